@@ -1,0 +1,57 @@
+namespace Vimra.Engine;
+
+/// <summary>What the game has to say to its developers. Errors are counted, so that a test or a driven run can fail on them.</summary>
+public static class Log
+{
+    public static int ErrorCount { get; private set; }
+
+    /// <summary>Every line, as it is written: its kind and its text.</summary>
+    public static event Action<LogKind, string>? Written;
+
+    public static void Info(string text) => Write(LogKind.Info, text);
+
+    public static void Warning(string text) => Write(LogKind.Warning, text);
+
+    public static void Error(string text)
+    {
+        ErrorCount++;
+        Write(LogKind.Error, text);
+    }
+
+    public static void Error(Exception error, string where) => Error($"{where}: {error}");
+
+    /// <summary>Says a thing only the first time: for what would otherwise be said every frame.</summary>
+    public static void Once(LogKind kind, string text)
+    {
+        lock (said)
+            if (!said.Add(text))
+                return;
+        if (kind == LogKind.Error)
+            Error(text);
+        else
+            Write(kind, text);
+    }
+
+    internal static void Reset()
+    {
+        ErrorCount = 0;
+        lock (said)
+            said.Clear();
+    }
+
+    static readonly HashSet<string> said = [];
+
+    static void Write(LogKind kind, string text)
+    {
+        var writer = kind == LogKind.Info ? Console.Out : Console.Error;
+        writer.WriteLine(kind == LogKind.Info ? text : $"{kind}: {text}");
+        Written?.Invoke(kind, text);
+    }
+}
+
+public enum LogKind
+{
+    Info,
+    Warning,
+    Error,
+}

@@ -1,0 +1,184 @@
+namespace Vimra.Engine;
+
+/// <summary>
+/// A piece of behaviour on a node. Its hooks are called in the order of creation, each error in one ends that call alone.
+/// </summary>
+public abstract partial class Component : EngineObject
+{
+    /// <summary>The node that this stands on. Stays readable after both are destroyed.</summary>
+    public Node Node { get; private set; } = null!;
+
+    /// <summary>Switches this component alone. Routines and delayed calls go on.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value)
+                return;
+            enabled = value;
+            SyncHooks();
+        }
+    }
+
+    /// <summary>Not destroyed, switched on, and shown in the scene.</summary>
+    public bool IsLive => live;
+
+    /// <summary>Shown in the scene: the node and all above it are active.</summary>
+    public bool IsShown => !IsDestroyed && Node.IsShown;
+
+    public string Name
+    {
+        get => Node.Name;
+        set => Node.Name = value;
+    }
+
+    public Rect Rect => Node.Rect;
+
+    public void SetActive(bool active) => Node.SetActive(active);
+
+    public T? Get<T>()
+        where T : class => Node.Get<T>();
+
+    public T? GetBelow<T>()
+        where T : class => Node.GetBelow<T>();
+
+    public T? GetAbove<T>()
+        where T : class => Node.GetAbove<T>();
+
+    /// <summary>Once, inside the call that adds, loads or copies this, when the whole file stands and is linked; also while hidden.</summary>
+    protected internal virtual void OnCreated() { }
+
+    /// <summary>Once, when it is shown for the first time, before <see cref="OnEnabled"/>.</summary>
+    protected internal virtual void OnFirstActive() { }
+
+    protected internal virtual void OnEnabled() { }
+
+    /// <summary>Once, before its first update.</summary>
+    protected internal virtual void OnStarted() { }
+
+    protected internal virtual void OnUpdate() { }
+
+    protected internal virtual void OnLateUpdate() { }
+
+    protected internal virtual void OnDisabled() { }
+
+    /// <summary>At the end of the frame in which it was destroyed.</summary>
+    protected internal virtual void OnDestroyed() { }
+
+    internal readonly HookSet Hooks;
+    internal bool WasCreated;
+    internal bool WasStarted;
+    internal int StartSlot;
+    internal int UpdateSlot;
+    internal int LateUpdateSlot;
+    bool wasActive;
+    bool enabled = true;
+    bool live;
+
+    protected Component() => Hooks = HookSet.Of(GetType());
+
+    internal void Join(Node node) => Node = node;
+
+    internal void TakeState(Component from) => enabled = from.enabled;
+
+    internal void CreateNow()
+    {
+        if (WasCreated || IsDestroyed)
+            return;
+        WasCreated = true;
+        if (Hooks.Has(Hook.Created))
+            Guard(Hook.Created);
+    }
+
+    /// <summary>Brings the hooks in line with what is true now: enabled or disabled, each once.</summary>
+    internal void SyncHooks()
+    {
+        bool wanted = enabled && WasCreated && !IsDestroyed && Node.IsShown;
+        if (wanted == live)
+            return;
+        live = wanted;
+        if (live)
+            GoLive();
+        else
+            GoStill();
+    }
+
+    void GoLive()
+    {
+        if (!WasStarted && Hooks.Has(Hook.Started))
+            World.Starting.Add(this);
+        else if (!WasStarted)
+            WasStarted = true;
+        if (Hooks.Has(Hook.Update))
+            World.Updating.Add(this);
+        if (Hooks.Has(Hook.LateUpdate))
+            World.LateUpdating.Add(this);
+        if (!wasActive)
+        {
+            wasActive = true;
+            if (Hooks.Has(Hook.FirstActive))
+                Guard(Hook.FirstActive);
+            if (!live)
+                return;
+        }
+        if (Hooks.Has(Hook.Enabled))
+            Guard(Hook.Enabled);
+    }
+
+    void GoStill()
+    {
+        if (!WasStarted)
+            World.Starting.Remove(this);
+        if (Hooks.Has(Hook.Update))
+            World.Updating.Remove(this);
+        if (Hooks.Has(Hook.LateUpdate))
+            World.LateUpdating.Remove(this);
+        if (Hooks.Has(Hook.Disabled))
+            Guard(Hook.Disabled);
+    }
+
+    /// <summary>Calls one hook; what it throws is logged and ends that call alone.</summary>
+    internal void Guard(Hook hook)
+    {
+        try
+        {
+            switch (hook)
+            {
+                case Hook.Created:
+                    OnCreated();
+                    break;
+                case Hook.FirstActive:
+                    OnFirstActive();
+                    break;
+                case Hook.Enabled:
+                    OnEnabled();
+                    break;
+                case Hook.Started:
+                    OnStarted();
+                    break;
+                case Hook.Update:
+                    OnUpdate();
+                    break;
+                case Hook.LateUpdate:
+                    OnLateUpdate();
+                    break;
+                case Hook.Disabled:
+                    OnDisabled();
+                    break;
+                case Hook.Destroyed:
+                    OnDestroyed();
+                    break;
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"{GetType().Name} \"{Node.Name}\", {hook}");
+        }
+    }
+
+    public override string ToString() => $"{GetType().Name} \"{Node?.Name}\"";
+
+    /// <summary>Where a node is asked for, a component stands for its own.</summary>
+    public static implicit operator Node(Component? it) => it?.Node!;
+}

@@ -1,0 +1,61 @@
+namespace Vimra.Engine;
+
+/// <summary>
+/// One copying of a tree. The copy has its own nodes, components, arrays, lists and maps, and links inside the tree point
+/// into it; all else is shared. Public fields are taken over, private ones, callbacks and handles start anew.
+/// </summary>
+internal sealed class Copy
+{
+    public static Node Make(Node template, Node? parent)
+    {
+        var copy = new Copy { run = ++runs };
+        var root = copy.Tree(template);
+        foreach (var (from, to) in copy.components)
+            CopyPlan.Of(from.GetType()).Fill(from, to, copy);
+        copy.ForgetTwins();
+        if (parent.IsAlive() && parent.HasRect && !root.HasRect)
+            root.Join(new Rect());
+        Build.Finish(root, parent.OrNull());
+        return root;
+    }
+
+    /// <summary>The counterpart of something inside the tree, else the thing itself.</summary>
+    public T Of<T>(T it)
+        where T : class? => it is EngineObject { Twin: { } twin } known && known.TwinOf == run ? (T)(object)twin : it;
+
+    static int runs;
+
+    int run;
+    readonly List<(Component From, Component To)> components = [];
+    readonly List<EngineObject> twins = [];
+
+    Node Tree(Node from)
+    {
+        var to = from.Blank();
+        Pair(from, to);
+        foreach (var component in from.components)
+        {
+            var twin = CopyPlan.Of(component.GetType()).Make();
+            twin.TakeState(component);
+            to.Join(twin);
+            Pair(component, twin);
+            components.Add((component, twin));
+        }
+        foreach (var child in from.children)
+            to.AttachBuilt(Tree(child));
+        return to;
+    }
+
+    void Pair(EngineObject from, EngineObject to)
+    {
+        from.Twin = to;
+        from.TwinOf = run;
+        twins.Add(from);
+    }
+
+    void ForgetTwins()
+    {
+        foreach (var it in twins)
+            it.Twin = null;
+    }
+}

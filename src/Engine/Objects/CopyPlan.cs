@@ -1,0 +1,144 @@
+using System.Collections.Concurrent;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Vimra.Engine;
+
+/// <summary>How the fields of one class of components are copied, compiled once.</summary>
+internal sealed class CopyPlan
+{
+    public static CopyPlan Of(Type type) => plans.GetOrAdd(type, static t => new CopyPlan(t));
+
+    public Func<Component> Make { get; }
+
+    public void Fill(Component from, Component to, Copy copy) => fill(from, to, copy);
+
+    static readonly ConcurrentDictionary<Type, CopyPlan> plans = new();
+
+    readonly Action<Component, Component, Copy> fill;
+
+    CopyPlan(Type type)
+    {
+        Make = Expression
+            .Lambda<Func<Component>>(Expression.Convert(Expression.New(type), typeof(Component)))
+            .Compile();
+
+        var from = Expression.Parameter(typeof(Component));
+        var to = Expression.Parameter(typeof(Component));
+        var copy = Expression.Parameter(typeof(Copy));
+        var source = Expression.Variable(type);
+        var target = Expression.Variable(type);
+        var steps = new List<Expression>
+        {
+            Expression.Assign(source, Expression.Convert(from, type)),
+            Expression.Assign(target, Expression.Convert(to, type)),
+        };
+        foreach (var field in CopiedFields(type))
+            steps.Add(Step(field, source, target, copy));
+        steps.Add(Expression.Empty());
+        fill = Expression
+            .Lambda<Action<Component, Component, Copy>>(
+                Expression.Block([source, target], steps),
+                from,
+                to,
+                copy
+            )
+            .Compile();
+    }
+
+    static IEnumerable<FieldInfo> CopiedFields(Type type)
+    {
+        const BindingFlags own =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (var at = type; at is not null && at != typeof(Component); at = at.BaseType)
+            foreach (var field in at.GetFields(own))
+                if (IsCopied(field))
+                    yield return field;
+    }
+
+    static bool IsCopied(FieldInfo field)
+    {
+        if (field.IsDefined(typeof(FreshAttribute)))
+            return false;
+        if (!field.IsPublic && !field.IsDefined(typeof(CopiedAttribute)))
+            return false;
+        if (typeof(ITakesCopy).IsAssignableFrom(field.FieldType))
+            return true;
+        return !field.IsInitOnly
+            && !typeof(Delegate).IsAssignableFrom(field.FieldType)
+            && field.FieldType != typeof(Routine)
+            && field.FieldType != typeof(Tween);
+    }
+
+    static Expression Step(FieldInfo field, Expression source, Expression target, Expression copy)
+    {
+        var value = Expression.Field(source, field);
+        var place = Expression.Field(target, field);
+        var type = field.FieldType;
+        if (typeof(ITakesCopy).IsAssignableFrom(type))
+            return Call(nameof(Take), [], value, place, copy);
+        if (type.IsValueType || type == typeof(string))
+            return Expression.Assign(place, value);
+        if (type.IsArray && type.GetArrayRank() == 1)
+            return Expression.Assign(place, Call(nameof(Array), [type.GetElementType()!], value, copy));
+        if (type.IsGenericType && type.GetGenericTypeDefinition() is { } open)
+        {
+            var of = type.GetGenericArguments();
+            if (open == typeof(List<>))
+                return Expression.Assign(place, Call(nameof(List), of, value, copy));
+            if (open == typeof(HashSet<>))
+                return Expression.Assign(place, Call(nameof(Set), of, value, copy));
+            if (open == typeof(Dictionary<,>))
+                return Expression.Assign(place, Call(nameof(Map), of, value, copy));
+        }
+        if (type.IsSealed && !typeof(EngineObject).IsAssignableFrom(type))
+            return Expression.Assign(place, value);
+        return Expression.Assign(place, Expression.Call(copy, nameof(Copy.Of), [type], value));
+    }
+
+    static MethodCallExpression Call(string method, Type[] of, params Expression[] values) =>
+        Expression.Call(typeof(CopyPlan), method, of.Length == 0 ? null : of, values);
+
+    static void Take(ITakesCopy? from, ITakesCopy? to, Copy copy)
+    {
+        if (from is not null)
+            to?.TakeFrom(from, copy);
+    }
+
+    static T Inner<T>(T value, Copy copy) => value is EngineObject it ? (T)(object)copy.Of(it) : value;
+
+    static T[]? Array<T>(T[]? from, Copy copy)
+    {
+        if (from is null)
+            return null;
+        var to = (T[])from.Clone();
+        if (!typeof(T).IsValueType)
+            for (int i = 0; i < to.Length; i++)
+                to[i] = Inner(to[i], copy);
+        return to;
+    }
+
+    static List<T>? List<T>(List<T>? from, Copy copy)
+    {
+        if (from is null)
+            return null;
+        var to = new List<T>(from.Count);
+        foreach (var it in from)
+            to.Add(Inner(it, copy));
+        return to;
+    }
+
+    static HashSet<T>? Set<T>(HashSet<T>? from, Copy copy) =>
+        from is null ? null : new HashSet<T>(from.Select(it => Inner(it, copy)), from.Comparer);
+
+    static Dictionary<TKey, TValue>? Map<TKey, TValue>(Dictionary<TKey, TValue>? from, Copy copy)
+        where TKey : notnull
+    {
+        if (from is null)
+            return null;
+        var to = new Dictionary<TKey, TValue>(from.Count, from.Comparer);
+        foreach (var (key, value) in from)
+            to.Add(Inner(key, copy), Inner(value, copy));
+        return to;
+    }
+}

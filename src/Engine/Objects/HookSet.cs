@@ -1,0 +1,60 @@
+using System.Collections.Concurrent;
+
+namespace Vimra.Engine;
+
+[Flags]
+internal enum Hook
+{
+    None = 0,
+    Created = 1,
+    FirstActive = 2,
+    Enabled = 4,
+    Started = 8,
+    Update = 16,
+    LateUpdate = 32,
+    Disabled = 64,
+    Destroyed = 128,
+}
+
+/// <summary>The hooks that a class of components really has, so that the others cost nothing.</summary>
+internal sealed class HookSet
+{
+    public readonly bool IsPooled;
+
+    public static HookSet Of(Type type) => known.GetOrAdd(type, static t => new HookSet(t));
+
+    public bool Has(Hook hook) => (hooks & hook) != 0;
+
+    static readonly ConcurrentDictionary<Type, HookSet> known = new();
+
+    readonly Hook hooks;
+
+    HookSet(Type type)
+    {
+        IsPooled = type.IsDefined(typeof(PooledAttribute), true);
+        foreach (var hook in Enum.GetValues<Hook>())
+            if (hook != Hook.None && Overrides(type, "On" + hook))
+                hooks |= hook;
+    }
+
+    static bool Overrides(Type type, string method)
+    {
+        const System.Reflection.BindingFlags own =
+            System.Reflection.BindingFlags.Instance
+            | System.Reflection.BindingFlags.Public
+            | System.Reflection.BindingFlags.NonPublic;
+        return type.GetMethod(method, own, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+    }
+}
+
+/// <summary>Drops its delayed calls and tweens when it is hidden, so that nothing late hits the next user.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class PooledAttribute : Attribute;
+
+/// <summary>A public field that a copy starts anew instead of taking it over.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class FreshAttribute : Attribute;
+
+/// <summary>A private field that a copy takes over, as if it were public.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class CopiedAttribute : Attribute;

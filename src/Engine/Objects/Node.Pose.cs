@@ -1,0 +1,243 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// The place of a node. Left-handed: x right, y up, z ahead; Euler angles in degrees turn about z, then x, then y, and
+/// a positive x looks down. What is read in the world is right at once after any change, on hidden nodes too.
+/// </summary>
+public sealed partial class Node
+{
+    public Vector3 LocalPosition
+    {
+        get
+        {
+            if (rect is not null)
+                Settle();
+            return localPosition;
+        }
+        set
+        {
+            if (rect is not null)
+            {
+                Settle();
+                rect.MovedTo(value - localPosition);
+            }
+            localPosition = value;
+            Touch();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = value;
+            Touch();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            Touch();
+        }
+    }
+
+    /// <summary>Read back as 0 to 360.</summary>
+    public Vector3 LocalEuler
+    {
+        get => Turn.ToEuler(localRotation);
+        set => LocalRotation = Turn.FromEuler(value);
+    }
+
+    public Vector3 Position
+    {
+        get
+        {
+            Settle();
+            return world.Translation;
+        }
+        set => LocalPosition = parent is null ? value : parent.ToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get
+        {
+            Settle();
+            return worldRotation;
+        }
+        set => LocalRotation = parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value);
+    }
+
+    public Vector3 Euler
+    {
+        get => Turn.ToEuler(Rotation);
+        set => Rotation = Turn.FromEuler(value);
+    }
+
+    /// <summary>How large it is drawn; exact while nothing above is both turned and scaled unevenly.</summary>
+    public Vector3 Scale
+    {
+        get
+        {
+            var scale = localScale;
+            for (var above = parent; above is not null; above = above.parent)
+                scale *= above.localScale;
+            return scale;
+        }
+    }
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    /// <summary>From here to the world.</summary>
+    public ref readonly Matrix4x4 Matrix
+    {
+        get
+        {
+            Settle();
+            return ref world;
+        }
+    }
+
+    /// <summary>Grows whenever the place in the world has changed and was read again.</summary>
+    public int PoseVersion
+    {
+        get
+        {
+            Settle();
+            return version;
+        }
+    }
+
+    /// <summary>The rectangle on the canvas. A node that had none gets one where it stands.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            if (rect is null)
+                Add(new Rect { Anchored = new Vector2(localPosition.X, localPosition.Y) });
+            return rect!;
+        }
+    }
+
+    public bool HasRect => rect is not null;
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, Matrix);
+
+    public Vector3 ToLocal(Vector3 point) =>
+        Matrix4x4.Invert(Matrix, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+
+    public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
+
+    public Vector3 DirectionToLocal(Vector3 direction) =>
+        Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
+
+    /// <summary>Moves it along its own axes.</summary>
+    public void MoveBy(Vector3 own) => Position += DirectionToWorld(own);
+
+    /// <summary>Turns it about its own axes, in degrees.</summary>
+    public void TurnBy(Vector3 euler) => LocalRotation = localRotation * Turn.FromEuler(euler);
+
+    /// <summary>Turns it round a point of the world.</summary>
+    public void TurnAround(Vector3 point, Vector3 axis, float degrees)
+    {
+        var turn = Turn.About(axis, degrees);
+        var place = point + Vector3.Transform(Position - point, turn);
+        Rotation = turn * Rotation;
+        Position = place;
+    }
+
+    /// <summary>Turns its nose to a point of the world. A point at its own place changes nothing.</summary>
+    public void LookAt(Vector3 point) => LookAt(point, Vector3.UnitY);
+
+    public void LookAt(Vector3 point, Vector3 up)
+    {
+        var ahead = point - Position;
+        if (ahead.LengthSquared() > 1e-12f)
+            Rotation = Turn.Look(ahead, up);
+    }
+
+    internal Rect? rect;
+
+    Vector3 localPosition;
+    Quaternion localRotation = Quaternion.Identity;
+    Vector3 localScale = Vector3.One;
+
+    Matrix4x4 world = Matrix4x4.Identity;
+    Quaternion worldRotation = Quaternion.Identity;
+    int version;
+    // All below a stale node are stale too, so that marking can stop at the first one.
+    bool stale = true;
+
+    internal void Touch()
+    {
+        if (stale)
+            return;
+        stale = true;
+        if (shown)
+            watcher?.Changed(this, TreeChange.Place);
+        foreach (var child in children)
+            child.Touch();
+    }
+
+    void Settle()
+    {
+        if (!stale)
+            return;
+        parent?.Settle();
+        if (rect is not null)
+            localPosition = rect.Layout(parent?.rect, localPosition.Z);
+        world = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+        world.Translation = localPosition;
+        worldRotation = localRotation;
+        if (parent is not null)
+        {
+            world *= parent.world;
+            worldRotation = parent.worldRotation * localRotation;
+        }
+        version++;
+        stale = false;
+    }
+
+    internal void SettleRect() => Settle();
+
+    internal void TakePose(Node from)
+    {
+        localPosition = from.localPosition;
+        localRotation = from.localRotation;
+        localScale = from.localScale;
+    }
+
+    KeptPlace KeepPlace()
+    {
+        Settle();
+        return new KeptPlace(world.Translation, worldRotation, Scale, rect?.Size ?? default);
+    }
+
+    readonly record struct KeptPlace(Vector3 Position, Quaternion Rotation, Vector3 Scale, Vector2 Size)
+    {
+        public void GiveBack(Node node)
+        {
+            var above = node.parent?.Scale ?? Vector3.One;
+            node.LocalScale = new Vector3(
+                Share(Scale.X, above.X),
+                Share(Scale.Y, above.Y),
+                Share(Scale.Z, above.Z)
+            );
+            node.Rotation = Rotation;
+            if (node.rect is not null)
+                node.rect.Size = Size;
+            node.Position = Position;
+        }
+
+        static float Share(float whole, float part) => part == 0 ? whole : whole / part;
+    }
+}

@@ -1,0 +1,444 @@
+namespace Vimra.Engine;
+
+/// <summary>
+/// A thing in the scene: a name, a place, components, and nodes below it. It is shown when it and all above it are active.
+/// This file holds the tree; the place stands in <c>Node.Pose.cs</c>.
+/// </summary>
+public sealed partial class Node : EngineObject
+{
+    /// <summary>A new node below another, or at the top of the current scene.</summary>
+    public Node(string name, Node? parent = null)
+    {
+        Name = name;
+        if (parent is { rect: not null })
+            Join(new Rect());
+        if (parent.IsAlive())
+            Attach(parent, null, parent.children.Count);
+        else
+            Attach(null, Scenes.Current, Scenes.Current.Roots.Count);
+        SyncShown();
+    }
+
+    /// <summary>A node outside every scene, whose hooks wait until <see cref="Build.Finish"/> brings it in.</summary>
+    internal Node(string name, bool active)
+    {
+        Name = name;
+        activeSelf = active;
+    }
+
+    public string Name { get; set; }
+
+    /// <summary>A word by which other things know its kind, such as "Enemy".</summary>
+    public string Tag { get; set; } = "";
+
+    /// <summary>The layer's number, 0 to 31: cameras and physics queries choose by it.</summary>
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            if (layer == value)
+                return;
+            layer = value;
+            watcher?.Changed(this, TreeChange.Look);
+        }
+    }
+
+    public Node? Parent => parent.OrNull();
+
+    /// <summary>The scene it lives in; none while it is being built and once it is destroyed.</summary>
+    public Scene? Scene => Root.scene;
+
+    public Node Root
+    {
+        get
+        {
+            var it = this;
+            while (it.parent is { } above)
+                it = above;
+            return it;
+        }
+    }
+
+    /// <summary>Its own switch; <see cref="IsShown"/> tells whether it is active in the scene.</summary>
+    public bool IsActive => activeSelf;
+
+    public bool IsShown => shown;
+
+    /// <summary>Everything below it that waits or moves goes on while the time scale is 0.</summary>
+    public bool IsUnscaled
+    {
+        get
+        {
+            for (var it = this; it is not null; it = it.parent)
+                if (it.unscaled)
+                    return true;
+            return false;
+        }
+        set => unscaled = value;
+    }
+
+    public int ChildCount => children.Count;
+
+    /// <summary>The nodes below, in drawing order. The one just given may leave while you walk.</summary>
+    public ChildWalk Children => new(children);
+
+    public Node Child(int index) => children[index];
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>Its place among its siblings; later ones are drawn in front.</summary>
+    public int Order
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            var siblings = Siblings;
+            int from = siblings.IndexOf(this),
+                to = Math.Clamp(value, 0, siblings.Count - 1);
+            if (from == to)
+                return;
+            siblings.RemoveAt(from);
+            siblings.Insert(to, this);
+            watcher?.Changed(this, TreeChange.Order);
+        }
+    }
+
+    public void ToFront() => Order = int.MaxValue;
+
+    public void ToBack() => Order = 0;
+
+    /// <summary>Shows or hides it and all below, with their hooks, inside this call.</summary>
+    public void SetActive(bool active)
+    {
+        if (activeSelf == active || IsDestroyed)
+            return;
+        activeSelf = active;
+        SyncShown();
+    }
+
+    /// <summary>Moves it below another node, as the last one there, or to the top of the current scene.</summary>
+    /// <param name="keepPlace">It stays where it is seen; otherwise its local values stay.</param>
+    public void SetParent(Node? to, bool keepPlace = true)
+    {
+        if (IsDestroyed)
+            return;
+        to = to.OrNull();
+        for (var above = to; above is not null; above = above.parent)
+            if (ReferenceEquals(above, this))
+                throw new InvalidOperationException($"\"{Name}\" can't be moved below itself.");
+        var place = keepPlace ? KeepPlace() : default;
+        Detach();
+        Attach(to, to is null ? Scenes.Current : null, int.MaxValue);
+        Touch();
+        if (keepPlace)
+            place.GiveBack(this);
+        SyncShown();
+    }
+
+    public T Add<T>()
+        where T : Component, new() => (T)Add(new T());
+
+    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type, true)!);
+
+    public T? Get<T>()
+        where T : class
+    {
+        foreach (var it in components)
+            if (it is T found && !it.IsDestroyed)
+                return found;
+        return null;
+    }
+
+    public Component? Get(Type type)
+    {
+        foreach (var it in components)
+            if (type.IsInstanceOfType(it) && !it.IsDestroyed)
+                return it;
+        return null;
+    }
+
+    /// <summary>The first one here or below, in the order of the tree, hidden ones too.</summary>
+    public T? GetBelow<T>()
+        where T : class
+    {
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in children)
+            if (child.GetBelow<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>The nearest one here or above.</summary>
+    public T? GetAbove<T>()
+        where T : class
+    {
+        for (var it = this; it is not null; it = it.parent)
+            if (it.Get<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    public List<T> GetAllBelow<T>()
+        where T : class
+    {
+        var found = new List<T>();
+        GetAllBelow(found);
+        return found;
+    }
+
+    /// <summary>Adds all that stand here and below, in the order of the tree, hidden ones too.</summary>
+    public void GetAllBelow<T>(List<T> into)
+        where T : class
+    {
+        foreach (var it in components)
+            if (it is T found && !it.IsDestroyed)
+                into.Add(found);
+        foreach (var child in children)
+            child.GetAllBelow(into);
+    }
+
+    /// <summary>The node at a path of names below this one, such as "body/wing"; none when there is none.</summary>
+    public Node? Find(string path)
+    {
+        var it = this;
+        foreach (var range in path.AsSpan().Split('/'))
+        {
+            it = it.ChildNamed(path.AsSpan(range));
+            if (it is null)
+                return null;
+        }
+        return it;
+    }
+
+    /// <summary>Sets the layer here and on all below.</summary>
+    public void SetLayers(int value)
+    {
+        Layer = value;
+        foreach (var child in children)
+            child.SetLayers(value);
+    }
+
+    /// <summary>Copies it with all below, as the last one under a parent or at the top of the current scene.</summary>
+    public Node Copy(Node? parent = null) => Engine.Copy.Make(this, parent);
+
+    /// <summary>Copies the tree of a component and gives the component's own copy.</summary>
+    public static T Copy<T>(T template, Node? parent = null)
+        where T : Component
+    {
+        int at = template.Node.components.IndexOf(template);
+        return (T)template.Node.Copy(parent).components[at];
+    }
+
+    /// <summary>Its names from the top, for messages.</summary>
+    public string Path => parent is null ? Name : parent.Path + "/" + Name;
+
+    public override string ToString() => Path;
+
+    internal readonly List<Node> children = [];
+    internal readonly List<Component> components = [];
+
+    Node? parent;
+    Scene? scene;
+    ITreeWatcher? watcher;
+    int layer;
+    bool activeSelf = true;
+    bool shown;
+    bool unscaled;
+    bool leaving;
+
+    internal bool OwnUnscaled => unscaled;
+
+    List<Node> Siblings => parent?.children ?? scene?.Roots ?? [this];
+
+    Component Add(Component it)
+    {
+        if (IsDestroyed)
+            throw new InvalidOperationException($"\"{Name}\" is destroyed and can't take a {it.GetType().Name}.");
+        Join(it);
+        it.CreateNow();
+        it.SyncHooks();
+        return it;
+    }
+
+    /// <summary>Puts a component on it without any hook.</summary>
+    internal void Join(Component it)
+    {
+        it.Join(this);
+        components.Add(it);
+        if (it is Rect own)
+            rect = own;
+    }
+
+    Node? ChildNamed(ReadOnlySpan<char> name)
+    {
+        foreach (var child in children)
+            if (name.SequenceEqual(child.Name))
+                return child;
+        return null;
+    }
+
+    internal void Attach(Node? to, Scene? into, int order)
+    {
+        parent = to;
+        scene = into;
+        var siblings = Siblings;
+        siblings.Insert(Math.Min(order, siblings.Count), this);
+        Watch(to?.watcher);
+        watcher?.Changed(this, TreeChange.Order);
+    }
+
+    /// <summary>Puts a node below that is still without hooks.</summary>
+    internal void AttachBuilt(Node child)
+    {
+        child.parent = this;
+        children.Add(child);
+    }
+
+    /// <summary>A node of the same look and place, without hooks, components or children.</summary>
+    internal Node Blank()
+    {
+        var it = new Node(Name, activeSelf) { Tag = Tag, layer = layer, unscaled = unscaled };
+        it.TakePose(this);
+        return it;
+    }
+
+    internal void MoveTo(Scene other)
+    {
+        if (ReferenceEquals(scene, other))
+            return;
+        Detach();
+        Attach(null, other, int.MaxValue);
+        SyncShown();
+    }
+
+    void Detach()
+    {
+        watcher?.Changed(this, TreeChange.Order);
+        parent?.children.Remove(this);
+        scene?.Roots.Remove(this);
+        parent = null;
+        scene = null;
+    }
+
+    /// <summary>Has the changes here and below reported, up to the next watched node.</summary>
+    internal void Watch(ITreeWatcher? by)
+    {
+        if (ownsWatcher || ReferenceEquals(watcher, by))
+            return;
+        watcher = by;
+        foreach (var child in children)
+            child.Watch(by);
+    }
+
+    internal void WatchFromHere(ITreeWatcher by)
+    {
+        Watch(by);
+        ownsWatcher = true;
+    }
+
+    internal ITreeWatcher? Watcher => watcher;
+    bool ownsWatcher;
+
+    /// <summary>Brings "shown" and the hooks in line, for this node and all below.</summary>
+    internal void SyncShown()
+    {
+        bool above = parent is not null ? parent.shown : scene is not null;
+        if ((above && activeSelf && !leaving) == shown)
+            return;
+        var changed = World.Lists.Rent();
+        Spread(above, changed);
+        InOrder(changed);
+        foreach (var it in changed)
+            if (!it.IsShown)
+                it.EndWaiting();
+        foreach (var it in changed)
+            it.SyncHooks();
+        World.Lists.Return(changed);
+    }
+
+    void Spread(bool above, List<Component> changed)
+    {
+        bool now = above && activeSelf && !leaving;
+        if (now == shown)
+            return;
+        shown = now;
+        watcher?.Changed(this, TreeChange.Shown);
+        changed.AddRange(components);
+        foreach (var child in children)
+            child.Spread(now, changed);
+    }
+
+    static void InOrder(List<Component> them)
+    {
+        for (int i = 1; i < them.Count; i++)
+        {
+            if (them[i].Serial >= them[i - 1].Serial)
+                continue;
+            them.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
+            return;
+        }
+    }
+
+    /// <summary>Hides it with its hooks, takes it out of the tree and marks all that is left in it as destroyed.</summary>
+    internal void DestroyNow(List<Component> dying)
+    {
+        leaving = true;
+        SyncShown();
+        Detach();
+        MarkDestroyed(dying);
+    }
+
+    void MarkDestroyed(List<Component> dying)
+    {
+        IsDestroyed = true;
+        foreach (var it in components)
+            it.MarkDestroyed(dying);
+        Tween.Drop(this);
+        foreach (var child in children)
+            child.MarkDestroyed(dying);
+    }
+
+    internal void Forget(Component it) => components.Remove(it);
+}
+
+/// <summary>Walks the children of a node; the one just given may be destroyed or moved meanwhile.</summary>
+public struct ChildWalk(List<Node> children)
+{
+    int at;
+    Node? current;
+
+    public readonly Node Current => current!;
+
+    public readonly ChildWalk GetEnumerator() => this;
+
+    public bool MoveNext()
+    {
+        if (current is not null)
+        {
+            bool stayed = at < children.Count && ReferenceEquals(children[at], current);
+            int now = stayed ? at : children.IndexOf(current);
+            at = now >= 0 ? now + 1 : at;
+        }
+        if (at >= children.Count)
+            return false;
+        current = children[at];
+        return true;
+    }
+}
+
+/// <summary>What changed in a watched tree.</summary>
+internal enum TreeChange
+{
+    Place,
+    Shown,
+    Order,
+    Look,
+}
+
+/// <summary>Is told of each change below a node, so that a canvas redraws only what changed.</summary>
+internal interface ITreeWatcher
+{
+    void Changed(Node node, TreeChange what);
+}

@@ -1,0 +1,228 @@
+namespace Vimra.Engine;
+
+/// <summary>What is loaded and lives together: the nodes at its top.</summary>
+public sealed class Scene(string name)
+{
+    public string Name { get; } = name;
+    public bool IsLoaded { get; internal set; }
+
+    public IReadOnlyList<Node> Nodes => Roots;
+
+    /// <summary>The first component of a kind in it, hidden ones too.</summary>
+    public T? Find<T>()
+        where T : class
+    {
+        foreach (var root in Roots)
+            if (root.GetBelow<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    internal readonly List<Node> Roots = [];
+}
+
+/// <summary>Where scenes come from: the files of the content, or a test's own.</summary>
+public interface ISceneSource
+{
+    /// <summary>Begins to read a scene; may go on in other threads. None when there is no such scene.</summary>
+    IScenePlan? Read(string name);
+}
+
+/// <summary>A scene that is being read and can then be built.</summary>
+public interface IScenePlan
+{
+    /// <summary>0 to 1.</summary>
+    float Progress { get; }
+
+    bool IsReady { get; }
+
+    void Build(Scene into);
+}
+
+/// <summary>
+/// The loaded scenes. A scene asked for opens at the start of the next frame: the old one is hidden and destroyed, the new
+/// objects are created, <see cref="Loaded"/> is told, then they start.
+/// </summary>
+public static class Scenes
+{
+    public static ISceneSource? Source { get; set; }
+
+    /// <summary>The scene that new nodes go to.</summary>
+    public static Scene Current { get; private set; } = new("") { IsLoaded = true };
+
+    /// <summary>What <see cref="Keep"/> has put aside; it outlives every change.</summary>
+    public static Scene Kept { get; private set; } = new("Kept") { IsLoaded = true };
+
+    public static IReadOnlyList<Scene> All => open;
+
+    /// <summary>Told for each scene once its objects are created and before they start.</summary>
+    public static event Action<Scene>? Loaded;
+
+    /// <summary>Called between the old scene's end and the new one's creation, to let go of what it used.</summary>
+    public static event Action? Emptied;
+
+    /// <summary>Opens a scene in place of all others.</summary>
+    public static SceneLoad Open(string name) => Ask(name, false);
+
+    /// <summary>Opens a scene beside those that are open.</summary>
+    public static SceneLoad OpenOnTop(string name) => Ask(name, true);
+
+    public static void Close(string name)
+    {
+        if (Find(name) is not { } scene)
+            return;
+        Empty(scene);
+        open.Remove(scene);
+        if (ReferenceEquals(Current, scene))
+            Current = open.Count > 0 ? open[^1] : NewEmpty();
+    }
+
+    /// <summary>The open scene of this name, whatever folder it is asked with.</summary>
+    public static Scene? Find(string name) => open.Find(it => SameName(it.Name, name));
+
+    public static void SetCurrent(Scene scene) => Current = scene;
+
+    /// <summary>Lets a node at the top outlive all scene changes.</summary>
+    public static void Keep(Node node)
+    {
+        if (node.IsAlive())
+            node.Root.MoveTo(Kept);
+    }
+
+    /// <summary>The first component of a kind anywhere, hidden ones too.</summary>
+    public static T? FindAnywhere<T>()
+        where T : class
+    {
+        foreach (var scene in open)
+            if (scene.Find<T>() is { } found)
+                return found;
+        return Kept.Find<T>();
+    }
+
+    static readonly List<Scene> open = [Current];
+    static readonly List<SceneLoad> asked = [];
+
+    internal static string PlainName(string name) => name[(name.LastIndexOf('/') + 1)..];
+
+    static bool SameName(string a, string b) =>
+        PlainName(a).Equals(PlainName(b), StringComparison.OrdinalIgnoreCase);
+
+    static SceneLoad Ask(string name, bool onTop)
+    {
+        var plan = Source?.Read(PlainName(name));
+        if (plan is null)
+            Log.Error($"There is no scene \"{name}\".");
+        var load = new SceneLoad(PlainName(name), onTop, plan);
+        if (plan is not null)
+            asked.Add(load);
+        return load;
+    }
+
+    internal static void Step()
+    {
+        // One at a time and in order: what is asked for during a creation opens afterwards.
+        while (asked.Count > 0 && asked[0].MayOpen)
+        {
+            var load = asked[0];
+            asked.RemoveAt(0);
+            try
+            {
+                Open(load);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, $"Opening the scene \"{load.Name}\"");
+            }
+            load.Finish();
+            if (!load.OnTop)
+                break;
+        }
+    }
+
+    static void Open(SceneLoad load)
+    {
+        var scene = new Scene(load.Name);
+        if (!load.OnTop)
+        {
+            foreach (var old in open.ToArray())
+                Empty(old);
+            open.Clear();
+            Current = scene;
+            Emptied?.Invoke();
+        }
+        open.Add(scene);
+        load.Scene = scene;
+        scene.IsLoaded = true;
+        load.Plan!.Build(scene);
+        Loaded?.Invoke(scene);
+        CollectGarbage();
+    }
+
+    /// <summary>Now, while nothing moves yet, rather than in the first seconds of play.</summary>
+    static void CollectGarbage()
+    {
+        if (Source is ITestSource)
+            return;
+        GC.Collect();
+        GC.Collect();
+    }
+
+    static void Empty(Scene scene)
+    {
+        scene.IsLoaded = false;
+        foreach (var node in scene.Roots.ToArray())
+            World.Destroy(node);
+        scene.Roots.Clear();
+    }
+
+    static Scene NewEmpty()
+    {
+        var scene = new Scene("") { IsLoaded = true };
+        open.Add(scene);
+        return scene;
+    }
+
+    internal static void Clear()
+    {
+        asked.Clear();
+        foreach (var scene in open.ToArray())
+            Empty(scene);
+        Empty(Kept);
+        open.Clear();
+        Kept = new Scene("Kept") { IsLoaded = true };
+        Current = NewEmpty();
+    }
+}
+
+/// <summary>A source whose scenes are so small that they need no collection of garbage.</summary>
+internal interface ITestSource : ISceneSource;
+
+/// <summary>A scene on its way. It waits at nine tenths until it <see cref="MayFinish"/>.</summary>
+public sealed class SceneLoad : ILoad
+{
+    internal SceneLoad(string name, bool onTop, IScenePlan? plan)
+    {
+        Name = name;
+        OnTop = onTop;
+        Plan = plan;
+        IsDone = plan is null;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Set to false to hold a scene that has been read until the time is right.</summary>
+    public bool MayFinish { get; set; } = true;
+
+    public float Progress => IsDone ? 1 : Math.Min(0.9f, Plan!.Progress * 0.9f);
+
+    public bool IsDone { get; private set; }
+
+    /// <summary>The opened scene; none while it loads, and when there is no such scene.</summary>
+    public Scene? Scene { get; internal set; }
+
+    internal bool OnTop { get; }
+    internal IScenePlan? Plan { get; }
+    internal bool MayOpen => MayFinish && Plan!.IsReady;
+
+    internal void Finish() => IsDone = true;
+}

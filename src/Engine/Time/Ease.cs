@@ -1,0 +1,62 @@
+namespace Vimra.Engine;
+
+/// <summary>How a tween's way is shared out over its time.</summary>
+public enum Ease
+{
+    Linear,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InQuint,
+    OutQuint,
+    InOutQuint,
+    InSine,
+    OutSine,
+    InOutSine,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InCirc,
+    OutCirc,
+    InOutCirc,
+    InBack,
+    OutBack,
+    InOutBack,
+}
+
+public static class Easing
+{
+    /// <summary>The share of the way after a share of the time, both 0 to 1.</summary>
+    public static float At(this Ease ease, float t)
+    {
+        if (ease == Ease.Linear)
+            return t;
+        int kind = ((int)ease - 1) % 3,
+            curve = ((int)ease - 1) / 3;
+        return kind switch
+        {
+            0 => In(curve, t),
+            1 => 1 - In(curve, 1 - t),
+            _ => t < 0.5f ? In(curve, t * 2) / 2 : 1 - In(curve, 2 - t * 2) / 2,
+        };
+    }
+
+    static float In(int curve, float t) =>
+        curve switch
+        {
+            0 => t * t,
+            1 => t * t * t,
+            2 => t * t * t * t,
+            3 => t * t * t * t * t,
+            4 => 1 - MathF.Cos(t * MathF.PI / 2),
+            5 => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1)),
+            6 => 1 - MathF.Sqrt(MathF.Max(0, 1 - t * t)),
+            _ => t * t * (2.70158f * t - 1.70158f),
+        };
+}

@@ -1,0 +1,50 @@
+namespace Vimra.Engine;
+
+/// <summary>The engine's clock. Within a frame nothing here changes.</summary>
+public static class Time
+{
+    /// <summary>No frame is longer than this: many rules are made for sixty frames a second.</summary>
+    public const float LongestFrame = 0.05f;
+
+    /// <summary>Scaled seconds since the start.</summary>
+    public static double Now { get; private set; }
+
+    /// <summary>Scaled seconds of this frame.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>The frame time without its small jumps.</summary>
+    public static float SmoothDelta { get; private set; }
+
+    /// <summary>Seconds since the start as the player's clock has them.</summary>
+    public static double RealNow { get; private set; }
+
+    public static float RealDelta { get; private set; }
+
+    /// <summary>How fast the game's seconds pass. A new value counts from the next frame.</summary>
+    public static float Scale { get; set; } = 1;
+
+    public static long Frame { get; private set; }
+
+    internal static void Step(float seconds)
+    {
+        RealDelta = Math.Clamp(seconds, 0, LongestFrame);
+        Delta = RealDelta * Math.Max(0, Scale);
+        SmoothDelta = Frame == 0 || Delta == 0 ? Delta : SmoothDelta + (Delta - SmoothDelta) * 0.2f;
+        RealNow += RealDelta;
+        Now += Delta;
+        Frame++;
+    }
+
+    internal static void Reset()
+    {
+        Now = RealNow = Frame = 0;
+        Delta = SmoothDelta = RealDelta = 0;
+        Scale = 1;
+    }
+}
+
+/// <summary>A clock of the game's own, such as a ship's: a routine can wait for its seconds.</summary>
+public interface IClock
+{
+    double Now { get; }
+}

@@ -1,0 +1,150 @@
+using System.Collections.Concurrent;
+
+namespace Vimra.Engine;
+
+/// <summary>The places in a frame where the engine's other rooms join in, in this order.</summary>
+public enum Phase
+{
+    /// <summary>What other threads have finished is handed over; scenes change.</summary>
+    Handover,
+    Input,
+
+    // First frames, updates, delayed calls, routines and tweens come here.
+    Animators,
+    Volumes,
+    ScrollReports,
+
+    // Late updates come here.
+    Drawing,
+
+    // End-of-frame routines and "destroyed" hooks come last.
+    End,
+}
+
+/// <summary>The running game: one frame after the other, with the time handed in.</summary>
+public static class World
+{
+    /// <summary>Runs one frame of so many seconds.</summary>
+    public static void Step(float seconds)
+    {
+        Time.Step(seconds);
+        TakePosted();
+        Scenes.Step();
+        Run(Phase.Handover);
+        Run(Phase.Input);
+        Starting.RunOnce();
+        Updating.Run();
+        Calls.Step();
+        Routines.Step(false);
+        Tween.StepAll();
+        Run(Phase.Animators);
+        Run(Phase.Volumes);
+        Run(Phase.ScrollReports);
+        LateUpdating.Run();
+        Run(Phase.Drawing);
+        Routines.Step(true);
+        Run(Phase.End);
+        TellDestroyed();
+    }
+
+    /// <summary>Joins a step to every frame, behind those that joined its phase before.</summary>
+    public static void On(Phase phase, Action step) => joined[(int)phase].Add(step);
+
+    /// <summary>Hands work of another thread to the game's own, for the start of the next frame.</summary>
+    public static void Post(Action work) => posted.Enqueue(work);
+
+    /// <summary>
+    /// Hides a node or takes off a component, with its hooks, and from then on it equals <c>null</c>. Its "destroyed" hook
+    /// comes at the end of the frame. Twice, or with nothing, does no harm.
+    /// </summary>
+    public static void Destroy(EngineObject? it)
+    {
+        if (it is null || it.IsDestroyed)
+            return;
+        if (it is Node node)
+            node.DestroyNow(dying);
+        else if (it is Component component)
+        {
+            component.MarkDestroyed(dying);
+            component.Node.Forget(component);
+        }
+    }
+
+    /// <summary>Empties the world, for the next test.</summary>
+    public static void Reset()
+    {
+        Scenes.Clear();
+        TellDestroyed();
+        Routines.Clear();
+        Calls.Clear();
+        Tween.Clear();
+        Starting.Clear();
+        Updating.Clear();
+        LateUpdating.Clear();
+        posted.Clear();
+        Time.Reset();
+        Log.Reset();
+    }
+
+    internal static readonly LiveList Starting = new(Hook.Started);
+    internal static readonly LiveList Updating = new(Hook.Update);
+    internal static readonly LiveList LateUpdating = new(Hook.LateUpdate);
+    internal static readonly RoutineList Routines = new();
+    internal static readonly DelayedCalls Calls = new();
+    internal static readonly ListPool<Component> Lists = new();
+
+    /// <summary>The clock that counts for an owner: the player's own where its node is unscaled.</summary>
+    internal static double NowFor(Component? owner) =>
+        owner is not null && owner.Node.IsUnscaled ? Time.RealNow : Time.Now;
+
+    internal static float DeltaFor(Node node) => node.IsUnscaled ? Time.RealDelta : Time.Delta;
+
+    static readonly List<Action>[] joined = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
+    static readonly ConcurrentQueue<Action> posted = new();
+    static readonly List<Component> dying = [];
+
+    static void Run(Phase phase)
+    {
+        foreach (var step in joined[(int)phase])
+            Guard(step, phase);
+    }
+
+    static void TakePosted()
+    {
+        for (int left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--)
+            Guard(work, Phase.Handover);
+    }
+
+    static void Guard(Action step, Phase phase)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"{phase}, {step.Method.DeclaringType?.Name}.{step.Method.Name}");
+        }
+    }
+
+    static void TellDestroyed()
+    {
+        for (int i = 0; i < dying.Count; i++)
+            dying[i].Guard(Hook.Destroyed);
+        dying.Clear();
+    }
+}
+
+/// <summary>Lists for short use, so that walking a tree leaves no garbage.</summary>
+internal sealed class ListPool<T>
+{
+    readonly Stack<List<T>> free = new();
+
+    public List<T> Rent() => free.TryPop(out var list) ? list : [];
+
+    public void Return(List<T> list)
+    {
+        list.Clear();
+        free.Push(list);
+    }
+}
