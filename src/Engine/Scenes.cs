@@ -104,8 +104,7 @@ public static class Scenes
 
     internal static string PlainName(string name) => name[(name.LastIndexOf('/') + 1)..];
 
-    static bool SameName(string a, string b) =>
-        PlainName(a).Equals(PlainName(b), StringComparison.OrdinalIgnoreCase);
+    static bool SameName(string a, string b) => PlainName(a).Equals(PlainName(b), StringComparison.OrdinalIgnoreCase);
 
     static SceneLoad Ask(string name, bool onTop)
     {

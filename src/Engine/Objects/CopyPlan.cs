@@ -37,12 +37,7 @@ internal sealed class CopyPlan
             steps.Add(Step(field, source, target, copy));
         steps.Add(Expression.Empty());
         fill = Expression
-            .Lambda<Action<Component, Component, Copy>>(
-                Expression.Block([source, target], steps),
-                from,
-                to,
-                copy
-            )
+            .Lambda<Action<Component, Component, Copy>>(Expression.Block([source, target], steps), from, to, copy)
             .Compile();
     }
 

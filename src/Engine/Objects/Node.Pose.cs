@@ -72,7 +72,8 @@ public sealed partial class Node
             Settle();
             return worldRotation;
         }
-        set => LocalRotation = parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value);
+        set =>
+            LocalRotation = parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value);
     }
 
     public Vector3 Euler
@@ -137,8 +138,7 @@ public sealed partial class Node
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    public Vector3 DirectionToLocal(Vector3 direction) =>
-        Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
+    public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
 
     /// <summary>Moves it along its own axes.</summary>
     public void MoveBy(Vector3 own) => Position += DirectionToWorld(own);
@@ -174,6 +174,7 @@ public sealed partial class Node
     Matrix4x4 world = Matrix4x4.Identity;
     Quaternion worldRotation = Quaternion.Identity;
     int version;
+
     // All below a stale node are stale too, so that marking can stop at the first one.
     bool stale = true;
 
@@ -227,11 +228,7 @@ public sealed partial class Node
         public void GiveBack(Node node)
         {
             var above = node.parent?.Scale ?? Vector3.One;
-            node.LocalScale = new Vector3(
-                Share(Scale.X, above.X),
-                Share(Scale.Y, above.Y),
-                Share(Scale.Z, above.Z)
-            );
+            node.LocalScale = new Vector3(Share(Scale.X, above.X), Share(Scale.Y, above.Y), Share(Scale.Z, above.Z));
             node.Rotation = Rotation;
             if (node.rect is not null)
                 node.rect.Size = Size;

@@ -299,7 +299,12 @@ public sealed partial class Node : EngineObject
     /// <summary>A node of the same look and place, without hooks, components or children.</summary>
     internal Node Blank()
     {
-        var it = new Node(Name, activeSelf) { Tag = Tag, layer = layer, unscaled = unscaled };
+        var it = new Node(Name, activeSelf)
+        {
+            Tag = Tag,
+            layer = layer,
+            unscaled = unscaled,
+        };
         it.TakePose(this);
         return it;
     }

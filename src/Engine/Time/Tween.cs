@@ -136,8 +136,7 @@ public sealed class Tween
         Ease ease = Ease.Linear,
         float delay = 0,
         Action? done = null
-    ) =>
-        Start(new Tween(on, Channel.Spin, new Vector4(Vector3.Normalize(axis), degrees), seconds, ease, delay, done));
+    ) => Start(new Tween(on, Channel.Spin, new Vector4(Vector3.Normalize(axis), degrees), seconds, ease, delay, done));
 
     /// <summary>The opacity of the first thing on the node that can fade: a group, else a picture or text.</summary>
     public static Tween Alpha(
