@@ -1,0 +1,236 @@
+using System.Collections.Concurrent;
+
+namespace Vimra.Engine;
+
+/// <summary>A place that holds files by name, such as a folder or a package. Names have '/' and are found in any case.</summary>
+public interface IAssetStore
+{
+    bool Has(string path);
+
+    /// <summary>The file's content, or null. Called from several threads.</summary>
+    byte[]? Read(string path);
+
+    IEnumerable<string> Names { get; }
+}
+
+/// <summary>How one kind of asset is read: the slow part in another thread, the last step on the game's own.</summary>
+public interface IAssetReader<T>
+    where T : class
+{
+    /// <summary>Unpacks and decodes; must not touch the game or the graphics chip.</summary>
+    object Decode(string path, byte[] content);
+
+    /// <summary>Makes the asset from what was decoded, at the start of a frame.</summary>
+    T Finish(string path, object decoded);
+}
+
+/// <summary>
+/// Everything that is loaded from files. Asking gives a ticket at once; the load belongs to this service, goes on when the
+/// asker is gone, and always answers: with nothing when there is nothing, which is logged once.
+/// </summary>
+public static class Assets
+{
+    /// <summary>Adds a place to look in; later ones are asked first.</summary>
+    public static void Mount(IAssetStore store) => stores = [store, .. stores];
+
+    public static void Unmount(IAssetStore store)
+    {
+        stores = [.. stores.Where(it => !ReferenceEquals(it, store))];
+        foreach (var cache in caches)
+            cache.Clear();
+    }
+
+    public static void SetReader<T>(IAssetReader<T> reader)
+        where T : class => Kind<T>.Reader = reader;
+
+    public static bool Has(string path) => stores.Any(it => it.Has(Clean(path)));
+
+    /// <summary>The bytes of a file, now; null when there is none.</summary>
+    public static byte[]? Read(string path)
+    {
+        path = Clean(path);
+        foreach (var store in stores)
+            if (store.Has(path))
+                return store.Read(path);
+        return null;
+    }
+
+    public static string? ReadText(string path) =>
+        Read(path) is { } bytes ? new StreamReader(new MemoryStream(bytes)).ReadToEnd() : null;
+
+    /// <summary>Loads an asset in the background. The answer comes at the start of a frame, or inside this call if it is there already.</summary>
+    public static Ticket<T> Load<T>(string path, Action<T?>? answer = null)
+        where T : class
+    {
+        path = Clean(path);
+        var ticket = new Ticket<T>(answer);
+        var known = Kind<T>.Known;
+        if (known.TryGetValue(path, out var entry))
+        {
+            if (entry.IsDone)
+                ticket.Answer(entry.Result);
+            else
+                entry.Waiting.Add(ticket);
+            return ticket;
+        }
+        known[path] = entry = new Kind<T>.Entry();
+        entry.Waiting.Add(ticket);
+        Interlocked.Increment(ref pending);
+        ThreadPool.QueueUserWorkItem(_ => Decode<T>(path));
+        return ticket;
+    }
+
+    /// <summary>Loads an asset inside this call. For what is small or must be there for the first picture.</summary>
+    public static T? LoadNow<T>(string path)
+        where T : class
+    {
+        path = Clean(path);
+        var known = Kind<T>.Known;
+        if (known.TryGetValue(path, out var entry) && entry.IsDone)
+            return entry.Result;
+        var result = Finish<T>(path, DecodeOrNull<T>(path));
+        if (entry is null)
+            known[path] = new Kind<T>.Entry { IsDone = true, Result = result };
+        return result;
+    }
+
+    /// <summary>Forgets what was loaded under a name, so that the next one who asks reads it anew.</summary>
+    public static void Forget<T>(string path)
+        where T : class
+    {
+        if (Kind<T>.Known.TryGetValue(Clean(path), out var entry) && entry.IsDone)
+            Kind<T>.Known.Remove(Clean(path));
+    }
+
+    /// <summary>Loads that have not answered yet. A stepped run waits for them between two frames.</summary>
+    public static int Pending => pending;
+
+    /// <summary>A plain name below the content: no root, no "..", only '/'.</summary>
+    public static bool IsPlain(string path) =>
+        path.Length > 0
+        && path[0] is not ('/' or '\\')
+        && !path.Contains(':')
+        && !path.Contains('\0')
+        && !path.Split('/', '\\').Contains("..");
+
+    static IAssetStore[] stores = [];
+    static readonly List<System.Collections.IDictionary> caches = [];
+    static int pending;
+
+    static class Kind<T>
+        where T : class
+    {
+        public static IAssetReader<T>? Reader;
+        public static readonly Dictionary<string, Entry> Known = new(StringComparer.OrdinalIgnoreCase);
+
+        static Kind() => caches.Add(Known);
+
+        public sealed class Entry
+        {
+            public bool IsDone;
+            public T? Result;
+            public readonly List<Ticket<T>> Waiting = [];
+        }
+    }
+
+    static string Clean(string path) => path.Replace('\\', '/');
+
+    static void Decode<T>(string path)
+        where T : class
+    {
+        var decoded = DecodeOrNull<T>(path);
+        World.Post(() =>
+        {
+            Interlocked.Decrement(ref pending);
+            var result = Finish<T>(path, decoded);
+            if (!Kind<T>.Known.TryGetValue(path, out var entry))
+                return;
+            entry.IsDone = true;
+            entry.Result = result;
+            foreach (var ticket in entry.Waiting)
+                ticket.Answer(result);
+            entry.Waiting.Clear();
+        });
+    }
+
+    static object? DecodeOrNull<T>(string path)
+        where T : class
+    {
+        try
+        {
+            if (IsPlain(path) && Read(path) is { } content)
+                return Reader<T>().Decode(path, content);
+            Log.Once(LogKind.Error, $"There is no {typeof(T).Name} \"{path}\".");
+        }
+        catch (Exception error)
+        {
+            Log.Once(LogKind.Error, $"The {typeof(T).Name} \"{path}\" can't be read: {error.Message}");
+        }
+        return null;
+    }
+
+    static T? Finish<T>(string path, object? decoded)
+        where T : class
+    {
+        try
+        {
+            return decoded is null ? null : Reader<T>().Finish(path, decoded);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"The {typeof(T).Name} \"{path}\"");
+            return null;
+        }
+    }
+
+    static IAssetReader<T> Reader<T>()
+        where T : class =>
+        Kind<T>.Reader ?? throw new InvalidOperationException($"Nobody can read a {typeof(T).Name}.");
+}
+
+/// <summary>What one asker holds while a load is under way. Dropping it drops the answer, not the load.</summary>
+public sealed class Ticket<T>(Action<T?>? answer) : ILoad
+    where T : class
+{
+    public bool IsDone { get; private set; }
+    public T? Result { get; private set; }
+
+    public void Drop() => answer = null;
+
+    internal void Answer(T? result)
+    {
+        IsDone = true;
+        Result = result;
+        try
+        {
+            answer?.Invoke(result);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"The answer to a load of a {typeof(T).Name}");
+        }
+    }
+}
+
+/// <summary>The files below a folder.</summary>
+public sealed class FolderStore : IAssetStore
+{
+    readonly string root;
+    readonly ConcurrentDictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
+
+    public FolderStore(string root)
+    {
+        this.root = root;
+        if (Directory.Exists(root))
+            foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
+                files[System.IO.Path.GetRelativePath(root, file).Replace('\\', '/')] = file;
+    }
+
+    public IEnumerable<string> Names => files.Keys;
+
+    public bool Has(string path) => files.ContainsKey(path);
+
+    public byte[]? Read(string path) => files.TryGetValue(path, out string? file) ? File.ReadAllBytes(file) : null;
+
+    public override string ToString() => root;
+}
