@@ -33,7 +33,10 @@ public class CopyTests : EngineTest
         Assert.Same(copy.Node.Child(0), copy.List.Single());
         Assert.NotSame(row.Numbers, copy.Numbers);
         Assert.Same(row.Shared, copy.Shared);
-        Assert.Equal((7, 0, null, false, false), (copy.Kept, copy.Late, copy.Handle, copy.HasClicked, copy.Node.IsActive));
+        Assert.Equal(
+            (7, 0, null, false, false),
+            (copy.Kept, copy.Late, copy.Handle, copy.HasClicked, copy.Node.IsActive)
+        );
 
         copy.Click.Tell();
         Assert.Equal((3, 0), (copy.Presses, row.Presses));

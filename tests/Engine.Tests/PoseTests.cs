@@ -41,7 +41,12 @@ public class PoseTests : EngineTest
     [Fact]
     public void Moving_below_another_node_keeps_the_visible_place_unless_told_otherwise()
     {
-        var a = new Node("a") { LocalPosition = new(5, 1, 0), LocalEuler = new(0, 90, 0), LocalScale = new(2) };
+        var a = new Node("a")
+        {
+            LocalPosition = new(5, 1, 0),
+            LocalEuler = new(0, 90, 0),
+            LocalScale = new(2),
+        };
         var it = new Node("it") { LocalPosition = new(1, 2, 3), LocalEuler = new(10, 20, 30) };
         var forward = it.Forward;
         it.SetParent(a);
