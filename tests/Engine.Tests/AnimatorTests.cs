@@ -13,11 +13,22 @@ public class AnimatorTests : EngineTest
             When = "Step=2",
             Tracks =
             [
-                new Track { Path = "part", Channel = Channel.X, Keys = [new(0, default), new(1, new Vector4(10))] },
+                new Track
+                {
+                    Path = "part",
+                    Channel = Channel.X,
+                    Keys = [new(0, default), new(1, new Vector4(10))],
+                },
             ],
             Events = [new(0.5f, "Half", "3"), new(1, "End"), new(1, "Nobody")],
         },
-        new Clip { Name = "Idle", Length = 0.25f, Loops = true, Events = [new(0.1f, "Half", "1")] },
+        new Clip
+        {
+            Name = "Idle",
+            Length = 0.25f,
+            Loops = true,
+            Events = [new(0.1f, "Half", "1")],
+        },
     ]);
 
     readonly Animator animator;

@@ -23,11 +23,16 @@ public class PhysicsTests : EngineTest
     public void A_ray_finds_the_nearest_face(float x, float y, float distance)
     {
         Body<SphereCollider>(0, 0, 10, it => it.Radius = 1);
-        Body<BoxCollider>(0, 10, 10, it =>
-        {
-            it.Size = new(2 * MathF.Sqrt(2));
-            it.Node.LocalEuler = new(0, 45, 0);
-        });
+        Body<BoxCollider>(
+            0,
+            10,
+            10,
+            it =>
+            {
+                it.Size = new(2 * MathF.Sqrt(2));
+                it.Node.LocalEuler = new(0, 45, 0);
+            }
+        );
         Body<CapsuleCollider>(0, 20, 10, it => (it.Radius, it.Height) = (1, 6));
         Assert.Equal(distance > 0, Physics.Ray(new(x, y, 0), Vector3.UnitZ * 5, 100, enemies, out var hit));
         if (distance > 0)

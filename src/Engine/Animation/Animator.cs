@@ -169,9 +169,10 @@ public sealed class Animator : Component
     {
         foreach (var e in clip.Events)
         {
-            bool due = wrapped && clip.Loops
-                ? e.Time >= before || e.Time < it.Time
-                : e.Time >= before && (e.Time < it.Time || wrapped);
+            bool due =
+                wrapped && clip.Loops
+                    ? e.Time >= before || e.Time < it.Time
+                    : e.Time >= before && (e.Time < it.Time || wrapped);
             if (!due)
                 continue;
             ClipEvents.Call(this, e);

@@ -18,7 +18,10 @@ internal static class ClipEvents
             }
             catch (Exception error)
             {
-                Log.Error(error is TargetInvocationException { InnerException: { } inner } ? inner : error, $"{it}, {e}");
+                Log.Error(
+                    error is TargetInvocationException { InnerException: { } inner } ? inner : error,
+                    $"{it}, {e}"
+                );
             }
             return;
         }

@@ -65,7 +65,14 @@ public abstract class Collider : Component
     internal abstract float Place(Vector3 middle, Vector3 scale);
 
     /// <summary>The distance at which a ray enters; none when it misses or starts inside.</summary>
-    internal abstract bool Hit(Vector3 from, Vector3 way, float length, float thickness, out float at, out Vector3 normal);
+    internal abstract bool Hit(
+        Vector3 from,
+        Vector3 way,
+        float length,
+        float thickness,
+        out float at,
+        out Vector3 normal
+    );
 
     /// <summary>The point of it that is nearest to another.</summary>
     internal abstract Vector3 Nearest(Vector3 to);
@@ -81,7 +88,14 @@ public abstract class Collider : Component
     }
 
     /// <summary>A ray against a ball, entering from outside.</summary>
-    private protected static bool HitBall(Vector3 from, Vector3 way, float length, Vector3 middle, float radius, out float at)
+    private protected static bool HitBall(
+        Vector3 from,
+        Vector3 way,
+        float length,
+        Vector3 middle,
+        float radius,
+        out float at
+    )
     {
         var to = middle - from;
         float along = Vector3.Dot(to, way),
@@ -114,7 +128,14 @@ public sealed class SphereCollider : Collider
     internal override float Place(Vector3 middle, Vector3 scale) =>
         radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
 
-    internal override bool Hit(Vector3 from, Vector3 way, float length, float thickness, out float at, out Vector3 normal)
+    internal override bool Hit(
+        Vector3 from,
+        Vector3 way,
+        float length,
+        float thickness,
+        out float at,
+        out Vector3 normal
+    )
     {
         bool hit = HitBall(from, way, length, Middle, Reach + thickness, out at);
         normal = hit ? Vector3.Normalize(from + way * at - Middle) : default;
@@ -169,7 +190,14 @@ public sealed class CapsuleCollider : Collider
         return half.Length() + thick;
     }
 
-    internal override bool Hit(Vector3 from, Vector3 way, float length, float thickness, out float at, out Vector3 normal)
+    internal override bool Hit(
+        Vector3 from,
+        Vector3 way,
+        float length,
+        float thickness,
+        out float at,
+        out Vector3 normal
+    )
     {
         at = 0;
         normal = default;
@@ -253,7 +281,14 @@ public sealed class BoxCollider : Collider
         return Half.Length();
     }
 
-    internal override bool Hit(Vector3 from, Vector3 way, float length, float thickness, out float at, out Vector3 normal)
+    internal override bool Hit(
+        Vector3 from,
+        Vector3 way,
+        float length,
+        float thickness,
+        out float at,
+        out Vector3 normal
+    )
     {
         var back = Quaternion.Conjugate(Turned);
         var start = Vector3.Transform(from - Middle, back);

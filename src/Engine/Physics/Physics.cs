@@ -122,9 +122,7 @@ public static class Physics
     );
     static readonly Comparer<RayHit> nearest = Comparer<RayHit>.Create(
         static (a, b) =>
-            a.Distance != b.Distance
-                ? a.Distance.CompareTo(b.Distance)
-                : a.Collider.Serial.CompareTo(b.Collider.Serial)
+            a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.Serial.CompareTo(b.Collider.Serial)
     );
 
     static bool Direction(Vector3 direction, out Vector3 way)

@@ -60,7 +60,9 @@ public sealed class Volume : Component
         foreach (var it in Physics.Bodies)
         {
             bool touches =
-                (mask & 1 << it.Node.Layer) != 0 && !ReferenceEquals(it.Node, Node) && Physics.Touches(it, middle, reach);
+                (mask & 1 << it.Node.Layer) != 0
+                && !ReferenceEquals(it.Node, Node)
+                && Physics.Touches(it, middle, reach);
             if (touches && inside.Add(it))
                 entering.Add(it);
             else if (!touches && inside.Remove(it))
