@@ -20,7 +20,11 @@ public static class Http
     {
         var content = new ByteArrayContent(body);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
-        return HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Post, address) { Content = content }, headers);
+        return HttpExchange.Start(
+            client,
+            new HttpRequestMessage(HttpMethod.Post, address) { Content = content },
+            headers
+        );
     }
 
     /// <summary>Whether it makes sense to ask. A server on this machine is always within reach.</summary>
