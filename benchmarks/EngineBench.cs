@@ -37,7 +37,9 @@ static class EngineBench
         var random = new Random(1);
         Vector3 Place() => new(random.NextSingle() * 400 - 200, random.NextSingle() * 40, random.NextSingle() * 600);
         for (int i = 0; i < 80; i++)
-            new Node("enemy") { LocalPosition = Place(), Layer = Layers.Number("enemies") }.Add<SphereCollider>().Radius = 6;
+            new Node("enemy") { LocalPosition = Place(), Layer = Layers.Number("enemies") }
+                .Add<SphereCollider>()
+                .Radius = 6;
         for (int i = 0; i < 500; i++)
         {
             var body = new Node("bullet") { LocalPosition = Place(), Layer = Layers.Number("bullets") }.Add<Shot>();
