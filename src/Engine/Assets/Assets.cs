@@ -113,6 +113,12 @@ public static class Assets
     static IAssetStore[] stores = [];
     static readonly List<System.Collections.IDictionary> caches = [];
 
+    static Assets()
+    {
+        SetReader(new TextureReader());
+        SetReader(new SpriteSheet.Reader());
+    }
+
     static class Kind<T>
         where T : class
     {
