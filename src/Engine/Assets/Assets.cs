@@ -75,7 +75,7 @@ public static class Assets
         }
         known[path] = entry = new Kind<T>.Entry();
         entry.Waiting.Add(ticket);
-        Interlocked.Increment(ref pending);
+        Background.Begin();
         ThreadPool.QueueUserWorkItem(_ => Decode<T>(path));
         return ticket;
     }
@@ -102,9 +102,6 @@ public static class Assets
             Kind<T>.Known.Remove(Clean(path));
     }
 
-    /// <summary>Loads that have not answered yet. A stepped run waits for them between two frames.</summary>
-    public static int Pending => pending;
-
     /// <summary>A plain name below the content: no root, no "..", only '/'.</summary>
     public static bool IsPlain(string path) =>
         path.Length > 0
@@ -115,7 +112,6 @@ public static class Assets
 
     static IAssetStore[] stores = [];
     static readonly List<System.Collections.IDictionary> caches = [];
-    static int pending;
 
     static class Kind<T>
         where T : class
@@ -141,7 +137,7 @@ public static class Assets
         var decoded = DecodeOrNull<T>(path);
         World.Post(() =>
         {
-            Interlocked.Decrement(ref pending);
+            Background.End();
             var result = Finish<T>(path, decoded);
             if (!Kind<T>.Known.TryGetValue(path, out var entry))
                 return;
