@@ -77,7 +77,8 @@ public sealed class ModelFile
                 .ToDictionary(it => it.Name, it => it.Paint)
         );
 
-    static ModelPicture ReadPicture(BinaryReader file) => new(file.ReadUInt16(), ReadArray<byte>(file));
+    static ModelPicture ReadPicture(BinaryReader file) =>
+        new(file.ReadUInt16(), ReadAll(file, it => new ModelLayer(it.ReadByte(), ReadArray<byte>(it))));
 
     static ModelClip ReadClip(BinaryReader file) =>
         new(
