@@ -48,7 +48,9 @@ public sealed class Canvas : Component, ITreeWatcher
         get
         {
             if (!sorted)
-                shown.Sort(static (a, b) => a.order != b.order ? a.order.CompareTo(b.order) : a.Serial.CompareTo(b.Serial));
+                shown.Sort(
+                    static (a, b) => a.order != b.order ? a.order.CompareTo(b.order) : a.Serial.CompareTo(b.Serial)
+                );
             sorted = true;
             return shown;
         }

@@ -59,9 +59,7 @@ internal static unsafe class Glyphs
             top = (int)MathF.Floor(box.Top) - margin,
             width = (int)MathF.Ceiling(box.Right) + margin - left,
             height = (int)MathF.Ceiling(box.Bottom) + margin - top;
-        using var picture = new SKBitmap(
-            new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul)
-        );
+        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(picture);
         canvas.Clear();
         paint.StrokeWidth = edge * 2;

@@ -135,7 +135,9 @@ public sealed class Image : Graphic
     }
 
     float PixelsPerUnit(Brush brush, Area area) =>
-        sprite!.IsSliced ? brush.Pixels : brush.Pixels * MathF.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+        sprite!.IsSliced
+            ? brush.Pixels
+            : brush.Pixels * MathF.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
 
     static Area Fit(Area area, Vector2 size)
     {
@@ -194,13 +196,7 @@ public sealed class Image : Graphic
             squeezeY = MathF.Min(1, area.Height / MathF.Max(1, slice.Y + slice.W)),
             wide = place.U1 - place.U0,
             high = place.V1 - place.V0;
-        ReadOnlySpan<float> xs =
-        [
-            area.X,
-            area.X + slice.X * squeezeX,
-            area.Right - slice.Z * squeezeX,
-            area.Right,
-        ];
+        ReadOnlySpan<float> xs = [area.X, area.X + slice.X * squeezeX, area.Right - slice.Z * squeezeX, area.Right];
         ReadOnlySpan<float> ys = [area.Y, area.Y + slice.Y * squeezeY, area.Top - slice.W * squeezeY, area.Top];
         ReadOnlySpan<float> us =
         [
@@ -225,12 +221,7 @@ public sealed class Image : Graphic
             Vector2 a = brush.Place(shown.Min),
                 b = brush.Place(shown.Max);
             brush.Clip = clip.Within(
-                new Area(
-                    MathF.Min(a.X, b.X),
-                    MathF.Min(a.Y, b.Y),
-                    MathF.Abs(b.X - a.X),
-                    MathF.Abs(b.Y - a.Y)
-                )
+                new Area(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Abs(b.X - a.X), MathF.Abs(b.Y - a.Y))
             );
         }
         var low = below ?? Color;

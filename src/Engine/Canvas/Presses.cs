@@ -81,13 +81,19 @@ public static class Presses
     static Graphic? Find(Node node, Vector2 pixel, Vector2 point)
     {
         foreach (var it in node.components)
-            if (it.IsLive && it is Group { TakesPresses: false } || it is Mask { IsLive: true } mask && !mask.AreaOnCanvas.Contains(point))
+            if (
+                it.IsLive && it is Group { TakesPresses: false }
+                || it is Mask { IsLive: true } mask && !mask.AreaOnCanvas.Contains(point)
+            )
                 return null;
         for (int i = node.children.Count - 1; i >= 0; i--)
             if (node.children[i].IsShown && Find(node.children[i], pixel, point) is { } found)
                 return found;
         foreach (var it in node.components)
-            if (it is Graphic { IsLive: true, TakesPresses: true } graphic && graphic.Contains(Canvas.ToLocal(node, pixel)))
+            if (
+                it is Graphic { IsLive: true, TakesPresses: true } graphic
+                && graphic.Contains(Canvas.ToLocal(node, pixel))
+            )
                 return graphic;
         return null;
     }

@@ -58,10 +58,7 @@ public sealed class ScrollView : Component, IDragged, IWheeled
             var (low, high) = Ends();
             var way = high - low;
             var at = Place;
-            return new Vector2(
-                way.X > 0 ? (high.X - at.X) / way.X : 0,
-                way.Y > 0 ? 1 - (at.Y - low.Y) / way.Y : 1
-            );
+            return new Vector2(way.X > 0 ? (high.X - at.X) / way.X : 0, way.Y > 0 ? 1 - (at.Y - low.Y) / way.Y : 1);
         }
     }
 

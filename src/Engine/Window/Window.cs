@@ -25,10 +25,7 @@ public sealed unsafe class Window : IDisposable
             throw new PlatformNotSupportedException($"There is no display to draw on ({SDL_GetError()}).");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
-        SDL_GL_SetAttribute(
-            SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK,
-            (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE
-        );
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         // Without it macOS gives no core profile.
         SDL_GL_SetAttribute(
             SDL_GLAttr.SDL_GL_CONTEXT_FLAGS,
@@ -47,7 +44,9 @@ public sealed unsafe class Window : IDisposable
         {
             string why = SDL_GetError() ?? "";
             SDL_Quit();
-            throw new PlatformNotSupportedException($"This game needs OpenGL 3.3, which is not available here ({why}).");
+            throw new PlatformNotSupportedException(
+                $"This game needs OpenGL 3.3, which is not available here ({why})."
+            );
         }
         SDL_GL_SetSwapInterval(IsOffscreen ? 0 : 1);
         SDL_SetWindowMinimumSize(window, 270, 480);

@@ -22,8 +22,7 @@ public abstract class CanvasTest : EngineTest
         return node.Add<T>();
     }
 
-    protected static void Push(InputKind kind, float x, float y) =>
-        Input.Push(new(kind, Canvas.ToScreen(new(x, y))));
+    protected static void Push(InputKind kind, float x, float y) => Input.Push(new(kind, Canvas.ToScreen(new(x, y))));
 
     protected static void Tap(float x, float y)
     {

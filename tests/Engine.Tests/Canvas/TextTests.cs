@@ -87,10 +87,7 @@ public class TextTests : CanvasTest
         Input.Push(new(InputKind.KeyDown, Key: Key.Backspace));
         Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
         Step();
-        Assert.Equal(
-            ["a gained", "a=한", "a=한xy", "a=한x", "a submitted", "a ended", "a left"],
-            log
-        );
+        Assert.Equal(["a gained", "a=한", "a=한xy", "a=한x", "a submitted", "a ended", "a left"], log);
         log.Clear();
         Tap(0, 0);
         Tap(0, 100);
