@@ -76,6 +76,7 @@ public abstract class Graphic : Component, IFades, IColored
 }
 
 /// <summary>Fades everything below its node together, and can let presses through.</summary>
+[Holder]
 public sealed class Group : Component, IFades
 {
     public float Alpha

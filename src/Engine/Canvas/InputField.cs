@@ -51,6 +51,7 @@ public sealed class InputField : Component, IPressed
         }
     }
 
+    [Written("text")]
     public string Value
     {
         get => value;
@@ -293,7 +294,7 @@ public sealed class InputField : Component, IPressed
         blinks = World.NowFor(this);
         caret.SetActive(true);
         caret.Color = Label.Color;
-        measure.Set((value[..cursor] + editing).Split('\n')[^1], Label.Size, Label.Weight, false);
+        measure.Set((value[..cursor] + editing).Split('\n')[^1], Label.FontSize, Label.Weight, false);
         float start = Label.AlignX switch
         {
             AlignX.Left => 0,
@@ -301,7 +302,7 @@ public sealed class InputField : Component, IPressed
             _ => Label.Rect.Width - Label.PreferredWidth,
         };
         caret.Rect.Anchored = new Vector2(Math.Min(start + measure.Width + 1, Label.Rect.Width), 0);
-        caret.Rect.SizeDelta = new Vector2(2, Label.Size * 1.2f);
+        caret.Rect.SizeDelta = new Vector2(2, Label.FontSize * 1.2f);
     }
 
     static readonly TextLayout measure = new();

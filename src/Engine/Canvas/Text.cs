@@ -43,6 +43,7 @@ public sealed class Text : Graphic
 
     public Text() => takesPresses = false;
 
+    [Written("text")]
     public string Value
     {
         get => value;
@@ -79,7 +80,7 @@ public sealed class Text : Graphic
         }
     }
 
-    public float Size
+    public float FontSize
     {
         get => size;
         set => Set(ref size, value);

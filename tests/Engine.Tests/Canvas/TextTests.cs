@@ -18,7 +18,7 @@ public class TextTests : CanvasTest
         text.SetActive(false);
         float width = text.PreferredWidth;
         Assert.InRange(width, 55, 75);
-        text.Size = 40;
+        text.FontSize = 40;
         Assert.Equal(width * 2, text.PreferredWidth, 1);
         text.Value = "<size=20><b></b>Han<color=#FF0000>gar</color></size>";
         Assert.True(text.PreferredWidth > width * 3);
