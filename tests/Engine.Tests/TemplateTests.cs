@@ -44,7 +44,10 @@ public sealed class TemplateTests : EngineTest, IAssetStore
             </Shop>
             """
         );
-        Assert.Equal((3, "Two\nlines", Side.Dark, new Vector3(1, 2, 3)), (shop.amount, shop.title, shop.side, shop.place));
+        Assert.Equal(
+            (3, "Two\nlines", Side.Dark, new Vector3(1, 2, 3)),
+            (shop.amount, shop.title, shop.side, shop.place)
+        );
         Assert.Equal("frame", shop.txtTitle.Node.Parent!.Name);
         Assert.Equal(2, shop.rows.Length);
         Assert.Equal(new Vector2(5, 6), shop.rows[1].icon.Rect.Anchored);

@@ -75,7 +75,10 @@ internal static class ClipFiles
                     Path = from["path"] ?? "",
                     Channel = isChannel ? channel : Channel.Field,
                     Field = isChannel ? "" : name,
-                    Keys = [.. keys.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(it => ReadKey(it, channel))],
+                    Keys =
+                    [
+                        .. keys.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(it => ReadKey(it, channel)),
+                    ],
                 }
             );
         }

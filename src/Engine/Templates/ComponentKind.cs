@@ -35,8 +35,7 @@ internal sealed class ComponentKind
     }
 
     /// <summary>Its name; one that belongs to another class is written "Owner.Name".</summary>
-    static string TagOf(Type type) =>
-        type.DeclaringType is { } owner ? TagOf(owner) + "." + type.Name : type.Name;
+    static string TagOf(Type type) => type.DeclaringType is { } owner ? TagOf(owner) + "." + type.Name : type.Name;
 
     public Type Type { get; }
 
@@ -84,10 +83,7 @@ internal sealed class ComponentKind
         Type = type;
         IsHolder = type.IsDefined(typeof(HolderAttribute), true);
         IsOne = type.IsDefined(typeof(OneAttribute), true);
-        Needs =
-        [
-            .. type.GetCustomAttributes<NeedsAttribute>(true).SelectMany(it => it.Components),
-        ];
+        Needs = [.. type.GetCustomAttributes<NeedsAttribute>(true).SelectMany(it => it.Components)];
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public;
         var nullability = new NullabilityInfoContext();
         foreach (var field in type.GetFields(any))
@@ -131,7 +127,8 @@ internal sealed record BoundField(FieldInfo Field, Type Wants, bool IsMany, bool
 
     /// <summary>"obj", "rect", "txt" and the like mean the component's own node where no node below has the name.</summary>
     public bool MeansItself =>
-        !IsMany && Name.Replace("m_", "").ToLowerInvariant() is "obj" or "tran" or "rect" or "txt" or "img" or "btn" or "group";
+        !IsMany
+        && Name.Replace("m_", "").ToLowerInvariant() is "obj" or "tran" or "rect" or "txt" or "img" or "btn" or "group";
 
     public void Fill(Component on, IReadOnlyList<EngineObject> with)
     {

@@ -133,9 +133,7 @@ internal sealed class Placement
         if (!fills)
             return (at, at, at);
         bool sideways = at.X == 0.5f;
-        return sideways
-            ? (new(0, at.Y), new(1, at.Y), new(0.5f, at.Y))
-            : (new(at.X, 0), new(at.X, 1), new(at.X, 0.5f));
+        return sideways ? (new(0, at.Y), new(1, at.Y), new(0.5f, at.Y)) : (new(at.X, 0), new(at.X, 1), new(at.X, 0.5f));
     }
 
     static Vector2 Read2(string text) => Values.Floats(text, 2) is var v ? new Vector2(v[0], v[1]) : default;

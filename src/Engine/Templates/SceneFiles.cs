@@ -75,7 +75,11 @@ public sealed class SceneFiles : ISceneSource
             [
                 .. Assets
                     .NamesBelow("ui/")
-                    .Where(it => it.EndsWith(".xml") && SceneOf(it) is { } own && own.Equals(scene, StringComparison.OrdinalIgnoreCase))
+                    .Where(it =>
+                        it.EndsWith(".xml")
+                        && SceneOf(it) is { } own
+                        && own.Equals(scene, StringComparison.OrdinalIgnoreCase)
+                    )
                     .AsParallel()
                     .Select(Template.PlanOf)
                     .OfType<TemplatePlan>()

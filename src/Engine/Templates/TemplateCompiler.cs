@@ -19,7 +19,8 @@ internal sealed class TemplateCompiler
         plan.Issues.AddRange(issues);
         var compiler = new TemplateCompiler(plan);
         bool isScene = root.Tag == "Scene";
-        bool isFlat = !isScene && (root["in"] is not null || path.StartsWith("ui/", StringComparison.OrdinalIgnoreCase));
+        bool isFlat =
+            !isScene && (root["in"] is not null || path.StartsWith("ui/", StringComparison.OrdinalIgnoreCase));
         if (isScene)
             foreach (var child in root.Children)
                 compiler.Add(child, -1, false);
@@ -168,7 +169,10 @@ internal sealed class TemplateCompiler
 
     void ReadClips(NodePlan node, TemplateElement from)
     {
-        var clips = from.Children.Where(it => it.Tag == "Clip").Select(it => ClipFiles.Read(it, plan.Issues)).OfType<Clip>();
+        var clips = from
+            .Children.Where(it => it.Tag == "Clip")
+            .Select(it => ClipFiles.Read(it, plan.Issues))
+            .OfType<Clip>();
         if (!from.Children.Any(it => it.Tag == "Clip"))
             return;
         int animator = Find(node, typeof(Animator));
@@ -198,7 +202,12 @@ internal sealed class TemplateCompiler
         }
         if (!filled.TryGetValue((on, field.Name), out var known))
         {
-            var fresh = new FieldPlan { On = on, Field = field, With = [source] };
+            var fresh = new FieldPlan
+            {
+                On = on,
+                Field = field,
+                With = [source],
+            };
             plan.Fields.Add(fresh);
             filled[(on, field.Name)] = (fresh, from.Depth);
         }
@@ -241,9 +250,23 @@ internal sealed class TemplateCompiler
                 var node = plan.Nodes[component.Node];
                 var element = elements[component.Node];
                 if (field.MeansItself && TryTake(field.Wants, node, element, out var own))
-                    plan.Fields.Add(new FieldPlan { On = at, Field = field, With = [own] });
+                    plan.Fields.Add(
+                        new FieldPlan
+                        {
+                            On = at,
+                            Field = field,
+                            With = [own],
+                        }
+                    );
                 else if (!field.IsMany && ComponentKind.Of(field.Wants).IsOne)
-                    plan.Fields.Add(new FieldPlan { On = at, Field = field, IsOne = true });
+                    plan.Fields.Add(
+                        new FieldPlan
+                        {
+                            On = at,
+                            Field = field,
+                            IsOne = true,
+                        }
+                    );
                 else if (field.IsMany)
                     plan.Fields.Add(new FieldPlan { On = at, Field = field });
                 else if (!field.MayBeOpen && component.Type.Assembly != typeof(Component).Assembly)
@@ -283,7 +306,14 @@ internal sealed class TemplateCompiler
         var source = (node.Index, false);
         if (field.Wants != typeof(Node) && field.Wants != typeof(Rect))
             source = (AddComponent(node, field.Wants, from), true);
-        plan.Fields.Add(new FieldPlan { On = on, Field = field, With = [source] });
+        plan.Fields.Add(
+            new FieldPlan
+            {
+                On = on,
+                Field = field,
+                With = [source],
+            }
+        );
     }
 
     /// <summary>"Pick(2)" calls Pick on the nearest component here or above that has it.</summary>
@@ -304,7 +334,9 @@ internal sealed class TemplateCompiler
             bool wantsSender =
                 method.GetParameters() is [var only] && only.ParameterType.IsAssignableFrom(plan.Components[on].Type);
             bool handsItself = argument == "this" || argument is null && wantsSender;
-            plan.Listeners.Add(new ListenerPlan(on, signal, target, method, handsItself ? null : argument, handsItself));
+            plan.Listeners.Add(
+                new ListenerPlan(on, signal, target, method, handsItself ? null : argument, handsItself)
+            );
         }
     }
 

@@ -176,15 +176,20 @@ internal sealed class FieldPlan
 }
 
 /// <summary>A listener that the file binds to a signal.</summary>
-internal sealed record ListenerPlan(int On, MemberInfo Signal, int Target, MethodInfo Method, string? Argument, bool HandsItself)
+internal sealed record ListenerPlan(
+    int On,
+    MemberInfo Signal,
+    int Target,
+    MethodInfo Method,
+    string? Argument,
+    bool HandsItself
+)
 {
     public void Add(Component[] components)
     {
         object? signal = Signal is FieldInfo field
             ? field.GetValue(components[On])
             : ((PropertyInfo)Signal).GetValue(components[On]);
-        (signal as ISignal)?.Write(
-            new Listener(components[Target], Method, HandsItself ? components[On] : Argument)
-        );
+        (signal as ISignal)?.Write(new Listener(components[Target], Method, HandsItself ? components[On] : Argument));
     }
 }
