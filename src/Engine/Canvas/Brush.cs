@@ -258,7 +258,11 @@ public sealed class Brush
 
     static byte Greys(Ink ink) => (ink & Ink.Grey) != 0 ? (byte)1 : (byte)0;
 
-    uint Pack(in Color color) => Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A * Alpha) << 24;
+    uint Pack(Color color)
+    {
+        color = color.Real;
+        return Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A * Alpha) << 24;
+    }
 
     static uint Byte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 

@@ -94,10 +94,15 @@ public sealed class Canvas : Component, ITreeWatcher
     static readonly List<Canvas> shown = [];
     static bool sorted = true;
 
-    static Canvas() =>
-        Screen.Resized += static () =>
-        {
-            foreach (var it in shown)
-                it.IsStale = true;
-        };
+    static Canvas()
+    {
+        Screen.Resized += PaintAll;
+        Color.AccentChanged += PaintAll;
+    }
+
+    static void PaintAll()
+    {
+        foreach (var it in shown)
+            it.IsStale = true;
+    }
 }

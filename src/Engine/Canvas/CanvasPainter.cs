@@ -21,7 +21,7 @@ internal static unsafe class CanvasPainter
 
     public static void Draw()
     {
-        if (!Gpu.IsOpen || Canvas.Shown.Count == 0)
+        if (!Gpu.IsOpen || !Gpu.IsDrawing || Canvas.Shown.Count == 0)
             return;
         Rebuild();
         RenderTarget.BindScreen();

@@ -106,6 +106,9 @@ public sealed class Image : Graphic
     [Copied]
     Color? below;
 
+    /// <summary>The image's colour on the sprite's own.</summary>
+    Color Seen => sprite is null || sprite.Tint == Color.White ? Color : sprite.Tint * Color;
+
     internal override void Paint(Brush brush)
     {
         var area = Rect.Area;
@@ -116,7 +119,7 @@ public sealed class Image : Graphic
             Span<Vector2> whole = [Vector2.Zero, Vector2.One];
             Cut(ref area, whole);
             var part = new Area(whole[0].X, whole[0].Y, whole[1].X - whole[0].X, whole[1].Y - whole[0].Y);
-            brush.Picture(area.Min, area.Max, texture, part, Color, ink, upsideDown: false);
+            brush.Picture(area.Min, area.Max, texture, part, Seen, ink, upsideDown: false);
             return;
         }
         PagePlace place;
@@ -185,7 +188,7 @@ public sealed class Image : Graphic
             place.U0 + wide * shares[1].X,
             place.V1 - high * shares[0].Y
         );
-        brush.Quad(area.Min, area.Max, part, Color, below ?? Color, ink);
+        brush.Quad(area.Min, area.Max, part, Seen, below ?? Seen, ink);
     }
 
     /// <summary>Nine parts: the corners keep their size, the edges stretch one way, the middle both.</summary>
@@ -224,19 +227,20 @@ public sealed class Image : Graphic
                 new Area(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Abs(b.X - a.X), MathF.Abs(b.Y - a.Y))
             );
         }
-        var low = below ?? Color;
+        var full = Seen;
+        var low = below ?? full;
         for (int y = 0; y < 3; y++)
         for (int x = 0; x < 3; x++)
         {
             if (xs[x + 1] <= xs[x] || ys[y + 1] <= ys[y])
                 continue;
             var part = new PagePlace(place.Page, us[x], vs[y + 1], us[x + 1], vs[y]);
-            Color top = Color,
-                bottom = Color;
+            Color top = full,
+                bottom = full;
             if (below is not null)
             {
-                top = Color.Between(low, Color, (ys[y + 1] - area.Y) / area.Height);
-                bottom = Color.Between(low, Color, (ys[y] - area.Y) / area.Height);
+                top = Color.Between(low, full, (ys[y + 1] - area.Y) / area.Height);
+                bottom = Color.Between(low, full, (ys[y] - area.Y) / area.Height);
             }
             brush.Quad(new(xs[x], ys[y]), new(xs[x + 1], ys[y + 1]), part, top, bottom, ink);
         }
@@ -274,7 +278,7 @@ public sealed class Image : Graphic
     {
         Vector2 a = Edge(area, from),
             b = Edge(area, to);
-        brush.Triangle(area, area.Middle, a, b, place, Color, ink);
+        brush.Triangle(area, area.Middle, a, b, place, Seen, ink);
     }
 
     static Vector2 Edge(Area area, float turn)

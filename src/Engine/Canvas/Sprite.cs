@@ -35,10 +35,40 @@ public sealed unsafe class Sprite
         Size = new Vector2(texture.Width, texture.Height);
     }
 
-    /// <summary>Finds a sprite by name, wherever it lies. The game's own way of looking for sprites is set here.</summary>
-    public static Func<string, Sprite?> Finder { get; set; } = static _ => null;
+    /// <summary>The same picture under another name and in a colour of its own.</summary>
+    public Sprite(string name, Sprite of, Color tint)
+    {
+        (Name, Size, Slice, Texture, sheet, entry) = (name, of.Size, of.Slice, of.Texture, of.sheet, of.entry);
+        Tint = tint;
+    }
 
-    public static Sprite? Find(string name) => Finder(name);
+    /// <summary>Its own colour, with which that of the image is mixed.</summary>
+    public Color Tint { get; } = Color.White;
+
+    /// <summary>Finds a sprite by name in the sheets and aliases that are known.</summary>
+    public static Sprite? Find(string name)
+    {
+        if (aliases.TryGetValue(name, out var alias))
+            return alias;
+        foreach (var it in sheets)
+            if (it.Sprites.TryGetValue(name, out var found))
+                return found;
+        return null;
+    }
+
+    /// <summary>Makes the sprites of a sheet known by name.</summary>
+    public static void AddSheet(SpriteSheet sheet)
+    {
+        if (!sheets.Contains(sheet))
+            sheets.Add(sheet);
+    }
+
+    public static void RemoveSheet(SpriteSheet sheet) => sheets.Remove(sheet);
+
+    public static void AddAlias(string name, Sprite sprite, Color tint) => aliases[name] = new Sprite(name, sprite, tint);
+
+    static readonly List<SpriteSheet> sheets = [];
+    static readonly Dictionary<string, Sprite> aliases = new(StringComparer.OrdinalIgnoreCase);
 
     readonly SpriteSheet? sheet;
     readonly SpriteEntry? entry;

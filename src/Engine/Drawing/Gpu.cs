@@ -9,6 +9,9 @@ public static unsafe class Gpu
     /// <summary>There is a window: without one the game runs, but nothing is drawn.</summary>
     public static bool IsOpen { get; private set; }
 
+    /// <summary>Off for frames that nobody will see.</summary>
+    public static bool IsDrawing { get; set; } = true;
+
     internal static GL Gl { get; private set; } = null!;
 
     /// <summary>Told when the chip is there, for what waits to be put on it.</summary>

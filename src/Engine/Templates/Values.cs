@@ -44,7 +44,13 @@ public static class Values
         throw new FormatException($"Files can't write a {type.Name}.");
     }
 
-    static readonly Dictionary<string, Color> colors = new(StringComparer.OrdinalIgnoreCase);
+    static readonly Dictionary<string, Color> colors = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["accent"] = Color.Accent,
+        ["white"] = Color.White,
+        ["black"] = Color.Black,
+        ["clear"] = Color.Clear,
+    };
 
     static readonly Dictionary<Type, Func<string, object?>> readers = new()
     {
