@@ -65,7 +65,8 @@ public sealed unsafe class Sprite
 
     public static void RemoveSheet(SpriteSheet sheet) => sheets.Remove(sheet);
 
-    public static void AddAlias(string name, Sprite sprite, Color tint) => aliases[name] = new Sprite(name, sprite, tint);
+    public static void AddAlias(string name, Sprite sprite, Color tint) =>
+        aliases[name] = new Sprite(name, sprite, tint);
 
     static readonly List<SpriteSheet> sheets = [];
     static readonly Dictionary<string, Sprite> aliases = new(StringComparer.OrdinalIgnoreCase);

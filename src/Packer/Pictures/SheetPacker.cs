@@ -24,13 +24,17 @@ public static class SheetPacker
             .Order(StringComparer.Ordinal)
             .AsParallel()
             .AsOrdered()
-            .Select(file => Draw(file, Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')))
+            .Select(file =>
+                Draw(file, Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
+            )
             .ToList();
         var entries = new Dictionary<string, SpriteEntry>();
         int x = 0,
             y = 0,
             row = 0;
-        foreach (var it in drawings.OrderByDescending(it => it.Picture.Height).ThenBy(it => it.Name, StringComparer.Ordinal))
+        foreach (
+            var it in drawings.OrderByDescending(it => it.Picture.Height).ThenBy(it => it.Name, StringComparer.Ordinal)
+        )
         {
             if (x + it.Picture.Width > Width)
                 (x, y, row) = (0, y + row + Gap, 0);
