@@ -125,6 +125,7 @@ public static class Assets
         SetReader(new TextureReader());
         SetReader(new SpriteSheet.Reader());
         SetReader(new Model.Reader());
+        SetReader(new SoundClip.Reader());
     }
 
     static class Kind<T>
