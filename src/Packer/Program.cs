@@ -13,6 +13,8 @@ switch (args)
     default:
         Console.Error.WriteLine("packer pack            converts the content that has changed");
         Console.Error.WriteLine("packer models          bakes the models whose recipes have changed");
-        Console.Error.WriteLine("packer sounds FOLDER   writes the sounds as .wav files, with --check also what they measure");
+        Console.Error.WriteLine(
+            "packer sounds FOLDER   writes the sounds as .wav files, with --check also what they measure"
+        );
         return 1;
 }

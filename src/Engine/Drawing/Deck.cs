@@ -75,8 +75,7 @@ public sealed class Deck : Component
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit);
         // Looks down: x stays x, z becomes the picture's y.
         var down = new Matrix4x4(1, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1);
-        var place =
-            Matrix4x4.CreateTranslation(-Pad.X, 0, -Pad.Y) * down * Matrix4x4.CreateScale(1 / ShadowReach);
+        var place = Matrix4x4.CreateTranslation(-Pad.X, 0, -Pad.Y) * down * Matrix4x4.CreateScale(1 / ShadowReach);
         place.M44 = 1;
         FrameDrawer.DrawShadows(place);
         shadow.MakeMipmaps();

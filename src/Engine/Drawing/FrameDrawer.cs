@@ -31,7 +31,11 @@ internal static class FrameDrawer
             if (!part.IsFar && part.Look is { HasShadow: true } look && IsShip(look))
                 Queue(part, look.Condition, null);
         Gpu.Prepare(Blend.None);
-        var shader = Shaders.Get("ship.vert", "flat.frag").Use().Set("viewProjection", place).Set("part", Matrix4x4.Identity);
+        var shader = Shaders
+            .Get("ship.vert", "flat.frag")
+            .Use()
+            .Set("viewProjection", place)
+            .Set("part", Matrix4x4.Identity);
         Flush(shader);
     }
 
@@ -197,7 +201,9 @@ internal static class FrameDrawer
 
     /// <summary>What polished things mirror: the room's own picture, else space.</summary>
     static uint Around =>
-        Reflections.Shown?.Id ?? Space.Shown?.Surroundings ?? (nothingAround == 0 ? nothingAround = new SixSides(4).Id : nothingAround);
+        Reflections.Shown?.Id
+        ?? Space.Shown?.Surroundings
+        ?? (nothingAround == 0 ? nothingAround = new SixSides(4).Id : nothingAround);
 
     static uint Noise => noise == 0 ? noise = MakeNoise() : noise;
 

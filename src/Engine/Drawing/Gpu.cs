@@ -106,7 +106,12 @@ internal enum Blend
 }
 
 /// <summary>A look at the world: from where, and through what.</summary>
-internal readonly record struct View(System.Numerics.Matrix4x4 Matrix, System.Numerics.Vector3 Eye, int Width, int Height);
+internal readonly record struct View(
+    System.Numerics.Matrix4x4 Matrix,
+    System.Numerics.Vector3 Eye,
+    int Width,
+    int Height
+);
 
 /// <summary>Brings back the target and its area when a picture of its own has been drawn in between.</summary>
 internal readonly struct BoundTarget : IDisposable

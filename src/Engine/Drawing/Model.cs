@@ -152,7 +152,11 @@ public sealed class Model
         public object Decode(string path, byte[] content)
         {
             var file = ModelFile.Read(content);
-            return new Model(Path.GetFileNameWithoutExtension(path), file, [.. file.Materials.Select(it => new ModelSkin(it))]);
+            return new Model(
+                Path.GetFileNameWithoutExtension(path),
+                file,
+                [.. file.Materials.Select(it => new ModelSkin(it))]
+            );
         }
 
         public Model Finish(string path, object decoded) => (Model)decoded;
@@ -235,7 +239,6 @@ internal sealed unsafe class ModelShape(ModelMesh mesh, ModelSkin skin)
 
     /// <summary>The same mesh in other paint.</summary>
     public ModelShape Wearing(string decal) => new(mesh, skin) { Decal = decal };
-
 
     uint array;
     uint instances;

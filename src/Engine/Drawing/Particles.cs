@@ -115,7 +115,10 @@ public sealed class Particles : Graphic
             EmitterShape.Box => (new Vector3(dice.Next(), dice.Next(), dice.Next()) - new Vector3(0.5f)) * Area,
             _ => Vector3.Zero,
         };
-        var way = Shape == EmitterShape.Cone ? Vector3.Normalize(Vector3.UnitZ + dice.Direction() * Area.X) : dice.Direction();
+        var way =
+            Shape == EmitterShape.Cone
+                ? Vector3.Normalize(Vector3.UnitZ + dice.Direction() * Area.X)
+                : dice.Direction();
         if (Node.HasRect)
             way = Vector3.Normalize(way with { Z = 0.001f });
         way *= dice.Between(Speed.X, Speed.Y);

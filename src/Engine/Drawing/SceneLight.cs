@@ -34,7 +34,9 @@ public sealed class SceneLight : Component
     protected internal override void OnEnabled()
     {
         Shown.Add(this);
-        Shown.Sort(static (a, b) => BitOperations.PopCount((uint)a.Mask).CompareTo(BitOperations.PopCount((uint)b.Mask)));
+        Shown.Sort(
+            static (a, b) => BitOperations.PopCount((uint)a.Mask).CompareTo(BitOperations.PopCount((uint)b.Mask))
+        );
     }
 
     protected internal override void OnDisabled() => Shown.Remove(this);

@@ -250,8 +250,7 @@ public sealed unsafe class Space : Component
                 continue;
             float bright = MathF.Pow(random.NextSingle(), 7),
                 warm = random.NextSingle();
-            var tint =
-                Vector3.Lerp(new(0.65f, 0.8f, 1), new(1, 0.8f, 0.6f), warm * warm) * (0.35f + 2.6f * bright);
+            var tint = Vector3.Lerp(new(0.65f, 0.8f, 1), new(1, 0.8f, 0.6f), warm * warm) * (0.35f + 2.6f * bright);
             data.AddRange([way.X, way.Y, way.Z, 1.6f + 5 * bright, tint.X, tint.Y, tint.Z, bright > 0.55f ? 1 : 0]);
         }
         var gl = Gpu.Gl;

@@ -194,7 +194,14 @@ public static unsafe class Sparks
             for (uint i = 0; i < 4; i++)
             {
                 gl.EnableVertexAttribArray(i);
-                gl.VertexAttribPointer(i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(Spark), (void*)(i * 16));
+                gl.VertexAttribPointer(
+                    i,
+                    4,
+                    VertexAttribPointerType.Float,
+                    false,
+                    (uint)sizeof(Spark),
+                    (void*)(i * 16)
+                );
                 gl.VertexAttribDivisor(i, 1);
             }
         }

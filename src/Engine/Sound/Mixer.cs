@@ -48,7 +48,12 @@ public static class Mixer
         into.Clear();
         lock (gate)
         {
-            Span<float> gains = [BusGain(SoundBus.Music) * StepDuck(into.Length / 2), BusGain(SoundBus.Battle), BusGain(SoundBus.Interface)];
+            Span<float> gains =
+            [
+                BusGain(SoundBus.Music) * StepDuck(into.Length / 2),
+                BusGain(SoundBus.Battle),
+                BusGain(SoundBus.Interface),
+            ];
             foreach (var it in voices)
                 if (it.Clip is not null && !it.AddTo(into, gains[(int)it.Bus]))
                     it.End();
@@ -63,13 +68,24 @@ public static class Mixer
         {
             // The same sound twice within a moment is only louder.
             foreach (var it in voices)
-                if (ReferenceEquals(it.Clip, clip) && now - it.Since < Rate / 25 && it.Since != 0 && clip.Samples is not null)
+                if (
+                    ReferenceEquals(it.Clip, clip)
+                    && now - it.Since < Rate / 25
+                    && it.Since != 0
+                    && clip.Samples is not null
+                )
                     return null;
             MakeRoom(kind);
             if (Free(priority) is not { } voice)
                 return null;
             voice.End();
-            (voice.Owner, voice.Bus, voice.Kind, voice.Priority, voice.Since) = (owner, bus, kind, priority, Math.Max(1, now));
+            (voice.Owner, voice.Bus, voice.Kind, voice.Priority, voice.Since) = (
+                owner,
+                bus,
+                kind,
+                priority,
+                Math.Max(1, now)
+            );
             (voice.Loops, voice.IsMuted, voice.Pitch, voice.Gain, voice.Pan) = (false, false, 1, 1, 0);
             voice.Begin(clip, 0);
             return voice;
@@ -134,8 +150,7 @@ public static class Mixer
         }
     }
 
-    static float BusGain(SoundBus bus) =>
-        isMuted[(int)bus] ? 0 : volumes[(int)bus] * volumes[(int)bus];
+    static float BusGain(SoundBus bus) => isMuted[(int)bus] ? 0 : volumes[(int)bus] * volumes[(int)bus];
 
     static float StepDuck(int frames)
     {
@@ -171,7 +186,11 @@ public static class Mixer
                 return it;
             if (it.Priority > priority)
                 continue;
-            if (worst is null || it.Priority < worst.Priority || it.Priority == worst.Priority && it.Since < worst.Since)
+            if (
+                worst is null
+                || it.Priority < worst.Priority
+                || it.Priority == worst.Priority && it.Since < worst.Since
+            )
                 worst = it;
         }
         return worst;

@@ -18,8 +18,13 @@ public static class SoundsCommand
         Directory.CreateDirectory(folder);
         var rows = new SortedDictionary<string, string>(StringComparer.Ordinal);
         Parallel.Invoke(
-            () => Parallel.ForEach(All<Piece>().Where(it => Wanted(it.Name)), it => Write(it, folder, check ? rows : null)),
-            () => Parallel.ForEach(AllEffects.Where(it => Wanted(it.Name)), it => Write(it, folder, check ? rows : null))
+            () =>
+                Parallel.ForEach(
+                    All<Piece>().Where(it => Wanted(it.Name)),
+                    it => Write(it, folder, check ? rows : null)
+                ),
+            () =>
+                Parallel.ForEach(AllEffects.Where(it => Wanted(it.Name)), it => Write(it, folder, check ? rows : null))
         );
         if (check)
             File.WriteAllLines(Path.Combine(folder, "measures.md"), [Measures.Head, .. rows.Values]);
@@ -50,7 +55,13 @@ public static class SoundsCommand
         File.WriteAllLines(Path.Combine(folder, piece.Name + ".txt"), Proof.Of(song, sound, [.. AllEffects]));
     }
 
-    static void Add(SortedDictionary<string, string>? rows, string name, Stereo sound, Func<double> loudness, bool loops)
+    static void Add(
+        SortedDictionary<string, string>? rows,
+        string name,
+        Stereo sound,
+        Func<double> loudness,
+        bool loops
+    )
     {
         if (rows is null)
             return;

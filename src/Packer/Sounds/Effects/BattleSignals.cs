@@ -34,22 +34,12 @@ public sealed class BattleSignals : Family
             .With(Reed("Bb2", 0.75), 0.6)
             .With(Reed("A2", 0.55), 1.5)
             .With(Reed("Bb2", 1.1), 2.1)
-            .With(
-                Tone.Sine(3.2, 55)
-                    .With(Tone.Sine(3.2, 110), 0, 0.5)
-                    .Times(Curve.Breath(1.5, 0.7, 1)),
-                0,
-                0.7
-            )
+            .With(Tone.Sine(3.2, 55).With(Tone.Sine(3.2, 110), 0, 0.5).Times(Curve.Breath(1.5, 0.7, 1)), 0, 0.7)
             .InRoom(2.2, 0.3);
 
     /// <summary>Light rises inside the mark.</summary>
     static Wave SkillReady() =>
-        Glass
-            .Shine(1.1, "D5", "A5")
-            .Times(0.2)
-            .With(Glass.Run(0.08, 0.9, "D5", "A5"), 0.2, 0.8)
-            .InRoom(1.4, 0.35);
+        Glass.Shine(1.1, "D5", "A5").Times(0.2).With(Glass.Run(0.08, 0.9, "D5", "A5"), 0.2, 0.8).InRoom(1.4, 0.35);
 
     /// <summary>The line opens: air drawn in, then an open fifth through all octaves over a deep blow.</summary>
     static Wave SkillFire()
@@ -57,8 +47,7 @@ public sealed class BattleSignals : Family
         var chord = Wave.Silence(2.2);
         foreach (string note in (string[])["D3", "A3", "D4", "A4", "D5", "A5"])
             chord = chord.With(
-                Tone.Fm(2.2, Note.Pitch(note), 1, Curve.Hit(0.01, 2.5) * 1.5)
-                    .Times(Curve.Hit(0.01, 2.2)),
+                Tone.Fm(2.2, Note.Pitch(note), 1, Curve.Hit(0.01, 2.5) * 1.5).Times(Curve.Hit(0.01, 2.2)),
                 0,
                 0.3
             );
@@ -66,13 +55,7 @@ public sealed class BattleSignals : Family
             .Times(Curve.Breath(0.36, 0, 0.04))
             .With(chord, 0.38)
             .With(Tone.Sine(1.2, Curve.Drop(170, 49, 0.5)).Times(Curve.Hit(0.004, 1.2)), 0.38, 1.2)
-            .With(
-                Tone.Noise(1.8, 32)
-                    .LowPass(Curve.Drop(3000, 300, 1.6))
-                    .Times(Curve.Hit(0.006, 1.8)),
-                0.38,
-                0.5
-            )
+            .With(Tone.Noise(1.8, 32).LowPass(Curve.Drop(3000, 300, 1.6)).Times(Curve.Hit(0.006, 1.8)), 0.38, 0.5)
             .Warm(1.2)
             .InRoom(2.4, 0.35);
     }
@@ -86,11 +69,7 @@ public sealed class BattleSignals : Family
     static Wave QuickMove() =>
         Tone.Wind(0.32, Curve.Slide(1500, 380, 0.28), 34)
             .Times(Curve.Breath(0.05, 0.02, 0.24))
-            .With(
-                Tone.Sine(0.28, Curve.Slide(260, 120, 0.25)).Times(Curve.Breath(0.03, 0, 0.24)),
-                0,
-                0.4
-            );
+            .With(Tone.Sine(0.28, Curve.Slide(260, 120, 0.25)).Times(Curve.Breath(0.03, 0, 0.24)), 0, 0.4);
 
     /// <summary>The arc below the line, slow, and it comes to rest: not a punishment.</summary>
     static Wave StageFailed() =>

@@ -4,13 +4,7 @@ namespace Vimra.Packer.Sounds;
 /// The voice of a side's ships: a few steady tones in a stream of air. All other sounds of its ships are cut from it.
 /// Pitches and swings are whole numbers of hertz, or quarters, so that four seconds loop without a seam.
 /// </summary>
-public sealed record Engine(
-    double Pitch,
-    (double Ratio, double Gain)[] Tones,
-    double Air,
-    double AirGain,
-    double Sway
-)
+public sealed record Engine(double Pitch, (double Ratio, double Gain)[] Tones, double Air, double AirGain, double Sway)
 {
     const double Seconds = 4;
 
@@ -33,13 +27,7 @@ public sealed record Engine(
     );
 
     /// <summary>Vigil, First Light: hollow odd tones and a slow beat, like a workshop heard through a wall.</summary>
-    public static readonly Engine Tool = new(
-        60,
-        [(1, 0.45), (3, 0.6), (5, 0.35), (7, 0.2), (9, 0.1)],
-        320,
-        2.2,
-        1
-    );
+    public static readonly Engine Tool = new(60, [(1, 0.45), (3, 0.6), (5, 0.35), (7, 0.2), (9, 0.1)], 320, 2.2, 1);
 
     /// <summary>Vigil, Afterglow: the same hollow tones with a fine metal edge.</summary>
     public static readonly Engine LateTool = new(
@@ -51,13 +39,7 @@ public sealed record Engine(
     );
 
     /// <summary>What belongs to neither side: a dry rattle, fast and uneven.</summary>
-    public static readonly Engine Thistle = new(
-        52,
-        [(1, 0.3), (2.25, 0.5), (3.5, 0.45), (6.25, 0.3)],
-        800,
-        1.8,
-        11
-    );
+    public static readonly Engine Thistle = new(52, [(1, 0.3), (2.25, 0.5), (3.5, 0.45), (6.25, 0.3)], 800, 1.8, 11);
 
     public Wave Loop()
     {
@@ -81,11 +63,7 @@ public sealed record Engine(
     {
         var hum = Wave.Silence(seconds);
         foreach (var (ratio, gain) in Tones)
-            hum = hum.With(
-                Tone.Sine(seconds, new(t => Pitch * 1.5 * ratio * speed.At(t))),
-                0,
-                gain
-            );
+            hum = hum.With(Tone.Sine(seconds, new(t => Pitch * 1.5 * ratio * speed.At(t))), 0, gain);
         var air = Tone.Wind(seconds, new(t => Air * 1.6 * speed.At(t)), 9);
         return hum.With(air, 0, AirGain * 1.1).Times(loudness).Warm(0.8).HighPass(50);
     }

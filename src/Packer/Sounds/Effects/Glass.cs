@@ -42,6 +42,5 @@ public static class Glass
         return shine.Times(Curve.Breath(seconds * 0.3, 0, seconds * 0.7));
     }
 
-    static Wave Fingertip() =>
-        Tone.Noise(0.02, 3).BandPass(2300, 0.8).Times(Curve.Hit(0.001, 0.018));
+    static Wave Fingertip() => Tone.Noise(0.02, 3).BandPass(2300, 0.8).Times(Curve.Hit(0.001, 0.018));
 }

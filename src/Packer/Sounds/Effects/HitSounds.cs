@@ -44,11 +44,7 @@ public sealed class HitSounds : Family
                 0.035 * i + 0.006 * i * i,
                 0.35
             );
-        return torn.With(
-                Tone.Sine(0.5, Curve.Drop(160, 60, 0.25)).Times(Curve.Hit(0.004, 0.5)),
-                0,
-                0.9
-            )
+        return torn.With(Tone.Sine(0.5, Curve.Drop(160, 60, 0.25)).Times(Curve.Hit(0.004, 0.5)), 0, 0.9)
             .InRoom(1.2, 0.25);
     }
 

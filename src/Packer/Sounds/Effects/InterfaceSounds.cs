@@ -11,9 +11,7 @@ public sealed class InterfaceSounds : Family
             new("ui-close", -33, Close),
             new("ui-tab", -33, () => Glass.Touch("E5", 0.14, 0.7)),
             new("ui-tick", -36, () => Glass.Touch("B4", 0.06, 0.6)),
-            new("ui-count", -30, () =>
-                Glass.Run(0.05, 0.09, "D4", "E4", "G4", "A4", "B4", "D5", "E5")
-            ),
+            new("ui-count", -30, () => Glass.Run(0.05, 0.09, "D4", "E4", "G4", "A4", "B4", "D5", "E5")),
             new("ui-error", -28, Error),
             new("ui-locked", -29, Locked),
             new("ui-notice", -27, () => Glass.Run(0.16, 0.7, "D5", "A5").InRoom(1.2, 0.25)),
@@ -41,8 +39,7 @@ public sealed class InterfaceSounds : Family
     }
 
     /// <summary>Three notes put down like coins, and the last one rings.</summary>
-    static Wave Purchase() =>
-        Glass.Run(0.075, 0.3, "D5", "G5").With(Glass.Touch("B5", 0.9), 0.15).InRoom(1.2, 0.3);
+    static Wave Purchase() => Glass.Run(0.075, 0.3, "D5", "G5").With(Glass.Touch("B5", 0.9), 0.15).InRoom(1.2, 0.3);
 
     static Wave LevelUp() =>
         Glass
@@ -51,6 +48,5 @@ public sealed class InterfaceSounds : Family
             .InRoom(2, 0.4);
 
     static Wave Air(double seconds, double from, double to) =>
-        Tone.Wind(seconds, Curve.Slide(from, to, seconds), 5)
-            .Times(Curve.Breath(seconds * 0.4, 0, seconds * 0.6));
+        Tone.Wind(seconds, Curve.Slide(from, to, seconds), 5).Times(Curve.Breath(seconds * 0.4, 0, seconds * 0.6));
 }

@@ -14,16 +14,17 @@ public sealed class WeaponSounds : Family
             new("shot-heavy-vigil", -24, () => Strike(0.32, 294, 1.41).With(Push(0.3), 0, 0.45)),
             new("shot-enemy", -29, Enemy),
             new("missile-launch", -23, Missile),
-            new("beam-start", -24, () =>
-                Beam(0.5, Curve.Slide(0.5, 1, 0.35))
-                    .LowPass(2200)
-                    .Times(Curve.Breath(0.3, 0.1, 0.1))
-                    .With(Push(0.3), 0.25, 0.6)
+            new(
+                "beam-start",
+                -24,
+                () =>
+                    Beam(0.5, Curve.Slide(0.5, 1, 0.35))
+                        .LowPass(2200)
+                        .Times(Curve.Breath(0.3, 0.1, 0.1))
+                        .With(Push(0.3), 0.25, 0.6)
             ),
             new("beam-loop", -27, BeamLoop, Loops: true),
-            new("beam-end", -28, () =>
-                Beam(0.55, Curve.Slide(1, 0.4, 0.5)).LowPass(2200).Times(Curve.Hit(0.005, 0.6))
-            ),
+            new("beam-end", -28, () => Beam(0.55, Curve.Slide(1, 0.4, 0.5)).LowPass(2200).Times(Curve.Hit(0.005, 0.6))),
         ];
 
     /// <summary>Solace throws light: a soft falling note with some air.</summary>
@@ -31,8 +32,7 @@ public sealed class WeaponSounds : Family
         Tone.Triangle(seconds, Curve.Drop(from, to, seconds))
             .Times(Curve.Hit(0.003, seconds))
             .With(
-                Tone.Wind(seconds, Curve.Slide(2200, 700, seconds), 11)
-                    .Times(Curve.Hit(0.002, seconds * 0.6)),
+                Tone.Wind(seconds, Curve.Slide(2200, 700, seconds), 11).Times(Curve.Hit(0.002, seconds * 0.6)),
                 0,
                 air
             )
@@ -40,12 +40,7 @@ public sealed class WeaponSounds : Family
 
     /// <summary>Vigil strikes: a short blow on muffled metal.</summary>
     static Wave Strike(double seconds, double pitch, double ratio) =>
-        Tone.Fm(
-                seconds,
-                Curve.Drop(pitch * 1.5, pitch, 0.06),
-                ratio,
-                Curve.Hit(0.001, seconds) * 2.6
-            )
+        Tone.Fm(seconds, Curve.Drop(pitch * 1.5, pitch, 0.06), ratio, Curve.Hit(0.001, seconds) * 2.6)
             .Times(Curve.Hit(0.003, seconds))
             .LowPass(2800);
 
@@ -58,11 +53,7 @@ public sealed class WeaponSounds : Family
     static Wave Missile() =>
         Tone.Wind(1.1, Curve.Slide(350, 1500, 0.6), 12)
             .Times(Curve.Breath(0.06, 0.1, 0.9))
-            .With(
-                Tone.Triangle(0.9, Curve.Slide(110, 260, 0.8)).Times(Curve.Breath(0.05, 0.1, 0.7)),
-                0,
-                0.35
-            )
+            .With(Tone.Triangle(0.9, Curve.Slide(110, 260, 0.8)).Times(Curve.Breath(0.05, 0.1, 0.7)), 0, 0.35)
             .With(Push(0.35), 0, 0.9)
             .LowPass(4000);
 
@@ -79,6 +70,5 @@ public sealed class WeaponSounds : Family
             .With(Tone.Noise(2, 13).Looped(air => air.BandPass(1300, 0.8)), 0, 0.25)
             .Times(Curve.Sway(1, 0.12, 7.5));
 
-    static Wave Push(double seconds) =>
-        Tone.Sine(seconds, Curve.Drop(150, 55, 0.15)).Times(Curve.Hit(0.004, seconds));
+    static Wave Push(double seconds) => Tone.Sine(seconds, Curve.Drop(150, 55, 0.15)).Times(Curve.Hit(0.004, seconds));
 }

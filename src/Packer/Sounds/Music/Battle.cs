@@ -45,17 +45,7 @@ public sealed class Battle : Piece
             new(0.42, Pan: 0.3, Room: 0.4, Echo: 0.3, Width: 0.3)
         );
         song.Break(Players.Strings, 25, calm[4..], "0 - - 2 - - 1 -", 0.5, strings);
-        song.Break(
-            Players.Strings,
-            29,
-            home,
-            "0 2 1 3 2 1 3 2 0 3 1 2 3 1 2 3",
-            0.25,
-            strings with
-            {
-                Gain = 0.42,
-            }
-        );
+        song.Break(Players.Strings, 29, home, "0 2 1 3 2 1 3 2 0 3 1 2 3 1 2 3", 0.25, strings with { Gain = 0.42 });
         song.Hold(Players.Pad, 13, [.. below, .. calm], new(0.24, Room: 0.4, Width: 0.8));
         song.Hold(Players.Pad, 29, home, new(0.24, Room: 0.4, Width: 0.8));
 

@@ -30,25 +30,13 @@ public sealed class Boss : Piece
             horn = new(0.66, Room: 0.45, Width: 0.3),
             drums = new(0.62, Room: 0.3);
 
-        song.Bass(
-            Players.Drive,
-            1,
-            [.. dark, .. arc, .. below],
-            "0 - 0 0 - 0 0 - 0 0 12 0",
-            Third,
-            bass
-        );
+        song.Bass(Players.Drive, 1, [.. dark, .. arc, .. below], "0 - 0 0 - 0 0 - 0 0 12 0", Third, bass);
         song.Bass(Players.Bass, 21, hole, "0 -", 2, bass);
         song.Bass(Players.Drive, 25, home, "0 - 0 0 - 0 0 - 0 12 0 12", Third, bass);
         song.Break(Players.Strings, 3, dark[2..], "0 1 2", Third, strings with { Gain = 0.36 });
         song.Break(Players.Strings, 5, [.. arc, .. below], "0 2 1 3 2 1", Third, strings);
         song.Break(Players.Strings, 25, home, "0 2 3 4 3 2 1 3 4 5 4 3", Third, strings);
-        song.Hold(
-            Players.Pad,
-            5,
-            [.. arc, .. below, .. hole, .. home],
-            new(0.28, Room: 0.45, Width: 0.8)
-        );
+        song.Hold(Players.Pad, 5, [.. arc, .. below, .. hole, .. home], new(0.28, Room: 0.45, Width: 0.8));
         song.Hold(Players.Mist, 21, hole, new(0.24, Room: 0.6, Width: 0.9), move: 12);
 
         song.Beat(Drums.Boom, 1, 4, "x...", drums);
@@ -66,8 +54,7 @@ public sealed class Boss : Piece
         song.Play(Drums.Wash, 4, "A4 4", new(0.4, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 24, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
-        const string Arc =
-            "A3 3 Bb3 1 | Eb4 4 | D4 3 A3 1 | A3 4 | A3 2 A3 1 Bb3 1 | Eb4 3 G4 1 | F4 2 D4 2 | C#4 4 |";
+        const string Arc = "A3 3 Bb3 1 | Eb4 4 | D4 3 A3 1 | A3 4 | A3 2 A3 1 Bb3 1 | Eb4 3 G4 1 | F4 2 D4 2 | C#4 4 |";
         song.Play(Players.Horn, 5, Arc, horn);
         song.Play(Players.Horn, 5, Arc, horn with { Gain = 0.5 }, move: -12);
         song.Play(

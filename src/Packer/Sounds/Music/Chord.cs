@@ -27,12 +27,7 @@ public sealed record Chord(int Bass, int[] Voices, double Beats)
     {
         var chords = new List<Chord>();
         int[] last = [low + 3, low + 7, low + 11, low + 15];
-        foreach (
-            string word in progression.Split(
-                [' ', '|', '\n', '\r'],
-                StringSplitOptions.RemoveEmptyEntries
-            )
-        )
+        foreach (string word in progression.Split([' ', '|', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries))
         {
             if (double.TryParse(word, CultureInfo.InvariantCulture, out double beats))
             {
@@ -52,10 +47,7 @@ public sealed record Chord(int Bass, int[] Voices, double Beats)
 
     static int[] Nearest(int[] last, HashSet<int> classes, int low, int high)
     {
-        var keys = Enumerable
-            .Range(low, high - low + 1)
-            .Where(key => classes.Contains(key % 12))
-            .ToArray();
+        var keys = Enumerable.Range(low, high - low + 1).Where(key => classes.Contains(key % 12)).ToArray();
         return (
             from a in keys
             from b in keys.Where(key => key > a)

@@ -8,8 +8,7 @@ public static class Desk
     /// <summary>Renders all notes and mixes them with a room and an echo of three eighths.</summary>
     public static Stereo Mix(Song song)
     {
-        Stereo Around(Stereo sound, Func<Stereo, Stereo> effect) =>
-            song.Loops ? sound.Looped(effect) : effect(sound);
+        Stereo Around(Stereo sound, Func<Stereo, Stereo> effect) => song.Loops ? sound.Looped(effect) : effect(sound);
 
         var waves = Render(song, song.Events);
         Stereo dry = null!,
@@ -21,11 +20,10 @@ public static class Desk
             () => toEcho = Lay(song, waves, place => place.Echo)
         );
         var echo = Around(toEcho, sound => Echo.Of(sound, song.BeatSeconds * 1.5, 0.45));
-        var room = Around(toRoom.With(echo, 0.4), sound =>
-            Room.Around(sound, song.Room, song.RoomDark)
-        );
-        return Around(dry.With(echo, 1).With(room, song.RoomGain), sound =>
-            sound.Each(side => side.Dip(1300, song.Free))
+        var room = Around(toRoom.With(echo, 0.4), sound => Room.Around(sound, song.Room, song.RoomDark));
+        return Around(
+            dry.With(echo, 1).With(room, song.RoomGain),
+            sound => sound.Each(side => side.Dip(1300, song.Free))
         );
     }
 
@@ -34,10 +32,7 @@ public static class Desk
         Lay(song, Render(song, song.Events.Where(e => e.Player == player)), _ => 1, player);
 
     /// <summary>Renders every different note once.</summary>
-    static Dictionary<(Instrument, int, double, int), Wave> Render(
-        Song song,
-        IEnumerable<Event> events
-    ) =>
+    static Dictionary<(Instrument, int, double, int), Wave> Render(Song song, IEnumerable<Event> events) =>
         events
             .Select(Sound)
             .Distinct()
@@ -61,8 +56,7 @@ public static class Desk
         foreach (var e in song.Events)
         {
             int start = Wave.Count(e.Beat * song.BeatSeconds + hand.NextDouble() * 0.006);
-            double gain =
-                e.Strength * e.Place.Gain * share(e.Place) * (0.92 + 0.16 * hand.NextDouble());
+            double gain = e.Strength * e.Place.Gain * share(e.Place) * (0.92 + 0.16 * hand.NextDouble());
             if (gain > 0 && (player ?? e.Player) == e.Player)
                 sum.Add(waves[Sound(e)], start, gain, e.Pan, song.Loops);
         }

@@ -18,10 +18,7 @@ public static class Drums
             .Times(1.3);
 
     public static Wave Sand(double pitch, double seconds, int take) =>
-        Tone.Noise(0.07, 63 + take)
-            .HighPass(6500)
-            .LowPass(11000)
-            .Times(Curve.Hit(0.004, 0.06) * 1.2);
+        Tone.Noise(0.07, 63 + take).HighPass(6500).LowPass(11000).Times(Curve.Hit(0.004, 0.06) * 1.2);
 
     /// <summary>A large drum with a long skin.</summary>
     public static Wave Tom(double pitch, double seconds, int take) =>
@@ -35,11 +32,7 @@ public static class Drums
     public static Wave Boom(double pitch, double seconds, int take) =>
         Tone.Sine(1.8, Curve.Drop(95, 46, 0.4))
             .Times(Curve.Hit(0.004, 1.79))
-            .With(
-                Tone.Noise(0.5, 67).LowPass(Curve.Drop(700, 120, 0.4)).Times(Curve.Hit(0.004, 0.5)),
-                0,
-                1
-            )
+            .With(Tone.Noise(0.5, 67).LowPass(Curve.Drop(700, 120, 0.4)).Times(Curve.Hit(0.004, 0.5)), 0, 1)
             .Warm(1.5)
             .Times(0.8);
 

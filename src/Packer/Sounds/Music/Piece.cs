@@ -8,10 +8,7 @@ public abstract class Piece
 {
     public string Name =>
         "music"
-        + string.Concat(
-            GetType()
-                .Name.Select(c => char.IsUpper(c) ? "-" + char.ToLowerInvariant(c) : c.ToString())
-        );
+        + string.Concat(GetType().Name.Select(c => char.IsUpper(c) ? "-" + char.ToLowerInvariant(c) : c.ToString()));
 
     /// <summary>Loudness of the whole in LUFS.</summary>
     public abstract double Loudness { get; }

@@ -12,11 +12,7 @@ public static class Players
         var saws = Wave.Silence(0);
         for (int i = -1; i <= 1; i++)
             saws = saws.With(
-                Tone.Saw(
-                    whole,
-                    pitch * (1 + i * 0.0035 + take * 0.0006),
-                    (take * 0.37 + i * 0.29 + 1) % 1
-                )
+                Tone.Saw(whole, pitch * (1 + i * 0.0035 + take * 0.0006), (take * 0.37 + i * 0.29 + 1) % 1)
             );
         return saws.LowPass(new(t => 500 + pitch * (2.2 + 0.7 * Math.Sin(t * 0.9 + take * 2))))
             .Times(Curve.Breath(rise, seconds - rise, fall) * 0.12);
@@ -49,8 +45,7 @@ public static class Players
 
     /// <summary>The glass of the interface, as an instrument.</summary>
     public static Wave Bell(double pitch, double seconds, int take) =>
-        Tone.Struck(2.8, pitch, (1, 1, 1), (2, 0.26, 0.6), (3.01, 0.16, 0.35), (5.38, 0.07, 0.12))
-            .Times(0.6);
+        Tone.Struck(2.8, pitch, (1, 1, 1), (2, 0.26, 0.6), (3.01, 0.16, 0.35), (5.38, 0.07, 0.12)).Times(0.6);
 
     /// <summary>The voice of the theme: it slides into a note, opens, and trembles when it is held.</summary>
     public static Wave Singer(double pitch, double seconds, int take)
@@ -58,9 +53,7 @@ public static class Players
         double whole = seconds + 0.25;
         var breath = Curve.Breath(0.09, Math.Max(0, seconds - 0.09), 0.24);
         var tremble = Curve.Sway(0, 0.0035, 4.9);
-        var voice = new Curve(t =>
-            Slide(pitch, t) * (1 + take * 0.001 + tremble.At(t) * Math.Clamp(t - 0.35, 0, 1))
-        );
+        var voice = new Curve(t => Slide(pitch, t) * (1 + take * 0.001 + tremble.At(t) * Math.Clamp(t - 0.35, 0, 1)));
         return Tone.Triangle(whole, voice)
             .With(Tone.Saw(whole, voice), 0, 0.3)
             .LowPass(new(t => 700 + pitch * (1.5 + 2.7 * breath.At(t) * Math.Min(1, 0.6 + t))))
@@ -94,9 +87,7 @@ public static class Players
             .With(Tone.Sine(whole, pitch * 2), 0, 0.35)
             .With(Tone.Sine(whole, pitch * 3), 0, 0.14)
             .Warm(1.4)
-            .Times(
-                Curve.Breath(0.015, Math.Max(0, seconds - 0.015), 0.11) * Curve.Hit(0.001, 9) * 0.38
-            );
+            .Times(Curve.Breath(0.015, Math.Max(0, seconds - 0.015), 0.11) * Curve.Hit(0.001, 9) * 0.38);
     }
 
     /// <summary>A bass with a growl that closes fast, for driving eighths.</summary>
@@ -107,9 +98,7 @@ public static class Players
             .LowPass(Curve.Drop(1600, 260, 0.35), 0.9)
             .With(Tone.Sine(whole, pitch), 0, 0.8)
             .Warm(1.3)
-            .Times(
-                Curve.Breath(0.006, Math.Max(0, seconds - 0.02), 0.06) * Curve.Hit(0.001, 1.6) * 0.6
-            );
+            .Times(Curve.Breath(0.006, Math.Max(0, seconds - 0.02), 0.06) * Curve.Hit(0.001, 1.6) * 0.6);
     }
 
     /// <summary>Lips and throats begin a little below their note.</summary>

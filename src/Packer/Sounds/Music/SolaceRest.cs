@@ -5,6 +5,5 @@ public sealed class SolaceRest : Solace
 {
     public override double Loudness => base.Loudness - 2;
 
-    public override Song Write() =>
-        base.Write().Without(Players.Singer, Players.Keys, Players.Bell);
+    public override Song Write() => base.Write().Without(Players.Singer, Players.Keys, Players.Bell);
 }

@@ -31,22 +31,12 @@ public sealed class Song(int tempo, int bars, bool loops = true)
         double beat = 0;
         foreach (string measure in tune.Split('|', StringSplitOptions.TrimEntries))
         {
-            string[] words = measure.Split(
-                [' ', '\n', '\r'],
-                StringSplitOptions.RemoveEmptyEntries
-            );
+            string[] words = measure.Split([' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries);
             for (int i = 0; i < words.Length; i += 2)
             {
                 double beats = double.Parse(words[i + 1], CultureInfo.InvariantCulture);
                 if (words[i] != "-")
-                    Add(
-                        instrument,
-                        Note.Key(words[i]) + move,
-                        Start(bar) + beat,
-                        beats,
-                        beats < 1 ? 0.8 : 1,
-                        place
-                    );
+                    Add(instrument, Note.Key(words[i]) + move, Start(bar) + beat, beats, beats < 1 ? 0.8 : 1, place);
                 beat += beats;
             }
             if (beat % 4 != 0)
@@ -69,27 +59,12 @@ public sealed class Song(int tempo, int bars, bool loops = true)
     /// <summary>
     /// Breaks the chords into a pattern such as "0 2 1 3": voices from below, 4 and up an octave higher, "-" rests.
     /// </summary>
-    public void Break(
-        Instrument instrument,
-        int bar,
-        Chord[] chords,
-        string pattern,
-        double step,
-        Place place
-    ) =>
-        Walk(instrument, bar, chords, pattern, step, place, (chord, i) =>
-            chord.Voices[i % 4] + 12 * (i / 4)
-        );
+    public void Break(Instrument instrument, int bar, Chord[] chords, string pattern, double step, Place place) =>
+        Walk(instrument, bar, chords, pattern, step, place, (chord, i) => chord.Voices[i % 4] + 12 * (i / 4));
 
     /// <summary>Walks on the bass of the chords; the pattern tells semitones above it, "-" rests.</summary>
-    public void Bass(
-        Instrument instrument,
-        int bar,
-        Chord[] chords,
-        string pattern,
-        double step,
-        Place place
-    ) => Walk(instrument, bar, chords, pattern, step, place, (chord, i) => chord.Bass + i);
+    public void Bass(Instrument instrument, int bar, Chord[] chords, string pattern, double step, Place place) =>
+        Walk(instrument, bar, chords, pattern, step, place, (chord, i) => chord.Bass + i);
 
     /// <summary>Beats a drum: "x" strong, "o" soft, "." not. The pattern fills one bar and is repeated.</summary>
     public void Beat(Instrument drum, int bar, int count, string pattern, Place place)
@@ -97,14 +72,7 @@ public sealed class Song(int tempo, int bars, bool loops = true)
         double step = 4.0 / pattern.Length;
         for (int i = 0; i < count * pattern.Length; i++)
             if (pattern[i % pattern.Length] != '.')
-                Add(
-                    drum,
-                    69,
-                    Start(bar) + i * step,
-                    step,
-                    pattern[i % pattern.Length] == 'x' ? 1 : 0.5,
-                    place
-                );
+                Add(drum, 69, Start(bar) + i * step, step, pattern[i % pattern.Length] == 'x' ? 1 : 0.5, place);
     }
 
     /// <summary>Lets some players rest.</summary>
@@ -144,14 +112,7 @@ public sealed class Song(int tempo, int bars, bool loops = true)
         }
     }
 
-    void Add(
-        Instrument instrument,
-        int key,
-        double beat,
-        double beats,
-        double strength,
-        Place place
-    )
+    void Add(Instrument instrument, int key, double beat, double beats, double strength, Place place)
     {
         if (place.Width == 0)
             events.Add(new(instrument, key, beat, beats, strength, 0, place));

@@ -23,30 +23,9 @@ public class Vigil : Piece
         song.Hold(Players.Mist, 1, [.. watch, .. lamp, .. round], mist);
         song.Hold(Players.Pad, 9, [.. lamp, .. round[..6]], new(0.22, Room: 0.5, Width: 0.5));
         song.Bass(Players.Bass, 3, [.. watch[2..], .. lamp, .. round], "0 - - -", 1, bass);
-        song.Break(
-            Players.Harp,
-            5,
-            watch[4..],
-            "- - 3 - - 1 - -",
-            0.5,
-            new(0.3, Pan: -0.4, Room: 0.6, Echo: 0.5)
-        );
-        song.Break(
-            Players.Harp,
-            9,
-            lamp,
-            "0 - 3 - 2 - 5 -",
-            0.5,
-            new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4)
-        );
-        song.Break(
-            Players.Harp,
-            17,
-            round,
-            "4 2 3 1 - - 2 -",
-            0.5,
-            new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4)
-        );
+        song.Break(Players.Harp, 5, watch[4..], "- - 3 - - 1 - -", 0.5, new(0.3, Pan: -0.4, Room: 0.6, Echo: 0.5));
+        song.Break(Players.Harp, 9, lamp, "0 - 3 - 2 - 5 -", 0.5, new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4));
+        song.Break(Players.Harp, 17, round, "4 2 3 1 - - 2 -", 0.5, new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4));
         song.Beat(Drums.Boom, 9, 14, "x...............", new(0.25, Room: 0.6));
 
         // the arc below the line

@@ -35,14 +35,7 @@ public static class Loudness
     static double[] Weigh(Wave wave)
     {
         var samples = Array.ConvertAll(wave.Samples, x => (double)x);
-        Biquad(
-            samples,
-            1.53512485958697,
-            -2.69169618940638,
-            1.19839281085285,
-            -1.69065929318241,
-            0.73248077421585
-        );
+        Biquad(samples, 1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
         Biquad(samples, 1, -2, 1, -1.99004745483398, 0.99007225036621);
         return samples;
     }

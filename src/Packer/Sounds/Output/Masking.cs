@@ -19,13 +19,9 @@ public sealed class Masking(Wave music)
     ];
 
     public double Above(Wave sound) =>
-        Regions
-            .Select((region, i) => 10 * Math.Log10(Slices(sound, region).Max() / usual[i]))
-            .Max();
+        Regions.Select((region, i) => 10 * Math.Log10(Slices(sound, region).Max() / usual[i])).Max();
 
     /// <summary>Power around a pitch in every twentieth of a second.</summary>
     static IEnumerable<double> Slices(Wave wave, double region) =>
-        wave.BandPass(region, 1.4)
-            .Samples.Chunk(Slice)
-            .Select(slice => slice.Sum(x => (double)x * x) / Slice);
+        wave.BandPass(region, 1.4).Samples.Chunk(Slice).Select(slice => slice.Sum(x => (double)x * x) / Slice);
 }

@@ -75,9 +75,7 @@ public static class Measures
         var samples = wave.Samples;
         int count = samples.Length;
         double Bend(int i) =>
-            Math.Abs(
-                samples[(i + 1) % count] - 2 * samples[i % count] + samples[(i + count - 1) % count]
-            );
+            Math.Abs(samples[(i + 1) % count] - 2 * samples[i % count] + samples[(i + count - 1) % count]);
         return Math.Max(Bend(0), Bend(count - 1)) / Enumerable.Range(1, count - 2).Max(Bend);
     }
 }

@@ -9,14 +9,7 @@ public static class Rehearsal
     const double Seconds = 20;
 
     /// <summary>Sounds with a pitch that must fit the music; all others change a little each time.</summary>
-    static readonly string[] Tuned =
-    [
-        "pick-up",
-        "combo-step",
-        "warning-hull",
-        "skill-fire",
-        "engine-solace-first",
-    ];
+    static readonly string[] Tuned = ["pick-up", "combo-step", "warning-hull", "skill-fire", "engine-solace-first"];
 
     public static Stereo Play(IEnumerable<Effect> effects, Stereo music)
     {
@@ -54,9 +47,7 @@ public static class Rehearsal
 
         // the music steps back by 4 dB for the special skill, and returns slowly
         var duck = new Curve(t => 1 - 0.37 * Curve.Breath(0.1, 1.5, 1.2).At(t - 13));
-        var under = music.Each(side =>
-            new Wave(side.Samples[Wave.Count(16)..Wave.Count(16 + Seconds)]).Times(duck)
-        );
+        var under = music.Each(side => new Wave(side.Samples[Wave.Count(16)..Wave.Count(16 + Seconds)]).Times(duck));
         return Limiter.Hold(scene.With(under, 1), 0.84);
     }
 

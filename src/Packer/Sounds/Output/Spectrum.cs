@@ -12,9 +12,7 @@ public sealed class Spectrum
 
     static readonly Complex[] Turns =
     [
-        .. Enumerable
-            .Range(0, Size / 2)
-            .Select(i => Complex.FromPolarCoordinates(1, -Math.Tau * i / Size)),
+        .. Enumerable.Range(0, Size / 2).Select(i => Complex.FromPolarCoordinates(1, -Math.Tau * i / Size)),
     ];
 
     readonly double[] power = new double[Size / 2];

@@ -9,17 +9,13 @@ public static class Studio
     {
         var wave = effect.Make();
         wave = effect.Loops ? wave.Looped(loop => loop.HighPass(30)) : Trim(wave.HighPass(30));
-        return Level(new(wave, wave), effect.Loudness, effect.Loops, sound =>
-            Loudness.Moment(sound.Left)
-        ).Left;
+        return Level(new(wave, wave), effect.Loudness, effect.Loops, sound => Loudness.Moment(sound.Left)).Left;
     }
 
     public static Stereo Master(Piece piece, Song song)
     {
         var mix = Desk.Mix(song).Each(side => side.Looped(s => s.HighPass(32)));
-        return Level(mix, piece.Loudness, piece.Loops, sound =>
-            Loudness.Whole(sound.Left, sound.Right)
-        );
+        return Level(mix, piece.Loudness, piece.Loops, sound => Loudness.Whole(sound.Left, sound.Right));
     }
 
     /// <summary>Sets the loudness twice, as the limiter takes some of it away.</summary>
@@ -29,9 +25,7 @@ public static class Studio
         {
             double gain = Math.Pow(10, (target - measure(sound)) / 20);
             sound = sound.Each(side => side.Times(gain));
-            sound = loops
-                ? sound.Looped(s => Limiter.Hold(s, Ceiling))
-                : Limiter.Hold(sound, Ceiling);
+            sound = loops ? sound.Looped(s => Limiter.Hold(s, Ceiling)) : Limiter.Hold(sound, Ceiling);
         }
         return sound;
     }
@@ -43,8 +37,6 @@ public static class Studio
         int end = Array.FindLastIndex(wave.Samples, x => Math.Abs(x) > quiet) + 1;
         double seconds = (double)end / Wave.Rate;
         double fade = Math.Min(0.05, seconds * 0.2);
-        return new Wave(wave.Samples[..end]).Times(
-            Curve.Breath(0.001, seconds - fade - 0.001, fade)
-        );
+        return new Wave(wave.Samples[..end]).Times(Curve.Breath(0.001, seconds - fade - 0.001, fade));
     }
 }

@@ -30,9 +30,7 @@ public static class WavFile
             foreach (var channel in channels)
             {
                 double noise = dither.NextDouble() - dither.NextDouble();
-                file.Write(
-                    (short)Math.Clamp(Math.Round(channel.Samples[i] * 32767 + noise), -32768, 32767)
-                );
+                file.Write((short)Math.Clamp(Math.Round(channel.Samples[i] * 32767 + noise), -32768, 32767));
             }
         return content.ToArray();
     }

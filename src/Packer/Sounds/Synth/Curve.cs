@@ -26,9 +26,7 @@ public readonly struct Curve(Func<double, double> at)
 
     /// <summary>Loudness of a struck thing: up at once, gone after the fall.</summary>
     public static Curve Hit(double rise, double fall) =>
-        new(t =>
-            t < rise ? Ease(t / rise) : Math.Max(0, Math.Exp(-Gone * (t - rise) / fall) - 0.001)
-        );
+        new(t => t < rise ? Ease(t / rise) : Math.Max(0, Math.Exp(-Gone * (t - rise) / fall) - 0.001));
 
     /// <summary>Loudness of a breath: up, held, down.</summary>
     public static Curve Breath(double rise, double hold, double fall) =>

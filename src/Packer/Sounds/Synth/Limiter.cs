@@ -5,12 +5,7 @@ public static class Limiter
 {
     const int Block = 64;
 
-    public static Stereo Hold(
-        Stereo sound,
-        double ceiling,
-        double attack = 0.004,
-        double release = 0.15
-    )
+    public static Stereo Hold(Stereo sound, double ceiling, double attack = 0.004, double release = 0.15)
     {
         float[] left = sound.Left.Samples,
             right = sound.Right.Samples;

@@ -12,10 +12,7 @@ public static class Note
 
     /// <summary>The key number: A4 is 69.</summary>
     public static int Key(string name) =>
-        Letters[name[0] - 'A']
-        + name.Count(c => c == '#')
-        - name.Count(c => c == 'b')
-        + 12 * (name[^1] - '0' + 1);
+        Letters[name[0] - 'A'] + name.Count(c => c == '#') - name.Count(c => c == 'b') + 12 * (name[^1] - '0' + 1);
 
     public static double Pitch(int key) => 440 * Math.Pow(2, (key - 69) / 12.0);
 
@@ -24,6 +21,5 @@ public static class Note
     /// <summary>The key nearest to a pitch.</summary>
     public static int Key(double pitch) => (int)Math.Round(69 + 12 * Math.Log2(pitch / 440));
 
-    public static string Name(int key) =>
-        "C C# D Eb E F F# G Ab A Bb B".Split(' ')[key % 12] + (key / 12 - 1);
+    public static string Name(int key) => "C C# D Eb E F F# G Ab A Bb B".Split(' ')[key % 12] + (key / 12 - 1);
 }

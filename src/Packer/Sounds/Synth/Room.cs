@@ -30,9 +30,7 @@ public static class Room
             for (int k = 0; k < count; k++)
             {
                 double input = k % 2 == 0 ? dry.Left.Samples[i] : dry.Right.Samples[i];
-                lines[k][i % Lengths[k]] = (float)(
-                    input * 0.35 + keep[k] * (soft[k] - sum * 2 / count)
-                );
+                lines[k][i % Lengths[k]] = (float)(input * 0.35 + keep[k] * (soft[k] - sum * 2 / count));
             }
         }
         return new Stereo(new(left), new(right)).Each(side => side.HighPass(160));

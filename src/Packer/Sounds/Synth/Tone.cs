@@ -22,17 +22,12 @@ public static class Tone
     }
 
     /// <summary>A struck solid: each part has a ratio to the pitch, a gain, and its share of the fall.</summary>
-    public static Wave Struck(
-        double fall,
-        double pitch,
-        params (double Ratio, double Gain, double Fall)[] parts
-    )
+    public static Wave Struck(double fall, double pitch, params (double Ratio, double Gain, double Fall)[] parts)
     {
         var result = Wave.Silence(fall);
         foreach (var part in parts.Where(p => p.Ratio * pitch < 16000))
             result = result.With(
-                Sine(fall * part.Fall, part.Ratio * pitch)
-                    .Times(Curve.Hit(0.002, fall * part.Fall)),
+                Sine(fall * part.Fall, part.Ratio * pitch).Times(Curve.Hit(0.002, fall * part.Fall)),
                 0,
                 part.Gain
             );
@@ -78,12 +73,7 @@ public static class Tone
     public static Wave Wind(double seconds, Curve middle, int seed = 1) =>
         Noise(seconds, seed).BandPass(middle, 0.8).LowPass(new(t => 1.6 * middle.At(t))).Times(2);
 
-    static Wave Turn(
-        double seconds,
-        Curve pitch,
-        Func<double, double, double> shape,
-        double start = 0
-    )
+    static Wave Turn(double seconds, Curve pitch, Func<double, double, double> shape, double start = 0)
     {
         double phase = start;
         return Wave.Silence(seconds)

@@ -38,14 +38,11 @@ public sealed class Wave(float[] samples)
     /// <summary>Gentle saturation: rounds peaks and adds warmth. 1 is barely heard, 4 is rough.</summary>
     public Wave Warm(double drive) => Map((x, _) => Math.Tanh(x * drive) / Math.Tanh(drive));
 
-    public Wave LowPass(Curve cutoff, double resonance = 0.7) =>
-        Filter.Run(this, cutoff, resonance, Filter.Kind.Low);
+    public Wave LowPass(Curve cutoff, double resonance = 0.7) => Filter.Run(this, cutoff, resonance, Filter.Kind.Low);
 
-    public Wave HighPass(Curve cutoff, double resonance = 0.7) =>
-        Filter.Run(this, cutoff, resonance, Filter.Kind.High);
+    public Wave HighPass(Curve cutoff, double resonance = 0.7) => Filter.Run(this, cutoff, resonance, Filter.Kind.High);
 
-    public Wave BandPass(Curve middle, double resonance = 1) =>
-        Filter.Run(this, middle, resonance, Filter.Kind.Band);
+    public Wave BandPass(Curve middle, double resonance = 1) => Filter.Run(this, middle, resonance, Filter.Kind.Band);
 
     /// <summary>Lowers (or with a negative amount raises) a region around a frequency.</summary>
     public Wave Dip(double middle, double amount, double resonance = 0.7) =>
@@ -64,8 +61,7 @@ public sealed class Wave(float[] samples)
     /// </summary>
     public Wave Looped(Func<Wave, Wave> effect) => Inner(effect(Round()));
 
-    public Wave Round() =>
-        new([.. samples[^Lead..], .. samples, .. samples[..Math.Min(Length, Rate / 10)]]);
+    public Wave Round() => new([.. samples[^Lead..], .. samples, .. samples[..Math.Min(Length, Rate / 10)]]);
 
     /// <summary>Cuts this loop's own length out of its round.</summary>
     public Wave Inner(Wave round) => new(round.Samples[Lead..(Lead + Length)]);
