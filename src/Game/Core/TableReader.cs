@@ -163,7 +163,11 @@ sealed class RowPlan
             string name = header[i].Replace(" ", "");
             if (fields.TryGetValue(name, out var field))
                 columns[i] = new ColumnPlan(name, field, slot: -1);
-            else if (Numbered(name) is var (stem, number) && fields.TryGetValue(stem, out field) && field.FieldType.IsArray)
+            else if (
+                Numbered(name) is var (stem, number)
+                && fields.TryGetValue(stem, out field)
+                && field.FieldType.IsArray
+            )
                 columns[i] = new ColumnPlan(name, field, number);
         }
         return columns;
@@ -281,7 +285,10 @@ sealed class ColumnPlan
 
     bool TryReadEnum(ReadOnlySpan<char> cell, out object? value)
     {
-        if (Enum.TryParse(type, cell, ignoreCase: false, out value) && (Enum.IsDefined(type, value!) || cell[0] is '-' or < ':'))
+        if (
+            Enum.TryParse(type, cell, ignoreCase: false, out value)
+            && (Enum.IsDefined(type, value!) || cell[0] is '-' or < ':')
+        )
             return true;
         value = null;
         return false;

@@ -62,14 +62,14 @@ static class CampaignTables
         );
         var texts = new ComputedTable("StageString", "id,Name_US,Title_US,Value_US");
         foreach (var ((era, side), flights) in Flights)
-        for (var level = 1; level <= 3; level++)
-        for (var number = 1; number <= flights.Length; number++)
-        {
-            var id = Id(era, side, level, number);
-            var (name, _, _, text) = flights[number - 1];
-            AddStage(stages, era, side, level, number, flights[number - 1]);
-            texts.Row(id, name, $"{number}. {name}", text.Replace(",", "&nbsp;"));
-        }
+            for (var level = 1; level <= 3; level++)
+            for (var number = 1; number <= flights.Length; number++)
+            {
+                var id = Id(era, side, level, number);
+                var (name, _, _, text) = flights[number - 1];
+                AddStage(stages, era, side, level, number, flights[number - 1]);
+                texts.Row(id, name, $"{number}. {name}", text.Replace(",", "&nbsp;"));
+            }
         return [stages, texts];
     }
 

@@ -25,13 +25,27 @@ static class EnemyScalingTables
                 + "EnemyLevel_Classic,H_EnemyLevel_Classic,E_EnemyLevel_Classic,ShuttleGauge_Value"
         );
         foreach (var side in Sides)
-        for (var league = 1; league <= Leagues; league++)
-        for (var step = 1; step <= RunSteps; step++)
-        {
-            var level = league * 6 - 5 + step;
-            int normal = level, hard = Math.Min(MaxEnemyLevel, level + 10), extreme = Math.Min(MaxEnemyLevel, level + 20);
-            table.Row(side * 10000 + league * 100 + step, side, league, step, normal, hard, extreme, normal, hard, extreme, 5);
-        }
+            for (var league = 1; league <= Leagues; league++)
+            for (var step = 1; step <= RunSteps; step++)
+            {
+                var level = league * 6 - 5 + step;
+                int normal = level,
+                    hard = Math.Min(MaxEnemyLevel, level + 10),
+                    extreme = Math.Min(MaxEnemyLevel, level + 20);
+                table.Row(
+                    side * 10000 + league * 100 + step,
+                    side,
+                    league,
+                    step,
+                    normal,
+                    hard,
+                    extreme,
+                    normal,
+                    hard,
+                    extreme,
+                    5
+                );
+            }
         return table;
     }
 
@@ -43,11 +57,23 @@ static class EnemyScalingTables
         );
         foreach (var side in Sides)
         foreach (var era in Eras)
-        for (var level = 1; level <= MaxEnemyLevel; level++)
-        {
-            var strength = Strength(level);
-            table.Row(level, strength, strength, strength, 100, 1000 + 20 * level, strength, 1000, strength, era, side);
-        }
+            for (var level = 1; level <= MaxEnemyLevel; level++)
+            {
+                var strength = Strength(level);
+                table.Row(
+                    level,
+                    strength,
+                    strength,
+                    strength,
+                    100,
+                    1000 + 20 * level,
+                    strength,
+                    1000,
+                    strength,
+                    era,
+                    side
+                );
+            }
         return table;
     }
 
@@ -59,25 +85,25 @@ static class EnemyScalingTables
         );
         (int Min, int Max, int Share)[] places = [(1, 1, 10), (2, 5, 7), (6, 20, 5), (21, 100, 3)];
         foreach (var side in Sides)
-        for (var league = 1; league <= Leagues; league++)
-        for (var place = 0; place < places.Length; place++)
-        {
-            var (min, max, share) = places[place];
-            table.Row(
-                side * 1000 + league * 10 + place,
-                side,
-                league,
-                min,
-                max,
-                "ChallengePoint",
-                0,
-                league * share * 5,
-                "Money",
-                0,
-                league * share * 500,
-                place + 1
-            );
-        }
+            for (var league = 1; league <= Leagues; league++)
+            for (var place = 0; place < places.Length; place++)
+            {
+                var (min, max, share) = places[place];
+                table.Row(
+                    side * 1000 + league * 10 + place,
+                    side,
+                    league,
+                    min,
+                    max,
+                    "ChallengePoint",
+                    0,
+                    league * share * 5,
+                    "Money",
+                    0,
+                    league * share * 500,
+                    place + 1
+                );
+            }
         return table;
     }
 
@@ -88,8 +114,8 @@ static class EnemyScalingTables
             "Id,SideType,MissionClearCount,EnemyLevel_Sequel,EnemyLevel_Classic,RecommendAP"
         );
         foreach (var side in Sides)
-        for (var cleared = 0; cleared <= PlanetSteps; cleared++)
-            table.Row(side * 100 + cleared, side, cleared, 1 + 2 * cleared, 1 + 2 * cleared, 6000 + 900 * cleared);
+            for (var cleared = 0; cleared <= PlanetSteps; cleared++)
+                table.Row(side * 100 + cleared, side, cleared, 1 + 2 * cleared, 1 + 2 * cleared, 6000 + 900 * cleared);
         return table;
     }
 
@@ -101,11 +127,11 @@ static class EnemyScalingTables
         );
         foreach (var side in Sides)
         foreach (var era in Eras)
-        for (var level = 1; level <= MaxEnemyLevel; level++)
-        {
-            var strength = Strength(level);
-            table.Row(level, side, era, 4 * strength, strength, strength / 10, 10, 100 + 2 * level, strength / 5);
-        }
+            for (var level = 1; level <= MaxEnemyLevel; level++)
+            {
+                var strength = Strength(level);
+                table.Row(level, side, era, 4 * strength, strength, strength / 10, 10, 100 + 2 * level, strength / 5);
+            }
         return table;
     }
 

@@ -35,7 +35,16 @@ static class LevelTables
         {
             var grade = (level - 1) / LevelsPerGrade + 1;
             var gained = level - 1;
-            table.Row(level, 80 * level + 60 * grade * grade, grade, 30 * gained, 40 * gained, 35 * gained, 5 * gained, 2 * gained);
+            table.Row(
+                level,
+                80 * level + 60 * grade * grade,
+                grade,
+                30 * gained,
+                40 * gained,
+                35 * gained,
+                5 * gained,
+                2 * gained
+            );
         }
         return table;
     }
