@@ -43,7 +43,10 @@ public class TableReaderTests : GameTest
         var rows = TableReader.Read<Row>("Test.csv");
         Assert.Equal([1, 2, 3], rows.Select(it => it.Id));
         var row = rows[0];
-        Assert.Equal(("a b ", 0.5f, 3000000000, true, Side.Dark), (row.Name, row.Rate, row.Money, row.IsOpen, row.Side));
+        Assert.Equal(
+            ("a b ", 0.5f, 3000000000, true, Side.Dark),
+            (row.Name, row.Rate, row.Money, row.IsOpen, row.Side)
+        );
         Assert.Equal((9, 0.5f, "a\nb,c"), (row.Popup, row.Share, row.Label));
         Assert.Equal([10, 20], row.Stack);
         Assert.Equal([3, 4, 6], row.Maps);
