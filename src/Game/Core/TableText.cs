@@ -11,14 +11,14 @@ public static class TableText
     /// <summary>The whole text; null when there is none. Only plain names are looked up.</summary>
     public static string? Find(string name)
     {
-        int dot = name.LastIndexOf('.');
-        if (dot >= 0)
-            name = name[..dot];
         if (!IsPlain(name))
         {
             Log.Error($"\"{name}\" is no name of a table.");
             return null;
         }
+        int dot = name.LastIndexOf('.');
+        if (dot >= 0)
+            name = name[..dot];
         return Package?.Invoke(name) ?? Assets.ReadText($"tables/{name}.csv");
     }
 
