@@ -61,7 +61,11 @@ public sealed class Stack : Component
     {
         Text? longest = null;
         foreach (var child in Node.Children)
-            if (child.IsActive && child.Get<Text>() is { } text && (longest is null || text.Rect.Width > longest.Rect.Width))
+            if (
+                child.IsActive
+                && child.Get<Text>() is { } text
+                && (longest is null || text.Rect.Width > longest.Rect.Width)
+            )
                 longest = text;
         if (longest is null)
             return length;

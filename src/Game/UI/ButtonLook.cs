@@ -60,11 +60,12 @@ public sealed class Switch : Component
 
     protected override void OnCreated()
     {
-        Get<Button>()!.Click.Add(() =>
-        {
-            IsOn = !isOn;
-            Change.Tell(isOn);
-        });
+        Get<Button>()!
+            .Click.Add(() =>
+            {
+                IsOn = !isOn;
+                Change.Tell(isOn);
+            });
         Show();
     }
 

@@ -84,7 +84,12 @@ public class ButtonObject : Component
 
     protected override void OnDisabled()
     {
-        if (!isScaleAnimation_new || animator != null || ShrinkingPart is not { } part || part.LocalScale == Vector3.One)
+        if (
+            !isScaleAnimation_new
+            || animator != null
+            || ShrinkingPart is not { } part
+            || part.LocalScale == Vector3.One
+        )
             return;
         Tween.Cancel(part);
         part.LocalScale = Vector3.One;
