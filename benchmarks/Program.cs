@@ -1,1 +1,37 @@
-System.Console.WriteLine("bench");
+using System.Diagnostics;
+using Vimra.Benchmarks;
+
+// Each group prints its figures; names on the command line choose groups.
+var groups = new (string Name, Action Run)[] { ("engine", EngineBench.Run) };
+foreach (var (name, run) in groups)
+    if (args.Length == 0 || args.Contains(name))
+        run();
+return Figure.Short;
+
+/// <summary>One measured number beside its limit.</summary>
+static class Figure
+{
+    /// <summary>How many figures fell short.</summary>
+    public static int Short { get; private set; }
+
+    public static void Tell(string name, double value, double limit, string unit)
+    {
+        bool good = value <= limit;
+        Short += good ? 0 : 1;
+        Console.WriteLine($"{name, -52} {value, 10:0.000} {unit, -3} {limit, 10:0.000} {(good ? "ok" : "short")}");
+    }
+
+    /// <summary>The middle of many runs, in milliseconds.</summary>
+    public static double Median(int runs, Action run)
+    {
+        var times = new double[runs];
+        for (int i = 0; i < runs; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            run();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[runs / 2];
+    }
+}

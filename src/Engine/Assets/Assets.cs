@@ -43,6 +43,13 @@ public static class Assets
     public static void SetReader<T>(IAssetReader<T> reader)
         where T : class => Kind<T>.Reader = reader;
 
+    /// <summary>The names of all files whose path begins so.</summary>
+    public static IEnumerable<string> NamesBelow(string folder) =>
+        stores
+            .SelectMany(it => it.Names)
+            .Where(it => it.StartsWith(folder, StringComparison.OrdinalIgnoreCase))
+            .Distinct(StringComparer.OrdinalIgnoreCase);
+
     public static bool Has(string path) => stores.Any(it => it.Has(Clean(path)));
 
     /// <summary>The bytes of a file, now; null when there is none.</summary>
@@ -75,7 +82,7 @@ public static class Assets
         }
         known[path] = entry = new Kind<T>.Entry();
         entry.Waiting.Add(ticket);
-        Interlocked.Increment(ref pending);
+        Background.Begin();
         ThreadPool.QueueUserWorkItem(_ => Decode<T>(path));
         return ticket;
     }
@@ -102,9 +109,6 @@ public static class Assets
             Kind<T>.Known.Remove(Clean(path));
     }
 
-    /// <summary>Loads that have not answered yet. A stepped run waits for them between two frames.</summary>
-    public static int Pending => pending;
-
     /// <summary>A plain name below the content: no root, no "..", only '/'.</summary>
     public static bool IsPlain(string path) =>
         path.Length > 0
@@ -115,7 +119,14 @@ public static class Assets
 
     static IAssetStore[] stores = [];
     static readonly List<System.Collections.IDictionary> caches = [];
-    static int pending;
+
+    static Assets()
+    {
+        SetReader(new TextureReader());
+        SetReader(new SpriteSheet.Reader());
+        SetReader(new Model.Reader());
+        SetReader(new SoundClip.Reader());
+    }
 
     static class Kind<T>
         where T : class
@@ -141,7 +152,6 @@ public static class Assets
         var decoded = DecodeOrNull<T>(path);
         World.Post(() =>
         {
-            Interlocked.Decrement(ref pending);
             var result = Finish<T>(path, decoded);
             if (!Kind<T>.Known.TryGetValue(path, out var entry))
                 return;
@@ -151,6 +161,8 @@ public static class Assets
                 ticket.Answer(result);
             entry.Waiting.Clear();
         });
+        // The answer now waits for the next frame, and nobody has to wait for it.
+        Background.End();
     }
 
     static object? DecodeOrNull<T>(string path)

@@ -1,0 +1,294 @@
+using System.Globalization;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// Plays clips on the nodes below it. Several layers play at once, later ones write last. Hiding and showing it starts it
+/// anew. What a clip has no track for stays free for code and tweens.
+/// </summary>
+[Holder]
+public sealed class Animator : Component
+{
+    /// <summary>The clips; may be changed while running.</summary>
+    public ClipSet Clips
+    {
+        get => clips;
+        set
+        {
+            clips = value;
+            layers.Clear();
+            bound.Clear();
+        }
+    }
+
+    /// <summary>The state that begins whenever it is shown.</summary>
+    public string? Default
+    {
+        get => start;
+        set => start = value;
+    }
+
+    /// <summary>0 holds the pose.</summary>
+    public float Speed
+    {
+        get => speed;
+        set => speed = value;
+    }
+
+    /// <summary>Told when a state begins and when it has ended.</summary>
+    public event Action<string>? Began;
+
+    public event Action<string>? Ended;
+
+    /// <summary>Plays a state from a share of its length; the pose is right at once.</summary>
+    /// <param name="fade">Seconds in which it takes over from the present pose.</param>
+    public void Play(string state, float from = 0, int layer = 0, float fade = 0)
+    {
+        if (clips.Find(state) is not { } clip)
+        {
+            Log.Once(LogKind.Info, $"{this} has no state \"{state}\".");
+            return;
+        }
+        while (layers.Count <= layer)
+            layers.Add(new Playing());
+        var playing = layers[layer];
+        playing.Begin(clip, Bind(clip), Math.Clamp(from, 0, 1) * clip.Length, fade);
+        playing.Write();
+        Began?.Invoke(state);
+    }
+
+    /// <summary>Ends all movement where it is.</summary>
+    public void Stop()
+    {
+        foreach (var it in layers)
+            it.Clip = null;
+    }
+
+    public bool Has(string state) => clips.Find(state) is not null;
+
+    /// <summary>Seconds of a state at full speed; 0 when there is none.</summary>
+    public float LengthOf(string state)
+    {
+        if (clips.Find(state) is { } clip)
+            return clip.Length;
+        Log.Once(LogKind.Info, $"{this} has no state \"{state}\".");
+        return 0;
+    }
+
+    public string? StateOf(int layer = 0) => layer < layers.Count ? layers[layer].Clip?.Name : null;
+
+    public float LengthNow(int layer = 0) => layer < layers.Count ? layers[layer].Clip?.Length ?? 0 : 0;
+
+    /// <summary>The share of the present state that has been played.</summary>
+    public float ShareNow(int layer = 0) =>
+        layer < layers.Count && layers[layer] is { Clip: { Length: > 0 } clip } it ? it.Time / clip.Length : 1;
+
+    public bool IsPlaying(int layer = 0) => layer < layers.Count && layers[layer].IsMoving;
+
+    /// <summary>Sets a parameter; a clip that waits for this value begins.</summary>
+    public void Set(string parameter, bool value) => Set(parameter, value ? 1 : 0);
+
+    public void Set(string parameter, float value)
+    {
+        if (parameters.TryGetValue(parameter, out float old) && old == value)
+            return;
+        parameters[parameter] = value;
+        Follow(parameter, value);
+    }
+
+    /// <summary>Begins the clip that waits for this word, once.</summary>
+    public void Trigger(string parameter) => Follow(parameter, 1);
+
+    public float Get(string parameter) => parameters.GetValueOrDefault(parameter);
+
+    /// <summary>Moves on by hand, also while hidden or switched off.</summary>
+    public void Advance(float seconds)
+    {
+        for (int i = 0; i < layers.Count; i++)
+            Advance(layers[i], i, seconds);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        All.Add(this);
+        if (start is not null)
+            Play(start);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        All.Remove(this);
+        Stop();
+        parameters.Clear();
+    }
+
+    [Copied]
+    ClipSet clips = ClipSet.Empty;
+
+    [Copied]
+    string? start;
+
+    [Copied]
+    float speed = 1;
+
+    readonly List<Playing> layers = [];
+    readonly Dictionary<string, float> parameters = [];
+    readonly Dictionary<Clip, TrackTarget[]> bound = [];
+
+    static readonly AnimatorList All = new();
+
+    internal void Step()
+    {
+        float seconds = World.DeltaFor(Node) * speed;
+        if (seconds != 0)
+            Advance(seconds);
+    }
+
+    TrackTarget[] Bind(Clip clip)
+    {
+        if (!bound.TryGetValue(clip, out var targets))
+            bound[clip] = targets = [.. clip.Tracks.Select(it => new TrackTarget(Node, it))];
+        return targets;
+    }
+
+    void Advance(Playing it, int layer, float seconds)
+    {
+        if (!it.IsMoving || it.Clip is not { } clip)
+            return;
+        float before = it.Time;
+        bool ended = it.Advance(seconds);
+        it.Write();
+        TellEvents(it, clip, before, ended);
+        if (!ended || clip.Loops || !ReferenceEquals(it.Clip, clip))
+            return;
+        Ended?.Invoke(clip.Name);
+        if (clip.Next is not null && ReferenceEquals(it.Clip, clip))
+            Play(clip.Next, 0, layer);
+    }
+
+    void TellEvents(Playing it, Clip clip, float before, bool wrapped)
+    {
+        foreach (var e in clip.Events)
+        {
+            bool due =
+                wrapped && clip.Loops
+                    ? e.Time >= before || e.Time < it.Time
+                    : e.Time >= before && (e.Time < it.Time || wrapped);
+            if (!due)
+                continue;
+            ClipEvents.Call(this, e);
+            if (!ReferenceEquals(it.Clip, clip))
+                return;
+        }
+    }
+
+    void Follow(string parameter, float value)
+    {
+        foreach (var clip in clips.Clips)
+            if (clip.When is { } when && Matches(when, parameter, value))
+            {
+                Play(clip.Name);
+                return;
+            }
+    }
+
+    static bool Matches(string when, string parameter, float value)
+    {
+        int equals = when.IndexOf('=');
+        var name = equals < 0 ? when : when.AsSpan(0, equals);
+        if (!name.SequenceEqual(parameter))
+            return false;
+        var wanted = equals < 0 ? "true" : when.AsSpan(equals + 1);
+        return wanted is "true" ? value != 0
+            : wanted is "false" ? value == 0
+            : float.TryParse(wanted, CultureInfo.InvariantCulture, out float number) && number == value;
+    }
+
+    /// <summary>The animators that are shown, stepped in the order in which they were created.</summary>
+    sealed class AnimatorList
+    {
+        readonly List<Animator> live = [];
+        bool sorted = true;
+
+        public AnimatorList() => World.On(Phase.Animators, Step);
+
+        public void Add(Animator it)
+        {
+            live.Add(it);
+            sorted = false;
+        }
+
+        public void Remove(Animator it)
+        {
+            int at = live.IndexOf(it);
+            if (at < 0)
+                return;
+            live.RemoveAt(at);
+            // What stood behind has moved up: the walk goes back with it.
+            if (at <= walk)
+                walk--;
+        }
+
+        int walk = -1;
+
+        void Step()
+        {
+            if (!sorted)
+                live.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
+            sorted = true;
+            int end = live.Count;
+            for (walk = 0; walk < Math.Min(end, live.Count); walk++)
+                live[walk].Step();
+            walk = -1;
+        }
+    }
+
+    /// <summary>One layer: a clip, where it stands, and the pose from which it fades in.</summary>
+    sealed class Playing
+    {
+        public Clip? Clip;
+        public float Time;
+        public bool IsMoving;
+
+        TrackTarget[] targets = [];
+        float fade;
+        float faded;
+
+        public void Begin(Clip clip, TrackTarget[] on, float time, float fadeIn)
+        {
+            Clip = clip;
+            targets = on;
+            Time = time;
+            IsMoving = true;
+            fade = fadeIn;
+            faded = 0;
+            if (fade > 0)
+                foreach (var it in targets)
+                    it.Remember();
+        }
+
+        /// <summary>True when its end has been reached.</summary>
+        public bool Advance(float seconds)
+        {
+            Time += seconds;
+            faded += seconds;
+            if (Time < Clip!.Length)
+                return false;
+            if (Clip.Loops && Clip.Length > 0)
+            {
+                Time %= Clip.Length;
+                return true;
+            }
+            Time = Clip.Length;
+            IsMoving = false;
+            return true;
+        }
+
+        public void Write()
+        {
+            float share = fade > 0 ? Math.Min(1, faded / fade) : 1;
+            foreach (var it in targets)
+                it.Write(Time, share);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>What a clip can move on a node.</summary>
+public enum Channel : byte
+{
+    Position,
+    X,
+    Y,
+    Z,
+    Euler,
+    Scale,
+    Anchored,
+    Size,
+    Alpha,
+    Color,
+
+    /// <summary>Shown above a half.</summary>
+    Active,
+
+    /// <summary>A number field or property of a component, named by the track.</summary>
+    Field,
+}
+
+/// <summary>A value at a time; the ease leads to it from the key before.</summary>
+public readonly record struct ClipKey(float Time, Vector4 Value, Ease Ease = Ease.Linear);
+
+/// <summary>One moved property of one node below the animator.</summary>
+public sealed class Track
+{
+    /// <summary>The node's path below the animator; empty for its own.</summary>
+    public string Path { get; init; } = "";
+
+    public Channel Channel { get; init; }
+
+    /// <summary>For <see cref="Channel.Field"/>: "Image.Fill", or a field of any component there.</summary>
+    public string Field { get; init; } = "";
+
+    public required ClipKey[] Keys { get; init; }
+
+    public Vector4 At(float time)
+    {
+        var keys = Keys;
+        int next = 0;
+        while (next < keys.Length && keys[next].Time <= time)
+            next++;
+        if (next == 0)
+            return keys[0].Value;
+        if (next == keys.Length)
+            return keys[^1].Value;
+        ref readonly var a = ref keys[next - 1];
+        ref readonly var b = ref keys[next];
+        return a.Value + (b.Value - a.Value) * b.Ease.At((time - a.Time) / (b.Time - a.Time));
+    }
+}
+
+/// <summary>Calls a method that is marked <see cref="ClipEventAttribute"/> on the animator's node.</summary>
+public readonly record struct ClipEvent(float Time, string Method, string? Argument = null);
+
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ClipEventAttribute : Attribute;
+
+/// <summary>A movement with a name, which is also the name of its state.</summary>
+public sealed class Clip
+{
+    public required string Name { get; init; }
+    public float Length { get; init; }
+    public bool Loops { get; init; }
+
+    /// <summary>The state that follows when this one has ended.</summary>
+    public string? Next { get; init; }
+
+    /// <summary>Played when a parameter gets a value, such as "Step=2", "Pause" or "Pause=false".</summary>
+    public string? When { get; init; }
+
+    public Track[] Tracks { get; init; } = [];
+
+    /// <summary>In the order of their times.</summary>
+    public ClipEvent[] Events { get; init; } = [];
+}
+
+/// <summary>The clips of an animator; shared by all copies of a template.</summary>
+public sealed class ClipSet
+{
+    public static readonly ClipSet Empty = new([]);
+
+    /// <summary>In the order of the file.</summary>
+    public IReadOnlyList<Clip> Clips { get; }
+
+    public ClipSet(IEnumerable<Clip> clips)
+    {
+        Clips = [.. clips];
+        foreach (var clip in Clips)
+            if (!byName.TryAdd(clip.Name, clip))
+                Log.Error($"There are two clips \"{clip.Name}\".");
+    }
+
+    public Clip? Find(string name) => byName.GetValueOrDefault(name);
+
+    readonly Dictionary<string, Clip> byName = new(StringComparer.Ordinal);
+}

@@ -1,0 +1,172 @@
+using System.Linq.Expressions;
+using System.Numerics;
+using System.Reflection;
+
+namespace Vimra.Engine;
+
+/// <summary>A track's end in one tree: the node and what of it is moved.</summary>
+internal sealed class TrackTarget
+{
+    readonly Track track;
+    readonly Node? node;
+    readonly IFades? fades;
+    readonly IColored? colored;
+    readonly NumberField? field;
+    Vector4 before;
+
+    public TrackTarget(Node root, Track track)
+    {
+        this.track = track;
+        node = track.Path.Length == 0 ? root : root.Find(track.Path);
+        if (node is null)
+        {
+            Log.Once(LogKind.Warning, $"A clip moves \"{track.Path}\", which \"{root.Path}\" does not have.");
+            return;
+        }
+        if (track.Channel == Channel.Alpha)
+            fades = node.Components.OfType<IFades>().OrderBy(static it => it is IColored).FirstOrDefault();
+        if (track.Channel == Channel.Color)
+            colored = node.Get<IColored>();
+        if (track.Channel == Channel.Field)
+            field = NumberField.Find(node, track.Field);
+    }
+
+    public void Remember() => before = Read();
+
+    public void Write(float time, float share)
+    {
+        if (!node.IsAlive())
+            return;
+        var value = track.At(time);
+        if (share < 1)
+            value = before + (value - before) * share;
+        switch (track.Channel)
+        {
+            case Channel.Position:
+                node.LocalPosition = new Vector3(value.X, value.Y, value.Z);
+                break;
+            case Channel.X:
+                node.LocalPosition = node.LocalPosition with { X = value.X };
+                break;
+            case Channel.Y:
+                node.LocalPosition = node.LocalPosition with { Y = value.X };
+                break;
+            case Channel.Z:
+                node.LocalPosition = node.LocalPosition with { Z = value.X };
+                break;
+            case Channel.Euler:
+                node.LocalEuler = new Vector3(value.X, value.Y, value.Z);
+                break;
+            case Channel.Scale:
+                node.LocalScale = new Vector3(value.X, value.Y, value.Z);
+                break;
+            case Channel.Anchored:
+                node.Rect.Anchored = new Vector2(value.X, value.Y);
+                break;
+            case Channel.Size:
+                node.Rect.Size = new Vector2(value.X, value.Y);
+                break;
+            case Channel.Alpha when fades is not null:
+                fades.Alpha = value.X;
+                break;
+            case Channel.Color when colored is not null:
+                colored.Color = new Color(value.X, value.Y, value.Z, value.W);
+                break;
+            case Channel.Active:
+                node.SetActive(value.X > 0.5f);
+                break;
+            case Channel.Field:
+                field?.Write(value.X);
+                break;
+        }
+    }
+
+    Vector4 Read()
+    {
+        if (!node.IsAlive())
+            return default;
+        return track.Channel switch
+        {
+            Channel.Position => new Vector4(node.LocalPosition, 0),
+            Channel.X => new Vector4(node.LocalPosition.X),
+            Channel.Y => new Vector4(node.LocalPosition.Y),
+            Channel.Z => new Vector4(node.LocalPosition.Z),
+            Channel.Euler => new Vector4(node.LocalEuler, 0),
+            Channel.Scale => new Vector4(node.LocalScale, 0),
+            Channel.Anchored => new Vector4(node.Rect.Anchored, 0, 0),
+            Channel.Size => new Vector4(node.Rect.Size, 0, 0),
+            Channel.Alpha => new Vector4(fades?.Alpha ?? 1),
+            Channel.Color => colored?.Color.ToVector() ?? Vector4.One,
+            Channel.Active => new Vector4(node.IsActive ? 1 : 0),
+            _ => new Vector4(field?.Read() ?? 0),
+        };
+    }
+}
+
+/// <summary>A number field or property of a component, reached without reflection each time.</summary>
+internal sealed class NumberField
+{
+    readonly Component on;
+    readonly Access access;
+
+    NumberField(Component on, Access access)
+    {
+        this.on = on;
+        this.access = access;
+    }
+
+    public float Read() => access.Get(on);
+
+    public void Write(float value) => access.Set(on, value);
+
+    /// <summary>Finds "Class.Field", or a field of this name on any component of the node.</summary>
+    public static NumberField? Find(Node node, string name)
+    {
+        int dot = name.IndexOf('.');
+        foreach (var it in node.Components)
+        {
+            if (dot >= 0 && it.GetType().Name != name[..dot])
+                continue;
+            if (Access.Of(it.GetType(), name[(dot + 1)..]) is { } access)
+                return new NumberField(it, access);
+        }
+        Log.Once(LogKind.Warning, $"A clip moves the field \"{name}\", which \"{node.Path}\" does not have.");
+        return null;
+    }
+
+    sealed record Access(Func<Component, float> Get, Action<Component, float> Set)
+    {
+        static readonly Dictionary<(Type, string), Access?> known = [];
+
+        public static Access? Of(Type type, string name)
+        {
+            if (!known.TryGetValue((type, name), out var access))
+                known[(type, name)] = access = Make(type, name);
+            return access;
+        }
+
+        static Access? Make(Type type, string name)
+        {
+            const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase;
+            var on = Expression.Parameter(typeof(Component));
+            var value = Expression.Parameter(typeof(float));
+            var typed = Expression.Convert(on, type);
+            MemberExpression? place =
+                type.GetField(name, any) is { } field ? Expression.Field(typed, field)
+                : type.GetProperty(name, any) is { CanWrite: true } property ? Expression.Property(typed, property)
+                : null;
+            if (place is null || !(place.Type.IsPrimitive || place.Type.IsEnum) || place.Type == typeof(bool))
+                return null;
+            return new Access(
+                Expression.Lambda<Func<Component, float>>(Expression.Convert(place, typeof(float)), on).Compile(),
+                Expression
+                    .Lambda<Action<Component, float>>(
+                        Expression.Assign(place, Expression.Convert(value, place.Type)),
+                        on,
+                        value
+                    )
+                    .Compile()
+            );
+        }
+    }
+}

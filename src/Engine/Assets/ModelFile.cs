@@ -1,0 +1,148 @@
+using System.IO.Compression;
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// A 3D model as it lies in its file, ready to be put on the graphics chip. All places are in the engine's own
+/// left-handed space with the nose at +z.
+/// </summary>
+public sealed class ModelFile
+{
+    /// <summary>Parents stand before their children; the first is the root.</summary>
+    public required ModelNode[] Nodes { get; init; }
+    public required ModelMesh[] Meshes { get; init; }
+    public required ModelMaterial[] Materials { get; init; }
+    public required ModelClip[] Clips { get; init; }
+
+    /// <summary>
+    /// The first bytes of every model file: its kind and version. What follows is packed, and stands in the order of
+    /// the methods below.
+    /// </summary>
+    public const uint Mark = 0x314d4d56;
+
+    /// <summary>Reads a whole file. The pictures stay packed until someone asks for them.</summary>
+    public static ModelFile Read(byte[] content)
+    {
+        if (content.Length < 4 || BitConverter.ToUInt32(content) != Mark)
+            throw new InvalidDataException("This is no model file, or one of another version.");
+        using var packed = new BrotliStream(
+            new MemoryStream(content, 4, content.Length - 4),
+            CompressionMode.Decompress
+        );
+        var plain = new MemoryStream();
+        packed.CopyTo(plain);
+        plain.Position = 0;
+        return Read(new BinaryReader(plain));
+    }
+
+    static ModelFile Read(BinaryReader file) =>
+        new()
+        {
+            Nodes = ReadAll(file, ReadNode),
+            Meshes = ReadAll(file, ReadMesh),
+            Materials = ReadAll(file, ReadMaterial),
+            Clips = ReadAll(file, ReadClip),
+        };
+
+    static T[] ReadAll<T>(BinaryReader file, Func<BinaryReader, T> read)
+    {
+        var all = new T[file.ReadUInt16()];
+        for (int i = 0; i < all.Length; i++)
+            all[i] = read(file);
+        return all;
+    }
+
+    static ModelNode ReadNode(BinaryReader file) =>
+        new(
+            file.ReadString(),
+            Parent: file.ReadInt16(),
+            Read<Vector3>(file),
+            Read<Quaternion>(file),
+            Read<Vector3>(file),
+            Mesh: file.ReadInt16()
+        );
+
+    static ModelMesh ReadMesh(BinaryReader file) =>
+        new(file.ReadInt16(), ReadArray<ModelVertex>(file), ReadArray<ushort>(file));
+
+    static ModelMaterial ReadMaterial(BinaryReader file) =>
+        new(
+            file.ReadString(),
+            Read<Vector3>(file),
+            ReadPicture(file),
+            ReadPicture(file),
+            ReadAll(file, it => (Name: it.ReadString(), Paint: ReadPicture(it)))
+                .ToDictionary(it => it.Name, it => it.Paint)
+        );
+
+    static ModelPicture ReadPicture(BinaryReader file) =>
+        new(file.ReadUInt16(), ReadAll(file, it => new ModelLayer(it.ReadByte(), ReadArray<byte>(it))));
+
+    static ModelClip ReadClip(BinaryReader file) =>
+        new(
+            file.ReadString(),
+            file.ReadSingle(),
+            ReadAll(file, it => new ModelTrack(it.ReadInt16(), ReadArray<ModelKey>(it)))
+        );
+
+    static T Read<T>(BinaryReader file)
+        where T : unmanaged
+    {
+        var value = default(T);
+        file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(new Span<T>(ref value)));
+        return value;
+    }
+
+    static T[] ReadArray<T>(BinaryReader file)
+        where T : unmanaged
+    {
+        long count = file.ReadUInt32();
+        if (count * Marshal.SizeOf<T>() > file.BaseStream.Length - file.BaseStream.Position)
+            throw new EndOfStreamException("The model file ends too early.");
+        var all = new T[count];
+        file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(all.AsSpan()));
+        return all;
+    }
+}
+
+/// <summary>
+/// A place in a model's tree. One without a mesh marks a point that the game works with: its name is that of the field
+/// it fills, such as `tranBullet`, and its scale a radius where one is needed. Parent and mesh are -1 for none.
+/// </summary>
+public sealed record ModelNode(
+    string Name,
+    int Parent,
+    Vector3 Position,
+    Quaternion Rotation,
+    Vector3 Scale,
+    int Mesh = -1
+);
+
+/// <summary>Triangles of one material, in the space of their node. Front faces run counter-clockwise on screen.</summary>
+public sealed record ModelMesh(int Material, ModelVertex[] Vertices, ushort[] Indices);
+
+/// <summary>As the ship shader reads it: 32 bytes.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+public record struct ModelVertex(Vector3 Position, Vector3 Normal, Vector2 Uv);
+
+/// <summary>
+/// What a model is covered with: `Paint` has the colour and, as alpha, the ship's own light, which shines in the colour
+/// `Glow`; `Relief` has the normal's x and y, roughness and open sky. Decals are other paints by name.
+/// </summary>
+public sealed record ModelMaterial(
+    string Name,
+    Vector3 Glow,
+    ModelPicture Paint,
+    ModelPicture Relief,
+    IReadOnlyDictionary<string, ModelPicture> Decals
+);
+
+/// <summary>Movement of some nodes, such as `WingOpen`. Length is seconds.</summary>
+public sealed record ModelClip(string Name, float Length, ModelTrack[] Tracks);
+
+public sealed record ModelTrack(int Node, ModelKey[] Keys);
+
+/// <summary>The local pose of a node at a time in seconds. Between two keys it runs evenly.</summary>
+public record struct ModelKey(float Time, Vector3 Position, Quaternion Rotation, Vector3 Scale);

@@ -1,0 +1,111 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// A square texture of a model, still packed in layers of one or three channels, because each packs best on its own.
+/// Its size is a power of two.
+/// </summary>
+public sealed record ModelPicture(int Size, ModelLayer[] Layers)
+{
+    /// <summary>
+    /// The texels as plain RGBA with 8 bits each, not multiplied: first the whole picture, then each half size down to
+    /// one texel. Takes milliseconds, so call it where files are loaded, not in a frame.
+    /// </summary>
+    public byte[][] Unpack()
+    {
+        var levels = new List<byte[]> { new byte[Size * Size * 4] };
+        Parallel.ForEach(Layers, layer => layer.Fill(levels[0], Size));
+        for (int size = Size; size > 1; size /= 2)
+            levels.Add(Halve(levels[^1], size));
+        return [.. levels];
+    }
+
+    // All four channels of a texel at once: the even bytes in one number, the odd ones in another.
+    static byte[] Halve(byte[] texels, int size)
+    {
+        const uint Even = 0x00ff00ff;
+        var from = MemoryMarshal.Cast<byte, uint>(texels.AsSpan());
+        var half = new byte[texels.Length / 4];
+        var to = MemoryMarshal.Cast<byte, uint>(half.AsSpan());
+        for (int y = 0, at = 0; y < size; y += 2)
+        {
+            var upper = from.Slice(y * size, size);
+            var lower = from.Slice((y + 1) * size, size);
+            for (int x = 0; x + 1 < upper.Length && x + 1 < lower.Length; x += 2, at++)
+            {
+                uint a = upper[x],
+                    b = upper[x + 1],
+                    c = lower[x],
+                    d = lower[x + 1];
+                uint even = (a & Even) + (b & Even) + (c & Even) + (d & Even) + 0x00020002;
+                uint odd = (a >> 8 & Even) + (b >> 8 & Even) + (c >> 8 & Even) + (d >> 8 & Even) + 0x00020002;
+                to[at] = even >> 2 & Even | (odd >> 2 & Even) << 8;
+            }
+        }
+        return half;
+    }
+}
+
+/// <summary>
+/// Part of a texture as a picture file: colours for the first three channels, or greys for one. A layer of half the
+/// size is stretched.
+/// </summary>
+public sealed record ModelLayer(int Channel, byte[] Packed)
+{
+    /// <summary>Stands for red, green and blue together.</summary>
+    public const int Colour = 255;
+
+    internal void Fill(byte[] texels, int size)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(Packed)) ?? throw Broken();
+        int own = codec.Info.Width;
+        if (codec.Info.Height != own || (own != size && own * 2 != size))
+            throw Broken();
+        var picture = new byte[own * own * 4];
+        var info = new SKImageInfo(own, own, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        unsafe
+        {
+            fixed (byte* to = picture)
+                if (codec.GetPixels(info, (nint)to) != SKCodecResult.Success)
+                    throw Broken();
+        }
+        for (int i = 0; i < (Channel == Colour ? 3 : 1); i++)
+        {
+            var channel = texels.AsSpan(Channel == Colour ? i : Channel);
+            if (own == size)
+                Copy(picture.AsSpan(i), channel);
+            else
+                Stretch(picture.AsSpan(i), own, channel);
+        }
+    }
+
+    static InvalidDataException Broken() => new("A model's picture can't be read.");
+
+    static void Copy(ReadOnlySpan<byte> from, Span<byte> to)
+    {
+        for (int i = 0; i < from.Length && i < to.Length; i += 4)
+            to[i] = from[i];
+    }
+
+    // Each texel of the half picture becomes four, each three parts itself and one part its neighbour, both ways.
+    static void Stretch(ReadOnlySpan<byte> from, int own, Span<byte> to)
+    {
+        for (int y = 0, at = 0; y < own * 2; y++)
+        {
+            int near = y / 2 * own,
+                far = Math.Clamp(y / 2 + (y & 1) * 2 - 1, 0, own - 1) * own;
+            for (int x = 0; x < own * 2; x++, at += 4)
+            {
+                int beside = Math.Clamp(x / 2 + (x & 1) * 2 - 1, 0, own - 1),
+                    here = x / 2;
+                int sum =
+                    9 * from[(near + here) * 4]
+                    + 3 * (from[(near + beside) * 4] + from[(far + here) * 4])
+                    + from[(far + beside) * 4];
+                to[at] = (byte)((sum + 8) / 16);
+            }
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Vimra.Engine;
+
+/// <summary>The names of the layers, up to 32. A name gets the next free number when it is first used.</summary>
+public static class Layers
+{
+    public const int All = -1;
+
+    public static int Number(string name)
+    {
+        for (int i = 0; i < names.Count; i++)
+            if (names[i].Equals(name, StringComparison.OrdinalIgnoreCase))
+                return i;
+        if (names.Count == 32)
+        {
+            Log.Once(LogKind.Error, $"There is no room for a layer \"{name}\".");
+            return 0;
+        }
+        names.Add(name);
+        return names.Count - 1;
+    }
+
+    /// <summary>The bits of several layers, as cameras and queries take them.</summary>
+    public static int Mask(params ReadOnlySpan<string> layers)
+    {
+        int mask = 0;
+        foreach (string name in layers)
+            mask |= 1 << Number(name);
+        return mask;
+    }
+
+    public static string Name(int number) => number < names.Count ? names[number] : "";
+
+    static readonly List<string> names = ["Default"];
+}

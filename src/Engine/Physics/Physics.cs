@@ -1,0 +1,191 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>What a ray has met.</summary>
+public readonly record struct RayHit(Collider Collider, float Distance, Vector3 Point, Vector3 Normal)
+{
+    public Node Node => Collider.Node;
+}
+
+/// <summary>
+/// Questions about where things are; nothing here moves anything. Only what is shown is found, in the places of this very
+/// moment. A ray that starts inside a body does not hit it.
+/// </summary>
+public static class Physics
+{
+    /// <summary>The nearest body on the way of a ray, or of a ball of some thickness.</summary>
+    public static bool Ray(
+        Vector3 from,
+        Vector3 direction,
+        float length,
+        int layers,
+        out RayHit hit,
+        bool triggers = false,
+        float thickness = 0
+    )
+    {
+        hit = default;
+        if (!Direction(direction, out var way))
+            return false;
+        float best = length;
+        Collider? found = null;
+        Vector3 face = default;
+        foreach (var it in bodies)
+        {
+            if (!IsWanted(it, layers, triggers) || !IsNear(it, from, way, best, thickness))
+                continue;
+            if (!it.Hit(from, way, best, thickness, out float at, out var normal) || at >= best && found is not null)
+                continue;
+            (best, found, face) = (at, it, normal);
+        }
+        if (found is null)
+            return false;
+        hit = new RayHit(found, best, from + way * best, face);
+        return true;
+    }
+
+    /// <summary>Adds all bodies on the way, the nearest first.</summary>
+    public static void RayAll(
+        Vector3 from,
+        Vector3 direction,
+        float length,
+        int layers,
+        List<RayHit> into,
+        bool triggers = false,
+        float thickness = 0
+    )
+    {
+        if (!Direction(direction, out var way))
+            return;
+        int first = into.Count;
+        foreach (var it in bodies)
+            if (
+                IsWanted(it, layers, triggers)
+                && IsNear(it, from, way, length, thickness)
+                && it.Hit(from, way, length, thickness, out float at, out var normal)
+            )
+                into.Add(new RayHit(it, at, from + way * at, normal));
+        into.Sort(first, into.Count - first, nearest);
+    }
+
+    /// <summary>Adds all that a ball touches, triggers too, in the order of their creation.</summary>
+    public static void InSphere(Vector3 middle, float radius, int layers, List<Collider> into)
+    {
+        foreach (var it in bodies)
+            if (IsWanted(it, layers, true) && Touches(it, middle, radius))
+                into.Add(it);
+    }
+
+    /// <summary>Adds all that a turned box touches, triggers too, in the order of their creation.</summary>
+    /// <param name="half">From the middle to the sides.</param>
+    public static void InBox(Vector3 middle, Vector3 half, Quaternion turned, int layers, List<Collider> into)
+    {
+        var back = Quaternion.Conjugate(turned);
+        foreach (var it in bodies)
+            if (IsWanted(it, layers, true) && TouchesBox(it, middle, half, turned, back))
+                into.Add(it);
+    }
+
+    internal static bool Touches(Collider it, Vector3 middle, float radius)
+    {
+        float reach = radius + it.Reach;
+        if ((it.Middle - middle).LengthSquared() > reach * reach)
+            return false;
+        return it is SphereCollider || (it.Nearest(middle) - middle).LengthSquared() <= radius * radius;
+    }
+
+    /// <summary>All that can be found now, in the order of creation.</summary>
+    internal static List<Collider> Bodies => bodies;
+
+    internal static void Add(Collider it)
+    {
+        if (bodies.Count > 0 && bodies[^1].Serial > it.Serial)
+        {
+            int at = bodies.BinarySearch(it, byCreation);
+            bodies.Insert(at < 0 ? ~at : at, it);
+        }
+        else
+            bodies.Add(it);
+    }
+
+    internal static void Remove(Collider it)
+    {
+        int at = bodies.BinarySearch(it, byCreation);
+        if (at >= 0)
+            bodies.RemoveAt(at);
+    }
+
+    static readonly List<Collider> bodies = [];
+    static readonly IComparer<Collider> byCreation = Comparer<Collider>.Create(
+        static (a, b) => a.Serial.CompareTo(b.Serial)
+    );
+    static readonly Comparer<RayHit> nearest = Comparer<RayHit>.Create(
+        static (a, b) =>
+            a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.Serial.CompareTo(b.Collider.Serial)
+    );
+
+    static bool Direction(Vector3 direction, out Vector3 way)
+    {
+        float length = direction.Length();
+        way = length > 0 ? direction / length : default;
+        return length > 0;
+    }
+
+    static bool IsWanted(Collider it, int layers, bool triggers) =>
+        (layers & 1 << it.Node.Layer) != 0 && (triggers || !it.IsTrigger);
+
+    static bool IsNear(Collider it, Vector3 from, Vector3 way, float length, float thickness)
+    {
+        var to = it.Middle - from;
+        float along = Vector3.Dot(to, way),
+            reach = it.Reach + thickness;
+        return along > -reach && along < length + reach && to.LengthSquared() - along * along <= reach * reach;
+    }
+
+    /// <summary>Exact for balls; two boxes are tested on the axes of both.</summary>
+    static bool TouchesBox(Collider it, Vector3 middle, Vector3 half, Quaternion turned, Quaternion back)
+    {
+        var local = Vector3.Transform(it.Middle - middle, back);
+        if (it is BoxCollider other)
+            return BoxesTouch(local, half, other.Half, back * other.Turned);
+        var point = middle + Vector3.Transform(Vector3.Clamp(local, -half, half), turned);
+        var near = it.Nearest(point);
+        var inside = Vector3.Abs(Vector3.Transform(near - middle, back)) - half;
+        return inside is { X: <= 1e-4f, Y: <= 1e-4f, Z: <= 1e-4f };
+    }
+
+    static bool BoxesTouch(Vector3 to, Vector3 a, Vector3 b, Quaternion turned)
+    {
+        Span<Vector3> axes =
+        [
+            Vector3.Transform(Vector3.UnitX, turned),
+            Vector3.Transform(Vector3.UnitY, turned),
+            Vector3.Transform(Vector3.UnitZ, turned),
+        ];
+        Span<Vector3> own = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
+        foreach (var axis in own)
+            if (Apart(axis, axes))
+                return false;
+        foreach (var axis in axes)
+            if (Apart(axis, axes))
+                return false;
+        foreach (var one in own)
+        foreach (var two in axes)
+            if (Apart(Vector3.Cross(one, two), axes))
+                return false;
+        return true;
+
+        bool Apart(Vector3 axis, Span<Vector3> other)
+        {
+            if (axis.LengthSquared() < 1e-6f)
+                return false;
+            float reach =
+                Vector3.Dot(Vector3.Abs(axis), a)
+                + MathF.Abs(Vector3.Dot(axis, other[0])) * b.X
+                + MathF.Abs(Vector3.Dot(axis, other[1])) * b.Y
+                + MathF.Abs(Vector3.Dot(axis, other[2])) * b.Z;
+            return MathF.Abs(Vector3.Dot(axis, to)) > reach;
+        }
+    }
+}

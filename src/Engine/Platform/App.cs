@@ -1,0 +1,58 @@
+namespace Vimra.Engine;
+
+/// <summary>The running program: where it keeps its files, and when it rests, wakes and ends.</summary>
+public static class App
+{
+    public static string Version { get; set; } = "1.0";
+
+    /// <summary>The folder for settings, caches and saved files.</summary>
+    public static string DataFolder { get; set; } = Path.Combine(Path.GetTempPath(), "vimra");
+
+    public static bool IsPaused { get; private set; }
+
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>The window was minimised.</summary>
+    public static event Action? Paused;
+
+    /// <summary>The window is back.</summary>
+    public static event Action? Resumed;
+
+    /// <summary>The player turned to another program: a good moment to save, no reason to stop.</summary>
+    public static event Action? FocusLost;
+
+    public static event Action? Quitting;
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    public static void TellPaused(bool paused)
+    {
+        if (IsPaused == paused)
+            return;
+        IsPaused = paused;
+        Tell(paused ? Paused : Resumed);
+    }
+
+    public static void TellFocusLost() => Tell(FocusLost);
+
+    /// <summary>Once, when the last frame has been drawn.</summary>
+    public static void TellQuitting()
+    {
+        Tell(Quitting);
+        Preferences.Save();
+    }
+
+    static void Tell(Action? listeners)
+    {
+        foreach (var listener in listeners?.GetInvocationList() ?? [])
+            try
+            {
+                ((Action)listener)();
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, $"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}");
+            }
+    }
+}

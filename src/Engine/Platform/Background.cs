@@ -1,0 +1,29 @@
+namespace Vimra.Engine;
+
+/// <summary>
+/// Counts what is under way outside the game's thread. A stepped run waits for it between two frames, so that loads and
+/// replies take no game time there.
+/// </summary>
+public static class Background
+{
+    public static int Pending => pending;
+
+    public static void Begin() => Interlocked.Increment(ref pending);
+
+    public static void End() => Interlocked.Decrement(ref pending);
+
+    /// <summary>Waits until nothing is under way, so long at most. False when the time ran out.</summary>
+    public static bool Wait(TimeSpan longest)
+    {
+        var since = System.Diagnostics.Stopwatch.StartNew();
+        while (pending > 0)
+        {
+            if (since.Elapsed > longest)
+                return false;
+            Thread.Sleep(1);
+        }
+        return true;
+    }
+
+    static int pending;
+}

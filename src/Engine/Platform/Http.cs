@@ -1,0 +1,127 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Net.NetworkInformation;
+using System.Text;
+
+namespace Vimra.Engine;
+
+/// <summary>Requests over HTTP. Each gives an exchange at once, which is asked once a frame or waited for.</summary>
+public static class Http
+{
+    public static HttpExchange Get(string address, IReadOnlyDictionary<string, string>? headers = null) =>
+        HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Get, address), headers);
+
+    public static HttpExchange Post(
+        string address,
+        byte[] body,
+        string type = "application/json",
+        IReadOnlyDictionary<string, string>? headers = null
+    )
+    {
+        var content = new ByteArrayContent(body);
+        content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
+        return HttpExchange.Start(
+            client,
+            new HttpRequestMessage(HttpMethod.Post, address) { Content = content },
+            headers
+        );
+    }
+
+    /// <summary>Whether it makes sense to ask. A server on this machine is always within reach.</summary>
+    public static bool IsReachable(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback
+        || NetworkInterface.GetIsNetworkAvailable();
+
+    static readonly HttpClient client = new(
+        new SocketsHttpHandler
+        {
+            AllowAutoRedirect = false,
+            AutomaticDecompression = DecompressionMethods.All,
+            ConnectTimeout = TimeSpan.FromSeconds(30),
+        }
+    )
+    {
+        // The asker decides how long it waits.
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+}
+
+/// <summary>A request and its reply.</summary>
+public sealed class HttpExchange : ILoad
+{
+    /// <summary>The reply is whole, or the exchange has failed or was aborted.</summary>
+    public bool IsDone => done;
+
+    /// <summary>No reply came: no connection, or it broke.</summary>
+    public bool IsBroken { get; private set; }
+
+    /// <summary>The reply's status; 0 while there is none.</summary>
+    public int Status { get; private set; }
+
+    public bool IsGood => done && !IsBroken && Status is >= 200 and < 300;
+
+    /// <summary>What went wrong, in a few words; empty when nothing did.</summary>
+    public string Error { get; private set; } = "";
+
+    public byte[] Bytes { get; private set; } = [];
+
+    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    /// <summary>0 to 1; 0 while the length is unknown.</summary>
+    public float Progress => length > 0 ? Math.Min(1, received / (float)length) : 0;
+
+    public long Received => received;
+
+    /// <summary>Gives it up; it is then done and broken.</summary>
+    public void Abort() => stop.Cancel();
+
+    readonly CancellationTokenSource stop = new();
+    volatile bool done;
+    long received;
+    long length;
+
+    internal static HttpExchange Start(
+        HttpClient client,
+        HttpRequestMessage request,
+        IReadOnlyDictionary<string, string>? headers
+    )
+    {
+        foreach (var (name, value) in headers ?? new Dictionary<string, string>())
+            request.Headers.TryAddWithoutValidation(name, value);
+        var it = new HttpExchange();
+        Background.Begin();
+        Task.Run(() => it.Run(client, request));
+        return it;
+    }
+
+    async Task Run(HttpClient client, HttpRequestMessage request)
+    {
+        try
+        {
+            using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+            length = reply.Content.Headers.ContentLength ?? 0;
+            using var body = new MemoryStream((int)Math.Min(length, 64 << 20));
+            using (var stream = await reply.Content.ReadAsStreamAsync(stop.Token))
+            {
+                byte[] part = new byte[64 << 10];
+                for (int count; (count = await stream.ReadAsync(part, stop.Token)) > 0; received += count)
+                    body.Write(part, 0, count);
+            }
+            Bytes = body.ToArray();
+            Status = (int)reply.StatusCode;
+            if (!reply.IsSuccessStatusCode)
+                Error = $"{Status} {reply.ReasonPhrase}";
+        }
+        catch (Exception error)
+        {
+            IsBroken = true;
+            Error = error is OperationCanceledException ? "Aborted" : error.Message;
+        }
+        finally
+        {
+            request.Dispose();
+            done = true;
+            Background.End();
+        }
+    }
+}

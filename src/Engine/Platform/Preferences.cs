@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// Settings and marks that stay on this device: whole numbers, numbers and texts by name. Changes reach the disk at the end
+/// of the frame, written aside and renamed; a damaged file costs only itself.
+/// </summary>
+public static class Preferences
+{
+    /// <summary>Reads the settings of a file and keeps them there from now on. Without one they last as long as the program.</summary>
+    public static void Open(string? path)
+    {
+        Save();
+        file = path;
+        values = [];
+        if (path is null || !File.Exists(path))
+            return;
+        try
+        {
+            values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllText(path)) ?? [];
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The settings in {path} can't be read and begin anew: {error.Message}");
+            Files.TryMove(path, path + ".damaged");
+        }
+    }
+
+    public static bool Has(string key) => values.ContainsKey(key);
+
+    public static int GetInt(string key, int otherwise = 0) =>
+        int.TryParse(values.GetValueOrDefault(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value)
+            ? value
+            : otherwise;
+
+    public static float GetFloat(string key, float otherwise = 0) =>
+        float.TryParse(values.GetValueOrDefault(key), NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
+            ? value
+            : otherwise;
+
+    public static string GetString(string key, string otherwise = "") => values.GetValueOrDefault(key, otherwise);
+
+    public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
+
+    public static void Set(string key, string value)
+    {
+        if (values.TryGetValue(key, out string? old) && old == value)
+            return;
+        values[key] = value;
+        changed = true;
+    }
+
+    public static void Delete(string key) => changed |= values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        changed |= values.Count > 0;
+        values.Clear();
+    }
+
+    public static void Save()
+    {
+        if (!changed || file is null)
+            return;
+        changed = false;
+        Files.TryWrite(file, JsonSerializer.SerializeToUtf8Bytes(values));
+    }
+
+    static SortedDictionary<string, string> values = new(StringComparer.Ordinal);
+    static string? file;
+    static bool changed;
+
+    static Preferences() => World.On(Phase.End, Save);
+}

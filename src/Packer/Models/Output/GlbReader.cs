@@ -1,0 +1,122 @@
+using System.Numerics;
+using SharpGLTF.Schema2;
+using SharpGLTF.Transforms;
+using Vimra.Engine;
+using Node = SharpGLTF.Schema2.Node;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// Turns what a 3D program has written into a model of the game. A material that no mesh wears is a decal: another
+/// paint for the first one, by its own name.
+/// </summary>
+public sealed class GlbReader
+{
+    // glTF is right-handed, the game's world left-handed.
+    static readonly Vector3 Mirror = new(-1, 1, 1);
+
+    readonly ModelRoot file;
+    readonly List<ModelNode> nodes = [];
+    readonly List<ModelMesh> meshes = [];
+    readonly List<Material> worn = [];
+    readonly Dictionary<Node, int> places = [];
+
+    GlbReader(ModelRoot file) => this.file = file;
+
+    public static ModelFile Read(ModelRoot file) => new GlbReader(file).Read();
+
+    ModelFile Read()
+    {
+        var roots = file.DefaultScene.VisualChildren.ToArray();
+        if (roots.Length != 1)
+            AddNode("model", -1, AffineTransform.Identity);
+        foreach (var root in roots)
+            AddTree(root, nodes.Count - 1);
+        return new()
+        {
+            Nodes = [.. nodes],
+            Meshes = [.. meshes],
+            Materials = [.. worn.Select(ReadMaterial)],
+            Clips = [.. file.LogicalAnimations.Select(ReadClip)],
+        };
+    }
+
+    void AddTree(Node node, int parent)
+    {
+        int place = places[node] = AddNode(node.Name, parent, node.LocalTransform);
+        foreach (var part in node.Mesh?.Primitives ?? [])
+        {
+            // A node has one mesh; further ones stand below it.
+            int holder = nodes[place].Mesh < 0 ? place : AddNode(node.Name, place, AffineTransform.Identity);
+            nodes[holder] = nodes[holder] with { Mesh = meshes.Count };
+            meshes.Add(ReadMesh(part));
+        }
+        foreach (var child in node.VisualChildren)
+            AddTree(child, place);
+    }
+
+    int AddNode(string? name, int parent, AffineTransform transform)
+    {
+        var pose = Pose(0, transform);
+        nodes.Add(new(name ?? "", parent, pose.Position, pose.Rotation, pose.Scale));
+        return nodes.Count - 1;
+    }
+
+    static ModelKey Pose(float time, AffineTransform transform)
+    {
+        var pose = transform.GetDecomposed();
+        var turn = pose.Rotation;
+        return new(time, pose.Translation * Mirror, new(turn.X, -turn.Y, -turn.Z, turn.W), pose.Scale);
+    }
+
+    ModelMesh ReadMesh(MeshPrimitive part)
+    {
+        var positions = part.GetVertexAccessor("POSITION").AsVector3Array();
+        var normals = part.GetVertexAccessor("NORMAL").AsVector3Array();
+        var places = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array();
+        var vertices = new ModelVertex[positions.Count];
+        for (int i = 0; i < vertices.Length; i++)
+            vertices[i] = new(positions[i] * Mirror, normals[i] * Mirror, places?[i] ?? Vector2.Zero);
+        if (!worn.Contains(part.Material))
+            worn.Add(part.Material);
+        return new(
+            worn.IndexOf(part.Material),
+            vertices,
+            [
+                .. part.GetTriangleIndices()
+                    .SelectMany(it => new[] { it.A, it.B, it.C })
+                    .Select(it => checked((ushort)it)),
+            ]
+        );
+    }
+
+    ModelMaterial ReadMaterial(Material material)
+    {
+        var decals = worn.IndexOf(material) == 0 ? file.LogicalMaterials.Except(worn) : [];
+        return new(
+            material.Name ?? "",
+            material.FindChannel("Emissive")?.Color.AsVector3() ?? Vector3.Zero,
+            SkinPacker.Paint(material),
+            SkinPacker.Relief(material),
+            decals.ToDictionary(it => it.Name, SkinPacker.Paint)
+        );
+    }
+
+    ModelClip ReadClip(Animation clip)
+    {
+        var moved = clip.Channels.Select(it => it.TargetNode).ToHashSet();
+        return new(
+            clip.Name ?? "",
+            clip.Duration,
+            [.. places.Where(it => moved.Contains(it.Key)).Select(it => new ModelTrack(it.Value, Keys(clip, it.Key)))]
+        );
+    }
+
+    // Whatever curve the file has is followed closely in straight steps.
+    static ModelKey[] Keys(Animation clip, Node node)
+    {
+        int steps = Math.Max(1, (int)MathF.Ceiling(clip.Duration * 20));
+        var times = Enumerable.Range(0, steps + 1).Select(it => clip.Duration * it / steps);
+        return [.. times.Select(time => Pose(time, node.GetLocalTransform(clip, time)))];
+    }
+}

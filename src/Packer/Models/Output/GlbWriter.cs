@@ -1,0 +1,160 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SharpGLTF.Memory;
+using SharpGLTF.Schema2;
+using SkiaSharp;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// Writes a ship as a glTF model that any 3D program shows, with one material for the whole ship and one that nothing
+/// wears for each decal.
+/// </summary>
+public static class GlbWriter
+{
+    // The game's world is left-handed, glTF is right-handed: x changes sign on the way out and back in.
+    static readonly Vector3 ToFile = new(-1, 1, 1);
+
+    public static ModelRoot Write(BakedShip ship)
+    {
+        var model = ModelRoot.CreateModel();
+        var material = AddMaterial(model, ship.Name, ship.Skin, ship.Palette.Glow);
+        foreach (var (name, skin) in ship.Decals)
+            AddMaterial(model, name, skin, ship.Palette.Glow);
+        var root = model.UseScene("ship").CreateNode(ship.Name);
+        var body = root.CreateNode("tranModel");
+        foreach (var part in ship.Parts.Where(p => p.Patches.Count > 0))
+        {
+            if (!part.Paired)
+                AddPart(body, part, part.Name, material, ship.Skin.Size, right: true, left: true);
+            else
+            {
+                AddPart(body, part, part.Name + "Right", material, ship.Skin.Size, right: true, left: false);
+                AddPart(body, part, part.Name + "Left", material, ship.Skin.Size, right: false, left: true);
+            }
+        }
+        AddFarMesh(root, ship, material);
+        foreach (var point in ship.Points)
+        {
+            var node = root.CreateNode(point.Name);
+            node.LocalMatrix = Matrix4x4.CreateScale(point.Size) * Matrix4x4.CreateTranslation(point.Position * ToFile);
+        }
+        return model;
+    }
+
+    static void AddPart(
+        Node parent,
+        ShipPart part,
+        string name,
+        Material material,
+        int textureSize,
+        bool right,
+        bool left
+    )
+    {
+        var mesh = new MeshBuilder(textureSize);
+        foreach (var patch in part.Patches)
+        {
+            if (right)
+                mesh.Add(patch, leftSide: false);
+            if (left && (patch.Mirrored || !right))
+                mesh.Add(patch, leftSide: true);
+        }
+        var side = left && !right ? new Vector3(-1, 1, 1) : Vector3.One;
+        var node = AddNode(parent, name, mesh, material, (part.Hinge?.Pivot ?? Vector3.Zero) * side);
+        if (part.Hinge is { } hinge)
+            AddClips(node, hinge, side);
+    }
+
+    // The whole ship in one piece, without its small parts: one cheap draw call for ships in the distance.
+    static void AddFarMesh(Node root, BakedShip ship, Material material)
+    {
+        var mesh = new MeshBuilder(ship.Skin.Size, coarse: true);
+        var patches = ship.Parts.Where(p => p.Name != "objLanding").SelectMany(p => p.Patches).ToArray();
+        float largest = patches.Max(p => p.Down[^1] + p.Across[^1]);
+        foreach (var patch in patches.Where(p => p.Down[^1] + p.Across[^1] > 0.15f * largest))
+        {
+            mesh.Add(patch, leftSide: false);
+            if (patch.Mirrored)
+                mesh.Add(patch, leftSide: true);
+        }
+        AddNode(root, "far", mesh, material, Vector3.Zero);
+    }
+
+    static Node AddNode(Node parent, string name, MeshBuilder mesh, Material material, Vector3 pivot)
+    {
+        var model = parent.LogicalParent;
+        var node = parent.CreateNode(name);
+        node.LocalMatrix = Matrix4x4.CreateTranslation(pivot * ToFile);
+        node.Mesh = model.CreateMesh(name);
+        var primitive = node.Mesh.CreatePrimitive();
+        primitive.Material = material;
+        primitive.SetVertexAccessor("POSITION", Accessor(model, mesh.Positions.Select(p => (p - pivot) * ToFile)));
+        primitive.SetVertexAccessor("NORMAL", Accessor(model, mesh.Normals.Select(n => n * ToFile)));
+        primitive.SetVertexAccessor("TEXCOORD_0", Accessor(model, mesh.TexturePlaces));
+        primitive.SetIndexAccessor(Indices(model, mesh.Indices));
+        return node;
+    }
+
+    // Two clips for every hinge, named as the game plays them.
+    static void AddClips(Node node, Hinge hinge, Vector3 side)
+    {
+        var model = node.LogicalParent;
+        // A mirrored turn goes the other way round, and so does one written to the file.
+        float sign = side.X * ToFile.X;
+        var open = Quaternion.Identity;
+        var closed = Quaternion.CreateFromAxisAngle(hinge.Axis * side * ToFile, sign * hinge.Degrees * MathF.PI / 180);
+        foreach (var (clip, from, to) in new[] { ("WingOpen", closed, open), ("WingClose", open, closed) })
+        {
+            var animation = model.LogicalAnimations.FirstOrDefault(a => a.Name == clip) ?? model.CreateAnimation(clip);
+            animation.CreateRotationChannel(node, new Dictionary<float, Quaternion> { [0] = from, [0.6f] = to });
+        }
+    }
+
+    static Material AddMaterial(ModelRoot model, string name, Skin skin, Vector3 glow)
+    {
+        var material = model.CreateMaterial(name);
+        material.InitializePBRMetallicRoughness("Emissive");
+        void Set(string channel, byte[] texels) =>
+            material.FindChannel(channel)!.Value.SetTexture(0, model.UseImage(Png(texels, skin.Size)));
+        Set("BaseColor", skin.Colour);
+        Set("MetallicRoughness", skin.Surface);
+        Set("Occlusion", skin.Surface);
+        Set("Normal", skin.Normal);
+        Set("Emissive", skin.Light);
+        var emissive = material.FindChannel("Emissive")!.Value;
+        emissive.Color = new(glow, 1);
+        return material;
+    }
+
+    static byte[] Png(byte[] texels, int size)
+    {
+        using var picture = SKImage.FromPixelCopy(new(size, size, SKColorType.Rgba8888, SKAlphaType.Opaque), texels);
+        using var pixels = picture.PeekPixels();
+        using var packed = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 3));
+        return packed!.ToArray();
+    }
+
+    static Accessor Accessor(ModelRoot model, IEnumerable<Vector3> values) =>
+        Accessor(model, MemoryMarshal.AsBytes<Vector3>(values.ToArray()).ToArray(), AttributeFormat.Float3);
+
+    static Accessor Accessor(ModelRoot model, IEnumerable<Vector2> values) =>
+        Accessor(model, MemoryMarshal.AsBytes<Vector2>(values.ToArray()).ToArray(), AttributeFormat.Float2);
+
+    static Accessor Accessor(ModelRoot model, byte[] bytes, AttributeFormat format)
+    {
+        var view = model.UseBufferView(bytes, 0, null, 0, BufferMode.ARRAY_BUFFER);
+        var accessor = model.CreateAccessor();
+        accessor.SetVertexData(view, 0, bytes.Length / format.ByteSize, format);
+        return accessor;
+    }
+
+    static Accessor Indices(ModelRoot model, List<int> indices)
+    {
+        var bytes = MemoryMarshal.AsBytes<ushort>(indices.Select(i => checked((ushort)i)).ToArray()).ToArray();
+        var view = model.UseBufferView(bytes, 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER);
+        var accessor = model.CreateAccessor();
+        accessor.SetIndexData(view, 0, indices.Count, IndexEncodingType.UNSIGNED_SHORT);
+        return accessor;
+    }
+}

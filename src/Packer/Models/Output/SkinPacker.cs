@@ -1,0 +1,125 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SharpGLTF.Schema2;
+using SkiaSharp;
+using Vimra.Engine;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// Packs the pictures of a glTF material into the two that the ship shader reads. Every channel is packed on its own, as
+/// small as the eye allows: colours may blur a little, seams may not.
+/// </summary>
+public sealed class SkinPacker
+{
+    readonly Material material;
+    readonly int size;
+
+    SkinPacker(Material material)
+    {
+        this.material = material;
+        var sides = material
+            .Channels.Where(it => it.Texture != null)
+            .Select(it => SKBitmap.DecodeBounds(it.Texture.PrimaryImage.Content.Content.Span))
+            .Select(it => Math.Max(it.Width, it.Height));
+        size = (int)BitOperations.RoundUpToPowerOf2((uint)sides.Append(4).Max());
+    }
+
+    /// <summary>Colour, and the ship's own light.</summary>
+    public static ModelPicture Paint(Material material) => new SkinPacker(material).Paint();
+
+    /// <summary>The normal's x and y, roughness, and open sky.</summary>
+    public static ModelPicture Relief(Material material) => new SkinPacker(material).Relief();
+
+    ModelPicture Paint() =>
+        new(
+            size,
+            [Pack(Texels("BaseColor"), ModelLayer.Colour, Lossy(90)), Pack(Greys(Texels("Emissive"), 0), 3, Lossy(85))]
+        );
+
+    ModelPicture Relief()
+    {
+        byte[] normal = Texels("Normal"),
+            surface = Texels("MetallicRoughness"),
+            sky = Texels("Occlusion");
+        return new(
+            size,
+            [
+                Pack(Greys(normal, 0, step: 4), 0, Exact),
+                Pack(Greys(normal, 1, step: 4), 1, Exact),
+                Pack(Greys(surface, 1, step: 8), 2, Exact),
+                Pack(Halved(Greys(sky, 0)), 3, Lossy(90)),
+            ]
+        );
+    }
+
+    static readonly SKWebpEncoderOptions Exact = new(SKWebpEncoderCompression.Lossless, 100);
+
+    static SKWebpEncoderOptions Lossy(float quality) => new(SKWebpEncoderCompression.Lossy, quality);
+
+    // A channel's picture at the common size, or its plain colour where it has none.
+    byte[] Texels(string channel)
+    {
+        var info = new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        var texture = material.FindChannel(channel)?.Texture;
+        using var picture = texture is null
+            ? new SKBitmap(info)
+            : SKBitmap.Decode(texture.PrimaryImage.Content.Content.Span).Resize(info, SKSamplingOptions.Default);
+        if (texture is null)
+            picture.Erase(Plain(channel));
+        return picture.GetPixelSpan().ToArray();
+    }
+
+    SKColor Plain(string channel)
+    {
+        static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);
+        var found = material.FindChannel(channel);
+        switch (channel)
+        {
+            case "Normal":
+                return new(128, 128, 255);
+            case "MetallicRoughness":
+                return new(0, Byte(found?.GetFactor("RoughnessFactor") ?? 0.5f), 0);
+            case "BaseColor" when found is { } paint:
+                return new(Byte(paint.Color.X), Byte(paint.Color.Y), Byte(paint.Color.Z));
+            default:
+                return channel == "Occlusion" ? SKColors.White : SKColors.Black;
+        }
+    }
+
+    // Coarser steps pack much smaller and don't show in a relief.
+    static byte[] Greys(byte[] texels, int channel, int step = 1)
+    {
+        var greys = new byte[texels.Length];
+        for (int i = 0; i < texels.Length; i += 4)
+        {
+            int grey = Math.Min(255, (texels[i + channel] + step / 2) / step * step);
+            greys.AsSpan(i, 3).Fill((byte)grey);
+            greys[i + 3] = 255;
+        }
+        return greys;
+    }
+
+    static byte[] Halved(byte[] texels)
+    {
+        int side = (int)Math.Sqrt(texels.Length / 4);
+        var half = new byte[texels.Length / 4];
+        for (int i = 0; i < half.Length; i++)
+        {
+            int texel = i / 4,
+                at = (texel / (side / 2) * 2 * side + texel % (side / 2) * 2) * 4 + i % 4;
+            half[i] = (byte)((texels[at] + texels[at + 4] + texels[at + side * 4] + texels[at + side * 4 + 4] + 2) / 4);
+        }
+        return half;
+    }
+
+    static ModelLayer Pack(byte[] texels, int channel, SKWebpEncoderOptions options)
+    {
+        int side = (int)Math.Sqrt(texels.Length / 4);
+        var info = new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        using var picture = SKImage.FromPixelCopy(info, texels);
+        using var pixels = picture.PeekPixels();
+        using var packed = pixels.Encode(options);
+        return new(channel, packed!.ToArray());
+    }
+}

@@ -1,0 +1,32 @@
+namespace Vimra.Packer;
+
+/// <summary>How a skin is divided into panels. Lengths are metres.</summary>
+public sealed record PanelStyle
+{
+    /// <summary>Panels are cut until they are about this long and wide.</summary>
+    public float Length { get; init; } = 1.7f;
+    public float Width { get; init; } = 0.65f;
+
+    public float Line { get; init; } = 0.022f;
+
+    /// <summary>How far neighbouring panels differ in brightness.</summary>
+    public float Contrast { get; init; } = 0.14f;
+
+    /// <summary>Share of panels in the second paint.</summary>
+    public float Odd { get; init; } = 0.07f;
+
+    /// <summary>Share of panels that carry a hatch, and of those with slits.</summary>
+    public float Hatches { get; init; } = 0.08f;
+    public float Vents { get; init; } = 0.05f;
+
+    /// <summary>Share of panels with rows of small lit windows, for large ships.</summary>
+    public float Windows { get; init; }
+
+    public PanelStyle Scaled(float scale) =>
+        this with
+        {
+            Length = Length * scale,
+            Width = Width * scale,
+            Line = Line * scale,
+        };
+}

@@ -1,0 +1,211 @@
+using System.Numerics;
+
+namespace Vimra.Packer;
+
+/// <summary>Paints patches into a skin: coat, marks, panels, worn edges, relief and baked shade.</summary>
+public sealed class SkinPainter(
+    Skin skin,
+    Palette palette,
+    PanelStyle style,
+    IReadOnlyList<(Coat Coat, Area Area)> marks
+)
+{
+    /// <summary>What the layers have made of one texel so far.</summary>
+    struct Texel
+    {
+        public Vector3 Colour;
+        public float Roughness;
+        public float Metal;
+        public float Light;
+        public float Height;
+    }
+
+    public void Paint(Patch patch, PatchPaper paper, Shade shade, int seed)
+    {
+        var layout = new PanelLayout(style, patch.Across[^1], patch.Down[^1], Seams(patch), seed);
+        var texels = new Texel[paper.Width * paper.Height];
+        Parallel.For(
+            0,
+            paper.Height,
+            y =>
+            {
+                for (int x = 0; x < paper.Width; x++)
+                    texels[y * paper.Width + x] = PaintTexel(paper.At(x, y), layout, paper.Texel);
+            }
+        );
+        Store(patch.Place, paper, shade, texels);
+    }
+
+    Texel PaintTexel(PatchPaper.Spot spot, PanelLayout layout, float blur)
+    {
+        var texel = Coated(spot.Coat);
+        if (spot.Coat is Coat.Glow)
+            return texel with { Light = 1 };
+
+        if (spot.Coat is Coat.Hull or Coat.Second)
+            foreach (var (coat, area) in marks)
+            {
+                float cover = Inside(area(spot.Point.Position), blur);
+                if (cover > 0)
+                    texel = Mix(texel, Coated(coat), cover);
+            }
+        if (spot.Coat is not Coat.Glass)
+        {
+            var (panel, depth) = layout.At(spot.X, spot.Y, spot.ScaleX, spot.ScaleY);
+            AddPanel(ref texel, panel, depth, spot, blur);
+            AddWear(ref texel, spot);
+        }
+        return texel;
+    }
+
+    Texel Coated(Coat coat)
+    {
+        var finish = palette[coat];
+        return new()
+        {
+            Colour = finish.Colour,
+            Roughness = finish.Roughness,
+            Metal = finish.Metal,
+            Light = coat == Coat.Glow ? 1 : 0,
+        };
+    }
+
+    void AddPanel(ref Texel texel, Panel panel, float depth, PatchPaper.Spot spot, float blur)
+    {
+        float line = Inside(depth - style.Line / 2, blur);
+        if (panel.Kind == PanelKind.Odd && spot.Coat == Coat.Hull)
+            texel = Mix(texel, Coated(Coat.Second), 0.8f);
+        texel.Colour *= 1 + panel.Shade;
+        texel.Roughness -= panel.Shade;
+
+        if (panel.Kind is PanelKind.Hatch or PanelKind.Vent or PanelKind.Windows)
+            AddInset(ref texel, panel, depth, spot, blur);
+
+        // A thin bright rim beside the dark seam reads as a bevel.
+        float rim = Inside(MathF.Abs(depth - style.Line * 1.1f) - style.Line * 0.35f, blur);
+        texel.Colour *= 1 + 0.10f * rim;
+        texel.Colour *= 1 - 0.62f * line;
+        texel.Roughness += 0.25f * line;
+        texel.Light *= 1 - line;
+        texel.Height -= 0.3f * style.Line * line;
+    }
+
+    void AddInset(ref Texel texel, Panel panel, float depth, PatchPaper.Spot spot, float blur)
+    {
+        float border = 0.16f * MathF.Min(panel.Width, panel.Height),
+            inside = Inside(border - depth, blur),
+            frame = Inside(MathF.Abs(depth - border) - style.Line * 0.4f, blur);
+        if (panel.Kind == PanelKind.Hatch)
+        {
+            texel.Colour *= 1 - 0.35f * frame;
+            texel.Height += 0.25f * style.Line * inside;
+            return;
+        }
+        if (panel.Kind == PanelKind.Vent)
+        {
+            float pitch = 5 * style.Line,
+                phase = spot.Y / pitch - MathF.Floor(spot.Y / pitch),
+                slit = inside * Inside(MathF.Abs(phase - 0.5f) * pitch - 0.3f * pitch, blur);
+            texel = Mix(texel, Coated(Coat.Metal), 0.8f * inside);
+            texel.Colour *= 1 - 0.7f * slit;
+            texel.Height -= 0.6f * style.Line * slit;
+            return;
+        }
+        float pane = 3.2f * style.Line;
+        int column = (int)MathF.Floor(spot.X / pane),
+            row = (int)MathF.Floor(spot.Y / (2.5f * pane));
+        float fromMiddle = MathF.Max(
+            MathF.Abs(spot.X / pane - column - 0.5f) - 0.28f,
+            MathF.Abs(spot.Y / (2.5f * pane) - row - 0.5f) - 0.22f
+        );
+        bool on = SkinNoise.At(new(column * 5.3f, row * 3.7f, panel.Left * 11)) > 0.45f;
+        float window = inside * Inside(fromMiddle * pane, blur);
+        texel.Colour *= 1 - 0.7f * window;
+        texel.Light = MathF.Max(texel.Light, on ? 0.55f * window : 0);
+    }
+
+    void AddWear(ref Texel texel, PatchPaper.Spot spot)
+    {
+        float edge = 1 - Smooth(0, 2.8f * style.Line, spot.ToBevel);
+        if (edge <= 0)
+            return;
+        float chance = SkinNoise.Rough(spot.Point.Position * (0.06f / style.Line)),
+            worn = Smooth(1.05f - palette.Wear, 1.25f - palette.Wear, edge * (0.35f + chance));
+        texel.Colour *= 1 + 0.12f * edge;
+        texel = Mix(
+            texel,
+            texel with
+            {
+                Colour = palette.Worn.Colour,
+                Roughness = palette.Worn.Roughness,
+                Metal = palette.Worn.Metal,
+            },
+            worn
+        );
+    }
+
+    void Store(SkinPlace place, PatchPaper paper, Shade shade, Texel[] texels)
+    {
+        for (int y = 0; y < paper.Height; y++)
+        for (int x = 0; x < paper.Width; x++)
+        {
+            var texel = texels[y * paper.Width + x];
+            var (open, received) = (shade.At(x, y).X, shade.At(x, y).Y);
+            var colour = texel.Colour * float.Lerp(0.72f, 1, open);
+            float light = MathF.Max(texel.Light, MathF.Min(0.5f, received * 1.6f) * (1 - texel.Light));
+
+            float HeightAt(int dx, int dy) =>
+                texels[
+                    Math.Clamp(y + dy, 0, paper.Height - 1) * paper.Width + Math.Clamp(x + dx, 0, paper.Width - 1)
+                ].Height;
+            var slope = new Vector3(
+                HeightAt(-1, 0) - HeightAt(1, 0),
+                HeightAt(0, 1) - HeightAt(0, -1),
+                2 * paper.Texel
+            );
+            var normal = Vector3.Normalize(slope) * 0.5f + new Vector3(0.5f);
+
+            int at = ((place.Y + y) * skin.Size + place.X + x) * 4;
+            Write(skin.Colour, at, colour);
+            Write(skin.Normal, at, normal);
+            Write(skin.Surface, at, new(open, texel.Roughness, texel.Metal));
+            Write(skin.Light, at, new(light));
+        }
+    }
+
+    static void Write(byte[] picture, int at, Vector3 value)
+    {
+        for (int i = 0; i < 3; i++)
+            picture[at + i] = (byte)(Math.Clamp(value[i], 0, 1) * 255 + 0.5f);
+        picture[at + 3] = 255;
+    }
+
+    // Panels begin at the edges of the form.
+    static List<float> Seams(Patch patch)
+    {
+        var seams = new List<float>();
+        for (int i = 0; i < patch.BevelColumns.Length; i++)
+            if (patch.BevelColumns[i])
+                seams.Add((patch.Across[i] + patch.Across[i + 1]) / 2);
+        return seams;
+    }
+
+    static Texel Mix(Texel a, Texel b, float t) =>
+        new()
+        {
+            Colour = Vector3.Lerp(a.Colour, b.Colour, t),
+            Roughness = float.Lerp(a.Roughness, b.Roughness, t),
+            Metal = float.Lerp(a.Metal, b.Metal, t),
+            Light = float.Lerp(a.Light, b.Light, t),
+            Height = a.Height,
+        };
+
+    /// <summary>1 inside an edge, 0 outside, with one texel in between.</summary>
+    static float Inside(float distance, float blur) => Math.Clamp(0.5f - distance / blur, 0, 1);
+
+    static float Smooth(float from, float to, float value)
+    {
+        float t = Math.Clamp((value - from) / (to - from), 0, 1);
+        return t * t * (3 - 2 * t);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Vimra.Packer;
+
+/// <summary>
+/// Enemies of both sides. Seeds and thorns: everything grows three times about the length of the body, once
+/// upwards and once down to each side, so that no wings, top or bottom can be told.
+/// </summary>
+public abstract class Thistle : ModelRecipe
+{
+    /// <summary>Dry husk and moss with acid light.</summary>
+    protected static readonly Palette Dry = new()
+    {
+        Hull = Finish.Of(0x8f8460, 0.5f, 0.2f),
+        Second = Finish.Of(0x3c4436, 0.5f, 0.3f),
+        Accent = Finish.Of(0xa8502a, 0.45f, 0.2f),
+        Metal = Finish.Of(0x4c4a42, 0.4f, 0.8f),
+        Worn = Finish.Of(0xcfc08a, 0.4f, 0.6f),
+        Wear = 0.45f,
+        Glow = new(0.62f, 1, 0.12f),
+    };
+
+    public override Palette Palette => Dry;
+
+    /// <summary>A thorn's section: a narrow kite.</summary>
+    protected static readonly Outline Thorn = Outline.Loop(new(0, 0), new(0.35f, 0.5f), new(1, 0), new(0.35f, -0.5f));
+
+    /// <summary>A place so far from the middle, upwards or down to the side.</summary>
+    protected static (double X, double Y) Out(double radius, bool up) =>
+        up ? (0, radius) : (0.866 * radius, -0.5 * radius);
+
+    /// <summary>Three equal thorns, given by distance from the middle instead of x and y.</summary>
+    protected static void Thorns(
+        ShipBuilder ship,
+        Outline outline,
+        Coat coat,
+        params (double Radius, double Front, double Back, double Thickness)[] ribs
+    )
+    {
+        foreach (bool up in new[] { true, false })
+            ship.Wing(
+                outline,
+                coat,
+                [.. ribs.Select(r => new Rib(Out(r.Radius, up).X, Out(r.Radius, up).Y, r.Front, r.Back, r.Thickness))]
+            );
+    }
+}

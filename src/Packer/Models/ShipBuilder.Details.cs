@@ -1,0 +1,79 @@
+namespace Vimra.Packer;
+
+public sealed partial class ShipBuilder
+{
+    /// <summary>A gun whose muzzle is at the given place.</summary>
+    public void Gun(double x, double y, double z, double length, double calibre = 0.07)
+    {
+        double r = calibre;
+        Turned(
+            Coat.Metal,
+            (x, y, z),
+            8,
+            (-0.1 * length, 0.01),
+            (-0.1 * length, 0.5 * r, Coat.Metal),
+            (0, 0.55 * r, Coat.Metal),
+            (0, r, Coat.Metal),
+            (-0.14 * length, r, Coat.Metal),
+            (-0.14 * length, 0.7 * r, Coat.Metal),
+            (-0.5 * length, 0.8 * r, Coat.Second),
+            (-0.52 * length, 1.6 * r, Coat.Second),
+            (-length, 1.9 * r)
+        );
+        Point("tranBullet", x, y, z);
+    }
+
+    /// <summary>A bomb or missile in its cradle, with its nose at the given place.</summary>
+    public void Missile(double x, double y, double z, double length, double radius, Coat coat = Coat.Accent)
+    {
+        Turned(
+            Coat.Second,
+            (x, y, z),
+            10,
+            (0, 0.02),
+            (-0.14 * length, 0.8 * radius),
+            (-0.25 * length, radius, coat),
+            (-0.32 * length, radius, Coat.Second),
+            (-0.86 * length, radius, Coat.Metal),
+            (-0.88 * length, 0.7 * radius, Coat.Metal),
+            (-length, 0.6 * radius)
+        );
+        Point("tranMissile", x, y, z);
+    }
+
+    /// <summary>Landing gear: one leg under the nose, two behind, so far below the ship's middle line.</summary>
+    public void Legs(double front, double back, double apart, double ground, double size = 1)
+    {
+        Leg(0, -0.2, ground, front, 0.85 * size);
+        Leg(apart, -0.2, ground, back, size);
+        Point("ground", 0, ground, 0);
+    }
+
+    // A thigh, a thinner shin, a brace behind them, and a foot.
+    void Leg(double x, double top, double ground, double z, double size)
+    {
+        using var _ = Gear();
+        double s = size,
+            knee = 0.45 * top + 0.55 * ground;
+        Limb(Coat.Second, (x, top, z + 0.7 * s, 0.3 * s, 0.5 * s), (x, knee, z + 0.2 * s, 0.34 * s, 0.42 * s));
+        Limb(
+            Coat.Metal,
+            (x, knee + 0.1 * s, z + 0.22 * s, 0.17 * s, 0.2 * s),
+            (x, ground + 0.1 * s, z, 0.17 * s, 0.2 * s)
+        );
+        Limb(Coat.Metal, (x, top, z - 0.7 * s, 0.1 * s, 0.12 * s), (x, ground + 0.3 * s, z, 0.1 * s, 0.12 * s));
+        Limb(Coat.Second, (x, ground + 0.17 * s, z, 0.4 * s, 0.8 * s), (x, ground, z, 0.6 * s, 1.1 * s));
+
+        void Limb(Coat coat, Joint from, Joint to) => Arm(Outline.Beam, coat, (0, 0, 1), from, to);
+    }
+
+    PartScope Gear()
+    {
+        var gear = parts.Find(p => p.Name == "objLanding");
+        if (gear == null)
+            return Separate("objLanding", paired: false);
+        var outer = current;
+        current = gear;
+        return new(() => current = outer);
+    }
+}

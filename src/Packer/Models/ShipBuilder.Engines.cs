@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Vimra.Packer;
+
+/// <summary>A turned body at one distance ahead of its place. With a coat the form breaks there.</summary>
+public readonly record struct TurnPoint(double Ahead, double Radius, Coat? Edge = null)
+{
+    public static implicit operator TurnPoint((double Ahead, double Radius) t) => new(t.Ahead, t.Radius);
+
+    public static implicit operator TurnPoint((double Ahead, double Radius, Coat Edge) t) =>
+        new(t.Ahead, t.Radius, t.Edge);
+}
+
+public sealed partial class ShipBuilder
+{
+    /// <summary>A body turned about a line along z, from its front to its back. Few sides make it look cut.</summary>
+    public void Turned(Coat coat, (double X, double Y, double Z) at, int sides, params ReadOnlySpan<TurnPoint> profile)
+    {
+        var stations = new List<Station>();
+        foreach (var turn in profile)
+            stations.Add(
+                new(
+                    Vector(at) + new Vector3(0, 0, (float)turn.Ahead),
+                    new((float)turn.Radius, 0, 0),
+                    new(0, (float)turn.Radius, 0),
+                    turn.Edge
+                )
+            );
+        Close(stations, Vector2.Zero);
+        // On thin things nobody sees a bevel.
+        float bevel = profile.ToArray().Max(t => t.Radius) > 0.3 * scale ? Bevel * 0.7f : 0;
+        var loft = new Loft(Outline.Tube(sides), stations, bevel, -Vector3.UnitZ) { Mirrored = at.X > 0 };
+        Add(loft, coat, steps: 2);
+    }
+
+    /// <summary>An air scoop that opens at the given place and runs back into the hull.</summary>
+    public void Scoop(double x, double y, double z, double width, double height, double length, Coat coat = Coat.Hull)
+    {
+        double w = width / 2,
+            h = height / 2;
+        Hull(
+            Outline.Slot,
+            coat,
+            x,
+            y,
+            (z - 0.5 * length, 0.6 * w, 0.6 * h, -0.6 * h, Coat.Metal),
+            (z - 0.3 * height, 0.8 * w, 0.76 * h, -0.76 * h, coat),
+            (z, 0.92 * w, 0.9 * h, -0.9 * h, coat),
+            (z - 0.06 * height, w, h, -h, coat),
+            (z - 0.4 * length, 1.05 * w, 1.05 * h, -1.05 * h),
+            (z - length, 0.4 * w, 0.5 * h, -0.5 * h)
+        );
+    }
+
+    /// <summary>
+    /// An engine that ends at the given place, with its flame behind it. Its front is pointed, or open when it
+    /// breathes.
+    /// </summary>
+    public void Engine(
+        double x,
+        double y,
+        double z,
+        double radius,
+        double length,
+        Coat coat = Coat.Second,
+        int sides = 16,
+        bool open = false
+    )
+    {
+        double r = radius;
+        TurnPoint[] front = open
+            ?
+            [
+                (length - 0.7 * r, 0.01),
+                (length - 0.9 * r, 0.62 * r, Coat.Metal),
+                (length - 0.1 * r, 0.76 * r, Coat.Metal),
+                (length, 0.84 * r, Coat.Metal),
+                (length - 0.12 * r, 0.94 * r, coat),
+            ]
+            : [(length, 0.5 * r)];
+        Turned(
+            coat,
+            (x, y, z),
+            sides,
+            [
+                .. front,
+                (0.5 * (length + r), open ? r : 0.9 * r),
+                (1.1 * r, r, Coat.Metal),
+                (1.0 * r, 0.86 * r, Coat.Metal),
+                (0.8 * r, 0.86 * r, coat),
+                (0.75 * r, r, coat),
+                (0.1 * r, 0.96 * r, Coat.Metal),
+                (0, 0.9 * r, Coat.Metal),
+                (0.03 * r, 0.78 * r, Coat.Metal),
+                (0.75 * r, 0.62 * r, Coat.Glow),
+                (0.3 * r, 0.25 * r),
+                (0.22 * r, 0.01),
+            ]
+        );
+        Point("throttles", x, y, z, radius);
+        Point("particles", x, y, z, radius);
+    }
+}

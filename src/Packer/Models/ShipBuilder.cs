@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// The words in which recipes are written. This file holds what they share; hulls, wings, engines and details
+/// have files of their own.
+/// </summary>
+public sealed partial class ShipBuilder
+{
+    readonly float scale;
+    readonly Random random;
+    readonly List<ShipPart> parts = [new("hull")];
+    readonly List<ShipPoint> points = [];
+    readonly List<(Coat, Area)> marks = [];
+    ShipPart current;
+
+    float Bevel => 0.025f * scale;
+
+    ShipBuilder(ModelRecipe recipe)
+    {
+        scale = recipe.Scale;
+        random = new(recipe.Seed);
+        current = parts[0];
+    }
+
+    /// <summary>A draft has a coarse skin and takes a tenth of the time: enough to judge the form.</summary>
+    public static BakedShip Build(ModelRecipe recipe, bool draft = false)
+    {
+        var builder = new ShipBuilder(recipe);
+        recipe.Build(builder);
+
+        var patches = builder.parts.SelectMany(p => p.Patches).ToArray();
+        var tree = new RayTree(patches.SelectMany(MeshBuilder.Triangles));
+        builder.AddCommonPoints(tree);
+        int size = draft ? recipe.TextureSize / 4 : recipe.TextureSize;
+        SkinAtlas.Arrange(patches, size);
+        var papers = patches.Select(p => new PatchPaper(p)).ToArray();
+        var shades = papers.Select(p => new Shade(p, tree, recipe.Reach)).ToArray();
+
+        Skin Paint(Palette palette)
+        {
+            var skin = new Skin(size);
+            var painter = new SkinPainter(skin, palette, recipe.Panels.Scaled(recipe.Scale), builder.marks);
+            for (int i = 0; i < patches.Length; i++)
+                painter.Paint(patches[i], papers[i], shades[i], recipe.Seed * 1000 + i);
+            return skin;
+        }
+        return new(
+            recipe.Name,
+            recipe.Palette,
+            builder.parts,
+            builder.points,
+            Paint(recipe.Palette),
+            recipe.Decals.ToDictionary(d => d.Key, d => Paint(d.Value))
+        );
+    }
+
+    /// <summary>Everything built inside the braces turns on a hinge: wings that open, flaps, jaws.</summary>
+    public PartScope Moving(
+        string name,
+        (double X, double Y, double Z) pivot,
+        (double X, double Y, double Z) axis,
+        double degrees
+    ) => Enter(new(name, pivot.X > 0, new(Vector(pivot), Vector3.Normalize(Vector(axis)), (float)degrees)));
+
+    /// <summary>Everything built inside the braces is a part of its own, that can break off or be hidden.</summary>
+    public PartScope Separate(string name, bool paired = true) => Enter(new(name, paired));
+
+    /// <summary>Paints an area of the hull; later paint covers earlier paint.</summary>
+    public void Paint(Coat coat, Area area) => marks.Add((coat, area));
+
+    /// <summary>A point for the game's code, on both sides unless it lies in the middle.</summary>
+    public void Point(string name, double x, double y, double z, double size = 1)
+    {
+        points.Add(new(name, new((float)x, (float)y, (float)z), (float)size));
+        if (x > 0)
+            points.Add(new(name, new((float)-x, (float)y, (float)z), (float)size));
+    }
+
+    PartScope Enter(ShipPart part)
+    {
+        var outer = current;
+        parts.Add(part);
+        current = part;
+        return new(() => current = outer);
+    }
+
+    void Add(Loft loft, Coat coat, int steps) => Add(loft.ToPatch(coat, steps), loft.Mirrored);
+
+    void Add(Patch patch, bool mirrored)
+    {
+        patch.Mirrored = mirrored;
+        current.Patches.Add(patch);
+    }
+
+    // Battle code aims at the first sphere and uses the wider second one while it looks from above. Smoke leaves
+    // from one of three places on the back, missiles from the belly unless they hang somewhere.
+    void AddCommonPoints(RayTree tree)
+    {
+        var hull = parts[0].Patches.SelectMany(p => p.Points).ToArray();
+        Vector3 min = hull.Aggregate(Vector3.Min),
+            max = hull.Aggregate(Vector3.Max);
+        var middle = new Vector3(0, (min.Y + max.Y) / 2, (min.Z + max.Z) / 2);
+        float length = max.Z - min.Z;
+        points.Add(new("tranColSphere", middle, 0.3f * length));
+        points.Add(new("tranTopViewColSphere", middle, 0.38f * length));
+        if (points.All(p => p.Name != "tranMissile"))
+            points.Add(new("tranMissile", middle with { Y = min.Y }));
+        foreach (float share in new[] { 0.25f, 0.45f, 0.6f })
+        {
+            var above = new Vector3(0.01f, max.Y + 1, float.Lerp(min.Z, max.Z, share));
+            float drop = tree.Cast(above, -Vector3.UnitY, max.Y - min.Y + 1, out _);
+            points.Add(new("tranDamageEffect", above - new Vector3(0, drop, 0)));
+        }
+    }
+
+    static Vector3 Vector((double X, double Y, double Z) v) => new((float)v.X, (float)v.Y, (float)v.Z);
+}
+
+/// <summary>Ends a part of a recipe at the closing brace.</summary>
+public sealed class PartScope(Action leave) : IDisposable
+{
+    public void Dispose() => leave();
+}

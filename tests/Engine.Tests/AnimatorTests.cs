@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Vimra.Engine.Tests;
+
+public class AnimatorTests : EngineTest
+{
+    static readonly ClipSet clips = new([
+        new Clip
+        {
+            Name = "Open",
+            Length = 1,
+            Next = "Idle",
+            When = "Step=2",
+            Tracks =
+            [
+                new Track
+                {
+                    Path = "part",
+                    Channel = Channel.X,
+                    Keys = [new(0, default), new(1, new Vector4(10))],
+                },
+            ],
+            Events = [new(0.5f, "Half", "3"), new(1, "End"), new(1, "Nobody")],
+        },
+        new Clip
+        {
+            Name = "Idle",
+            Length = 0.25f,
+            Loops = true,
+            Events = [new(0.1f, "Half", "1")],
+        },
+    ]);
+
+    readonly Animator animator;
+    readonly Node part;
+    readonly Listener listener;
+
+    public AnimatorTests()
+    {
+        animator = new Node("rig").Add<Animator>();
+        part = new Node("part", animator) { LocalPosition = new(0, 7, 0) };
+        listener = animator.Node.Add<Listener>();
+        animator.Clips = clips;
+    }
+
+    [Fact]
+    public void A_state_moves_its_tracks_tells_its_events_and_goes_on_to_the_next()
+    {
+        animator.Play("Open");
+        Step(8, 0.03125f);
+        Assert.Equal(new Vector3(2.5f, 7, 0), part.LocalPosition);
+        Assert.Equal(0, listener.Halves);
+        Step(8, 0.03125f);
+        Step(16, 0.03125f);
+        Assert.Equal((3, 1, "Idle"), (listener.Halves, listener.Ends, animator.StateOf()));
+        Assert.Equal(10, part.LocalPosition.X);
+        Step(16, 0.03125f);
+        Assert.Equal(5, listener.Halves);
+    }
+
+    [Fact]
+    public void Poses_can_be_asked_for_at_any_point_and_lengths_while_hidden()
+    {
+        animator.SetActive(false);
+        Assert.Equal((1, 0), (animator.LengthOf("Open"), animator.LengthOf("Missing")));
+        animator.SetActive(true);
+        animator.Speed = 0;
+        animator.Play("Missing");
+        animator.Play("Open", 0.5f);
+        Step(4);
+        Assert.Equal((5f, 0), (part.LocalPosition.X, listener.Halves));
+    }
+
+    [Fact]
+    public void Hiding_and_showing_begins_the_default_anew()
+    {
+        animator.Default = "Open";
+        animator.SetActive(false);
+        animator.SetActive(true);
+        Step(8, 0.03125f);
+        animator.SetActive(false);
+        animator.SetActive(true);
+        Assert.Equal(0, part.LocalPosition.X);
+    }
+
+    [Fact]
+    public void A_parameter_begins_the_clip_that_waits_for_it()
+    {
+        animator.Set("Step", 1);
+        Assert.Null(animator.StateOf());
+        animator.Set("Step", 2);
+        Assert.Equal("Open", animator.StateOf());
+    }
+
+    sealed class Listener : Component
+    {
+        public int Halves;
+        public int Ends;
+
+        [ClipEvent]
+        void Half(int times) => Halves += times;
+
+        [ClipEvent]
+        void End() => Ends++;
+    }
+}

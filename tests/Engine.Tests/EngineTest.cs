@@ -1,0 +1,65 @@
+using Vimra.Engine;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Vimra.Engine.Tests;
+
+/// <summary>An empty world before each test, and no error that the test did not expect.</summary>
+public abstract class EngineTest : IDisposable
+{
+    protected EngineTest() => World.Reset();
+
+    /// <summary>Errors that the test causes on purpose.</summary>
+    protected int ExpectedErrors { get; set; }
+
+    protected static void Step(int frames = 1, float seconds = 1 / 64f)
+    {
+        for (int i = 0; i < frames; i++)
+            World.Step(seconds);
+    }
+
+    public virtual void Dispose()
+    {
+        int errors = Log.ErrorCount;
+        World.Reset();
+        GC.SuppressFinalize(this);
+        Assert.Equal(ExpectedErrors, errors);
+    }
+}
+
+/// <summary>Writes its hooks into a shared diary.</summary>
+public class Diarist : Component
+{
+    public static readonly List<string> Diary = [];
+
+    public Action<string>? During;
+
+    protected internal override void OnCreated() => Write("created");
+
+    protected internal override void OnFirstActive() => Write("first");
+
+    protected internal override void OnEnabled() => Write("enabled");
+
+    protected internal override void OnStarted() => Write("started");
+
+    protected internal override void OnUpdate() => Write("update");
+
+    protected internal override void OnLateUpdate() => Write("late");
+
+    protected internal override void OnDisabled() => Write("disabled");
+
+    protected internal override void OnDestroyed() => Write("destroyed");
+
+    void Write(string hook)
+    {
+        Diary.Add($"{Name} {hook}");
+        During?.Invoke(hook);
+    }
+
+    public static string Read()
+    {
+        string all = string.Join(", ", Diary);
+        Diary.Clear();
+        return all;
+    }
+}

@@ -1,0 +1,144 @@
+namespace Vimra.Engine.Tests;
+
+public class HookTests : EngineTest
+{
+    public HookTests() => Diarist.Diary.Clear();
+
+    [Fact]
+    public void A_component_lives_through_its_hooks_in_order()
+    {
+        var node = new Node("a");
+        var it = node.Add<Diarist>();
+        Assert.Equal("a created, a first, a enabled", Diarist.Read());
+        Step();
+        Assert.Equal("a started, a update, a late", Diarist.Read());
+        node.SetActive(false);
+        Assert.Equal("a disabled", Diarist.Read());
+        Step();
+        Assert.Equal("", Diarist.Read());
+        node.SetActive(true);
+        Step();
+        Assert.Equal("a enabled, a update, a late", Diarist.Read());
+        World.Destroy(node);
+        Assert.True(it == null && node == null);
+        Assert.Equal("a disabled", Diarist.Read());
+        Step();
+        Assert.Equal("a destroyed", Diarist.Read());
+        Assert.Equal("a", it!.Name);
+        World.Destroy(node);
+    }
+
+    [Fact]
+    public void A_hidden_component_is_created_but_nothing_more()
+    {
+        var above = new Node("above");
+        above.SetActive(false);
+        new Node("a", above).Add<Diarist>();
+        Step();
+        Assert.Equal("a created", Diarist.Read());
+        above.SetActive(true);
+        above.SetActive(false);
+        Step();
+        Assert.Equal("a first, a enabled, a disabled", Diarist.Read());
+    }
+
+    [Fact]
+    public void Updates_go_in_the_order_of_creation_wherever_the_nodes_stand()
+    {
+        var a = new Node("a").Add<Diarist>();
+        var b = new Node("b").Add<Diarist>();
+        Step();
+        a.SetActive(false);
+        a.Node.SetParent(b);
+        a.SetActive(true);
+        Diarist.Read();
+        Step();
+        Assert.Equal("a update, b update, a late, b late", Diarist.Read());
+    }
+
+    [Fact]
+    public void A_disabled_hook_may_move_children_out_of_the_tree_that_is_being_hidden()
+    {
+        var pool = new Node("pool");
+        var panel = new Node("panel");
+        var owner = panel.Add<Diarist>();
+        var cell = new Node("cell", panel).Add<Diarist>();
+        owner.During = hook =>
+        {
+            if (hook == "disabled")
+                cell.Node.SetParent(pool);
+        };
+        Diarist.Read();
+        panel.SetActive(false);
+        Assert.Equal("panel disabled", Diarist.Read());
+        Assert.True(cell.IsShown);
+        cell.SetActive(false);
+        Assert.Equal("cell disabled", Diarist.Read());
+    }
+
+    [Fact]
+    public void What_a_hook_throws_ends_that_call_alone()
+    {
+        ExpectedErrors = 1;
+        var a = new Node("a").Add<Diarist>();
+        new Node("b").Add<Diarist>();
+        Step();
+        a.During = hook =>
+        {
+            if (hook == "update")
+                throw new InvalidOperationException("on purpose");
+        };
+        Diarist.Read();
+        Step();
+        Assert.Equal("a update, b update, a late, b late", Diarist.Read());
+    }
+
+    [Fact]
+    public void A_walk_over_children_bears_their_destruction()
+    {
+        var above = new Node("above");
+        for (int i = 0; i < 5; i++)
+            _ = new Node("child", above);
+        int seen = 0;
+        foreach (var child in above.Children)
+        {
+            seen++;
+            if (seen != 2)
+                World.Destroy(child);
+        }
+        Assert.Equal((5, 1), (seen, above.ChildCount));
+    }
+
+    [Fact]
+    public void A_scene_change_ends_the_old_before_it_creates_the_new()
+    {
+        Scenes.Source = new SceneOf("new");
+        new Node("old").Add<Diarist>();
+        var kept = new Node("kept");
+        Scenes.Keep(kept);
+        Step();
+        Diarist.Read();
+        void Tell(Scene scene) => Diarist.Diary.Add($"{scene.Name} loaded");
+        Scenes.Loaded += Tell;
+        var load = Scenes.Open("00_Scene/next");
+        Assert.Equal("", Diarist.Read());
+        Step();
+        Scenes.Loaded -= Tell;
+        Assert.Equal(
+            "old disabled, new created, new first, new enabled, next loaded, new started, new update, new late, old destroyed",
+            Diarist.Read()
+        );
+        Assert.True(load.IsDone && kept.IsShown && Scenes.Find("NEXT") is not null);
+    }
+
+    sealed class SceneOf(string node) : ITestSource, IScenePlan
+    {
+        public IScenePlan Read(string name) => this;
+
+        public float Progress => 1;
+
+        public bool IsReady => true;
+
+        public void Build(Scene into) => new Node(node).Add<Diarist>();
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Vimra.Engine.Tests;
+
+public class PhysicsTests : EngineTest
+{
+    readonly int enemies = Layers.Mask("enemies");
+
+    T Body<T>(float x, float y, float z, Action<T>? set = null)
+        where T : Collider, new()
+    {
+        var node = new Node(typeof(T).Name) { LocalPosition = new(x, y, z), Layer = Layers.Number("enemies") };
+        var it = node.Add<T>();
+        set?.Invoke(it);
+        return it;
+    }
+
+    [Theory]
+    [InlineData(0, 0, 9)] // the ball's front
+    [InlineData(0, 10, 8)] // the box, turned by 45 degrees
+    [InlineData(0, 20, 7)] // the capsule's round end
+    [InlineData(2, 20, -1)] // beside it
+    public void A_ray_finds_the_nearest_face(float x, float y, float distance)
+    {
+        Body<SphereCollider>(0, 0, 10, it => it.Radius = 1);
+        Body<BoxCollider>(
+            0,
+            10,
+            10,
+            it =>
+            {
+                it.Size = new(2 * MathF.Sqrt(2));
+                it.Node.LocalEuler = new(0, 45, 0);
+            }
+        );
+        Body<CapsuleCollider>(0, 20, 10, it => (it.Radius, it.Height) = (1, 6));
+        Assert.Equal(distance > 0, Physics.Ray(new(x, y, 0), Vector3.UnitZ * 5, 100, enemies, out var hit));
+        if (distance > 0)
+            Assert.Equal(distance, hit.Distance, 3);
+    }
+
+    [Fact]
+    public void A_ray_misses_what_it_starts_in_what_is_hidden_other_layers_and_triggers()
+    {
+        var around = Body<SphereCollider>(0, 0, 0, it => it.Radius = 2);
+        var hidden = Body<SphereCollider>(0, 0, 10);
+        hidden.SetActive(false);
+        Body<SphereCollider>(0, 0, 20).Node.Layer = 0;
+        Body<SphereCollider>(0, 0, 30, it => it.IsTrigger = true);
+        var last = Body<SphereCollider>(0, 0, 40);
+        Assert.True(Physics.Ray(Vector3.Zero, Vector3.UnitZ, 100, enemies, out var hit));
+        Assert.Same(last, hit.Collider);
+        Assert.False(Physics.Ray(Vector3.Zero, Vector3.UnitZ, 39, enemies, out _));
+        around.Node.LocalPosition = new(0, 0, 5);
+        Assert.True(Physics.Ray(Vector3.Zero, Vector3.UnitZ, 100, enemies, out hit));
+        Assert.Equal(3, hit.Distance, 3);
+    }
+
+    [Fact]
+    public void Overlaps_follow_scale_and_come_in_the_order_of_creation()
+    {
+        var a = Body<SphereCollider>(3, 0, 0, it => it.Radius = 0.5f);
+        var b = Body<BoxCollider>(-3, 0, 0, it => it.IsTrigger = true);
+        var found = new List<Collider>();
+        Physics.InSphere(Vector3.Zero, 2.4f, enemies, found);
+        Assert.Empty(found);
+        a.Node.LocalScale = new(2);
+        Physics.InSphere(Vector3.Zero, 2.6f, enemies, found);
+        Assert.Equal([a, b], found);
+        found.Clear();
+        Physics.InBox(Vector3.Zero, new(0.1f, 0.1f, 4), Turn.FromEuler(0, 90, 0), enemies, found);
+        Assert.Equal([a, b], found);
+    }
+
+    [Fact]
+    public void A_volume_tells_what_enters_and_leaves()
+    {
+        var volume = new Node("volume").Add<Volume>();
+        volume.Radius = 10;
+        var log = new List<string>();
+        volume.Entered.Add(it => log.Add("in " + it.Node.LocalPosition.X));
+        volume.Left.Add(it => log.Add("out " + it.Node.LocalPosition.X));
+        var a = Body<SphereCollider>(1, 0, 0);
+        var b = Body<SphereCollider>(2, 0, 0);
+        b.SetActive(false);
+        Step(2);
+        b.SetActive(true);
+        Step(2);
+        a.SetActive(false);
+        Step();
+        Assert.Equal(["in 1", "in 2"], log);
+        volume.Radius = 0.1f;
+        Step();
+        Assert.Equal("out 2", log[^1]);
+        volume.Radius = 10;
+        Step();
+        volume.SetActive(false);
+        Step();
+        Assert.Equal(["in 1", "in 2", "out 2", "in 2"], log);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Net;
+using System.Text;
+
+namespace Vimra.Engine.Tests;
+
+public sealed class PlatformTests : EngineTest
+{
+    readonly string folder = Directory.CreateTempSubdirectory("vimra-test").FullName;
+
+    [Fact]
+    public void Preferences_survive_a_restart_and_a_damaged_file_costs_only_itself()
+    {
+        string file = Path.Combine(folder, "settings.json");
+        Preferences.Open(file);
+        Preferences.Set("volume", 0.3f);
+        Preferences.Set("count", 7);
+        Preferences.Set("name", "Zoë \"한\"");
+        Preferences.Set("gone", 1);
+        Preferences.Delete("gone");
+        Step();
+        Preferences.Open(file);
+        Assert.Equal(
+            (0.3f, 7, "Zoë \"한\"", false),
+            (
+                Preferences.GetFloat("volume"),
+                Preferences.GetInt("count"),
+                Preferences.GetString("name"),
+                Preferences.Has("gone")
+            )
+        );
+        File.WriteAllText(file, "{\"volume\": \"0.");
+        Preferences.Open(file);
+        Assert.Equal(5, Preferences.GetInt("count", 5));
+        Preferences.Set("count", 6);
+        Step();
+        Preferences.Open(file);
+        Assert.Equal(6, Preferences.GetInt("count"));
+        Preferences.Open(null);
+    }
+
+    [Fact]
+    public void An_exchange_tells_replies_error_codes_and_broken_connections_apart()
+    {
+        using var server = new HttpListener();
+        string address = $"http://127.0.0.1:{FreePort()}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        _ = Task.Run(async () =>
+        {
+            while (server.IsListening)
+            {
+                var context = await server.GetContextAsync();
+                string body = await new StreamReader(context.Request.InputStream).ReadToEndAsync();
+                context.Response.StatusCode = body == "bad" ? 500 : 200;
+                if (body != "never")
+                    context.Response.Close(Encoding.UTF8.GetBytes("re: " + body), false);
+            }
+        });
+        HttpExchange Send(string body) => Http.Post(address, Encoding.UTF8.GetBytes(body));
+
+        HttpExchange good = Send("good"),
+            bad = Send("bad"),
+            never = Send("never"),
+            nobody = Http.Get($"http://127.0.0.1:{FreePort()}/");
+        never.Abort();
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        server.Stop();
+        Assert.Equal((true, 200, "re: good"), (good.IsGood, good.Status, good.Text));
+        Assert.Equal((false, false, 500), (bad.IsGood, bad.IsBroken, bad.Status));
+        Assert.True(never.IsBroken && nobody.IsBroken && nobody.Error.Length > 0);
+        Assert.True(Http.IsReachable(address));
+    }
+
+    [Fact]
+    public void Assets_are_found_in_any_case_and_always_answer()
+    {
+        File.WriteAllText(Path.Combine(folder, "Hello.txt"), "hello");
+        var store = new FolderStore(folder);
+        Assets.Mount(store);
+        Assets.SetReader(new TextReader());
+        ExpectedErrors = 2;
+        var answers = new List<string?>();
+        Assets.Load<string>("hello.TXT", answers.Add);
+        Assets.Load<string>("missing.txt", answers.Add);
+        Assets.Load<string>("../" + Path.GetFileName(folder) + "/hello.txt", answers.Add);
+        Assets.Load<string>("hello.txt", answers.Add).Drop();
+        Assert.Empty(answers);
+        while (answers.Count < 3)
+            Step();
+        Assert.Equal(["hello", null, null], answers.OrderByDescending(it => it));
+        Assert.Equal("hello", Assets.Load<string>("Hello.txt").Result);
+        Assets.Unmount(store);
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a?b=c d", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("example.org", false)]
+    [InlineData("javascript:alert(1)", false)]
+    public void Only_web_addresses_are_opened(string address, bool opened)
+    {
+        string? seen = null;
+        void Take(string it) => seen = it;
+        Device.Opened += Take;
+        Assert.Equal(opened, Device.OpenAddress(address));
+        Device.Opened -= Take;
+        Assert.Equal(opened ? address : null, seen);
+    }
+
+    static int FreePort()
+    {
+        using var probe = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    sealed class TextReader : IAssetReader<string>
+    {
+        public object Decode(string path, byte[] content) => Encoding.UTF8.GetString(content);
+
+        public string Finish(string path, object decoded) => (string)decoded;
+    }
+}

@@ -1,0 +1,225 @@
+namespace Vimra.Engine.Tests;
+
+public class WaitingTests : EngineTest
+{
+    readonly Waiter it;
+
+    public WaitingTests() => it = new Node("waiter").Add<Waiter>();
+
+    [Fact]
+    public void A_routine_begins_inside_its_start_and_waits_at_least_a_frame()
+    {
+        var routine = it.StartRoutine(it.Count(Wait.Frame, Wait.Seconds(0), Wait.Seconds(0.1f), Wait.EndOfFrame));
+        Assert.Equal((1, true), (it.Steps, routine.IsRunning));
+        Step();
+        Assert.Equal(2, it.Steps);
+        Step();
+        Assert.Equal(3, it.Steps);
+        Step(6);
+        Assert.Equal(3, it.Steps);
+        Step();
+        Assert.Equal((5, false), (it.Steps, routine.IsRunning));
+    }
+
+    [Fact]
+    public void Waiting_for_what_has_ended_costs_no_frame()
+    {
+        var other = it.StartRoutine(it.Count());
+        it.Steps = 0;
+        it.StartRoutine(it.Count(Wait.For(other), Wait.Until(() => true)));
+        Assert.Equal(3, it.Steps);
+    }
+
+    [Fact]
+    public void Whoever_waits_for_a_routine_that_is_stopped_goes_on()
+    {
+        var other = new Node("other").Add<Waiter>();
+        var first = other.StartRoutine(other.Count(Wait.Seconds(100)));
+        it.StartRoutine(it.Count(Wait.For(first)));
+        other.SetActive(false);
+        Step();
+        Assert.Equal((2, true), (it.Steps, other.CleanedUp));
+    }
+
+    [Fact]
+    public void Hidden_owners_end_routines_and_keep_calls_and_tweens()
+    {
+        var routine = it.StartRoutine(it.Count(Wait.Frame, Wait.Frame));
+        it.After(0.01f, it.Call);
+        Tween.X(it, 5, 0.01f);
+        it.SetActive(false);
+        Assert.False(routine.IsRunning);
+        Assert.False(it.StartRoutine(it.Count()).IsRunning);
+        Step(2);
+        Assert.Equal((1, 1, 5f), (it.Steps, it.Calls, it.Node.LocalPosition.X));
+    }
+
+    [Fact]
+    public void Destroyed_owners_drop_everything()
+    {
+        it.After(0.01f, it.Call);
+        Tween.Value(it, 0, 1, 0.01f, _ => it.Call());
+        it.StartRoutine(it.Count(Wait.Frame));
+        World.Destroy(it.Node);
+        Step(3);
+        Assert.Equal((1, 0), (it.Steps, it.Calls));
+        it.After(0.01f, it.Call);
+        Step(3);
+        Assert.Equal(0, it.Calls);
+    }
+
+    [Fact]
+    public void A_routine_may_stop_itself_and_still_finishes_its_step()
+    {
+        it.StartRoutine(it.StopSelf());
+        Assert.Equal((1, true), (it.Steps, it.CleanedUp));
+        Step(2);
+        Assert.Equal(1, it.Steps);
+    }
+
+    [Fact]
+    public void Calls_come_in_the_order_of_their_times_once_each()
+    {
+        var order = new List<string>();
+        void Late() => order.Add("late");
+        void Soon() => order.Add("soon");
+        void Never() => order.Add("never");
+        it.After(0.03f, Late);
+        it.After(0.02f, Soon);
+        it.After(0.02f, Never);
+        Assert.True(it.IsPending(Never));
+        it.CancelCall(Never);
+        Assert.False(it.IsPending(Never));
+        Step(1, 0.01f);
+        Assert.Empty(order);
+        Step(1, 0.05f);
+        Assert.Equal(["soon", "late"], order);
+    }
+
+    [Fact]
+    public void A_repeating_call_can_cancel_itself_and_overrides_are_honoured()
+    {
+        Waiter derived = new Node("derived").Add<StubbornWaiter>();
+        derived.Every(0.02f, derived.Call);
+        Step(4, 0.02f);
+        Assert.Equal(2, derived.Calls);
+    }
+
+    [Fact]
+    public void An_unscaled_node_goes_on_while_time_stands_still()
+    {
+        var pause = new Node("pause") { IsUnscaled = true };
+        it.Node.SetParent(pause);
+        var still = new Node("still");
+        Time.Scale = 0;
+        it.StartRoutine(it.Count(Wait.Seconds(0.02f)));
+        it.After(0.02f, it.Call);
+        Tween.X(it, 1, 0.02f);
+        Tween.X(still, 1, 0.02f);
+        Step(4, 0.02f);
+        Assert.Equal((2, 1, 1f, 0f), (it.Steps, it.Calls, it.Node.LocalPosition.X, still.LocalPosition.X));
+    }
+
+    [Fact]
+    public void A_pooled_component_drops_what_would_come_late()
+    {
+        var pooled = new Node("pooled").Add<PooledWaiter>();
+        pooled.After(0.02f, pooled.Call);
+        Tween.X(pooled, 1, 0.02f);
+        pooled.SetActive(false);
+        pooled.SetActive(true);
+        Step(4, 0.02f);
+        Assert.Equal((0, 0f), (pooled.Calls, pooled.Node.LocalPosition.X));
+    }
+
+    [Fact]
+    public void Tweens_read_their_start_after_the_delay_and_end_exactly()
+    {
+        int ended = 0;
+        Tween.X(it, 10, 0.1f, delay: 0.1f, done: () => ended++);
+        it.Node.LocalPosition = new(4, 0, 0);
+        Step(4, 0.025f);
+        Assert.Equal(4, it.Node.LocalPosition.X, 3);
+        Step(2, 0.025f);
+        Assert.Equal(7, it.Node.LocalPosition.X, 3);
+        Step(3, 0.025f);
+        Assert.Equal((10f, 1), (it.Node.LocalPosition.X, ended));
+    }
+
+    [Fact]
+    public void A_tween_of_no_time_sets_its_value_inside_the_call_and_completes_with_the_next_step()
+    {
+        int ended = 0;
+        Tween.X(it, 10, 0, done: () => ended++);
+        Assert.Equal((10f, 0), (it.Node.LocalPosition.X, ended));
+        Step();
+        Assert.Equal(1, ended);
+        Tween.X(it, 20, 0.1f, done: () => ended++);
+        Tween.Cancel(it);
+        Step(9, 0.05f);
+        Assert.Equal((10f, 1), (it.Node.LocalPosition.X, ended));
+    }
+
+    [Fact]
+    public void A_swing_goes_there_and_back()
+    {
+        var seen = new List<float>();
+        Tween.Value(it, 0, 1, 0.04f, v => seen.Add(MathF.Round(v, 2))).Swing(1);
+        Step(6, 0.02f);
+        Assert.Equal([0.5f, 1, 0.5f, 0], seen);
+    }
+
+    public class Waiter : Component
+    {
+        public int Steps;
+        public int Calls;
+        public bool CleanedUp;
+
+        public virtual void Call() => Calls++;
+
+        public IEnumerator<Wait> Count(params Wait[] waits)
+        {
+            try
+            {
+                Steps++;
+                foreach (var wait in waits)
+                {
+                    yield return wait;
+                    Steps++;
+                }
+            }
+            finally
+            {
+                CleanedUp = true;
+            }
+        }
+
+        public IEnumerator<Wait> StopSelf()
+        {
+            try
+            {
+                StopRoutines();
+                Steps++;
+                yield return Wait.Frame;
+                Steps++;
+            }
+            finally
+            {
+                CleanedUp = true;
+            }
+        }
+    }
+
+    sealed class StubbornWaiter : Waiter
+    {
+        public override void Call()
+        {
+            base.Call();
+            if (Calls == 2)
+                CancelCall(Call);
+        }
+    }
+
+    [Pooled]
+    sealed class PooledWaiter : Waiter;
+}

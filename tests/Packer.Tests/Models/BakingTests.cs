@@ -1,0 +1,81 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Packer.Tests;
+
+public sealed class BakingTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("models").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void A_recipe_becomes_a_file_that_reads_as_it_was_written()
+    {
+        var ship = ShipBuilder.Build(new Tern(), draft: true);
+        var model = GlbReader.Read(GlbWriter.Write(ship));
+        var back = ModelFile.Read(ModelWriter.Write(model));
+
+        Assert.Equal(model.Nodes, back.Nodes);
+        Assert.Equal(model.Meshes.Select(it => it.Indices), back.Meshes.Select(it => it.Indices));
+        foreach (var (mesh, read) in model.Meshes.Zip(back.Meshes))
+        foreach (var (vertex, rounded) in mesh.Vertices.Zip(read.Vertices))
+            Assert.True(Vector3.Distance(vertex.Position, rounded.Position) < 0.001f);
+        Assert.Equal(["WingOpen", "WingClose"], back.Clips.Select(it => it.Name));
+        Assert.Equal(ship.Decals.Keys, back.Materials[0].Decals.Keys);
+
+        // Right is right and the nose is ahead, although the file between has x turned round.
+        var gun = ship.Points.First(it => it.Name == "tranBullet");
+        Assert.Equal(gun.Position, back.Nodes.First(it => it.Name == "tranBullet").Position);
+
+        // Lossy, but not by much; a mistaken channel or row would be far off.
+        var (paint, relief) = (back.Materials[0].Paint.Unpack()[0], back.Materials[0].Relief.Unpack()[0]);
+        double Off(byte[] texels, int channel, byte[] source, int from) =>
+            Enumerable
+                .Range(0, texels.Length / 4)
+                .Average(i => Math.Abs(texels[i * 4 + channel] - source[i * 4 + from]));
+        Assert.All(
+            [
+                Off(paint, 0, ship.Skin.Colour, 0),
+                Off(paint, 2, ship.Skin.Colour, 2),
+                Off(paint, 3, ship.Skin.Light, 0),
+                Off(relief, 0, ship.Skin.Normal, 0),
+                Off(relief, 1, ship.Skin.Normal, 1),
+                Off(relief, 2, ship.Skin.Surface, 1),
+                Off(relief, 3, ship.Skin.Surface, 0),
+            ],
+            off => Assert.InRange(off, 0, 8)
+        );
+    }
+
+    [Fact]
+    public void Only_what_has_changed_is_baked()
+    {
+        string[] Bake(params ModelRecipe[] recipes)
+        {
+            var touched = new List<string>();
+            new ModelBaker(folder).Bake(recipes, line => touched.Add(line.Split(':')[0]));
+            return [.. touched];
+        }
+        string stamps = Path.Combine(folder, "stamps.txt");
+
+        Assert.Equal(["Crate", "Mite"], Bake(new Crate(), new Mite()));
+        Assert.Empty(Bake(new Crate(), new Mite()));
+
+        File.WriteAllText(stamps, File.ReadAllText(stamps).Replace("Crate ", "Crate 0"));
+        Assert.Equal(["Crate"], Bake(new Crate(), new Mite()));
+
+        File.Delete(Path.Combine(folder, "Mite.model"));
+        Assert.Equal(["Mite"], Bake(new Crate(), new Mite()));
+
+        Assert.Equal(["Mite"], Bake(new Crate()));
+        Assert.False(File.Exists(Path.Combine(folder, "Mite.model")));
+    }
+
+    [Fact]
+    public void A_stamp_speaks_of_the_recipe_and_its_family()
+    {
+        Assert.NotEqual(ModelSources.StampOf(new Tern()), ModelSources.StampOf(new Gannet()));
+        Assert.Equal(ModelSources.StampOf(new Tern()), ModelSources.StampOf(new Tern()));
+    }
+}
