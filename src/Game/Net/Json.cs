@@ -83,7 +83,9 @@ public static class Json
             DateTime.TryParse(
                 reader.GetString(),
                 CultureInfo.InvariantCulture,
-                DateTimeStyles.AllowWhiteSpaces | DateTimeStyles.AdjustToUniversal | DateTimeStyles.NoCurrentDateDefault,
+                DateTimeStyles.AllowWhiteSpaces
+                    | DateTimeStyles.AdjustToUniversal
+                    | DateTimeStyles.NoCurrentDateDefault,
                 out var date
             )
                 ? date

@@ -31,7 +31,11 @@ public sealed partial class P_UserExtraData
     public bool SetShipPreset(string presetKey, int index, int[] preset)
     {
         if (!ShipPresetList.TryGetValue(presetKey, out int[][]? all))
-            ShipPresetList[presetKey] = all = [[], [], []];
+            ShipPresetList[presetKey] = all = [
+                [],
+                [],
+                [],
+            ];
         if (index < 0 || index >= all.Length)
             return false;
         all[index] = preset;
