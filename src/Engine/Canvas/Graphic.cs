@@ -23,6 +23,19 @@ public abstract class Graphic : Component, IFades, IColored
         set => Color = color with { A = value };
     }
 
+    /// <summary>How light it is seen, 0 to 1, without a change of its colour: for what is being pressed.</summary>
+    public float Shade
+    {
+        get => shade;
+        set
+        {
+            if (shade == value)
+                return;
+            shade = value;
+            Changed();
+        }
+    }
+
     /// <summary>Presses on it end here; otherwise they go through to what lies behind.</summary>
     public bool TakesPresses
     {
@@ -46,6 +59,8 @@ public abstract class Graphic : Component, IFades, IColored
 
     [Copied]
     Color color = Color.White;
+
+    float shade = 1;
 
     [Copied]
     protected bool takesPresses = true;

@@ -107,7 +107,14 @@ public sealed class Image : Graphic
     Color? below;
 
     /// <summary>The image's colour on the sprite's own.</summary>
-    Color Seen => sprite is null || sprite.Tint == Color.White ? Color : sprite.Tint * Color;
+    Color Seen
+    {
+        get
+        {
+            var seen = sprite is null || sprite.Tint == Color.White ? Color : sprite.Tint * Color;
+            return Shade == 1 ? seen : seen.Shade(Shade);
+        }
+    }
 
     internal override void Paint(Brush brush)
     {

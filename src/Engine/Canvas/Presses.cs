@@ -177,12 +177,13 @@ public static class Presses
 
     static void End(Press press, bool cancelled)
     {
-        Current = null;
         if (press.Dragged is { } dragged)
             Tell(dragged, static (to, it) => to.DragEnded(it), press);
+        if (press.On is { } pressed)
+            Tell(pressed, static (to, it) => to.Released(it), press);
+        Current = null;
         if (press.On is not { } on)
             return;
-        Tell(on, static (to, it) => to.Released(it), press);
         // Without anyone who takes the drag, a press that stays on its button is still a click.
         bool isClick = press.IsInside && press.Dragged is null;
         if (!cancelled && isClick && on is Component { IsLive: true })

@@ -23,6 +23,9 @@ public static class Template
         return root.GetBelow<T>() ?? root.Add<T>();
     }
 
+    /// <summary>Makes the components of an assembly known to files.</summary>
+    public static void AddComponents(System.Reflection.Assembly assembly) => ComponentKind.AddAssembly(assembly);
+
     public static bool Exists(string name) => PathOf(name) is not null;
 
     /// <summary>All that is wrong or open in a file, after it has been built once.</summary>
