@@ -81,8 +81,7 @@ public sealed class AudioSource : Component
     public void Stop() => Mixer.LetGo(this);
 
     /// <summary>Ends the clip slowly. It plays until then.</summary>
-    public void Stop(float fadeOut) =>
-        Mixer.Change(voice, this, fadeOut, static (it, seconds) => it.EndFaded(seconds));
+    public void Stop(float fadeOut) => Mixer.Change(voice, this, fadeOut, static (it, seconds) => it.EndFaded(seconds));
 
     /// <summary>Slides the loudness to a share of the volume.</summary>
     public void FadeTo(float share, float seconds) =>

@@ -207,7 +207,12 @@ public static class Mixer
         if (voice.IsLooping || voice.Clip.Samples is null)
             return false;
         foreach (var it in playing)
-            if (ReferenceEquals(it.Clip, voice.Clip) && now - it.Since < EchoFrames && !it.IsLooping && it.Owner != null)
+            if (
+                ReferenceEquals(it.Clip, voice.Clip)
+                && now - it.Since < EchoFrames
+                && !it.IsLooping
+                && it.Owner != null
+            )
                 return true;
         return false;
     }

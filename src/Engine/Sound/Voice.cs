@@ -120,10 +120,9 @@ internal sealed class Voice
         if (left == Fresh)
             (left, right) = (toLeft, toRight);
         bool isHeard = left + right + toLeft + toRight > 0,
-            goesOn =
-                !isHeard ? IsPaused || Skip(mix.Length / 2)
-                : reader is null ? AddSamples(mix, toLeft, toRight)
-                : AddStream(mix, toLeft, toRight);
+            goesOn = !isHeard ? IsPaused || Skip(mix.Length / 2)
+            : reader is null ? AddSamples(mix, toLeft, toRight)
+            : AddStream(mix, toLeft, toRight);
         (left, right) = (toLeft, toRight);
         return goesOn && !(endsFaded && fade == 0);
     }

@@ -49,5 +49,6 @@ public abstract class SoundTest : EngineTest
         return most;
     }
 
-    protected static int Crossings(float[] samples) => samples.Zip(samples.Skip(1)).Count(it => it.First < 0 && it.Second >= 0);
+    protected static int Crossings(float[] samples) =>
+        samples.Zip(samples.Skip(1)).Count(it => it.First < 0 && it.Second >= 0);
 }
