@@ -166,14 +166,7 @@ public sealed class Image : Graphic
         {
             float to = MathF.Min(turn, end);
             if (to > from)
-                brush.Triangle(
-                    area,
-                    area.Middle,
-                    Edge(area, from * way),
-                    Edge(area, to * way),
-                    place,
-                    Own(Color)
-                );
+                brush.Triangle(area, area.Middle, Edge(area, from * way), Edge(area, to * way), place, Own(Color));
             from = turn;
         }
     }

@@ -41,10 +41,7 @@ public static class Presses
             if (node.children[i].IsShown && Find(node.children[i], pixel, point) is { } found)
                 return found;
         foreach (var it in node.components)
-            if (
-                it is PressArea { IsLive: true, TakesPresses: true } area
-                && area.Contains(Canvas.ToLocal(node, pixel))
-            )
+            if (it is PressArea { IsLive: true, TakesPresses: true } area && area.Contains(Canvas.ToLocal(node, pixel)))
                 return area;
         return null;
     }
