@@ -71,8 +71,12 @@ public sealed class BareNullAnalyzer : DiagnosticAnalyzer
                 .Concat(TestedForNull(value, it.RightPattern))
                 .Take(1),
             // "is Ship s" asks for null alone when the value is a Ship anyway.
-            IDeclarationPatternOperation { MatchedType: { } wanted } =>
-                SymbolEqualityComparer.Default.Equals(wanted, value.Type) ? [value] : [],
+            IDeclarationPatternOperation { MatchedType: { } wanted } => SymbolEqualityComparer.Default.Equals(
+                wanted,
+                value.Type
+            )
+                ? [value]
+                : [],
             IRecursivePatternOperation it => it
                 .PropertySubpatterns.SelectMany(sub => TestedForNull(sub.Member, sub.Pattern))
                 .Concat(it.Syntax is RecursivePatternSyntax { Type: null } ? [value] : []),

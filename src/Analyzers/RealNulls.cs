@@ -69,7 +69,9 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
         var local = reference.Local;
         bool isOwn = function.Descendants().Any(it => Declares(it, local));
         bool waits = function.Descendants().Any(it => it.Kind is OperationKind.YieldReturn or OperationKind.Await);
-        return isOwn && !waits && function.Descendants().All(it => !Writes(it, local, out var value) || Answers(value!));
+        return isOwn
+            && !waits
+            && function.Descendants().All(it => !Writes(it, local, out var value) || Answers(value!));
     }
 
     static bool Declares(IOperation it, ILocalSymbol local) =>
