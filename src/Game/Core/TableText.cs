@@ -8,19 +8,23 @@ public static class TableText
     /// <summary>Asked first; the package of the tables, once it is loaded.</summary>
     public static Func<string, string?>? Package { get; set; }
 
+    /// <summary>How many texts were asked for in vain.</summary>
+    internal static int Missing { get; private set; }
+
     /// <summary>The whole text; null when there is none. Only plain names are looked up.</summary>
     public static string? Find(string name)
     {
         if (!IsPlain(name))
-        {
             Log.Error($"\"{name}\" is no name of a table.");
-            return null;
-        }
-        int dot = name.LastIndexOf('.');
-        if (dot >= 0)
-            name = name[..dot];
-        return Package?.Invoke(name) ?? Assets.ReadText($"tables/{name}.csv");
+        else if (Read(name.LastIndexOf('.') is >= 0 and var dot ? name[..dot] : name) is { } text)
+            return text;
+        else
+            Log.Once(LogKind.Info, $"There is no table \"{name}\".");
+        Missing++;
+        return null;
     }
+
+    static string? Read(string name) => Package?.Invoke(name) ?? Assets.ReadText($"tables/{name}.csv");
 
     /// <summary>A name without folders or drives: it stands in tables and in what servers send.</summary>
     public static bool IsPlain(string name) =>

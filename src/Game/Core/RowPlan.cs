@@ -1,0 +1,232 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Vimra.Game;
+
+/// <summary>How the columns of a table get into one kind of rows. It is made and compiled once a kind.</summary>
+sealed class RowPlan
+{
+    public static RowPlan Of(Type type) => known.GetOrAdd(type, static t => new RowPlan(t));
+
+    static readonly ConcurrentDictionary<Type, RowPlan> known = new();
+
+    /// <summary>Puts the reader's cell into the row.</summary>
+    public Action<object, CellReader> Fill { get; }
+
+    readonly Dictionary<string, (FieldPlan Field, int Slot)> columns = new(StringComparer.Ordinal);
+
+    RowPlan(Type type)
+    {
+        var fields = new List<FieldPlan>();
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
+        {
+            if (field.IsInitOnly || !FieldPlan.CanRead(field))
+                continue;
+            var marks = Attribute.GetCustomAttributes(field);
+            if (marks.Any(it => it is NoColumnAttribute))
+                continue;
+            var plan = new FieldPlan(this, fields.Count, field, marks);
+            fields.Add(plan);
+            ColumnAttribute[] named = [.. marks.OfType<ColumnAttribute>()];
+            if (named.All(it => it.Slot > 0))
+                columns.TryAdd(field.Name, (plan, -1));
+            foreach (var column in named)
+            foreach (string name in column.Names)
+                columns.TryAdd(name, (plan, column.Slot - 1));
+        }
+        foreach (var scale in type.GetCustomAttributes<ScaleAttribute>())
+        foreach (string name in scale.Fields)
+            fields.Single(it => it.Name == name).Scale(scale);
+        Fill = Compile(type, fields);
+    }
+
+    /// <summary>The plan of each column; null for one that no field takes.</summary>
+    public ColumnPlan?[] Bind(IReadOnlyList<string> header, string language)
+    {
+        var bound = new ColumnPlan?[header.Count];
+        for (int i = 0; i < bound.Length; i++)
+            if (NameIn(language, header[i].Replace(" ", "")) is { Length: > 0 } name)
+                bound[i] = Find(name);
+        return bound;
+    }
+
+    static string NameIn(string language, string column)
+    {
+        if (language.Length == 0 || column is "id" or "Id" or "ID" or "Code")
+            return column;
+        int end = column.IndexOf(language, StringComparison.Ordinal);
+        return end < 0 ? "" : column[..end];
+    }
+
+    ColumnPlan? Find(string name)
+    {
+        if (columns.TryGetValue(name, out var exact))
+            return new ColumnPlan(name, exact.Field, exact.Slot);
+        // "Stack12" and "Stack_12" are the twelfth entry of "Stack".
+        string stem = name.TrimEnd("0123456789".ToCharArray());
+        return
+            int.TryParse(name.AsSpan(stem.Length), CultureInfo.InvariantCulture, out int number)
+            && number > 0
+            && columns.TryGetValue(stem.TrimEnd('_'), out var many)
+            && many.Field.IsArray
+            ? new ColumnPlan(name, many.Field, number - 1)
+            : null;
+    }
+
+    /// <summary>One switch over all fields: <c>case 3: row.Size = cell.Value(row.Size)</c>.</summary>
+    static Action<object, CellReader> Compile(Type type, List<FieldPlan> fields)
+    {
+        var row = Expression.Parameter(typeof(object), "row");
+        var cell = Expression.Parameter(typeof(CellReader), "cell");
+        var typed = Expression.Variable(type, "typed");
+        var cases = fields.Select(it =>
+        {
+            var field = Expression.Field(typed, it.Info);
+            var read = Expression.Call(cell, it.Reading, [it.ValueType], field);
+            return Expression.SwitchCase(
+                Expression.Block(typeof(void), Expression.Assign(field, read)),
+                Expression.Constant(it.Index)
+            );
+        });
+        var body = Expression.Block(
+            [typed],
+            Expression.Assign(typed, Expression.Convert(row, type)),
+            Expression.Switch(Expression.Property(cell, nameof(CellReader.Field)), [.. cases])
+        );
+        return Expression.Lambda<Action<object, CellReader>>(body, row, cell).Compile();
+    }
+}
+
+/// <summary>One column of a text: its field, and the place in it when the field is an array.</summary>
+sealed record ColumnPlan(string Header, FieldPlan Field, int Slot)
+{
+    /// <summary>What a cell must be, for messages.</summary>
+    public string Wants => Field.ValueType.IsEnum ? $"a {Field.ValueType.Name}" : "a number that fits";
+
+    public string Print(object row) =>
+        Field.Info.GetValue(row) switch
+        {
+            Array all when Slot >= 0 => Slot < all.Length ? Field.Print(all.GetValue(Slot)!) : "",
+            Array all => string.Join(Field.Separator, all.Cast<object>().Select(Field.Print)),
+            { } value => Field.Print(value),
+            null => "",
+        };
+}
+
+/// <summary>What a field wants from its cells.</summary>
+sealed class FieldPlan
+{
+    public static bool CanRead(FieldInfo field)
+    {
+        var type = field.FieldType.GetElementType() ?? field.FieldType;
+        return type.IsEnum || Array.IndexOf(simple, type) >= 0;
+    }
+
+    static readonly Type[] simple =
+    [
+        typeof(int),
+        typeof(float),
+        typeof(string),
+        typeof(bool),
+        typeof(long),
+        typeof(byte),
+    ];
+
+    public RowPlan Plan { get; }
+    public int Index { get; }
+    public FieldInfo Info { get; }
+    public string Name => Info.Name;
+    public bool IsArray => Info.FieldType.IsArray;
+    public Type ValueType => Info.FieldType.GetElementType() ?? Info.FieldType;
+
+    /// <summary>The operation of <see cref="CellReader"/> that reads this field.</summary>
+    public string Reading =>
+        !IsArray ? nameof(CellReader.Value)
+        : isSplit ? nameof(CellReader.Parts)
+        : nameof(CellReader.Entry);
+
+    public char Separator { get; } = '_';
+    public double Factor { get; private set; } = 1;
+    public bool KeepsMinusOne { get; private set; }
+    public bool IsText { get; }
+    public bool ZeroIsNone { get; }
+    public bool NotZero { get; }
+
+    /// <summary>The names of an enum.</summary>
+    public MemberNames? Members { get; }
+
+    readonly bool isSplit;
+
+    public FieldPlan(RowPlan plan, int index, FieldInfo info, Attribute[] marks)
+    {
+        (Plan, Index, Info) = (plan, index, info);
+        foreach (var mark in marks)
+            switch (mark)
+            {
+                case SplitAttribute split:
+                    (isSplit, Separator) = (true, split.Separator);
+                    break;
+                case ScaleAttribute scale:
+                    Scale(scale);
+                    break;
+                case TextAttribute:
+                    IsText = true;
+                    break;
+                case ZeroIsNoneAttribute:
+                    ZeroIsNone = true;
+                    break;
+                case NotZeroAttribute:
+                    NotZero = true;
+                    break;
+            }
+        if (ValueType.IsEnum)
+            Members = MemberNames.Of(ValueType);
+    }
+
+    public void Scale(ScaleAttribute scale) => (Factor, KeepsMinusOne) = (scale.Factor, scale.KeepsMinusOne);
+
+    /// <summary>A value as a cell: numbers in the table's unit.</summary>
+    public string Print(object value) =>
+        value switch
+        {
+            bool flag => flag ? "1" : "0",
+            float number when KeepsMinusOne && number == -1 => "-1",
+            // The float's own digits, not those that a double would show.
+            float number => Convert.ToString((float)Math.Round(number / Factor, 4), CultureInfo.InvariantCulture),
+            string text when IsText => text.Replace("\n", "\\n").Replace(",", "&nbsp;"),
+            _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
+        };
+}
+
+/// <summary>The members of an enum by name. The last one, "Max", only counts the others.</summary>
+sealed class MemberNames
+{
+    public static MemberNames Of(Type type) => known.GetOrAdd(type, static t => new MemberNames(t));
+
+    static readonly ConcurrentDictionary<Type, MemberNames> known = new();
+
+    readonly Dictionary<string, int>.AlternateLookup<ReadOnlySpan<char>> numbers;
+    readonly HashSet<int> all;
+
+    MemberNames(Type type)
+    {
+        var names = new Dictionary<string, int>(StringComparer.Ordinal);
+        string[] members = Enum.GetNames(type);
+        var values = Enum.GetValuesAsUnderlyingType(type);
+        for (int i = 0; i < members.Length; i++)
+            if (!members[i].Equals("max", StringComparison.OrdinalIgnoreCase))
+                names[members[i]] = Convert.ToInt32(values.GetValue(i), CultureInfo.InvariantCulture);
+        numbers = names.GetAlternateLookup<ReadOnlySpan<char>>();
+        all = [.. names.Values];
+    }
+
+    /// <summary>By name, or by number as long as a member has it.</summary>
+    public bool TryFind(ReadOnlySpan<char> cell, out int number)
+    {
+        cell = cell.Trim();
+        return numbers.TryGetValue(cell, out number)
+            || int.TryParse(cell, CultureInfo.InvariantCulture, out number) && all.Contains(number);
+    }
+}
