@@ -36,8 +36,8 @@ sealed class RowPlan
             if (named.All(it => it.Slot > 0))
                 Add(field.Name, plan, 0);
             foreach (var column in named)
-                foreach (string name in column.Names)
-                    Add(name, plan, column.Slot);
+            foreach (string name in column.Names)
+                Add(name, plan, column.Slot);
         }
         foreach (var scale in type.GetCustomAttributes<ScaleAttribute>())
         foreach (string name in scale.Fields)

@@ -65,7 +65,8 @@ public class BOSS_WEAPON_DATA_LIST : DataClassParent
 
     public OrderedDictionary<int, List<BOSS_WEAPON_DATA>> m_Dic = [];
 
-    protected override void Load() => m_Dic = TableReader.Read<BOSS_WEAPON_DATA>("BossWeaponData").InGroups(it => it.PhaseIndex);
+    protected override void Load() =>
+        m_Dic = TableReader.Read<BOSS_WEAPON_DATA>("BossWeaponData").InGroups(it => it.PhaseIndex);
 
     /// <summary>Arms a phase of a boss, unless it is armed already.</summary>
     public void AddBossWeapon(IBossWeaponOwner ai, int value)

@@ -38,7 +38,10 @@ public class DAMAGE_FONT_DATA_LIST : DataClassParent
     {
         var all = TableReader.Read("DamageFontData", (DAMAGE_FONT_DATA row) => (row.TargetType, row.Type));
         OrderedDictionary<string, DAMAGE_FONT_DATA> Of(TargetType target) =>
-            new(all.Values.Where(it => it.TargetType == target && it.Type.Length > 0).Select(it => KeyValuePair.Create(it.Type, it)));
+            new(
+                all.Values.Where(it => it.TargetType == target && it.Type.Length > 0)
+                    .Select(it => KeyValuePair.Create(it.Type, it))
+            );
         m_EnemyDic = Of(TargetType.Enemy);
         m_PlayerDic = Of(TargetType.Player);
         m_WingManDic = Of(TargetType.WingMan);

@@ -154,7 +154,10 @@ public class ENEMY_DATA_LIST
     public void Load(string file_name, string str, ENEMY_AI_DATA_LIST aidata)
     {
         var header = str.AsSpan(0, Math.Max(0, str.AsSpan().IndexOfAny('\r', '\n')));
-        if (!header.Contains("AICallTime", StringComparison.Ordinal) || !header.Contains("view_time", StringComparison.Ordinal))
+        if (
+            !header.Contains("AICallTime", StringComparison.Ordinal)
+            || !header.Contains("view_time", StringComparison.Ordinal)
+        )
         {
             Log.Warning($"{file_name} is no file of enemies.");
             return;
@@ -191,7 +194,9 @@ public class ENEMY_DATA_LIST
     {
         try
         {
-            return TableText.Find("enemydatalist.json") is { } list ? JsonSerializer.Deserialize<string[]>(list) ?? [] : [];
+            return TableText.Find("enemydatalist.json") is { } list
+                ? JsonSerializer.Deserialize<string[]>(list) ?? []
+                : [];
         }
         catch (JsonException error)
         {

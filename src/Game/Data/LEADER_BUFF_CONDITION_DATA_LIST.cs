@@ -45,7 +45,7 @@ public class LEADER_BUFF_CONDITION_DATA_LIST : DataClassParent
 
     /// <summary>Puts the buff's value, as players read it, into a text.</summary>
     public string GetValueString(string strbase, BUFF_DATA buff) =>
-        Fill(strbase, PLAY_DATA.ins.dataSkillUpgradeCode.Shown(buff.BuffCode, buff.Value1));
+        Utility.Fill(strbase, PLAY_DATA.ins.dataSkillUpgradeCode.Shown(buff.BuffCode, buff.Value1));
 
     /// <summary>The value of a leader's buff; 0 when it is of another kind.</summary>
     public float GetBuffValue(int leaderid, BUFF_DATA_LIST.BUFF_CODE code) =>

@@ -111,7 +111,10 @@ public class MOVE_POINT_DATA : DataClassParent
 
     /// <summary>Writes all paths into the editor's folder; false when that fails.</summary>
     public bool Save(string folder) =>
-        Files.TryWrite(Path.Combine(folder, "MoveData.csv"), [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(Print())]);
+        Files.TryWrite(
+            Path.Combine(folder, "MoveData.csv"),
+            [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(Print())]
+        );
 
     /// <summary>All paths as the text of the file.</summary>
     public string Print()
@@ -166,7 +169,9 @@ public class MOVE_POINT_DATA : DataClassParent
 
     /// <summary>A value of a point of a path; 0 when there is no such point.</summary>
     public float GetValue(int point, int value, int key) =>
-        dic.TryGetValue(point, out var path) && value >= 0 && value < path.data.Count ? GetValue(path.data[value], key) : 0;
+        dic.TryGetValue(point, out var path) && value >= 0 && value < path.data.Count
+            ? GetValue(path.data[value], key)
+            : 0;
 
     public int GetValueInt(int point, int value, int key) => (int)MathF.Round(GetValue(point, value, key));
 
@@ -222,7 +227,9 @@ public class MOVE_POINT_DATA : DataClassParent
 
     /// <summary>The shortest digits that say it.</summary>
     static string Number(float number, int decimals) =>
-        ((float)Math.Round((double)number, decimals)).ToString("0.###", CultureInfo.InvariantCulture) is not "-0" and var text
+        ((float)Math.Round((double)number, decimals)).ToString("0.###", CultureInfo.InvariantCulture)
+            is not "-0"
+                and var text
             ? text
             : "0";
 

@@ -52,7 +52,9 @@ public class SKILL_UPGRADE_CODE_DATA_LIST : DataClassParent
 
     /// <summary>The first value of a buff as players read it.</summary>
     public string Shown(BUFF_DATA_LIST.BUFF_CODE code, float value) =>
-        Utility.Shown(m_DicBuffValus.TryGetValue(code, out var divisors) && divisors[0] != 0 ? value / divisors[0] : value);
+        Utility.Shown(
+            m_DicBuffValus.TryGetValue(code, out var divisors) && divisors[0] != 0 ? value / divisors[0] : value
+        );
 }
 
 public partial class PLAY_DATA

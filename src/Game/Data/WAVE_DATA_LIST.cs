@@ -93,7 +93,8 @@ public class WAVE_DATA_LIST
     }
 
     static bool IsWaveFile(string text) =>
-        text.AsSpan(0, Math.Max(0, text.AsSpan().IndexOfAny('\r', '\n'))).Contains("enemy_data", StringComparison.Ordinal);
+        text.AsSpan(0, Math.Max(0, text.AsSpan().IndexOfAny('\r', '\n')))
+            .Contains("enemy_data", StringComparison.Ordinal);
 
     static WAVE_DATA? Parse(string name, string text, List<string>? enemyFiles)
     {

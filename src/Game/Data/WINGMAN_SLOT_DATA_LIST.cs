@@ -30,7 +30,8 @@ public class WINGMAN_SLOT_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, WINGMAN_SLOT_DATA> dic = [];
 
-    protected override void Load() => dic = TableReader.Read("WingManSlotData", (WINGMAN_SLOT_DATA row) => row.slotLevel);
+    protected override void Load() =>
+        dic = TableReader.Read("WingManSlotData", (WINGMAN_SLOT_DATA row) => row.slotLevel);
 }
 
 public partial class PLAY_DATA
