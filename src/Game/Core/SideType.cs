@@ -6,4 +6,5 @@ public enum SideType
     All,
     LightSide,
     DarkSide,
+    Max,
 }
