@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Text;
-using Vimra.Packer.Sounds;
 
 namespace Vimra.Packer;
 
@@ -32,9 +31,9 @@ public static class PackCommand
 
     static void PackSounds(PackedFolder output)
     {
-        string[] makers = [.. Makers("Sounds")];
+        string[] makers = [.. Makers("Sounds/Effects"), .. Makers("Sounds/Synth"), .. Makers("Sounds/Output")];
         Parallel.ForEach(
-            SoundsCommand.AllEffects,
+            SoundLibrary.Effects,
             effect => output.Make($"sounds/{effect.Name}.wav", makers, () => WavFile.Write(Studio.Master(effect)))
         );
     }
