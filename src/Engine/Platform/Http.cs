@@ -46,13 +46,28 @@ public static class Http
     };
 }
 
-/// <summary>A request and its reply.</summary>
-public sealed class HttpExchange : ILoad
+/// <summary>A request and its reply, as its asker sees them. Done: the reply is whole, or the exchange has failed or was aborted.</summary>
+public interface IExchange : ILoad
 {
-    /// <summary>The reply is whole, or the exchange has failed or was aborted.</summary>
+    /// <summary>No reply came: no connection, or it broke.</summary>
+    bool IsBroken { get; }
+
+    bool IsGood { get; }
+
+    /// <summary>What went wrong, in a few words; empty when nothing did.</summary>
+    string Error { get; }
+
+    string Text { get; }
+
+    /// <summary>Gives it up; it is then done and broken.</summary>
+    void Abort();
+}
+
+/// <summary>A request over HTTP and its reply.</summary>
+public sealed class HttpExchange : IExchange
+{
     public bool IsDone => done;
 
-    /// <summary>No reply came: no connection, or it broke.</summary>
     public bool IsBroken { get; private set; }
 
     /// <summary>The reply's status; 0 while there is none.</summary>
@@ -60,7 +75,6 @@ public sealed class HttpExchange : ILoad
 
     public bool IsGood => done && !IsBroken && Status is >= 200 and < 300;
 
-    /// <summary>What went wrong, in a few words; empty when nothing did.</summary>
     public string Error { get; private set; } = "";
 
     public byte[] Bytes { get; private set; } = [];
@@ -72,7 +86,6 @@ public sealed class HttpExchange : ILoad
 
     public long Received => received;
 
-    /// <summary>Gives it up; it is then done and broken.</summary>
     public void Abort() => stop.Cancel();
 
     readonly CancellationTokenSource stop = new();
