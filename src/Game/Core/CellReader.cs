@@ -104,6 +104,11 @@ sealed class CellReader(string table, string text)
             value = (T)(object)Text(cell);
             return true;
         }
+        if (typeof(T) == typeof(int[]))
+        {
+            value = (T)(object)Parts<int>(null);
+            return !isBad;
+        }
         if (typeof(T) == typeof(float))
         {
             isGood = TryNumber(cell, out double number);

@@ -17,6 +17,9 @@ sealed class RowPlan
 
     readonly Dictionary<string, (FieldPlan Field, int Slot)> columns = new(StringComparer.Ordinal);
 
+    // "Stack" for the columns "Stack1", "Stack2" …
+    readonly Dictionary<string, FieldPlan> numbered = new(StringComparer.Ordinal);
+
     RowPlan(Type type)
     {
         var fields = new List<FieldPlan>();
@@ -31,15 +34,23 @@ sealed class RowPlan
             fields.Add(plan);
             ColumnAttribute[] named = [.. marks.OfType<ColumnAttribute>()];
             if (named.All(it => it.Slot > 0))
-                columns.TryAdd(field.Name, (plan, -1));
+                Add(field.Name, plan, 0);
             foreach (var column in named)
             foreach (string name in column.Names)
-                columns.TryAdd(name, (plan, column.Slot - 1));
+                Add(name, plan, column.Slot);
         }
         foreach (var scale in type.GetCustomAttributes<ScaleAttribute>())
         foreach (string name in scale.Fields)
             fields.Single(it => it.Name == name).Scale(scale);
         Fill = Compile(type, fields);
+    }
+
+    void Add(string name, FieldPlan field, int slot)
+    {
+        if (slot == 0 && field.IsNumbered)
+            numbered.TryAdd(name, field);
+        else
+            columns.TryAdd(name, (field, slot - 1));
     }
 
     /// <summary>The plan of each column; null for one that no field takes.</summary>
@@ -69,9 +80,8 @@ sealed class RowPlan
         return
             int.TryParse(name.AsSpan(stem.Length), CultureInfo.InvariantCulture, out int number)
             && number > 0
-            && columns.TryGetValue(stem.TrimEnd('_'), out var many)
-            && many.Field.IsArray
-            ? new ColumnPlan(name, many.Field, number - 1)
+            && numbered.TryGetValue(stem.TrimEnd('_'), out var field)
+            ? new ColumnPlan(name, field, number - 1)
             : null;
     }
 
@@ -121,7 +131,7 @@ sealed class FieldPlan
     public static bool CanRead(FieldInfo field)
     {
         var type = field.FieldType.GetElementType() ?? field.FieldType;
-        return type.IsEnum || Array.IndexOf(simple, type) >= 0;
+        return type.IsEnum || type == typeof(int[]) || Array.IndexOf(simple, type) >= 0;
     }
 
     static readonly Type[] simple =
@@ -138,14 +148,16 @@ sealed class FieldPlan
     public int Index { get; }
     public FieldInfo Info { get; }
     public string Name => Info.Name;
-    public bool IsArray => Info.FieldType.IsArray;
     public Type ValueType => Info.FieldType.GetElementType() ?? Info.FieldType;
+
+    /// <summary>Each of several columns fills its own entry, which can have parts itself.</summary>
+    public bool IsNumbered => Info.FieldType.IsArray && (!isSplit || ValueType.IsArray);
 
     /// <summary>The operation of <see cref="CellReader"/> that reads this field.</summary>
     public string Reading =>
-        !IsArray ? nameof(CellReader.Value)
+        IsNumbered ? nameof(CellReader.Entry)
         : isSplit ? nameof(CellReader.Parts)
-        : nameof(CellReader.Entry);
+        : nameof(CellReader.Value);
 
     public char Separator { get; } = '_';
     public double Factor { get; private set; } = 1;

@@ -8,6 +8,10 @@ public static class TableText
     /// <summary>Asked first; the package of the tables, once it is loaded.</summary>
     public static Func<string, string?>? Package { get; set; }
 
+    /// <summary>The names of all tables, with their ending.</summary>
+    public static IEnumerable<string> Names =>
+        Assets.NamesBelow("tables/").Where(it => it.EndsWith(".csv")).Select(Path.GetFileName)!;
+
     /// <summary>How many texts were asked for in vain.</summary>
     internal static int Missing { get; private set; }
 
@@ -16,7 +20,7 @@ public static class TableText
     {
         if (!IsPlain(name))
             Log.Error($"\"{name}\" is no name of a table.");
-        else if (Read(name.LastIndexOf('.') is >= 0 and var dot ? name[..dot] : name) is { } text)
+        else if (Read(name) is { } text)
             return text;
         else
             Log.Once(LogKind.Info, $"There is no table \"{name}\".");
@@ -24,7 +28,14 @@ public static class TableText
         return null;
     }
 
-    static string? Read(string name) => Package?.Invoke(name) ?? Assets.ReadText($"tables/{name}.csv");
+    static string? Read(string name)
+    {
+        // A few lists beside the tables are JSON.
+        bool isList = name.EndsWith(".json");
+        if (!isList)
+            name = Path.GetFileNameWithoutExtension(name);
+        return Package?.Invoke(name) ?? Assets.ReadText($"tables/{name}{(isList ? "" : ".csv")}");
+    }
 
     /// <summary>A name without folders or drives: it stands in tables and in what servers send.</summary>
     public static bool IsPlain(string name) =>
