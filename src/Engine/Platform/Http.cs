@@ -9,7 +9,7 @@ namespace Vimra.Engine;
 public static class Http
 {
     public static HttpExchange Get(string address, IReadOnlyDictionary<string, string>? headers = null) =>
-        HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Get, address), headers);
+        HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Get, Uri(address)), headers);
 
     public static HttpExchange Post(
         string address,
@@ -22,15 +22,19 @@ public static class Http
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
         return HttpExchange.Start(
             client,
-            new HttpRequestMessage(HttpMethod.Post, address) { Content = content },
+            new HttpRequestMessage(HttpMethod.Post, Uri(address)) { Content = content },
             headers
         );
     }
 
     /// <summary>Whether it makes sense to ask. A server on this machine is always within reach.</summary>
     public static bool IsReachable(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback
+        System.Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback
         || NetworkInterface.GetIsNetworkAvailable();
+
+    // What is no address can't be reached either: the exchange tells so, like any other that breaks.
+    static Uri Uri(string address) =>
+        System.Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : new Uri("none:");
 
     static readonly HttpClient client = new(
         new SocketsHttpHandler

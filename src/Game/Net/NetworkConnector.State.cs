@@ -5,7 +5,10 @@ namespace Vimra.Game;
 public sealed partial class NetworkConnector
 {
     /// <summary>The newest connector; it outlives all scenes until the next login.</summary>
-    public static NetworkConnector? ins;
+    public static NetworkConnector ins => live.OrNull()!;
+
+    /// <summary>Screens that answer a result in their own way, by its name. Others leave it to the message box.</summary>
+    public static readonly ScreenCalls<string> Answers = new();
 
     /// <summary>The message box of the scene on screen, which hands it over when it starts.</summary>
     public IMessageBox? popup;
@@ -21,6 +24,8 @@ public sealed partial class NetworkConnector
 
     /// <summary>The number of the last request.</summary>
     public int reqCnt;
+
+    static NetworkConnector? live;
 
     readonly List<RequestInfo> _requestList = [];
 
