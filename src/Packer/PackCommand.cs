@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Vimra.Packer.Sounds;
 
 namespace Vimra.Packer;
 
@@ -30,9 +29,9 @@ public static class PackCommand
 
     static void PackSounds(PackedFolder output)
     {
-        string[] makers = [.. Makers("Sounds")];
+        string[] makers = [.. Makers("Sounds/Effects"), .. Makers("Sounds/Synth"), .. Makers("Sounds/Output")];
         Parallel.ForEach(
-            SoundsCommand.AllEffects,
+            SoundLibrary.Effects,
             effect => output.Make($"sounds/{effect.Name}.wav", makers, () => WavFile.Write(Studio.Master(effect)))
         );
     }

@@ -1,5 +1,4 @@
 using Vimra.Packer;
-using Vimra.Packer.Sounds;
 
 switch (args)
 {
@@ -10,11 +9,14 @@ switch (args)
         return ModelsCommand.Run();
     case ["sounds", .. var rest]:
         return SoundsCommand.Run(rest);
+    case ["music", .. var names]:
+        return MusicCommand.Run(names);
     default:
         Console.Error.WriteLine("packer pack            converts the content that has changed");
         Console.Error.WriteLine("packer models          bakes the models whose recipes have changed");
         Console.Error.WriteLine(
             "packer sounds FOLDER   writes the sounds as .wav files, with --check also what they measure"
         );
+        Console.Error.WriteLine("packer music [NAMES]   plays the music anew from its scores (needs sox)");
         return 1;
 }

@@ -1,7 +1,7 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Vigil without its melody, for the rounds in between: a tune heard every minute grows tiring.</summary>
-public sealed class VigilRest : Vigil
+public sealed class VigilRestMusic : VigilMusic
 {
     public override double Loudness => base.Loudness - 2;
 

@@ -1,7 +1,7 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>The lobby of the night, on the white keys around A: wide, cool, and awake.</summary>
-public class Vigil : Piece
+public class VigilMusic : Piece
 {
     public override double Loudness => -23;
 
@@ -17,7 +17,7 @@ public class Vigil : Piece
         var lamp = Chord.Read("Fmaj7 | G | Em7 | Am7 | Dm7 | Em7 | Fmaj7 | Gsus4 2 G 2");
         var round = Chord.Read("Dm7 | Am7 | Fmaj7 | Em7 | Dm7 | Am7 | Fmaj7 | Em7 2 Am7 2");
 
-        Place mist = new(0.28, Room: 0.6, Width: 0.45),
+        Seat mist = new(0.28, Room: 0.6, Width: 0.45),
             bells = new(0.5, Pan: 0.15, Room: 0.6, Echo: 0.5),
             bass = new(0.55, Room: 0.1);
         song.Hold(Players.Mist, 1, [.. watch, .. lamp, .. round], mist);

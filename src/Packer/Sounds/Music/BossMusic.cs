@@ -1,10 +1,10 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
 /// The boss: the tempo of the battle, so the game can change over at any bar, but each beat falls into three. The
 /// steps of the theme are bent down by half a tone: A Bb Eb D A.
 /// </summary>
-public sealed class Boss : Piece
+public sealed class BossMusic : Piece
 {
     const double Third = 1.0 / 3;
 
@@ -25,7 +25,7 @@ public sealed class Boss : Piece
         var last = Chord.Read("Gm | Eb | Gm/Bb | A7sus4 2 A7 2", 48, 65);
         Chord[] home = [.. arc, .. last];
 
-        Place bass = new(0.56, Room: 0.03),
+        Seat bass = new(0.56, Room: 0.03),
             strings = new(0.52, Room: 0.3, Width: 0.6),
             horn = new(0.66, Room: 0.45, Width: 0.3),
             drums = new(0.62, Room: 0.3);

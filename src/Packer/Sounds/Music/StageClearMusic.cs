@@ -1,7 +1,7 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>The sting after a won stage: both arcs of the theme in four seconds, and a chord that opens.</summary>
-public sealed class StageClear : Piece
+public sealed class StageClearMusic : Piece
 {
     public override double Loudness => -19;
     public override bool Loops => false;

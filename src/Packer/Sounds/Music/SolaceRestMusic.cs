@@ -1,7 +1,7 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Solace without its melody, for the rounds in between: a tune heard every minute grows tiring.</summary>
-public sealed class SolaceRest : Solace
+public sealed class SolaceRestMusic : SolaceMusic
 {
     public override double Loudness => base.Loudness - 2;
 

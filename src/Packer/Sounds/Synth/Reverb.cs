@@ -1,7 +1,7 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>A reverb of eight delays that feed each other. Returns the room alone, without the dry sound.</summary>
-public static class Room
+public static class Reverb
 {
     /// <summary>Lengths in samples without common divisors, so that no tone stands out.</summary>
     static readonly int[] Lengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];

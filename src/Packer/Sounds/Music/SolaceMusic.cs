@@ -1,7 +1,7 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>The lobby of the day, in D major: first light, and nobody in a hurry.</summary>
-public class Solace : Piece
+public class SolaceMusic : Piece
 {
     public override double Loudness => -23;
 
@@ -12,7 +12,7 @@ public class Solace : Piece
         var day = Chord.Read("Gadd9 | A/G | F#m7 | Bm7 | Em7 | A7sus4 | D/F# | G 2 A 2");
         var high = Chord.Read("Dadd9 | Bm7 | F#m7 | Gmaj7 | Em7 | D/F# | Gadd9 | Asus4 2 A 2");
 
-        Place pad = new(0.3, Room: 0.5, Width: 0.7),
+        Seat pad = new(0.3, Room: 0.5, Width: 0.7),
             harp = new(0.42, Pan: 0.25, Room: 0.45, Echo: 0.15, Width: 0.35),
             bass = new(0.5, Room: 0.05);
         song.Hold(Players.Pad, 1, [.. dawn, .. day, .. high], pad);

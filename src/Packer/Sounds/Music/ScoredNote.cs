@@ -1,14 +1,14 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>One note of one player: where it starts, how long it is held, and where it stands in the mix.</summary>
-public sealed record Event(
+public sealed record ScoredNote(
     Instrument Instrument,
     int Key,
     double Beat,
     double Beats,
     double Strength,
     int Take,
-    Place Place
+    Seat Seat
 )
 {
     public string Player => Instrument.Method.Name;
@@ -16,11 +16,11 @@ public sealed record Event(
 
     /// <summary>Takes 1 and 2 stand left and right of the place.</summary>
     public double Pan =>
-        Place.Pan
+        Seat.Pan
         + Take switch
         {
-            1 => -Place.Width,
-            2 => Place.Width,
+            1 => -Seat.Width,
+            2 => Seat.Width,
             _ => 0,
         };
 }

@@ -1,10 +1,10 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
 /// The battle, in D minor at 120 beats a minute. The theme is sung low and the bows are short, so the middle stays
 /// free for shots and signals.
 /// </summary>
-public sealed class Battle : Piece
+public sealed class BattleMusic : Piece
 {
     public override double Loudness => -20;
 
@@ -24,7 +24,7 @@ public sealed class Battle : Piece
         Chord[] drive = [.. start, .. arc, .. below],
             home = [.. arc, .. last];
 
-        Place strings = new(0.5, Room: 0.25, Width: 0.55),
+        Seat strings = new(0.5, Room: 0.25, Width: 0.55),
             bass = new(0.62, Room: 0.02),
             horn = new(0.72, Room: 0.4, Width: 0.2),
             kick = new(0.75, Room: 0.04);

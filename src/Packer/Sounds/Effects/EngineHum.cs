@@ -1,15 +1,21 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
 /// The voice of a side's ships: a few steady tones in a stream of air. All other sounds of its ships are cut from it.
 /// Pitches and swings are whole numbers of hertz, or quarters, so that four seconds loop without a seam.
 /// </summary>
-public sealed record Engine(double Pitch, (double Ratio, double Gain)[] Tones, double Air, double AirGain, double Sway)
+public sealed record EngineHum(
+    double Pitch,
+    (double Ratio, double Gain)[] Tones,
+    double Air,
+    double AirGain,
+    double Sway
+)
 {
     const double Seconds = 4;
 
     /// <summary>Solace, First Light: round and warm, a fifth like two people humming.</summary>
-    public static readonly Engine Seabird = new(
+    public static readonly EngineHum Seabird = new(
         72,
         [(1, 0.6), (1.5, 0.5), (2, 0.5), (3, 0.35), (4, 0.2), (6, 0.1)],
         420,
@@ -18,7 +24,7 @@ public sealed record Engine(double Pitch, (double Ratio, double Gain)[] Tones, d
     );
 
     /// <summary>Solace, Afterglow: the same hum an octave up, thinner and brighter.</summary>
-    public static readonly Engine LateSeabird = new(
+    public static readonly EngineHum LateSeabird = new(
         96,
         [(1, 0.55), (1.5, 0.5), (3, 0.4), (4, 0.25), (6, 0.14)],
         700,
@@ -27,10 +33,10 @@ public sealed record Engine(double Pitch, (double Ratio, double Gain)[] Tones, d
     );
 
     /// <summary>Vigil, First Light: hollow odd tones and a slow beat, like a workshop heard through a wall.</summary>
-    public static readonly Engine Tool = new(60, [(1, 0.45), (3, 0.6), (5, 0.35), (7, 0.2), (9, 0.1)], 320, 2.2, 1);
+    public static readonly EngineHum Tool = new(60, [(1, 0.45), (3, 0.6), (5, 0.35), (7, 0.2), (9, 0.1)], 320, 2.2, 1);
 
     /// <summary>Vigil, Afterglow: the same hollow tones with a fine metal edge.</summary>
-    public static readonly Engine LateTool = new(
+    public static readonly EngineHum LateTool = new(
         68,
         [(1, 0.45), (3, 0.55), (5, 0.3), (8.25, 0.16), (11.5, 0.08)],
         520,
@@ -39,7 +45,7 @@ public sealed record Engine(double Pitch, (double Ratio, double Gain)[] Tones, d
     );
 
     /// <summary>What belongs to neither side: a dry rattle, fast and uneven.</summary>
-    public static readonly Engine Thistle = new(52, [(1, 0.3), (2.25, 0.5), (3.5, 0.45), (6.25, 0.3)], 800, 1.8, 11);
+    public static readonly EngineHum Thistle = new(52, [(1, 0.3), (2.25, 0.5), (3.5, 0.45), (6.25, 0.3)], 800, 1.8, 11);
 
     public Wave Loop()
     {
