@@ -102,9 +102,6 @@ public sealed partial class NetworkManager
             userData.ChallengeData.GetSeasonData(SideType.LightSide).SeasonNO,
             userData.ChallengeData.GetSeasonData(SideType.DarkSide).SeasonNO,
         ];
-        SetClearedStages();
-        SetToastData();
-        SetShipMissionData(userData.ShipList.Keys);
         Screens.Tell(ScreenCall.LoggedIn);
     }
 

@@ -12,6 +12,7 @@ public enum ScreenCall
     /// <summary>Money, fuel and points: the top bar.</summary>
     Goods,
     Account,
+    FlagShip,
     Options,
 
     /// <summary>The marks of what is new or can be taken.</summary>
