@@ -1,33 +1,9 @@
 using System.Numerics;
-using System.Text;
 
 namespace Vimra.Engine.Tests;
 
-public sealed class TemplateTests : EngineTest, IAssetStore
+public sealed class TemplateTests : TemplateTest
 {
-    readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
-
-    public TemplateTests()
-    {
-        ComponentKind.AddAssembly(typeof(TemplateTests).Assembly);
-        Template.Clear();
-        Assets.Mount(this);
-    }
-
-    public IEnumerable<string> Names => files.Keys;
-
-    public bool Has(string path) => files.ContainsKey(path);
-
-    public byte[]? Read(string path) => Encoding.UTF8.GetBytes(files[path]);
-
-    T Make<T>(string xml)
-        where T : Component, new()
-    {
-        files["ui/test.xml"] = xml;
-        Template.Clear();
-        return Template.Make<T>("test");
-    }
-
     [Fact]
     public void Nodes_fill_the_fields_of_their_names_in_the_nearest_component_above()
     {
@@ -89,16 +65,19 @@ public sealed class TemplateTests : EngineTest, IAssetStore
               <Row name="rows"><Button name="a" click="Pick(2)"/></Row>
               <Slider name="b" change="Slid"/>
               <Button name="c" click="Send"/>
+              <Button name="d" with="Row" click="Open"/>
             </Shop>
             """
         );
         shop.Node.Find("rows/a")!.Get<Button>()!.Click.Tell();
         shop.Node.Find("b")!.Get<Slider>()!.Value = 0.5f;
         shop.Node.Find("c")!.Get<Button>()!.Click.Tell();
-        Assert.Equal(["picked 2", "slid 0.5", "sent by c"], shop.Log);
+        shop.Node.Find("d")!.Get<Button>()!.Click.Tell();
+        Assert.Equal(["picked 2", "slid 0.5", "sent by c", "opened d"], shop.Log);
         var copy = Node.Copy(shop);
-        copy.Node.Find("rows/a")!.Get<Button>()!.Click.Tell();
-        Assert.Equal((1, 3), (copy.Log.Count - 3, shop.Log.Count));
+        copy.Node.Find("d")!.Name = "e";
+        copy.Node.Find("e")!.Get<Button>()!.Click.Tell();
+        Assert.Equal(("opened e", 4), (copy.Log[^1], shop.Log.Count));
     }
 
     [Theory]
@@ -152,8 +131,20 @@ public sealed class TemplateTests : EngineTest, IAssetStore
         Assert.Equal(["Second", "First"], load.Scene.Nodes[1].Find("panels")!.Children.ToNames());
         Assert.Same(lobby.second, lobby.first.second);
         Assert.False(lobby.first.IsShown);
-        Assert.True(lobby.late.IsAlive() && !lobby.late.IsShown);
+        // There is no file for it yet: one hidden stand-in with all its fields.
+        Assert.True(lobby.late.txtTitle.IsAlive() && !lobby.late.IsShown);
+        Assert.Same(lobby.late, lobby.late.self);
         Scenes.Source = null;
+    }
+
+    [Fact]
+    public void Values_are_set_in_the_order_that_they_need()
+    {
+        var slider = Make<Slider>(
+            """<Slider value="5" max="9"><Text name="a" color="#FF0000" style="text"/></Slider>"""
+        );
+        Assert.Equal(5, slider.Value);
+        Assert.Equal(new Color(1, 0, 0), slider.GetBelow<Text>()!.Color);
     }
 
     [Fact]
@@ -172,12 +163,6 @@ public sealed class TemplateTests : EngineTest, IAssetStore
         Assert.True(node.Node.Find("b")!.IsShown);
         Assert.Equal(-8.1f, node.Node.Find("b")!.Rect.Anchored.Y, 2);
         Assert.Equal(0.5f, node.LengthOf("Open"));
-    }
-
-    public override void Dispose()
-    {
-        Assets.Unmount(this);
-        base.Dispose();
     }
 }
 
@@ -215,6 +200,8 @@ public sealed class Shop : Component
 
     void Slid(float value) => Log.Add($"slid {value}");
 
+    void Open(Row row) => Log.Add($"opened {row.Name}");
+
     void Send(Button sender) => Log.Add($"sent by {sender.Name}");
 
     public void Pick(int number) => Log.Add($"picked {number}");
@@ -248,4 +235,8 @@ public sealed class First : Component
 public sealed class Second : Component;
 
 [One]
-public sealed class Late : Component;
+public sealed class Late : Component
+{
+    public Text txtTitle;
+    public Late self;
+}
