@@ -15,8 +15,7 @@ static class NetBench
             $"a login reply of {bytes.Length >> 10} KB read",
             Figure.Median(
                 21,
-                () =>
-                    Json.Read<S2C_UserData>(Json.Read<ResponsePacket>(Encoding.UTF8.GetString(bytes)).Body!)
+                () => Json.Read<S2C_UserData>(Json.Read<ResponsePacket>(Encoding.UTF8.GetString(bytes)).Body!)
             ),
             30,
             "ms"
@@ -29,9 +28,24 @@ static class NetBench
     {
         var account = new P_UserData { _id = "u1", Name = "Ada" };
         for (int i = 0; i < 300; i++)
-            account.ShipList.Add($"{i}", new P_ShipData { RecordID = $"{i}", SkillList = new() { ["1"] = 3, ["2"] = 4 } });
+            account.ShipList.Add(
+                $"{i}",
+                new P_ShipData
+                {
+                    RecordID = $"{i}",
+                    SkillList = new() { ["1"] = 3, ["2"] = 4 },
+                }
+            );
         for (int i = 0; i < 2000; i++)
-            account.ItemList.Add($"i{i}", new P_ItemData { ItemID = $"i{i}", RecordID = "2101", Stack = i });
+            account.ItemList.Add(
+                $"i{i}",
+                new P_ItemData
+                {
+                    ItemID = $"i{i}",
+                    RecordID = "2101",
+                    Stack = i,
+                }
+            );
         for (int i = 0; i < 500; i++)
             account.BoostCardList.Add($"c{i}", new P_BoostCardData { ItemID = $"c{i}", RecordID = "11" });
         return account;

@@ -4,8 +4,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <summary>The server's time now, reckoned from the last one it told.</summary>
-    public DateTime GetCurrentTime() =>
-        SetTime == default ? DateTime.UtcNow : ServerTime + (DateTime.UtcNow - SetTime);
+    public DateTime GetCurrentTime() => SetTime == default ? DateTime.UtcNow : ServerTime + (DateTime.UtcNow - SetTime);
 
     public void SendServerTime() => Send<S2C_ServerTime>(new C2S_ServerTime(), ReceiveServerTime);
 

@@ -33,9 +33,9 @@ sealed class WireText : JavaScriptEncoder
         return to.TryWrite($"\\u{(int)pair[0]:X4}\\u{(int)pair[1]:X4}", out numberOfCharactersWritten);
     }
 
-    static readonly SearchValues<char> plain = SearchValues.Create(
-        [.. Enumerable.Range(' ', '~' - ' ' + 1).Select(static it => (char)it).Except("\"\\<")]
-    );
+    static readonly SearchValues<char> plain = SearchValues.Create([
+        .. Enumerable.Range(' ', '~' - ' ' + 1).Select(static it => (char)it).Except("\"\\<"),
+    ]);
 
     /// <summary>What stands behind the backslash for the few that have a short form.</summary>
     static char Letter(int character) =>
