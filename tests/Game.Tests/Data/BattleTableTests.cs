@@ -18,7 +18,7 @@ public class BattleTableTests : GameTest
             + "8,30,,,,,1_2,9,,4_5,0,x\n"
             + "8,99\n9";
         Tables["EnemyData01b"] = "id,hp\n1,1";
-        var data = new PLAY_DATA();
+        var data = new Node("registry").Add<PLAY_DATA>();
         data.dataEnemyAI.Init();
         data.dataEnemy.Init(data.dataEnemyAI);
 
@@ -228,7 +228,7 @@ public class BattleTableTests : GameTest
             "Id,Type,Type01,Value01,Type02,Value02\n1,EPIC01_DARK02,PlayTime,3_4,EnemyMoveSize,a|1|2|3_b|4";
         Tables["SkillUpgradeCodeValueData"] =
             "SkillUpgradeCode,BuffCode,Dividing_value\nAdd_Buff_Value1,DamageUpPer,10\nAdd_Buff_Value2,DamageUpPer,100\nAdd_Buff_Value1,0,7";
-        var data = new PLAY_DATA();
+        var data = new Node("registry").Add<PLAY_DATA>();
         data.LoadTables();
 
         Assert.Equal([1, 0, 0], data.dataSkill.dic.Values.Select(it => it.bullet_type));

@@ -148,4 +148,45 @@ public class ShipTableTests : GameTest
             data.dataBoostCardCondition.GetPassiveValueString("{0}", BUFF_DATA_LIST.BUFF_CODE.DamageUpPer, 15)
         );
     }
+
+    [Theory]
+    [InlineData(RewardType.CashPurchase, 1)]
+    [InlineData(RewardType.EventTicket, 10)]
+    [InlineData(RewardType.Score, 77)]
+    public void Currencies_have_their_items(RewardType type, int item)
+    {
+        int value = 77;
+        ITEM_DATA_LIST.GetTypeRecordID(type, ref value);
+        Assert.Equal(item, value);
+    }
+
+    [Fact]
+    public void Items_know_what_they_hold_and_where_they_are_won()
+    {
+        Tables["ItemData"] = """
+            Id,MainType,SubType,Value,Sell_CoinType
+            5711,5,7,11,Money
+            5712,5,7,11
+            5301,5,3,4000
+            5501,5,5,7
+            5801,5,8,4000
+            3101,3,1
+            """;
+        Tables["RewardData"] =
+            "Id,GroupId,Rate,RewardType,RecordId\n1,4000,1,Item,3101\n2,4000,1,Cash,1\n3,4001,1,Item,3101";
+        Tables["RewardPackData"] = "Id,GroupId,RewardType,RecordId\n1,7,Item,5711";
+        Tables["StageGroupData"] = "StageGroupID,SideType,EraType,LevelType\n112,DarkSide,1,2";
+        Tables["StageData"] = "Id,StageGroupID,RewardGroupId\n112003,112,4000_4001\n113001,113,4000";
+        Tables["DailyBattleGroupData"] = "GroupId,Side_Type\n3,LightSide";
+        Tables["DailyBattleStageData"] = "Id,GroupId,RewardGroupId\n1,3,4000";
+        data.LoadTables();
+        data.itemPlaces.Reload();
+        var items = data.dataItem;
+        Assert.Equal(5711, items.dicGachaTicket[GachaTicketType.AWLightC].id);
+        Assert.Equal((2, 1), (items.GetRewardDatas(5301)?.Count, items.GetRewardDatas(5501)?.Count));
+        Assert.Null(items.GetRewardDatas(5801));
+        Assert.Null(items.GetRewardDatas(1));
+        Assert.Equal(["2_1_2_112003"], items.dic[3101].RadarStageMove);
+        Assert.Equal(["1_3"], items.dic[3101].RadarDailyMove);
+    }
 }
