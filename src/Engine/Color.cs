@@ -10,6 +10,29 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(0, 0, 0, 0);
 
+    /// <summary>
+    /// The accent of the moment, whatever colour that is: things of this colour follow <see cref="AccentNow"/>. It can be
+    /// made darker and less opaque like any other.
+    /// </summary>
+    public static readonly Color Accent = new(-1, -1, -1);
+
+    public static Color AccentNow
+    {
+        get => accentNow;
+        set
+        {
+            accentNow = value;
+            AccentChanged?.Invoke();
+        }
+    }
+
+    internal static event Action? AccentChanged;
+
+    static Color accentNow = White;
+
+    /// <summary>The colour that is seen.</summary>
+    public Color Real => R < 0 ? new Color(accentNow.R * -R, accentNow.G * -R, accentNow.B * -R, A) : this;
+
     /// <summary>Reads "#RRGGBB" or "#RRGGBBAA".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
@@ -26,21 +49,41 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Parse(string text) =>
         TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
 
-    public static Color Between(Color a, Color b, float share) =>
-        new(a.R + (b.R - a.R) * share, a.G + (b.G - a.G) * share, a.B + (b.B - a.B) * share, a.A + (b.A - a.A) * share);
+    public static Color Between(Color from, Color to, float share)
+    {
+        Color a = from.Real,
+            b = to.Real;
+        return new Color(
+            a.R + (b.R - a.R) * share,
+            a.G + (b.G - a.G) * share,
+            a.B + (b.B - a.B) * share,
+            a.A + (b.A - a.A) * share
+        );
+    }
+
+    /// <summary>The same colour, so much darker.</summary>
+    public Color Shade(float share) => new(R * share, G * share, B * share, A);
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    public Vector4 ToVector() => new(R, G, B, A);
+    public Vector4 ToVector() => Real is var it ? new Vector4(it.R, it.G, it.B, it.A) : default;
 
     /// <summary>"RRGGBB", and the opacity where it isn't full: as mark-up in texts wants it.</summary>
     public string ToHex()
     {
-        string text = $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}";
+        var (r, g, b, _) = Real;
+        string text = $"{Byte(r):X2}{Byte(g):X2}{Byte(b):X2}";
         return A >= 1 ? text : text + $"{Byte(A):X2}";
     }
 
-    public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+    public override string ToString() => "#" + ToHex();
+
+    public static Color operator *(Color one, Color other)
+    {
+        Color a = one.Real,
+            b = other.Real;
+        return new Color(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+    }
 
     static int Byte(float share) => (int)MathF.Round(Math.Clamp(share, 0, 1) * 255);
 }

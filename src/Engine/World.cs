@@ -105,8 +105,10 @@ public static class World
 
     static void Run(Phase phase)
     {
-        foreach (var step in joined[(int)phase])
-            Guard(step, phase);
+        // A step may bring in a class that joins this phase too.
+        var steps = joined[(int)phase];
+        for (int i = 0; i < steps.Count; i++)
+            Guard(steps[i], phase);
     }
 
     static void TakePosted()

@@ -18,7 +18,7 @@ public abstract class EngineTest : IDisposable
             World.Step(seconds);
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         int errors = Log.ErrorCount;
         World.Reset();

@@ -6,6 +6,7 @@ namespace Vimra.Engine;
 /// Plays clips on the nodes below it. Several layers play at once, later ones write last. Hiding and showing it starts it
 /// anew. What a clip has no track for stays free for code and tweens.
 /// </summary>
+[Holder]
 public sealed class Animator : Component
 {
     /// <summary>The clips; may be changed while running.</summary>

@@ -24,7 +24,7 @@ public enum Channel : byte
 }
 
 /// <summary>A value at a time; the ease leads to it from the key before.</summary>
-public readonly record struct Key(float Time, Vector4 Value, Ease Ease = Ease.Linear);
+public readonly record struct ClipKey(float Time, Vector4 Value, Ease Ease = Ease.Linear);
 
 /// <summary>One moved property of one node below the animator.</summary>
 public sealed class Track
@@ -37,7 +37,7 @@ public sealed class Track
     /// <summary>For <see cref="Channel.Field"/>: "Image.Fill", or a field of any component there.</summary>
     public string Field { get; init; } = "";
 
-    public required Key[] Keys { get; init; }
+    public required ClipKey[] Keys { get; init; }
 
     public Vector4 At(float time)
     {

@@ -43,6 +43,13 @@ public static class Assets
     public static void SetReader<T>(IAssetReader<T> reader)
         where T : class => Kind<T>.Reader = reader;
 
+    /// <summary>The names of all files whose path begins so.</summary>
+    public static IEnumerable<string> NamesBelow(string folder) =>
+        stores
+            .SelectMany(it => it.Names)
+            .Where(it => it.StartsWith(folder, StringComparison.OrdinalIgnoreCase))
+            .Distinct(StringComparer.OrdinalIgnoreCase);
+
     public static bool Has(string path) => stores.Any(it => it.Has(Clean(path)));
 
     /// <summary>The bytes of a file, now; null when there is none.</summary>
@@ -112,6 +119,12 @@ public static class Assets
 
     static IAssetStore[] stores = [];
     static readonly List<System.Collections.IDictionary> caches = [];
+
+    static Assets()
+    {
+        SetReader(new TextureReader());
+        SetReader(new SpriteSheet.Reader());
+    }
 
     static class Kind<T>
         where T : class

@@ -285,6 +285,7 @@ public sealed partial class Node : EngineObject
         scene = into;
         var siblings = Siblings;
         siblings.Insert(Math.Min(order, siblings.Count), this);
+        Touch();
         Watch(to?.watcher);
         watcher?.Changed(this, TreeChange.Order);
     }

@@ -54,7 +54,7 @@ public sealed class Signal<T> : SignalBase<Action<T>>
     }
 }
 
-public abstract class SignalBase<TAction> : ITakesCopy
+public abstract class SignalBase<TAction> : ITakesCopy, ISignal
     where TAction : Delegate
 {
     public bool HasListeners => written.Count > 0 || added.Count > 0;
@@ -88,7 +88,7 @@ public abstract class SignalBase<TAction> : ITakesCopy
         all = null;
     }
 
-    internal void Write(Listener listener)
+    public void Write(Listener listener)
     {
         written.Add(listener);
         all = null;
@@ -108,6 +108,13 @@ public abstract class SignalBase<TAction> : ITakesCopy
         foreach (var it in ((SignalBase<TAction>)source).written)
             Write(it with { Target = copy.Of(it.Target) });
     }
+}
+
+/// <summary>Any signal, as the loader of files sees it.</summary>
+public interface ISignal
+{
+    /// <summary>Adds a listener that stays for good and is bound again in copies.</summary>
+    void Write(Listener listener);
 }
 
 /// <summary>A listener that a file binds: a method of a component, and what the file hands it.</summary>

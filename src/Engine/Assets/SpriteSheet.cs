@@ -1,0 +1,58 @@
+using System.Text.Json;
+
+namespace Vimra.Engine;
+
+/// <summary>Where a sprite lies in its sheet, in pixels from the top left, and its unstretched edges in canvas units.</summary>
+public sealed record SpriteEntry(int X, int Y, int Width, int Height)
+{
+    /// <summary>Left, bottom, right and top edge that a nine-slice keeps.</summary>
+    public float[]? Slice { get; init; }
+}
+
+/// <summary>
+/// Many small pictures in one file: a list in JSON, then the picture. Sprites are drawn larger than on the canvas, so that
+/// they stay sharp on fine screens.
+/// </summary>
+public sealed class SpriteSheet
+{
+    /// <summary>Pixels of the picture for one unit on the canvas.</summary>
+    public float Scale { get; }
+
+    public IReadOnlyDictionary<string, Sprite> Sprites { get; }
+
+    internal int Width { get; }
+    internal byte[] Pixels { get; }
+
+    public SpriteSheet(int width, byte[] pixels, float scale, IReadOnlyDictionary<string, SpriteEntry> entries)
+    {
+        (Width, Pixels, Scale) = (width, pixels, scale);
+        Sprites = entries.ToDictionary(
+            it => it.Key,
+            it => new Sprite(it.Key, this, it.Value),
+            StringComparer.OrdinalIgnoreCase
+        );
+    }
+
+    public static byte[] Write(byte[] picture, float scale, IReadOnlyDictionary<string, SpriteEntry> entries)
+    {
+        byte[] list = JsonSerializer.SerializeToUtf8Bytes(new Head(scale, entries));
+        return [.. BitConverter.GetBytes(list.Length), .. list, .. picture];
+    }
+
+    sealed record Head(float Scale, IReadOnlyDictionary<string, SpriteEntry> Sprites);
+
+    internal sealed class Reader : IAssetReader<SpriteSheet>
+    {
+        public object Decode(string path, byte[] content)
+        {
+            int length = BitConverter.ToInt32(content);
+            var head =
+                JsonSerializer.Deserialize<Head>(content.AsSpan(4, length))
+                ?? throw new InvalidDataException("The sheet has no list.");
+            var (width, _, pixels) = Pictures.Decode(content[(4 + length)..]);
+            return new SpriteSheet(width, pixels, head.Scale, head.Sprites);
+        }
+
+        public SpriteSheet Finish(string path, object decoded) => (SpriteSheet)decoded;
+    }
+}

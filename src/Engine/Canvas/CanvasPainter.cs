@@ -1,0 +1,228 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Vimra.Engine;
+
+/// <summary>Paints the canvases over the picture. One that has not changed since the last frame is only drawn again.</summary>
+internal static unsafe class CanvasPainter
+{
+    /// <summary>Quads that the fixed 16-bit indices reach; more go on with a later first corner.</summary>
+    const int MostQuads = 16384;
+
+    /// <summary>Makes sure that the canvases take part in the frame.</summary>
+    public static void Join() { }
+
+    /// <summary>Paints all that has changed, without drawing: what a frame costs the processor.</summary>
+    public static void Rebuild()
+    {
+        // When the pages are full they begin anew, and then all that was painted before is void.
+        for (int tries = 0; tries < 4 && !TryRebuild(); tries++) { }
+    }
+
+    public static void Draw()
+    {
+        if (!Gpu.IsOpen || !Gpu.IsDrawing || Canvas.Shown.Count == 0)
+            return;
+        Rebuild();
+        RenderTarget.BindScreen();
+        Open();
+        Gpu.Prepare(Blend.Over);
+        foreach (var canvas in Canvas.Shown)
+            Draw(canvas);
+    }
+
+    static ShaderProgram? shader;
+    static uint indices;
+    static int round = -1;
+
+    static CanvasPainter()
+    {
+        World.On(Phase.Drawing, Draw);
+        Gpu.Opened += static () => (shader, indices) = (null, 0);
+    }
+
+    static bool TryRebuild()
+    {
+        if (round != Pages.Round)
+            foreach (var canvas in Canvas.Shown)
+                canvas.IsStale = true;
+        round = Pages.Round;
+        foreach (var canvas in Canvas.Shown)
+        {
+            if (!canvas.IsStale)
+                continue;
+            canvas.IsStale = false;
+            canvas.Brush.Begin(Canvas.Scale);
+            canvas.Brush.Clip = new Area(-1e6f, -1e6f, 2e6f, 2e6f);
+            Paint(canvas.Node, canvas.Brush);
+            if (canvas.Buffer is { } buffer)
+                buffer.IsStale = true;
+        }
+        return round == Pages.Round;
+    }
+
+    static void Paint(Node node, Brush brush)
+    {
+        float alpha = brush.Alpha;
+        var clip = brush.Clip;
+        foreach (var it in node.components)
+        {
+            if (!it.IsLive)
+                continue;
+            if (it is Group group)
+                brush.Alpha *= group.Alpha;
+            else if (it is Mask mask)
+                brush.Clip = brush.Clip.Within(mask.AreaOnCanvas);
+        }
+        if (brush.Alpha > 0.002f && brush.Clip is { Width: > 0, Height: > 0 })
+        {
+            foreach (var it in node.components)
+                if (it is Graphic { IsLive: true } graphic)
+                {
+                    brush.MoveTo(node);
+                    graphic.Paint(brush);
+                }
+            foreach (var child in node.children)
+                if (child.IsShown)
+                    Paint(child, brush);
+        }
+        brush.Alpha = alpha;
+        brush.Clip = clip;
+    }
+
+    static void Draw(Canvas canvas)
+    {
+        if (canvas.Brush.Runs.Count == 0)
+            return;
+        var buffer = canvas.Buffer ??= new CanvasBuffer(indices);
+        buffer.Bind(canvas.Brush.Vertices);
+        foreach (var run in canvas.Brush.Runs)
+        {
+            if (run.Texture is { IsDisposed: true })
+                continue;
+            if (run.Texture is null)
+                Pages.Bind();
+            else
+                Gpu.Bind(1, TextureTarget.Texture2D, run.Texture.Id);
+            shader!.Set("single", run.Texture is null ? 0 : 1);
+            for (int quad = 0; quad < run.Count / 4; quad += MostQuads)
+            {
+                int count = Math.Min(MostQuads, run.Count / 4 - quad);
+                Gpu.Gl.DrawElementsBaseVertex(
+                    PrimitiveType.Triangles,
+                    (uint)count * 6,
+                    DrawElementsType.UnsignedShort,
+                    null,
+                    run.First + quad * 4
+                );
+                Gpu.DrawCalls++;
+            }
+        }
+    }
+
+    static void Open()
+    {
+        if (shader is null)
+        {
+            shader = new ShaderProgram(VertexSource, FragmentSource, "canvas");
+            indices = MakeIndices();
+        }
+        shader
+            .Use()
+            .Set("pages", 0)
+            .Set("picture", 1)
+            .Set("scale", new Vector2(2f / Screen.Width, 2f / Screen.Height) * Canvas.Scale);
+    }
+
+    static uint MakeIndices()
+    {
+        var all = new ushort[MostQuads * 6];
+        for (int quad = 0, i = 0; quad < MostQuads; quad++)
+            foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
+                all[i++] = (ushort)(quad * 4 + corner);
+        uint buffer = Gpu.Gl.GenBuffer();
+        Gpu.Gl.BindVertexArray(0);
+        Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        Gpu.Gl.BufferData<ushort>(BufferTargetARB.ArrayBuffer, all, BufferUsageARB.StaticDraw);
+        return buffer;
+    }
+
+    const string VertexSource = """
+        layout(location=0) in vec2 place;
+        layout(location=1) in vec2 texel;
+        layout(location=2) in vec4 colour;
+        layout(location=3) in vec4 ink;
+        uniform vec2 scale;
+        out vec3 uv;
+        out vec4 tint;
+        out float grey;
+        void main() {
+            uv = vec3(texel, ink.x);
+            tint = vec4(colour.rgb * colour.a, colour.a);
+            tint.a *= 1.0 - ink.y;
+            grey = ink.z;
+            gl_Position = vec4(place * scale, 0, 1);
+        }
+        """;
+
+    // Everything is multiplied with its opacity; without opacity of its own, colour is added.
+    const string FragmentSource = """
+        in vec3 uv;
+        in vec4 tint;
+        in float grey;
+        uniform sampler2DArray pages;
+        uniform sampler2D picture;
+        uniform int single;
+        out vec4 result;
+        void main() {
+            vec4 texel = single == 1 ? textureLod(picture, uv.xy, 0.0) : textureLod(pages, uv, 0.0);
+            if (grey > 0.5)
+                texel.rgb = vec3(dot(texel.rgb, vec3(0.3, 0.59, 0.11)));
+            result = texel * vec4(tint.rgb, tint.a);
+        }
+        """;
+}
+
+/// <summary>A canvas's corners on the graphics chip.</summary>
+internal sealed unsafe class CanvasBuffer : IDisposable
+{
+    public bool IsStale { get; set; } = true;
+
+    readonly uint array;
+    readonly uint corners;
+
+    public CanvasBuffer(uint indices)
+    {
+        var gl = Gpu.Gl;
+        array = gl.GenVertexArray();
+        corners = gl.GenBuffer();
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        for (uint i = 0; i < 4; i++)
+            gl.EnableVertexAttribArray(i);
+        gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, 24, (void*)0);
+        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, 24, (void*)8);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, 24, (void*)16);
+        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, false, 24, (void*)20);
+    }
+
+    public void Bind(ReadOnlySpan<CanvasVertex> vertices)
+    {
+        var gl = Gpu.Gl;
+        gl.BindVertexArray(array);
+        if (!IsStale)
+            return;
+        IsStale = false;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StreamDraw);
+    }
+
+    public void Dispose()
+    {
+        if (!Gpu.IsOpen)
+            return;
+        Gpu.Gl.DeleteVertexArray(array);
+        Gpu.Gl.DeleteBuffer(corners);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Vimra.Engine;
+
+/// <summary>A drawn letter: where it lies in the pages, and its box in pixels from the pen, y upwards.</summary>
+internal readonly record struct DrawnGlyph(PagePlace Place, Vector2 Min, Vector2 Max)
+{
+    public bool IsEmpty => Min == Max;
+}
+
+/// <summary>Letters at their final size in pixels, made when they are first drawn.</summary>
+internal static unsafe class Glyphs
+{
+    /// <summary>Null when the pages had to begin anew.</summary>
+    public static DrawnGlyph? Get(int face, ushort id, int pixels, int edge)
+    {
+        if (round != Pages.Round)
+        {
+            drawn.Clear();
+            round = Pages.Round;
+        }
+        ulong key = id | (ulong)face << 16 | (ulong)pixels << 32 | (ulong)edge << 48;
+        if (drawn.TryGetValue(key, out var glyph))
+            return glyph;
+        if (Draw(face, id, pixels, edge) is not { } made)
+            return null;
+        // The first letter of all opens the pages.
+        round = Pages.Round;
+        drawn[key] = made;
+        return made;
+    }
+
+    static int round;
+    static readonly Dictionary<ulong, DrawnGlyph> drawn = [];
+    static readonly Dictionary<(int Face, int Pixels), SKFont> fonts = [];
+    static readonly SKPaint paint = new()
+    {
+        IsAntialias = true,
+        // Black letters come out thinner.
+        Color = SKColors.White,
+        StrokeJoin = SKStrokeJoin.Round,
+    };
+
+    static DrawnGlyph? Draw(int face, ushort id, int pixels, int edge)
+    {
+        if (!fonts.TryGetValue((face, pixels), out var font))
+            fonts[(face, pixels)] = font = new SKFont(Fonts.Face(face), pixels)
+            {
+                Edging = SKFontEdging.Antialias,
+                Hinting = SKFontHinting.Slight,
+                Subpixel = true,
+            };
+        font.MeasureText([id], out var box);
+        if (box.IsEmpty)
+            return default(DrawnGlyph);
+        int margin = edge + 1,
+            left = (int)MathF.Floor(box.Left) - margin,
+            top = (int)MathF.Floor(box.Top) - margin,
+            width = (int)MathF.Ceiling(box.Right) + margin - left,
+            height = (int)MathF.Ceiling(box.Bottom) + margin - top;
+        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear();
+        paint.StrokeWidth = edge * 2;
+        paint.Style = edge > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        using var run = new SKTextBlobBuilder();
+        run.AddRun([id], font);
+        using var blob = run.Build();
+        canvas.DrawText(blob, -left, -top, paint);
+        if (Pages.Put(width, height, (byte*)picture.GetPixels(), picture.RowBytes) is not { } place)
+            return null;
+        return new DrawnGlyph(place, new(left, -top - height), new(left + width, -top));
+    }
+}

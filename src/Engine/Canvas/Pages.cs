@@ -1,0 +1,165 @@
+using Silk.NET.OpenGL;
+
+namespace Vimra.Engine;
+
+/// <summary>A place in the pages: which one, and the corners there as shares of it.</summary>
+internal readonly record struct PagePlace(byte Page, float U0, float V0, float U1, float V1);
+
+/// <summary>
+/// The pages of one texture array, which take pictures and letters when they are first drawn, so that nearly everything on the
+/// canvases is drawn at once. When they are full, all begin anew with one page more.
+/// </summary>
+internal static unsafe class Pages
+{
+    public const int Size = 2048;
+    const int Most = 8;
+
+    /// <summary>Grows whenever all places have become void.</summary>
+    public static int Round { get; private set; }
+
+    /// <summary>True when nothing larger should be put here: it gets a draw call of its own instead.</summary>
+    public static bool IsTooLarge(int width, int height) => width > Size / 2 || height > Size / 2;
+
+    /// <summary>Puts a picture into a page; null when all had to begin anew, and whoever draws must too.</summary>
+    public static PagePlace? Put(int width, int height, byte* pixels, int stride)
+    {
+        if (texture == 0)
+            Open(2);
+        if (!Find(width + 2, height + 2, out int page, out int x, out int y))
+        {
+            Open(Math.Min(Most, count + 1));
+            return null;
+        }
+        var gl = Gpu.Gl;
+        Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, stride / 4);
+        gl.TexSubImage3D(
+            TextureTarget.Texture2DArray,
+            0,
+            x + 1,
+            y + 1,
+            page,
+            (uint)width,
+            (uint)height,
+            1,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            pixels
+        );
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+        const float one = 1f / Size;
+        return new((byte)page, (x + 1) * one, (y + 1) * one, (x + 1 + width) * one, (y + 1 + height) * one);
+    }
+
+    public static void Bind() => Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
+
+    /// <summary>A white spot, for plain surfaces.</summary>
+    public static PagePlace White
+    {
+        get
+        {
+            if (whiteRound != Round || texture == 0)
+            {
+                byte* pixels = stackalloc byte[64];
+                new Span<byte>(pixels, 64).Fill(255);
+                var all = Put(4, 4, pixels, 16) ?? Put(4, 4, pixels, 16)!.Value;
+                float u = (all.U0 + all.U1) / 2,
+                    v = (all.V0 + all.V1) / 2;
+                white = new(all.Page, u, v, u, v);
+                whiteRound = Round;
+            }
+            return white;
+        }
+    }
+
+    static uint texture;
+    static int count;
+    static int whiteRound = -1;
+    static PagePlace white;
+
+    // Rows of about the same height, filled from the left.
+    sealed record Shelf(int Page, int Y, int Height)
+    {
+        public int Used;
+    }
+
+    static readonly List<Shelf> shelves = [];
+    static readonly int[] tops = new int[Most];
+
+    static Pages() =>
+        Gpu.Opened += static () =>
+        {
+            texture = 0;
+            Round++;
+        };
+
+    static void Open(int pages)
+    {
+        var gl = Gpu.Gl;
+        if (texture != 0)
+            gl.DeleteTexture(texture);
+        count = pages;
+        Round++;
+        shelves.Clear();
+        Array.Clear(tops);
+        texture = gl.GenTexture();
+        Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
+        gl.TexImage3D(
+            TextureTarget.Texture2DArray,
+            0,
+            InternalFormat.Rgba8,
+            Size,
+            Size,
+            (uint)count,
+            0,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            null
+        );
+        Texture.Set(TextureTarget.Texture2DArray, mipmaps: false, repeats: false);
+        Clear();
+    }
+
+    /// <summary>The edges between pictures must be empty, and fresh memory is not.</summary>
+    static void Clear()
+    {
+        var gl = Gpu.Gl;
+        uint framebuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Disable(EnableCap.ScissorTest);
+        for (int page = 0; page < count; page++)
+        {
+            gl.FramebufferTextureLayer(
+                FramebufferTarget.Framebuffer,
+                FramebufferAttachment.ColorAttachment0,
+                texture,
+                0,
+                page
+            );
+            gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+        gl.DeleteFramebuffer(framebuffer);
+        RenderTarget.BindScreen();
+    }
+
+    static bool Find(int width, int height, out int page, out int x, out int y)
+    {
+        Shelf? best = null;
+        foreach (var it in shelves)
+            if (it.Height >= height && it.Height <= height * 1.3f + 4 && it.Used + width <= Size)
+                if (best is null || it.Height < best.Height)
+                    best = it;
+        for (int i = 0; best is null && i < count; i++)
+            if (tops[i] + height <= Size)
+            {
+                best = new Shelf(i, tops[i], height);
+                tops[i] += height;
+                shelves.Add(best);
+            }
+        (page, x, y) = best is null ? default : (best.Page, best.Used, best.Y);
+        if (best is not null)
+            best.Used += width;
+        return best is not null;
+    }
+}

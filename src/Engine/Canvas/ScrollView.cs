@@ -1,0 +1,241 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// A window on a larger content, which is dragged, thrown or wheeled. Every move of the content is told once a frame, also
+/// moves made by code or tweens, unless the view is switched off.
+/// </summary>
+public sealed class ScrollView : Component, IDragged, IWheeled
+{
+    /// <summary>What moves; the first child when none is named.</summary>
+    public Node Content = null!;
+
+    /// <summary>The part that is seen; the view itself when none is named.</summary>
+    public Node? Viewport;
+
+    public bool Horizontal;
+    public bool Vertical = true;
+
+    /// <summary>Can be pulled a little over its ends and springs back; otherwise it stops there.</summary>
+    public bool IsElastic = true;
+
+    /// <summary>Told with the share of the way, 0,0 at the lower left, after the content has moved.</summary>
+    public readonly Signal<Vector2> Change = new();
+
+    public readonly Signal<Press> DragStart = new();
+    public readonly Signal<Press> Drag = new();
+    public readonly Signal<Press> DragEnd = new();
+
+    /// <summary>Canvas units a second.</summary>
+    public Vector2 Velocity { get; set; }
+
+    public bool IsDragging { get; private set; }
+
+    public void StopMovement() => Velocity = Vector2.Zero;
+
+    /// <summary>How far the content lies from its start: x grows to the right end, y to the lower end.</summary>
+    public Vector2 Offset
+    {
+        get
+        {
+            var (low, high) = Ends();
+            var at = Place;
+            return new Vector2(high.X - at.X, at.Y - low.Y);
+        }
+        set
+        {
+            var (low, high) = Ends();
+            Place = new Vector2(high.X - value.X, low.Y + value.Y);
+        }
+    }
+
+    /// <summary>The share of the way: 1 at the top, 0 at the lower end.</summary>
+    public Vector2 Share
+    {
+        get
+        {
+            var (low, high) = Ends();
+            var way = high - low;
+            var at = Place;
+            return new Vector2(way.X > 0 ? (high.X - at.X) / way.X : 0, way.Y > 0 ? 1 - (at.Y - low.Y) / way.Y : 1);
+        }
+    }
+
+    protected internal override void OnCreated()
+    {
+        if (Content == null && Node.ChildCount > 0)
+            Content = Node.Child(0);
+        Viewport ??= Node;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        told = Place;
+        live.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        live.Remove(this);
+        Velocity = Vector2.Zero;
+        IsDragging = false;
+    }
+
+    // What is left of the speed after a second.
+    const float Glide = 0.135f;
+    const float WheelStep = 120;
+
+    static readonly List<ScrollView> live = [];
+
+    Vector2 told;
+    Vector2 start;
+    Vector2 pulled;
+
+    static ScrollView()
+    {
+        World.On(Phase.Input, static () => Each(static it => it.Move()));
+        World.On(Phase.ScrollReports, static () => Each(static it => it.Report()));
+    }
+
+    static void Each(Action<ScrollView> what)
+    {
+        for (int i = live.Count - 1; i >= 0; i--)
+            if (i < live.Count && live[i].Content != null)
+                what(live[i]);
+    }
+
+    Vector2 Place
+    {
+        get
+        {
+            var at = Content == null ? default : Content.LocalPosition;
+            return new Vector2(at.X, at.Y);
+        }
+        set => Content.LocalPosition = new Vector3(value, Content.LocalPosition.Z);
+    }
+
+    /// <summary>The lowest and highest place of the content at which the view is still filled.</summary>
+    (Vector2 Low, Vector2 High) Ends()
+    {
+        Area seen = Viewport!.Rect.Area,
+            all = Content.Rect.Area;
+        // From the content's own place to where its edges meet those of the view.
+        Vector2 atMin = seen.Min - all.Min,
+            atMax = seen.Max - all.Max;
+        float top = atMax.Y,
+            left = atMin.X;
+        // A short content stays at the top left.
+        return (new Vector2(MathF.Min(left, atMax.X), top), new Vector2(left, MathF.Max(top, atMin.Y)));
+    }
+
+    void Report()
+    {
+        var now = Place;
+        if (now == told)
+            return;
+        told = now;
+        Change.Tell(Share);
+    }
+
+    void Move()
+    {
+        if (IsDragging)
+            return;
+        float delta = World.DeltaFor(Node);
+        if (delta <= 0)
+            return;
+        var (low, high) = Ends();
+        var at = Place;
+        var over = at - Vector2.Clamp(at, low, high);
+        if (!Horizontal)
+            over.X = 0;
+        if (!Vertical)
+            over.Y = 0;
+        if (Velocity == Vector2.Zero && over.LengthSquared() < 0.01f)
+            return;
+        at += Velocity * delta;
+        Velocity *= MathF.Pow(Glide, delta * 2);
+        if (over != Vector2.Zero && IsElastic)
+        {
+            at -= over * MathF.Min(1, delta * 12);
+            Velocity *= MathF.Max(0, 1 - delta * 16);
+        }
+        else if (!IsElastic)
+        {
+            var held = Vector2.Clamp(at, low, high);
+            if (held != at)
+                Velocity = Vector2.Zero;
+            at = held;
+        }
+        if (Velocity.LengthSquared() < 9)
+        {
+            Velocity = Vector2.Zero;
+            if (over.LengthSquared() is > 0 and < 0.25f)
+                at -= over;
+        }
+        Place = at;
+    }
+
+    bool IDragged.Wants(Vector2 way) =>
+        Enabled && (MathF.Abs(way.Y) >= MathF.Abs(way.X) ? Vertical : Horizontal) || Vertical && Horizontal;
+
+    void IDragged.DragStarted(Press press)
+    {
+        IsDragging = true;
+        start = Place;
+        pulled = Vector2.Zero;
+        Velocity = Vector2.Zero;
+        DragStart.Tell(press);
+        Pull(press);
+    }
+
+    void IDragged.Dragged(Press press)
+    {
+        Pull(press);
+        Drag.Tell(press);
+    }
+
+    void IDragged.DragEnded(Press press)
+    {
+        IsDragging = false;
+        DragEnd.Tell(press);
+    }
+
+    void Pull(Press press)
+    {
+        if (!IsDragging)
+            return;
+        var step = press.Step;
+        if (!Horizontal)
+            step.X = 0;
+        if (!Vertical)
+            step.Y = 0;
+        pulled += step;
+        var (low, high) = Ends();
+        var at = start + pulled;
+        var held = Vector2.Clamp(at, low, high);
+        var before = Place;
+        Place = IsElastic ? held + Stretch(at - held) : held;
+        float delta = MathF.Max(Time.RealDelta, 0.001f);
+        Velocity = Vector2.Lerp(Velocity, (Place - before) / delta, 0.6f);
+    }
+
+    /// <summary>The further it is pulled over an end, the harder it goes.</summary>
+    static Vector2 Stretch(Vector2 over)
+    {
+        float far = over.Length();
+        return far == 0 ? over : over / far * (1 - 1 / (far / 300 + 1)) * 300;
+    }
+
+    bool IWheeled.Wheeled(float notches)
+    {
+        if (!Enabled || !Vertical && !Horizontal)
+            return false;
+        var (low, high) = Ends();
+        var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
+        Velocity = Vector2.Zero;
+        Place = Vector2.Clamp(Place + way * WheelStep, low, high);
+        return true;
+    }
+}

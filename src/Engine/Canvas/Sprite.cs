@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// A light reference to a picture: a part of a sheet, or a whole texture. It goes to the graphics chip when it is first drawn,
+/// in the size that it then needs.
+/// </summary>
+public sealed unsafe class Sprite
+{
+    public string Name { get; }
+
+    /// <summary>The size on the canvas at which it was made to be seen.</summary>
+    public Vector2 Size { get; }
+
+    /// <summary>Edges that keep their width when it is stretched: left, bottom, right, top; none when all stretches.</summary>
+    public Vector4 Slice { get; }
+
+    public bool IsSliced => Slice != Vector4.Zero;
+
+    internal Texture? Texture { get; }
+
+    internal Sprite(string name, SpriteSheet sheet, SpriteEntry entry)
+    {
+        Name = name;
+        Size = new Vector2(entry.Width, entry.Height) / sheet.Scale;
+        if (entry.Slice is [var left, var bottom, var right, var top])
+            Slice = new Vector4(left, bottom, right, top);
+        (this.sheet, this.entry) = (sheet, entry);
+    }
+
+    public Sprite(string name, Texture texture, Vector4 slice = default)
+    {
+        (Name, Texture, Slice) = (name, texture, slice);
+        Size = new Vector2(texture.Width, texture.Height);
+    }
+
+    /// <summary>The same picture under another name and in a colour of its own.</summary>
+    public Sprite(string name, Sprite of, Color tint)
+    {
+        (Name, Size, Slice, Texture, sheet, entry) = (name, of.Size, of.Slice, of.Texture, of.sheet, of.entry);
+        Tint = tint;
+    }
+
+    /// <summary>Its own colour, with which that of the image is mixed.</summary>
+    public Color Tint { get; } = Color.White;
+
+    /// <summary>Finds a sprite by name in the sheets and aliases that are known.</summary>
+    public static Sprite? Find(string name)
+    {
+        if (aliases.TryGetValue(name, out var alias))
+            return alias;
+        foreach (var it in sheets)
+            if (it.Sprites.TryGetValue(name, out var found))
+                return found;
+        return null;
+    }
+
+    /// <summary>Makes the sprites of a sheet known by name.</summary>
+    public static void AddSheet(SpriteSheet sheet)
+    {
+        if (!sheets.Contains(sheet))
+            sheets.Add(sheet);
+    }
+
+    public static void RemoveSheet(SpriteSheet sheet) => sheets.Remove(sheet);
+
+    public static void AddAlias(string name, Sprite sprite, Color tint) =>
+        aliases[name] = new Sprite(name, sprite, tint);
+
+    static readonly List<SpriteSheet> sheets = [];
+    static readonly Dictionary<string, Sprite> aliases = new(StringComparer.OrdinalIgnoreCase);
+
+    readonly SpriteSheet? sheet;
+    readonly SpriteEntry? entry;
+    readonly PagePlace?[] levels = new PagePlace?[4];
+    int round = -1;
+
+    /// <summary>
+    /// Its place in the pages, halved as often as it is drawn smaller, so that it does not flicker.
+    /// </summary>
+    /// <param name="pixels">Pixels on the screen for one of its canvas units.</param>
+    internal PagePlace? PlaceFor(float pixels)
+    {
+        if (sheet is null || entry is null)
+            return null;
+        if (round != Pages.Round)
+        {
+            Array.Clear(levels);
+            round = Pages.Round;
+        }
+        int level = 0;
+        for (float ratio = sheet.Scale / pixels; ratio > 2.01f && level < levels.Length - 1; ratio /= 2)
+            level++;
+        if (levels[level] is { } known)
+            return known;
+        var place = Put(level);
+        round = Pages.Round;
+        return levels[level] = place;
+    }
+
+    PagePlace? Put(int level)
+    {
+        int width = entry!.Width,
+            height = entry.Height,
+            stride = sheet!.Width * 4;
+        fixed (byte* all = sheet.Pixels)
+        {
+            byte* from = all + entry.Y * stride + entry.X * 4;
+            if (level == 0)
+                return Pages.Put(width, height, from, stride);
+            byte[] half = Halve(from, stride, ref width, ref height);
+            for (int i = 1; i < level; i++)
+                fixed (byte* again = half)
+                    half = Halve(again, width * 4, ref width, ref height);
+            fixed (byte* done = half)
+                return Pages.Put(width, height, done, width * 4);
+        }
+    }
+
+    static byte[] Halve(byte* from, int stride, ref int width, ref int height)
+    {
+        int w = Math.Max(1, width / 2),
+            h = Math.Max(1, height / 2),
+            right = width > 1 ? 4 : 0,
+            below = height > 1 ? stride : 0;
+        byte[] half = new byte[w * h * 4];
+        for (int y = 0, to = 0; y < h; y++)
+        for (int x = 0; x < w; x++)
+        {
+            byte* at = from + y * 2 * stride + x * 8;
+            for (int c = 0; c < 4; c++, at++)
+                half[to++] = (byte)((at[0] + at[right] + at[below] + at[right + below] + 2) / 4);
+        }
+        (width, height) = (w, h);
+        return half;
+    }
+}

@@ -1,0 +1,424 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+public enum AlignX
+{
+    Left,
+    Middle,
+    Right,
+}
+
+public enum AlignY
+{
+    Top,
+    Middle,
+    Bottom,
+}
+
+/// <summary>What a text does when its box is too small for it.</summary>
+public enum TooLong
+{
+    /// <summary>Shrinks a little, then takes a second line where there is room, then ends with "…".</summary>
+    Fits,
+
+    /// <summary>Goes on in further lines, as many as the box has room for.</summary>
+    Wraps,
+
+    /// <summary>Goes on in further lines, also out of the box: for what grows with its text.</summary>
+    Grows,
+
+    /// <summary>Shrinks down to its least size.</summary>
+    Shrinks,
+
+    /// <summary>Stands out of the box.</summary>
+    Spills,
+}
+
+/// <summary>A text on a canvas. Its preferred width and height are right as soon as the text is set, also while hidden.</summary>
+public sealed class Text : Graphic
+{
+    /// <summary>Turns the key of a stored text into the text, in the player's language.</summary>
+    public static Func<string, string> Strings { get; set; } = static key => key;
+
+    public Text() => takesPresses = false;
+
+    [Written("text")]
+    public string Value
+    {
+        get => value;
+        set
+        {
+            if (this.value == value)
+                return;
+            this.value = value ?? "";
+            Renew();
+        }
+    }
+
+    /// <summary>The key of a stored text.</summary>
+    public string String
+    {
+        get => key;
+        set
+        {
+            key = value;
+            Value = Strings(value);
+        }
+    }
+
+    /// <summary>The name of its style. Brings size, weight, colour and outline.</summary>
+    public string Style
+    {
+        get => style.Name;
+        set
+        {
+            if (TextStyle.Find(value) is { } found)
+                Wear(found);
+            else
+                Log.Once(LogKind.Error, $"There is no text style \"{value}\".");
+        }
+    }
+
+    public float FontSize
+    {
+        get => size;
+        set => Set(ref size, value);
+    }
+
+    public FontWeight Weight
+    {
+        get => weight;
+        set => Set(ref weight, value);
+    }
+
+    public AlignX AlignX
+    {
+        get => alignX;
+        set => Set(ref alignX, value);
+    }
+
+    public AlignY AlignY
+    {
+        get => alignY;
+        set => Set(ref alignY, value);
+    }
+
+    public TooLong TooLong
+    {
+        get => tooLong;
+        set => Set(ref tooLong, value);
+    }
+
+    /// <summary>For <see cref="TooLong.Shrinks"/>.</summary>
+    public float LeastSize
+    {
+        get => leastSize;
+        set => Set(ref leastSize, value);
+    }
+
+    /// <summary>From line to line, as a share of the size.</summary>
+    public float LineStep
+    {
+        get => lineStep;
+        set => Set(ref lineStep, value);
+    }
+
+    /// <summary>Room between the letters, in canvas units.</summary>
+    public float Spacing
+    {
+        get => spacing;
+        set => Set(ref spacing, value);
+    }
+
+    /// <summary>The width of the line around the letters.</summary>
+    public float Outline
+    {
+        get => outline;
+        set => Set(ref outline, value);
+    }
+
+    public Color OutlineColor
+    {
+        get => outlineColor;
+        set => Set(ref outlineColor, value);
+    }
+
+    /// <summary>The colour at the feet of the letters; the same as above when none is set.</summary>
+    public Color? Below
+    {
+        get => below;
+        set => Set(ref below, value);
+    }
+
+    /// <summary>Reads marks such as &lt;color=#RRGGBB&gt;. Off, because names and messages are other people's text.</summary>
+    public bool HasMarks
+    {
+        get => hasMarks;
+        set => Set(ref hasMarks, value);
+    }
+
+    /// <summary>Each digit takes the same room, so that a running number does not tremble.</summary>
+    public bool HasEvenDigits
+    {
+        get => evenDigits;
+        set => Set(ref evenDigits, value);
+    }
+
+    /// <summary>The width of the whole text in one go, without any limit.</summary>
+    public float PreferredWidth
+    {
+        get
+        {
+            if (preferredWidth < 0)
+            {
+                measure.Set(value, size, weight, hasMarks, spacing: spacing, evenDigits: evenDigits);
+                preferredWidth = measure.Width;
+            }
+            return preferredWidth;
+        }
+    }
+
+    /// <summary>The height of all lines in the present width.</summary>
+    public float PreferredHeight => HeightIn(Rect.Width);
+
+    /// <summary>The height of all lines in another width.</summary>
+    public float HeightIn(float width)
+    {
+        if (preferredIn != width)
+        {
+            measure.Set(value, size, weight, hasMarks, Wraps ? width : float.PositiveInfinity, spacing, evenDigits);
+            preferredHeight = measure.Lines.Count * size * lineStep;
+            preferredIn = width;
+        }
+        return preferredHeight;
+    }
+
+    /// <summary>How many letters the layout shows, for texts that are typed; -1 for all.</summary>
+    public int Shown
+    {
+        get => shown;
+        set => Set(ref shown, value);
+    }
+
+    // How far the line's foot stands below its middle, as a share of the size.
+    const float Foot = 0.364f;
+
+    // A text that is a little too long may be this much smaller.
+    const float Squeeze = 0.85f;
+
+    static readonly TextLayout measure = new();
+
+    [Copied]
+    string value = "";
+
+    [Copied]
+    string key = "";
+
+    [Copied]
+    TextStyle style = TextStyle.Default;
+
+    [Copied]
+    float size = TextStyle.Default.Size;
+
+    [Copied]
+    FontWeight weight = FontWeight.Regular;
+
+    [Copied]
+    AlignX alignX = AlignX.Left;
+
+    [Copied]
+    AlignY alignY = AlignY.Middle;
+
+    [Copied]
+    TooLong tooLong;
+
+    [Copied]
+    float leastSize = 12;
+
+    [Copied]
+    float lineStep = TextStyle.Default.LineStep;
+
+    [Copied]
+    float spacing;
+
+    [Copied]
+    float outline;
+
+    [Copied]
+    Color outlineColor = Color.Black;
+
+    [Copied]
+    Color? below;
+
+    [Copied]
+    bool hasMarks;
+
+    [Copied]
+    bool evenDigits;
+
+    [Copied]
+    int shown = -1;
+
+    float preferredWidth = -1;
+    float preferredHeight;
+    float preferredIn = float.NaN;
+    readonly TextLayout layout = new();
+    Vector2 laidOutIn = new(float.NaN);
+
+    /// <summary>How much smaller than its size the text stands now.</summary>
+    float shrunk = 1;
+
+    bool Wraps => tooLong is TooLong.Wraps or TooLong.Grows;
+
+    void Set<T>(ref T field, T now)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, now))
+            return;
+        field = now;
+        Renew();
+    }
+
+    void Wear(TextStyle it)
+    {
+        style = it;
+        (size, weight, lineStep) = (it.Size, it.Weight, it.LineStep);
+        (outline, outlineColor) = (it.Outline, it.OutlineColor);
+        Color = it.Color;
+        Renew();
+    }
+
+    void Renew()
+    {
+        preferredWidth = -1;
+        preferredIn = float.NaN;
+        laidOutIn = new Vector2(float.NaN);
+        Changed();
+    }
+
+    void LayOut(Vector2 box)
+    {
+        if (laidOutIn == box)
+            return;
+        laidOutIn = box;
+        shrunk = 1;
+        switch (tooLong)
+        {
+            case TooLong.Wraps:
+                Lay(1, box.X, Math.Max(1, (int)((box.Y + 0.5f) / (size * lineStep))));
+                break;
+            case TooLong.Grows:
+                Lay(1, box.X, int.MaxValue);
+                break;
+            default:
+                Lay(1, float.PositiveInfinity, int.MaxValue);
+                if (layout.Width > box.X + 0.5f)
+                    Squeezed(box);
+                break;
+        }
+    }
+
+    void Squeezed(Vector2 box)
+    {
+        float needed = box.X / layout.Width;
+        if (tooLong == TooLong.Spills)
+            return;
+        if (tooLong == TooLong.Shrinks)
+        {
+            Lay(MathF.Max(needed, leastSize / size), float.PositiveInfinity, int.MaxValue);
+            return;
+        }
+        if (needed >= Squeeze)
+            Lay(needed, float.PositiveInfinity, int.MaxValue);
+        else if (layout.Lines.Count == 1 && box.Y >= size * Squeeze * lineStep * 2)
+            Lay(Squeeze, box.X, 2);
+        else
+        {
+            Lay(Squeeze, float.PositiveInfinity, int.MaxValue);
+            layout.Cut(layout.Lines.Count, box.X, size * Squeeze, weight);
+        }
+    }
+
+    void Lay(float scale, float limit, int lines)
+    {
+        shrunk = scale;
+        layout.Set(value, size * scale, weight, hasMarks, limit, spacing, evenDigits, lines);
+    }
+
+    internal override void Paint(Brush brush)
+    {
+        if (value.Length == 0)
+            return;
+        var area = Rect.Area;
+        LayOut(new Vector2(area.Width, area.Height));
+        if (outline > 0)
+            PaintLetters(brush, area, outlineColor, (int)MathF.Round(outline / 2 * brush.Pixels));
+        PaintLetters(brush, area, null, 0);
+    }
+
+    void PaintLetters(Brush brush, Area area, Color? only, int edge)
+    {
+        float step = size * shrunk * lineStep,
+            whole = step * layout.Lines.Count;
+        float top = alignY switch
+        {
+            AlignY.Top => area.Top,
+            AlignY.Middle => area.Middle.Y + whole / 2,
+            _ => area.Y + whole,
+        };
+        int left = shown < 0 ? int.MaxValue : shown;
+        foreach (var it in layout.Glyphs)
+        {
+            if (left-- <= 0)
+                return;
+            float free = area.Width - layout.Lines[it.Line],
+                start = alignX switch
+                {
+                    AlignX.Left => area.X,
+                    AlignX.Middle => area.X + free / 2,
+                    _ => area.X + free,
+                };
+            float foot = top - step * (it.Line + 0.5f) - Foot * size * shrunk;
+            var color = only ?? (it.Color is { } marked ? marked.WithAlpha(marked.A * Color.A) : Color);
+            if (only is not null)
+                color = color.WithAlpha(color.A * Color.A);
+            if (!PaintLetter(brush, it, new Vector2(start + it.X, foot), color, edge))
+                return;
+        }
+    }
+
+    /// <summary>False when the pages began anew.</summary>
+    bool PaintLetter(Brush brush, in PlacedGlyph it, Vector2 pen, Color color, int edge)
+    {
+        float wanted = it.Size * it.Glyph.Shrink * brush.Pixels;
+        // Letters are made for whole sizes, and very large ones are stretched.
+        int pixels = Math.Clamp((int)MathF.Round(wanted), 4, 400);
+        if (Glyphs.Get(it.Glyph.Face, it.Glyph.Id, pixels, edge) is not { } letter)
+            return false;
+        if (letter.IsEmpty)
+            return true;
+        if (brush.IsStraight)
+            pen = brush.Snap(pen);
+        float unit = 1 / brush.Pixels;
+        if (pixels is 4 or 400)
+            unit *= wanted / pixels;
+        Vector2 min = pen + letter.Min * unit,
+            max = pen + letter.Max * unit;
+        if (it.Slants)
+        {
+            float lean = (max.Y - min.Y) * 0.2f;
+            brush.Corners(
+                min,
+                new(max.X, min.Y),
+                max + new Vector2(lean, 0),
+                new(min.X + lean, max.Y),
+                letter.Place,
+                color,
+                ink
+            );
+        }
+        else
+            brush.Quad(min, max, letter.Place, color, below is { } low && edge == 0 ? low : color, ink);
+        return true;
+    }
+}

@@ -1,0 +1,27 @@
+using Silk.NET.OpenGL;
+
+namespace Vimra.Engine;
+
+/// <summary>What stands on the screen, as a picture file.</summary>
+public static class Screenshot
+{
+    /// <summary>Saves the present picture; call it after drawing and before the window shows it.</summary>
+    public static void Save(string path) => Files.Write(path, Take());
+
+    public static unsafe byte[] Take()
+    {
+        int width = Screen.Width,
+            height = Screen.Height,
+            row = width * 4;
+        byte[] upsideDown = new byte[row * height];
+        RenderTarget.BindScreen();
+        fixed (byte* to = upsideDown)
+            Gpu.Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, to);
+        byte[] pixels = new byte[upsideDown.Length];
+        for (int y = 0; y < height; y++)
+            System.Buffer.BlockCopy(upsideDown, (height - 1 - y) * row, pixels, y * row, row);
+        for (int i = 3; i < pixels.Length; i += 4)
+            pixels[i] = 255;
+        return Pictures.EncodePng(width, height, pixels);
+    }
+}

@@ -1,0 +1,155 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// A picture that can be drawn. It knows its size at once and goes to the graphics chip when it is first drawn; without a
+/// window it never does.
+/// </summary>
+public sealed unsafe class Texture : IDisposable
+{
+    public int Width { get; }
+    public int Height { get; }
+
+    internal Texture(int width, int height, byte[]? pixels, bool multiplied = true, bool repeats = false)
+    {
+        (Width, Height, this.pixels, this.repeats) = (width, height, pixels, repeats);
+        IsMultiplied = multiplied;
+    }
+
+    /// <summary>Wraps what a render target draws into.</summary>
+    internal Texture(int width, int height, uint id)
+    {
+        (Width, Height, this.id) = (width, height, id);
+        IsMultiplied = true;
+    }
+
+    public bool IsDisposed { get; private set; }
+
+    internal bool IsMultiplied { get; }
+
+    /// <summary>The pixels, as long as they wait to be uploaded: four bytes each, the top row first.</summary>
+    internal byte[]? Pixels => pixels;
+
+    internal uint Id
+    {
+        get
+        {
+            if (id == 0 && pixels is not null && !IsDisposed)
+                Upload();
+            return id;
+        }
+    }
+
+    public void Dispose()
+    {
+        IsDisposed = true;
+        pixels = null;
+        if (id != 0 && Gpu.IsOpen)
+            Gpu.Gl.DeleteTexture(id);
+        id = 0;
+    }
+
+    uint id;
+    byte[]? pixels;
+    readonly bool repeats;
+
+    void Upload()
+    {
+        fixed (byte* data = pixels)
+            id = Make(
+                Width,
+                Height,
+                InternalFormat.Rgba8,
+                PixelFormat.Rgba,
+                PixelType.UnsignedByte,
+                data,
+                mipmaps: true,
+                repeats
+            );
+        pixels = null;
+    }
+
+    internal static uint Make(
+        int width,
+        int height,
+        InternalFormat format,
+        PixelFormat pixels,
+        PixelType type,
+        void* data,
+        bool mipmaps = false,
+        bool repeats = false
+    )
+    {
+        var gl = Gpu.Gl;
+        uint texture = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, pixels, type, data);
+        Set(TextureTarget.Texture2D, mipmaps, repeats);
+        if (mipmaps)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        return texture;
+    }
+
+    internal static void Set(TextureTarget target, bool mipmaps, bool repeats)
+    {
+        Set(target, TextureParameterName.TextureMagFilter, GLEnum.Linear);
+        Set(target, TextureParameterName.TextureMinFilter, mipmaps ? GLEnum.LinearMipmapLinear : GLEnum.Linear);
+        var edge = repeats ? GLEnum.Repeat : GLEnum.ClampToEdge;
+        Set(target, TextureParameterName.TextureWrapS, edge);
+        Set(target, TextureParameterName.TextureWrapT, edge);
+        Set(target, TextureParameterName.TextureWrapR, edge);
+    }
+
+    static void Set(TextureTarget target, TextureParameterName name, GLEnum value)
+    {
+        int number = (int)value;
+        Gpu.Gl.TexParameterI(target, name, in number);
+    }
+}
+
+/// <summary>Reads picture files of any common kind.</summary>
+internal sealed class TextureReader : IAssetReader<Texture>
+{
+    public object Decode(string path, byte[] content) => Pictures.Decode(content);
+
+    public Texture Finish(string path, object decoded)
+    {
+        var (width, height, pixels) = ((int, int, byte[]))decoded;
+        return new Texture(width, height, pixels);
+    }
+}
+
+/// <summary>Pictures as plain bytes: four a pixel, colours multiplied with their opacity, the top row first.</summary>
+internal static class Pictures
+{
+    public static (int Width, int Height, byte[] Pixels) Decode(byte[] file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        byte[] pixels = new byte[info.BytesSize];
+        unsafe
+        {
+            fixed (byte* to = pixels)
+                if (codec.GetPixels(info, (nint)to) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+                    throw new InvalidDataException("The picture is damaged.");
+        }
+        return (info.Width, info.Height, pixels);
+    }
+
+    public static byte[] EncodePng(int width, int height, byte[] pixels)
+    {
+        unsafe
+        {
+            fixed (byte* from = pixels)
+            {
+                var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+                using var image = SKImage.FromPixelCopy(info, (nint)from);
+                using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+                return data.ToArray();
+            }
+        }
+    }
+}

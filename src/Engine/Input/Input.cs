@@ -1,0 +1,206 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+public enum InputKind
+{
+    Move,
+    Down,
+    Up,
+    Wheel,
+    KeyDown,
+    KeyUp,
+    Text,
+
+    /// <summary>The letters that an input method is still putting together.</summary>
+    Editing,
+    FocusLost,
+    Minimised,
+    Restored,
+    Quit,
+}
+
+/// <summary>Something that the player or the window system did. Places are pixels from the lower left.</summary>
+public readonly record struct InputEvent(
+    InputKind Kind,
+    Vector2 Point = default,
+    int Button = 0,
+    float Amount = 0,
+    Key Key = Key.None,
+    string? Text = null,
+    bool Repeats = false
+);
+
+/// <summary>
+/// What the player does. Events are taken at the start of a frame, in order, and stay readable during it. The mouse is touch
+/// 0: there is a touch while its left button is down.
+/// </summary>
+public static class Input
+{
+    /// <summary>Adds an event for the next frame.</summary>
+    public static void Push(InputEvent e) => coming.Add(e);
+
+    /// <summary>Where the pointer is, in pixels from the lower left.</summary>
+    public static Vector2 Pointer { get; private set; }
+
+    public static int TouchCount => IsTouching ? 1 : 0;
+
+    public static bool IsTouching { get; private set; }
+
+    /// <summary>The touch began in this frame, also when it has ended in it too.</summary>
+    public static bool TouchBegan { get; private set; }
+
+    public static bool TouchEnded { get; private set; }
+
+    /// <summary>Where the last touch began.</summary>
+    public static Vector2 TouchStart { get; private set; }
+
+    /// <summary>Notches of the wheel in this frame, away from the player positive; a pinch elsewhere.</summary>
+    public static float Wheel { get; private set; }
+
+    public static bool IsHeld(Key key) => held.Contains(key);
+
+    /// <summary>Pressed in this frame.</summary>
+    public static bool WasPressed(Key key) => pressed.Contains(key);
+
+    /// <summary>Let go in this frame.</summary>
+    public static bool WasReleased(Key key) => released.Contains(key);
+
+    public static bool IsHeld(int mouseButton) => (buttons & 1 << mouseButton) != 0;
+
+    public static bool HasShift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
+
+    public static bool HasCtrl => IsHeld(Key.LeftCtrl) || IsHeld(Key.RightCtrl);
+
+    /// <summary>The events of this frame, for whoever needs their order.</summary>
+    public static IReadOnlyList<InputEvent> Events => events;
+
+    /// <summary>A text field has taken the focus, with its place in pixels, or none has it any more.</summary>
+    internal static event Action<Area?>? TextWanted;
+
+    internal static void WantText(Area? field) => TextWanted?.Invoke(field);
+
+    static List<InputEvent> coming = [];
+    static List<InputEvent> events = [];
+    static readonly HashSet<Key> held = [];
+    static readonly HashSet<Key> pressed = [];
+    static readonly HashSet<Key> released = [];
+    static int buttons;
+
+    static Input() => World.On(Phase.Input, Step);
+
+    /// <summary>Makes sure that input takes part in the frame.</summary>
+    internal static void Join() { }
+
+    static void Step()
+    {
+        (events, coming) = (coming, events);
+        coming.Clear();
+        TouchBegan = TouchEnded = false;
+        Wheel = 0;
+        pressed.Clear();
+        released.Clear();
+        foreach (var e in events)
+            Take(e);
+    }
+
+    static void Take(in InputEvent e)
+    {
+        switch (e.Kind)
+        {
+            case InputKind.Move:
+                Pointer = e.Point;
+                break;
+            case InputKind.Down:
+                Pointer = e.Point;
+                buttons |= 1 << e.Button;
+                if (e.Button == 0)
+                    (IsTouching, TouchBegan, TouchStart) = (true, true, e.Point);
+                break;
+            case InputKind.Up:
+                Pointer = e.Point;
+                buttons &= ~(1 << e.Button);
+                if (e.Button == 0)
+                    (IsTouching, TouchEnded) = (false, true);
+                break;
+            case InputKind.Wheel:
+                Wheel += e.Amount;
+                break;
+            case InputKind.KeyDown:
+                held.Add(e.Key);
+                if (!e.Repeats)
+                    pressed.Add(e.Key);
+                break;
+            case InputKind.KeyUp:
+                held.Remove(e.Key);
+                released.Add(e.Key);
+                break;
+            case InputKind.FocusLost:
+                LetGo();
+                App.TellFocusLost();
+                break;
+            case InputKind.Minimised:
+                App.TellPaused(true);
+                break;
+            case InputKind.Restored:
+                App.TellPaused(false);
+                break;
+            case InputKind.Quit:
+                App.Quit();
+                break;
+        }
+    }
+
+    /// <summary>What is held when the window loses the focus will never be told as let go.</summary>
+    static void LetGo()
+    {
+        held.Clear();
+        buttons = 0;
+        TouchEnded |= IsTouching;
+        IsTouching = false;
+    }
+}
+
+/// <summary>
+/// The back key: Escape, when it is let go. The handler with the highest order that takes it keeps it from the others.
+/// </summary>
+public static class BackKey
+{
+    /// <summary>Adds a handler, which answers whether it took the key. Later ones of the same order are asked first.</summary>
+    public static void Add(int order, Func<bool> handler)
+    {
+        int at = handlers.FindIndex(it => it.Order <= order);
+        handlers.Insert(at < 0 ? handlers.Count : at, (order, handler));
+        Input.Join();
+    }
+
+    public static void Remove(Func<bool> handler) => handlers.RemoveAll(it => it.Handler == handler);
+
+    /// <summary>Asks the handlers as the key would.</summary>
+    public static bool Press()
+    {
+        foreach (var (_, handler) in handlers.ToArray())
+            try
+            {
+                if (handler())
+                    return true;
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, "The back key");
+            }
+        return false;
+    }
+
+    static readonly List<(int Order, Func<bool> Handler)> handlers = [];
+
+    static BackKey() =>
+        World.On(
+            Phase.Input,
+            static () =>
+            {
+                if (Input.WasReleased(Key.Escape))
+                    Press();
+            }
+        );
+}

@@ -1,0 +1,145 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Vimra.Engine;
+
+/// <summary>What files can write on one class of components, and which of its fields nodes fill.</summary>
+internal sealed class ComponentKind
+{
+    public static ComponentKind Of(Type type) => known.GetOrAdd(type, static t => new ComponentKind(t));
+
+    /// <summary>The component class that a tag names; null when there is none.</summary>
+    public static Type? Named(string tag)
+    {
+        lock (assemblies)
+        {
+            if (assemblies.Count == 0)
+                AddAssembly(typeof(Component).Assembly);
+            return types.GetValueOrDefault(tag);
+        }
+    }
+
+    /// <summary>Makes the components of an assembly known to files.</summary>
+    public static void AddAssembly(Assembly assembly)
+    {
+        lock (assemblies)
+        {
+            if (assembly != typeof(Component).Assembly && assemblies.Count == 0)
+                AddAssembly(typeof(Component).Assembly);
+            if (!assemblies.Add(assembly))
+                return;
+            foreach (var type in assembly.GetTypes())
+                if (type.IsSubclassOf(typeof(Component)) && !type.IsGenericTypeDefinition)
+                    types[TagOf(type)] = type;
+        }
+    }
+
+    /// <summary>Its name; one that belongs to another class is written "Owner.Name".</summary>
+    static string TagOf(Type type) => type.DeclaringType is { } owner ? TagOf(owner) + "." + type.Name : type.Name;
+
+    public Type Type { get; }
+
+    /// <summary>The fields that nodes fill, by name.</summary>
+    public IReadOnlyDictionary<string, BoundField> Fields => fields;
+
+    public bool IsHolder { get; }
+    public bool IsOne { get; }
+    public Type[] Needs { get; }
+
+    /// <summary>The field or property that an attribute writes, whatever its capitals.</summary>
+    public MemberInfo? Member(string name) => members.GetValueOrDefault(name);
+
+    public bool HasMethod(string name) => Method(name) is not null;
+
+    public MethodInfo? Method(string name)
+    {
+        const BindingFlags any =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (var at = Type; at is not null && at != typeof(Component); at = at.BaseType)
+        {
+            var found = at.GetMethods(any).Where(it => it.Name == name && it.GetParameters().Length <= 1).ToArray();
+            if (found.Length > 0)
+                return found.MinBy(it => it.GetParameters().Length);
+        }
+        return null;
+    }
+
+    /// <summary>The form of a method that takes an argument, where there is one.</summary>
+    public MethodInfo? MethodWithArgument(string name)
+    {
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        return Type.GetMethods(any).FirstOrDefault(it => it.Name == name && it.GetParameters().Length == 1);
+    }
+
+    static readonly ConcurrentDictionary<Type, ComponentKind> known = new();
+    static readonly HashSet<Assembly> assemblies = [];
+    static readonly Dictionary<string, Type> types = new(StringComparer.Ordinal);
+
+    readonly Dictionary<string, BoundField> fields = new(StringComparer.Ordinal);
+    readonly Dictionary<string, MemberInfo> members = new(StringComparer.OrdinalIgnoreCase);
+
+    ComponentKind(Type type)
+    {
+        Type = type;
+        IsHolder = type.IsDefined(typeof(HolderAttribute), true);
+        IsOne = type.IsDefined(typeof(OneAttribute), true);
+        Needs = [.. type.GetCustomAttributes<NeedsAttribute>(true).SelectMany(it => it.Components)];
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public;
+        var nullability = new NullabilityInfoContext();
+        foreach (var field in type.GetFields(any))
+        {
+            Add(field);
+            if (BoundField.Of(field, nullability) is { } bound)
+                fields[field.Name] = bound;
+        }
+        foreach (var property in type.GetProperties(any))
+            if (property.CanWrite || typeof(ITakesCopy).IsAssignableFrom(property.PropertyType))
+                Add(property);
+    }
+
+    void Add(MemberInfo member)
+    {
+        members[member.Name] = member;
+        if (member.GetCustomAttribute<WrittenAttribute>() is { } written)
+            members[written.Name] = member;
+    }
+}
+
+/// <summary>A field that takes a node, a component of one, or several.</summary>
+internal sealed record BoundField(FieldInfo Field, Type Wants, bool IsMany, bool MayBeOpen)
+{
+    public string Name => Field.Name;
+
+    public static BoundField? Of(FieldInfo field, NullabilityInfoContext nullability)
+    {
+        var type = field.FieldType;
+        var wants =
+            type.IsArray ? type.GetElementType()!
+            : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
+            : type;
+        if (field.IsInitOnly || wants != typeof(Node) && !typeof(Component).IsAssignableFrom(wants))
+            return null;
+        bool open =
+            field.IsDefined(typeof(FreshAttribute))
+            || nullability.Create(field).WriteState == NullabilityState.Nullable;
+        return new BoundField(field, wants, wants != type, open);
+    }
+
+    /// <summary>"obj", "rect", "txt" and the like mean the component's own node where no node below has the name.</summary>
+    public bool MeansItself =>
+        !IsMany
+        && Name.Replace("m_", "").ToLowerInvariant() is "obj" or "tran" or "rect" or "txt" or "img" or "btn" or "group";
+
+    public void Fill(Component on, IReadOnlyList<EngineObject> with)
+    {
+        if (!IsMany)
+        {
+            Field.SetValue(on, with.Count > 0 ? with[0] : null);
+            return;
+        }
+        var all = Array.CreateInstance(Wants, with.Count);
+        for (int i = 0; i < with.Count; i++)
+            all.SetValue(with[i], i);
+        Field.SetValue(on, Field.FieldType.IsArray ? all : Activator.CreateInstance(Field.FieldType, all));
+    }
+}

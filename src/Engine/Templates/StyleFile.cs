@@ -1,0 +1,56 @@
+using System.Xml.Linq;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// Reads the look of the game: <c>&lt;Color name="night" value="#07080D"/&gt;</c>, <c>&lt;Text name="title" size="44"
+/// weight="Light"/&gt;</c>, and names that the code has for sprites, <c>&lt;Sprite name="icon_star_01" is="star-on" color="g5"/&gt;</c>.
+/// </summary>
+public static class StyleFile
+{
+    public static void Load(string path)
+    {
+        string text = Assets.ReadText(path) ?? throw new FileNotFoundException($"There is no style \"{path}\".");
+        foreach (var it in XDocument.Parse(text).Root!.Elements())
+            try
+            {
+                Read(it);
+            }
+            catch (FormatException error)
+            {
+                Log.Error($"{path}: {it.Attribute("name")?.Value}: {error.Message}");
+            }
+    }
+
+    static void Read(XElement it)
+    {
+        string name = it.Attribute("name")?.Value ?? throw new FormatException("It has no name.");
+        switch (it.Name.LocalName)
+        {
+            case "Color":
+                Values.SetColor(name, Value(it, "value", Color.White));
+                break;
+            case "Text":
+                TextStyle.Set(
+                    new TextStyle(name, Value(it, "size", 20f), Value(it, "weight", FontWeight.Regular))
+                    {
+                        Color = Value(it, "color", Color.White),
+                        LineStep = Value(it, "lineStep", 1.4f),
+                        Outline = Value(it, "outline", 0f),
+                        OutlineColor = Value(it, "outlineColor", Color.Black),
+                    }
+                );
+                break;
+            case "Sprite":
+                string of = it.Attribute("is")?.Value ?? "";
+                var sprite = Sprite.Find(of) ?? throw new FormatException($"There is no sprite \"{of}\".");
+                Sprite.AddAlias(name, sprite, Value(it, "color", Color.White));
+                break;
+            default:
+                throw new FormatException($"A style has no <{it.Name.LocalName}>.");
+        }
+    }
+
+    static T Value<T>(XElement it, string name, T otherwise) =>
+        it.Attribute(name)?.Value is { } text ? (T)Values.Read(text, typeof(T))! : otherwise;
+}

@@ -1,0 +1,95 @@
+using System.Collections.Concurrent;
+
+namespace Vimra.Engine;
+
+/// <summary>A tree of nodes that stands in a file: a widget, a screen, a ship or an effect.</summary>
+public static class Template
+{
+    /// <summary>Builds a template below a node or at the top of the scene. A broken one leaves a visible stand-in.</summary>
+    public static Node Make(string name, Node? parent = null)
+    {
+        var ones = new List<OpenOne>();
+        var root = PlanOf(name)?.Create(ones)[0] ?? Broken(name);
+        SceneOnes.Link(ones, [root]);
+        Build.Finish(root, parent.OrNull());
+        return root;
+    }
+
+    /// <summary>The same, for the component at its top.</summary>
+    public static T Make<T>(string name, Node? parent = null)
+        where T : Component, new()
+    {
+        var root = Make(name, parent);
+        return root.GetBelow<T>() ?? root.Add<T>();
+    }
+
+    public static bool Exists(string name) => PathOf(name) is not null;
+
+    /// <summary>All that is wrong or open in a file, after it has been built once.</summary>
+    public static IReadOnlyList<TemplateIssue> Check(string path)
+    {
+        try
+        {
+            var plan = TemplateCompiler.Compile(path);
+            plan.Create([]);
+            return [.. plan.Issues.Where(it => !it.IsOpenField || !plan.IsDraft)];
+        }
+        catch (Exception error)
+        {
+            return [new TemplateIssue(path, 0, error.Message)];
+        }
+    }
+
+    /// <summary>The file of a template: "kit/close" stands in "ui/kit/close.xml".</summary>
+    internal static string? PathOf(string name)
+    {
+        string file = name.EndsWith(".xml") ? name : name + ".xml";
+        return Assets.Has(file) ? file
+            : Assets.Has("ui/" + file) ? "ui/" + file
+            : null;
+    }
+
+    internal static TemplatePlan? PlanOf(string name)
+    {
+        if (PathOf(name) is not { } path)
+        {
+            Log.Once(LogKind.Error, $"There is no template \"{name}\".");
+            return null;
+        }
+        return plans.GetOrAdd(path, Compile);
+    }
+
+    /// <summary>Forgets what was read, for changed files.</summary>
+    public static void Clear() => plans.Clear();
+
+    static readonly ConcurrentDictionary<string, TemplatePlan?> plans = new(StringComparer.OrdinalIgnoreCase);
+
+    static TemplatePlan? Compile(string path)
+    {
+        try
+        {
+            var plan = TemplateCompiler.Compile(path);
+            foreach (var issue in plan.Issues)
+                Log.Once(issue.IsOpenField ? LogKind.Info : LogKind.Error, issue.ToString());
+            return plan;
+        }
+        catch (Exception error)
+        {
+            int line = (error as System.Xml.XmlException)?.LineNumber ?? 0;
+            Log.Once(LogKind.Error, new TemplateIssue(path, line, error.Message).ToString());
+            return null;
+        }
+    }
+
+    static Node Broken(string name)
+    {
+        var node = new Node(name, active: true);
+        node.Join(new Rect { SizeDelta = new(200, 60) });
+        node.Join(new Image { Color = new Color(1, 0, 1) });
+        var label = new Node("label", active: true);
+        node.AttachBuilt(label);
+        label.Join(new Rect { SizeDelta = new(190, 50) });
+        label.Join(new Text { Value = name, TooLong = TooLong.Shrinks });
+        return node;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// An element of a template file, with what it includes by "use" already merged in. What a file writes itself wins over what
+/// it includes.
+/// </summary>
+internal sealed class TemplateElement
+{
+    public required string Tag { get; set; }
+    public required string File { get; init; }
+    public int Line { get; init; }
+
+    /// <summary>How many includes deep it was written; 0 for the file itself.</summary>
+    public int Depth { get; private set; }
+
+    public Dictionary<string, string> Attributes { get; private init; } = [];
+    public List<TemplateElement> Children { get; private init; } = [];
+
+    public string? this[string attribute] => Attributes.GetValueOrDefault(attribute);
+
+    /// <summary>The first of its names; the others are only for fields.</summary>
+    public string Name => (this["name"] ?? Tag).Split(' ')[0];
+
+    /// <summary>Reads a file with all that it includes.</summary>
+    public static TemplateElement Read(string path, List<TemplateIssue> issues) => Read(path, issues, []);
+
+    static TemplateElement Read(string path, List<TemplateIssue> issues, HashSet<string> open)
+    {
+        if (!open.Add(path))
+            throw new InvalidDataException($"{path} includes itself.");
+        string text = Assets.ReadText(path) ?? throw new FileNotFoundException($"There is no template \"{path}\".");
+        var root = Parse(XDocument.Parse(text, LoadOptions.SetLineInfo).Root!, path);
+        root = root.Include(issues, open);
+        open.Remove(path);
+        return root;
+    }
+
+    static TemplateElement Parse(XElement from, string file)
+    {
+        var it = new TemplateElement
+        {
+            Tag = from.Name.LocalName,
+            File = file,
+            Line = ((IXmlLineInfo)from).LineNumber,
+        };
+        foreach (var attribute in from.Attributes())
+            it.Attributes[attribute.Name.LocalName] = attribute.Value;
+        foreach (var child in from.Elements())
+            it.Children.Add(Parse(child, file));
+        return it;
+    }
+
+    TemplateElement Include(List<TemplateIssue> issues, HashSet<string> open)
+    {
+        for (int i = 0; i < Children.Count; i++)
+            Children[i] = Children[i].Include(issues, open);
+        if (!Attributes.Remove("use", out string? used))
+            return this;
+        if (Template.PathOf(used) is not { } path)
+        {
+            issues.Add(new TemplateIssue(File, Line, $"There is no template \"{used}\" to use."));
+            return this;
+        }
+        var included = Read(path, issues, open);
+        included.Sink();
+        included.Take(this);
+        return included;
+    }
+
+    void Sink()
+    {
+        Depth++;
+        foreach (var child in Children)
+            child.Sink();
+    }
+
+    /// <summary>Takes over what another element writes: its tag, attributes and children.</summary>
+    void Take(TemplateElement over)
+    {
+        if (over.Tag != "Node" && over.Tag != Tag)
+        {
+            // Both components stand on the node, the more special one first.
+            string included = Tag;
+            Tag = over.Tag;
+            AddWith(included);
+        }
+        Depth = over.Depth;
+        foreach (var (name, value) in over.Attributes)
+            if (name == "with")
+                foreach (string more in value.Split(' '))
+                    AddWith(more);
+            else
+                Attributes[name] = value;
+        foreach (var child in over.Children)
+            if (child["name"] is not null && Find(child.Name) is { } known)
+                known.Take(child);
+            else
+                (FindSlot() ?? this).Children.Add(child);
+    }
+
+    void AddWith(string tag)
+    {
+        if (tag == "Node" || tag == Tag)
+            return;
+        string with = this["with"] ?? "";
+        if (!with.Split(' ').Contains(tag))
+            Attributes["with"] = (with + " " + tag).Trim();
+    }
+
+    TemplateElement? Find(string name)
+    {
+        foreach (var child in Children)
+            if (child["name"] is not null && child.Name == name)
+                return child;
+            else if (child.Find(name) is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>Where a template wants what its users add: the node with slot="true".</summary>
+    TemplateElement? FindSlot()
+    {
+        foreach (var child in Children)
+            if (child["slot"] == "true")
+                return child;
+            else if (child.FindSlot() is { } found)
+                return found;
+        return null;
+    }
+}

@@ -1,0 +1,195 @@
+using System.Reflection;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// A template file worked out once: its nodes and components in order, what is set on them, and which node fills which field.
+/// Building it again is then quick.
+/// </summary>
+internal sealed class TemplatePlan
+{
+    public required string File { get; init; }
+
+    /// <summary>Where a screen wants to stand: a scene and a node's path there; and its place among the others.</summary>
+    public string? In { get; init; }
+    public int Order { get; init; }
+
+    /// <summary>May still have open fields.</summary>
+    public bool IsDraft { get; init; }
+
+    /// <summary>Parents stand before their children.</summary>
+    public readonly List<NodePlan> Nodes = [];
+    public readonly List<ComponentPlan> Components = [];
+    public readonly List<FieldPlan> Fields = [];
+    public readonly List<ListenerPlan> Listeners = [];
+    public readonly List<TemplateIssue> Issues = [];
+
+    /// <summary>Creates everything, still without hooks, and adds what looks for the one of its kind in the scene.</summary>
+    public Node[] Create(List<OpenOne> ones)
+    {
+        var nodes = new Node[Nodes.Count];
+        var components = new Component[Components.Count];
+        for (int i = 0; i < nodes.Length; i++)
+        {
+            var plan = Nodes[i];
+            var node = nodes[i] = plan.Create();
+            if (plan.Parent >= 0)
+                nodes[plan.Parent].AttachBuilt(node);
+            if (plan.IsFlat)
+                node.Join(new Rect());
+            foreach (int at in plan.Components)
+                node.Join(components[at] = CopyPlan.Of(Components[at].Type).Make());
+            plan.Placement.Apply(node);
+        }
+        foreach (var plan in Components)
+            plan.Apply(components[plan.Index], this);
+        foreach (var plan in Nodes)
+            plan.FitToContent(nodes[plan.Index]);
+        foreach (var field in Fields)
+            field.Fill(nodes, components, ones);
+        foreach (var listener in Listeners)
+            listener.Add(components);
+        return nodes;
+    }
+
+    /// <summary>Says what could not be set, once.</summary>
+    internal void Report(ComponentPlan on, string text)
+    {
+        var issue = new TemplateIssue(on.File, on.Line, text);
+        Log.Once(LogKind.Error, issue.ToString());
+        if (!Issues.Contains(issue))
+            Issues.Add(issue);
+    }
+}
+
+/// <summary>A field that takes the one of its type in the scene, whenever that stands.</summary>
+internal readonly record struct OpenOne(Component On, BoundField Field);
+
+internal sealed class NodePlan
+{
+    public required int Index { get; init; }
+    public required int Parent { get; init; }
+    public required string Name { get; init; }
+    public required Placement Placement { get; init; }
+    public bool IsFlat { get; init; }
+    public bool IsActive { get; init; } = true;
+    public bool IsUnscaled { get; init; }
+    public string Tag { get; init; } = "";
+    public int? Layer { get; init; }
+
+    /// <summary>Kept from its first scene on.</summary>
+    public List<int> Components { get; } = [];
+
+    public Node Create() =>
+        new(Name, IsActive)
+        {
+            Tag = Tag,
+            Layer = Layer ?? 0,
+            IsUnscaled = IsUnscaled,
+        };
+
+    /// <summary>Without a size in the file, a picture or a text brings its own.</summary>
+    public void FitToContent(Node node)
+    {
+        if (!IsFlat || Placement.HasSize)
+            return;
+        if (node.Get<Image>() is { Sprite: not null } image)
+            image.SetNativeSize();
+        else if (node.Get<Text>() is { } text)
+            node.Rect.Size = new(MathF.Ceiling(text.PreferredWidth), MathF.Ceiling(text.PreferredHeight));
+    }
+}
+
+internal sealed class ComponentPlan
+{
+    public required int Index { get; init; }
+    public required int Node { get; init; }
+    public required Type Type { get; init; }
+    public required string File { get; init; }
+    public required int Line { get; init; }
+    public List<(MemberInfo Member, string Text)> Values { get; } = [];
+    public ClipSet? Clips { get; set; }
+
+    // Texts are read once; what depends on loaded things, such as sprites, anew each time.
+    object?[]? read;
+
+    public void Apply(Component on, TemplatePlan plan)
+    {
+        if (Clips is not null && on is Animator animator)
+            animator.Clips = Clips;
+        read ??= new object?[Values.Count];
+        for (int i = 0; i < Values.Count; i++)
+            try
+            {
+                var (member, text) = Values[i];
+                var type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+                object? value = read[i] ?? Engine.Values.Read(text, type);
+                if (type.IsValueType && type != typeof(Color) || type == typeof(string))
+                    read[i] = value;
+                Set(member, on, value);
+            }
+            catch (Exception error)
+            {
+                plan.Report(this, (error.InnerException ?? error).Message);
+            }
+    }
+
+    static void Set(MemberInfo member, Component on, object? value)
+    {
+        if (member is FieldInfo field)
+            field.SetValue(on, value);
+        else
+            ((PropertyInfo)member).SetValue(on, value);
+    }
+}
+
+/// <summary>What fills a field: nodes or components of the same template, or the one of its type in the scene.</summary>
+internal sealed class FieldPlan
+{
+    public required int On { get; init; }
+    public required BoundField Field { get; init; }
+
+    /// <summary>Nodes, or components where <see cref="IsComponent"/>.</summary>
+    public List<(int Index, bool IsComponent)> With { get; init; } = [];
+    public bool IsOne { get; init; }
+
+    public void Fill(Node[] nodes, Component[] components, List<OpenOne> ones)
+    {
+        if (IsOne)
+        {
+            ones.Add(new OpenOne(components[On], Field));
+            return;
+        }
+        var found = new EngineObject[With.Count];
+        for (int i = 0; i < found.Length; i++)
+        {
+            var (index, isComponent) = With[i];
+            if (isComponent)
+                found[i] = components[index];
+            else if (Field.Wants == typeof(Rect))
+                found[i] = nodes[index].Rect;
+            else
+                found[i] = nodes[index];
+        }
+        Field.Fill(components[On], found);
+    }
+}
+
+/// <summary>A listener that the file binds to a signal.</summary>
+internal sealed record ListenerPlan(
+    int On,
+    MemberInfo Signal,
+    int Target,
+    MethodInfo Method,
+    string? Argument,
+    bool HandsItself
+)
+{
+    public void Add(Component[] components)
+    {
+        object? signal = Signal is FieldInfo field
+            ? field.GetValue(components[On])
+            : ((PropertyInfo)Signal).GetValue(components[On]);
+        (signal as ISignal)?.Write(new Listener(components[Target], Method, HandsItself ? components[On] : Argument));
+    }
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>Turns what files write into values of the fields that take them.</summary>
+public static class Values
+{
+    /// <summary>Names for colours, such as "accent".</summary>
+    public static void SetColor(string name, Color color) => colors[name] = color;
+
+    public static Color? FindColor(string name) => colors.TryGetValue(name, out var color) ? color : null;
+
+    /// <summary>Further kinds of values that the game's own fields have.</summary>
+    public static void SetReader<T>(Func<string, T> reader) => readers[typeof(T)] = text => reader(text);
+
+    internal static object? Read(string text, Type type)
+    {
+        if (Nullable.GetUnderlyingType(type) is { } inner)
+            return text.Length == 0 ? null : Read(text, inner);
+        if (readers.TryGetValue(type, out var reader))
+            return reader(text);
+        if (type == typeof(string))
+            return text.Replace("\\n", "\n");
+        if (type == typeof(bool))
+            return text switch
+            {
+                "true" or "1" => true,
+                "false" or "0" => false,
+                _ => throw Wrong(text, "true or false"),
+            };
+        if (type.IsEnum)
+            return Enum.TryParse(type, text, true, out object? value) ? value : throw Wrong(text, $"a {type.Name}");
+        if (type.IsPrimitive)
+            return Number(text, type);
+        if (type.IsArray)
+        {
+            string[] parts = text.Length == 0 ? [] : text.Split(type == typeof(Color[]) ? ' ' : ',');
+            var all = Array.CreateInstance(type.GetElementType()!, parts.Length);
+            for (int i = 0; i < parts.Length; i++)
+                all.SetValue(Read(parts[i].Trim(), type.GetElementType()!), i);
+            return all;
+        }
+        throw new FormatException($"Files can't write a {type.Name}.");
+    }
+
+    static readonly Dictionary<string, Color> colors = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["accent"] = Color.Accent,
+        ["white"] = Color.White,
+        ["black"] = Color.Black,
+        ["clear"] = Color.Clear,
+    };
+
+    static readonly Dictionary<Type, Func<string, object?>> readers = new()
+    {
+        [typeof(Color)] = static text => ReadColor(text),
+        [typeof(Vector2)] = static text => Floats(text, 2) is var v ? new Vector2(v[0], v[1]) : default,
+        [typeof(Vector3)] = static text => Floats(text, 3) is var v ? new Vector3(v[0], v[1], v[2]) : default,
+        [typeof(Vector4)] = static text => Floats(text, 4) is var v ? new Vector4(v[0], v[1], v[2], v[3]) : default,
+        [typeof(Area)] = static text => Floats(text, 4) is var v ? new Area(v[0], v[1], v[2], v[3]) : default,
+        [typeof(Sprite)] = static text =>
+            text.Length == 0 ? null : Sprite.Find(text) ?? throw new FormatException($"There is no sprite \"{text}\"."),
+        [typeof(Texture)] = static text => text.Length == 0 ? null : Assets.LoadNow<Texture>(text),
+        [typeof(ClipSet)] = static text => ClipFiles.Find(text),
+    };
+
+    /// <summary>"#RRGGBB", a colour's name, or either with an opacity behind a slash: "night/0.76".</summary>
+    static Color ReadColor(string text)
+    {
+        int slash = text.IndexOf('/');
+        string name = slash < 0 ? text : text[..slash];
+        if (!colors.TryGetValue(name, out var color) && !Color.TryParse(name, out color))
+            throw Wrong(text, "a colour");
+        return slash < 0 ? color : color.WithAlpha(color.A * Floats(text[(slash + 1)..], 1)[0]);
+    }
+
+    /// <summary>So many numbers; one alone counts for all.</summary>
+    internal static float[] Floats(string text, int count)
+    {
+        string[] parts = text.Split(',');
+        if (parts.Length != count && parts.Length != 1)
+            throw Wrong(text, $"{count} numbers");
+        var all = new float[count];
+        for (int i = 0; i < count; i++)
+            if (!float.TryParse(parts[parts.Length == 1 ? 0 : i], CultureInfo.InvariantCulture, out all[i]))
+                throw Wrong(text, count == 1 ? "a number" : $"{count} numbers");
+        return all;
+    }
+
+    static object Number(string text, Type type)
+    {
+        try
+        {
+            return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            throw Wrong(text, "a number");
+        }
+    }
+
+    static FormatException Wrong(string text, string wanted) => new($"\"{text}\" is not {wanted}.");
+}

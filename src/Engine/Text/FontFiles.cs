@@ -1,0 +1,69 @@
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
+using SkiaSharp;
+
+namespace Vimra.Engine;
+
+public enum FontWeight
+{
+    Light,
+    Regular,
+    Medium,
+    SemiBold,
+    Bold,
+}
+
+/// <summary>The game's own font, which lies beside the program inside a package's assembly.</summary>
+internal static class FontFiles
+{
+    public static SKTypeface Load(FontWeight weight)
+    {
+        string name = $"/Assets/Inter-{weight}.ttf";
+        if (files.Value.TryGetValue(name, out byte[]? file))
+            return SKTypeface.FromData(SKData.CreateCopy(file));
+        Log.Once(LogKind.Error, $"The font {name} is missing.");
+        return SKTypeface.Default;
+    }
+
+    static readonly Lazy<Dictionary<string, byte[]>> files = new(Read);
+
+    /// <summary>The resource begins with a list of names, places and sizes; the files follow.</summary>
+    static Dictionary<string, byte[]> Read()
+    {
+        var found = new Dictionary<string, byte[]>();
+        string path = Path.Combine(AppContext.BaseDirectory, "fonts", "Inter.pack");
+        if (!File.Exists(path))
+            return found;
+        using var assembly = new PEReader(File.OpenRead(path));
+        var reader = Resource(assembly, "!AvaloniaResources");
+        int listSize = reader.ReadInt32();
+        int start = reader.Offset + listSize;
+        reader.ReadInt32();
+        var list = new (string Name, int At, int Size)[reader.ReadInt32()];
+        for (int i = 0; i < list.Length; i++)
+            list[i] = (reader.ReadSerializedString() ?? "", reader.ReadInt32(), reader.ReadInt32());
+        foreach (var (name, at, size) in list)
+        {
+            reader.Offset = start + at;
+            found[name] = reader.ReadBytes(size);
+        }
+        return found;
+    }
+
+    static BlobReader Resource(PEReader assembly, string name)
+    {
+        var metadata = assembly.GetMetadataReader();
+        int place = assembly.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress;
+        var section = assembly.GetSectionData(place);
+        foreach (var handle in metadata.ManifestResources)
+        {
+            var resource = metadata.GetManifestResource(handle);
+            if (metadata.GetString(resource.Name) != name)
+                continue;
+            var sized = section.GetReader((int)resource.Offset, section.Length - (int)resource.Offset);
+            int length = sized.ReadInt32();
+            return section.GetReader((int)resource.Offset + 4, length);
+        }
+        throw new InvalidDataException($"The font package has no {name}.");
+    }
+}

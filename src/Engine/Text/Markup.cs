@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Text;
+
+namespace Vimra.Engine;
+
+/// <summary>A stretch of text that looks different from the rest.</summary>
+internal readonly record struct TextSpan(int End, float Size, FontWeight Weight, Color? Color, bool Slants);
+
+/// <summary>
+/// The marks that a label may ask for: &lt;b&gt;, &lt;i&gt;, &lt;size=20&gt;, &lt;color=#RRGGBB&gt;. What is no known mark stays text.
+/// </summary>
+public static class Markup
+{
+    // Nobody sees it, and with it behind, a '<' begins no mark.
+    const char Guard = '\u200B';
+
+    /// <summary>Lets other people's text stand inside a marked-up one without having marks of its own.</summary>
+    public static string Plain(string text) => text.Contains('<') ? text.Replace("<", "<" + Guard) : text;
+
+    internal static bool IsInvisible(char letter) => letter is Guard or '\r' or '\u2060' or '\uFEFF';
+
+    /// <summary>The text without its marks, and how its stretches look.</summary>
+    internal static string Read(string text, float size, FontWeight weight, List<TextSpan> spans)
+    {
+        spans.Clear();
+        if (!text.Contains('<'))
+        {
+            spans.Add(new TextSpan(text.Length, size, weight, null, false));
+            return text;
+        }
+        var plain = new StringBuilder(text.Length);
+        var open = new Stack<(string Name, TextSpan Before)>();
+        var now = new TextSpan(0, size, weight, null, false);
+        for (int at = 0; at < text.Length; )
+        {
+            if (text[at] != '<' || !TryMark(text, at, open, now, out int next, out var then))
+            {
+                plain.Append(text[at++]);
+                continue;
+            }
+            if (plain.Length > (spans.Count == 0 ? 0 : spans[^1].End))
+                spans.Add(now with { End = plain.Length });
+            now = then;
+            at = next;
+        }
+        if (spans.Count == 0 || plain.Length > spans[^1].End)
+            spans.Add(now with { End = plain.Length });
+        return plain.ToString();
+    }
+
+    static bool TryMark(
+        string text,
+        int at,
+        Stack<(string Name, TextSpan Before)> open,
+        TextSpan now,
+        out int next,
+        out TextSpan then
+    )
+    {
+        then = now;
+        next = text.IndexOf('>', at) + 1;
+        if (next == 0)
+            return false;
+        string mark = text[(at + 1)..(next - 1)];
+        if (mark.StartsWith('/'))
+        {
+            if (open.Count == 0 || !open.Peek().Name.Equals(mark[1..], StringComparison.OrdinalIgnoreCase))
+                return mark is "/material";
+            then = open.Pop().Before;
+            return true;
+        }
+        int equals = mark.IndexOf('=');
+        string name = (equals < 0 ? mark : mark[..equals]).ToLowerInvariant(),
+            value = equals < 0 ? "" : mark[(equals + 1)..].Trim('"');
+        switch (name)
+        {
+            case "b":
+                then = now with { Weight = FontWeight.SemiBold };
+                break;
+            case "i":
+                then = now with { Slants = true };
+                break;
+            case "size" when float.TryParse(value, CultureInfo.InvariantCulture, out float size) && size > 0:
+                then = now with { Size = Math.Min(size, 200) };
+                break;
+            case "color" when Color.TryParse(value, out var color):
+                then = now with { Color = color };
+                break;
+            case "material":
+                return true;
+            default:
+                return false;
+        }
+        open.Push((name, now));
+        return true;
+    }
+}

@@ -1,0 +1,179 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// The game's window. Without a display it draws off screen. What happens to it arrives as <see cref="InputEvent"/>s in
+/// <see cref="Input"/>, where tests and driven runs put theirs too.
+/// </summary>
+public sealed unsafe class Window : IDisposable
+{
+    /// <summary>There is no display: nobody sees the picture.</summary>
+    public bool IsOffscreen { get; }
+
+    /// <exception cref="PlatformNotSupportedException">No OpenGL 3.3 here; the message can be shown to a player.</exception>
+    public Window(string title, int width, int height, bool offscreen = false)
+    {
+        IsOffscreen = offscreen || !HasDisplay;
+        if (IsOffscreen)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new PlatformNotSupportedException($"There is no display to draw on ({SDL_GetError()}).");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        // Without it macOS gives no core profile.
+        SDL_GL_SetAttribute(
+            SDL_GLAttr.SDL_GL_CONTEXT_FLAGS,
+            (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG
+        );
+        window = SDL_CreateWindow(
+            title,
+            width,
+            height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL
+                | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+                | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+        );
+        context = window == null ? null : SDL_GL_CreateContext(window);
+        if (context == null)
+        {
+            string why = SDL_GetError() ?? "";
+            SDL_Quit();
+            throw new PlatformNotSupportedException(
+                $"This game needs OpenGL 3.3, which is not available here ({why})."
+            );
+        }
+        SDL_GL_SetSwapInterval(IsOffscreen ? 0 : 1);
+        SDL_SetWindowMinimumSize(window, 270, 480);
+        Gpu.Open(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+        Measure();
+        Input.TextWanted += WantText;
+    }
+
+    /// <summary>Takes what has happened since the last frame.</summary>
+    public void TakeEvents()
+    {
+        float density = SDL_GetWindowPixelDensity(window);
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+            Take(e, density);
+    }
+
+    /// <summary>Shows what has been drawn.</summary>
+    public void Show() => SDL_GL_SwapWindow(window);
+
+    public void Dispose()
+    {
+        Input.TextWanted -= WantText;
+        Gpu.Close();
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    static bool HasDisplay =>
+        !OperatingSystem.IsLinux()
+        || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
+        || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+
+    void Measure()
+    {
+        int width,
+            height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Screen.Resize(width, height);
+    }
+
+    void Take(in SDL_Event e, float density)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Input.Push(new(InputKind.Move, Point(e.motion.x, e.motion.y, density)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                var kind = e.button.down ? InputKind.Down : InputKind.Up;
+                Input.Push(new(kind, Point(e.button.x, e.button.y, density), e.button.button - 1));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Input.Push(new(InputKind.Wheel, Point(e.wheel.mouse_x, e.wheel.mouse_y, density), Amount: e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                Input.Push(new(InputKind.KeyDown, Key: (Key)e.key.scancode, Repeats: e.key.repeat));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                Input.Push(new(InputKind.KeyUp, Key: (Key)e.key.scancode));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Input.Push(new(InputKind.Text, Text: Marshal.PtrToStringUTF8((nint)e.text.text)));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                Input.Push(new(InputKind.Editing, Text: Marshal.PtrToStringUTF8((nint)e.edit.text)));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Input.Push(new(InputKind.FocusLost));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                Input.Push(new(InputKind.Minimised));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                Input.Push(new(InputKind.Restored));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                Measure();
+                break;
+            case SDL_EventType.SDL_EVENT_QUIT:
+                Input.Push(new(InputKind.Quit));
+                break;
+        }
+    }
+
+    /// <summary>From window units with y down to pixels with y up.</summary>
+    static Vector2 Point(float x, float y, float density) => new(x * density, Screen.Height - y * density);
+
+    /// <summary>Input methods take keys away from the game, so they are on only while a field has the focus.</summary>
+    void WantText(Area? area)
+    {
+        if (area is not { } field)
+        {
+            SDL_StopTextInput(window);
+            return;
+        }
+        float density = SDL_GetWindowPixelDensity(window);
+        var place = new SDL_Rect
+        {
+            x = (int)(field.X / density),
+            y = (int)((Screen.Height - field.Top) / density),
+            w = (int)(field.Width / density),
+            h = (int)(field.Height / density),
+        };
+        SDL_SetTextInputArea(window, &place, 0);
+        SDL_StartTextInput(window);
+    }
+}
+
+/// <summary>The size of the picture in pixels. Places on it count from the lower left.</summary>
+public static class Screen
+{
+    public static int Width { get; private set; } = 720;
+    public static int Height { get; private set; } = 1280;
+
+    public static event Action? Resized;
+
+    public static void Resize(int width, int height)
+    {
+        if ((width, height) == (Width, Height) || width <= 0 || height <= 0)
+            return;
+        (Width, Height) = (width, height);
+        Resized?.Invoke();
+    }
+}

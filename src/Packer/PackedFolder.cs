@@ -1,0 +1,67 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Vimra.Engine;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// The folder of converted files. It remembers from which sources each was made, and makes only those anew whose sources, or
+/// whose makers, have changed.
+/// </summary>
+public sealed class PackedFolder
+{
+    readonly string root;
+    readonly Dictionary<string, string> known = [];
+    readonly Dictionary<string, string> now = [];
+
+    /// <summary>How many files were made anew.</summary>
+    public int Made { get; private set; }
+
+    public PackedFolder(string root)
+    {
+        this.root = root;
+        string list = Path.Combine(root, ListName);
+        if (File.Exists(list))
+            known = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(list)) ?? [];
+    }
+
+    /// <param name="name">The file's name below the folder.</param>
+    /// <param name="sources">The files that it is made from.</param>
+    public void Make(string name, IEnumerable<string> sources, Func<byte[]> make)
+    {
+        string stamp = Stamp(sources),
+            path = Path.Combine(root, name);
+        now[name] = stamp;
+        if (known.GetValueOrDefault(name) == stamp && File.Exists(path))
+            return;
+        Console.WriteLine($"Packing {name}");
+        Files.Write(path, make());
+        Made++;
+    }
+
+    /// <summary>Removes what nothing makes any more, and remembers the rest.</summary>
+    public void Close()
+    {
+        foreach (string gone in known.Keys.Except(now.Keys))
+            File.Delete(Path.Combine(root, gone));
+        Files.Write(Path.Combine(root, ListName), JsonSerializer.SerializeToUtf8Bytes(now));
+    }
+
+    const string ListName = "made.json";
+
+    // A changed packer may convert differently.
+    static readonly string maker = typeof(PackedFolder).Assembly.ManifestModule.ModuleVersionId.ToString();
+
+    static string Stamp(IEnumerable<string> sources)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Encoding.UTF8.GetBytes(maker));
+        foreach (string file in sources.Order(StringComparer.Ordinal))
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetFileName(file)));
+            hash.AppendData(File.ReadAllBytes(file));
+        }
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
+}

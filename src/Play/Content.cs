@@ -1,0 +1,36 @@
+using Vimra.Engine;
+
+namespace Vimra.Play;
+
+/// <summary>Finds the game's content and opens its first scene.</summary>
+static class Content
+{
+    /// <summary>Mounts the sources and what the packer has made of them.</summary>
+    public static void Open()
+    {
+        string home = FindHome();
+        Assets.Mount(new FolderStore(Path.Combine(home, "content")));
+        Assets.Mount(new FolderStore(Path.Combine(home, "artifacts", "content")));
+        Scenes.Source = new SceneFiles();
+        if (Assets.LoadNow<SpriteSheet>("sprites/kit.sheet") is { } kit)
+            Sprite.AddSheet(kit);
+        StyleFile.Load("ui/style.xml");
+        Color.AccentNow = Values.FindColor("solace") ?? Color.White;
+    }
+
+    public static void Start(string? screen)
+    {
+        if (screen is null)
+            return;
+        var canvas = new Node("canvas").Add<Canvas>();
+        Template.Make(screen, canvas);
+    }
+
+    static string FindHome()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, "content", "ui")))
+                return folder.FullName;
+        throw new DirectoryNotFoundException("The game's content is missing.");
+    }
+}

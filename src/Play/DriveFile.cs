@@ -1,0 +1,234 @@
+using System.Globalization;
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Play;
+
+/// <summary>
+/// Does what a player would, a step a line: <c>wait 2</c>, <c>wait-for NAME 10</c>, <c>tap NAME</c>, <c>tap 360 900</c>,
+/// <c>drag 360 900 360 400 0.5</c>, <c>type TEXT</c>, <c>back</c>, <c>shot FILE</c>, <c>expect NAME TEXT</c>, <c>quit</c>. NAME is
+/// a node's name, its path or the class of a component on it; a step waits until it is to be seen. Places count from the upper
+/// left of the canvas, seconds are game time.
+/// </summary>
+sealed class DriveFile(string[] lines, string folder)
+{
+    // A named thing that does not appear in this time will not appear at all.
+    const float Patience = 10;
+
+    public bool IsDone { get; private set; }
+
+    /// <summary>What went wrong, with the step's line; null while all goes well.</summary>
+    public string? Error { get; private set; }
+
+    /// <summary>A picture is wanted of this frame.</summary>
+    public bool WantsPicture => shot is not null;
+
+    /// <summary>Moves on by one frame, before it is stepped.</summary>
+    public void Step(float seconds)
+    {
+        now += seconds;
+        try
+        {
+            while (!IsDone && Error is null && shot is null)
+            {
+                steps ??= Next();
+                if (steps is null)
+                    IsDone = true;
+                else if (steps.MoveNext())
+                    return;
+                else
+                    steps = null;
+            }
+        }
+        catch (Exception error)
+        {
+            Error = $"Line {line}, \"{lines[line - 1].Trim()}\": {error.Message}";
+        }
+    }
+
+    /// <summary>Call it when the frame has been drawn.</summary>
+    public void TakePicture()
+    {
+        if (shot is null)
+            return;
+        Screenshot.Save(Path.Combine(folder, shot));
+        shot = null;
+    }
+
+    int line;
+    double now;
+    string? shot;
+    IEnumerator<bool>? steps;
+
+    IEnumerator<bool>? Next()
+    {
+        while (line < lines.Length)
+        {
+            string text = lines[line++].Trim();
+            if (text.Length > 0 && text[0] != '#')
+                return Do(text.Split(' ', 2) is [var verb, var rest] ? (verb, rest.Trim()) : (text, ""));
+        }
+        return null;
+    }
+
+    IEnumerator<bool> Do((string Verb, string Words) it) =>
+        it.Verb switch
+        {
+            "wait" => Wait(Number(it.Words)),
+            "wait-for" => WaitFor(it.Words.Split(' ')),
+            "tap" => Tap(it.Words),
+            "drag" => Drag([.. it.Words.Split(' ').Select(Number)]),
+            "type" => Type(it.Words),
+            "back" => Back(),
+            "shot" => Shoot(it.Words),
+            "expect" => Expect(it.Words),
+            "quit" => Quit(),
+            _ => throw new FormatException("There is no such step."),
+        };
+
+    IEnumerator<bool> Wait(float seconds)
+    {
+        for (double until = now + seconds; now < until; )
+            yield return true;
+    }
+
+    IEnumerator<bool> WaitFor(string[] words)
+    {
+        float patience = words.Length > 1 ? Number(words[1]) : Patience;
+        for (double until = now + patience; Find(words[0]) is null; )
+            yield return now < until ? true : throw new TimeoutException($"It did not appear in {patience} s.");
+    }
+
+    IEnumerator<bool> Tap(string where)
+    {
+        Vector2 pixel;
+        if (where.Split(' ') is [var x, var y] && IsNumber(x) && IsNumber(y))
+            pixel = Pixel(Number(x), Number(y));
+        else
+        {
+            foreach (bool step in Appear(where))
+                yield return step;
+            pixel = MiddleOf(Find(where)!);
+        }
+        Input.Push(new(InputKind.Move, pixel));
+        Input.Push(new(InputKind.Down, pixel));
+        yield return true;
+        yield return true;
+        Input.Push(new(InputKind.Up, pixel));
+        yield return true;
+    }
+
+    IEnumerator<bool> Drag(float[] v)
+    {
+        if (v.Length is not (4 or 5))
+            throw new FormatException("A drag needs two places, and can have seconds.");
+        float seconds = v.Length == 5 ? v[4] : 0.3f;
+        Vector2 from = Pixel(v[0], v[1]),
+            to = Pixel(v[2], v[3]);
+        Input.Push(new(InputKind.Down, from));
+        yield return true;
+        for (double start = now; now < start + seconds; )
+        {
+            Input.Push(new(InputKind.Move, Vector2.Lerp(from, to, (float)((now - start) / seconds))));
+            yield return true;
+        }
+        Input.Push(new(InputKind.Move, to));
+        Input.Push(new(InputKind.Up, to));
+        yield return true;
+    }
+
+    static IEnumerator<bool> Type(string text)
+    {
+        foreach (var letter in text.EnumerateRunes())
+        {
+            Input.Push(new(InputKind.Text, Text: letter.ToString()));
+            yield return true;
+        }
+    }
+
+    static IEnumerator<bool> Back()
+    {
+        Input.Push(new(InputKind.KeyDown, Key: Key.Escape));
+        yield return true;
+        Input.Push(new(InputKind.KeyUp, Key: Key.Escape));
+        yield return true;
+    }
+
+    IEnumerator<bool> Shoot(string file)
+    {
+        shot = file;
+        yield return true;
+    }
+
+    IEnumerator<bool> Expect(string rest)
+    {
+        if (rest.Split(' ', 2) is not [var name, var wanted])
+            throw new FormatException("It needs a name and a text.");
+        foreach (bool step in Appear(name))
+            yield return step;
+        // What a tap changes may take a moment.
+        for (double until = now + 2; TextOf(name) != wanted; )
+            yield return now < until ? true : throw new InvalidDataException($"It reads \"{TextOf(name)}\".");
+    }
+
+    IEnumerator<bool> Quit()
+    {
+        IsDone = true;
+        yield break;
+    }
+
+    IEnumerable<bool> Appear(string name)
+    {
+        for (double until = now + Patience; Find(name) is null; )
+            yield return now < until ? true : throw new TimeoutException($"\"{name}\" is not to be seen.");
+    }
+
+    static Node? Find(string name)
+    {
+        foreach (var scene in Scenes.All.Append(Scenes.Kept).Reverse())
+        foreach (var root in scene.Nodes)
+            if (Find(root, name) is { } found)
+                return found;
+        return null;
+    }
+
+    static Node? Find(Node node, string name)
+    {
+        if (!node.IsShown)
+            return null;
+        if (node.Name == name || name.Contains('/') && node.Path.EndsWith(name) || HasComponent(node, name))
+            return node;
+        foreach (var child in node.Children)
+            if (Find(child, name) is { } found)
+                return found;
+        return null;
+    }
+
+    static bool HasComponent(Node node, string name)
+    {
+        foreach (var it in node.Components)
+            if (it.GetType().Name == name)
+                return true;
+        return false;
+    }
+
+    static string? TextOf(string name) => Find(name)?.GetBelow<Text>()?.Value;
+
+    static Vector2 MiddleOf(Node node)
+    {
+        if (!node.HasRect)
+            throw new InvalidOperationException("It does not lie on a canvas.");
+        var middle = node.ToWorld(new Vector3(node.Rect.Area.Middle, 0));
+        return Canvas.ToScreen(new Vector2(middle.X, middle.Y));
+    }
+
+    static Vector2 Pixel(float x, float y) =>
+        Canvas.ToScreen(new Vector2(x - Canvas.Sheet.X / 2, Canvas.Sheet.Y / 2 - y));
+
+    static bool IsNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out _);
+
+    static float Number(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out float value)
+            ? value
+            : throw new FormatException($"\"{text}\" is not a number.");
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Vimra.Play;
+
+/// <summary>What the command line asks for.</summary>
+sealed record Options
+{
+    public const string Usage = """
+        ./play                  opens the game
+          --drive FILE          does what the file says, a step a line, and ends
+          --screen NAME         shows one screen or widget alone
+          --shot FILE           saves a picture and ends
+          --data DIR            where settings and the local account live
+          --server URL          plays on another server than the built-in one
+          --size WIDTHxHEIGHT   the window's size in pixels
+        """;
+
+    public string? Drive { get; private set; }
+    public string? Screen { get; private set; }
+    public string? Shot { get; private set; }
+    public string? Data { get; private set; }
+    public string? Server { get; private set; }
+    public int Width { get; private set; } = 540;
+    public int Height { get; private set; } = 960;
+    public bool HasSize { get; private set; }
+
+    /// <exception cref="FormatException">Tells what can't be understood.</exception>
+    public static Options Read(string[] args)
+    {
+        var it = new Options();
+        for (int i = 0; i < args.Length; i += 2)
+        {
+            string value = i + 1 < args.Length ? args[i + 1] : throw new FormatException($"{args[i]} needs a value.");
+            switch (args[i])
+            {
+                case "--drive":
+                    it.Drive = value;
+                    break;
+                case "--screen":
+                    it.Screen = value;
+                    break;
+                case "--shot":
+                    it.Shot = value;
+                    break;
+                case "--data":
+                    it.Data = value;
+                    break;
+                case "--server":
+                    it.Server = value;
+                    break;
+                case "--size":
+                    it.ReadSize(value);
+                    break;
+                default:
+                    throw new FormatException($"{args[i]} is unknown.");
+            }
+        }
+        return it;
+    }
+
+    void ReadSize(string text)
+    {
+        if (
+            text.Split('x') is not [var wide, var high]
+            || !int.TryParse(wide, CultureInfo.InvariantCulture, out int width)
+            || !int.TryParse(high, CultureInfo.InvariantCulture, out int height)
+            || width is < 100 or > 8000
+            || height is < 100 or > 8000
+        )
+            throw new FormatException($"{text} is no size such as 720x1280.");
+        (Width, Height, HasSize) = (width, height, true);
+    }
+}

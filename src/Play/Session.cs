@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using Vimra.Engine;
+
+namespace Vimra.Play;
+
+/// <summary>One run of the program: opens the window, brings in the content and steps frame after frame.</summary>
+sealed class Session(Options options)
+{
+    const float Frame = 1 / 60f;
+
+    // Without a display and without a drive file there is nobody to end the run.
+    const float UnseenSeconds = 5;
+
+    /// <summary>The exit code: 0 when all went well.</summary>
+    public int Run()
+    {
+        App.DataFolder = options.Data ?? DefaultData;
+        Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
+        using var window = new Window("Vimra", options.Width, options.Height);
+        if (window.IsOffscreen)
+            Console.WriteLine("There is no display: drawing off screen.");
+        Content.Open();
+        Content.Start(options.Screen);
+        int code =
+            options.Drive is not null ? Drive(window, DriveFrom(options.Drive))
+            : options.Shot is not null || window.IsOffscreen ? Drive(window, ShotAfter(window))
+            : Play(window);
+        App.TellQuitting();
+        return code;
+    }
+
+    static string DefaultData =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vimra");
+
+    static DriveFile DriveFrom(string file)
+    {
+        string path = Path.GetFullPath(file);
+        return new DriveFile(File.ReadAllLines(path), Directory.GetCurrentDirectory());
+    }
+
+    DriveFile ShotAfter(Window window)
+    {
+        float seconds = options.Shot is null && window.IsOffscreen ? UnseenSeconds : 1.5f;
+        string file = options.Shot ?? Path.Combine(App.DataFolder, "picture.png");
+        if (options.Shot is null)
+            Console.WriteLine($"The last picture is in {file}");
+        return new DriveFile([$"wait {seconds}", $"shot {file}"], Directory.GetCurrentDirectory());
+    }
+
+    /// <summary>Real time, for a player.</summary>
+    static int Play(Window window)
+    {
+        long last = Stopwatch.GetTimestamp();
+        while (!App.IsQuitting)
+        {
+            window.TakeEvents();
+            long now = Stopwatch.GetTimestamp();
+            World.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+            window.Show();
+            // A minimised window has no screen to wait for.
+            var left = TimeSpan.FromSeconds(Frame) - Stopwatch.GetElapsedTime(now);
+            if (left > TimeSpan.FromMilliseconds(1))
+                Thread.Sleep(left);
+        }
+        return 0;
+    }
+
+    /// <summary>Fixed steps as fast as they go; loads and replies take no game time.</summary>
+    static int Drive(Window window, DriveFile drive)
+    {
+        while (!drive.IsDone && drive.Error is null && !App.IsQuitting)
+        {
+            window.TakeEvents();
+            if (!Background.Wait(TimeSpan.FromSeconds(60)))
+                Log.Error("Something in the background has not ended for a minute.");
+            drive.Step(Frame);
+            Gpu.IsDrawing = !window.IsOffscreen || drive.WantsPicture;
+            World.Step(Frame);
+            drive.TakePicture();
+            if (Gpu.IsDrawing)
+                window.Show();
+        }
+        if (drive.Error is not null)
+            Console.Error.WriteLine(drive.Error);
+        if (Log.ErrorCount > 0)
+            Console.Error.WriteLine($"The run logged {Log.ErrorCount} errors.");
+        return drive.Error is null && Log.ErrorCount == 0 ? 0 : 1;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Vimra.Engine.Tests;
+
+/// <summary>A canvas of one pixel a unit, and a hand that presses on it. Places count from the middle.</summary>
+public abstract class CanvasTest : EngineTest
+{
+    protected readonly Canvas canvas;
+
+    protected CanvasTest()
+    {
+        Screen.Resize(720, 1280);
+        canvas = new Node("canvas").Add<Canvas>();
+    }
+
+    protected T Widget<T>(Node above, float x, float y, float width, float height, string name = "widget")
+        where T : Component, new()
+    {
+        var node = new Node(name, above);
+        node.Rect.SizeDelta = new(width, height);
+        node.Rect.Anchored = new(x, y);
+        return node.Add<T>();
+    }
+
+    protected static void Push(InputKind kind, float x, float y) => Input.Push(new(kind, Canvas.ToScreen(new(x, y))));
+
+    protected static void Tap(float x, float y)
+    {
+        Push(InputKind.Down, x, y);
+        Push(InputKind.Up, x, y);
+        Step();
+    }
+
+    protected static void Drag(Vector2 from, Vector2 to, int frames = 5)
+    {
+        Push(InputKind.Down, from.X, from.Y);
+        for (int i = 1; i <= frames; i++)
+        {
+            var at = Vector2.Lerp(from, to, i / (float)frames);
+            Push(InputKind.Move, at.X, at.Y);
+            Step();
+        }
+        Push(InputKind.Up, to.X, to.Y);
+        Step();
+    }
+}

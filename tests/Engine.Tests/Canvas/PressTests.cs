@@ -1,0 +1,162 @@
+namespace Vimra.Engine.Tests;
+
+public class PressTests : CanvasTest
+{
+    readonly List<string> log = [];
+
+    Button MakeButton(Node above, float x, float y, string name)
+    {
+        var image = Widget<Image>(above, x, y, 100, 100, name);
+        var button = image.Node.Add<Button>();
+        button.Click.Add(() => log.Add(name));
+        button.Press.Add(down => log.Add($"{name} {(down ? "down" : "up")}"));
+        return button;
+    }
+
+    string Read()
+    {
+        string all = string.Join(", ", log);
+        log.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void Press_and_release_within_one_frame_are_a_click()
+    {
+        MakeButton(canvas, 0, 0, "a");
+        Tap(40, 40);
+        Assert.Equal("a down, a up, a", Read());
+        Tap(60, 0);
+        Assert.Equal("", Read());
+    }
+
+    [Fact]
+    public void The_foremost_takes_the_press_whatever_lies_behind()
+    {
+        MakeButton(canvas, 0, 0, "back");
+        var front = MakeButton(canvas, 20, 0, "front");
+        Widget<Text>(front, 0, 0, 100, 100).Value = "lets presses through";
+        Tap(30, 0);
+        Assert.Equal("front down, front up, front", Read());
+        front.Node.ToBack();
+        Tap(30, 0);
+        Assert.Equal("back down, back up, back", Read());
+
+        var over = new Node("over").Add<Canvas>();
+        over.Order = 5;
+        var sheet = Widget<Image>(over, 0, 0, 720, 1280);
+        Tap(30, 0);
+        Assert.Equal("", Read());
+        sheet.Node.Add<Group>().TakesPresses = false;
+        Tap(30, 0);
+        Assert.Equal("back down, back up, back", Read());
+    }
+
+    [Fact]
+    public void Each_press_gets_its_release_also_outside_hidden_and_without_focus()
+    {
+        var a = MakeButton(canvas, 0, 0, "a");
+        Push(InputKind.Down, 0, 0);
+        Step();
+        Push(InputKind.Move, 300, 0);
+        Push(InputKind.Up, 300, 0);
+        Step();
+        Assert.Equal("a down, a up", Read());
+
+        Push(InputKind.Down, 0, 0);
+        Step();
+        a.SetActive(false);
+        Step();
+        Assert.Equal("a down, a up", Read());
+        a.SetActive(true);
+
+        Push(InputKind.Down, 0, 0);
+        Input.Push(new(InputKind.FocusLost));
+        Push(InputKind.Up, 0, 0);
+        Step();
+        Assert.Equal("a down, a up", Read());
+    }
+
+    [Fact]
+    public void A_mask_cuts_presses_too()
+    {
+        var frame = Widget<Mask>(canvas, 0, 0, 100, 100);
+        MakeButton(frame, 80, 0, "a");
+        Tap(70, 0);
+        Assert.Equal("", Read());
+        Tap(45, 0);
+        Assert.Equal("a down, a up, a", Read());
+    }
+
+    [Fact]
+    public void A_drag_that_begins_on_a_button_scrolls_the_list_and_drops_the_click()
+    {
+        var view = Widget<Image>(canvas, 0, 0, 200, 400).Node.Add<ScrollView>();
+        var content = new Node("content", view);
+        content.Rect.Pivot = content.Rect.AnchorMin = content.Rect.AnchorMax = new(0.5f, 1);
+        content.Rect.SizeDelta = new(200, 1000);
+        view.Content = content;
+        var told = new List<float>();
+        view.Change.Add(share => told.Add(share.Y));
+        MakeButton(content, 0, 400, "row");
+
+        Drag(new(0, 100), new(0, 200));
+        Assert.Equal("row down, row up", Read());
+        Assert.InRange(view.Offset.Y, 90, 130);
+        Assert.NotEmpty(told);
+
+        view.StopMovement();
+        Step();
+        told.Clear();
+        view.Offset = new(0, 300);
+        view.Offset = new(0, 600);
+        Step(3);
+        Assert.Equal([0f], told);
+        Assert.Equal(600, view.Offset.Y);
+
+        view.Offset = new(0, 50);
+        view.StopMovement();
+        Drag(new(0, 0), new(0, -150), 10);
+        for (int i = 0; i < 120; i++)
+            Step();
+        Assert.Equal(0, view.Offset.Y, 0.5f);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_in_whole_steps()
+    {
+        var slider = Widget<Image>(canvas, 0, 0, 100, 20).Node.Add<Slider>();
+        slider.IsWhole = true;
+        slider.SetRange(0, 10, 0);
+        var told = new List<float>();
+        slider.Change.Add(told.Add);
+        Drag(new(0, 0), new(200, 0), 2);
+        Assert.Equal([5, 10], told);
+        slider.SetRange(0, 4, 10);
+        Assert.Equal([5, 10, 4], told);
+    }
+
+    [Fact]
+    public void The_back_key_counts_on_release_and_asks_the_highest_first()
+    {
+        bool Low() => Take("low", true);
+        bool High() => Take("high", true);
+        bool Take(string name, bool taken)
+        {
+            log.Add(name);
+            return taken;
+        }
+        BackKey.Add(1, Low);
+        BackKey.Add(2, High);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Escape));
+        Step();
+        Assert.Equal("", Read());
+        Input.Push(new(InputKind.KeyUp, Key: Key.Escape));
+        Step();
+        Assert.Equal("high", Read());
+        BackKey.Remove(High);
+        BackKey.Press();
+        Assert.Equal("low", Read());
+        BackKey.Remove(Low);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Vimra.Engine.Tests;
+
+public class TextTests : CanvasTest
+{
+    Text Label(string value, float width = 200, float height = 40)
+    {
+        var text = Widget<Text>(canvas, 0, 0, width, height);
+        text.Value = value;
+        return text;
+    }
+
+    [Fact]
+    public void Sizes_are_right_at_once_also_hidden_and_with_marks()
+    {
+        var text = Label("Hangar");
+        text.SetActive(false);
+        float width = text.PreferredWidth;
+        Assert.InRange(width, 55, 75);
+        text.FontSize = 40;
+        Assert.Equal(width * 2, text.PreferredWidth, 1);
+        text.Value = "<size=20><b></b>Han<color=#FF0000>gar</color></size>";
+        Assert.True(text.PreferredWidth > width * 3);
+        text.HasMarks = true;
+        Assert.Equal(width, text.PreferredWidth, 1);
+        text.Value = Markup.Plain("<b>");
+        Assert.True(text.PreferredWidth > 40);
+    }
+
+    [Fact]
+    public void Lines_break_at_words_and_give_the_height()
+    {
+        var text = Label("one two three", 60);
+        text.TooLong = TooLong.Grows;
+        Assert.Equal(3 * 20 * 1.4f, text.PreferredHeight, 2);
+        Assert.Equal(20 * 1.4f, text.HeightIn(500), 2);
+        text.Value = "a\nb";
+        Assert.Equal(2 * 20 * 1.4f, text.PreferredHeight, 2);
+        text.Value = "unbreakable";
+        Assert.True(text.PreferredHeight > 20 * 1.4f);
+    }
+
+    [Theory]
+    [InlineData("한글 격납고")]
+    [InlineData("格納庫へ ようこそ")]
+    [InlineData("Zoë ▲▼")]
+    public void Other_scripts_have_letters(string value)
+    {
+        var layout = new TextLayout();
+        layout.Set(value, 20, FontWeight.Regular, false);
+        Assert.All(layout.Glyphs, it => Assert.True(it.Glyph.Id != 0));
+    }
+
+    [Fact]
+    public void Running_digits_all_take_the_same_room()
+    {
+        var text = Label("1111");
+        Assert.NotEqual(Label("0000").PreferredWidth, text.PreferredWidth);
+        text.HasEvenDigits = true;
+        float width = text.PreferredWidth;
+        text.Value = "0000";
+        Assert.Equal(width, text.PreferredWidth, 3);
+    }
+
+    [Fact]
+    public void A_field_tells_submitted_ended_and_left_in_this_order_before_the_next_gains_the_focus()
+    {
+        var log = new List<string>();
+        InputField Field(string name, float y)
+        {
+            var field = Widget<Image>(canvas, 0, y, 200, 40, name).Node.Add<InputField>();
+            field.Label = Widget<Text>(field, 0, 0, 200, 40);
+            field.Change.Add(it => log.Add($"{name}={it}"));
+            field.Submit.Add(_ => log.Add($"{name} submitted"));
+            field.EditEnd.Add(_ => log.Add($"{name} ended"));
+            field.FocusLost.Add(() => log.Add($"{name} left"));
+            field.FocusGained.Add(() => log.Add($"{name} gained"));
+            return field;
+        }
+        var a = Field("a", 0);
+        a.Limit = 3;
+        Field("b", 100);
+        Tap(0, 0);
+        Input.Push(new(InputKind.Text, Text: "한"));
+        Input.Push(new(InputKind.Text, Text: "xyz"));
+        Input.Push(new(InputKind.KeyDown, Key: Key.Backspace));
+        Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
+        Step();
+        Assert.Equal(["a gained", "a=한", "a=한xy", "a=한x", "a submitted", "a ended", "a left"], log);
+        log.Clear();
+        Tap(0, 0);
+        Tap(0, 100);
+        Assert.Equal(["a gained", "a ended", "a left", "b gained"], log);
+        log.Clear();
+        a.Value = "new";
+        a.SetQuietly("old");
+        Assert.Equal(["a=new"], log);
+        InputField.Focused?.Leave();
+    }
+
+    [Fact]
+    public void A_stack_places_its_children_and_grows_with_them()
+    {
+        var stack = Widget<Stack>(canvas, 0, 0, 100, 10);
+        stack.Gap = 5;
+        var first = Widget<Image>(stack, 0, 0, 100, 20);
+        var second = Widget<Image>(stack, 0, 0, 100, 30);
+        stack.LayOut();
+        Assert.Equal(55, stack.Rect.Height);
+        Assert.Equal(35, first.Node.Position.Y - second.Node.Position.Y - 5 + 10, 3);
+        first.SetActive(false);
+        stack.LayOut();
+        Assert.Equal(new Vector2(100, 30), stack.Rect.Size);
+    }
+}
