@@ -82,6 +82,7 @@ public static class World
         Updating.Clear();
         LateUpdating.Clear();
         posted.Clear();
+        Mixer.Reset();
         Time.Reset();
         Log.Reset();
     }

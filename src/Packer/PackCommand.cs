@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Vimra.Packer.Sounds;
 
 namespace Vimra.Packer;
 
@@ -9,15 +10,37 @@ public static class PackCommand
     {
         var watch = Stopwatch.StartNew();
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
-        foreach (string folder in Directory.EnumerateDirectories(Path.Combine(Home.Content, "sprites")))
-            output.Make(
-                $"sprites/{Path.GetFileName(folder)}.sheet",
-                Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories),
-                () => SheetPacker.Pack(folder)
-            );
+        PackSprites(output);
+        PackSounds(output);
         output.Close();
         if (output.Made > 0)
             Console.WriteLine($"Packed {output.Made} files in {watch.Elapsed.TotalSeconds:0.0} s.");
         return 0;
     }
+
+    static void PackSprites(PackedFolder output)
+    {
+        foreach (string folder in Directory.EnumerateDirectories(Path.Combine(Home.Content, "sprites")))
+            output.Make(
+                $"sprites/{Path.GetFileName(folder)}.sheet",
+                [.. FilesIn(folder, "*.svg"), .. Makers("Pictures")],
+                () => SheetPacker.Pack(folder)
+            );
+    }
+
+    static void PackSounds(PackedFolder output)
+    {
+        string[] makers = [.. Makers("Sounds")];
+        Parallel.ForEach(
+            SoundsCommand.AllEffects,
+            effect => output.Make($"sounds/{effect.Name}.wav", makers, () => WavFile.Write(Studio.Master(effect)))
+        );
+    }
+
+    static IEnumerable<string> FilesIn(string folder, string pattern) =>
+        Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories);
+
+    /// <summary>The packer's own sources for a kind of content: when they change, so does what they make.</summary>
+    static IEnumerable<string> Makers(string kind) =>
+        FilesIn(Path.Combine(Home.Content, "..", "src", "Packer", kind), "*.cs");
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -6,17 +7,19 @@ using Vimra.Engine;
 namespace Vimra.Packer;
 
 /// <summary>
-/// The folder of converted files. It remembers from which sources each was made, and makes only those anew whose sources, or
-/// whose makers, have changed.
+/// The folder of converted files. It remembers from which sources each was made, and makes only those anew whose sources have
+/// changed. May be used by several threads.
 /// </summary>
 public sealed class PackedFolder
 {
     readonly string root;
     readonly Dictionary<string, string> known = [];
-    readonly Dictionary<string, string> now = [];
+    readonly ConcurrentDictionary<string, string> now = [];
 
     /// <summary>How many files were made anew.</summary>
-    public int Made { get; private set; }
+    public int Made => made;
+
+    int made;
 
     public PackedFolder(string root)
     {
@@ -27,7 +30,7 @@ public sealed class PackedFolder
     }
 
     /// <param name="name">The file's name below the folder.</param>
-    /// <param name="sources">The files that it is made from.</param>
+    /// <param name="sources">The files that it is made from, and those that tell how.</param>
     public void Make(string name, IEnumerable<string> sources, Func<byte[]> make)
     {
         string stamp = Stamp(sources),
@@ -37,7 +40,7 @@ public sealed class PackedFolder
             return;
         Console.WriteLine($"Packing {name}");
         Files.Write(path, make());
-        Made++;
+        Interlocked.Increment(ref made);
     }
 
     /// <summary>Removes what nothing makes any more, and remembers the rest.</summary>
@@ -50,13 +53,9 @@ public sealed class PackedFolder
 
     const string ListName = "made.json";
 
-    // A changed packer may convert differently.
-    static readonly string maker = typeof(PackedFolder).Assembly.ManifestModule.ModuleVersionId.ToString();
-
     static string Stamp(IEnumerable<string> sources)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes(maker));
         foreach (string file in sources.Order(StringComparer.Ordinal))
         {
             hash.AppendData(Encoding.UTF8.GetBytes(Path.GetFileName(file)));

@@ -1,16 +1,25 @@
 using Vimra.Packer;
+using Vimra.Packer.Sounds;
 
 switch (args)
 {
+    case []:
+    case ["pack"]:
+        return PackCommand.Run();
     case ["models"]:
         return ModelsCommand.Run();
-    case ["model", var name, var path, .. var more]:
-        return ModelCommand.Run(name, path, draft: more is ["--draft"]);
+    case ["model", var name, var path, .. var rest]:
+        return ModelCommand.Run(name, path, draft: rest is ["--draft"]);
+    case ["sounds", .. var rest]:
+        return SoundsCommand.Run(rest);
     default:
         Console.Error.WriteLine(
             """
-            packer models                           bakes the models whose recipes have changed
-            packer model NAME picture.png [--draft] shows one model from six sides; writes it as .glb if asked for that
+            packer pack                    converts the content that has changed
+            packer models                  bakes the models whose recipes have changed
+            packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);
+                                           with a name that ends in .glb it writes the model for 3D programs
+            packer sounds FOLDER           writes the sounds as .wav files, with --check also what they measure
             """
         );
         return 1;

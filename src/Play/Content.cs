@@ -20,8 +20,11 @@ static class Content
 
     public static void Start(string? screen)
     {
-        if (screen is null)
+        if (screen is null || Assets.Has($"scenes/{screen}.xml"))
+        {
+            Scenes.Open(screen ?? "Show");
             return;
+        }
         var canvas = new Node("canvas").Add<Canvas>();
         Template.Make(screen, canvas);
     }

@@ -19,6 +19,9 @@ sealed class Session(Options options)
         using var window = new Window("Vimra", options.Width, options.Height);
         if (window.IsOffscreen)
             Console.WriteLine("There is no display: drawing off screen.");
+        // A driven run steps faster than sounds can.
+        using var sound =
+            options.Drive is null && options.Shot is null && !window.IsOffscreen ? new SoundDevice() : null;
         Content.Open();
         Content.Start(options.Screen);
         int code =

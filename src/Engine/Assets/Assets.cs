@@ -124,6 +124,8 @@ public static class Assets
     {
         SetReader(new TextureReader());
         SetReader(new SpriteSheet.Reader());
+        SetReader(new Model.Reader());
+        SetReader(new SoundClip.Reader());
     }
 
     static class Kind<T>
@@ -150,7 +152,6 @@ public static class Assets
         var decoded = DecodeOrNull<T>(path);
         World.Post(() =>
         {
-            Background.End();
             var result = Finish<T>(path, decoded);
             if (!Kind<T>.Known.TryGetValue(path, out var entry))
                 return;
@@ -160,6 +161,8 @@ public static class Assets
                 ticket.Answer(result);
             entry.Waiting.Clear();
         });
+        // The answer now waits for the next frame, and nobody has to wait for it.
+        Background.End();
     }
 
     static object? DecodeOrNull<T>(string path)

@@ -37,7 +37,7 @@ internal static unsafe class CanvasPainter
 
     static CanvasPainter()
     {
-        World.On(Phase.Drawing, Draw);
+        FrameDrawer.Join();
         Gpu.Opened += static () => (shader, indices) = (null, 0);
     }
 

@@ -52,6 +52,8 @@ public static unsafe class Gpu
             Gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
     }
 
+    internal static BoundTarget Remember() => new(Gl);
+
     internal static void Bind(int unit, TextureTarget target, uint texture)
     {
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
@@ -62,6 +64,14 @@ public static unsafe class Gpu
     {
         Gl.BindVertexArray(empty == 0 ? empty = Gl.GenVertexArray() : empty);
         Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        DrawCalls++;
+    }
+
+    /// <summary>A strip of corners that the shader makes up by their numbers.</summary>
+    internal static void DrawStrip(int corners)
+    {
+        Gl.BindVertexArray(empty == 0 ? empty = Gl.GenVertexArray() : empty);
+        Gl.DrawArrays(PrimitiveType.TriangleStrip, 0, (uint)corners);
         DrawCalls++;
     }
 
@@ -93,4 +103,36 @@ internal enum Blend
     /// <summary>Colours that are multiplied with their opacity already.</summary>
     Over,
     Add,
+}
+
+/// <summary>A look at the world: from where, and through what.</summary>
+internal readonly record struct View(
+    System.Numerics.Matrix4x4 Matrix,
+    System.Numerics.Vector3 Eye,
+    int Width,
+    int Height
+);
+
+/// <summary>Brings back the target and its area when a picture of its own has been drawn in between.</summary>
+internal readonly struct BoundTarget : IDisposable
+{
+    readonly int framebuffer;
+    readonly int x,
+        y,
+        width,
+        height;
+
+    public unsafe BoundTarget(GL gl)
+    {
+        framebuffer = gl.GetInteger(GetPName.DrawFramebufferBinding);
+        int* area = stackalloc int[4];
+        gl.GetInteger(GetPName.Viewport, area);
+        (x, y, width, height) = (area[0], area[1], area[2], area[3]);
+    }
+
+    public void Dispose()
+    {
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, (uint)framebuffer);
+        Gpu.Gl.Viewport(x, y, (uint)width, (uint)height);
+    }
 }

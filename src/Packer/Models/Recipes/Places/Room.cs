@@ -18,6 +18,7 @@ public abstract class Room : ModelRecipe
         Worn = Finish.Of(0xb4babf, 0.35f, 1),
         Wear = 0.3f,
         Glow = new(0.76f, 0.91f, 1),
+        Spill = 2.2f,
     };
 
     /// <summary>Soot and bronze in violet light.</summary>

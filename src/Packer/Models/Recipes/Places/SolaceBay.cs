@@ -47,7 +47,7 @@ public sealed class SolaceBay : Room
             );
             ship.Armour(rib, along: (0.1, 3.0), around: (0.26, 0.46), lift: 0.12, coat: Coat.Accent);
             if (size == 1)
-                ship.Strip(rib, along: (3.6, 19.0), around: (0.33, 0.38));
+                ship.Strip(rib, along: (3.6, 19.0), around: (0.31, 0.41));
         }
 
         // A gallery like a ledge, and the workshop below it.

@@ -1,0 +1,148 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>What a camera does with the picture before it draws.</summary>
+public enum ClearMode
+{
+    /// <summary>Draws the sky, and its colour where there is none.</summary>
+    Sky,
+    Color,
+
+    /// <summary>Draws over what is there, as if it were far away.</summary>
+    Depth,
+    Nothing,
+}
+
+/// <summary>
+/// Looks along its node's z into the left-handed world. Its conversions also work while it is hidden. Screen places are pixels
+/// from the lower left.
+/// </summary>
+public sealed class Camera : Component
+{
+    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    public float FieldOfView = 60;
+    public float Near = 0.3f;
+    public float Far = 4000;
+
+    /// <summary>Half the height that is seen without perspective; 0 for perspective.</summary>
+    public float Orthographic;
+
+    /// <summary>The layers that it draws.</summary>
+    public int Mask = Layers.All;
+
+    /// <summary>Higher ones draw later.</summary>
+    public int Order;
+
+    public ClearMode Clear;
+    public Color Background = Color.Black;
+
+    /// <summary>The part of the screen or target that it fills, as shares.</summary>
+    public Area View = new(0, 0, 1, 1);
+
+    /// <summary>Draws into this instead of the screen.</summary>
+    public RenderTarget? Target;
+
+    /// <summary>Bright light glows, and a film-like curve brings all light onto the screen.</summary>
+    public bool HasFilm = true;
+    public float Bloom = 0.14f;
+    public float Exposure = 0.85f;
+    public float Vignette = 0.5f;
+
+    public float Aspect => PixelArea is { Height: > 0 } all ? all.Width / all.Height : 1;
+
+    /// <summary>The pixels that it fills.</summary>
+    public Area PixelArea
+    {
+        get
+        {
+            float width = Target?.Width ?? Screen.Width,
+                height = Target?.Height ?? Screen.Height;
+            return new Area(View.X * width, View.Y * height, View.Width * width, View.Height * height);
+        }
+    }
+
+    public Matrix4x4 Matrix =>
+        Matrix4x4.CreateLookAtLeftHanded(Node.Position, Node.Position + Node.Forward, Node.Up) * Projection(Aspect);
+
+    /// <summary>0 to 1 across the view; z is the distance ahead, negative behind.</summary>
+    public Vector3 ToViewport(Vector3 point)
+    {
+        var seen = Vector4.Transform(new Vector4(point, 1), Matrix);
+        float ahead = Vector3.Dot(point - Node.Position, Node.Forward),
+            w = MathF.Abs(seen.W) < 1e-6f ? 1e-6f : seen.W;
+        return new Vector3(seen.X / w * 0.5f + 0.5f, seen.Y / w * 0.5f + 0.5f, ahead);
+    }
+
+    public Vector3 ToScreen(Vector3 point)
+    {
+        var share = ToViewport(point);
+        var pixels = PixelArea;
+        return new Vector3(pixels.X + share.X * pixels.Width, pixels.Y + share.Y * pixels.Height, share.Z);
+    }
+
+    /// <summary>Where a point of the world lies on the canvases, from their middle; false when it lies behind the camera.</summary>
+    public bool ToCanvas(Vector3 point, out Vector2 place)
+    {
+        var pixel = ToScreen(point);
+        place = Canvas.FromScreen(new Vector2(pixel.X, pixel.Y));
+        return pixel.Z > 0;
+    }
+
+    /// <summary>The point of the world at a pixel, so far ahead.</summary>
+    public Vector3 FromScreen(Vector2 pixel, float ahead)
+    {
+        var (from, way) = Ray(pixel);
+        float along = Vector3.Dot(way, Node.Forward);
+        return from + way * (ahead / MathF.Max(along, 1e-6f));
+    }
+
+    /// <summary>The line through a pixel, from the eye.</summary>
+    public (Vector3 From, Vector3 Way) Ray(Vector2 pixel)
+    {
+        var pixels = PixelArea;
+        float x = (pixel.X - pixels.X) / pixels.Width * 2 - 1,
+            y = (pixel.Y - pixels.Y) / pixels.Height * 2 - 1;
+        if (Orthographic > 0)
+        {
+            var side = Node.Right * x * Orthographic * Aspect + Node.Up * y * Orthographic;
+            return (Node.Position + side, Node.Forward);
+        }
+        float high = MathF.Tan(FieldOfView * MathF.PI / 360);
+        var way = Node.Forward + Node.Right * x * high * Aspect + Node.Up * y * high;
+        return (Node.Position, Vector3.Normalize(way));
+    }
+
+    // .NET writes depth as 0 to 1, OpenGL wants -1 to 1.
+    static readonly Matrix4x4 depthToGl = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
+
+    internal Matrix4x4 Projection(float aspect) =>
+        (
+            Orthographic > 0
+                ? Matrix4x4.CreateOrthographicLeftHanded(Orthographic * 2 * aspect, Orthographic * 2, Near, Far)
+                : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, aspect, Near, Far)
+        ) * depthToGl;
+
+    internal static IReadOnlyList<Camera> Shown
+    {
+        get
+        {
+            shown.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Serial.CompareTo(b.Serial));
+            return shown;
+        }
+    }
+
+    static readonly List<Camera> shown = [];
+
+    internal Film? film;
+
+    protected internal override void OnEnabled()
+    {
+        shown.Add(this);
+        FrameDrawer.Join();
+    }
+
+    protected internal override void OnDisabled() => shown.Remove(this);
+
+    protected internal override void OnDestroyed() => film?.Dispose();
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// A polished floor in the plane of its node, with a lit landing place. What stands on it is drawn once more upside down at half
+/// size, and ships cast a soft shadow straight below. Colours are linear.
+/// </summary>
+public sealed class Deck : Component
+{
+    /// <summary>x and z of one corner and of the other.</summary>
+    public Vector4 Area = new(-20, -45, 20, 75);
+    public Vector3 Paint = new(0.022f, 0.027f, 0.034f);
+    public Vector3 Mark = new(0.30f, 0.13f, 0.035f);
+    public Vector3 Glow = new(0.35f, 0.75f, 1);
+
+    /// <summary>x and z of the landing place.</summary>
+    public Vector2 Pad;
+    public float PadRadius = 10;
+    public float PadLight = 1;
+
+    /// <summary>How far from the landing place shadows fall.</summary>
+    public float ShadowReach = 16;
+
+    internal static readonly List<Deck> Shown = [];
+
+    protected internal override void OnEnabled() => Shown.Add(this);
+
+    protected internal override void OnDisabled() => Shown.Remove(this);
+
+    protected internal override void OnDestroyed()
+    {
+        mirrored?.Dispose();
+        shadow?.Dispose();
+    }
+
+    RenderTarget? mirrored;
+    RenderTarget? shadow;
+
+    /// <summary>Draws the upside-down room and the shadow, before the scene itself.</summary>
+    internal void Prepare(Camera camera, in View view)
+    {
+        if ((camera.Mask & 1 << Node.Layer) == 0)
+            return;
+        float floor = Node.Position.Y;
+        CastShadow();
+        int width = Math.Max(1, view.Width / 2),
+            height = Math.Max(1, view.Height / 2);
+        if (mirrored is null || mirrored.Width != width || mirrored.Height != height)
+        {
+            mirrored?.Dispose();
+            mirrored = new RenderTarget(width, height, depth: true, bright: true, mipmaps: true);
+        }
+        mirrored.Bind();
+        var gl = Gpu.Gl;
+        gl.DepthMask(true);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        if (Quality.HasReflections)
+        {
+            var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, floor, 0));
+            var below = new View(flip * view.Matrix, Vector3.Transform(view.Eye, flip), width, height);
+            Space.Shown?.Draw(below);
+            FrameDrawer.DrawParts(below, camera.Mask, mirrored: true);
+        }
+        mirrored.MakeMipmaps();
+    }
+
+    void CastShadow()
+    {
+        shadow ??= new RenderTarget(256, 256, depth: false, mipmaps: true);
+        shadow.Bind();
+        Gpu.Gl.ClearColor(0, 0, 0, 1);
+        Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit);
+        // Looks down: x stays x, z becomes the picture's y.
+        var down = new Matrix4x4(1, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1);
+        var place = Matrix4x4.CreateTranslation(-Pad.X, 0, -Pad.Y) * down * Matrix4x4.CreateScale(1 / ShadowReach);
+        place.M44 = 1;
+        FrameDrawer.DrawShadows(place);
+        shadow.MakeMipmaps();
+    }
+
+    internal void Draw(in View view, uint noise)
+    {
+        if (mirrored is null || shadow is null || SceneLight.For(Node.Layer) is not { } light)
+            return;
+        Gpu.Prepare(Blend.None, depth: true, writesDepth: true);
+        var shader = Shaders
+            .Get("floor.vert", "floor.frag")
+            .Use()
+            .Set("viewProjection", Matrix4x4.CreateTranslation(0, Node.Position.Y, 0) * view.Matrix)
+            .Set("area", Area)
+            .Set("reflection", 0)
+            .Set("shadow", 1)
+            .Set("noise", 2)
+            .Set("surroundings", 3)
+            .Set("screen", new Vector2(view.Width, view.Height))
+            .Set("shadowArea", new Vector4(Pad, ShadowReach, 0.95f))
+            .Set("paint", Paint)
+            .Set("mark", Mark)
+            .Set("glow", Glow)
+            .Set("pad", new Vector4(Pad, PadRadius, PadLight));
+        light.Apply(shader, view.Eye);
+        Gpu.Bind(0, TextureTarget.Texture2D, mirrored.Texture.Id);
+        Gpu.Bind(1, TextureTarget.Texture2D, shadow.Texture.Id);
+        Gpu.Bind(2, TextureTarget.Texture2D, noise);
+        Gpu.DrawStrip(4);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>A place for a model in a scene file. The model is loaded when the spot is created and then stands below it.</summary>
+public sealed class ModelSpot : Component
+{
+    /// <summary>The model's file.</summary>
+    public string Model = "";
+    public string? Decal;
+
+    /// <summary>So many of them in a row, each a step further.</summary>
+    public int Count = 1;
+    public Vector3 Step;
+
+    /// <summary>Stands on its landing gear.</summary>
+    public bool IsLanded;
+
+    /// <summary>The look of the first one, once it stands.</summary>
+    [Fresh]
+    public ModelLook? Look;
+
+    protected internal override void OnCreated()
+    {
+        if (Model.Length > 0)
+            Assets.Load<Model>(Model, Stand);
+    }
+
+    void Stand(Model? model)
+    {
+        if (model is null || IsDestroyed)
+            return;
+        for (int i = 0; i < Count; i++)
+        {
+            var placed = model.Place(Node);
+            placed.LocalPosition = Step * i;
+            var look = placed.Get<ModelLook>()!;
+            look.Decal = Decal;
+            if (IsLanded)
+                placed.GetLandingGear()?.SetActive(true);
+            Look ??= look;
+        }
+    }
+}
+
+static class ModelNodes
+{
+    public static Node? GetLandingGear(this Node model)
+    {
+        foreach (var child in model.Children)
+            if (child.Name == "objLanding")
+                return child;
+            else if (child.GetLandingGear() is { } found)
+                return found;
+        return null;
+    }
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+public enum EmitterShape
+{
+    Point,
+    Sphere,
+    Box,
+
+    /// <summary>Along the node's z, as wide as the size's x at its mouth.</summary>
+    Cone,
+}
+
+/// <summary>
+/// Many small lights or puffs with a life of their own. Hiding and showing it begins anew. Under a canvas they are painted at the
+/// node's place among the widgets; elsewhere they fly through the world.
+/// </summary>
+public sealed class Particles : Graphic
+{
+    public Particles() => takesPresses = false;
+
+    public SparkKind Kind = SparkKind.Glow;
+
+    /// <summary>New ones a second.</summary>
+    public float Rate = 10;
+
+    /// <summary>So many at once when it begins.</summary>
+    public int Burst;
+    public bool Loops = true;
+
+    /// <summary>How long it gives off new ones when it does not loop.</summary>
+    public float Duration = 1;
+
+    public EmitterShape Shape;
+    public Vector3 Area;
+
+    /// <summary>Each pair is the least and the most.</summary>
+    public Vector2 Life = new(1, 1);
+    public Vector2 Speed = new(1, 1);
+    public Vector2 Width = new(0.1f, 0.1f);
+
+    /// <summary>What is left of the width at the end of a life.</summary>
+    public float EndWidth = 1;
+    public Vector3 Pull;
+
+    /// <summary>The share of the speed that is lost a second.</summary>
+    public float Drag;
+
+    /// <summary>Linear light in the world, at the begin and the end of a life.</summary>
+    public Vector3 Light = Vector3.One;
+    public Vector3 EndLight;
+    public float Cover;
+
+    /// <summary>They stay behind when the node moves on.</summary>
+    public bool InWorld = true;
+    public float PlaySpeed = 1;
+    public int Most = 200;
+
+    /// <summary>Gives off no new ones; those that fly live on.</summary>
+    public void RunOut() => isRunningOut = true;
+
+    public bool IsAlive => count > 0 || !isRunningOut && (Loops || age < Duration);
+
+    struct One
+    {
+        public Vector3 Place,
+            Way;
+        public float Age,
+            Life,
+            Width,
+            Turn;
+    }
+
+    One[] all = [];
+    int count;
+    float age;
+    float due;
+    bool isRunningOut;
+    Dice dice;
+
+    protected internal override void OnEnabled()
+    {
+        if (all.Length < Most)
+            all = new One[Most];
+        dice = new Dice((int)Serial);
+        (count, age, due, isRunningOut) = (0, 0, 0, false);
+        for (int i = 0; i < Burst; i++)
+            Emit();
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        float delta = World.DeltaFor(Node) * PlaySpeed;
+        age += delta;
+        if (!isRunningOut && (Loops || age < Duration))
+            for (due += delta * Rate; due >= 1; due--)
+                Emit();
+        for (int i = count - 1; i >= 0; i--)
+            Move(ref all[i], i, delta);
+        if (Node.HasRect)
+            Changed();
+        else
+            for (int i = 0; i < count; i++)
+                Shine(all[i]);
+    }
+
+    void Emit()
+    {
+        if (count >= all.Length)
+            return;
+        var at = Shape switch
+        {
+            EmitterShape.Sphere => dice.Direction() * Area.X * MathF.Cbrt(dice.Next()),
+            EmitterShape.Box => (new Vector3(dice.Next(), dice.Next(), dice.Next()) - new Vector3(0.5f)) * Area,
+            _ => Vector3.Zero,
+        };
+        var way =
+            Shape == EmitterShape.Cone
+                ? Vector3.Normalize(Vector3.UnitZ + dice.Direction() * Area.X)
+                : dice.Direction();
+        if (Node.HasRect)
+            way = Vector3.Normalize(way with { Z = 0.001f });
+        way *= dice.Between(Speed.X, Speed.Y);
+        all[count++] = new One
+        {
+            Place = InWorld ? Node.ToWorld(at) : at,
+            Way = InWorld ? Node.DirectionToWorld(way) : way,
+            Life = dice.Between(Life.X, Life.Y),
+            Width = dice.Between(Width.X, Width.Y),
+            Turn = dice.Next() * MathF.Tau,
+        };
+    }
+
+    void Move(ref One it, int index, float delta)
+    {
+        it.Age += delta;
+        if (it.Age >= it.Life)
+        {
+            it = all[--count];
+            return;
+        }
+        it.Way = (it.Way + Pull * delta) * MathF.Max(0, 1 - Drag * delta);
+        it.Place += it.Way * delta;
+    }
+
+    void Shine(in One it)
+    {
+        float share = it.Age / it.Life;
+        Sparks.Add(
+            new Spark
+            {
+                Middle = InWorld ? it.Place : Node.ToWorld(it.Place),
+                Width = it.Width * (1 + (EndWidth - 1) * share),
+                Light = Vector3.Lerp(Light, EndLight, share),
+                Cover = Cover,
+                Age = share,
+                Turn = it.Turn,
+                Seed = it.Turn,
+                Kind = Kind,
+            }
+        );
+    }
+
+    /// <summary>On a canvas: soft spots of the graphic's own colour.</summary>
+    internal override void Paint(Brush brush)
+    {
+        if (Sprite.Find("dot-soft")?.PlaceFor(brush.Pixels) is not { } place)
+            return;
+        for (int i = 0; i < count; i++)
+        {
+            ref readonly var it = ref all[i];
+            float share = it.Age / it.Life;
+            var at = InWorld ? Node.ToLocal(it.Place) : it.Place;
+            var half = new Vector2(it.Width * (1 + (EndWidth - 1) * share) / 2);
+            var middle = new Vector2(at.X, at.Y);
+            float shine = MathF.Min(1, MathF.Min(share * 8, (1 - share) * 3));
+            brush.Quad(middle - half, middle + half, place, Color.WithAlpha(Color.A * shine), ink);
+        }
+    }
+}

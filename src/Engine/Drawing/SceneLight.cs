@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// The light of a scene: one key, one rim, ambient from three colours, haze. Colours are linear and may be brighter than white;
+/// directions point towards the light. With several, each lights the layers of its mask.
+/// </summary>
+public sealed class SceneLight : Component
+{
+    public Vector3 KeyDirection = new(0.5f, 0.8f, -0.4f);
+    public Vector3 Key = new(1.75f, 1.65f, 1.5f);
+    public Vector3 RimDirection = new(-0.6f, 0.2f, 0.8f);
+    public Vector3 Rim = new(0.35f, 0.6f, 1.0f);
+    public Vector3 Sky = new(0.20f, 0.24f, 0.30f);
+    public Vector3 Side = new(0.13f, 0.14f, 0.18f);
+    public Vector3 Ground = new(0.10f, 0.08f, 0.07f);
+
+    /// <summary>How strongly things mirror the scene around them.</summary>
+    public float Mirrored = 1;
+
+    /// <summary>Middle and radius of the place that the key light reaches; without a radius it is everywhere.</summary>
+    public Vector4 Pool;
+
+    /// <summary>The haze's colour and its thickness a metre.</summary>
+    public Vector4 Haze;
+
+    /// <summary>The layers that it lights.</summary>
+    public int Mask = Layers.All;
+
+    /// <summary>The lights that are shown, the most special first.</summary>
+    internal static readonly List<SceneLight> Shown = [];
+
+    protected internal override void OnEnabled()
+    {
+        Shown.Add(this);
+        Shown.Sort(
+            static (a, b) => BitOperations.PopCount((uint)a.Mask).CompareTo(BitOperations.PopCount((uint)b.Mask))
+        );
+    }
+
+    protected internal override void OnDisabled() => Shown.Remove(this);
+
+    internal static SceneLight? For(int layer)
+    {
+        foreach (var it in Shown)
+            if ((it.Mask & 1 << layer) != 0)
+                return it;
+        return null;
+    }
+
+    internal void Apply(ShaderProgram shader, Vector3 eye) =>
+        shader
+            .Set("eye", eye)
+            .Set("keyDirection", Vector3.Normalize(KeyDirection))
+            .Set("keyColour", Key)
+            .Set("rimDirection", Vector3.Normalize(RimDirection))
+            .Set("rimColour", Rim)
+            .Set("skyColour", Sky)
+            .Set("sideColour", Side)
+            .Set("groundColour", Ground)
+            .Set("mirrored", Mirrored)
+            .Set("pool", Pool)
+            .Set("haze", Haze);
+}

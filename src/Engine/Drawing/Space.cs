@@ -1,0 +1,269 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Vimra.Engine;
+
+/// <summary>A picture of all six directions, as the chip keeps it.</summary>
+internal sealed unsafe class SixSides
+{
+    static readonly (Vector3 Ahead, Vector3 Up)[] faces =
+    [
+        (Vector3.UnitX, -Vector3.UnitY),
+        (-Vector3.UnitX, -Vector3.UnitY),
+        (Vector3.UnitY, Vector3.UnitZ),
+        (-Vector3.UnitY, -Vector3.UnitZ),
+        (Vector3.UnitZ, -Vector3.UnitY),
+        (-Vector3.UnitZ, -Vector3.UnitY),
+    ];
+
+    public uint Id { get; }
+
+    readonly int size;
+
+    public SixSides(int size)
+    {
+        this.size = size;
+        var gl = Gpu.Gl;
+        Id = gl.GenTexture();
+        Gpu.Bind(0, TextureTarget.TextureCubeMap, Id);
+        for (int i = 0; i < 6; i++)
+            gl.TexImage2D(
+                TextureTarget.TextureCubeMapPositiveX + i,
+                0,
+                InternalFormat.Rgba16f,
+                (uint)size,
+                (uint)size,
+                0,
+                PixelFormat.Rgba,
+                PixelType.HalfFloat,
+                null
+            );
+        Texture.Set(TextureTarget.TextureCubeMap, mipmaps: true, repeats: false);
+    }
+
+    /// <summary>Draws all six directions from a place; the drawer gets what it needs to look there.</summary>
+    public void Draw(Vector3 middle, Action<Matrix4x4, Vector3> draw)
+    {
+        var gl = Gpu.Gl;
+        uint framebuffer = gl.GenFramebuffer(),
+            depth = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
+        gl.RenderbufferStorage(
+            RenderbufferTarget.Renderbuffer,
+            InternalFormat.DepthComponent24,
+            (uint)size,
+            (uint)size
+        );
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        gl.FramebufferRenderbuffer(
+            FramebufferTarget.Framebuffer,
+            FramebufferAttachment.DepthAttachment,
+            RenderbufferTarget.Renderbuffer,
+            depth
+        );
+        var lens = new Camera { FieldOfView = 90, Far = 6000 }.Projection(1);
+        for (int i = 0; i < 6; i++)
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+            gl.FramebufferTexture2D(
+                FramebufferTarget.Framebuffer,
+                FramebufferAttachment.ColorAttachment0,
+                TextureTarget.TextureCubeMapPositiveX + i,
+                Id,
+                0
+            );
+            gl.Viewport(0, 0, (uint)size, (uint)size);
+            gl.DepthMask(true);
+            gl.ClearColor(0, 0, 0, 1);
+            gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+            var view = Matrix4x4.CreateLookAtLeftHanded(middle, middle + faces[i].Ahead, faces[i].Up);
+            // The sides of such a picture are kept as seen from outside.
+            draw(view * lens * Matrix4x4.CreateScale(-1, 1, 1), middle);
+        }
+        gl.DeleteFramebuffer(framebuffer);
+        gl.DeleteRenderbuffer(depth);
+        Gpu.Bind(0, TextureTarget.TextureCubeMap, Id);
+        gl.GenerateMipmap(TextureTarget.TextureCubeMap);
+    }
+
+    public void Dispose()
+    {
+        if (Gpu.IsOpen)
+            Gpu.Gl.DeleteTexture(Id);
+    }
+}
+
+/// <summary>
+/// Space around the scene: gas, stars, a sun, and a planet if it has a radius. Gas and ground are painted once; a frame only looks
+/// them up. Colours are linear.
+/// </summary>
+public sealed unsafe class Space : Component
+{
+    /// <summary>The axis about which the band of gas runs.</summary>
+    public Vector3 Band = new(0.35f, 0.9f, 0.2f);
+    public Vector3 Deep = new(0.004f, 0.008f, 0.020f);
+    public Vector3 Gas = new(0.05f, 0.16f, 0.30f);
+    public Vector3 Ember = new(0.55f, 0.20f, 0.16f);
+    public Vector3 Sun = new(0.5f, 0.5f, 0.7f);
+    public Vector3 SunLight = new(1, 0.9f, 0.75f);
+    public float Seed = 3;
+
+    public Vector3 Planet = new(900, 700, 3600);
+    public float PlanetRadius;
+    public Vector3 Sea = new(0.02f, 0.10f, 0.17f);
+    public Vector3 Shore = new(0.30f, 0.26f, 0.16f);
+    public Vector3 Land = new(0.22f, 0.13f, 0.07f);
+    public Vector3 Height = new(0.34f, 0.24f, 0.17f);
+    public Vector3 Air = new(0.25f, 0.55f, 1);
+    public float PlanetSeed = 4;
+
+    /// <summary>The space that is shown.</summary>
+    internal static Space? Shown { get; private set; }
+
+    /// <summary>What things mirror.</summary>
+    internal uint Surroundings => (gas ??= PaintGas()).Id;
+
+    protected internal override void OnEnabled() => Shown = this;
+
+    protected internal override void OnDisabled()
+    {
+        if (ReferenceEquals(Shown, this))
+            Shown = null;
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        gas?.Dispose();
+        globe?.Dispose();
+    }
+
+    internal void Draw(in View view)
+    {
+        Gpu.Bind(0, TextureTarget.TextureCubeMap, Surroundings);
+        Sky(Shaders.Get("sky.vert", "sky.frag").Use().Set("sky", 0).Set("brightness", 1f), view, Blend.None);
+        DrawStars(view);
+        if (PlanetRadius > 0)
+            DrawPlanet(view);
+    }
+
+    const int StarCount = 2600;
+
+    static uint stars;
+
+    SixSides? gas;
+    SixSides? globe;
+
+    static Space() => Gpu.Opened += static () => stars = 0;
+
+    /// <summary>Covers the picture with a shader that sees the ray of each pixel.</summary>
+    static void Sky(ShaderProgram shader, in View view, Blend blend)
+    {
+        Matrix4x4.Invert(view.Matrix, out var fromScreen);
+        Gpu.Prepare(blend);
+        shader.Set("fromScreen", fromScreen).Set("eye", view.Eye);
+        Gpu.DrawTriangle();
+    }
+
+    SixSides PaintGas()
+    {
+        var shader = Shaders
+            .Get("sky.vert", "nebula.frag")
+            .Use()
+            .Set("band", Vector3.Normalize(Band))
+            .Set("deep", Deep)
+            .Set("gas", Gas)
+            .Set("ember", Ember)
+            .Set("sun", Vector3.Normalize(Sun))
+            .Set("sunColour", SunLight)
+            .Set("seed", Seed);
+        return Paint(shader, 512);
+    }
+
+    SixSides PaintGlobe()
+    {
+        var shader = Shaders
+            .Get("sky.vert", "globe.frag")
+            .Use()
+            .Set("sea", Sea)
+            .Set("shore", Shore)
+            .Set("land", Land)
+            .Set("height", Height)
+            .Set("seed", PlanetSeed);
+        return Paint(shader, 1024);
+    }
+
+    static SixSides Paint(ShaderProgram shader, int size)
+    {
+        var painted = new SixSides(size);
+        using var place = Gpu.Remember();
+        painted.Draw(Vector3.Zero, (matrix, eye) => Sky(shader.Use(), new View(matrix, eye, size, size), Blend.None));
+        return painted;
+    }
+
+    void DrawPlanet(in View view)
+    {
+        globe ??= PaintGlobe();
+        Gpu.Bind(0, TextureTarget.TextureCubeMap, globe.Id);
+        var shader = Shaders
+            .Get("sky.vert", "planet.frag")
+            .Use()
+            .Set("globe", 0)
+            .Set("middle", Planet)
+            .Set("radius", PlanetRadius)
+            .Set("air", Air)
+            .Set("sun", Vector3.Normalize(Sun))
+            .Set("sunColour", SunLight * 2.2f)
+            .Set("time", (float)Time.Now);
+        Sky(shader, view, Blend.Over);
+    }
+
+    void DrawStars(in View view)
+    {
+        if (stars == 0)
+            stars = MakeStars(Vector3.Normalize(Band));
+        Gpu.Prepare(Blend.Over);
+        Shaders
+            .Get("star.vert", "star.frag")
+            .Use()
+            .Set("viewProjection", view.Matrix)
+            .Set("eye", view.Eye)
+            .Set("pixel", new Vector2(2f / view.Width, 2f / view.Height))
+            .Set("time", (float)Time.Now);
+        Gpu.Gl.BindVertexArray(stars);
+        Gpu.Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, StarCount);
+        Gpu.DrawCalls++;
+    }
+
+    /// <summary>Crowded along the band of gas; many faint, few bright, one in forty with a cross.</summary>
+    static uint MakeStars(Vector3 band)
+    {
+        var random = new Random(7);
+        var data = new List<float>();
+        while (data.Count < StarCount * 8)
+        {
+            var way = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * 2 - Vector3.One;
+            if (way.Length() is > 1 or < 0.1f)
+                continue;
+            way = Vector3.Normalize(way);
+            float height = Vector3.Dot(way, band);
+            if (random.NextSingle() > 0.35f + MathF.Exp(-height * height * 8))
+                continue;
+            float bright = MathF.Pow(random.NextSingle(), 7),
+                warm = random.NextSingle();
+            var tint = Vector3.Lerp(new(0.65f, 0.8f, 1), new(1, 0.8f, 0.6f), warm * warm) * (0.35f + 2.6f * bright);
+            data.AddRange([way.X, way.Y, way.Z, 1.6f + 5 * bright, tint.X, tint.Y, tint.Z, bright > 0.55f ? 1 : 0]);
+        }
+        var gl = Gpu.Gl;
+        uint array = gl.GenVertexArray();
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
+        gl.BufferData<float>(BufferTargetARB.ArrayBuffer, data.ToArray(), BufferUsageARB.StaticDraw);
+        for (uint i = 0; i < 2; i++)
+        {
+            gl.EnableVertexAttribArray(i);
+            gl.VertexAttribPointer(i, 4, VertexAttribPointerType.Float, false, 32, (void*)(i * 16));
+            gl.VertexAttribDivisor(i, 1);
+        }
+        return array;
+    }
+}

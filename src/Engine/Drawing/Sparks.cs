@@ -1,0 +1,212 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Vimra.Engine;
+
+public enum SparkKind
+{
+    Glow,
+    Bolt,
+    Fire,
+    Smoke,
+    Ring,
+    Flame,
+    Trail,
+    Flare,
+    Orb,
+}
+
+/// <summary>One quad of light or smoke in the world, as the shader reads it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public record struct Spark
+{
+    public Vector3 Middle;
+    public float Width;
+
+    /// <summary>Half the length of long things; zero for those that face the eye.</summary>
+    public Vector3 Axis;
+    float kind;
+
+    public Vector3 Light;
+
+    /// <summary>0 adds light only, 1 hides what lies behind.</summary>
+    public float Cover;
+
+    public float Seed;
+
+    /// <summary>The share of its life that has passed.</summary>
+    public float Age;
+    public float Turn;
+
+    /// <summary>For trails: how much stronger the front is than the back.</summary>
+    public float EndStrength;
+
+    public SparkKind Kind
+    {
+        readonly get => (SparkKind)kind;
+        set => kind = (float)value;
+    }
+}
+
+/// <summary>
+/// All light, fire and smoke of a frame: whoever shows some adds it anew each frame, in late updates at the latest. It is sorted
+/// from back to front and drawn in one call.
+/// </summary>
+public static unsafe class Sparks
+{
+    const int Most = 16384;
+
+    public static int Count { get; private set; }
+
+    public static void Add(in Spark it)
+    {
+        if (Count < Most)
+            all[Count++] = it;
+    }
+
+    public static void Glow(Vector3 at, float radius, Vector3 light) =>
+        Add(
+            new Spark
+            {
+                Middle = at,
+                Width = radius,
+                Light = light,
+                Kind = SparkKind.Glow,
+            }
+        );
+
+    public static void Flare(Vector3 at, float radius, Vector3 light, float turn = 0) =>
+        Add(
+            new Spark
+            {
+                Middle = at,
+                Width = radius,
+                Light = light,
+                Turn = turn,
+                Kind = SparkKind.Flare,
+            }
+        );
+
+    /// <summary>An enemy's slow shot: a pale core in a coloured skin with a crisp edge.</summary>
+    public static void Orb(Vector3 at, float radius, Vector3 light) =>
+        Add(
+            new Spark
+            {
+                Middle = at,
+                Width = radius * 2,
+                Light = light,
+                Kind = SparkKind.Orb,
+            }
+        );
+
+    /// <summary>A shot with its front at the given place.</summary>
+    public static void Bolt(Vector3 front, Vector3 direction, float length, float width, Vector3 light) =>
+        Add(
+            new Spark
+            {
+                Middle = front - direction * length / 2,
+                Axis = direction * length / 2,
+                Width = width,
+                Light = light,
+                Kind = SparkKind.Bolt,
+            }
+        );
+
+    /// <summary>An engine's flame behind its nozzle.</summary>
+    public static void Flame(Vector3 nozzle, Vector3 backwards, float length, float radius, Vector3 light) =>
+        Add(
+            new Spark
+            {
+                Middle = nozzle + backwards * length / 2,
+                Axis = -backwards * length / 2,
+                Width = radius * 1.9f,
+                Light = light,
+                Age = (float)(Time.Now % 1000) * 2.2f,
+                Seed = nozzle.X * 0.13f,
+                Kind = SparkKind.Flame,
+            }
+        );
+
+    /// <summary>A ribbon through points, newest first, that fades and narrows towards the oldest.</summary>
+    public static void Trail(ReadOnlySpan<Vector3> points, float width, Vector3 light)
+    {
+        for (int i = 1; i < points.Length; i++)
+        {
+            float front = 1 - (float)(i - 1) / (points.Length - 1),
+                back = MathF.Max(0.001f, 1 - (float)i / (points.Length - 1));
+            Add(
+                new Spark
+                {
+                    Middle = (points[i] + points[i - 1]) / 2,
+                    Axis = (points[i - 1] - points[i]) / 2,
+                    Width = width * (0.4f + 0.6f * front),
+                    Light = light * back * back,
+                    EndStrength = front * front / (back * back),
+                    Kind = SparkKind.Trail,
+                }
+            );
+        }
+    }
+
+    static readonly Spark[] all = new Spark[Most];
+    static readonly float[] distances = new float[Most];
+    static uint array;
+    static uint buffer;
+
+    static Sparks() => Gpu.Opened += static () => array = 0;
+
+    internal static void Clear() => Count = 0;
+
+    internal static void Draw(in View view, Camera camera, uint noise)
+    {
+        if (Count == 0)
+            return;
+        Vector3 ahead = camera.Node.Forward,
+            right = camera.Node.Right;
+        for (int i = 0; i < Count; i++)
+            distances[i] = -Vector3.Dot(all[i].Middle - view.Eye, ahead);
+        Array.Sort(distances, all, 0, Count);
+        Bind();
+        Gpu.Prepare(Blend.Over, depth: true);
+        Gpu.Bind(0, TextureTarget.Texture2D, noise);
+        Shaders
+            .Get("sprite.vert", "sprite.frag")
+            .Use()
+            .Set("noise", 0)
+            .Set("viewProjection", view.Matrix)
+            .Set("eye", view.Eye)
+            .Set("right", right)
+            .Set("up", camera.Node.Up);
+        Gpu.Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)Count);
+        Gpu.DrawCalls++;
+    }
+
+    static void Bind()
+    {
+        var gl = Gpu.Gl;
+        if (array == 0)
+        {
+            array = gl.GenVertexArray();
+            buffer = gl.GenBuffer();
+            gl.BindVertexArray(array);
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+            for (uint i = 0; i < 4; i++)
+            {
+                gl.EnableVertexAttribArray(i);
+                gl.VertexAttribPointer(
+                    i,
+                    4,
+                    VertexAttribPointerType.Float,
+                    false,
+                    (uint)sizeof(Spark),
+                    (void*)(i * 16)
+                );
+                gl.VertexAttribDivisor(i, 1);
+            }
+        }
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        gl.BufferData<Spark>(BufferTargetARB.ArrayBuffer, all.AsSpan(0, Count), BufferUsageARB.StreamDraw);
+    }
+}

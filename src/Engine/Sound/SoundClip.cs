@@ -1,0 +1,96 @@
+using System.Buffers.Binary;
+using NVorbis;
+
+namespace Vimra.Engine;
+
+/// <summary>A sound that has been loaded: short ones as samples, music as its packed file, which is unpacked while it plays.</summary>
+public sealed class SoundClip
+{
+    public string Name { get; }
+
+    /// <summary>Seconds at its own pitch.</summary>
+    public float Length => Frames / (float)Mixer.Rate;
+
+    internal long Frames { get; }
+    internal int Channels { get; }
+    internal float[]? Samples { get; }
+
+    /// <summary>Samples at 48 kHz, channels in turn.</summary>
+    public SoundClip(string name, float[] samples, int channels = 1)
+    {
+        (Name, Samples, Channels, Frames) = (name, samples, channels, samples.Length / channels);
+    }
+
+    SoundClip(string name, byte[] file)
+    {
+        using var reader = new VorbisReader(new MemoryStream(file));
+        if (reader.SampleRate != Mixer.Rate || reader.Channels != 2)
+            throw new InvalidDataException("Music is kept at 48 kHz and in stereo.");
+        (Name, packed, Channels, Frames) = (name, file, 2, reader.TotalSamples);
+    }
+
+    readonly byte[]? packed;
+
+    /// <summary>Each voice reads on its own.</summary>
+    internal VorbisReader Open() => new(new MemoryStream(packed!));
+
+    internal sealed class Reader : IAssetReader<SoundClip>
+    {
+        public object Decode(string path, byte[] content)
+        {
+            string name = Path.GetFileNameWithoutExtension(path);
+            return content.AsSpan().StartsWith("OggS"u8) ? new SoundClip(name, content) : ReadWav(name, content);
+        }
+
+        public SoundClip Finish(string path, object decoded) => (SoundClip)decoded;
+
+        static SoundClip ReadWav(string name, ReadOnlySpan<byte> file)
+        {
+            if (!file.StartsWith("RIFF"u8))
+                throw new InvalidDataException("This is no sound.");
+            int channels = 1,
+                rate = Mixer.Rate;
+            for (int at = 12; at + 8 <= file.Length; )
+            {
+                int size = BinaryPrimitives.ReadInt32LittleEndian(file[(at + 4)..]);
+                var part = file.Slice(at + 8, Math.Clamp(size, 0, file.Length - at - 8));
+                if (file.Slice(at, 4).SequenceEqual("fmt "u8))
+                {
+                    channels = BinaryPrimitives.ReadInt16LittleEndian(part[2..]);
+                    rate = BinaryPrimitives.ReadInt32LittleEndian(part[4..]);
+                    if (BinaryPrimitives.ReadInt16LittleEndian(part[14..]) != 16)
+                        throw new InvalidDataException("Sounds are kept with 16 bits.");
+                }
+                else if (file.Slice(at, 4).SequenceEqual("data"u8))
+                    return new SoundClip(name, Fit(part, channels, rate), channels);
+                at += 8 + size + (size & 1);
+            }
+            throw new InvalidDataException("The sound has no samples.");
+        }
+
+        static float[] Fit(ReadOnlySpan<byte> data, int channels, int rate)
+        {
+            var all = new float[data.Length / 2];
+            for (int i = 0; i < all.Length; i++)
+                all[i] = BinaryPrimitives.ReadInt16LittleEndian(data[(i * 2)..]) / 32768f;
+            if (rate == Mixer.Rate)
+                return all;
+            int frames = all.Length / channels,
+                wanted = (int)((long)frames * Mixer.Rate / rate);
+            var fitted = new float[wanted * channels];
+            for (int i = 0; i < wanted; i++)
+            {
+                double place = (double)i * rate / Mixer.Rate;
+                int from = Math.Min((int)place, frames - 1),
+                    to = Math.Min(from + 1, frames - 1);
+                for (int c = 0; c < channels; c++)
+                    fitted[i * channels + c] = float.Lerp(
+                        all[from * channels + c],
+                        all[to * channels + c],
+                        (float)(place - from)
+                    );
+            }
+            return fitted;
+        }
+    }
+}

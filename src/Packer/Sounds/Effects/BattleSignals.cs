@@ -1,0 +1,82 @@
+namespace Vimra.Packer.Sounds;
+
+/// <summary>
+/// What the battle says to the player, on the notes D and A, which fit all battle music. Good news is glass and
+/// rises; warnings are reeds on one or two notes, told by rhythm rather than by loudness.
+/// </summary>
+public sealed class BattleSignals : Family
+{
+    public override IEnumerable<Effect> Effects =>
+        [
+            new("pick-up", -27, () => Glass.Run(0.05, 0.25, "A4", "D5")),
+            new("combo-step", -31, () => Glass.Touch("D5", 0.18)),
+            new("warning-hull", -23, WarningHull),
+            new("warning-boss", -20, WarningBoss),
+            new("skill-ready", -23, SkillReady),
+            new("skill-fire", -16, SkillFire),
+            new("ship-change", -23, ShipChange),
+            new("quick-move", -26, QuickMove),
+            new("stage-failed", -21, StageFailed),
+        ];
+
+    static Wave Reed(string note, double seconds) =>
+        Tone.Saw(seconds, Note.Pitch(note))
+            .With(Tone.Saw(seconds, Note.Pitch(note) * 2.006), 0, 0.8)
+            .LowPass(Curve.Breath(seconds * 0.2, seconds * 0.3, seconds * 0.5) * 2200)
+            .Times(Curve.Breath(0.02, seconds - 0.12, 0.1));
+
+    /// <summary>Two beats of a heart. The game repeats it every two seconds at most.</summary>
+    static Wave WarningHull() => Reed("A4", 0.16).With(Reed("A4", 0.3), 0.22).InRoom(0.6, 0.1);
+
+    /// <summary>The first step of the theme, bent down by half a tone, twice, over a deep swell.</summary>
+    static Wave WarningBoss() =>
+        Reed("A2", 0.55)
+            .With(Reed("Bb2", 0.75), 0.6)
+            .With(Reed("A2", 0.55), 1.5)
+            .With(Reed("Bb2", 1.1), 2.1)
+            .With(Tone.Sine(3.2, 55).With(Tone.Sine(3.2, 110), 0, 0.5).Times(Curve.Breath(1.5, 0.7, 1)), 0, 0.7)
+            .InRoom(2.2, 0.3);
+
+    /// <summary>Light rises inside the mark.</summary>
+    static Wave SkillReady() =>
+        Glass.Shine(1.1, "D5", "A5").Times(0.2).With(Glass.Run(0.08, 0.9, "D5", "A5"), 0.2, 0.8).InRoom(1.4, 0.35);
+
+    /// <summary>The line opens: air drawn in, then an open fifth through all octaves over a deep blow.</summary>
+    static Wave SkillFire()
+    {
+        var chord = Wave.Silence(2.2);
+        foreach (string note in (string[])["D3", "A3", "D4", "A4", "D5", "A5"])
+            chord = chord.With(
+                Tone.Fm(2.2, Note.Pitch(note), 1, Curve.Hit(0.01, 2.5) * 1.5).Times(Curve.Hit(0.01, 2.2)),
+                0,
+                0.3
+            );
+        return Tone.Wind(0.4, Curve.Slide(300, 1800, 0.4), 31)
+            .Times(Curve.Breath(0.36, 0, 0.04))
+            .With(chord, 0.38)
+            .With(Tone.Sine(1.2, Curve.Drop(170, 49, 0.5)).Times(Curve.Hit(0.004, 1.2)), 0.38, 1.2)
+            .With(Tone.Noise(1.8, 32).LowPass(Curve.Drop(3000, 300, 1.6)).Times(Curve.Hit(0.006, 1.8)), 0.38, 0.5)
+            .Warm(1.2)
+            .InRoom(2.4, 0.35);
+    }
+
+    /// <summary>One ship leaves and the next arrives: air that falls and rises, then a fifth.</summary>
+    static Wave ShipChange() =>
+        Tone.Wind(0.6, new Curve(t => 500 + 5500 * (t - 0.25) * (t - 0.25) * 2), 33)
+            .Times(Curve.Breath(0.2, 0.1, 0.3))
+            .With(Glass.Run(0.07, 0.4, "D4", "A4"), 0.22, 0.8);
+
+    static Wave QuickMove() =>
+        Tone.Wind(0.32, Curve.Slide(1500, 380, 0.28), 34)
+            .Times(Curve.Breath(0.05, 0.02, 0.24))
+            .With(Tone.Sine(0.28, Curve.Slide(260, 120, 0.25)).Times(Curve.Breath(0.03, 0, 0.24)), 0, 0.4);
+
+    /// <summary>The arc below the line, slow, and it comes to rest: not a punishment.</summary>
+    static Wave StageFailed() =>
+        Glass
+            .Run(0.42, 1.8, "A4", "G4", "D4", "E4")
+            .With(Glass.Touch("A3", 2.6), 1.75)
+            .With(Glass.Shine(3.6, "A2", "E3", "A3"), 0.4, 0.12)
+            .LowPass(1800)
+            .InRoom(2.6, 0.45);
+}

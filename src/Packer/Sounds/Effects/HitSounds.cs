@@ -1,0 +1,80 @@
+namespace Vimra.Packer.Sounds;
+
+/// <summary>Hits and explosions. A shield rings, a hull thuds, and what bursts is a wave of air, not a hiss.</summary>
+public sealed class HitSounds : Family
+{
+    public override IEnumerable<Effect> Effects =>
+        [
+            new("hit-shield", -27, HitShield),
+            new("hit-hull", -23, HitHull),
+            new("hit-enemy", -31, HitEnemy),
+            new("shield-break", -19, ShieldBreak),
+            new("explosion-small", -22, () => Explosion(0.7, 1600, 130, 0.3)),
+            new("explosion-medium", -19, () => Explosion(1.3, 1400, 105, 0.6)),
+            new("explosion-large", -16, () => Explosion(2.2, 1300, 85, 1)),
+            new("explosion-boss", -14, ExplosionBoss),
+        ];
+
+    /// <summary>A drop on a tight skin of light.</summary>
+    static Wave HitShield() =>
+        Tone.Struck(0.32, 659, (1, 1, 1), (1.5, 0.5, 0.8), (2.25, 0.3, 0.5), (4.1, 0.1, 0.2))
+            .With(Tone.Noise(0.1, 21).BandPass(1500).Times(Curve.Hit(0.002, 0.08)), 0, 0.6);
+
+    static Wave HitHull() =>
+        Tone.Sine(0.3, Curve.Drop(210, 70, 0.14))
+            .Times(Curve.Hit(0.002, 0.3))
+            .With(Tone.Noise(0.2, 22).BandPass(650, 0.7).Times(Curve.Hit(0.002, 0.18)), 0, 2.2)
+            .With(Tone.Struck(0.2, 311, (1, 1, 1), (2.76, 0.6, 0.6), (4.2, 0.3, 0.3)), 0, 0.5)
+            .Warm(1.5);
+
+    static Wave HitEnemy() =>
+        Tone.Noise(0.08, 23)
+            .BandPass(850, 0.9)
+            .Times(Curve.Hit(0.002, 0.08))
+            .With(Tone.Sine(0.1, Curve.Drop(330, 160, 0.08)).Times(Curve.Hit(0.002, 0.1)), 0, 0.6);
+
+    /// <summary>The skin tears: its notes fall apart downwards over a soft burst.</summary>
+    static Wave ShieldBreak()
+    {
+        var torn = Tone.Wind(0.9, Curve.Slide(2400, 300, 0.7), 24).Times(Curve.Hit(0.004, 0.8));
+        double[] pitches = [1319, 988, 880, 659, 587, 440, 294];
+        for (int i = 0; i < pitches.Length; i++)
+            torn = torn.With(
+                Tone.Struck(0.5, pitches[i], (1, 1, 1), (1.5, 0.4, 0.6), (2.76, 0.2, 0.3)),
+                0.035 * i + 0.006 * i * i,
+                0.35
+            );
+        return torn.With(Tone.Sine(0.5, Curve.Drop(160, 60, 0.25)).Times(Curve.Hit(0.004, 0.5)), 0, 0.9)
+            .InRoom(1.2, 0.25);
+    }
+
+    /// <summary>A blow, a cloud of air that closes, and debris that keeps turning in it.</summary>
+    static Wave Explosion(double seconds, double bright, double deep, double weight)
+    {
+        var cloud = Tone.Noise(seconds, 25)
+            .LowPass(Curve.Slide(bright * 1.8, 180, seconds * 0.7))
+            .HighPass(70)
+            .Times(Curve.Hit(0.004, seconds));
+        var blow = Tone.Sine(seconds * 0.7, Curve.Drop(deep * 1.8, deep * 0.45, seconds * 0.4))
+            .Times(Curve.Hit(0.004, seconds * 0.7));
+        var debris = Tone.Noise(seconds, 26)
+            .BandPass(bright * 0.6, 1.5)
+            .Times(
+                new Curve(t => Math.Pow(0.5 + 0.5 * Math.Sin(t * 61 + 3 * Math.Sin(t * 17)), 3))
+                    * Curve.Hit(0.05, seconds * 0.9)
+            );
+        return cloud
+            .With(blow, 0, 0.3 + 0.25 * weight)
+            .With(debris, 0.02, 0.7)
+            .Warm(1.6 + weight)
+            .InRoom(0.8 + weight, 0.15 + 0.15 * weight);
+    }
+
+    /// <summary>A held breath, then three bursts, each larger.</summary>
+    static Wave ExplosionBoss() =>
+        Tone.Wind(0.5, Curve.Slide(200, 1200, 0.5), 27)
+            .Times(Curve.Breath(0.45, 0, 0.05))
+            .With(Explosion(1, 1500, 120, 0.4), 0.48, 0.55)
+            .With(Explosion(1.4, 1400, 100, 0.6), 0.8, 0.7)
+            .With(Explosion(3.4, 1300, 75, 1), 1.25, 1.1);
+}

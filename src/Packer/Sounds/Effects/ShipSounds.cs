@@ -1,0 +1,61 @@
+namespace Vimra.Packer.Sounds;
+
+/// <summary>Engines and movements of the ships, for both sides from the same few movements.</summary>
+public sealed class ShipSounds : Family
+{
+    public override IEnumerable<Effect> Effects =>
+        [
+            new("engine-solace-first", -32, Engine.Seabird.Loop, Loops: true),
+            new("engine-solace-late", -32, Engine.LateSeabird.Loop, Loops: true),
+            new("engine-vigil-first", -32, Engine.Tool.Loop, Loops: true),
+            new("engine-vigil-late", -32, Engine.LateTool.Loop, Loops: true),
+            new("engine-thistle", -33, Engine.Thistle.Loop, Loops: true),
+            .. Moves("solace", Engine.Seabird, Feather),
+            .. Moves("vigil", Engine.Tool, Ratchet),
+        ];
+
+    static IEnumerable<Effect> Moves(string side, Engine engine, Func<Wave> wing) =>
+        [
+            new($"boost-{side}", -22, () => Boost(engine)),
+            new($"take-off-{side}", -21, () => TakeOff(engine)),
+            new($"landing-{side}", -24, () => Landing(engine)),
+            new($"wings-{side}", -28, wing),
+        ];
+
+    static Wave Boost(Engine engine) =>
+        engine
+            .Sweep(1.3, Curve.Slide(1, 2.2, 0.5), Curve.Breath(0.12, 0.15, 1))
+            .With(Thump(90, 45), 0, 0.8)
+            .InRoom(1, 0.15);
+
+    static Wave TakeOff(Engine engine) =>
+        engine.Sweep(3.2, Curve.Slide(0.6, 2.4, 2.8), Curve.Breath(1.4, 0.3, 1.5)).InRoom(2, 0.25);
+
+    static Wave Landing(Engine engine) =>
+        engine
+            .Sweep(2.6, Curve.Slide(1.6, 0.5, 2.2), Curve.Breath(0.5, 0.4, 1.7))
+            .With(Thump(80, 50), 2, 0.7)
+            .InRoom(1.4, 0.2);
+
+    /// <summary>Solace opens its wings like a bird: one soft stroke of air and a small click at its end.</summary>
+    static Wave Feather() =>
+        Tone.Wind(0.5, Curve.Slide(350, 1100, 0.4), 4)
+            .Times(Curve.Breath(0.25, 0, 0.25))
+            .With(Tone.Struck(0.12, 330, (1, 1, 1), (2.7, 0.3, 0.4)), 0.38, 0.3);
+
+    /// <summary>Vigil opens them like a tool: four teeth of a ratchet that come to rest.</summary>
+    static Wave Ratchet()
+    {
+        var wing = Wave.Silence(0.55);
+        for (int i = 0; i < 4; i++)
+            wing = wing.With(
+                Tone.Struck(0.14, 262 + 22 * i, (1, 1, 1), (2.76, 0.7, 0.6), (5.4, 0.35, 0.3)),
+                0.09 * i + 0.012 * i * i,
+                0.5 + 0.15 * i
+            );
+        return wing.LowPass(3000);
+    }
+
+    static Wave Thump(double from, double to) =>
+        Tone.Sine(0.35, Curve.Drop(from, to, 0.2)).Times(Curve.Hit(0.004, 0.35));
+}

@@ -1,0 +1,74 @@
+namespace Vimra.Packer.Sounds;
+
+/// <summary>
+/// Shots. The player's are heard thousands of times, so they are short, round and without highs; the enemy's lie
+/// lower and rougher, so that danger can be told by ear.
+/// </summary>
+public sealed class WeaponSounds : Family
+{
+    public override IEnumerable<Effect> Effects =>
+        [
+            new("shot-light-solace", -29, () => Drop(0.15, 622, 440, 0.6)),
+            new("shot-light-vigil", -29, () => Strike(0.14, 494, 1.41)),
+            new("shot-heavy-solace", -24, () => Drop(0.34, 440, 147, 0.8).With(Push(0.3), 0, 0.7)),
+            new("shot-heavy-vigil", -24, () => Strike(0.32, 294, 1.41).With(Push(0.3), 0, 0.45)),
+            new("shot-enemy", -29, Enemy),
+            new("missile-launch", -23, Missile),
+            new(
+                "beam-start",
+                -24,
+                () =>
+                    Beam(0.5, Curve.Slide(0.5, 1, 0.35))
+                        .LowPass(2200)
+                        .Times(Curve.Breath(0.3, 0.1, 0.1))
+                        .With(Push(0.3), 0.25, 0.6)
+            ),
+            new("beam-loop", -27, BeamLoop, Loops: true),
+            new("beam-end", -28, () => Beam(0.55, Curve.Slide(1, 0.4, 0.5)).LowPass(2200).Times(Curve.Hit(0.005, 0.6))),
+        ];
+
+    /// <summary>Solace throws light: a soft falling note with some air.</summary>
+    static Wave Drop(double seconds, double from, double to, double air) =>
+        Tone.Triangle(seconds, Curve.Drop(from, to, seconds))
+            .Times(Curve.Hit(0.003, seconds))
+            .With(
+                Tone.Wind(seconds, Curve.Slide(2200, 700, seconds), 11).Times(Curve.Hit(0.002, seconds * 0.6)),
+                0,
+                air
+            )
+            .LowPass(3200);
+
+    /// <summary>Vigil strikes: a short blow on muffled metal.</summary>
+    static Wave Strike(double seconds, double pitch, double ratio) =>
+        Tone.Fm(seconds, Curve.Drop(pitch * 1.5, pitch, 0.06), ratio, Curve.Hit(0.001, seconds) * 2.6)
+            .Times(Curve.Hit(0.003, seconds))
+            .LowPass(2800);
+
+    static Wave Enemy() =>
+        Tone.Fm(0.2, Curve.Drop(294, 165, 0.2), 0.5, Curve.Hit(0.002, 0.4) * 4)
+            .Times(Curve.Hit(0.004, 0.2))
+            .LowPass(2800);
+
+    /// <summary>A push, then a flame that leaves.</summary>
+    static Wave Missile() =>
+        Tone.Wind(1.1, Curve.Slide(350, 1500, 0.6), 12)
+            .Times(Curve.Breath(0.06, 0.1, 0.9))
+            .With(Tone.Triangle(0.9, Curve.Slide(110, 260, 0.8)).Times(Curve.Breath(0.05, 0.1, 0.7)), 0, 0.35)
+            .With(Push(0.35), 0, 0.9)
+            .LowPass(4000);
+
+    /// <summary>D and A, the open fifth on which both sides agree, drawn as a line of light.</summary>
+    static Wave Beam(double seconds, Curve speed) =>
+        Tone.Fm(seconds, new(t => 294 * speed.At(t)), 1, 1.6)
+            .With(Tone.Fm(seconds, new(t => 440 * speed.At(t)), 1, 1.2), 0, 0.6)
+            .With(Tone.Sine(seconds, new(t => 147 * speed.At(t))), 0, 0.5)
+            .With(Tone.Sine(seconds, new(t => 882 * speed.At(t))), 0, 0.2);
+
+    static Wave BeamLoop() =>
+        Beam(2, 1)
+            .Looped(beam => beam.LowPass(Curve.Sway(1900, 500, 3)))
+            .With(Tone.Noise(2, 13).Looped(air => air.BandPass(1300, 0.8)), 0, 0.25)
+            .Times(Curve.Sway(1, 0.12, 7.5));
+
+    static Wave Push(double seconds) => Tone.Sine(seconds, Curve.Drop(150, 55, 0.15)).Times(Curve.Hit(0.004, seconds));
+}

@@ -1,0 +1,39 @@
+namespace Vimra.Packer.Sounds;
+
+/// <summary>Two waves of one length.</summary>
+public sealed record Stereo(Wave Left, Wave Right)
+{
+    public static Stereo Silence(int length) => new(new(new float[length]), new(new float[length]));
+
+    public Stereo Each(Func<Wave, Wave> effect)
+    {
+        Wave left = Left,
+            right = Right;
+        Parallel.Invoke(() => left = effect(Left), () => right = effect(Right));
+        return new(left, right);
+    }
+
+    public Stereo With(Stereo other, double gain) =>
+        new(Left.With(other.Left, 0, gain), Right.With(other.Right, 0, gain));
+
+    /// <summary>Adds a mono sound from left (-1) to right (1), in a circle if it should loop.</summary>
+    public void Add(Wave wave, int start, double gain, double pan, bool loops)
+    {
+        float left = (float)(gain * Math.Cos((pan + 1) * Math.PI / 4)),
+            right = (float)(gain * Math.Sin((pan + 1) * Math.PI / 4));
+        int length = Left.Length;
+        for (int i = 0; i < wave.Length && (loops || start + i < length); i++)
+        {
+            int at = (start + i) % length;
+            Left.Samples[at] += wave.Samples[i] * left;
+            Right.Samples[at] += wave.Samples[i] * right;
+        }
+    }
+
+    /// <summary>The same as <see cref="Wave.Looped"/>, for effects that join both sides.</summary>
+    public Stereo Looped(Func<Stereo, Stereo> effect)
+    {
+        var round = effect(Each(side => side.Round()));
+        return new(Left.Inner(round.Left), Right.Inner(round.Right));
+    }
+}

@@ -1,0 +1,20 @@
+using System.Globalization;
+
+namespace Vimra.Packer;
+
+/// <summary>A table whose rows follow a rule, written as the text that the game reads.</summary>
+public sealed class ComputedTable(string name, string columns)
+{
+    public string Name => name;
+
+    public string Text => string.Join('\n', lines) + "\n";
+
+    /// <summary>Every computed table. None of them may also stand in the content folder.</summary>
+    public static IEnumerable<ComputedTable> All() =>
+        [.. LevelTables.All(), .. ShipPartTables.All(), .. CampaignTables.All(), .. EnemyScalingTables.All()];
+
+    public void Row(params object[] cells) =>
+        lines.Add(string.Join(',', cells.Select(cell => Convert.ToString(cell, CultureInfo.InvariantCulture))));
+
+    readonly List<string> lines = [columns];
+}

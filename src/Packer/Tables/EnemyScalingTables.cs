@@ -1,0 +1,139 @@
+namespace Vimra.Packer;
+
+/// <summary>How enemies grow in the league and on the planets, and what the league's groups earn.</summary>
+static class EnemyScalingTables
+{
+    const int MaxEnemyLevel = 100;
+    const int Leagues = 6;
+    const int RunSteps = 40;
+    const int PlanetSteps = 30;
+
+    // A level makes an enemy a twentieth stronger than the one before.
+    const double Growth = 1.05;
+
+    static readonly int[] Sides = [1, 2];
+    static readonly int[] Eras = [1, 2];
+
+    public static IEnumerable<ComputedTable> All() =>
+        [LeagueLevels(), LeagueAbilities(), LeagueGroupRewards(), PlanetLevels(), PlanetAbilities()];
+
+    static ComputedTable LeagueLevels()
+    {
+        var table = new ComputedTable(
+            "ChallengeEnemyLevelData",
+            "Id,Side,LeagueType,StepLevel,EnemyLevel_Sequel,H_EnemyLevel_Sequel,E_EnemyLevel_Sequel,"
+                + "EnemyLevel_Classic,H_EnemyLevel_Classic,E_EnemyLevel_Classic,ShuttleGauge_Value"
+        );
+        foreach (var side in Sides)
+            for (var league = 1; league <= Leagues; league++)
+            for (var step = 1; step <= RunSteps; step++)
+            {
+                var level = league * 6 - 5 + step;
+                int normal = level,
+                    hard = Math.Min(MaxEnemyLevel, level + 10),
+                    extreme = Math.Min(MaxEnemyLevel, level + 20);
+                table.Row(
+                    side * 10000 + league * 100 + step,
+                    side,
+                    league,
+                    step,
+                    normal,
+                    hard,
+                    extreme,
+                    normal,
+                    hard,
+                    extreme,
+                    5
+                );
+            }
+        return table;
+    }
+
+    static ComputedTable LeagueAbilities()
+    {
+        var table = new ComputedTable(
+            "ChallangeEnemyAbilityData",
+            "Level,hp,shield,power,vimra_point,score_point,crash_power,wingmanAttack_Time,wingmanAttack_DPS,EraType,type_side"
+        );
+        foreach (var side in Sides)
+        foreach (var era in Eras)
+            for (var level = 1; level <= MaxEnemyLevel; level++)
+            {
+                var strength = Strength(level);
+                table.Row(
+                    level,
+                    strength,
+                    strength,
+                    strength,
+                    100,
+                    1000 + 20 * level,
+                    strength,
+                    1000,
+                    strength,
+                    era,
+                    side
+                );
+            }
+        return table;
+    }
+
+    static ComputedTable LeagueGroupRewards()
+    {
+        var table = new ComputedTable(
+            "ChallengeGroupRewardData",
+            "Id,Side,LeagueType,RankMin,RankMax,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,String"
+        );
+        (int Min, int Max, int Share)[] places = [(1, 1, 10), (2, 5, 7), (6, 20, 5), (21, 100, 3)];
+        foreach (var side in Sides)
+            for (var league = 1; league <= Leagues; league++)
+            for (var place = 0; place < places.Length; place++)
+            {
+                var (min, max, share) = places[place];
+                table.Row(
+                    side * 1000 + league * 10 + place,
+                    side,
+                    league,
+                    min,
+                    max,
+                    "ChallengePoint",
+                    0,
+                    league * share * 5,
+                    "Money",
+                    0,
+                    league * share * 500,
+                    place + 1
+                );
+            }
+        return table;
+    }
+
+    static ComputedTable PlanetLevels()
+    {
+        var table = new ComputedTable(
+            "PlanetSupportEnemyLevelData",
+            "Id,SideType,MissionClearCount,EnemyLevel_Sequel,EnemyLevel_Classic,RecommendAP"
+        );
+        foreach (var side in Sides)
+            for (var cleared = 0; cleared <= PlanetSteps; cleared++)
+                table.Row(side * 100 + cleared, side, cleared, 1 + 2 * cleared, 1 + 2 * cleared, 6000 + 900 * cleared);
+        return table;
+    }
+
+    static ComputedTable PlanetAbilities()
+    {
+        var table = new ComputedTable(
+            "PlanetSupportEnemyAbilityData",
+            "EnemyLevel,SideType,EraType,hp,shield,power,vimra_point,score_point,crash_power"
+        );
+        foreach (var side in Sides)
+        foreach (var era in Eras)
+            for (var level = 1; level <= MaxEnemyLevel; level++)
+            {
+                var strength = Strength(level);
+                table.Row(level, side, era, 4 * strength, strength, strength / 10, 10, 100 + 2 * level, strength / 5);
+            }
+        return table;
+    }
+
+    static int Strength(int level) => (int)Math.Round(1000 * Math.Pow(Growth, level - 1));
+}

@@ -1,0 +1,58 @@
+namespace Vimra.Packer;
+
+/// <summary>The three parts that every ship can improve: its core, its hull and its shield.</summary>
+static class ShipPartTables
+{
+    const int ShipGroups = 16;
+    const int PartLevels = 20;
+
+    static readonly (string Stat, int PerLevel, string Name)[] Parts =
+    [
+        ("Add_Power", 6, "Core"),
+        ("Add_Hp", 40, "Hull"),
+        ("Add_Shield", 25, "Emitter"),
+    ];
+
+    public static IEnumerable<ComputedTable> All()
+    {
+        var levels = new ComputedTable(
+            "ShipPartsData",
+            "Id,ShipGroupId,TabId,LimitShipLevel,LimitGradeLevel,Level,Cost,NeedItem1,Needcount1,NeedItem2,Needcount2,"
+                + "StatCode1,StatVaule1,Icon,TapIcon,StingId"
+        );
+        var names = new ComputedTable("ShipPartsString", "id,Name_US");
+        for (var part = 1; part <= Parts.Length; part++)
+            names.Row(part, Parts[part - 1].Name);
+        for (var ship = 1; ship <= ShipGroups; ship++)
+        for (var part = 1; part <= Parts.Length; part++)
+        for (var level = 1; level <= PartLevels; level++)
+            Add(levels, ship, part, level);
+        return [levels, names];
+    }
+
+    static void Add(ComputedTable table, int ship, int part, int level)
+    {
+        var (stat, perLevel, _) = Parts[part - 1];
+        // Every five levels the work asks for a rarer material and a higher grade.
+        var stage = (level - 1) / 5;
+        var common = 3101 + Math.Max(0, stage - 1);
+        table.Row(
+            ship * 1000 + part * 100 + level,
+            ship,
+            part,
+            Math.Max(1, (level - 1) * 2),
+            stage + 1,
+            level,
+            400 * level + 100 * level * level,
+            common,
+            2 + level / 2,
+            stage == 0 ? 0 : 3101 + stage,
+            stage == 0 ? 0 : 1 + (level - 1) % 5,
+            stat,
+            perLevel * (level - 1),
+            part,
+            part,
+            part
+        );
+    }
+}

@@ -1,0 +1,34 @@
+using Vimra.Engine;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Vimra.Game.Tests;
+
+/// <summary>An empty world before each test, tables from texts of the test's own, and no error that it did not expect.</summary>
+public abstract class GameTest : IDisposable
+{
+    protected readonly Dictionary<string, string> Tables = new(StringComparer.OrdinalIgnoreCase);
+
+    protected GameTest()
+    {
+        World.Reset();
+        TableText.Package = name => Tables.GetValueOrDefault(name);
+    }
+
+    protected int ExpectedErrors { get; set; }
+
+    protected static void Step(int frames = 1, float seconds = 1 / 64f)
+    {
+        for (int i = 0; i < frames; i++)
+            World.Step(seconds);
+    }
+
+    public virtual void Dispose()
+    {
+        int errors = Log.ErrorCount;
+        World.Reset();
+        TableText.Package = null;
+        GC.SuppressFinalize(this);
+        Assert.Equal(ExpectedErrors, errors);
+    }
+}
