@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
 using SkiaSharp;
+using Material = SharpGLTF.Schema2.Material;
 
 namespace Vimra.Packer;
 
