@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Vimra.Packer.Sounds;
+using System.Text;
 
 namespace Vimra.Packer;
 
@@ -13,6 +13,7 @@ public static class PackCommand
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
         PackSprites(output);
         PackSounds(output);
+        PackTables(output);
         output.Close();
         if (output.Made > 0)
             Console.WriteLine($"Packed {output.Made} files in {watch.Elapsed.TotalSeconds:0.0} s.");
@@ -31,11 +32,18 @@ public static class PackCommand
 
     static void PackSounds(PackedFolder output)
     {
-        string[] makers = [.. Makers("Sounds")];
+        string[] makers = [.. Makers("Sounds/Effects"), .. Makers("Sounds/Synth"), .. Makers("Sounds/Output")];
         Parallel.ForEach(
-            SoundsCommand.AllEffects,
+            SoundLibrary.Effects,
             effect => output.Make($"sounds/{effect.Name}.wav", makers, () => WavFile.Write(Studio.Master(effect)))
         );
+    }
+
+    static void PackTables(PackedFolder output)
+    {
+        string[] makers = [.. Makers("Tables")];
+        foreach (var table in ComputedTable.All())
+            output.Make($"tables/{table.Name}.csv", makers, () => Encoding.UTF8.GetBytes(table.Text));
     }
 
     static IEnumerable<string> FilesIn(string folder, string pattern) =>

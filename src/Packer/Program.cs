@@ -1,5 +1,4 @@
 using Vimra.Packer;
-using Vimra.Packer.Sounds;
 
 switch (args)
 {
@@ -12,6 +11,8 @@ switch (args)
         return ModelCommand.Run(name, path, draft: rest is ["--draft"]);
     case ["sounds", .. var rest]:
         return SoundsCommand.Run(rest);
+    case ["music", .. var names]:
+        return MusicCommand.Run(names);
     default:
         Console.Error.WriteLine(
             """
@@ -22,5 +23,6 @@ switch (args)
             packer sounds FOLDER           writes the sounds as .wav files, with --check also what they measure
             """
         );
+        Console.Error.WriteLine("packer music [NAMES]   plays the music anew from its scores (needs sox)");
         return 1;
 }

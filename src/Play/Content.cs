@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using Vimra.Game;
 
 namespace Vimra.Play;
 
@@ -8,6 +9,7 @@ static class Content
     /// <summary>Mounts the sources and what the packer has made of them.</summary>
     public static void Open()
     {
+        Template.AddComponents(typeof(ButtonObject).Assembly);
         string home = FindHome();
         Assets.Mount(new FolderStore(Path.Combine(home, "content")));
         Assets.Mount(new FolderStore(Path.Combine(home, "artifacts", "content")));

@@ -96,6 +96,10 @@ public sealed class ClipSet
                 Log.Error($"There are two clips \"{clip.Name}\".");
     }
 
+    /// <summary>These, with others that stand in the place of those of the same name.</summary>
+    public ClipSet With(ClipSet others) =>
+        Clips.Count == 0 ? others : new ClipSet(Clips.Where(it => others.Find(it.Name) is null).Concat(others.Clips));
+
     public Clip? Find(string name) => byName.GetValueOrDefault(name);
 
     readonly Dictionary<string, Clip> byName = new(StringComparer.Ordinal);

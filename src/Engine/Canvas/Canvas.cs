@@ -13,20 +13,29 @@ public sealed class Canvas : Component, ITreeWatcher
     /// <summary>Pixels on the screen for one unit.</summary>
     public static float Scale => MathF.Min(Screen.Width / Sheet.X, Screen.Height / Sheet.Y);
 
-    public int Order
-    {
-        get => order;
-        set
-        {
-            order = value;
-            sorted = false;
-        }
-    }
+    public int Order { get; set; }
+
+    /// <summary>
+    /// It is drawn right after what this camera draws, and only while that is on. Without one it lies over everything.
+    /// </summary>
+    public Camera? Camera;
 
     /// <summary>From pixels of the screen, lower left, to the space that all canvases share.</summary>
     public static Vector2 FromScreen(Vector2 pixel) => (pixel - new Vector2(Screen.Width, Screen.Height) / 2) / Scale;
 
     public static Vector2 ToScreen(Vector2 point) => point * Scale + new Vector2(Screen.Width, Screen.Height) / 2;
+
+    /// <summary>The upright box around a rectangle, in the space that all canvases share.</summary>
+    public static Area AreaOf(Rect rect)
+    {
+        var own = rect.Area;
+        ref readonly var m = ref rect.Node.Matrix;
+        float x = own.Middle.X * m.M11 + own.Middle.Y * m.M21 + m.M41,
+            y = own.Middle.X * m.M12 + own.Middle.Y * m.M22 + m.M42,
+            width = MathF.Abs(own.Width * m.M11) + MathF.Abs(own.Height * m.M21),
+            height = MathF.Abs(own.Width * m.M12) + MathF.Abs(own.Height * m.M22);
+        return new Area(x - width / 2, y - height / 2, width, height);
+    }
 
     /// <summary>Where a place on the screen lies in the space of a node.</summary>
     public static Vector2 ToLocal(Node node, Vector2 pixel)
@@ -43,17 +52,38 @@ public sealed class Canvas : Component, ITreeWatcher
     }
 
     /// <summary>The canvases that are shown, the hindmost first.</summary>
-    internal static IReadOnlyList<Canvas> Shown
+    internal static List<Canvas> Shown
     {
         get
         {
-            if (!sorted)
-                shown.Sort(
-                    static (a, b) => a.order != b.order ? a.order.CompareTo(b.order) : a.Serial.CompareTo(b.Serial)
-                );
-            sorted = true;
+            // There are a handful, and their cameras move among each other too.
+            for (int i = 1; i < shown.Count; i++)
+            for (int k = i; k > 0 && shown[k].LiesBehind(shown[k - 1]); k--)
+                (shown[k], shown[k - 1]) = (shown[k - 1], shown[k]);
             return shown;
         }
+    }
+
+    /// <summary>Its camera, if it has one, is on.</summary>
+    internal bool IsSeen => Camera is null || Camera.IsLive;
+
+    /// <summary>Whether one node is drawn over another.</summary>
+    internal static bool IsInFront(Node one, Node other)
+    {
+        if (!ReferenceEquals(one.Watcher, other.Watcher))
+            return Shown.FindIndex(it => ReferenceEquals(it, one.Watcher))
+                > Shown.FindIndex(it => ReferenceEquals(it, other.Watcher));
+        int depth = Depth(one),
+            deeper = depth - Depth(other);
+        for (int i = 0; i < deeper; i++)
+            one = one.Parent!;
+        for (int i = 0; i < -deeper; i++)
+            other = other.Parent!;
+        if (ReferenceEquals(one, other))
+            return deeper > 0;
+        while (!ReferenceEquals(one.Parent, other.Parent))
+            (one, other) = (one.Parent!, other.Parent!);
+        return one.Order > other.Order;
     }
 
     /// <summary>Something on it has changed since it was last painted.</summary>
@@ -78,7 +108,6 @@ public sealed class Canvas : Component, ITreeWatcher
     protected internal override void OnEnabled()
     {
         shown.Add(this);
-        sorted = false;
         IsStale = true;
     }
 
@@ -88,11 +117,24 @@ public sealed class Canvas : Component, ITreeWatcher
 
     void ITreeWatcher.Changed(Node node, TreeChange what) => IsStale = true;
 
-    [Copied]
-    int order;
-
     static readonly List<Canvas> shown = [];
-    static bool sorted = true;
+
+    bool LiesBehind(Canvas other)
+    {
+        int own = Camera?.Order ?? int.MaxValue,
+            its = other.Camera?.Order ?? int.MaxValue;
+        return own != its ? own < its
+            : Order != other.Order ? Order < other.Order
+            : Serial < other.Serial;
+    }
+
+    static int Depth(Node node)
+    {
+        int depth = 0;
+        for (var above = node.Parent; above is not null; above = above.Parent)
+            depth++;
+        return depth;
+    }
 
     static Canvas()
     {

@@ -19,26 +19,35 @@ internal static unsafe class CanvasPainter
         for (int tries = 0; tries < 4 && !TryRebuild(); tries++) { }
     }
 
-    public static void Draw()
+    /// <summary>Draws the canvases of one camera, or those without any, into what is bound.</summary>
+    public static void Draw(Camera? camera)
     {
-        if (!Gpu.IsOpen || !Gpu.IsDrawing || Canvas.Shown.Count == 0)
-            return;
-        Rebuild();
-        RenderTarget.BindScreen();
-        Open();
-        Gpu.Prepare(Blend.Over);
+        bool isOpen = false;
         foreach (var canvas in Canvas.Shown)
+        {
+            if (!ReferenceEquals(canvas.Camera.OrNull(), camera) || canvas.Brush.Runs.Count == 0)
+                continue;
+            if (!isOpen)
+                Open();
+            isOpen = true;
             Draw(canvas);
+        }
     }
 
-    static ShaderProgram? shader;
+    /// <summary>The shader for everything, and those of materials by the name of their file.</summary>
+    static readonly Dictionary<string, ShaderProgram> shaders = [];
+    static ShaderProgram? worn;
     static uint indices;
     static int round = -1;
 
     static CanvasPainter()
     {
         FrameDrawer.Join();
-        Gpu.Opened += static () => (shader, indices) = (null, 0);
+        Gpu.Opened += static () =>
+        {
+            shaders.Clear();
+            indices = 0;
+        };
     }
 
     static bool TryRebuild()
@@ -49,11 +58,10 @@ internal static unsafe class CanvasPainter
         round = Pages.Round;
         foreach (var canvas in Canvas.Shown)
         {
-            if (!canvas.IsStale)
+            if (!canvas.IsStale || !canvas.IsSeen)
                 continue;
             canvas.IsStale = false;
             canvas.Brush.Begin(Canvas.Scale);
-            canvas.Brush.Clip = new Area(-1e6f, -1e6f, 2e6f, 2e6f);
             Paint(canvas.Node, canvas.Brush);
             if (canvas.Buffer is { } buffer)
                 buffer.IsStale = true;
@@ -71,7 +79,7 @@ internal static unsafe class CanvasPainter
                 continue;
             if (it is Group group)
                 brush.Alpha *= group.Alpha;
-            else if (it is Mask mask)
+            else if (it is Mask { Clips: true } mask)
                 brush.Clip = brush.Clip.Within(mask.AreaOnCanvas);
         }
         if (brush.Alpha > 0.002f && brush.Clip is { Width: > 0, Height: > 0 })
@@ -79,7 +87,7 @@ internal static unsafe class CanvasPainter
             foreach (var it in node.components)
                 if (it is Graphic { IsLive: true } graphic)
                 {
-                    brush.MoveTo(node);
+                    brush.Take(graphic);
                     graphic.Paint(brush);
                 }
             foreach (var child in node.children)
@@ -92,19 +100,18 @@ internal static unsafe class CanvasPainter
 
     static void Draw(Canvas canvas)
     {
-        if (canvas.Brush.Runs.Count == 0)
-            return;
         var buffer = canvas.Buffer ??= new CanvasBuffer(indices);
         buffer.Bind(canvas.Brush.Vertices);
         foreach (var run in canvas.Brush.Runs)
         {
             if (run.Texture is { IsDisposed: true })
                 continue;
+            Wear(run.Material);
             if (run.Texture is null)
                 Pages.Bind();
             else
                 Gpu.Bind(1, TextureTarget.Texture2D, run.Texture.Id);
-            shader!.Set("single", run.Texture is null ? 0 : 1);
+            worn!.Set("single", run.Texture is null ? 0 : 1);
             for (int quad = 0; quad < run.Count / 4; quad += MostQuads)
             {
                 int count = Math.Min(MostQuads, run.Count / 4 - quad);
@@ -122,16 +129,35 @@ internal static unsafe class CanvasPainter
 
     static void Open()
     {
-        if (shader is null)
-        {
-            shader = new ShaderProgram(VertexSource, FragmentSource, "canvas");
+        if (indices == 0)
             indices = MakeIndices();
-        }
+        Gpu.Prepare(Blend.Over);
+        worn = null;
+    }
+
+    /// <summary>Turns to the shader of a material, or to the one of all other pictures.</summary>
+    static void Wear(Material? material)
+    {
+        string name = material?.Fragment ?? "";
+        if (!shaders.TryGetValue(name, out var shader))
+            shaders[name] = shader = new ShaderProgram(
+                VertexSource,
+                material is null ? FragmentSource : ShaderProgram.Read(name),
+                $"canvas {name}"
+            );
+        if (shader == worn && material is null)
+            return;
+        worn = shader;
         shader
             .Use()
             .Set("pages", 0)
             .Set("picture", 1)
             .Set("scale", new Vector2(2f / Screen.Width, 2f / Screen.Height) * Canvas.Scale);
+        if (material is null)
+            return;
+        int unit = 2;
+        MaterialValues.Global.ApplyTo(shader.Set("time", (float)(Time.Now % 1000)), ref unit);
+        material.Values.ApplyTo(shader, ref unit);
     }
 
     static uint MakeIndices()

@@ -1,20 +1,12 @@
-using System.Numerics;
-
 namespace Vimra.Engine;
 
 /// <summary>Something that is painted on a canvas, in the rectangle of its node.</summary>
-public abstract class Graphic : Component, IFades, IColored
+public abstract class Graphic : PressArea, IFades, IColored
 {
     public Color Color
     {
         get => color;
-        set
-        {
-            if (color == value)
-                return;
-            color = value;
-            Changed();
-        }
+        set => Set(ref color, value);
     }
 
     public float Alpha
@@ -23,110 +15,78 @@ public abstract class Graphic : Component, IFades, IColored
         set => Color = color with { A = value };
     }
 
-    /// <summary>Presses on it end here; otherwise they go through to what lies behind.</summary>
-    public bool TakesPresses
+    /// <summary>The colour at the lower edge; the same as above when none is set.</summary>
+    public Color? Below
     {
-        get => takesPresses;
-        set => takesPresses = value;
+        get => below;
+        set => Set(ref below, value);
+    }
+
+    /// <summary>How light it is seen, 0 to 1, without a change of its colour: for what is being pressed.</summary>
+    public float Shade
+    {
+        get => shade;
+        set => Set(ref shade, value);
+    }
+
+    /// <summary>A look that it shares with others; none for the plain one.</summary>
+    public Material? Material
+    {
+        get => material;
+        set => Set(ref material, value);
     }
 
     /// <summary>Without its colours, as for things that are closed.</summary>
     public bool IsGrey
     {
-        get => (ink & Ink.Grey) != 0;
-        set => SetInk(Ink.Grey, value);
+        get => grey;
+        set => Set(ref grey, value);
     }
 
     /// <summary>Its light is added to what lies below.</summary>
     public bool Adds
     {
-        get => (ink & Ink.Adds) != 0;
-        set => SetInk(Ink.Adds, value);
+        get => adds;
+        set => Set(ref adds, value);
     }
 
     [Copied]
     Color color = Color.White;
 
     [Copied]
-    protected bool takesPresses = true;
+    Color? below;
 
     [Copied]
-    private protected Ink ink;
+    Material? material;
+
+    [Copied]
+    bool grey;
+
+    [Copied]
+    bool adds;
+
+    float shade = 1;
+
+    internal bool LooksGrey => grey || material is { IsGrey: true };
+
+    /// <summary>What all its colours are multiplied with.</summary>
+    internal Color Tint => (material?.Tint ?? Color.White).Real.Shade(shade);
 
     /// <summary>Paints itself, in the space of its node.</summary>
-    internal abstract void Paint(Brush brush);
+    protected internal abstract void Paint(Brush brush);
 
-    /// <summary>Whether a place inside the rectangle belongs to it.</summary>
-    internal virtual bool Contains(Vector2 local) => Rect.Area.Contains(local);
-
+    /// <summary>It must be painted anew.</summary>
     protected void Changed()
     {
         if (Node is { IsShown: true } node)
             node.Watcher?.Changed(node, TreeChange.Look);
     }
 
-    void SetInk(Ink kind, bool on)
+    private protected void Set<T>(ref T field, T value)
     {
-        var now = on ? ink | kind : ink & ~kind;
-        if (now == ink)
+        if (EqualityComparer<T>.Default.Equals(field, value))
             return;
-        ink = now;
+        field = value;
         Changed();
-    }
-}
-
-/// <summary>Fades everything below its node together, and can let presses through.</summary>
-[Holder]
-public sealed class Group : Component, IFades
-{
-    public float Alpha
-    {
-        get => alpha;
-        set
-        {
-            if (alpha == value)
-                return;
-            alpha = value;
-            Node.Watcher?.Changed(Node, TreeChange.Look);
-        }
-    }
-
-    /// <summary>False lets presses through to what lies behind.</summary>
-    public bool TakesPresses
-    {
-        get => takesPresses;
-        set => takesPresses = value;
-    }
-
-    [Copied]
-    float alpha = 1;
-
-    [Copied]
-    bool takesPresses = true;
-}
-
-/// <summary>Cuts everything below its node, presses too, at the node's rectangle.</summary>
-public sealed class Mask : Component
-{
-    /// <summary>The upright box around the rectangle, in the space of the canvases.</summary>
-    internal Area AreaOnCanvas
-    {
-        get
-        {
-            var own = Rect.Area;
-            Vector2 a = At(own.X, own.Y),
-                b = At(own.Right, own.Y),
-                c = At(own.X, own.Top),
-                d = At(own.Right, own.Top),
-                min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)),
-                max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-            return new Area(min.X, min.Y, max.X - min.X, max.Y - min.Y);
-        }
-    }
-
-    Vector2 At(float x, float y)
-    {
-        var point = Node.ToWorld(new Vector3(x, y, 0));
-        return new Vector2(point.X, point.Y);
     }
 }

@@ -22,13 +22,7 @@ public sealed class Image : Graphic
     public Sprite? Sprite
     {
         get => sprite;
-        set
-        {
-            if (ReferenceEquals(sprite, value))
-                return;
-            sprite = value;
-            Changed();
-        }
+        set => Set(ref sprite, value);
     }
 
     /// <summary>The sprite by its name.</summary>
@@ -41,47 +35,28 @@ public sealed class Image : Graphic
     public FillKind FillKind
     {
         get => fillKind;
-        set
-        {
-            fillKind = value;
-            Changed();
-        }
+        set => Set(ref fillKind, value);
     }
 
     /// <summary>The share that is shown, 0 to 1.</summary>
     public float Fill
     {
         get => fill;
-        set
-        {
-            value = Math.Clamp(value, 0, 1);
-            if (fill == value)
-                return;
-            fill = value;
-            Changed();
-        }
+        set => Set(ref fill, Math.Clamp(value, 0, 1));
     }
 
     /// <summary>Keeps the sprite's proportions and leaves the rest of the rectangle empty.</summary>
     public bool KeepsShape
     {
         get => keepsShape;
-        set
-        {
-            keepsShape = value;
-            Changed();
-        }
+        set => Set(ref keepsShape, value);
     }
 
-    /// <summary>The colour at the lower edge; the same as above when none is set.</summary>
-    public Color? Below
+    /// <summary>Only the ellipse in the rectangle is seen: for portraits.</summary>
+    public bool IsRound
     {
-        get => below;
-        set
-        {
-            below = value;
-            Changed();
-        }
+        get => round;
+        set => Set(ref round, value);
     }
 
     /// <summary>Makes the rectangle as large as the sprite is meant to be.</summary>
@@ -104,43 +79,39 @@ public sealed class Image : Graphic
     bool keepsShape;
 
     [Copied]
-    Color? below;
+    bool round;
 
-    /// <summary>The image's colour on the sprite's own.</summary>
-    Color Seen => sprite is null || sprite.Tint == Color.White ? Color : sprite.Tint * Color;
-
-    internal override void Paint(Brush brush)
+    protected internal override void Paint(Brush brush)
     {
         var area = Rect.Area;
+        if (area.Width <= 0 || area.Height <= 0)
+            return;
         if (sprite is { } shown && keepsShape)
             area = Fit(area, shown.Size);
-        if (sprite is { Texture: { } texture })
-        {
-            Span<Vector2> whole = [Vector2.Zero, Vector2.One];
-            Cut(ref area, whole);
-            var part = new Area(whole[0].X, whole[0].Y, whole[1].X - whole[0].X, whole[1].Y - whole[0].Y);
-            brush.Picture(area.Min, area.Max, texture, part, Seen, ink, upsideDown: false);
-            return;
-        }
-        PagePlace place;
-        if (sprite is null)
-            place = Pages.White;
-        else if (sprite.PlaceFor(PixelsPerUnit(brush, area)) is { } found)
-            place = found;
+        if (fillKind is FillKind.None || fill >= 1)
+            PaintAll(brush, area);
+        else if (fillKind is FillKind.Clockwise or FillKind.CounterClockwise)
+            PaintPie(brush, area);
         else
-            return;
-        if (fillKind is FillKind.Clockwise or FillKind.CounterClockwise && fill < 1)
-            PaintRound(brush, area, place);
-        else if (sprite is { IsSliced: true })
-            PaintSliced(brush, area, place, sprite);
-        else
-            PaintWhole(brush, area, place);
+            PaintPart(brush, area);
     }
 
-    float PixelsPerUnit(Brush brush, Area area) =>
-        sprite!.IsSliced
-            ? brush.Pixels
-            : brush.Pixels * MathF.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+    Color AtFoot => Below ?? Color;
+
+    void PaintAll(Brush brush, Area area)
+    {
+        if (sprite is null && !round)
+            brush.Fill(area, Color, AtFoot);
+        else if (sprite is not null && !round)
+            brush.Draw(area, sprite, Color, AtFoot);
+        else if (PlaceIn(brush, area) is { } place)
+            brush.Round(area, area, place, Own(Color), Own(AtFoot));
+    }
+
+    PagePlace? PlaceIn(Brush brush, Area area) => sprite is null ? Pages.White : brush.Find(area, sprite);
+
+    /// <summary>The image's colour on the sprite's own.</summary>
+    Color Own(Color color) => sprite is null || sprite.Tint == Color.White ? color : sprite.Tint * color;
 
     static Area Fit(Area area, Vector2 size)
     {
@@ -150,110 +121,37 @@ public sealed class Image : Graphic
         return new Area(min.X, min.Y, fitted.X, fitted.Y);
     }
 
-    /// <summary>Takes off what the fill does not show, from the area and from the shares of the picture alike.</summary>
-    void Cut(ref Area area, Span<Vector2> shares)
+    /// <summary>Paints all of it, and lets only the filled part through.</summary>
+    void PaintPart(Brush brush, Area area)
     {
         float hidden = 1 - fill;
-        switch (fillKind)
+        var shown = fillKind switch
         {
-            case FillKind.FromLeft:
-                area = area with { Width = area.Width * fill };
-                shares[1].X -= hidden;
-                break;
-            case FillKind.FromRight:
-                area = area with { X = area.X + area.Width * hidden, Width = area.Width * fill };
-                shares[0].X += hidden;
-                break;
-            case FillKind.FromBottom:
-                area = area with { Height = area.Height * fill };
-                shares[1].Y -= hidden;
-                break;
-            case FillKind.FromTop:
-                area = area with { Y = area.Y + area.Height * hidden, Height = area.Height * fill };
-                shares[0].Y += hidden;
-                break;
-        }
-    }
-
-    void PaintWhole(Brush brush, Area area, in PagePlace place)
-    {
-        Span<Vector2> shares = [Vector2.Zero, Vector2.One];
-        Cut(ref area, shares);
-        float wide = place.U1 - place.U0,
-            high = place.V1 - place.V0;
-        var part = new PagePlace(
-            place.Page,
-            place.U0 + wide * shares[0].X,
-            place.V1 - high * shares[1].Y,
-            place.U0 + wide * shares[1].X,
-            place.V1 - high * shares[0].Y
-        );
-        brush.Quad(area.Min, area.Max, part, Seen, below ?? Seen, ink);
-    }
-
-    /// <summary>Nine parts: the corners keep their size, the edges stretch one way, the middle both.</summary>
-    void PaintSliced(Brush brush, Area area, in PagePlace place, Sprite sprite)
-    {
-        var slice = sprite.Slice;
-        float squeezeX = MathF.Min(1, area.Width / MathF.Max(1, slice.X + slice.Z)),
-            squeezeY = MathF.Min(1, area.Height / MathF.Max(1, slice.Y + slice.W)),
-            wide = place.U1 - place.U0,
-            high = place.V1 - place.V0;
-        ReadOnlySpan<float> xs = [area.X, area.X + slice.X * squeezeX, area.Right - slice.Z * squeezeX, area.Right];
-        ReadOnlySpan<float> ys = [area.Y, area.Y + slice.Y * squeezeY, area.Top - slice.W * squeezeY, area.Top];
-        ReadOnlySpan<float> us =
-        [
-            place.U0,
-            place.U0 + wide * slice.X / sprite.Size.X,
-            place.U1 - wide * slice.Z / sprite.Size.X,
-            place.U1,
-        ];
-        ReadOnlySpan<float> vs =
-        [
-            place.V1,
-            place.V1 - high * slice.Y / sprite.Size.Y,
-            place.V0 + high * slice.W / sprite.Size.Y,
-            place.V0,
-        ];
-        var shown = area;
-        Span<Vector2> shares = [Vector2.Zero, Vector2.One];
-        Cut(ref shown, shares);
+            FillKind.FromLeft => area with { Width = area.Width * fill },
+            FillKind.FromRight => area with { X = area.X + area.Width * hidden, Width = area.Width * fill },
+            FillKind.FromBottom => area with { Height = area.Height * fill },
+            _ => area with { Y = area.Y + area.Height * hidden, Height = area.Height * fill },
+        };
         var clip = brush.Clip;
-        if (fillKind != FillKind.None && fill < 1)
-        {
-            Vector2 a = brush.Place(shown.Min),
-                b = brush.Place(shown.Max);
-            brush.Clip = clip.Within(
-                new Area(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Abs(b.X - a.X), MathF.Abs(b.Y - a.Y))
-            );
-        }
-        var full = Seen;
-        var low = below ?? full;
-        for (int y = 0; y < 3; y++)
-        for (int x = 0; x < 3; x++)
-        {
-            if (xs[x + 1] <= xs[x] || ys[y + 1] <= ys[y])
-                continue;
-            var part = new PagePlace(place.Page, us[x], vs[y + 1], us[x + 1], vs[y]);
-            Color top = full,
-                bottom = full;
-            if (below is not null)
-            {
-                top = Color.Between(low, full, (ys[y + 1] - area.Y) / area.Height);
-                bottom = Color.Between(low, full, (ys[y] - area.Y) / area.Height);
-            }
-            brush.Quad(new(xs[x], ys[y]), new(xs[x + 1], ys[y + 1]), part, top, bottom, ink);
-        }
+        Vector2 a = brush.Place(shown.Min),
+            b = brush.Place(shown.Max),
+            min = Vector2.Min(a, b),
+            size = Vector2.Abs(b - a);
+        brush.Clip = clip.Within(new Area(min.X, min.Y, size.X, size.Y));
+        PaintAll(brush, area);
         brush.Clip = clip;
     }
 
     /// <summary>A pie of up to eight pieces, cut where the border turns.</summary>
-    void PaintRound(Brush brush, Area area, in PagePlace place)
+    void PaintPie(Brush brush, Area area)
     {
+        if (PlaceIn(brush, area) is not { } place)
+            return;
         float way = fillKind == FillKind.Clockwise ? 1 : -1,
             end = fill * MathF.Tau,
-            corner = MathF.Atan2(area.Width, area.Height);
-        Span<float> turns =
+            corner = MathF.Atan2(area.Width, area.Height),
+            from = 0;
+        ReadOnlySpan<float> turns =
         [
             corner,
             MathF.PI / 2,
@@ -264,28 +162,20 @@ public sealed class Image : Graphic
             MathF.Tau - corner,
             MathF.Tau,
         ];
-        float from = 0;
         foreach (float turn in turns)
         {
             float to = MathF.Min(turn, end);
             if (to > from)
-                Piece(brush, area, place, from * way, to * way);
+                brush.Triangle(area, area.Middle, Edge(area, from * way), Edge(area, to * way), place, Own(Color));
             from = turn;
         }
     }
 
-    void Piece(Brush brush, Area area, in PagePlace place, float from, float to)
-    {
-        Vector2 a = Edge(area, from),
-            b = Edge(area, to);
-        brush.Triangle(area, area.Middle, a, b, place, Seen, ink);
-    }
-
+    /// <summary>Where the border lies in a direction; a round one is an ellipse.</summary>
     static Vector2 Edge(Area area, float turn)
     {
-        float x = MathF.Sin(turn),
-            y = MathF.Cos(turn),
-            far = 1 / MathF.Max(MathF.Abs(x) / (area.Width / 2), MathF.Abs(y) / (area.Height / 2));
+        var (x, y) = MathF.SinCos(turn);
+        float far = 1 / MathF.Max(MathF.Abs(x) / (area.Width / 2), MathF.Abs(y) / (area.Height / 2));
         return area.Middle + new Vector2(x, y) * far;
     }
 }
@@ -296,44 +186,35 @@ public sealed class RawImage : Graphic
     public Texture? Texture
     {
         get => texture;
-        set
-        {
-            texture = value;
-            Changed();
-        }
+        set => Set(ref texture, value);
     }
 
     /// <summary>The part of the texture that is shown, as shares from its lower left.</summary>
     public Area Part
     {
         get => part;
-        set
-        {
-            part = value;
-            Changed();
-        }
+        set => Set(ref part, value);
     }
 
     /// <summary>What cameras draw lies the other way up than picture files.</summary>
     public bool IsUpsideDown
     {
         get => upsideDown;
-        set
-        {
-            upsideDown = value;
-            Changed();
-        }
+        set => Set(ref upsideDown, value);
     }
 
     /// <summary>Shows as much of the texture's middle as fits the rectangle's shape.</summary>
     public bool Covers
     {
         get => covers;
-        set
-        {
-            covers = value;
-            Changed();
-        }
+        set => Set(ref covers, value);
+    }
+
+    /// <summary>Only the ellipse in the rectangle is seen: for portraits.</summary>
+    public bool IsRound
+    {
+        get => round;
+        set => Set(ref round, value);
     }
 
     public void SetNativeSize()
@@ -354,7 +235,10 @@ public sealed class RawImage : Graphic
     [Copied]
     bool covers;
 
-    internal override void Paint(Brush brush)
+    [Copied]
+    bool round;
+
+    protected internal override void Paint(Brush brush)
     {
         if (texture is null || texture.IsDisposed)
             return;
@@ -377,6 +261,13 @@ public sealed class RawImage : Graphic
                         Height = part.Height * has / wanted,
                     };
         }
-        brush.Picture(area.Min, area.Max, texture, shown, Color, ink, upsideDown);
+        // The rows of a picture file begin above, what a camera has drawn begins below.
+        var place = upsideDown
+            ? new PagePlace(0, shown.X, shown.Top, shown.Right, shown.Y, texture)
+            : new PagePlace(0, shown.X, 1 - shown.Top, shown.Right, 1 - shown.Y, texture);
+        if (round)
+            brush.Round(area, area, place, Color, Below ?? Color);
+        else
+            brush.Quad(area.Min, area.Max, place, Color, Below ?? Color);
     }
 }

@@ -114,7 +114,7 @@ public sealed class InputField : Component, IPressed
 
     static InputField() => World.On(Phase.Input, static () => Focused?.Take());
 
-    internal static void PressedOn(Graphic? hit)
+    internal static void PressedOn(PressArea? hit)
     {
         if (Focused is { } field && (hit is null || !ReferenceEquals(hit.GetAbove<InputField>(), field)))
             field.Leave();

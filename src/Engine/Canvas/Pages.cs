@@ -2,8 +2,21 @@ using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
 
-/// <summary>A place in the pages: which one, and the corners there as shares of it.</summary>
-internal readonly record struct PagePlace(byte Page, float U0, float V0, float U1, float V1);
+/// <summary>
+/// A place in the pages: which one, and the corners there as shares of it, V0 above. With a texture it is a place in that.
+/// </summary>
+internal readonly record struct PagePlace(byte Page, float U0, float V0, float U1, float V1, Texture? Texture = null)
+{
+    /// <summary>A part of it, in shares from its lower left.</summary>
+    public PagePlace Part(float left, float bottom, float right, float top) =>
+        this with
+        {
+            U0 = U0 + (U1 - U0) * left,
+            U1 = U0 + (U1 - U0) * right,
+            V0 = V1 + (V0 - V1) * top,
+            V1 = V1 + (V0 - V1) * bottom,
+        };
+}
 
 /// <summary>
 /// The pages of one texture array, which take pictures and letters when they are first drawn, so that nearly everything on the

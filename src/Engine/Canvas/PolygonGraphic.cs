@@ -12,44 +12,28 @@ public sealed class PolygonGraphic : Graphic
     public int Sides
     {
         get => sides;
-        set
-        {
-            sides = Math.Clamp(value, 3, 128);
-            Changed();
-        }
+        set => Set(ref sides, Math.Clamp(value, 3, 128));
     }
 
     /// <summary>Degrees, clockwise; at 0 the first corner stands at the top.</summary>
     public float Rotation
     {
         get => rotation;
-        set
-        {
-            rotation = value;
-            Changed();
-        }
+        set => Set(ref rotation, value);
     }
 
     /// <summary>The width of its line; 0 fills it.</summary>
     public float Thickness
     {
         get => thickness;
-        set
-        {
-            thickness = value;
-            Changed();
-        }
+        set => Set(ref thickness, value);
     }
 
     /// <summary>For each corner its share of the way from the middle; where there is none, all of it.</summary>
     public float[] Values
     {
         get => values;
-        set
-        {
-            values = value;
-            Changed();
-        }
+        set => Set(ref values, value);
     }
 
     public void SetValue(int corner, float value)
@@ -78,29 +62,16 @@ public sealed class PolygonGraphic : Graphic
     [Copied]
     float[] values = [];
 
-    internal override void Paint(Brush brush)
+    protected internal override void Paint(Brush brush)
     {
         var area = Rect.Area;
+        Span<Vector2> corners = stackalloc Vector2[sides];
         for (int i = 0; i < sides; i++)
         {
-            Vector2 a = Corner(area, i, 0),
-                b = Corner(area, (i + 1) % sides, 0);
-            if (thickness <= 0)
-                brush.Triangle(area, area.Middle, a, b, Pages.White, Color, ink);
-            else
-                brush.Corners(a, b, Corner(area, (i + 1) % sides, thickness), Corner(area, i, thickness), Color, ink);
+            var (sin, cos) = MathF.SinCos((rotation + i * 360f / sides) * MathF.PI / 180);
+            float far = i < values.Length ? values[i] : 1;
+            corners[i] = area.Middle + new Vector2(sin * area.Width, cos * area.Height) / 2 * far;
         }
-    }
-
-    Vector2 Corner(Area area, int number, float inset)
-    {
-        float turn = (rotation + number * 360f / sides) * MathF.PI / 180,
-            far = number < values.Length ? values[number] : 1;
-        var way = new Vector2(MathF.Sin(turn) * area.Width / 2, MathF.Cos(turn) * area.Height / 2) * far;
-        float length = way.Length();
-        if (inset > 0 && length > 0)
-            // The inner edge runs parallel to the outer one.
-            way *= MathF.Max(0, 1 - inset / (length * MathF.Cos(MathF.PI / sides)));
-        return area.Middle + way;
+        brush.Shape(corners, area.Middle, Color, Below ?? Color, thickness);
     }
 }

@@ -2,58 +2,8 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>A press of the pointer, from its begin to its end. Places are in the space that all canvases share.</summary>
-public sealed class Press
-{
-    public Vector2 Start { get; internal set; }
-    public Vector2 Point { get; internal set; }
-
-    /// <summary>The way since the last report.</summary>
-    public Vector2 Step { get; internal set; }
-
-    /// <summary>It has moved so far that it is no click any more.</summary>
-    public bool IsDrag { get; internal set; }
-
-    /// <summary>The pointer is still over what it pressed.</summary>
-    public bool IsInside { get; internal set; }
-
-    internal IPressed? On;
-    internal IDragged? Dragged;
-    internal Graphic? Hit;
-}
-
-/// <summary>Takes presses on the graphics at its node and below. Each press gets its release, whatever happens meanwhile.</summary>
-public interface IPressed
-{
-    void Pressed(Press press);
-
-    void Released(Press press);
-
-    /// <summary>Released where it was pressed, and not dragged.</summary>
-    void Clicked(Press press);
-}
-
-/// <summary>Takes drags that begin on the graphics at its node and below.</summary>
-public interface IDragged
-{
-    /// <summary>Whether it wants a drag in this direction; otherwise the next one above is asked.</summary>
-    bool Wants(Vector2 way);
-
-    void DragStarted(Press press);
-
-    void Dragged(Press press);
-
-    void DragEnded(Press press);
-}
-
-/// <summary>Takes the wheel while the pointer is over it.</summary>
-public interface IWheeled
-{
-    bool Wheeled(float notches);
-}
-
 /// <summary>
-/// Brings the pointer to the widgets: the top-most graphic under it decides. A drag that begins on a button scrolls the list
+/// Brings the pointer to the widgets: the foremost graphic under it decides. A drag that begins on a button scrolls the list
 /// behind it and drops the click.
 /// </summary>
 public static class Presses
@@ -65,11 +15,12 @@ public static class Presses
     public static Press? Current { get; private set; }
 
     /// <summary>The foremost graphic that takes presses at a place on the screen, in pixels.</summary>
-    public static Graphic? Find(Vector2 pixel)
+    public static PressArea? Find(Vector2 pixel)
     {
         var shown = Canvas.Shown;
+        var point = Canvas.FromScreen(pixel);
         for (int i = shown.Count - 1; i >= 0; i--)
-            if (Find(shown[i].Node, pixel, Canvas.FromScreen(pixel)) is { } found)
+            if (shown[i].IsSeen && Find(shown[i].Node, pixel, point) is { } found)
                 return found;
         return null;
     }
@@ -78,30 +29,27 @@ public static class Presses
 
     static Presses() => World.On(Phase.Input, Step);
 
-    static Graphic? Find(Node node, Vector2 pixel, Vector2 point)
+    static PressArea? Find(Node node, Vector2 pixel, Vector2 point)
     {
         foreach (var it in node.components)
             if (
                 it.IsLive && it is Group { TakesPresses: false }
-                || it is Mask { IsLive: true } mask && !mask.AreaOnCanvas.Contains(point)
+                || it is Mask { IsLive: true, Clips: true } mask && !mask.AreaOnCanvas.Contains(point)
             )
                 return null;
         for (int i = node.children.Count - 1; i >= 0; i--)
             if (node.children[i].IsShown && Find(node.children[i], pixel, point) is { } found)
                 return found;
         foreach (var it in node.components)
-            if (
-                it is Graphic { IsLive: true, TakesPresses: true } graphic
-                && graphic.Contains(Canvas.ToLocal(node, pixel))
-            )
-                return graphic;
+            if (it is PressArea { IsLive: true, TakesPresses: true } area && area.Contains(Canvas.ToLocal(node, pixel)))
+                return area;
         return null;
     }
 
     static void Step()
     {
-        if (Current is { } press && (press.Hit is not { IsLive: true }))
-            End(press, cancelled: true);
+        if (Current is { IsAlive: false } gone)
+            End(gone, cancelled: true);
         foreach (var e in Input.Events)
             switch (e.Kind)
             {
@@ -121,9 +69,7 @@ public static class Presses
                     End(lost, cancelled: true);
                     break;
                 case InputKind.Wheel:
-                    for (var at = Find(e.Point)?.Node; at is not null; at = at.Parent)
-                        if (at.Get<IWheeled>() is { } wheeled && wheeled.Wheeled(e.Amount))
-                            break;
+                    Wheel(e);
                     break;
             }
     }
@@ -134,27 +80,21 @@ public static class Presses
         InputField.PressedOn(hit);
         if (hit is null)
             return;
-        var point = Canvas.FromScreen(pixel);
-        Current = new Press
-        {
-            Start = point,
-            Point = point,
-            IsInside = true,
-            Hit = hit,
-            On = hit.GetAbove<IPressed>(),
-        };
-        Tell(Current.On, static (to, press) => to.Pressed(press), Current);
+        var press = Current = new Press(hit, Canvas.FromScreen(pixel));
+        for (var at = hit.Node; at is not null; at = at.Parent)
+            foreach (var it in at.components)
+                if (it is IDragged { } dragged && it.IsLive)
+                    dragged.Touched(press);
+        foreach (var on in press.On)
+            Tell(on, static (to, it) => to.Pressed(it), press);
     }
 
     static void Move(Press press, Vector2 pixel)
     {
-        var point = Canvas.FromScreen(pixel);
-        press.Step = point - press.Point;
-        press.Point = point;
+        press.MoveTo(pixel);
         if (press.Step == Vector2.Zero)
             return;
-        press.IsInside = press.Hit is { IsLive: true } hit && hit.Contains(Canvas.ToLocal(hit.Node, pixel));
-        if (!press.IsDrag && (point - press.Start).Length() >= DragThreshold)
+        if (!press.IsDrag && (press.Point - press.Start).Length() >= DragThreshold)
             BeginDrag(press);
         else if (press.Dragged is { } dragged)
             Tell(dragged, static (to, it) => to.Dragged(it), press);
@@ -164,7 +104,7 @@ public static class Presses
     {
         press.IsDrag = true;
         var way = press.Point - press.Start;
-        for (var at = press.Hit?.Node; at is not null; at = at.Parent)
+        for (var at = press.Hit.Node; at is not null; at = at.Parent)
             foreach (var it in at.components)
                 if (it.IsLive && it is IDragged dragged && dragged.Wants(way))
                 {
@@ -177,23 +117,30 @@ public static class Presses
 
     static void End(Press press, bool cancelled)
     {
-        Current = null;
         if (press.Dragged is { } dragged)
             Tell(dragged, static (to, it) => to.DragEnded(it), press);
-        if (press.On is not { } on)
-            return;
-        Tell(on, static (to, it) => to.Released(it), press);
+        foreach (var on in press.On)
+            Tell(on, static (to, it) => to.Released(it), press);
+        Current = null;
         // Without anyone who takes the drag, a press that stays on its button is still a click.
-        bool isClick = press.IsInside && press.Dragged is null;
-        if (!cancelled && isClick && on is Component { IsLive: true })
-            Tell(on, static (to, it) => to.Clicked(it), press);
+        if (cancelled || !press.IsInside || press.Dragged is not null)
+            return;
+        foreach (var on in press.On)
+            if (on is Component { IsLive: true })
+                Tell(on, static (to, it) => to.Clicked(it), press);
     }
 
-    static void Tell<T>(T? to, Action<T, Press> what, Press press)
+    static void Wheel(in InputEvent e)
+    {
+        for (var at = Find(e.Point)?.Node; at is not null; at = at.Parent)
+            if (at.Get<IWheeled>() is { } wheeled && wheeled.Wheeled(e.Amount))
+                return;
+    }
+
+    /// <summary>What goes wrong in one listener ends that one alone.</summary>
+    static void Tell<T>(T to, Action<T, Press> what, Press press)
         where T : class
     {
-        if (to is null)
-            return;
         try
         {
             what(to, press);

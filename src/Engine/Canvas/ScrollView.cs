@@ -4,14 +4,16 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// A window on a larger content, which is dragged, thrown or wheeled. Every move of the content is told once a frame, also
-/// moves made by code or tweens, unless the view is switched off.
+/// moves made by code or tweens, unless the view is switched off. The content must hang on its start: on the top where it
+/// scrolls down, on the left where it scrolls sideways.
 /// </summary>
-public sealed class ScrollView : Component, IDragged, IWheeled
+[Needs(typeof(Mask), typeof(PressArea))]
+public class ScrollView : Component, IDragged, IWheeled
 {
     /// <summary>What moves; the first child when none is named.</summary>
     public Node Content = null!;
 
-    /// <summary>The part that is seen; the view itself when none is named.</summary>
+    /// <summary>The part that is seen; what the content hangs on when none is named.</summary>
     public Node? Viewport;
 
     public bool Horizontal;
@@ -62,11 +64,34 @@ public sealed class ScrollView : Component, IDragged, IWheeled
         }
     }
 
+    protected virtual void OnDragStart(Press press)
+    {
+        IsDragging = true;
+        free = pulledTo = Place;
+        thrown = Velocity = Vector2.Zero;
+        DragStart.Tell(press);
+        Pull(press);
+    }
+
+    protected virtual void OnDrag(Press press)
+    {
+        Pull(press);
+        Drag.Tell(press);
+    }
+
+    protected virtual void OnDragEnd(Press press)
+    {
+        if (IsDragging)
+            Follow();
+        IsDragging = false;
+        DragEnd.Tell(press);
+    }
+
     protected internal override void OnCreated()
     {
         if (Content == null && Node.ChildCount > 0)
             Content = Node.Child(0);
-        Viewport ??= Node;
+        Viewport ??= Content?.Parent ?? Node;
     }
 
     protected internal override void OnEnabled()
@@ -86,11 +111,21 @@ public sealed class ScrollView : Component, IDragged, IWheeled
     const float Glide = 0.135f;
     const float WheelStep = 120;
 
+    // How much the last frame counts in the speed with which it is thrown.
+    const float Freshness = 0.45f;
+
     static readonly List<ScrollView> live = [];
 
     Vector2 told;
-    Vector2 start;
-    Vector2 pulled;
+
+    /// <summary>Where the finger would have the content if there were no ends.</summary>
+    Vector2 free;
+
+    /// <summary>Where the last pull has put it: code may have moved it since.</summary>
+    Vector2 pulledTo;
+
+    /// <summary>The way that the finger alone has moved it in this frame.</summary>
+    Vector2 thrown;
 
     static ScrollView()
     {
@@ -141,7 +176,10 @@ public sealed class ScrollView : Component, IDragged, IWheeled
     void Move()
     {
         if (IsDragging)
+        {
+            Follow();
             return;
+        }
         float delta = World.DeltaFor(Node);
         if (delta <= 0)
             return;
@@ -177,30 +215,27 @@ public sealed class ScrollView : Component, IDragged, IWheeled
         Place = at;
     }
 
+    /// <summary>Keeps the speed of the finger; one that rests before it lets go throws nothing.</summary>
+    void Follow()
+    {
+        float delta = Time.RealDelta;
+        if (delta <= 0)
+            return;
+        Velocity = Vector2.Lerp(Velocity, thrown / delta, Freshness);
+        thrown = Vector2.Zero;
+    }
+
     bool IDragged.Wants(Vector2 way) =>
-        Enabled && (MathF.Abs(way.Y) >= MathF.Abs(way.X) ? Vertical : Horizontal) || Vertical && Horizontal;
+        Vertical && Horizontal || (MathF.Abs(way.Y) >= MathF.Abs(way.X) ? Vertical : Horizontal);
 
-    void IDragged.DragStarted(Press press)
-    {
-        IsDragging = true;
-        start = Place;
-        pulled = Vector2.Zero;
-        Velocity = Vector2.Zero;
-        DragStart.Tell(press);
-        Pull(press);
-    }
+    /// <summary>A finger stops what glides.</summary>
+    void IDragged.Touched(Press press) => Velocity = Vector2.Zero;
 
-    void IDragged.Dragged(Press press)
-    {
-        Pull(press);
-        Drag.Tell(press);
-    }
+    void IDragged.DragStarted(Press press) => OnDragStart(press);
 
-    void IDragged.DragEnded(Press press)
-    {
-        IsDragging = false;
-        DragEnd.Tell(press);
-    }
+    void IDragged.Dragged(Press press) => OnDrag(press);
+
+    void IDragged.DragEnded(Press press) => OnDragEnd(press);
 
     void Pull(Press press)
     {
@@ -211,14 +246,12 @@ public sealed class ScrollView : Component, IDragged, IWheeled
             step.X = 0;
         if (!Vertical)
             step.Y = 0;
-        pulled += step;
-        var (low, high) = Ends();
-        var at = start + pulled;
-        var held = Vector2.Clamp(at, low, high);
         var before = Place;
-        Place = IsElastic ? held + Stretch(at - held) : held;
-        float delta = MathF.Max(Time.RealDelta, 0.001f);
-        Velocity = Vector2.Lerp(Velocity, (Place - before) / delta, 0.6f);
+        free += step + before - pulledTo;
+        var (low, high) = Ends();
+        var held = Vector2.Clamp(free, low, high);
+        Place = pulledTo = IsElastic ? held + Stretch(free - held) : held;
+        thrown += pulledTo - before;
     }
 
     /// <summary>The further it is pulled over an end, the harder it goes.</summary>

@@ -14,6 +14,9 @@ public sealed class Stack : Component
     /// <summary>Left, top, right and bottom.</summary>
     public Vector4 Padding;
 
+    /// <summary>It never becomes longer than this; its texts give way. 0 for no limit.</summary>
+    public float Most;
+
     /// <summary>The stack becomes as long as what is in it.</summary>
     public bool Grows = true;
 
@@ -39,6 +42,8 @@ public sealed class Stack : Component
             at += Place(child.Rect, at);
         }
         at += Horizontal ? Padding.Z : Padding.W;
+        if (Horizontal && FitsTexts && Most > 0 && at > Most)
+            at = Squeeze(at);
         if (!Grows)
             return;
         if (Horizontal && Rect.Width != at)
@@ -50,6 +55,33 @@ public sealed class Stack : Component
     protected internal override void OnEnabled() => LayOut();
 
     protected internal override void OnLateUpdate() => LayOut();
+
+    /// <summary>Takes from the longest text what is too much, and moves up what follows it.</summary>
+    float Squeeze(float length)
+    {
+        Text? longest = null;
+        foreach (var child in Node.Children)
+            if (
+                child.IsActive
+                && child.Get<Text>() is { } text
+                && (longest is null || text.Rect.Width > longest.Rect.Width)
+            )
+                longest = text;
+        if (longest is null)
+            return length;
+        float over = MathF.Min(length - Most, longest.Rect.Width * 0.8f);
+        longest.Rect.Width -= over;
+        bool isBehind = false;
+        foreach (var child in Node.Children)
+        {
+            if (ReferenceEquals(child, longest.Node))
+                child.Rect.Anchored -= new Vector2(over * child.Rect.Pivot.X, 0);
+            else if (isBehind && child.IsActive)
+                child.Rect.Anchored -= new Vector2(over, 0);
+            isBehind |= ReferenceEquals(child, longest.Node);
+        }
+        return length - over;
+    }
 
     float Place(Rect child, float at)
     {

@@ -83,59 +83,59 @@ public sealed class Text : Graphic
     public float FontSize
     {
         get => size;
-        set => Set(ref size, value);
+        set => Lay(ref size, value);
     }
 
     public FontWeight Weight
     {
         get => weight;
-        set => Set(ref weight, value);
+        set => Lay(ref weight, value);
     }
 
     public AlignX AlignX
     {
         get => alignX;
-        set => Set(ref alignX, value);
+        set => Lay(ref alignX, value);
     }
 
     public AlignY AlignY
     {
         get => alignY;
-        set => Set(ref alignY, value);
+        set => Lay(ref alignY, value);
     }
 
     public TooLong TooLong
     {
         get => tooLong;
-        set => Set(ref tooLong, value);
+        set => Lay(ref tooLong, value);
     }
 
     /// <summary>For <see cref="TooLong.Shrinks"/>.</summary>
     public float LeastSize
     {
         get => leastSize;
-        set => Set(ref leastSize, value);
+        set => Lay(ref leastSize, value);
     }
 
     /// <summary>From line to line, as a share of the size.</summary>
     public float LineStep
     {
         get => lineStep;
-        set => Set(ref lineStep, value);
+        set => Lay(ref lineStep, value);
     }
 
     /// <summary>Room between the letters, in canvas units.</summary>
     public float Spacing
     {
         get => spacing;
-        set => Set(ref spacing, value);
+        set => Lay(ref spacing, value);
     }
 
     /// <summary>The width of the line around the letters.</summary>
     public float Outline
     {
         get => outline;
-        set => Set(ref outline, value);
+        set => Lay(ref outline, value);
     }
 
     public Color OutlineColor
@@ -144,25 +144,18 @@ public sealed class Text : Graphic
         set => Set(ref outlineColor, value);
     }
 
-    /// <summary>The colour at the feet of the letters; the same as above when none is set.</summary>
-    public Color? Below
-    {
-        get => below;
-        set => Set(ref below, value);
-    }
-
     /// <summary>Reads marks such as &lt;color=#RRGGBB&gt;. Off, because names and messages are other people's text.</summary>
     public bool HasMarks
     {
         get => hasMarks;
-        set => Set(ref hasMarks, value);
+        set => Lay(ref hasMarks, value);
     }
 
     /// <summary>Each digit takes the same room, so that a running number does not tremble.</summary>
     public bool HasEvenDigits
     {
         get => evenDigits;
-        set => Set(ref evenDigits, value);
+        set => Lay(ref evenDigits, value);
     }
 
     /// <summary>The width of the whole text in one go, without any limit.</summary>
@@ -198,7 +191,7 @@ public sealed class Text : Graphic
     public int Shown
     {
         get => shown;
-        set => Set(ref shown, value);
+        set => Lay(ref shown, value);
     }
 
     // How far the line's foot stands below its middle, as a share of the size.
@@ -249,9 +242,6 @@ public sealed class Text : Graphic
     Color outlineColor = Color.Black;
 
     [Copied]
-    Color? below;
-
-    [Copied]
     bool hasMarks;
 
     [Copied]
@@ -271,7 +261,7 @@ public sealed class Text : Graphic
 
     bool Wraps => tooLong is TooLong.Wraps or TooLong.Grows;
 
-    void Set<T>(ref T field, T now)
+    void Lay<T>(ref T field, T now)
     {
         if (EqualityComparer<T>.Default.Equals(field, now))
             return;
@@ -345,7 +335,7 @@ public sealed class Text : Graphic
         layout.Set(value, size * scale, weight, hasMarks, limit, spacing, evenDigits, lines);
     }
 
-    internal override void Paint(Brush brush)
+    protected internal override void Paint(Brush brush)
     {
         if (value.Length == 0)
             return;
@@ -413,12 +403,11 @@ public sealed class Text : Graphic
                 max + new Vector2(lean, 0),
                 new(min.X + lean, max.Y),
                 letter.Place,
-                color,
-                ink
+                color
             );
         }
         else
-            brush.Quad(min, max, letter.Place, color, below is { } low && edge == 0 ? low : color, ink);
+            brush.Quad(min, max, letter.Place, color, Below is { } low && edge == 0 ? low : color);
         return true;
     }
 }

@@ -63,12 +63,21 @@ internal static class FrameDrawer
         Gpu.DrawCalls = 0;
         // Whatever is painted once must stand before the first pass that looks at it.
         _ = Around;
+        CanvasPainter.Rebuild();
         RenderTarget.BindScreen();
-        if (Camera.Shown.Count == 0 || Camera.Shown[0].View != new Area(0, 0, 1, 1))
+        if (
+            Camera.Shown.Count == 0
+            || Camera.Shown[0] is not { Clear: ClearMode.Sky or ClearMode.Color, View: { Width: 1, Height: 1 } }
+        )
             ClearAll();
         foreach (var camera in Camera.Shown)
-            Draw(camera);
-        CanvasPainter.Draw();
+        {
+            if (camera.Mask != 0 || camera.Clear != ClearMode.Nothing)
+                Draw(camera);
+            CanvasPainter.Draw(camera);
+        }
+        RenderTarget.BindScreen();
+        CanvasPainter.Draw(null);
         Sparks.Clear();
     }
 

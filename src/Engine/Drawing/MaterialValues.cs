@@ -48,8 +48,17 @@ public sealed class MaterialValues
     /// <summary>Switches for shaders, such as "HANGAR".</summary>
     public void SetKeyword(string name, bool on) => Set(name, on ? 1f : 0f);
 
-    internal IReadOnlyDictionary<string, Vector4> Values => values;
-    internal IReadOnlyDictionary<string, Texture> Textures => textures;
+    /// <summary>Hands all to a shader, the textures from this unit on.</summary>
+    internal void ApplyTo(ShaderProgram shader, ref int unit)
+    {
+        foreach (var (name, value) in values)
+            shader.Set(name, value);
+        foreach (var (name, texture) in textures)
+        {
+            Gpu.Bind(unit, Silk.NET.OpenGL.TextureTarget.Texture2D, texture.Id);
+            shader.Set(name, unit++);
+        }
+    }
 
     readonly Dictionary<string, Vector4> values = new(StringComparer.Ordinal);
     readonly Dictionary<string, Texture> textures = new(StringComparer.Ordinal);

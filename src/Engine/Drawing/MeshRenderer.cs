@@ -106,9 +106,15 @@ public sealed unsafe class Mesh
     }
 }
 
-/// <summary>How a mesh is painted: two shader files, and values that several renderers share.</summary>
+/// <summary>
+/// How a mesh is painted: two shader files, and values that several renderers share. On a canvas pictures wear it too; there
+/// only the second file counts, and without one it tints them or takes away their colours.
+/// </summary>
 public sealed class Material
 {
+    /// <summary>Pictures without colours, for things that are closed or locked.</summary>
+    public static Material Grey { get; } = new() { IsGrey = true };
+
     public string Vertex { get; init; } = "plain.vert";
     public string Fragment { get; init; } = "plain.frag";
 
@@ -120,7 +126,15 @@ public sealed class Material
 
     public bool HasTwoSides { get; init; } = true;
 
+    /// <summary>For pictures on a canvas.</summary>
+    public bool IsGrey { get; init; }
+
+    /// <summary>For pictures on a canvas: all their colours are multiplied with it.</summary>
+    public Color Tint { get; init; } = Color.White;
+
     public MaterialValues Values { get; } = new();
+
+    internal bool HasCanvasShader => Fragment != "plain.frag";
 }
 
 /// <summary>Draws a mesh that code has made, with any shader.</summary>
@@ -164,21 +178,10 @@ public sealed class MeshRenderer : Component
             .Set("eye", view.Eye)
             .Set("time", (float)(Time.Now % 1000));
         int unit = 0;
-        Apply(shader, MaterialValues.Global, ref unit);
-        Apply(shader, Material.Values, ref unit);
-        Apply(shader, Values, ref unit);
+        MaterialValues.Global.ApplyTo(shader, ref unit);
+        Material.Values.ApplyTo(shader, ref unit);
+        Values.ApplyTo(shader, ref unit);
         Mesh.Draw();
-    }
-
-    static void Apply(ShaderProgram shader, MaterialValues values, ref int unit)
-    {
-        foreach (var (name, value) in values.Values)
-            shader.Set(name, value);
-        foreach (var (name, texture) in values.Textures)
-        {
-            Gpu.Bind(unit, TextureTarget.Texture2D, texture.Id);
-            shader.Set(name, unit++);
-        }
     }
 }
 

@@ -163,7 +163,7 @@ public sealed class Particles : Graphic
     }
 
     /// <summary>On a canvas: soft spots of the graphic's own colour.</summary>
-    internal override void Paint(Brush brush)
+    protected internal override void Paint(Brush brush)
     {
         if (Sprite.Find("dot-soft")?.PlaceFor(brush.Pixels) is not { } place)
             return;
@@ -175,7 +175,8 @@ public sealed class Particles : Graphic
             var half = new Vector2(it.Width * (1 + (EndWidth - 1) * share) / 2);
             var middle = new Vector2(at.X, at.Y);
             float shine = MathF.Min(1, MathF.Min(share * 8, (1 - share) * 3));
-            brush.Quad(middle - half, middle + half, place, Color.WithAlpha(Color.A * shine), ink);
+            var color = Color.WithAlpha(Color.A * shine);
+            brush.Quad(middle - half, middle + half, place, color, color);
         }
     }
 }

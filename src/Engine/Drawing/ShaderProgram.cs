@@ -26,7 +26,7 @@ internal sealed unsafe class ShaderProgram
             throw new InvalidOperationException($"{name}: {gl.GetProgramInfoLog(id)}");
     }
 
-    static string Read(string file)
+    internal static string Read(string file)
     {
         string text = Assets.ReadText("shaders/" + file) ?? throw new FileNotFoundException($"No shader {file}");
         return string.Join(

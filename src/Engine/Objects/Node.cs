@@ -170,6 +170,16 @@ public sealed partial class Node : EngineObject
         return null;
     }
 
+    public Component? GetBelow(Type type)
+    {
+        if (Get(type) is { } own)
+            return own;
+        foreach (var child in children)
+            if (child.GetBelow(type) is { } found)
+                return found;
+        return null;
+    }
+
     /// <summary>The nearest one here or above.</summary>
     public T? GetAbove<T>()
         where T : class

@@ -106,7 +106,7 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
     void ITakesCopy.TakeFrom(object source, Copy copy)
     {
         foreach (var it in ((SignalBase<TAction>)source).written)
-            Write(it with { Target = copy.Of(it.Target) });
+            Write(it with { Target = copy.Of(it.Target), Argument = copy.Of(it.Argument) });
     }
 }
 

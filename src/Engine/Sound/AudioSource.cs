@@ -2,33 +2,26 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>The ear in the world. The one shown last counts; without any, sounds are heard from the middle.</summary>
-public sealed class AudioListener : Component
-{
-    internal static AudioListener? Current { get; private set; }
-
-    protected internal override void OnEnabled() => Current = this;
-
-    protected internal override void OnDisabled()
-    {
-        if (ReferenceEquals(Current, this))
-            Current = null;
-    }
-}
-
-/// <summary>Plays one clip at a time, flat or from the place of its node; and others once, on top.</summary>
+/// <summary>
+/// Plays a clip, flat or from the place of its node, and others once on top of it. Changes of its fields are heard at once.
+/// It is silent while it is hidden.
+/// </summary>
 public sealed class AudioSource : Component
 {
     public SoundClip? Clip;
     public SoundBus Bus = SoundBus.Interface;
 
-    /// <summary>Sounds of a kind can be limited together.</summary>
+    /// <summary>Sounds of a kind can be limited together, see <see cref="Mixer.SetLimit"/>.</summary>
     public string Kind = "";
 
-    /// <summary>Higher ones keep their voice when all are taken.</summary>
-    public int Priority;
+    /// <summary>0 is the most important: when too much plays at once, the others fall silent first.</summary>
+    public int Priority = 128;
+
     public float Volume = 1;
+
+    /// <summary>How fast it plays, and so how high. Music keeps its own.</summary>
     public float Pitch = 1;
+
     public bool Loops;
     public bool IsMuted;
     public bool PlaysWhenShown;
@@ -42,72 +35,63 @@ public sealed class AudioSource : Component
     /// <summary>Silence from here on.</summary>
     public float Far = 120;
 
-    /// <summary>Loudness over the share of the way from near to far; the usual fall when none is drawn.</summary>
-    public Func<float, float>? Fall;
+    public RollOff RollOff = RollOff.Natural;
 
+    /// <summary>Also while it is paused or waits for its start; no more once it has been stopped or has ended.</summary>
     public bool IsPlaying => Mixer.IsPlaying(voice, this);
 
-    public bool IsPaused { get; private set; }
-
-    /// <summary>Seconds into the clip; 0 again after its end.</summary>
+    /// <summary>Seconds into the clip; 0 again after its end. Set it while the clip plays.</summary>
     public float Position
     {
         get => IsPlaying ? (float)(voice!.Place / Mixer.Rate) : 0;
-        set => Change(it => it.Seek(value * Mixer.Rate));
+        set => Mixer.Change(voice, this, value, static (it, seconds) => it.Seek(seconds * (double)Mixer.Rate));
     }
 
+    /// <summary>Plays the clip from its beginning. Hidden sources stay silent.</summary>
     public void Play(float delay = 0, float fadeIn = 0)
     {
-        Stop();
-        if (Clip is null)
+        if (IsPlaying)
+            Mixer.Change(voice, this, 0, static (it, _) => it.LetGo());
+        if (Clip is null || !IsLive)
             return;
-        voice = Mixer.Play(Clip, this, Bus, Kind, Priority);
-        IsPaused = false;
-        Change(it =>
-        {
-            it.Delay = (long)(delay * Mixer.Rate);
-            if (fadeIn <= 0)
-                return;
-            it.FadeFrom(0);
-            it.FadeTo(1, fadeIn, ends: false);
-        });
         Follow();
+        voice = Mixer.Play(this, Clip, 1, isExtra: false);
+        if (delay > 0)
+            Mixer.Change(voice, this, delay, static (it, seconds) => it.Wait(seconds));
+        if (fadeIn <= 0)
+            return;
+        Mixer.Change(voice, this, 0, static (it, _) => it.FadeFrom(0));
+        FadeTo(1, fadeIn);
     }
 
-    /// <summary>Plays a clip over whatever else this plays, to its end.</summary>
+    /// <summary>Plays a clip to its end, over whatever else this plays.</summary>
     public void PlayOnce(SoundClip clip, float volume = 1)
     {
-        if (Mixer.Play(clip, clip, Bus, Kind, Priority) is { } once)
-            Mixer.Change(once, clip, it => Aim(it, volume));
+        if (!IsLive)
+            return;
+        Follow();
+        Mixer.Play(this, clip, volume, isExtra: true);
     }
 
-    public void Pause()
-    {
-        IsPaused = true;
-        Change(static it => it.IsPaused = true);
-    }
+    public void Pause() => Mixer.Pause(this, true);
 
-    public void Resume()
-    {
-        IsPaused = false;
-        Change(static it => it.IsPaused = false);
-    }
+    public void Resume() => Mixer.Pause(this, false);
 
-    public void Stop(float fadeOut = 0)
-    {
-        if (fadeOut > 0)
-            Change(it => it.FadeTo(0, fadeOut, ends: true));
-        else
-            Change(static it => it.End());
-        voice = fadeOut > 0 ? voice : null;
-    }
+    /// <summary>Ends the clip and all that plays on top of it.</summary>
+    public void Stop() => Mixer.LetGo(this);
+
+    /// <summary>Ends the clip slowly. It plays until then.</summary>
+    public void Stop(float fadeOut) => Mixer.Change(voice, this, fadeOut, static (it, seconds) => it.EndFaded(seconds));
 
     /// <summary>Slides the loudness to a share of the volume.</summary>
-    public void FadeTo(float share, float seconds) => Change(it => it.FadeTo(share, seconds, ends: false));
+    public void FadeTo(float share, float seconds) =>
+        Mixer.Change(voice, this, (share, seconds), static (it, to) => it.FadeTo(to.share, to.seconds));
+
+    internal float HeardGain { get; private set; }
+    internal float HeardPan { get; private set; }
 
     protected internal override void OnEnabled()
     {
-        Mixer.Join();
         if (PlaysWhenShown)
             Play();
     }
@@ -116,46 +100,19 @@ public sealed class AudioSource : Component
 
     protected internal override void OnDisabled() => Stop();
 
-    // Sounds beside the ear are never on one side alone.
+    // What is beside the ear is still heard a little on the other side.
     const float MostPan = 0.7f;
 
     Voice? voice;
 
-    void Change(Action<Voice> change)
-    {
-        if (voice is not null)
-            Mixer.Change(voice, this, change);
-    }
-
     void Follow()
     {
-        if (!IsPlaying)
+        (HeardGain, HeardPan) = (Volume, 0);
+        if (InSpace <= 0 || AudioListener.Current is not { } ear)
             return;
-        voice!.Loops = Loops;
-        voice.IsMuted = IsMuted;
-        voice.Pitch = Math.Clamp(Pitch, 0.01f, 8);
-        Aim(voice, Volume);
-    }
-
-    void Aim(Voice it, float volume)
-    {
-        float gain = 1,
-            pan = 0;
-        if (InSpace > 0 && AudioListener.Current is { } ear)
-            (gain, pan) = Place(ear.Node);
-        it.Gain = volume * float.Lerp(1, gain, InSpace);
-        it.Pan = pan * InSpace;
-    }
-
-    (float Gain, float Pan) Place(Node ear)
-    {
-        var way = Node.Position - ear.Position;
-        float far = way.Length(),
-            pan = Vector3.Dot(way, ear.Right) / MathF.Max(far, Near) * MostPan;
-        if (far >= Far)
-            return (0, pan);
-        if (Fall is not null)
-            return (Fall(Math.Clamp((far - Near) / (Far - Near), 0, 1)), pan);
-        return (Near / MathF.Max(Near, far), pan);
+        var way = Node.Position - ear.Node.Position;
+        float distance = way.Length();
+        HeardGain *= float.Lerp(1, RollOff.At(distance, Near, Far), InSpace);
+        HeardPan = Vector3.Dot(way, ear.Node.Right) / MathF.Max(MathF.Max(distance, Near), 0.001f) * MostPan * InSpace;
     }
 }

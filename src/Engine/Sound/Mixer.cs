@@ -1,212 +1,225 @@
 namespace Vimra.Engine;
 
-/// <summary>What the player sets the loudness of.</summary>
-public enum SoundBus
-{
-    Music,
-    Battle,
-    Interface,
-}
-
 /// <summary>
-/// Mixes all sounds in stereo at 48 kHz. With a device it works in that one's thread; without one it moves on with the game's own
-/// time, so that silent sounds last as long as loud ones.
+/// Mixes all sounds in stereo at 48 kHz. The loudspeakers take them in a thread of their own; without any, sounds pass with the
+/// game's own time, so that silent ones last as long as loud ones. Times given here are real ones, not the game's scaled ones.
 /// </summary>
 public static class Mixer
 {
     public const int Rate = 48000;
-    internal const int Block = 1024;
 
-    /// <summary>Sounds that can play at once; when all are taken, the least important and oldest gives way.</summary>
-    public const int MostVoices = 48;
+    /// <summary>So many are heard at once, those that matter most; the others go on in silence.</summary>
+    public const int MostHeard = 32;
 
-    /// <summary>The player's setting, 0 to 1; the ear wants it squared.</summary>
-    public static void SetVolume(SoundBus bus, float share) => volumes[(int)bus] = Math.Clamp(share, 0, 1);
+    /// <summary>Frames that are mixed in one go.</summary>
+    internal const int Block = 256;
 
-    public static float GetVolume(SoundBus bus) => volumes[(int)bus];
+    public static ISoundOutput Output { get; set; } = new SilentOutput();
 
-    public static void SetMuted(SoundBus bus, bool muted) => isMuted[(int)bus] = muted;
+    /// <summary>Other loudspeakers have taken over. Nothing has to be done for the sounds that play.</summary>
+    public static event Action? DeviceChanged;
 
-    /// <summary>At most so many of a kind at once; the oldest of them fades for the new one.</summary>
-    public static void SetLimit(string kind, int most) => limits[kind] = most;
+    /// <summary>The player's setting, 0 to 1.</summary>
+    public static void SetVolume(SoundBus bus, float volume) => buses[(int)bus].Volume = Math.Clamp(volume, 0, 1);
+
+    public static float GetVolume(SoundBus bus) => buses[(int)bus].Volume;
+
+    /// <summary>Slides all that a bus plays to a share of its loudness, as for a pause.</summary>
+    public static void Fade(SoundBus bus, float share, float seconds)
+    {
+        lock (gate)
+            buses[(int)bus].FadeTo(share, seconds);
+    }
+
+    /// <summary>At most so many of a kind are heard at once.</summary>
+    public static void SetLimit(string kind, int most)
+    {
+        if (SoundKind.Of(kind) is { } it)
+            it.Most = most;
+    }
 
     /// <summary>Music steps back under something important: down by so many decibels, held, and back.</summary>
     public static void Duck(float decibels = 4, float down = 0.1f, float hold = 1.5f, float up = 1.2f)
     {
         lock (gate)
         {
-            duckGoal = MathF.Pow(10, -decibels / 20);
-            duckDown = (1 - duckGoal) / Math.Max(1, down * Rate);
-            duckUp = (1 - duckGoal) / Math.Max(1, up * Rate);
+            ducked.FadeTo(MathF.Pow(10, -decibels / 20), down);
             duckHold = (long)((down + hold) * Rate);
+            duckReturn = up;
         }
     }
 
-    /// <summary>The next part of the sum, left and right in turn.</summary>
+    /// <summary>Fills in the next part of the sum, left and right in turn. Called by whoever plays it.</summary>
     public static void Mix(Span<float> into)
     {
-        into.Clear();
         lock (gate)
-        {
-            Span<float> gains =
-            [
-                BusGain(SoundBus.Music) * StepDuck(into.Length / 2),
-                BusGain(SoundBus.Battle),
-                BusGain(SoundBus.Interface),
-            ];
-            foreach (var it in voices)
-                if (it.Clip is not null && !it.AddTo(into, gains[(int)it.Bus]))
-                    it.End();
-            now += into.Length / 2;
-        }
-        Limit(into);
+            for (int at = 0; at < into.Length; at += Block * 2)
+                MixBlock(into.Slice(at, Math.Min(Block * 2, into.Length - at)));
     }
 
-    internal static Voice? Play(SoundClip clip, object? owner, SoundBus bus, string kind, int priority)
+    internal static Voice Play(AudioSource source, SoundClip clip, float share, bool isExtra)
     {
+        // Opening a stream takes a moment, for which the loudspeakers need not wait.
+        var stream = clip.Samples is null ? clip.Open() : null;
         lock (gate)
         {
-            // The same sound twice within a moment is only louder.
-            foreach (var it in voices)
-                if (
-                    ReferenceEquals(it.Clip, clip)
-                    && now - it.Since < Rate / 25
-                    && it.Since != 0
-                    && clip.Samples is not null
-                )
-                    return null;
-            MakeRoom(kind);
-            if (Free(priority) is not { } voice)
-                return null;
-            voice.End();
-            (voice.Owner, voice.Bus, voice.Kind, voice.Priority, voice.Since) = (
-                owner,
-                bus,
-                kind,
-                priority,
-                Math.Max(1, now)
-            );
-            (voice.Loops, voice.IsMuted, voice.Pitch, voice.Gain, voice.Pan) = (false, false, 1, 1, 0);
-            voice.Begin(clip, 0);
+            if (!free.TryPop(out var voice))
+                voice = new Voice();
+            voice.Begin(source, clip, share, isExtra, stream, now);
+            voice.IsCrowdedOut = IsEcho(voice);
+            playing.Add(voice);
             return voice;
         }
     }
 
-    /// <summary>Changes a voice, if it still belongs to its owner.</summary>
-    internal static void Change(Voice voice, object owner, Action<Voice> change)
+    /// <summary>Changes the own voice of a source while it plays.</summary>
+    internal static void Change<T>(Voice? voice, AudioSource owner, T value, Action<Voice, T> change)
     {
         lock (gate)
-            if (ReferenceEquals(voice.Owner, owner) && voice.Clip is not null)
-                change(voice);
+            if (IsPlaying(voice, owner))
+                change(voice!, value);
     }
 
-    internal static bool IsPlaying(Voice? voice, object owner) =>
-        voice is not null && ReferenceEquals(voice.Owner, owner) && voice.Clip is not null;
+    /// <summary>Holds all that a source plays, or lets it go on.</summary>
+    internal static void Pause(AudioSource owner, bool isPaused)
+    {
+        lock (gate)
+            foreach (var it in playing)
+                if (ReferenceEquals(it.Owner, owner))
+                    it.IsPaused = isPaused;
+    }
+
+    /// <summary>Ends all that a source plays.</summary>
+    internal static void LetGo(AudioSource owner)
+    {
+        lock (gate)
+            foreach (var it in playing)
+                if (ReferenceEquals(it.Owner, owner))
+                    it.LetGo();
+    }
+
+    internal static bool IsPlaying(Voice? voice, AudioSource owner) =>
+        voice is not null && ReferenceEquals(voice.Owner, owner) && !voice.IsExtra;
+
+    internal static void TellDeviceChanged() => DeviceChanged?.Invoke();
 
     /// <summary>Ends everything, for the next test.</summary>
     internal static void Reset()
     {
         lock (gate)
         {
-            foreach (var it in voices)
-                it.End();
-            (limited, duck, duckHold) = (1, 1, 0);
+            foreach (var it in playing)
+                Free(it);
+            playing.Clear();
+            foreach (var bus in buses)
+                bus.Reset();
+            ducked.Reset();
+            limiter.Reset();
+            Output = new SilentOutput();
         }
     }
 
-    internal static bool HasDevice { get; set; }
-
-    /// <summary>Makes sure that time passes for sounds.</summary>
-    internal static void Join() { }
-
-    const float Ceiling = 0.84f;
+    // The same sound twice within 40 ms is only louder.
+    const long EchoFrames = Rate / 25;
 
     static readonly Lock gate = new();
-    static readonly Voice[] voices = [.. Enumerable.Range(0, MostVoices).Select(_ => new Voice())];
-    static readonly float[] volumes = [1, 1, 1];
-    static readonly bool[] isMuted = new bool[3];
-    static readonly Dictionary<string, int> limits = [];
-    static readonly float[] unheard = new float[Block * 2];
-    static double unheardFrames;
+    static readonly List<Voice> playing = new(64);
+    static readonly Stack<Voice> free = new();
+    static readonly BusLevel[] buses = [new(), new(), new()];
+    static readonly BusLevel ducked = new();
+    static readonly SoundLimiter limiter = new();
     static long now;
-    static float duck = 1;
-    static float duckGoal = 1;
-    static float duckDown;
-    static float duckUp;
     static long duckHold;
-    static float limited = 1;
+    static float duckReturn;
 
-    static Mixer() => World.On(Phase.End, StepUnheard);
+    static Mixer() => World.On(Phase.End, static () => Output.Step(Time.RealDelta));
 
-    static void StepUnheard()
+    static void MixBlock(Span<float> into)
     {
-        if (HasDevice)
-            return;
-        for (unheardFrames += Time.RealDelta * (double)Rate; unheardFrames >= 1; )
+        into.Clear();
+        int frames = into.Length / 2;
+        StepLevels(frames);
+        ChooseHeard();
+        for (int i = playing.Count - 1; i >= 0; i--)
         {
-            int frames = (int)Math.Min(unheardFrames, Block);
-            Mix(unheard.AsSpan(0, frames * 2));
-            unheardFrames -= frames;
+            var it = playing[i];
+            if (TryAdd(it, into))
+                continue;
+            playing.RemoveAt(i);
+            Free(it);
+        }
+        limiter.Run(into);
+        now += frames;
+    }
+
+    static bool TryAdd(Voice voice, Span<float> into)
+    {
+        try
+        {
+            return voice.AddTo(into, buses[(int)voice.Bus].Gain * (voice.Bus == SoundBus.Music ? ducked.Gain : 1));
+        }
+        catch (Exception error)
+        {
+            // A broken file must not end the thread that plays all others.
+            Log.Once(LogKind.Error, $"The sound \"{voice.Clip.Name}\" can't be played: {error.Message}");
+            return false;
         }
     }
 
-    static float BusGain(SoundBus bus) => isMuted[(int)bus] ? 0 : volumes[(int)bus] * volumes[(int)bus];
-
-    static float StepDuck(int frames)
+    static void StepLevels(int frames)
     {
-        duckHold -= frames;
-        duck = duckHold > 0 ? Math.Max(duckGoal, duck - duckDown * frames) : Math.Min(1, duck + duckUp * frames);
-        return duck;
+        foreach (var bus in buses)
+            bus.Step(frames);
+        if (duckHold > 0 && (duckHold -= frames) <= 0)
+            ducked.FadeTo(1, duckReturn);
+        ducked.Step(frames);
     }
 
-    static void MakeRoom(string kind)
+    static void ChooseHeard()
     {
-        if (kind.Length == 0 || !limits.TryGetValue(kind, out int most))
-            return;
-        int count = 0;
-        Voice? oldest = null;
-        foreach (var it in voices)
+        foreach (var it in playing)
+            it.Listen();
+        foreach (var it in playing)
+            if (it.IsLooping || !it.IsCrowdedOut)
+                it.IsCrowdedOut = IsCrowdedOut(it);
+    }
+
+    static bool IsCrowdedOut(Voice voice)
+    {
+        int most = voice.Kind?.Most ?? int.MaxValue;
+        if (playing.Count <= Math.Min(most, MostHeard))
+            return false;
+        int ofKind = 0,
+            ofAll = 0;
+        foreach (var it in playing)
         {
-            if (it.Clip is null || it.IsEnding || it.Kind != kind)
-                continue;
-            count++;
-            if (oldest is null || it.Since < oldest.Since)
-                oldest = it;
+            bool isBefore = it.Weight > voice.Weight || it.Weight == voice.Weight && it.Number > voice.Number;
+            if (isBefore && ReferenceEquals(it.Kind, voice.Kind))
+                ofKind++;
+            if (it.Priority < voice.Priority || isBefore && it.Priority == voice.Priority)
+                ofAll++;
         }
-        if (count >= most)
-            oldest!.FadeTo(0, 0.01f, ends: true);
+        return ofKind >= most || ofAll >= MostHeard;
     }
 
-    static Voice? Free(int priority)
+    static bool IsEcho(Voice voice)
     {
-        Voice? worst = null;
-        foreach (var it in voices)
-        {
-            if (it.Clip is null)
-                return it;
-            if (it.Priority > priority)
-                continue;
+        if (voice.IsLooping || voice.Clip.Samples is null)
+            return false;
+        foreach (var it in playing)
             if (
-                worst is null
-                || it.Priority < worst.Priority
-                || it.Priority == worst.Priority && it.Since < worst.Since
+                ReferenceEquals(it.Clip, voice.Clip)
+                && now - it.Since < EchoFrames
+                && !it.IsLooping
+                && it.Owner != null
             )
-                worst = it;
-        }
-        return worst;
+                return true;
+        return false;
     }
 
-    /// <summary>Turns the sum down at once where it would break, and lets it come back slowly.</summary>
-    static void Limit(Span<float> mix)
+    static void Free(Voice voice)
     {
-        const float Release = 1 / (0.15f * Rate);
-        for (int i = 0; i < mix.Length; i += 2)
-        {
-            float peak = MathF.Max(MathF.Abs(mix[i]), MathF.Abs(mix[i + 1]));
-            float wanted = peak > Ceiling ? Ceiling / peak : 1;
-            limited = wanted < limited ? wanted : MathF.Min(wanted, limited + Release);
-            mix[i] *= limited;
-            mix[i + 1] *= limited;
-        }
+        voice.Free();
+        free.Push(voice);
     }
 }

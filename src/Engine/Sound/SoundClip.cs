@@ -3,7 +3,7 @@ using NVorbis;
 
 namespace Vimra.Engine;
 
-/// <summary>A sound that has been loaded: short ones as samples, music as its packed file, which is unpacked while it plays.</summary>
+/// <summary>A sound that has been loaded: short ones as samples, long music as its packed file, which is unpacked while it plays.</summary>
 public sealed class SoundClip
 {
     public string Name { get; }
@@ -21,13 +21,10 @@ public sealed class SoundClip
         (Name, Samples, Channels, Frames) = (name, samples, channels, samples.Length / channels);
     }
 
-    SoundClip(string name, byte[] file)
-    {
-        using var reader = new VorbisReader(new MemoryStream(file));
-        if (reader.SampleRate != Mixer.Rate || reader.Channels != 2)
-            throw new InvalidDataException("Music is kept at 48 kHz and in stereo.");
-        (Name, packed, Channels, Frames) = (name, file, 2, reader.TotalSamples);
-    }
+    SoundClip(string name, byte[] file, long frames) => (Name, packed, Channels, Frames) = (name, file, 2, frames);
+
+    // Seconds; shorter ones are unpacked at once.
+    const int StreamedFrom = 10;
 
     readonly byte[]? packed;
 
@@ -39,10 +36,23 @@ public sealed class SoundClip
         public object Decode(string path, byte[] content)
         {
             string name = Path.GetFileNameWithoutExtension(path);
-            return content.AsSpan().StartsWith("OggS"u8) ? new SoundClip(name, content) : ReadWav(name, content);
+            return content.AsSpan().StartsWith("OggS"u8) ? ReadOgg(name, content) : ReadWav(name, content);
         }
 
         public SoundClip Finish(string path, object decoded) => (SoundClip)decoded;
+
+        static SoundClip ReadOgg(string name, byte[] file)
+        {
+            using var reader = new VorbisReader(new MemoryStream(file));
+            if (reader.SampleRate != Mixer.Rate || reader.Channels > 2)
+                throw new InvalidDataException("Music is kept at 48 kHz, in mono or stereo.");
+            if (reader.TotalSamples > StreamedFrom * Mixer.Rate && reader.Channels == 2)
+                return new SoundClip(name, file, reader.TotalSamples);
+            var all = new float[reader.TotalSamples * reader.Channels];
+            for (int have = 0, count; (count = reader.ReadSamples(all, have, all.Length - have)) > 0; )
+                have += count;
+            return new SoundClip(name, all, reader.Channels);
+        }
 
         static SoundClip ReadWav(string name, ReadOnlySpan<byte> file)
         {

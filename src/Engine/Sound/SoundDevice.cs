@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -5,33 +6,39 @@ using static SDL.SDL3;
 
 namespace Vimra.Engine;
 
-/// <summary>The loudspeakers. Without any the game is silent, and goes on.</summary>
-public sealed unsafe class SoundDevice : IDisposable
+/// <summary>
+/// The loudspeakers, fed by a thread of their own. Without any the game is silent and goes on, and it is heard as soon as some are
+/// plugged in.
+/// </summary>
+public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 {
     // So far ahead that a garbage collection leaves no hole.
-    const int AheadFrames = 60 * Mixer.Rate / 1000;
+    const int AheadBytes = 60 * Mixer.Rate / 1000 * FrameBytes;
+    const int FrameBytes = 2 * sizeof(float);
 
-    readonly SDL_AudioStream* stream;
+    static readonly TimeSpan LookInterval = TimeSpan.FromSeconds(1);
+
+    // Loudspeakers that take nothing for so long are gone, whatever they say.
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.3);
+
+    readonly SilentOutput silence = new();
     readonly Thread? thread;
     volatile bool isRunning = true;
+    volatile bool isOpen;
+    SDL_AudioStream* stream;
+    string? name;
 
     public SoundDevice()
     {
         QuietAlsa();
-        var wanted = new SDL_AudioSpec
+        Mixer.Output = this;
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            format = SDL_AudioFormat.SDL_AUDIO_F32LE,
-            channels = 2,
-            freq = Mixer.Rate,
-        };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &wanted, null, 0);
-        if (stream == null)
-        {
-            Log.Info("There is no sound device: the game is silent.");
+            Log.Info("This machine can't play sound: the game is silent.");
             return;
         }
-        Mixer.HasDevice = true;
+        if (!TryOpen())
+            Log.Info("There are no loudspeakers: the game is silent.");
         thread = new Thread(Run)
         {
             IsBackground = true,
@@ -39,32 +46,89 @@ public sealed unsafe class SoundDevice : IDisposable
             Name = "Sound",
         };
         thread.Start();
-        SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    public void Step(float seconds)
+    {
+        if (!isOpen)
+            silence.Step(seconds);
     }
 
     public void Dispose()
     {
         isRunning = false;
         thread?.Join();
-        Mixer.HasDevice = false;
+        isOpen = false;
+        if (ReferenceEquals(Mixer.Output, this))
+            Mixer.Output = silence;
         if (stream != null)
             SDL_DestroyAudioStream(stream);
+        if (thread != null)
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    bool TryOpen()
+    {
+        var wanted = new SDL_AudioSpec
+        {
+            format = SDL_AudioFormat.SDL_AUDIO_F32LE,
+            channels = 2,
+            freq = Mixer.Rate,
+        };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &wanted, null, 0);
+        if (stream == null)
+            return false;
+        SDL_ResumeAudioStreamDevice(stream);
+        isOpen = true;
+        return true;
     }
 
     void Run()
     {
-        float[] block = new float[Mixer.Block];
-        while (isRunning)
+        float[] block = new float[Mixer.Block * 2];
+        long looked = Stopwatch.GetTimestamp(),
+            fed = looked;
+        for (; isRunning; Thread.Sleep(5))
         {
-            while (SDL_GetAudioStreamQueued(stream) < AheadFrames * 8)
+            long now = Stopwatch.GetTimestamp();
+            if (Stopwatch.GetElapsedTime(looked, now) > LookInterval)
             {
-                Mixer.Mix(block);
-                fixed (float* from = block)
-                    if (!SDL_PutAudioStreamData(stream, (nint)from, block.Length * 4))
-                        return;
+                looked = now;
+                LookForChange();
             }
-            Thread.Sleep(5);
+            if (!isOpen)
+                continue;
+            if (Feed(block))
+                fed = now;
+            else if (Stopwatch.GetElapsedTime(fed, now) > Patience)
+                // Sounds must end, also when nobody takes them.
+                SDL_ClearAudioStream(stream);
         }
+    }
+
+    /// <summary>False when the loudspeakers still have enough.</summary>
+    bool Feed(float[] block)
+    {
+        bool any = false;
+        for (; SDL_GetAudioStreamQueued(stream) < AheadBytes; any = true)
+        {
+            Mixer.Mix(block);
+            fixed (float* from = block)
+                if (!SDL_PutAudioStreamData(stream, (nint)from, block.Length * sizeof(float)))
+                    return any;
+        }
+        return any;
+    }
+
+    /// <summary>The stream itself moves to new loudspeakers; the game only wants to know.</summary>
+    void LookForChange()
+    {
+        if (!isOpen && !TryOpen())
+            return;
+        string? found = SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
+        if (name is not null && found != name)
+            World.Post(Mixer.TellDeviceChanged);
+        name = found;
     }
 
     /// <summary>Linux's sound library writes pages of errors where there is no card.</summary>

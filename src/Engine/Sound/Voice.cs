@@ -2,172 +2,234 @@ using NVorbis;
 
 namespace Vimra.Engine;
 
-/// <summary>One sound that is playing. Its gains slide over each block, so that changes don't click.</summary>
+/// <summary>
+/// One sound that is playing, for as long as it lasts: also while nothing is heard of it. Its gains slide over each block, so
+/// that no change clicks. Everything here happens while the mixer is locked.
+/// </summary>
 internal sealed class Voice
 {
-    public SoundClip? Clip;
-    public object? Owner;
-    public SoundBus Bus;
-    public string Kind = "";
-    public int Priority;
-    public bool Loops;
-    public bool IsPaused;
-    public bool IsMuted;
-    public float Pitch = 1;
-    public float Gain = 1;
-    public float Pan;
+    /// <summary>The source that steers it; none once it was let go and only fades out.</summary>
+    public AudioSource? Owner { get; private set; }
 
-    /// <summary>Frames still to wait before it begins.</summary>
-    public long Delay;
+    /// <summary>It plays over its source's own clip, once.</summary>
+    public bool IsExtra { get; private set; }
 
-    /// <summary>In frames of the clip.</summary>
-    public double Place;
+    public SoundClip Clip { get; private set; } = null!;
+    public SoundBus Bus { get; private set; }
+    public SoundKind? Kind { get; private set; }
+    public int Priority { get; private set; }
 
-    /// <summary>It fades out and will then be free.</summary>
-    public bool IsEnding => endsWithFade;
+    /// <summary>Its part of the source's loudness.</summary>
+    public float Share { get; private set; }
 
     /// <summary>When it began, in frames of the mixer.</summary>
-    public long Since;
+    public long Since { get; private set; }
 
-    float left;
-    float right;
-    float fade;
-    float fadeGoal;
-    float fadeStep;
-    bool endsWithFade;
-    VorbisReader? reader;
-    readonly float[] streamed = new float[Mixer.Block * 2];
+    /// <summary>Later ones have higher numbers.</summary>
+    public long Number { get; private set; }
 
-    public void Begin(SoundClip clip, double from)
+    /// <summary>In frames of the clip.</summary>
+    public double Place { get; private set; }
+
+    /// <summary>How much would be missed without it: its loudness, and of a sound that ends only what is left.</summary>
+    public float Weight { get; private set; }
+
+    /// <summary>Others of its kind were louder. A sound that ends then stays silent, a loop may come back.</summary>
+    public bool IsCrowdedOut;
+
+    public bool IsPaused;
+
+    public bool IsLooping { get; private set; }
+
+    public void Begin(AudioSource owner, SoundClip clip, float share, bool isExtra, VorbisReader? stream, long now)
     {
-        reader?.Dispose();
-        reader = clip.Samples is null ? clip.Open() : null;
-        (Clip, Place, IsPaused, Delay) = (clip, from, false, 0);
-        (fade, fadeGoal, fadeStep, endsWithFade) = (1, 1, 0, false);
-        left = right = -1;
-        if (from > 0)
-            Seek(from);
+        (Owner, Clip, Share, IsExtra, reader) = (owner, clip, share, isExtra, stream);
+        (Since, Number) = (now, ++lastNumber);
+        (Bus, Kind, Priority) = (owner.Bus, SoundKind.Of(owner.Kind), owner.Priority);
+        (Place, delay, IsPaused, IsCrowdedOut, hasStrayed) = (0, 0, false, false, false);
+        (fade, fadeGoal, fadeStep, endsFaded) = (1, 1, 0, false);
+        left = right = Fresh;
+        (IsLooping, pitch) = (false, Clean(owner.Pitch));
+        Listen();
     }
 
-    public void End()
-    {
-        reader?.Dispose();
-        (reader, Clip, Owner, Place) = (null, null, null, 0);
-    }
+    public void Wait(float seconds) => delay = (long)(seconds * Mixer.Rate);
 
     public void Seek(double frame)
     {
-        Place = frame;
-        reader?.SeekTo(Math.Clamp((long)frame, 0, Math.Max(0, Clip!.Frames - 1)));
-    }
-
-    /// <summary>Slides its loudness; for a crossfade both voices do, and the sum stays even.</summary>
-    public void FadeTo(float goal, float seconds, bool ends)
-    {
-        (fadeGoal, endsWithFade) = (goal, ends);
-        fadeStep = (goal - fade) / Math.Max(1, seconds * Mixer.Rate);
-        if (seconds <= 0)
-            fade = goal;
+        Place = Math.Clamp(frame, 0, Math.Max(0, Clip.Frames - 1));
+        hasStrayed = true;
     }
 
     public void FadeFrom(float start) => fade = start;
 
-    /// <summary>Adds its next part. False when it has ended.</summary>
+    /// <summary>Slides to a share of its loudness. Two that cross keep the sum even.</summary>
+    public void FadeTo(float goal, float seconds)
+    {
+        (fadeGoal, fadeStep) = (goal, MathF.Abs(goal - fade) / Math.Max(1, seconds * Mixer.Rate));
+        if (seconds <= 0)
+            fade = goal;
+    }
+
+    /// <summary>Fades it to its end; its source may still steer it until then.</summary>
+    public void EndFaded(float seconds)
+    {
+        endsFaded = true;
+        FadeTo(0, seconds);
+    }
+
+    /// <summary>Its source has no more to do with it: it ends without a click.</summary>
+    public void LetGo()
+    {
+        Owner = null;
+        if (left == Fresh)
+            left = right = 0;
+        EndFaded(0.005f);
+    }
+
+    /// <summary>Takes over what its source wants now, before each block.</summary>
+    public void Listen()
+    {
+        if (Owner is { } owner)
+        {
+            (gain, pan) = (owner.IsMuted ? 0 : owner.HeardGain * Share, owner.HeardPan);
+            if (!IsExtra)
+                (IsLooping, pitch) = (owner.Loops, Clean(owner.Pitch));
+        }
+        // Whoever is heard stays so against an equal, or two engines would take turns.
+        Weight =
+            IsPaused ? 0
+            : IsLooping ? gain * (IsCrowdedOut ? 1 : 1.2f)
+            : IsCrowdedOut ? 0
+            : gain * (1 - (float)(Place / Math.Max(1, Clip.Frames)));
+    }
+
+    /// <summary>Adds its next block. False when it has ended.</summary>
     public bool AddTo(Span<float> mix, float busGain)
     {
-        if (IsPaused)
-            return true;
-        int start = 0;
-        if (Delay > 0)
-        {
-            start = (int)Math.Min(Delay, mix.Length / 2) * 2;
-            Delay -= start / 2;
-            if (start == mix.Length)
-                return true;
-        }
-        var part = mix[start..];
-        float goal = IsMuted ? 0 : Gain * busGain,
-            turn = (Pan + 1) * MathF.PI / 4,
-            toLeft = goal * MathF.Cos(turn) * MathF.Sqrt(2),
-            toRight = goal * MathF.Sin(turn) * MathF.Sqrt(2);
-        if (left < 0)
+        int wait = (int)Math.Min(delay, mix.Length / 2);
+        delay -= wait;
+        mix = mix[(wait * 2)..];
+        if (mix.IsEmpty)
+            return !endsFaded;
+        StepFade(mix.Length / 2);
+        float level = IsPaused || IsCrowdedOut ? 0 : gain * busGain * MathF.Sin(fade * MathF.PI / 2) * MathF.Sqrt(2),
+            turn = (pan + 1) * MathF.PI / 4,
+            toLeft = level * MathF.Cos(turn),
+            toRight = level * MathF.Sin(turn);
+        if (left == Fresh)
             (left, right) = (toLeft, toRight);
-        bool goesOn = reader is null ? AddSamples(part, toLeft, toRight) : AddStream(part, toLeft, toRight);
+        bool isHeard = left + right + toLeft + toRight > 0,
+            goesOn = !isHeard ? IsPaused || Skip(mix.Length / 2)
+            : reader is null ? AddSamples(mix, toLeft, toRight)
+            : AddStream(mix, toLeft, toRight);
         (left, right) = (toLeft, toRight);
-        return goesOn && !(endsWithFade && fade == fadeGoal);
+        return goesOn && !(endsFaded && fade == 0);
+    }
+
+    public void Free()
+    {
+        reader?.Dispose();
+        (reader, Clip, Owner, Place) = (null, null!, null, 0);
+    }
+
+    // It has no gains yet: the first block begins with its own.
+    const float Fresh = -1;
+
+    float gain;
+    float pan;
+    float pitch;
+    float left;
+    float right;
+    long delay;
+    float fade;
+    float fadeGoal;
+    float fadeStep;
+    bool endsFaded;
+    VorbisReader? reader;
+    float[]? streamed;
+
+    // The stream has to be brought to the place.
+    bool hasStrayed;
+
+    static long lastNumber;
+
+    static float Clean(float pitch) => Math.Clamp(pitch, 0.01f, 8);
+
+    void StepFade(int frames)
+    {
+        float most = fadeStep * frames;
+        fade = Math.Clamp(fadeGoal, fade - most, fade + most);
+    }
+
+    /// <summary>Time passes without a sound.</summary>
+    bool Skip(int frames)
+    {
+        hasStrayed = true;
+        Place += frames * (double)(reader is null ? pitch : 1);
+        return Place < Clip.Frames || TryWrap();
+    }
+
+    bool TryWrap()
+    {
+        bool wraps = IsLooping && Clip.Frames > 0;
+        Place = wraps ? Place % Clip.Frames : 0;
+        return wraps;
     }
 
     bool AddSamples(Span<float> mix, float toLeft, float toRight)
     {
-        float[] data = Clip!.Samples!;
-        int channels = Clip.Channels;
-        long frames = Clip.Frames;
-        if (frames == 0)
-            return false;
+        float[] data = Clip.Samples!;
+        int channels = Clip.Channels,
+            other = channels - 1,
+            last = (int)Clip.Frames - 1;
         float stepLeft = (toLeft - left) * 2 / mix.Length,
             stepRight = (toRight - right) * 2 / mix.Length,
             l = left,
             r = right;
         for (int i = 0; i < mix.Length; i += 2)
         {
-            if (Place >= frames)
-            {
-                if (!Loops)
-                    return false;
-                Place %= frames;
-            }
+            if (Place >= last + 1 && !TryWrap())
+                return false;
             int at = (int)Place,
-                next = at + 1 < frames ? at + 1
-                : Loops ? 0
+                next = at < last ? at + 1
+                : IsLooping ? 0
                 : at;
-            float share = (float)(Place - at),
-                a = data[at * channels] + (data[next * channels] - data[at * channels]) * share,
-                b = a;
-            if (channels > 1)
-                b = data[at * channels + 1] + (data[next * channels + 1] - data[at * channels + 1]) * share;
-            float faded = Fade();
-            mix[i] += a * l * faded;
-            mix[i + 1] += b * r * faded;
+            float between = (float)(Place - at);
+            at *= channels;
+            next *= channels;
+            mix[i] += (data[at] + (data[next] - data[at]) * between) * l;
+            mix[i + 1] += (data[at + other] + (data[next + other] - data[at + other]) * between) * r;
             l += stepLeft;
             r += stepRight;
-            Place += Pitch;
+            Place += pitch;
         }
-        return true;
+        return Place < Clip.Frames || TryWrap();
     }
 
-    /// <summary>Music keeps its pitch and loops as a whole.</summary>
+    /// <summary>Music is unpacked as it plays; it keeps its own pitch.</summary>
     bool AddStream(Span<float> mix, float toLeft, float toRight)
     {
+        if (hasStrayed)
+            reader!.SeekTo((long)Place);
+        hasStrayed = false;
+        streamed ??= new float[Mixer.Block * 2];
         int have = 0;
-        while (have < mix.Length)
+        bool goesOn = true;
+        while (goesOn && have < mix.Length)
         {
             int count = reader!.ReadSamples(streamed, have, mix.Length - have);
             have += count;
             Place += count / 2;
-            if (count > 0)
-                continue;
-            if (!Loops)
-                break;
-            Place = 0;
-            reader.SeekTo(0);
+            if (count == 0 && (goesOn = TryWrap()))
+                reader.SeekTo(0);
         }
         for (int i = 0; i < have; i += 2)
         {
-            float share = i / (float)mix.Length,
-                faded = Fade();
-            mix[i] += streamed[i] * float.Lerp(left, toLeft, share) * faded;
-            mix[i + 1] += streamed[i + 1] * float.Lerp(right, toRight, share) * faded;
+            float share = i / (float)mix.Length;
+            mix[i] += streamed[i] * float.Lerp(left, toLeft, share);
+            mix[i + 1] += streamed[i + 1] * float.Lerp(right, toRight, share);
         }
-        return have == mix.Length;
-    }
-
-    float Fade()
-    {
-        if (fade == fadeGoal)
-            return MathF.Sin(fade * MathF.PI / 2);
-        fade += fadeStep;
-        if (fadeStep == 0 || fadeStep > 0 == fade > fadeGoal)
-            fade = fadeGoal;
-        return MathF.Sin(fade * MathF.PI / 2);
+        return goesOn;
     }
 }

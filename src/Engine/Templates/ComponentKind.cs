@@ -35,7 +35,8 @@ internal sealed class ComponentKind
     }
 
     /// <summary>Its name; one that belongs to another class is written "Owner.Name".</summary>
-    static string TagOf(Type type) => type.DeclaringType is { } owner ? TagOf(owner) + "." + type.Name : type.Name;
+    public static string TagOf(Type type) =>
+        type.DeclaringType is { } owner ? TagOf(owner) + "." + type.Name : type.Name;
 
     public Type Type { get; }
 
@@ -49,26 +50,25 @@ internal sealed class ComponentKind
     /// <summary>The field or property that an attribute writes, whatever its capitals.</summary>
     public MemberInfo? Member(string name) => members.GetValueOrDefault(name);
 
-    public bool HasMethod(string name) => Method(name) is not null;
+    /// <summary>Members are set in this order, however a file writes them: first those that others build on.</summary>
+    public int OrderOf(MemberInfo member) => order.IndexOf(member);
 
-    public MethodInfo? Method(string name)
+    /// <summary>The method that files can call by this name: with an argument, or with one at most and best without.</summary>
+    public MethodInfo? Method(string name, bool hasArgument)
     {
         const BindingFlags any =
             BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var at = Type; at is not null && at != typeof(Component); at = at.BaseType)
         {
-            var found = at.GetMethods(any).Where(it => it.Name == name && it.GetParameters().Length <= 1).ToArray();
-            if (found.Length > 0)
-                return found.MinBy(it => it.GetParameters().Length);
+            bool isEngine = at.Assembly == typeof(Component).Assembly;
+            var found = at.GetMethods(any)
+                .Where(it => it.Name == name && (it.IsPublic || !isEngine))
+                .Where(it => it.GetParameters().Length is var count && (count == 1 || count == 0 && !hasArgument))
+                .MinBy(it => it.GetParameters().Length);
+            if (found is not null)
+                return found;
         }
         return null;
-    }
-
-    /// <summary>The form of a method that takes an argument, where there is one.</summary>
-    public MethodInfo? MethodWithArgument(string name)
-    {
-        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        return Type.GetMethods(any).FirstOrDefault(it => it.Name == name && it.GetParameters().Length == 1);
     }
 
     static readonly ConcurrentDictionary<Type, ComponentKind> known = new();
@@ -77,6 +77,7 @@ internal sealed class ComponentKind
 
     readonly Dictionary<string, BoundField> fields = new(StringComparer.Ordinal);
     readonly Dictionary<string, MemberInfo> members = new(StringComparer.OrdinalIgnoreCase);
+    readonly List<MemberInfo> order = [];
 
     ComponentKind(Type type)
     {
@@ -99,6 +100,7 @@ internal sealed class ComponentKind
 
     void Add(MemberInfo member)
     {
+        order.Add(member);
         members[member.Name] = member;
         if (member.GetCustomAttribute<WrittenAttribute>() is { } written)
             members[written.Name] = member;

@@ -6,22 +6,14 @@ namespace Vimra.Engine;
 public static class Template
 {
     /// <summary>Builds a template below a node or at the top of the scene. A broken one leaves a visible stand-in.</summary>
-    public static Node Make(string name, Node? parent = null)
-    {
-        var ones = new List<OpenOne>();
-        var root = PlanOf(name)?.Create(ones)[0] ?? Broken(name);
-        SceneOnes.Link(ones, [root]);
-        Build.Finish(root, parent.OrNull());
-        return root;
-    }
+    public static Node Make(string name, Node? parent = null) => Make(name, parent, null);
 
-    /// <summary>The same, for the component at its top.</summary>
+    /// <summary>The same, for a component in it.</summary>
     public static T Make<T>(string name, Node? parent = null)
-        where T : Component, new()
-    {
-        var root = Make(name, parent);
-        return root.GetBelow<T>() ?? root.Add<T>();
-    }
+        where T : Component => Make(name, parent, typeof(T)).GetBelow<T>()!;
+
+    /// <summary>Makes the components of an assembly known to files.</summary>
+    public static void AddComponents(System.Reflection.Assembly assembly) => ComponentKind.AddAssembly(assembly);
 
     public static bool Exists(string name) => PathOf(name) is not null;
 
@@ -79,6 +71,20 @@ public static class Template
             Log.Once(LogKind.Error, new TemplateIssue(path, line, error.Message).ToString());
             return null;
         }
+    }
+
+    static Node Make(string name, Node? parent, Type? wanted)
+    {
+        var ones = new List<OpenOne>();
+        var root = PlanOf(name)?.Create(ones)[0] ?? Broken(name);
+        if (wanted is not null && root.GetBelow(wanted) is null)
+        {
+            Log.Once(LogKind.Error, $"The template \"{name}\" has no {wanted.Name}.");
+            SceneOnes.StandIn(wanted, root, ones);
+        }
+        SceneOnes.Link(ones, [root]);
+        Build.Finish(root, parent.OrNull());
+        return root;
     }
 
     static Node Broken(string name)

@@ -92,10 +92,17 @@ internal sealed class TemplateElement
             if (name == "with")
                 foreach (string more in value.Split(' '))
                     AddWith(more);
+            else if (name == "name" && IsNamed(over.Name))
+                Attributes[name] = string.Join(' ', this["name"]!.Split(' ').Union(value.Split(' ')));
             else
                 Attributes[name] = value;
         foreach (var child in over.Children)
-            if (child["name"] is not null && Find(child.Name) is { } known)
+            if (child.Tag == "Clip")
+            {
+                Children.RemoveAll(it => it.Tag == "Clip" && it.Name == child.Name);
+                Children.Add(child);
+            }
+            else if (child["name"] is not null && Find(child.Name) is { } known)
                 known.Take(child);
             else
                 (FindSlot() ?? this).Children.Add(child);
@@ -110,23 +117,23 @@ internal sealed class TemplateElement
             Attributes["with"] = (with + " " + tag).Trim();
     }
 
+    bool IsNamed(string name) => this["name"] is { } names && names.Split(' ').Contains(name) && Tag != "Clip";
+
     TemplateElement? Find(string name)
     {
         foreach (var child in Children)
-            if (child["name"] is not null && child.Name == name)
+            if (child.IsNamed(name))
                 return child;
             else if (child.Find(name) is { } found)
                 return found;
         return null;
     }
 
-    /// <summary>Where a template wants what its users add: the node with slot="true".</summary>
+    /// <summary>Where a template wants what its users add: the innermost node with slot="true".</summary>
     TemplateElement? FindSlot()
     {
         foreach (var child in Children)
-            if (child["slot"] == "true")
-                return child;
-            else if (child.FindSlot() is { } found)
+            if ((child.FindSlot() ?? (child["slot"] == "true" ? child : null)) is { } found)
                 return found;
         return null;
     }

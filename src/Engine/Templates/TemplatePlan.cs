@@ -113,16 +113,24 @@ internal sealed class ComponentPlan
     // Texts are read once; what depends on loaded things, such as sprites, anew each time.
     object?[]? read;
 
+    public static Type TypeOf(MemberInfo member) =>
+        member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+
+    public void SortValues()
+    {
+        var kind = ComponentKind.Of(Type);
+        if (Values.Count > 1)
+            Values.Sort((a, b) => kind.OrderOf(a.Member).CompareTo(kind.OrderOf(b.Member)));
+    }
+
     public void Apply(Component on, TemplatePlan plan)
     {
-        if (Clips is not null && on is Animator animator)
-            animator.Clips = Clips;
         read ??= new object?[Values.Count];
         for (int i = 0; i < Values.Count; i++)
             try
             {
                 var (member, text) = Values[i];
-                var type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+                var type = TypeOf(member);
                 object? value = read[i] ?? Engine.Values.Read(text, type);
                 if (type.IsValueType && type != typeof(Color) || type == typeof(string))
                     read[i] = value;
@@ -132,6 +140,9 @@ internal sealed class ComponentPlan
             {
                 plan.Report(this, (error.InnerException ?? error).Message);
             }
+        // Its own clips win over shared ones of the same name.
+        if (Clips is not null && on is Animator animator)
+            animator.Clips = animator.Clips.With(Clips);
     }
 
     static void Set(MemberInfo member, Component on, object? value)
@@ -151,7 +162,7 @@ internal sealed class FieldPlan
 
     /// <summary>Nodes, or components where <see cref="IsComponent"/>.</summary>
     public List<(int Index, bool IsComponent)> With { get; init; } = [];
-    public bool IsOne { get; init; }
+    public bool IsOne { get; set; }
 
     public void Fill(Node[] nodes, Component[] components, List<OpenOne> ones)
     {
@@ -176,13 +187,14 @@ internal sealed class FieldPlan
 }
 
 /// <summary>A listener that the file binds to a signal.</summary>
+/// <param name="Sender">The component that is handed over instead of an argument; -1 for none.</param>
 internal sealed record ListenerPlan(
     int On,
     MemberInfo Signal,
     int Target,
     MethodInfo Method,
     string? Argument,
-    bool HandsItself
+    int Sender
 )
 {
     public void Add(Component[] components)
@@ -190,6 +202,8 @@ internal sealed record ListenerPlan(
         object? signal = Signal is FieldInfo field
             ? field.GetValue(components[On])
             : ((PropertyInfo)Signal).GetValue(components[On]);
-        (signal as ISignal)?.Write(new Listener(components[Target], Method, HandsItself ? components[On] : Argument));
+        (signal as ISignal)?.Write(
+            new Listener(components[Target], Method, Sender >= 0 ? components[Sender] : Argument)
+        );
     }
 }

@@ -62,6 +62,8 @@ public static class Values
         [typeof(Sprite)] = static text =>
             text.Length == 0 ? null : Sprite.Find(text) ?? throw new FormatException($"There is no sprite \"{text}\"."),
         [typeof(Texture)] = static text => text.Length == 0 ? null : Assets.LoadNow<Texture>(text),
+        [typeof(SoundClip)] = static text => text.Length == 0 ? null : Assets.LoadNow<SoundClip>(text),
+        [typeof(RollOff)] = static text => RollOff.Parse(text),
         [typeof(ClipSet)] = static text => ClipFiles.Find(text),
     };
 

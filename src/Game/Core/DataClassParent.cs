@@ -5,18 +5,24 @@ namespace Vimra.Game;
 /// </summary>
 public abstract class DataClassParent
 {
-    /// <summary>The table has been read. A read that failed may be tried again.</summary>
+    /// <summary>The table has been read. One whose text was missing is tried again: it may come with a later package.</summary>
     public bool m_IsInit { get; private set; }
 
     public void Init()
     {
-        if (m_IsInit)
-            return;
-        Load();
-        m_IsInit = true;
+        if (!m_IsInit)
+            Reload();
     }
 
-    /// <summary>Fills the table from its texts.</summary>
+    /// <summary>Reads the table anew, for editors that have written its text.</summary>
+    public void Reload()
+    {
+        int missing = TableText.Missing;
+        Load();
+        m_IsInit = TableText.Missing == missing;
+    }
+
+    /// <summary>Fills the table from its texts, from scratch.</summary>
     protected abstract void Load();
 }
 

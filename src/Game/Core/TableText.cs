@@ -8,18 +8,33 @@ public static class TableText
     /// <summary>Asked first; the package of the tables, once it is loaded.</summary>
     public static Func<string, string?>? Package { get; set; }
 
+    /// <summary>The names of all tables, with their ending.</summary>
+    public static IEnumerable<string> Names =>
+        Assets.NamesBelow("tables/").Where(it => it.EndsWith(".csv")).Select(Path.GetFileName)!;
+
+    /// <summary>How many texts were asked for in vain.</summary>
+    internal static int Missing { get; private set; }
+
     /// <summary>The whole text; null when there is none. Only plain names are looked up.</summary>
     public static string? Find(string name)
     {
-        int dot = name.LastIndexOf('.');
-        if (dot >= 0)
-            name = name[..dot];
         if (!IsPlain(name))
-        {
             Log.Error($"\"{name}\" is no name of a table.");
-            return null;
-        }
-        return Package?.Invoke(name) ?? Assets.ReadText($"tables/{name}.csv");
+        else if (Read(name) is { } text)
+            return text;
+        else
+            Log.Once(LogKind.Info, $"There is no table \"{name}\".");
+        Missing++;
+        return null;
+    }
+
+    static string? Read(string name)
+    {
+        // A few lists beside the tables are JSON.
+        bool isList = name.EndsWith(".json");
+        if (!isList)
+            name = Path.GetFileNameWithoutExtension(name);
+        return Package?.Invoke(name) ?? Assets.ReadText($"tables/{name}{(isList ? "" : ".csv")}");
     }
 
     /// <summary>A name without folders or drives: it stands in tables and in what servers send.</summary>

@@ -7,6 +7,7 @@ public class TableReaderTests : GameTest
         All,
         Light,
         Dark,
+        Max,
     }
 
     public sealed class Row
@@ -67,6 +68,106 @@ public class TableReaderTests : GameTest
         Assert.StartsWith("Bad.csv:3: Side:", told[1]);
     }
 
+    public class Body
+    {
+        public float Power;
+        public float Size;
+    }
+
+    [Scale(0.01, nameof(Size))]
+    public sealed class Ship : Body
+    {
+        public int Id;
+        public byte Grade;
+
+        [ZeroIsNone]
+        public string Model = "";
+
+        [ZeroIsNone, Split]
+        public int[] Scenes = [];
+
+        [Scale(0.001, KeepsMinusOne = true)]
+        public float Time;
+
+        [NotZero]
+        public bool IsShown;
+
+        [Column("Condition_Hidden", Slot = 6)]
+        public int[] Condition = new int[6];
+
+        [Column("StatCode")]
+        public Side[] Codes = [];
+
+        [Split]
+        public string[] Names = [];
+    }
+
+    [Theory]
+    [InlineData("Size", "120", "1.2")]
+    [InlineData("Power", "120", "120")]
+    [InlineData("Grade", "300", null)]
+    [InlineData("Grade", "2.9", "2")]
+    [InlineData("Grade", " 2 ", "2")]
+    [InlineData("Model", "0", "")]
+    [InlineData("Scenes", "0", "")]
+    [InlineData("Scenes", "11_12", "11 12")]
+    [InlineData("Scenes", "11_x", null)]
+    [InlineData("Time", "2500", "2.5")]
+    [InlineData("Time", "-1", "-1")]
+    [InlineData("IsShown", "2", "True")]
+    [InlineData("Condition2", "7", "0 7 0 0 0 0")]
+    [InlineData("Condition_Hidden", "7", "0 0 0 0 0 7")]
+    [InlineData("StatCode_3", "Dark", "All All Dark")]
+    [InlineData("StatCode1", "Max", null)]
+    [InlineData("StatCode1", "7", null)]
+    [InlineData("Names", "a_b", "a b")]
+    [InlineData("Unknown", "1", null)]
+    public void One_cell_at_a_time(string column, string cell, string? held)
+    {
+        var row = new Ship();
+        Assert.Equal(held is not null, TableReader.Set(row, column, cell));
+        if (held is null)
+            return;
+        string name =
+            column.StartsWith("Cond") ? "Condition"
+            : column.StartsWith("Stat") ? "Codes"
+            : column;
+        object value = typeof(Ship).GetField(name)!.GetValue(row)!;
+        Assert.Equal(held, value is Array all ? string.Join(' ', all.Cast<object>()) : $"{value}");
+        if (cell is not ("0" or "2.9" or " 2 " or "2"))
+            Assert.Equal(cell, TableReader.Print(row, column));
+    }
+
+    [Fact]
+    public void A_language_leaves_its_own_columns_and_the_keys()
+    {
+        Tables["Texts"] = "Id,Name,Name_KR,Name_US,Label_US\n1,x,kr,us,a&nbsp;b";
+        var row = TableReader.Read("Texts", (Row it) => it.Id, "_US")[1];
+        Assert.Equal(("us", "a,b"), (row.Name, row.Label));
+    }
+
+    sealed class Table : DataClassParent
+    {
+        public OrderedDictionary<int, Row> dic = [];
+
+        protected override void Load() => dic = TableReader.Read("Late", (Row row) => row.Id);
+    }
+
+    [Fact]
+    public void A_table_is_read_once_and_one_without_text_again()
+    {
+        var table = new Table();
+        table.Init();
+        Assert.Empty(table.dic);
+        Tables["Late"] = "Id,Name\n,\n5,a";
+        table.Init();
+        Tables["Late"] = "Id\n6";
+        table.Init();
+        Assert.Equal([5], table.dic.Keys);
+        table.Reload();
+        Assert.Equal([6], table.dic.Keys);
+    }
+
     [Theory]
     [InlineData("../secret")]
     [InlineData("a/b")]
@@ -76,5 +177,33 @@ public class TableReaderTests : GameTest
         Tables[name] = "Id\n1";
         Assert.Empty(TableReader.Read<Row>(name));
         ExpectedErrors = 1;
+    }
+
+    public sealed class Shelf
+    {
+        public int Id;
+
+        [Numbered("Box_", Key = nameof(Box.Kind))]
+        public Box[] Boxes = [];
+
+        public sealed class Box
+        {
+            public Side Kind;
+
+            [Column("Count")]
+            public int Stack;
+        }
+    }
+
+    [Fact]
+    public void Numbered_columns_fill_records_and_empty_ones_are_left_out()
+    {
+        Tables["Shelves"] =
+            "Id,Box_Count3,Box_Kind1,Box_Kind2,Box_Kind3,Box_Count1,Kind4\n1,30,Light,0,Dark,x,Dark\n2,5,,,,,";
+        int before = TableReader.Issues.Count;
+        var shelves = TableReader.Read<Shelf>("Shelves");
+        Assert.Equal([(Side.Light, 0), (Side.Dark, 30)], shelves[0].Boxes.Select(it => (it.Kind, it.Stack)));
+        Assert.Empty(shelves[1].Boxes);
+        Assert.Contains("Box_Count1", TableReader.Issues.Skip(before).Single());
     }
 }

@@ -1,12 +1,12 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
 /// What the battle says to the player, on the notes D and A, which fit all battle music. Good news is glass and
 /// rises; warnings are reeds on one or two notes, told by rhythm rather than by loudness.
 /// </summary>
-public sealed class BattleSignals : Family
+public sealed class BattleSignals : EffectFamily
 {
-    public override IEnumerable<Effect> Effects =>
+    public override IEnumerable<SoundEffect> Effects =>
         [
             new("pick-up", -27, () => Glass.Run(0.05, 0.25, "A4", "D5")),
             new("combo-step", -31, () => Glass.Touch("D5", 0.18)),

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
 /// The material of the interface: small dark glass, touched with a fingertip. It only knows the notes D E G A B,

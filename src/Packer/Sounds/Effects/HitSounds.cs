@@ -1,9 +1,9 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Hits and explosions. A shield rings, a hull thuds, and what bursts is a wave of air, not a hiss.</summary>
-public sealed class HitSounds : Family
+public sealed class HitSounds : EffectFamily
 {
-    public override IEnumerable<Effect> Effects =>
+    public override IEnumerable<SoundEffect> Effects =>
         [
             new("hit-shield", -27, HitShield),
             new("hit-hull", -23, HitHull),

@@ -1,9 +1,9 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Touches of the interface. Going in rises, going out falls; what happens often is short and quiet.</summary>
-public sealed class InterfaceSounds : Family
+public sealed class InterfaceSounds : EffectFamily
 {
-    public override IEnumerable<Effect> Effects =>
+    public override IEnumerable<SoundEffect> Effects =>
         [
             new("ui-press", -31, () => Glass.Touch("A4", 0.16)),
             new("ui-back", -32, () => Glass.Run(0.045, 0.16, "A4", "D4")),
@@ -17,6 +17,12 @@ public sealed class InterfaceSounds : Family
             new("ui-notice", -27, () => Glass.Run(0.16, 0.7, "D5", "A5").InRoom(1.2, 0.25)),
             new("ui-purchase", -25, Purchase),
             new("ui-level-up", -22, LevelUp),
+            new("ui-toggle-on", -33, () => Glass.Run(0.04, 0.12, "E4", "A4")),
+            new("ui-toggle-off", -34, () => Glass.Run(0.04, 0.12, "A4", "E4")),
+            new("ui-message", -32, () => Glass.Run(0.09, 0.22, "G5", "G5").LowPass(2600)),
+            new("ui-claim", -28, () => Glass.Run(0.055, 0.3, "G4", "B4", "D5").InRoom(0.7, 0.15)),
+            new("ui-equip", -28, Equip),
+            new("ui-unequip", -30, Unequip),
         ];
 
     /// <summary>A panel rises: two notes on a breath of air, as long as the movement.</summary>
@@ -40,6 +46,17 @@ public sealed class InterfaceSounds : Family
 
     /// <summary>Three notes put down like coins, and the last one rings.</summary>
     static Wave Purchase() => Glass.Run(0.075, 0.3, "D5", "G5").With(Glass.Touch("B5", 0.9), 0.15).InRoom(1.2, 0.3);
+
+    /// <summary>A part slides into its seat, and the latch holds.</summary>
+    static Wave Equip() => Air(0.16, 500, 1500).With(Latch(), 0.13, 1.4).With(Glass.Touch("E5", 0.4), 0.15, 0.6);
+
+    static Wave Unequip() =>
+        Latch().Times(1.2).With(Air(0.18, 1400, 500), 0.03).With(Glass.Touch("A4", 0.2), 0.03, 0.4);
+
+    static Wave Latch() =>
+        Tone.Struck(0.09, 392, (1, 1, 1), (2.76, 0.6, 0.6), (5.4, 0.25, 0.3))
+            .With(Tone.Noise(0.03, 6).BandPass(1600).Times(Curve.Hit(0.001, 0.025)), 0, 0.8)
+            .LowPass(3500);
 
     static Wave LevelUp() =>
         Glass

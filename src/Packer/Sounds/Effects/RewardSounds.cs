@@ -1,17 +1,17 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
 /// Rewards spell the theme: each grade plays one note more, and grades 4 and 5 shine, as their
 /// cards do. The stars of a result are its first three notes.
 /// </summary>
-public sealed class RewardSounds : Family
+public sealed class RewardSounds : EffectFamily
 {
-    public override IEnumerable<Effect> Effects =>
+    public override IEnumerable<SoundEffect> Effects =>
         [
             .. Enumerable
                 .Range(1, 5)
-                .Select(grade => new Effect($"reward-{grade}", -29 + 1.5 * grade, () => Reward(grade))),
-            .. Enumerable.Range(1, 3).Select(star => new Effect($"result-star-{star}", -26, () => Star(star))),
+                .Select(grade => new SoundEffect($"reward-{grade}", -29 + 1.5 * grade, () => Reward(grade))),
+            .. Enumerable.Range(1, 3).Select(star => new SoundEffect($"result-star-{star}", -26, () => Star(star))),
             new("result-line", -29, () => Glass.Shine(1.2, "D4", "A4", "E5").InRoom(1.2, 0.3)),
         ];
 

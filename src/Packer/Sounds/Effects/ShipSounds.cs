@@ -1,20 +1,20 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Engines and movements of the ships, for both sides from the same few movements.</summary>
-public sealed class ShipSounds : Family
+public sealed class ShipSounds : EffectFamily
 {
-    public override IEnumerable<Effect> Effects =>
+    public override IEnumerable<SoundEffect> Effects =>
         [
-            new("engine-solace-first", -32, Engine.Seabird.Loop, Loops: true),
-            new("engine-solace-late", -32, Engine.LateSeabird.Loop, Loops: true),
-            new("engine-vigil-first", -32, Engine.Tool.Loop, Loops: true),
-            new("engine-vigil-late", -32, Engine.LateTool.Loop, Loops: true),
-            new("engine-thistle", -33, Engine.Thistle.Loop, Loops: true),
-            .. Moves("solace", Engine.Seabird, Feather),
-            .. Moves("vigil", Engine.Tool, Ratchet),
+            new("engine-solace-first", -32, EngineHum.Seabird.Loop, Loops: true),
+            new("engine-solace-late", -32, EngineHum.LateSeabird.Loop, Loops: true),
+            new("engine-vigil-first", -32, EngineHum.Tool.Loop, Loops: true),
+            new("engine-vigil-late", -32, EngineHum.LateTool.Loop, Loops: true),
+            new("engine-thistle", -33, EngineHum.Thistle.Loop, Loops: true),
+            .. Moves("solace", EngineHum.Seabird, Feather),
+            .. Moves("vigil", EngineHum.Tool, Ratchet),
         ];
 
-    static IEnumerable<Effect> Moves(string side, Engine engine, Func<Wave> wing) =>
+    static IEnumerable<SoundEffect> Moves(string side, EngineHum engine, Func<Wave> wing) =>
         [
             new($"boost-{side}", -22, () => Boost(engine)),
             new($"take-off-{side}", -21, () => TakeOff(engine)),
@@ -22,16 +22,16 @@ public sealed class ShipSounds : Family
             new($"wings-{side}", -28, wing),
         ];
 
-    static Wave Boost(Engine engine) =>
+    static Wave Boost(EngineHum engine) =>
         engine
             .Sweep(1.3, Curve.Slide(1, 2.2, 0.5), Curve.Breath(0.12, 0.15, 1))
             .With(Thump(90, 45), 0, 0.8)
             .InRoom(1, 0.15);
 
-    static Wave TakeOff(Engine engine) =>
+    static Wave TakeOff(EngineHum engine) =>
         engine.Sweep(3.2, Curve.Slide(0.6, 2.4, 2.8), Curve.Breath(1.4, 0.3, 1.5)).InRoom(2, 0.25);
 
-    static Wave Landing(Engine engine) =>
+    static Wave Landing(EngineHum engine) =>
         engine
             .Sweep(2.6, Curve.Slide(1.6, 0.5, 2.2), Curve.Breath(0.5, 0.4, 1.7))
             .With(Thump(80, 50), 2, 0.7)

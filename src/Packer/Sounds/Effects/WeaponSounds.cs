@@ -1,19 +1,21 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
 /// Shots. The player's are heard thousands of times, so they are short, round and without highs; the enemy's lie
 /// lower and rougher, so that danger can be told by ear.
 /// </summary>
-public sealed class WeaponSounds : Family
+public sealed class WeaponSounds : EffectFamily
 {
-    public override IEnumerable<Effect> Effects =>
+    public override IEnumerable<SoundEffect> Effects =>
         [
             new("shot-light-solace", -29, () => Drop(0.15, 622, 440, 0.6)),
             new("shot-light-vigil", -29, () => Strike(0.14, 494, 1.41)),
             new("shot-heavy-solace", -24, () => Drop(0.34, 440, 147, 0.8).With(Push(0.3), 0, 0.7)),
             new("shot-heavy-vigil", -24, () => Strike(0.32, 294, 1.41).With(Push(0.3), 0, 0.45)),
             new("shot-enemy", -29, Enemy),
+            new("shot-scatter", -25, Scatter),
             new("missile-launch", -23, Missile),
+            new("bomb-launch", -23, Bomb),
             new(
                 "beam-start",
                 -24,
@@ -48,6 +50,22 @@ public sealed class WeaponSounds : Family
         Tone.Fm(0.2, Curve.Drop(294, 165, 0.2), 0.5, Curve.Hit(0.002, 0.4) * 4)
             .Times(Curve.Hit(0.004, 0.2))
             .LowPass(2800);
+
+    /// <summary>A handful of drops, none quite at the time of the others.</summary>
+    static Wave Scatter()
+    {
+        var shot = Push(0.25).Times(0.8);
+        for (int i = 0; i < 5; i++)
+            shot = shot.With(Drop(0.12, 520 + 60 * i, 300 + 25 * i, 0.8), 0.011 * i, 0.5);
+        return shot.LowPass(2800);
+    }
+
+    /// <summary>Something heavy leaves its rail and falls away, humming lower and lower.</summary>
+    static Wave Bomb() =>
+        Push(0.4)
+            .With(Strike(0.2, 196, 1.41), 0, 0.5)
+            .With(Tone.Triangle(0.9, Curve.Slide(330, 147, 0.8)).Times(Curve.Breath(0.15, 0.1, 0.65)), 0.05, 0.4)
+            .With(Tone.Wind(0.9, Curve.Slide(900, 350, 0.8), 14).Times(Curve.Breath(0.15, 0.1, 0.65)), 0.05, 0.7);
 
     /// <summary>A push, then a flame that leaves.</summary>
     static Wave Missile() =>

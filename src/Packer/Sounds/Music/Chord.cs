@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>One chord of a progression: its bass, its four upper voices, and how long it stands.</summary>
 public sealed record Chord(int Bass, int[] Voices, double Beats)

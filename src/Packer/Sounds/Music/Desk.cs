@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
 /// The mixing desk. What rings beyond the end of a looping song is heard at its start, so the loop has no seam.
@@ -20,7 +20,7 @@ public static class Desk
             () => toEcho = Lay(song, waves, place => place.Echo)
         );
         var echo = Around(toEcho, sound => Echo.Of(sound, song.BeatSeconds * 1.5, 0.45));
-        var room = Around(toRoom.With(echo, 0.4), sound => Room.Around(sound, song.Room, song.RoomDark));
+        var room = Around(toRoom.With(echo, 0.4), sound => Reverb.Around(sound, song.Room, song.RoomDark));
         return Around(
             dry.With(echo, 1).With(room, song.RoomGain),
             sound => sound.Each(side => side.Dip(1300, song.Free))
@@ -32,7 +32,7 @@ public static class Desk
         Lay(song, Render(song, song.Events.Where(e => e.Player == player)), _ => 1, player);
 
     /// <summary>Renders every different note once.</summary>
-    static Dictionary<(Instrument, int, double, int), Wave> Render(Song song, IEnumerable<Event> events) =>
+    static Dictionary<(Instrument, int, double, int), Wave> Render(Song song, IEnumerable<ScoredNote> events) =>
         events
             .Select(Sound)
             .Distinct()
@@ -40,13 +40,13 @@ public static class Desk
             .Select(s => (s, s.Instrument(Note.Pitch(s.Key), s.Beats * song.BeatSeconds, s.Take)))
             .ToDictionary();
 
-    static (Instrument Instrument, int Key, double Beats, int Take) Sound(Event e) =>
+    static (Instrument Instrument, int Key, double Beats, int Take) Sound(ScoredNote e) =>
         (e.Instrument, e.Key, e.Beats, e.Take);
 
     static Stereo Lay(
         Song song,
         Dictionary<(Instrument, int, double, int), Wave> waves,
-        Func<Place, double> share,
+        Func<Seat, double> share,
         string? player = null
     )
     {
@@ -56,7 +56,7 @@ public static class Desk
         foreach (var e in song.Events)
         {
             int start = Wave.Count(e.Beat * song.BeatSeconds + hand.NextDouble() * 0.006);
-            double gain = e.Strength * e.Place.Gain * share(e.Place) * (0.92 + 0.16 * hand.NextDouble());
+            double gain = e.Strength * e.Seat.Gain * share(e.Seat) * (0.92 + 0.16 * hand.NextDouble());
             if (gain > 0 && (player ?? e.Player) == e.Player)
                 sum.Add(waves[Sound(e)], start, gain, e.Pan, song.Loops);
         }

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Drums of skin, wood and sand. They ignore the pitch of a note.</summary>
 public static class Drums

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
 /// A piece of music. All pieces grow from one theme, a line with an arc above it (A B E D A) and its mirror below
@@ -6,9 +6,12 @@ namespace Vimra.Packer.Sounds;
 /// </summary>
 public abstract class Piece
 {
+    /// <summary>"music-solace-rest" for SolaceRestMusic.</summary>
     public string Name =>
         "music"
-        + string.Concat(GetType().Name.Select(c => char.IsUpper(c) ? "-" + char.ToLowerInvariant(c) : c.ToString()));
+        + string.Concat(
+            GetType().Name.Replace("Music", "").Select(c => char.IsUpper(c) ? "-" + char.ToLowerInvariant(c) : $"{c}")
+        );
 
     /// <summary>Loudness of the whole in LUFS.</summary>
     public abstract double Loudness { get; }

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>The instruments. All are soft at the edges: attacks take milliseconds, and nothing is bright for long.</summary>
 public static class Players

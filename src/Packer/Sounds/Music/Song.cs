@@ -1,13 +1,13 @@
 using System.Globalization;
 
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>A sheet of music. Bars count from 1 and have four beats.</summary>
 public sealed class Song(int tempo, int bars, bool loops = true)
 {
-    readonly List<Event> events = [];
+    readonly List<ScoredNote> events = [];
 
-    public IReadOnlyList<Event> Events => events;
+    public IReadOnlyList<ScoredNote> Events => events;
     public bool Loops => loops;
 
     /// <summary>Tempos are chosen so that a beat is a whole number of samples.</summary>
@@ -26,7 +26,7 @@ public sealed class Song(int tempo, int bars, bool loops = true)
     public double Free { get; init; }
 
     /// <summary>Reads "A4 1.5 B4 .5 E5 2 |": notes and their beats, "-" for a rest. Bars must add up.</summary>
-    public void Play(Instrument instrument, int bar, string tune, Place place, int move = 0)
+    public void Play(Instrument instrument, int bar, string tune, Seat place, int move = 0)
     {
         double beat = 0;
         foreach (string measure in tune.Split('|', StringSplitOptions.TrimEntries))
@@ -45,7 +45,7 @@ public sealed class Song(int tempo, int bars, bool loops = true)
     }
 
     /// <summary>Holds all upper voices of the chords.</summary>
-    public void Hold(Instrument instrument, int bar, Chord[] chords, Place place, int move = 0)
+    public void Hold(Instrument instrument, int bar, Chord[] chords, Seat place, int move = 0)
     {
         double beat = Start(bar);
         foreach (var chord in chords)
@@ -59,15 +59,15 @@ public sealed class Song(int tempo, int bars, bool loops = true)
     /// <summary>
     /// Breaks the chords into a pattern such as "0 2 1 3": voices from below, 4 and up an octave higher, "-" rests.
     /// </summary>
-    public void Break(Instrument instrument, int bar, Chord[] chords, string pattern, double step, Place place) =>
+    public void Break(Instrument instrument, int bar, Chord[] chords, string pattern, double step, Seat place) =>
         Walk(instrument, bar, chords, pattern, step, place, (chord, i) => chord.Voices[i % 4] + 12 * (i / 4));
 
     /// <summary>Walks on the bass of the chords; the pattern tells semitones above it, "-" rests.</summary>
-    public void Bass(Instrument instrument, int bar, Chord[] chords, string pattern, double step, Place place) =>
+    public void Bass(Instrument instrument, int bar, Chord[] chords, string pattern, double step, Seat place) =>
         Walk(instrument, bar, chords, pattern, step, place, (chord, i) => chord.Bass + i);
 
     /// <summary>Beats a drum: "x" strong, "o" soft, "." not. The pattern fills one bar and is repeated.</summary>
-    public void Beat(Instrument drum, int bar, int count, string pattern, Place place)
+    public void Beat(Instrument drum, int bar, int count, string pattern, Seat place)
     {
         double step = 4.0 / pattern.Length;
         for (int i = 0; i < count * pattern.Length; i++)
@@ -90,7 +90,7 @@ public sealed class Song(int tempo, int bars, bool loops = true)
         Chord[] chords,
         string pattern,
         double step,
-        Place place,
+        Seat place,
         Func<Chord, int, int> key
     )
     {
@@ -112,7 +112,7 @@ public sealed class Song(int tempo, int bars, bool loops = true)
         }
     }
 
-    void Add(Instrument instrument, int key, double beat, double beats, double strength, Place place)
+    void Add(Instrument instrument, int key, double beat, double beats, double strength, Seat place)
     {
         if (place.Width == 0)
             events.Add(new(instrument, key, beat, beats, strength, 0, place));

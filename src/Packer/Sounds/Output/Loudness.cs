@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Loudness as people hear it (ITU-R BS.1770), in LUFS.</summary>
 public static class Loudness

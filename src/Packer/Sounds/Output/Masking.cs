@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
 /// Tells how far short sounds stand above a piece of music, in the region of pitch where they do so best. Above 6 dB

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>What can be said about a finished sound without hearing it, as a row of a table.</summary>
 public static class Measures
@@ -29,7 +29,7 @@ public static class Measures
     }
 
     /// <summary>The highest peak, also between the samples: each gap is looked at in four places.</summary>
-    static double TruePeak(Stereo sound)
+    public static double TruePeak(Stereo sound)
     {
         const int reach = 8;
         double peak = 0;
@@ -70,7 +70,7 @@ public static class Measures
     /// <summary>
     /// The bend of the wave where a loop closes, against the largest bend inside it. Up to 1 nothing can click.
     /// </summary>
-    static double Seam(Wave wave)
+    public static double Seam(Wave wave)
     {
         var samples = wave.Samples;
         int count = samples.Length;

@@ -1,9 +1,9 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Proofreading for people who cannot listen: wrong notes, the balance of the players, the shape of a piece.</summary>
 public static class Proof
 {
-    public static IEnumerable<string> Of(Song song, Stereo sound, IEnumerable<Effect> effects) =>
+    public static IEnumerable<string> Of(Song song, Stereo sound, IEnumerable<SoundEffect> effects) =>
         [
             "Players, LUFS while they play:",
             .. Balance(song).Select(b => $"  {b.Player, -8} {b.Loudness:0.0}"),
@@ -15,7 +15,7 @@ public static class Proof
             .. Heard(sound, effects).Select(h => $"  {h.Name, -20} {h.Above:0}"),
         ];
 
-    static IEnumerable<(string Name, double Above)> Heard(Stereo sound, IEnumerable<Effect> effects)
+    static IEnumerable<(string Name, double Above)> Heard(Stereo sound, IEnumerable<SoundEffect> effects)
     {
         var masking = new Masking(sound.Left.With(sound.Right).Times(0.5));
         return effects

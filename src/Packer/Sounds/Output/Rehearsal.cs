@@ -1,8 +1,8 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>
-/// Twenty seconds of a busy battle, mixed by the rules of sound.md: every sound at its own loudness, distance and
-/// side, and the music lowered under the great moments. The first thing to listen to, and a model for the game's mixer.
+/// Twenty seconds of a busy battle, mixed as the game does: every sound at its own loudness, distance and side, and the
+/// music lowered under the great moments. The first thing to listen to.
 /// </summary>
 public static class Rehearsal
 {
@@ -11,7 +11,7 @@ public static class Rehearsal
     /// <summary>Sounds with a pitch that must fit the music; all others change a little each time.</summary>
     static readonly string[] Tuned = ["pick-up", "combo-step", "warning-hull", "skill-fire", "engine-solace-first"];
 
-    public static Stereo Play(IEnumerable<Effect> effects, Stereo music)
+    public static Stereo Play(IEnumerable<SoundEffect> effects, Stereo music)
     {
         var sounds = effects.AsParallel().ToDictionary(e => e.Name, Studio.Master);
         var chance = new Random(3);

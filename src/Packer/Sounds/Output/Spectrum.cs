@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>How the power of a sound spreads over pitch.</summary>
 public sealed class Spectrum

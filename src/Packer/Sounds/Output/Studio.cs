@@ -1,11 +1,11 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Brings finished sounds to their loudness, under a ceiling that leaves room for the peaks between samples.</summary>
 public static class Studio
 {
     const double Ceiling = 0.84;
 
-    public static Wave Master(Effect effect)
+    public static Wave Master(SoundEffect effect)
     {
         var wave = effect.Make();
         wave = effect.Loops ? wave.Looped(loop => loop.HighPass(30)) : Trim(wave.HighPass(30));

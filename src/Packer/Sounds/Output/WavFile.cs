@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Writes 16-bit WAV files at 48 kHz.</summary>
 public static class WavFile

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>A value that changes over time: a pitch, a loudness, a cutoff. A plain number is a curve that rests.</summary>
 public readonly struct Curve(Func<double, double> at)

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>An echo that wanders from side to side and grows darker. Returns the echo alone.</summary>
 public static class Echo

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>A state variable filter, 12 dB an octave, that stays calm while its cutoff moves.</summary>
 public static class Filter

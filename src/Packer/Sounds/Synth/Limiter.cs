@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Holds peaks under a ceiling. It looks ahead, so loud moments are turned down before they come.</summary>
 public static class Limiter

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Names of notes, as in "A4", "F#3" or "Eb5".</summary>
 public static class Note

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Two waves of one length.</summary>
 public sealed record Stereo(Wave Left, Wave Right)

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>Where sound begins: oscillators, noise, struck and plucked things.</summary>
 public static class Tone

@@ -1,4 +1,4 @@
-namespace Vimra.Packer.Sounds;
+namespace Vimra.Packer;
 
 /// <summary>A mono sound. Every step returns a new wave, so that a recipe reads as a chain.</summary>
 public sealed class Wave(float[] samples)
@@ -52,7 +52,7 @@ public sealed class Wave(float[] samples)
     public Wave InRoom(double seconds, double amount)
     {
         var longer = With(Silence(seconds * 0.7), Seconds);
-        return longer.With(Room.Around(new(longer, longer), seconds).Left, 0, amount);
+        return longer.With(Reverb.Around(new(longer, longer), seconds).Left, 0, amount);
     }
 
     /// <summary>

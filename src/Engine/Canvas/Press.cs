@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>A press of the pointer, from its begin to its end. Places are in the space that all canvases share.</summary>
+public sealed class Press
+{
+    public Vector2 Start { get; internal set; }
+    public Vector2 Point { get; internal set; }
+
+    /// <summary>The way since the last report.</summary>
+    public Vector2 Step { get; internal set; }
+
+    /// <summary>It has moved so far that it is no click any more.</summary>
+    public bool IsDrag { get; internal set; }
+
+    /// <summary>The pointer is still over what it pressed, and nothing has come in between.</summary>
+    public bool IsInside { get; internal set; }
+
+    /// <summary>The foremost thing under the pointer when it went down.</summary>
+    public PressArea Hit { get; }
+
+    /// <summary>All that take the press: the components of the nearest node that has any.</summary>
+    internal readonly List<IPressed> On = [];
+    internal IDragged? Dragged;
+
+    internal Press(PressArea hit, Vector2 at)
+    {
+        (Hit, Start, Point, IsInside) = (hit, at, at, true);
+        area = Canvas.AreaOf(hit.Rect);
+        for (var node = hit.Node; node is not null && On.Count == 0; node = node.Parent)
+            foreach (var it in node.components)
+                if (it is IPressed pressed)
+                {
+                    On.Add(pressed);
+                    target = node;
+                }
+    }
+
+    /// <summary>False once what was pressed is hidden.</summary>
+    internal bool IsAlive => (target ?? Hit.Node) is { IsShown: true };
+
+    internal void MoveTo(Vector2 pixel)
+    {
+        var point = Canvas.FromScreen(pixel);
+        Step = point - Point;
+        Point = point;
+        // Where it was when it was pressed counts too: a button that shrinks under the finger is still pressed.
+        IsInside =
+            (area.Contains(point) || Hit.IsLive && Hit.Contains(Canvas.ToLocal(Hit.Node, pixel))) && !IsCovered(pixel);
+    }
+
+    readonly Area area;
+    readonly Node? target;
+
+    /// <summary>Something has opened over it meanwhile, such as a message.</summary>
+    bool IsCovered(Vector2 pixel) =>
+        Presses.Find(pixel) is { } found
+        && !ReferenceEquals(found, Hit)
+        && !IsBelow(found.Node, target ?? Hit.Node)
+        && Canvas.IsInFront(found.Node, Hit.Node);
+
+    static bool IsBelow(Node node, Node above)
+    {
+        for (var it = node; it is not null; it = it.Parent)
+            if (ReferenceEquals(it, above))
+                return true;
+        return false;
+    }
+}
+
+/// <summary>Takes presses on the graphics at its node and below. Each press gets its release, whatever happens meanwhile.</summary>
+public interface IPressed
+{
+    void Pressed(Press press);
+
+    void Released(Press press);
+
+    /// <summary>Released where it was pressed, and not dragged.</summary>
+    void Clicked(Press press);
+}
+
+/// <summary>Takes drags that begin on the graphics at its node and below.</summary>
+public interface IDragged
+{
+    /// <summary>Whether it wants a drag in this direction; otherwise the next one above is asked.</summary>
+    bool Wants(Vector2 way);
+
+    /// <summary>The pointer went down on it; that may become a drag.</summary>
+    void Touched(Press press) { }
+
+    void DragStarted(Press press);
+
+    void Dragged(Press press);
+
+    void DragEnded(Press press);
+}
+
+/// <summary>Takes the wheel while the pointer is over it.</summary>
+public interface IWheeled
+{
+    bool Wheeled(float notches);
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// Takes presses on the rectangle of its node, without being seen: on the gaps of a list, or in front of what must not be
+/// pressed. Graphics do the same where they are seen.
+/// </summary>
+public class PressArea : Component
+{
+    /// <summary>Presses on it end here; otherwise they go through to what lies behind.</summary>
+    public bool TakesPresses
+    {
+        get => takesPresses;
+        set => takesPresses = value;
+    }
+
+    [Copied]
+    protected bool takesPresses = true;
+
+    /// <summary>Whether a place in the space of its node belongs to it.</summary>
+    protected internal virtual bool Contains(Vector2 local) => Rect.Area.Contains(local);
+}

@@ -1,0 +1,13 @@
+namespace Vimra.Engine;
+
+/// <summary>The ear in the world. The one shown last counts; without any, no sound has a place.</summary>
+public sealed class AudioListener : Component
+{
+    internal static AudioListener? Current => shown.Count > 0 ? shown[^1] : null;
+
+    protected internal override void OnEnabled() => shown.Add(this);
+
+    protected internal override void OnDisabled() => shown.Remove(this);
+
+    static readonly List<AudioListener> shown = [];
+}

@@ -1,0 +1,146 @@
+namespace Vimra.Engine;
+
+internal sealed partial class TemplateCompiler
+{
+    // Stand-ins have stand-ins of their own, but not for ever.
+    const int DeepestStandIn = 3;
+
+    readonly Dictionary<(int Component, string Field), (FieldPlan Plan, int Depth)> filled = [];
+    readonly List<(int On, BoundField Field, string Names, TemplateElement Where)> written = [];
+
+    /// <summary>A node fills the field of its name in the nearest component above that has one.</summary>
+    void FillFieldAbove(NodePlan node, string name, TemplateElement from)
+    {
+        for (int above = node.Parent; above >= 0; above = plan.Nodes[above].Parent)
+            foreach (int at in plan.Nodes[above].Components)
+                if (ComponentKind.Of(plan.Components[at].Type).Fields.TryGetValue(name, out var field))
+                {
+                    Fill(at, field, node, from);
+                    return;
+                }
+    }
+
+    void Fill(int on, BoundField field, NodePlan node, TemplateElement from)
+    {
+        if (!TryTake(field.Wants, node, from, out var source))
+            Issue(from, $"\"{field.Name}\" wants a {field.Wants.Name}, which this node does not have.");
+        else if (!filled.TryGetValue((on, field.Name), out var known))
+            filled[(on, field.Name)] = (Fill(on, field, source), from.Depth);
+        else if (from.Depth < known.Depth)
+        {
+            // What the file writes itself wins over what it includes.
+            known.Plan.With.Clear();
+            known.Plan.With.Add(source);
+            filled[(on, field.Name)] = (known.Plan, from.Depth);
+        }
+        else if (field.IsMany && from.Depth == known.Depth)
+            known.Plan.With.Add(source);
+        else if (from.Depth == known.Depth)
+            Issue(from, $"A second node for the field \"{field.Name}\".");
+    }
+
+    FieldPlan Fill(int on, BoundField field, params List<(int, bool)> with)
+    {
+        var it = new FieldPlan
+        {
+            On = on,
+            Field = field,
+            With = with,
+        };
+        plan.Fields.Add(it);
+        return it;
+    }
+
+    bool TryTake(Type wants, NodePlan node, TemplateElement from, out (int, bool) source)
+    {
+        source = (node.Index, false);
+        if (wants == typeof(Node) || wants == typeof(Rect) && node.IsFlat)
+            return true;
+        int at = Find(node, wants);
+        if (at < 0 && !wants.IsAbstract && ComponentKind.Of(wants).IsHolder)
+            at = AddComponent(node, wants, from);
+        source = (at, true);
+        return at >= 0;
+    }
+
+    /// <summary>Exceptions: a field that names its nodes itself, or stays empty. The nearest of a name counts.</summary>
+    void FillAsWritten()
+    {
+        foreach (var (on, field, names, where) in written)
+        {
+            var with = new List<(int, bool)>();
+            foreach (string name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                int scope = plan.Components[on].Node,
+                    node = name == "this" ? scope : FindNode(scope, name);
+                while (node < 0 && (scope = plan.Nodes[scope].Parent) >= 0)
+                    node = plan.Nodes[scope].Name == name ? scope : FindNode(scope, name);
+                if (node < 0)
+                    Issue(where, $"There is no \"{name}\" for the field \"{field.Name}\".");
+                else if (TryTake(field.Wants, plan.Nodes[node], where, out var source))
+                    with.Add(source);
+                else
+                    Issue(where, $"\"{field.Name}\" wants a {field.Wants.Name}, which \"{name}\" does not have.");
+            }
+            if (filled.Remove((on, field.Name), out var known))
+                plan.Fields.Remove(known.Plan);
+            filled[(on, field.Name)] = (Fill(on, field, with), 0);
+        }
+    }
+
+    /// <summary>What no node has filled: the component's own node, the one of its kind in the scene, or a stand-in.</summary>
+    void CloseFields()
+    {
+        var depths = new Dictionary<int, int>();
+        for (int at = 0; at < plan.Components.Count; at++)
+        {
+            var component = plan.Components[at];
+            foreach (var field in ComponentKind.Of(component.Type).Fields.Values)
+            {
+                var node = plan.Nodes[component.Node];
+                if (filled.ContainsKey((at, field.Name)))
+                    continue;
+                if (field.MeansItself && TryTake(field.Wants, node, elements[node.Index], out var own))
+                    Fill(at, field, own);
+                else if (!field.IsMany && ComponentKind.Of(field.Wants).IsOne)
+                    Fill(at, field).IsOne = true;
+                else if (field.IsMany)
+                    Fill(at, field);
+                else if (!field.MayBeOpen && component.Type.Assembly != typeof(Component).Assembly)
+                    StandIn(component, field, depths);
+            }
+        }
+    }
+
+    /// <summary>A plain hidden thing, so that a large screen can grow part by part.</summary>
+    void StandIn(ComponentPlan on, BoundField field, Dictionary<int, int> depths)
+    {
+        int depth = depths.GetValueOrDefault(on.Node);
+        if (depth == 0)
+            plan.Issues.Add(
+                new TemplateIssue(
+                    on.File,
+                    on.Line,
+                    $"{on.Type.Name}.{field.Name} ({field.Wants.Name}) is open.",
+                    IsOpenField: true
+                )
+            );
+        if (depth >= DeepestStandIn || field.Wants.IsAbstract)
+            return;
+        var from = elements[on.Node];
+        var node = new NodePlan
+        {
+            Index = plan.Nodes.Count,
+            Parent = on.Node,
+            Name = field.Name,
+            Placement = new Placement(new TemplateElement { Tag = "Node", File = from.File }, true),
+            IsFlat = plan.Nodes[on.Node].IsFlat,
+            IsActive = false,
+        };
+        plan.Nodes.Add(node);
+        elements.Add(from);
+        depths[node.Index] = depth + 1;
+        bool isNode = field.Wants == typeof(Node) || field.Wants == typeof(Rect);
+        Fill(on.Index, field, isNode ? (node.Index, false) : (AddComponent(node, field.Wants, from), true));
+    }
+}

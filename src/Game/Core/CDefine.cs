@@ -1,0 +1,44 @@
+namespace Vimra.Game;
+
+/// <summary>Sizes that the whole program shares.</summary>
+public static class CDefine
+{
+    public const int MinName = 2;
+    public const int MaxName = 12;
+    public const int MaxMessage = 128;
+
+    /// <summary>Parts of a ship.</summary>
+    public const int MaxShipParts = 3;
+
+    /// <summary>Boost cards on a ship.</summary>
+    public const int MaxBoostCard = 2;
+    public const int MaxFriend = 50;
+    public const int MaxSquadron = 3;
+
+    /// <summary>Ships that fly in a stage.</summary>
+    public const int MaxStageShip = 3;
+
+    /// <summary>Squads that can be kept for a kind of stages.</summary>
+    public const int ShipPresetCount = 3;
+    public const int PlanetSupportMissionCount = 2;
+
+    /// <summary>
+    /// Whether the reward of a daily time window, such as 22 to 2 o'clock, can be taken now and has not been taken in it.
+    /// </summary>
+    public static bool CheckLoginTimeEvent(DateTime now, int beginHour, int endHour, DateTime lastDate)
+    {
+        bool isOverMidnight = endHour < beginHour;
+        bool isInside = isOverMidnight
+            ? now.Hour >= beginHour || now.Hour < endHour
+            : now.Hour >= beginHour && now.Hour < endHour;
+        if (!isInside)
+            return false;
+        DateTime start = now.Date.AddHours(beginHour),
+            end = now.Date.AddHours(endHour);
+        if (isOverMidnight && now.Hour < beginHour)
+            start = start.AddDays(-1);
+        else if (isOverMidnight)
+            end = end.AddDays(1);
+        return lastDate < start || lastDate >= end;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Vimra.Game;
+
+public partial class PLAY_DATA
+{
+    public enum SCENES
+    {
+        LOADING,
+        FIRST_TUTORIAL,
+        DOWN_AND_LOAD,
+        LOGIN,
+        LOBBY,
+        PLAY,
+        TOOL,
+    }
+
+    /// <summary>Which battle is being prepared or played; <see cref="MAX"/> for none.</summary>
+    public enum PLAYMODE
+    {
+        FIRST_TUTORIAL,
+        CAMPAIGN,
+        CHALLENGE,
+        EPIC,
+        BATTLE_RECORD,
+        DAILY_BATTLE,
+        EVENT_STAGE,
+        LICENSE_STAGE,
+        PLANET_SUPPORT,
+        ASYNC_PVP,
+        MAX,
+    }
+
+    /// <summary>What became of a jump to another window.</summary>
+    public enum RaderMoveReturn
+    {
+        DontMove,
+        Move,
+        DontMoveClose,
+    }
+}

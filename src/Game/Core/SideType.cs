@@ -1,0 +1,10 @@
+namespace Vimra.Game;
+
+/// <summary>Whom something belongs to.</summary>
+public enum SideType
+{
+    All,
+    LightSide,
+    DarkSide,
+    Max,
+}

@@ -1,0 +1,24 @@
+namespace Vimra.Game;
+
+/// <summary>Puts rows that belong together into one list, in their order.</summary>
+public static class TableGroups
+{
+    public static OrderedDictionary<TKey, List<T>> InGroups<TKey, T>(this IEnumerable<T> rows, Func<T, TKey> key)
+        where TKey : notnull
+    {
+        var groups = new OrderedDictionary<TKey, List<T>>();
+        foreach (var row in rows)
+            groups.GetOrAdd(key(row)).Add(row);
+        return groups;
+    }
+
+    /// <summary>The entry of a key; a new one when there was none.</summary>
+    public static TValue GetOrAdd<TKey, TValue>(this OrderedDictionary<TKey, TValue> all, TKey key)
+        where TKey : notnull
+        where TValue : new()
+    {
+        if (!all.TryGetValue(key, out var value))
+            all.Add(key, value = new TValue());
+        return value;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Vimra.Game;
+
+/// <summary>What can be closed until the player has come so far.</summary>
+public enum UNLOCK_CONTENTS
+{
+    None,
+    Hanger,
+    Campaign,
+    Epic,
+    Challenge,
+    Shop,
+    Supply,
+    Inventory,
+    Scout,
+    Collection,
+    Mail,
+    Friend,
+    Ranking,
+    Quest,
+    StageGroupOpen,
+    APReward,
+    Guild,
+    Lobby,
+    ShipInitialize,
+    BoostCardSlot,
+    WarRoom,
+    DailySequelLight,
+    DailySequelDark,
+    Hanger_Grade,
+    Mail_AD,
+    DailyLight,
+    DailyDark,
+    BattleRecordLight,
+    BattleRecordDark,
+    SquadSlot2,
+    SquadSlot3,
+    EventStage,
+    WingSlot,
+    PlanetSupport,
+    ZentriteEvent,
+    Max,
+}
+
+/// <summary>What opens it.</summary>
+public enum UNLOCK_CONTENS_CODE
+{
+    None,
+    NoCheck,
+    AccountLv,
+    StageOpen,
+    StageClear,
+    EpicStageOpen,
+    TimeLogin,
+    Tutorial,
+    BoostOpen,
+    EraShipGet,
+    LicenseOpen,
+    LicenseStageClear,
+    ScoutFriendUse,
+    FirstCash,
+    ShipGet,
+    Max,
+}

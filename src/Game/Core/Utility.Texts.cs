@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Vimra.Game;
+
+/// <summary>Small services that the whole game shares.</summary>
+public static partial class Utility
+{
+    /// <summary>Puts values into a table's text. A text that asks for more than there is, or is no format, does no harm.</summary>
+    public static string Fill(string? text, params ReadOnlySpan<object?> values)
+    {
+        if (string.IsNullOrEmpty(text))
+            return "";
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, text, values);
+        }
+        catch (FormatException)
+        {
+            for (int i = 0; i < values.Length; i++)
+                text = text.Replace($"{{{i}}}", Convert.ToString(values[i], CultureInfo.InvariantCulture));
+            return text;
+        }
+    }
+
+    /// <summary>A row id that came as text, from a server or a table; 0 when it is none.</summary>
+    public static int ToId(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out int id) ? id : 0;
+
+    /// <summary>A number as players read it: with two decimals at most.</summary>
+    public static string Shown(float number) => number.ToString("0.##", CultureInfo.InvariantCulture);
+}

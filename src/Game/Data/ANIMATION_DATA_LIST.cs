@@ -1,0 +1,33 @@
+namespace Vimra.Game;
+
+/// <summary>A movement of a ship's model.</summary>
+public class ANIMATION_DATA
+{
+    public int Id;
+
+    /// <summary>The state of the animator, without the side.</summary>
+    public string Key = "";
+
+    [Column("Type")]
+    public int type;
+
+    /// <summary>There is one for either side.</summary>
+    public bool isCheckSide => type is 3 or 4;
+}
+
+/// <summary>All movements of models, by id.</summary>
+public class ANIMATION_DATA_LIST : DataClassParent
+{
+    public const string STR_LEFT = "_Left";
+    public const string STR_RIGHT = "_Right";
+
+    public OrderedDictionary<int, ANIMATION_DATA> dic = [];
+
+    protected override void Load() => dic = TableReader.Read("AnimationData", (ANIMATION_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(39)]
+    public ANIMATION_DATA_LIST dataAnimation = new();
+}

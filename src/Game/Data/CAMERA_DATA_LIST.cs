@@ -1,0 +1,48 @@
+namespace Vimra.Game;
+
+/// <summary>A place of the battle's camera.</summary>
+public class CAMERA_DATA
+{
+    public enum Mode
+    {
+        Defualt,
+        TopView,
+        TopViewMoveY,
+    }
+
+    public int id;
+    public float LookRotation_X;
+    public float LookForward_Y;
+    public float LookForward_Z;
+    public int ADD_MOVE_LENGHT;
+    public int ADD_CAM_MOVE_LENGHT;
+
+    /// <summary>Seconds that the camera takes to come here.</summary>
+    [Scale(0.001)]
+    public float Camera_Move_Time;
+
+    public int Is_CameraFix;
+
+    /// <summary>It replaces only one whose priority is not smaller.</summary>
+    public int OrderPriority;
+    public Mode Camera_ModeCheck;
+
+    /// <summary>Factors that hold while this camera looks, of <see cref="SHIP_ADDITONAL_DATA_LIST"/>; 0 for none.</summary>
+    public int ShipAdditional;
+
+    public int TopViewCheck => Camera_ModeCheck == Mode.Defualt ? 0 : 1;
+}
+
+/// <summary>All cameras, by id.</summary>
+public class CAMERA_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, CAMERA_DATA> m_Dic = [];
+
+    protected override void Load() => m_Dic = TableReader.Read("CameraData", (CAMERA_DATA row) => row.id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(111)]
+    public CAMERA_DATA_LIST dataCamera = new();
+}

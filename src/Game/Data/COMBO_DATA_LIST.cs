@@ -1,0 +1,28 @@
+namespace Vimra.Game;
+
+/// <summary>The steps of a stage's combo: five, and a hidden one.</summary>
+public class COMBO_DATA
+{
+    public int Id;
+
+    /// <summary>Percents of the stage's usual score.</summary>
+    [Column("Condition_Hidden", Slot = 6)]
+    public int[] Condition = new int[6];
+
+    [Column("BonusScore_Hidden", Slot = 6)]
+    public int[] BonusScore = new int[6];
+}
+
+/// <summary>All ladders of combos, by id.</summary>
+public class COMBO_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, COMBO_DATA> m_Dic = [];
+
+    protected override void Load() => m_Dic = TableReader.Read("ComboData", (COMBO_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(122)]
+    public COMBO_DATA_LIST dataCombo = new();
+}

@@ -1,0 +1,75 @@
+namespace Vimra.Game;
+
+/// <summary>The scene of a cut scene.</summary>
+public class CUT_SCENE_DATA
+{
+    public int id;
+    public string SceneName = "";
+}
+
+/// <summary>All cut scenes, by id.</summary>
+public class CUT_SCENE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, CUT_SCENE_DATA> m_Dic = [];
+
+    protected override void Load() => m_Dic = TableReader.Read("CutSceneData", (CUT_SCENE_DATA row) => row.id);
+}
+
+/// <summary>When somebody speaks in a cut scene, and which line of the speech table.</summary>
+public class CUT_SCENE_TIMECLIP_DATA
+{
+    /// <summary>Seconds from the start of the scene.</summary>
+    [Scale(0.001)]
+    public float Time;
+
+    public int Value;
+}
+
+/// <summary>The lines of one cut scene. Its table has the scene's name; most scenes have none.</summary>
+public class CUT_SCENE_TIMECLIP_DATA_LIST
+{
+    public List<CUT_SCENE_TIMECLIP_DATA> m_List = [];
+
+    public void Init(string table) => m_List = TableReader.Read<CUT_SCENE_TIMECLIP_DATA>(table);
+}
+
+/// <summary>How a stage ends: the ship, the scene and the enemy that are seen after a victory (V) and a defeat (D).</summary>
+public class ENDINGCUT_DATA
+{
+    public int Id;
+
+    [ZeroIsNone]
+    public string V_ModelName = "";
+
+    [ZeroIsNone]
+    public string V_SceneName = "";
+
+    [ZeroIsNone]
+    public string V_EnemyName = "";
+
+    [ZeroIsNone]
+    public string D_ModelName = "";
+
+    [ZeroIsNone]
+    public string D_SceneName = "";
+
+    [ZeroIsNone]
+    public string D_EnemyName = "";
+}
+
+/// <summary>All endings, by id.</summary>
+public class ENDINGCUT_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, ENDINGCUT_DATA> dic = [];
+
+    protected override void Load() => dic = TableReader.Read("EndingSceneData", (ENDINGCUT_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(113)]
+    public CUT_SCENE_DATA_LIST dataCutScene = new();
+
+    [Table(67)]
+    public ENDINGCUT_DATA_LIST dataEndingCut = new();
+}

@@ -1,0 +1,23 @@
+namespace Vimra.Game;
+
+/// <summary>How a ship's front shield looks and sounds.</summary>
+public class INVINCIBLE_DATA
+{
+    public int Id;
+    public string Effect = "";
+    public int Sound;
+}
+
+/// <summary>All front shields, by id.</summary>
+public class INVINCIBLE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, INVINCIBLE_DATA> m_Dic = [];
+
+    protected override void Load() => m_Dic = TableReader.Read("InvincibleData", (INVINCIBLE_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(123)]
+    public INVINCIBLE_DATA_LIST dataInvincible = new();
+}

@@ -1,0 +1,30 @@
+namespace Vimra.Game;
+
+/// <summary>Where something can be had: up to ten places that a shortcut leads to.</summary>
+public class RADER_DATA
+{
+    [Column("Id")]
+    public int id;
+
+    /// <summary>1 shows the list of places, 2 jumps to the first.</summary>
+    public int RaderType;
+
+    public RADER_DATA_LIST.RaderCode[] RaderCode = new RADER_DATA_LIST.RaderCode[10];
+
+    /// <summary>Which stage, tab or ship of each place.</summary>
+    public string[] RaderValue = [.. Enumerable.Repeat("", 10)];
+}
+
+/// <summary>All shortcuts, by id.</summary>
+public partial class RADER_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, RADER_DATA> m_Dic = [];
+
+    protected override void Load() => m_Dic = TableReader.Read("RaderData", (RADER_DATA row) => row.id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(27)]
+    public RADER_DATA_LIST dataRader = new();
+}

@@ -1,0 +1,66 @@
+namespace Vimra.Game;
+
+/// <summary>What is special about a skill, with up to seven values.</summary>
+public class SKILLFUNCTION_DATA
+{
+    /// <summary>Seconds that the levels of a ship's skill add, by the figures of the ship. The battle tells.</summary>
+    public static Func<AIR_DATA, int, float> AddedTime { get; set; } = (_, _) => 0;
+
+    public int Id;
+
+    [Column("Function")]
+    public SKILLFUNCTION_DATA_LIST.FUNCTION Func;
+
+    /// <summary>Whether it holds for the normal shot, the first and the second skill.</summary>
+    [NotZero, Column("is_NormalSkill", Slot = 1), Column("is_Skill1", Slot = 2), Column("is_Skill2", Slot = 3)]
+    public bool[] is_Skill = new bool[3];
+
+    /// <summary>Seconds.</summary>
+    [Scale(0.001)]
+    public float Time;
+
+    /// <summary>The values, and what each is for.</summary>
+    [Column("Value")]
+    public int[] Values = [];
+
+    [Column("Type")]
+    public SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE[] Types = [];
+
+    [Scale(0.001)]
+    public float DistanceRatio;
+
+    [Scale(0.001)]
+    public float AreaRatio;
+
+    [NotZero]
+    public bool TargetIgnoreYaxis;
+
+    /// <summary>Seconds; -1 for none.</summary>
+    [Scale(0.001, KeepsMinusOne = true)]
+    public float LastSPTime;
+
+    /// <summary>How long the skill of a ship lasts.</summary>
+    public float GetTime(AIR_DATA? air, int skill) => Time + (air is null ? 0 : AddedTime(air, skill));
+
+    public float GetLastSPTime(AIR_DATA? air, int skill) =>
+        LastSPTime == -1 || air is null ? LastSPTime : LastSPTime + AddedTime(air, skill);
+}
+
+/// <summary>All such functions, by id.</summary>
+public partial class SKILLFUNCTION_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, SKILLFUNCTION_DATA> dic = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("SkillFunctionData", (SKILLFUNCTION_DATA row) => row.Id);
+        foreach (var function in dic.Values)
+            Array.Resize(ref function.Values, function.Types.Length);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(6)]
+    public SKILLFUNCTION_DATA_LIST dataSkillFnc = new();
+}

@@ -1,0 +1,119 @@
+namespace Vimra.Game;
+
+/// <summary>A shot or a skill: of a ship, an enemy, or one that follows another.</summary>
+public class SKILL_DATA
+{
+    public int id;
+    public string name = "";
+
+    /// <summary>The bullet; it may have none.</summary>
+    [ZeroIsNone]
+    public string model = "";
+
+    /// <summary>From which muzzles it is fired.</summary>
+    public int type;
+    public float speed;
+
+    [Scale(0.001)]
+    public float delay;
+
+    public float add_power;
+
+    [Scale(0.01)]
+    public float size;
+
+    public float length;
+    public int point;
+
+    [Scale(0.001)]
+    public float delay2;
+
+    /// <summary>Bullets at once.</summary>
+    public int count;
+
+    [Column("is_follow")]
+    public int dis_follow;
+
+    public int function_id;
+    public int LinkCount;
+
+    [Scale(0.001)]
+    public float LinkDelay;
+
+    public int LinkSkill_Id;
+    public int view_time;
+
+    /// <summary>1 shows a warning.</summary>
+    public int DangerAlarm;
+
+    [Scale(0.001)]
+    public float rate_power;
+
+    public int count_miss;
+
+    [Scale(0.001)]
+    public float rate_power_count_miss;
+
+    /// <summary>It aims beside its target, by the pixels below.</summary>
+    public bool enemy_target_fake;
+    public int enemy_target_fake_pixel;
+
+    // A bullet that has lost its target looks for another: how near, how often, and for how many seconds.
+    public int Retargeting_area;
+    public byte Retargeting_count;
+
+    [Scale(0.001)]
+    public float Retargeting_SuicideTime;
+
+    public int Ani_Id;
+    public DAMAGE_ARMOR_TYPE Damage_Armor_Type;
+
+    [NotZero]
+    public bool AniControll_Switch;
+
+    /// <summary>Where it strikes, whatever the target does; without entry for most.</summary>
+    [Column("AttackPoint_Xaxis"), Split]
+    public int[] AttackPoint = [];
+
+    [NotZero]
+    public bool SignAlarm;
+
+    /// <summary>Milliseconds.</summary>
+    public int SignAlarm_Time;
+
+    public int Sound_Damage_Shield;
+    public int Sound_Damage_Durability;
+    public int CollisionType;
+
+    /// <summary>What the bullet is, by its model's name: 1 a beam, 2 with a tail, 3 a missile, 0 anything else.</summary>
+    [NoColumn]
+    public int bullet_type;
+
+    public bool IsAttackPoint_Xaxis => AttackPoint.Length > 0;
+    public int AttackPoint_Xaxis => IsAttackPoint_Xaxis ? AttackPoint[0] : 0;
+
+    public int GetDamageSound(bool isShield) => isShield ? Sound_Damage_Shield : Sound_Damage_Durability;
+}
+
+/// <summary>All skills, by id.</summary>
+public class SKILL_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, SKILL_DATA> dic = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("SkillData", (SKILL_DATA row) => row.id);
+        foreach (var skill in dic.Values)
+            skill.bullet_type =
+                skill.model.StartsWith("beam") ? 1
+                : skill.model.StartsWith("tail") ? 2
+                : skill.model.StartsWith("missile") ? 3
+                : 0;
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(5)]
+    public SKILL_DATA_LIST dataSkill = new();
+}

@@ -1,0 +1,56 @@
+namespace Vimra.Game;
+
+/// <summary>Something that somebody says in battle.</summary>
+public class SPEECH_DATA
+{
+    public int Id;
+
+    /// <summary>Where the speaker is seen: 1 to 3.</summary>
+    public int DirectionType;
+    public int TutoType;
+
+    /// <summary>Milliseconds.</summary>
+    public int LifeTime;
+    public int Portrait;
+
+    /// <summary>What is said next; below 1, nothing.</summary>
+    public int LinkSpeechId;
+    public int LinkSpeech_delay;
+
+    [Column("stringID")]
+    public int StringId;
+
+    [NotZero, Column("Is_GamePause")]
+    public bool IsGamePause;
+
+    public int SoundID;
+
+    [NotZero]
+    public bool Is_Hologram;
+
+    [NotZero]
+    public bool Is_blackBG;
+
+    /// <summary>Milliseconds for each letter; below 1, the usual ones.</summary>
+    public int TypingSpeed;
+}
+
+/// <summary>All that is said, by id.</summary>
+public class SPEECH_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, SPEECH_DATA> dic = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("SpeechData", (SPEECH_DATA row) => row.Id);
+        // A line that doesn't end by itself would stop the battle for good.
+        foreach (var speech in dic.Values)
+            speech.IsGamePause &= speech.LifeTime > 0;
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(24)]
+    public SPEECH_DATA_LIST dataSpeech = new();
+}

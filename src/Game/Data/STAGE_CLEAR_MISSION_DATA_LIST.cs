@@ -1,0 +1,47 @@
+namespace Vimra.Game;
+
+/// <summary>What clears a stage or a wave.</summary>
+public class STAGE_CLEAR_MISSION_DATA
+{
+    public int Id;
+
+    /// <summary>The enemies that count; "0" for all.</summary>
+    public string Value = "";
+
+    /// <summary>How many, or for how many seconds.</summary>
+    public int Count;
+    public string Icon = "";
+    public STAGE_CLEAR_MISSION_DATA_LIST.ClearType Type;
+}
+
+/// <summary>All such conditions, by id.</summary>
+public class STAGE_CLEAR_MISSION_DATA_LIST : DataClassParent
+{
+    public enum ClearType
+    {
+        NONE,
+        DESTROY_ENEMY,
+        GOAL_DISTANCE,
+        EVADE_PROJECTILE,
+        DESTROY_AND_EVADE,
+    }
+
+    /// <summary>What an enemy counts for.</summary>
+    public enum ClearTypeCheck
+    {
+        NONE,
+        ENEMY_EVADE,
+        ENEMY_DESTROY_AND_EVADE,
+    }
+
+    public OrderedDictionary<int, STAGE_CLEAR_MISSION_DATA> m_Dic = [];
+
+    protected override void Load() =>
+        m_Dic = TableReader.Read("StageClearMissionData", (STAGE_CLEAR_MISSION_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(118)]
+    public STAGE_CLEAR_MISSION_DATA_LIST dataStageClearMissionData = new();
+}

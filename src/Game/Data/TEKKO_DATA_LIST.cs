@@ -1,0 +1,75 @@
+namespace Vimra.Game;
+
+/// <summary>A small helper that a ship takes along.</summary>
+public class TEKKO_DATA
+{
+    public int id;
+    public SideType type_side;
+
+    /// <summary>What it raises, and by how much.</summary>
+    public TEKKO_DATA_LIST.CODE[] StatCode = new TEKKO_DATA_LIST.CODE[5];
+    public int[] StatVar = new int[5];
+
+    public TEKKO_DATA_LIST.CONDITION SkillCondition;
+    public int Value;
+    public int skill;
+
+    [Scale(0.001)]
+    public float SkillCoolTime;
+
+    public string model = "";
+
+    [Scale(0.01)]
+    public float size;
+
+    public string Portrait = "";
+    public int StringId;
+}
+
+/// <summary>The helpers: number n is the n-th row. Only the stage editor loads them.</summary>
+public class TEKKO_DATA_LIST : DataClassParent
+{
+    public enum CODE
+    {
+        none,
+        Add_Power,
+        Add_Vimra,
+        Add_Shield,
+        Add_HP,
+        Add_Hp,
+        Add_aimLength,
+        Add_MoveSpeed,
+        max,
+    }
+
+    public enum CONDITION
+    {
+        ShootRate,
+        max,
+    }
+
+    public List<TEKKO_DATA> list = [];
+
+    protected override void Load() => list = TableReader.Read<TEKKO_DATA>("TekkoData");
+}
+
+/// <summary>An armed escort of a ship.</summary>
+public class BTEKKO_DATA : SHIP_DATA
+{
+    /// <summary>1 when enemies shoot at it.</summary>
+    public int Type_Target;
+}
+
+/// <summary>The armed escorts: number n is the n-th row. Only the stage editor loads them.</summary>
+public class BTEKKO_DATA_LIST : DataClassParent
+{
+    public List<BTEKKO_DATA> list = [];
+
+    protected override void Load() => list = TableReader.Read<BTEKKO_DATA>("BattleTekkoData");
+}
+
+public partial class PLAY_DATA
+{
+    public TEKKO_DATA_LIST dataTekko = new();
+    public BTEKKO_DATA_LIST dataBattleTekko = new();
+}

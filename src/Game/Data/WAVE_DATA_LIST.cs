@@ -1,0 +1,231 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>One wave: its rows begin with it, each after its own delay.</summary>
+public class WAVE
+{
+    /// <summary>-1 comes after success, -2 after failure. In the shared files it is the number to call it by.</summary>
+    public int wave_index;
+
+    /// <summary>Seconds.</summary>
+    public float wave_wait_time;
+    public List<SHOW_ENEMY_DATA> enemys = [];
+}
+
+/// <summary>The script of a stage.</summary>
+public class WAVE_DATA
+{
+    public string file_name = "";
+    public string name = "";
+
+    /// <summary>Waves that the player fights.</summary>
+    public int battle_wave_count;
+
+    /// <summary>1 when the enemy file is missing, and the script with it; -1 when all is well.</summary>
+    public int error_code = -1;
+
+    /// <summary>The enemy file that the rows take their enemies from.</summary>
+    public string enemy_data = "";
+
+    /// <summary>All waves but the two below.</summary>
+    public List<WAVE> wave = [];
+    public WAVE? succese_wave;
+    public WAVE? fail_wave;
+
+    /// <summary>The numbers of <see cref="wave"/>, in its order, and after them those of the other two.</summary>
+    public List<int> wave_index = [];
+
+    /// <summary>Where a number stands in <see cref="wave_index"/>.</summary>
+    public Dictionary<int, int> wave_index_to_listpos = [];
+
+    /// <summary>The wave of a row, by the row's id.</summary>
+    public Dictionary<int, int> m_IdToWaveIndex = [];
+}
+
+/// <summary>Reads wave files.</summary>
+public class WAVE_DATA_LIST
+{
+    /// <summary>The word in the names of all acts that call enemies of the league.</summary>
+    public const string ChallengeEnemyCall = nameof(ChallengeEnemyCall);
+
+    /// <summary>All wave files. Only the stage editor reads them at once.</summary>
+    public List<WAVE_DATA> data = [];
+    public Dictionary<string, int> dic = [];
+
+    /// <summary>Reads the script of a stage; null when there is none of this name.</summary>
+    public WAVE_DATA? BundleModeInit(ENEMY_DATA_LIST? enemydatalist, string filename) =>
+        TableText.Find(filename) is { } text ? Parse(filename, text, enemydatalist?.listKey) : null;
+
+    public void Init(ENEMY_DATA_LIST enemydatalist) => Load(null, enemydatalist);
+
+    /// <summary>Reads every wave file there is.</summary>
+    /// <param name="enemylist">The names of the enemy files that they may use; null for those that are loaded.</param>
+    public void Load(List<string>? enemylist, ENEMY_DATA_LIST enemydatalist)
+    {
+        data = [];
+        dic = [];
+        foreach (string name in TableText.Names)
+            if (
+                !dic.ContainsKey(name)
+                && TableText.Find(name) is { } text
+                && IsWaveFile(text)
+                && Parse(name, text, enemylist ?? enemydatalist.listKey) is { } file
+            )
+            {
+                dic.Add(name, data.Count);
+                data.Add(file);
+            }
+    }
+
+    /// <summary>Sets one column of a row; false when the text makes no sense there.</summary>
+    public static bool SetParse(SHOW_ENEMY_DATA data, string column, string value)
+    {
+        if (column != nameof(SHOW_ENEMY_DATA.Wave_Shift))
+            return TableReader.Set(data, column, value);
+        if (!value.Contains('|'))
+            return int.TryParse(value, out data.Wave_Shift);
+        // What is dropped, and how often: 2101|50_2102|50
+        string[][] drops = [.. value.Split('_').Select(it => it.Split('|'))];
+        data.item_id = [.. drops.Select(it => Utility.ToId(it[0]))];
+        data.item_rate = [.. drops.Select(it => it.Length > 1 ? Utility.ToId(it[1]) : 0)];
+        return true;
+    }
+
+    static bool IsWaveFile(string text) =>
+        text.AsSpan(0, Math.Max(0, text.AsSpan().IndexOfAny('\r', '\n')))
+            .Contains("enemy_data", StringComparison.Ordinal);
+
+    static WAVE_DATA? Parse(string name, string text, List<string>? enemyFiles)
+    {
+        if (!IsWaveFile(text))
+        {
+            Log.Warning($"{name} is no wave file.");
+            return null;
+        }
+        var reading = new Reading(name, text, enemyFiles);
+        reading.ReadAll();
+        return reading.File;
+    }
+
+    /// <summary>One pass over a file: a row with a wave's number opens it, and the rows after it are the wave's.</summary>
+    sealed class Reading(string name, string text, List<string>? enemyFiles)
+    {
+        public WAVE_DATA File { get; } = new() { file_name = name };
+
+        readonly CellReader cells = new(Path.GetFileNameWithoutExtension(name), text);
+        WAVE? wave;
+        int id;
+
+        // The number of the wave, unless it is one to be called.
+        int? mapped;
+
+        public void ReadAll()
+        {
+            var header = new List<string>();
+            while (cells.NextCell())
+                header.Add(cells.Cell.ToString().Replace(" ", ""));
+            while (File.error_code < 0 && cells.NextLine())
+                ReadRow(header);
+            Add(File.succese_wave);
+            Add(File.fail_wave);
+        }
+
+        void ReadRow(List<string> header)
+        {
+            var row = new SHOW_ENEMY_DATA { enemy_index = -1 };
+            for (int i = 0; cells.NextCell(); i++)
+                if (i < header.Count && !cells.Cell.IsEmpty && !TakeCell(row, header[i], cells.Cell.ToString()))
+                    return;
+            if (row.enemy_index == -1)
+                return;
+            if (mapped is { } number)
+                File.m_IdToWaveIndex.TryAdd(id, number);
+            row.id = id;
+            wave?.enemys.Add(row);
+        }
+
+        /// <summary>False when the rest of the row doesn't count.</summary>
+        bool TakeCell(SHOW_ENEMY_DATA row, string column, string cell)
+        {
+            switch (column)
+            {
+                case "id":
+                    id = Whole(column, cell);
+                    return true;
+                case "name":
+                    if (File.name.Length == 0)
+                        File.name = cell;
+                    return true;
+                case "enemy_data" when File.enemy_data.Length == 0:
+                    File.enemy_data = cell;
+                    if (enemyFiles?.Contains(cell) == false)
+                        File.error_code = 1;
+                    return false;
+                case "enemy_data" or "Desc" or "index":
+                    return true;
+                case "wave_index":
+                    OpenWave(Whole(column, cell), isCalled: false);
+                    return true;
+                case "call_id":
+                    OpenWave(Whole(column, cell), isCalled: true);
+                    return false;
+                case "wave_wait_time":
+                    int milliseconds = Whole(column, cell);
+                    if (wave is not null)
+                        wave.wave_wait_time = milliseconds / 1000f;
+                    return false;
+                default:
+                    if (!SetParse(row, column, cell))
+                        Report(column, cell);
+                    return true;
+            }
+        }
+
+        void OpenWave(int number, bool isCalled)
+        {
+            bool isKnown =
+                File.wave_index_to_listpos.ContainsKey(number)
+                || number == -1 && File.succese_wave is not null
+                || number == -2 && File.fail_wave is not null;
+            if (isKnown)
+                return;
+            wave = new WAVE { wave_index = number };
+            mapped = isCalled ? null : number;
+            if (number == -1)
+                File.succese_wave = wave;
+            else if (number == -2)
+                File.fail_wave = wave;
+            else
+            {
+                File.wave.Add(wave);
+                Add(wave);
+                if (!isCalled && number >= 0)
+                    File.battle_wave_count++;
+            }
+        }
+
+        void Add(WAVE? wave)
+        {
+            if (wave is null)
+                return;
+            File.wave_index_to_listpos.Add(wave.wave_index, File.wave_index.Count);
+            File.wave_index.Add(wave.wave_index);
+        }
+
+        int Whole(string column, string cell)
+        {
+            if (!int.TryParse(cell, out int number))
+                Report(column, cell);
+            return number;
+        }
+
+        void Report(string column, string cell) =>
+            TableReader.Report(cells.Table, cells.Line, column, $"\"{cell}\" makes no sense here.");
+    }
+}
+
+public partial class PLAY_DATA
+{
+    public WAVE_DATA_LIST dataWave = new();
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Vimra.Game;
+
+/// <summary>A scene of its own in the midst of an epic stage, with up to twenty settings.</summary>
+public class WAVE_EPIC_EVENT_DATA
+{
+    public enum TYPE
+    {
+        None,
+        LoopBackground,
+        OutSpeed,
+        InSpeed,
+        WidthMax,
+        CutSceneFail,
+        WidthMin,
+        CutSceneSuccess,
+        CutSceneIntro,
+        ChangeShip,
+        PlayTime,
+        ShotTime,
+        EnemyIndex,
+        EnemyInSpeed,
+        EnemyOutSpeed,
+        EnemyWidthMax,
+        EnemyWidthMin,
+        EnemyShowTime,
+        EnemyMoveSpeed,
+        EnemyMoveSize,
+        EnemyMovePosition,
+        EnemyShotDelay,
+        EnemyLockDelay,
+        EnemyShotSpeed,
+        Max,
+    }
+
+    public int Id;
+    public WAVE_EPIC_EVENT_DATA_LIST.TYPE Type;
+
+    [Column("Type")]
+    public TYPE[] arrType = new TYPE[20];
+
+    /// <summary>The numbers of a setting, or its points below, by its place in <see cref="arrType"/>.</summary>
+    public Dictionary<int, int[]> dicValue = [];
+    public Dictionary<int, Vector3[]> dicVec = [];
+}
+
+/// <summary>All such scenes, by id.</summary>
+public class WAVE_EPIC_EVENT_DATA_LIST : DataClassParent
+{
+    public enum TYPE
+    {
+        None,
+        EPIC01_LIGHT01,
+        EPIC01_DARK01,
+        EPIC01_DARK02,
+        Max,
+    }
+
+    public OrderedDictionary<int, WAVE_EPIC_EVENT_DATA> dic = [];
+
+    protected override void Load()
+    {
+        dic = [];
+        foreach (var scene in TableReader.Read("WaveEpicEventData", (Cells row) => row.Id).Values)
+        {
+            for (int i = 0; i < scene.Value.Length; i++)
+                if (scene.Value[i].Contains('|'))
+                    scene.dicVec.Add(i, [.. scene.Value[i].Split('_').Select(Point)]);
+                else if (scene.Value[i].Length > 0)
+                    scene.dicValue.Add(i, [.. scene.Value[i].Split('_').Select(Utility.ToId)]);
+            dic.Add(scene.Id, scene);
+        }
+    }
+
+    /// <summary>name|x|y|z; the name is for whoever writes the table.</summary>
+    static Vector3 Point(string text)
+    {
+        string[] parts = text.Split('|');
+        float Part(int i) =>
+            i < parts.Length && float.TryParse(parts[i], CultureInfo.InvariantCulture, out float number) ? number : 0;
+        return new(Part(1), Part(2), Part(3));
+    }
+
+    sealed class Cells : WAVE_EPIC_EVENT_DATA
+    {
+        public string[] Value = [];
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(76)]
+    public WAVE_EPIC_EVENT_DATA_LIST dataWaveEpicEvent = new();
+}

@@ -1,0 +1,41 @@
+namespace Vimra.Game;
+
+/// <summary>A level of a ship's place for wingmen: what it takes, and how much of their figures counts.</summary>
+public class WINGMAN_SLOT_DATA
+{
+    [Column("SlotLevel")]
+    public int slotLevel;
+
+    [Column("ShipGrade")]
+    public int shipGrade;
+
+    [Column("ShipLevel")]
+    public int shipLevel;
+
+    [Column("Cost")]
+    public int cost;
+
+    [Scale(0.001)]
+    public float Rate_ap_power_apply;
+
+    [Scale(0.001)]
+    public float Rate_ap_HP_apply;
+
+    [Scale(0.001)]
+    public float Rate_ap_shield_apply;
+}
+
+/// <summary>All levels of that place. There are as many as rows.</summary>
+public class WINGMAN_SLOT_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, WINGMAN_SLOT_DATA> dic = [];
+
+    protected override void Load() =>
+        dic = TableReader.Read("WingManSlotData", (WINGMAN_SLOT_DATA row) => row.slotLevel);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(70)]
+    public WINGMAN_SLOT_DATA_LIST dataWingmanSlot = new();
+}

@@ -1,0 +1,102 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// How records become JSON and back, the same on both sides: public fields by their exact names, all of them written; enums by name;
+/// dates without fractions; numbers that a double can't hold as texts.
+/// </summary>
+public static class Json
+{
+    public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
+
+    /// <exception cref="JsonException">The text breaks the rules; no part of it has been read then.</exception>
+    public static T Read<T>(string text) =>
+        JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("The text holds nothing.");
+
+    /// <summary>The same, where a bad text is no reason to stop.</summary>
+    public static bool TryRead<T>(string? text, out T record)
+    {
+        record = default!;
+        if (string.IsNullOrEmpty(text) || text == "null")
+            return false;
+        try
+        {
+            record = Read<T>(text);
+            return true;
+        }
+        catch (JsonException error)
+        {
+            Vimra.Engine.Log.Warning($"A {typeof(T).Name} can't be read: {error.Message}");
+            return false;
+        }
+    }
+
+    public static JsonSerializerOptions Options { get; } =
+        new()
+        {
+            IncludeFields = true,
+            NumberHandling = JsonNumberHandling.AllowReadingFromString,
+            Converters = { new JsonStringEnumConverter(), new LongText(), new FloatOrNull(), new PlainDate() },
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
+        };
+
+    sealed class LongText : JsonConverter<long>
+    {
+        public override long Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String
+                ? long.Parse(reader.GetString()!, CultureInfo.InvariantCulture)
+                : reader.GetInt64();
+
+        public override void Write(Utf8JsonWriter writer, long value, JsonSerializerOptions options)
+        {
+            if ((long)(double)value == value && Math.Abs(value) < 1L << 62)
+                writer.WriteNumberValue(value);
+            else
+                writer.WriteStringValue(value.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    sealed class FloatOrNull : JsonConverter<float>
+    {
+        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String
+                ? float.Parse(reader.GetString()!, CultureInfo.InvariantCulture)
+                : reader.GetSingle();
+
+        public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options)
+        {
+            if (float.IsFinite(value))
+                writer.WriteNumberValue(value);
+            else
+                writer.WriteNullValue();
+        }
+    }
+
+    /// <summary>Dates are moments on the server's clock: written to the second, with a Z where they are known to be UTC.</summary>
+    sealed class PlainDate : JsonConverter<DateTime>
+    {
+        public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            DateTime.TryParse(
+                reader.GetString(),
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.AllowWhiteSpaces
+                    | DateTimeStyles.AdjustToUniversal
+                    | DateTimeStyles.NoCurrentDateDefault,
+                out var date
+            )
+                ? date
+                : throw new JsonException("This is no date.");
+
+        public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options)
+        {
+            if (value.Kind == DateTimeKind.Local)
+                value = value.ToUniversalTime();
+            string text = value.ToString("s", CultureInfo.InvariantCulture);
+            writer.WriteStringValue(value.Kind == DateTimeKind.Utc ? text + "Z" : text);
+        }
+    }
+}

@@ -1,0 +1,100 @@
+namespace Vimra.Game;
+
+public sealed partial class P_UserData
+{
+    /// <summary>The key of the squad last flown in a kind of stages.</summary>
+    public static string GetPlayingShipKey(int contents, SideType side, int era) => $"{contents}_{(int)side}_{era}";
+}
+
+public sealed partial class P_DailyData
+{
+    public int GetDailyBattlePlayCount(string groupID) => DailyBattlePlayList.GetValueOrDefault(groupID);
+
+    public int GetDailyBattleChargeCount(string groupID) => DailyBattleChargeList.GetValueOrDefault(groupID);
+
+    public int GetEventStagePlayCount(string stageID) => EventStagePlayList.GetValueOrDefault(stageID);
+
+    public int GetEventStageChargeCount(string stageID) => EventStageChargeList.GetValueOrDefault(stageID);
+
+    public int GetSuppliesGroupResetCount(string tabID) => SuppliesGroupResetList.GetValueOrDefault(tabID);
+
+    public int GetPlanetSupportMissionCount(string planetID) => PlanetSupportMissionList.GetValueOrDefault(planetID);
+}
+
+public sealed partial class P_UserExtraData
+{
+    /// <summary>A squad that the player has kept; none where there is none.</summary>
+    public int[]? GetShipPreset(string presetKey, int index) =>
+        ShipPresetList.TryGetValue(presetKey, out int[][]? all) && index >= 0 && index < all.Length ? all[index] : null;
+
+    /// <summary>Keeps a squad. False when there is no such place.</summary>
+    public bool SetShipPreset(string presetKey, int index, int[] preset)
+    {
+        if (!ShipPresetList.TryGetValue(presetKey, out int[][]? all))
+            ShipPresetList[presetKey] = all = [
+                [],
+                [],
+                [],
+            ];
+        if (index < 0 || index >= all.Length)
+            return false;
+        all[index] = preset;
+        return true;
+    }
+}
+
+public partial class P_UserSimpleData
+{
+    /// <summary>Flown by the computer.</summary>
+    public bool IsNpc() => _id.Split('_')[0] == "NPC";
+}
+
+public sealed partial class P_BoardData
+{
+    /// <summary>The score stands in the upper 28 bits; the rest is the server's.</summary>
+    public static int ToScore(long value) => (int)(value >> 36);
+
+    public int GetScore(BoardType boardType, SideType side) =>
+        side switch
+        {
+            SideType.LightSide => ToScore(Light[(int)boardType]),
+            SideType.DarkSide => ToScore(Dark[(int)boardType]),
+            SideType.All => ToScore(Light[(int)boardType]) + ToScore(Dark[(int)boardType]),
+            _ => 0,
+        };
+}
+
+public sealed partial class P_DailyBattle
+{
+    public DBStage GetEraData(int eraType) => Detail[eraType - 1];
+}
+
+public partial class P_APRewardData
+{
+    public string GetLastReward(SideType side) => side == SideType.LightSide ? Light : Dark;
+
+    public void SetLastReward(SideType side, string recordID)
+    {
+        if (side == SideType.LightSide)
+            Light = recordID;
+        else
+            Dark = recordID;
+    }
+}
+
+public sealed partial class P_ChallengeData
+{
+    public RecordData GetBestData(SideType side) => side == SideType.LightSide ? LightBest : DarkBest;
+
+    public int GetBestScore(SideType side) => P_BoardData.ToScore(GetBestData(side).Score);
+
+    public SeasonRecordData GetSeasonData(SideType side) => side == SideType.LightSide ? LightSeason : DarkSeason;
+
+    public int GetSeasonScore(SideType side) => P_BoardData.ToScore(GetSeasonData(side).Score);
+
+    /// <summary>The score of a season; 0 when the record is of another one.</summary>
+    public int GetSeasonScore(SideType side, int seasonNO) =>
+        GetSeasonData(side).SeasonNO == seasonNO ? GetSeasonScore(side) : 0;
+
+    public ChallengeBattleData GetBattleData(SideType side) => side == SideType.LightSide ? LightBattle : DarkBattle;
+}

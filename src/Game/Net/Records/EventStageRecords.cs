@@ -1,0 +1,126 @@
+namespace Vimra.Game;
+
+/// <summary>The running event-stage event.</summary>
+public sealed class P_StageEventData : P_EventBase
+{
+    public DateTime EndRewardDate; // until when rewards can still be taken after EndDate
+    public string EventID = "";
+    public string EventRecordID = ""; // event record id (event table)
+}
+
+/// <summary>One event stage.</summary>
+public sealed class P_EventStageData : P_StageBase;
+
+/// <summary>The player's state in one event stage group, kept by the client by EventID.</summary>
+public sealed class P_EventStageGroupData
+{
+    public DateTime BeginDate; // start of the group
+    public DateTime EndDate; // end of play
+    public DateTime EndRewardDate; // end of reward taking
+    public string EventID = "";
+    public string EventStageGroupID = ""; // event stage group id (event stage table)
+    public int EventTicket; // event tickets on hand
+    public DateTime NextEventTicketTime; // when the next ticket is added
+    public int RewardGroup = 1; // event reward group id
+    public int EventPoint; // event points earned
+    public HashSet<string> RewardedList = []; // event reward record ids taken
+    public OrderedDictionary<string, P_EventStageData> StageList = []; // stage states by event stage id
+}
+
+public sealed class C2S_EventStageGroupData
+{
+    public string EventID = "";
+}
+
+public sealed class S2C_EventStageGroupData
+{
+    public P_EventStageGroupData? EventStageGroupData; // group's state
+}
+
+public sealed class C2S_EventStageStart
+{
+    public string EventID = "";
+    public string RecordID = ""; // event stage id
+    public List<string> ShipList = []; // squad ship list
+}
+
+public sealed class S2C_EventStageStart
+{
+    public string EventID = ""; // event id, kept for the end request
+    public string RecordID = ""; // stage id to play
+}
+
+public sealed class C2S_EventStageEnd : C2S_StageEndBase
+{
+    public string EventID = ""; // event id kept from the start reply
+}
+
+public sealed class S2C_EventStageEnd : S2C_StageEndBase
+{
+    public string EventID = "";
+    public P_EventStageData? StageData; // stage's new state
+    public P_RewardedData? Pay; // what the battle cost
+    public List<P_RewardedData> RewardedList = []; // battle's rewards
+    public int AddEventPoint; // event points earned
+    public int AddBonusEventPoint; // further points earned by bonus ships
+}
+
+public sealed class C2S_EventStageSkip
+{
+    public string EventID = "";
+    public string RecordID = ""; // event stage id to sweep
+    public HashSet<string> ShipList = []; // record ids of the owned ships of the group's bonus ship groups
+    public int Count; // runs to sweep
+}
+
+public sealed class S2C_EventStageSkip
+{
+    public string EventID = "";
+    public string RecordID = ""; // event stage id
+    public P_EventStageData? StageData; // stage's new state
+    public List<P_RewardedData> Pay = []; // everything paid
+    public List<List<P_RewardedData>> RewardedList = []; // one reward list per run
+    public List<List<P_RewardedData>> ExRewardedList = []; // one extra-reward list per run
+    public int GuildContrib; // guild contribution earned
+    public int GuildExp; // guild experience earned
+    public int AddEventPoint; // event points earned
+    public int AddBonusEventPoint; // bonus-ship points earned
+}
+
+public sealed class C2S_EventStageGroupReward
+{
+    public string EventID = "";
+    public List<string> RewardRecordIDList = []; // event reward record ids to take
+}
+
+public sealed class S2C_EventStageGroupReward
+{
+    public string EventID = "";
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public P_EventStageGroupData? StageGroupData; // group's new state
+}
+
+public sealed class C2S_ChargeEventStage
+{
+    public string EventID = "";
+    public string RecordID = ""; // event stage id whose daily plays are bought back
+}
+
+public sealed class S2C_ChargeEventStage
+{
+    public string EventID = "";
+    public P_RewardedData? Pay; // price paid
+}
+
+public sealed class C2S_ChargeEventTicket
+{
+    public string EventID = ""; // event id whose tickets are bought
+}
+
+public sealed class S2C_ChargeEventTicket
+{
+    public string EventID = "";
+    public P_RewardedData? Pay; // price paid
+    public P_RewardedData? RewardedData; // tickets granted (type EventTicket)
+    public int DailyEventTicketCharge; // ticket charges bought today
+}

@@ -1,0 +1,189 @@
+namespace Vimra.Game;
+
+public enum ChallengeRankingType
+{
+    Best,
+    Season,
+    SeasonGroup,
+    Max,
+}
+
+/// <summary>The account's league records.</summary>
+public sealed partial class P_ChallengeData
+{
+    public RecordData LightBest = new(); // best light-side record of all seasons
+    public RecordData DarkBest = new(); // best dark-side record
+    public SeasonRecordData LightSeason = new(); // light-side record of the current season
+    public SeasonRecordData DarkSeason = new(); // dark-side record of the current season
+    public ChallengeBattleData LightBattle = new(); // light-side run state
+    public ChallengeBattleData DarkBattle = new(); // dark-side run state
+    public ChallengeTemp IngData = new(); // run left open, if any
+
+    public partial class RecordData
+    {
+        public int LeagueType = 1; // league tier (league table)
+        public int LeagueAttend; // league attendance count
+        public long Score; // packed score
+        public List<P_ShipChall> ShipList = []; // ships of that record
+    }
+
+    public sealed partial class SeasonRecordData : RecordData
+    {
+        public int SeasonNO = -1;
+        public int GroupNO; // ranking group of the player in the season
+        public int DailyPlayCount; // runs today
+        public int DailyCharge; // runs bought today
+        public int BuyTicket; // extra runs bought and not yet used
+        public bool New = true; // season record is new to the player
+    }
+
+    /// <summary>One side's run state.</summary>
+    public sealed partial class ChallengeBattleData
+    {
+        public int SelLev; // difficulty level chosen
+        public int Progress; // stages done in the run
+        public int CurScore; // run's score so far
+        public HashSet<int> RepairShip = []; // ship group ids under repair, not usable on that side
+        public List<P_ShipChall> ShipData = []; // run's ships
+    }
+
+    /// <summary>A run that can be continued.</summary>
+    public sealed partial class ChallengeTemp
+    {
+        public SideType Side = SideType.Max; // run's side
+        public int Stage; // league stage to continue with
+        public int SelLev; // difficulty level
+        public int Step; // difficulty step to continue with (as StepLevel of the start reply)
+        public OrderedDictionary<string, C2S_ShipData> ShipList = []; // ships' states by ship record id
+        public float PlayTime; // seconds played
+        public int Score; // score so far
+        public float Vimra; // special gauge
+        public List<string> SquadList = []; // squad's ship record ids
+        public float ChallengeTime; // league clock
+        public float ChallengeShuttleGage; // shuttle gauge
+    }
+}
+
+/// <summary>A ship in a league record.</summary>
+public sealed class P_ShipChall : P_ShipBase
+{
+    public bool Leader; // led a squad
+    public int Group; // squad index
+    public int Round; // stage of the run in which it flew, by which the profile groups the ships
+}
+
+/// <summary>The league calendar.</summary>
+public sealed class P_ChallengeSystemData
+{
+    public int SeasonNO; // current season number
+    public DateTime SeasonBeginDate; // season start
+    public DateTime SeasonEndDate;
+    public DateTime WaitEndDate; // end of the pause after the season
+    public DateTime NextSeasonBeginDate; // start of the next season
+}
+
+/// <summary>A league stage report.</summary>
+public class P_ChallEnd : P_StageEnd
+{
+    public float Vimra; // special gauge at the report (sent with updates
+    public bool Clear; // run was cleared (sent at the end)
+    public float ChallengeTime; // league clock (sent with updates)
+    public float ChallengeShuttleGage; // shuttle gauge (sent with updates)
+}
+
+public sealed class C2S_ChallengeSystemData;
+
+public sealed class S2C_ChallengeSystemData
+{
+    public P_ChallengeSystemData? ChallengeSystemData; // calendar
+    public P_ChallengeData? ChallengeData; // account's league records, when sent
+}
+
+public sealed class C2S_ChallengeStart
+{
+    public int SeasonNO;
+    public SideType Side;
+    public int LeagueType; // season record's league tier
+    public List<string> ShipList = []; // squad ship list
+    public int SelLev; // chosen difficulty level, counted from 1
+}
+
+public sealed class S2C_ChallengeStart
+{
+    public SideType Side;
+    public int LeagueType; // tier, stored in the season record
+    public int StepLevel; // difficulty step to play
+    public int Stage; // first league stage to play
+}
+
+public sealed class C2S_ChallengeUpdate : P_ChallEnd
+{
+    public int SeasonNO;
+    public SideType Side;
+}
+
+public sealed class S2C_ChallengeUpdate
+{
+    public int StepLevel; // difficulty step of the next stage
+    public int NextStage; // next league stage to play
+}
+
+public sealed class C2S_ChallengeEnd : P_ChallEnd
+{
+    public int SeasonNO;
+    public SideType Side;
+    public int LeagueType; // tier
+}
+
+public sealed class S2C_ChallengeEnd
+{
+    public SideType Side;
+    public int LeagueType; // tier after the run
+    public P_ChallengeData? ChallengeData; // account's new league records
+    public bool IsBest; // run set a new best score
+    public P_RewardedData? Point; // league points earned
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> DropItemRewardedList = []; // items picked up
+    public int GuildContrib; // guild contribution earned
+    public int GuildExp; // guild experience earned
+    public OrderedDictionary<string, float> EventInfoList = []; // hot-time bonuses, as in S2C_StageEndBase
+    public int FinalScore; // run's final score
+    public List<int[]> ComboList = []; // one entry per stage played: the league stage id, then the combo step reached
+}
+
+public sealed class C2S_ChallengeStop;
+
+public sealed class S2C_ChallengeStop
+{
+    public P_ChallengeData? ChallData; // account's league records after the open run is dropped
+}
+
+public sealed class C2S_ChallengeRanking
+{
+    public ChallengeRankingType Type; // which ranking
+    public SideType Side;
+    public int ID;
+}
+
+public sealed class S2C_ChallengeRanking
+{
+    public ChallengeRankingType Type; // which ranking
+    public SideType Side;
+    public int ID; // slot number asked
+    public int Total; // number of ranked players
+    public P_RankingData? MyRankingData; // player's own line
+    public List<P_RankingData> RankingList = []; // lines
+    public int GroupNO; // player's season group
+    public bool RenewalMailList; // mail box changed (season rewards)
+}
+
+public sealed class C2S_ChargeChallenge
+{
+    public SideType Side; // side whose run is bought
+}
+
+public sealed class S2C_ChargeChallenge
+{
+    public P_RewardedData? Pay; // price paid
+    public P_ChallengeData? ChallengeData; // account's new league records
+}

@@ -1,0 +1,155 @@
+namespace Vimra.Game;
+
+/// <summary>One mail.</summary>
+public sealed class P_MailData
+{
+    public string MailID = ""; // mail id made by the server
+    public string MailType = "";
+    public string Code = ""; // mail's code
+    public string Title = ""; // title text
+    public string Message = ""; // body text
+    public string Sender = ""; // sender text
+    public DateTime Date; // when it was sent
+    public DateTime ExpireDate; // when it expires
+    public bool Read;
+    public bool Rewarded; // its rewards taken
+    public List<P_RewardData> RewardList = []; // attached rewards
+    public string Extra = ""; // details whose form depends on MailType (below)
+}
+
+/// <summary>One notice or event notice.</summary>
+public sealed partial class P_NoticeData
+{
+    public string NoticeID = "";
+    public DateTime BeginDate;
+    public DateTime EndDate;
+    public int Order; // sort key, ascending
+    public float MinVersion; // lowest application version the notice is for
+    public float MaxVersion; // highest application version
+    public PlatformType Platform; // platform the notice is for
+    public OrderedDictionary<string, P_NoticeData.LanguageData> LanguageList = []; // texts by language code (the account's OptionLanguageCode)
+    public string RaderID = ""; // shortcut row opened from the notice, empty for none
+
+    /// <summary>Title, Message, LinkURL, ImageURL, BigImageURL.</summary>
+    public sealed class LanguageData
+    {
+        public string Title = "";
+        public string Message = "";
+        public string LinkURL = "";
+        public string ImageURL = "";
+        public string BigImageURL = "";
+    }
+}
+
+/// <summary>One lobby banner.</summary>
+public sealed partial class P_BannerData
+{
+    public int Order; // sort key
+    public DateTime BeginDate; // start of the display window
+    public DateTime EndDate; // end of the display window
+    public float MinVersion; // lowest application version
+    public float MaxVersion; // highest application version
+    public PlatformType Platform;
+    public string RaderID = ""; // shortcut row opened from the banner
+    public EventShortcutType Type; // what the banner points at
+    public string Value = ""; // target's id
+    public OrderedDictionary<string, P_BannerData.LanguageData> LangData = []; // pictures by language code
+
+    /// <summary>ImgURL, LinkURL.</summary>
+    public sealed class LanguageData
+    {
+        public string ImgURL = "";
+        public string LinkURL = "";
+    }
+}
+
+/// <summary>One system message of the chat.</summary>
+public sealed class P_SystemMessageData
+{
+    public string GUID = ""; // message id
+    public DateTime BeginDate; // start of the display window
+    public DateTime EndDate; // end of the display window
+    public int Order; // sort key
+    public PlatformType Platform;
+    public OrderedDictionary<string, string> LanguageList = []; // message text by language code
+    public bool Floating; // also shown as a toast over the screens
+}
+
+/// <summary>The rewarded-advert offer.</summary>
+public sealed class P_AdsRewardData : P_EventBase
+{
+    public int ItemRecordID; // item whose reward pack is given
+}
+
+public sealed class C2S_MailList;
+
+public sealed class S2C_MailList
+{
+    public List<P_MailData> MailList = []; // whole mail box
+}
+
+public sealed class C2S_ReadMail
+{
+    public string MailID = ""; // mail to mark read
+}
+
+public sealed class S2C_ReadMail
+{
+    public string MailID = ""; // that mail
+    public List<P_MailData> MailList = []; // whole mail box
+}
+
+public sealed class C2S_DeleteMail
+{
+    public string MailID = ""; // mail to delete
+}
+
+public sealed class S2C_DeleteMail
+{
+    public string MailID = ""; // that mail
+    public List<P_MailData> MailList = []; // whole mail box
+}
+
+public sealed class C2S_DeleteAllMail
+{
+    public int TabID; // mail box tab to clear
+}
+
+public sealed class S2C_DeleteAllMail
+{
+    public List<P_MailData> MailList = []; // whole mail box
+}
+
+public sealed class C2S_RewardMail
+{
+    public string MailID = ""; // mail whose rewards are taken
+}
+
+public sealed class S2C_RewardMail
+{
+    public string MailID = ""; // that mail
+    public List<P_MailData> MailList = []; // whole mail box
+    public List<P_RewardedData> RewardedList = []; // rewards
+}
+
+public sealed class C2S_RewardAllMail
+{
+    public int TabID; // mail box tab whose rewards are all taken
+}
+
+public sealed class S2C_RewardAllMail
+{
+    public List<P_MailData> MailList = []; // whole mail box
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public bool CoinMax; // some rewards stayed in the box because a currency is at its cap
+    public bool BoostCardMax; // some boost cards stayed in the box because the card storage is full
+}
+
+public sealed class C2S_AdsReward;
+
+public sealed class S2C_AdsReward
+{
+    public DateTime AdsDate; // time of this advert reward
+    public int DailyAdsCount; // adverts rewarded today
+    public List<P_RewardedData> RewardedList = []; // rewards
+}

@@ -1,0 +1,223 @@
+namespace Vimra.Game;
+
+/// <summary>The season calendar.</summary>
+public sealed class P_PlanetSupportSystemData
+{
+    public int SeasonNO;
+    public DateTime SeasonBeginDate; // season start
+    public DateTime SeasonEndDate;
+}
+
+/// <summary>A planet's side totals.</summary>
+public class P_PlanetGlobalBase
+{
+    public string RecordID = ""; // planet record id
+    public long LightSidePoint;
+    public long DarkSidePoint;
+}
+
+public sealed class P_PlanetGlobalData : P_PlanetGlobalBase
+{
+    public List<P_RankingData> DarkRankingList = []; // default empty
+}
+
+/// <summary>The account's planet support state.</summary>
+public sealed partial class P_PlanetSupportData
+{
+    public int SeasonNO; // season the state belongs to
+    public OrderedDictionary<string, P_PlanetSupportData.PlanetData> PlanetList = [];
+
+    /// <summary>The player's state on one planet.</summary>
+    public sealed class PlanetData
+    {
+        public string RecordID = ""; // planet record id
+        public DateTime BeginDate; // when the player's support began
+        public DateTime EndDate; // when it ends
+        public SideType Side; // side supported
+        public int Contribute; // player's contribution
+        public int TotalStack; // resources mined in total
+        public List<int> ShipGroupIDList = []; // ship group ids assigned to the planet
+        public int[] PlayingShipList = [];
+        public int Point; // player's points on the planet
+        public int MiningStack; // mined resources waiting to be taken
+        public List<P_PlanetSupportData.PointChangeData> PointChangeList = []; // point history
+        public DateTime MiningBeginDate; // start of the current mining run
+        public DateTime MiningCurDate; // moment MiningStack was counted
+        public DateTime MiningEndDate; // end of the current mining run
+        public int MissionLevel = 1; // planet's mission level
+        public int MissionExp; // mission experience within the level
+        public int MissionClear;
+        public List<string> MissionPool = []; // planet mission record ids offered
+        public List<P_PlanetSupportData.MissionData> MissionList = []; // missions taken
+    }
+
+    /// <summary>A mission taken.</summary>
+    public sealed class MissionData
+    {
+        public string RecordID = ""; // planet mission record id
+        public int Count; // progress
+        public bool Started; // its timer runs
+        public DateTime StartTime; // when the timer started
+    }
+
+    /// <summary>Date.</summary>
+    public sealed class PointChangeData
+    {
+        public DateTime Date;
+        public int Point;
+    }
+}
+
+public sealed class C2S_PlanetSupportSystemData;
+
+public sealed class S2C_PlanetSupportSystemData
+{
+    public P_PlanetSupportSystemData? PlanetSupportSystemData; // calendar
+    public List<P_PlanetGlobalData> PlanetGlobalList = []; // every planet's totals and rankings
+}
+
+public sealed class C2S_PlanetSupportCheck;
+
+public sealed class S2C_PlanetSupportCheck
+{
+    public OrderedDictionary<string, P_RewardData[]> RewardList = []; // rewards due, by planet record id
+}
+
+public sealed class C2S_PlanetSupportGlobalData
+{
+    public string RecordID = ""; // planet record id, or empty text for every planet
+}
+
+public sealed class S2C_PlanetSupportGlobalData
+{
+    public List<P_PlanetGlobalData> PlanetGlobalList = []; // planets asked for
+}
+
+public sealed class C2S_PlanetSupportStart
+{
+    public string RecordID = ""; // planet record id
+    public SideType Side; // side to support
+    public List<int> ShipGroupIDList = []; // ship group ids to assign
+}
+
+public sealed class S2C_PlanetSupportStart
+{
+    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+}
+
+public sealed class C2S_PlanetSupportChangeShip
+{
+    public string RecordID = ""; // planet record id
+    public List<int> ShipGroupIDList = []; // new assignment
+}
+
+public sealed class S2C_PlanetSupportChangeShip
+{
+    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+}
+
+public sealed class C2S_PlanetSupportRefresh
+{
+    public string RecordID = ""; // planet record id to recount
+}
+
+public sealed class S2C_PlanetSupportRefresh
+{
+    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+}
+
+public sealed class C2S_PlanetSupportReward
+{
+    public List<string> RecordIDList = []; // planets whose mined resources are taken
+}
+
+public sealed class S2C_PlanetSupportReward
+{
+    public OrderedDictionary<string, P_RewardedData[]> RewardedList = []; // rewards by planet record id
+    public List<P_PlanetSupportData.PlanetData> PlanetList = []; // planets' new states
+}
+
+public sealed class C2S_PlanetSupportMissionStart
+{
+    public string RecordID = ""; // planet record id
+    public string MissionRecordID = ""; // planet mission record id whose timer starts
+}
+
+public sealed class S2C_PlanetSupportMissionStart
+{
+    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+}
+
+public sealed class C2S_PlanetSupportMissionItem
+{
+    public string RecordID = ""; // planet record id
+    public string MissionRecordID = ""; // delivery mission
+    public string ItemRecordID = ""; // item delivered
+    public int ItemStack; // how many
+}
+
+public sealed class S2C_PlanetSupportMissionItem
+{
+    public string RecordID = ""; // planet
+    public string MissionRecordID = "";
+    public P_RewardedData? Donation; // items spent
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+}
+
+public sealed class C2S_PlanetSupportMissionInitCoolTime
+{
+    public string RecordID = ""; // planet
+    public string MissionRecordID = ""; // mission whose waiting time is bought off
+}
+
+public sealed class S2C_PlanetSupportMissionInitCoolTime
+{
+    public P_RewardedData? Pay; // price paid
+    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+}
+
+public sealed class C2S_PlanetSupportMissionReward
+{
+    public string RecordID = ""; // planet
+    public string MissionRecordID = ""; // mission to reward
+    public bool Cost; // finish it at once for a price
+}
+
+public sealed class S2C_PlanetSupportMissionReward
+{
+    public P_RewardedData? Pay; // price paid, if any
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+}
+
+public sealed class C2S_PlanetSupportMissionStageStart
+{
+    public string RecordID = ""; // planet
+    public string MissionRecordID = ""; // stage mission
+    public List<string> ShipList = []; // squad ship list
+    public string? PartyUserID; // battle companion's user id, or null
+    public EPartyType PartyType; // where the companion came from
+}
+
+public sealed class S2C_PlanetSupportMissionStageStart
+{
+    public string RecordID = ""; // planet
+    public string MissionRecordID = "";
+    public P_PartyUserData? PartyUserData; // companion granted, or null
+}
+
+public sealed class C2S_PlanetSupportMissionStageEnd : C2S_StageEndBase
+{
+    public string MissionRecordID = ""; // stage mission
+}
+
+public sealed class S2C_PlanetSupportMissionStageEnd : S2C_StageEndBase
+{
+    public string MissionRecordID = "";
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+    public P_PartyUserData? PartyUserData; // companion who flew along, or null
+    public DateTime FriendCoolEndTime; // companion's cool-down end, as in S2C_StageEnd
+    public P_RewardedData? SocialPoint; // social points earned through the companion
+}

@@ -1,0 +1,195 @@
+namespace Vimra.Game;
+
+public sealed class C2S_CollectionMissionReward
+{
+    public List<string> RecordIDList = []; // collection mission record ids to reward (one, or all that are ready)
+}
+
+public sealed class S2C_CollectionMissionReward
+{
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public OrderedDictionary<string, int[]> CollectionMissionList = []; // per collection-mission group id, the group steps rewarded
+}
+
+public sealed class C2S_CollectionGroupReward
+{
+    public int Group; // ship collection group id
+    public int RewardID; // group's reward step, from 1
+}
+
+public sealed class S2C_CollectionGroupReward
+{
+    public OrderedDictionary<string, int[]> CollectionGroupList = []; // per ship collection group id, the reward steps taken
+    public List<P_RewardedData> RewardedList = []; // rewards
+}
+
+public sealed class C2S_BoostCollectionGroupReward
+{
+    public int Group; // boost-card collection group id
+    public int RewardID; // group's reward step, from 1
+}
+
+public sealed class S2C_BoostCollectionGroupReward
+{
+    public OrderedDictionary<string, int[]> BoostCollectionGroupList = []; // per boost-card collection group id, the reward steps taken
+    public List<P_RewardedData> RewardedList = []; // rewards
+}
+
+/// <summary>A dispatch under way.</summary>
+public sealed class P_ScoutData
+{
+    public DateTime EndDate; // when the dispatch ends
+    public P_PartyUserData? PartyUserData; // companion sent along, or null
+}
+
+/// <summary>The account's dispatches.</summary>
+public sealed class P_ScoutGroupData
+{
+    public OrderedDictionary<string, DateTime> SpecialScoutList = []; // special scouts on offer, by scout record id, each with the moment it disappears
+    public OrderedDictionary<string, P_ScoutData> ScoutList = []; // dispatches under way, by scout record id
+}
+
+public sealed class C2S_Scout
+{
+    public string RecordID = ""; // scout record id
+    public List<string> ShipList = []; // record ids of the ships sent
+    public string? PartyUserID; // companion's user id, or null
+    public string? PartyUserFlagShip; // companion's ship record id, or null
+    public EPartyType PartyType; // where the companion came from
+}
+
+public sealed class S2C_Scout
+{
+    public P_RewardedData? Pay; // cost
+    public P_ScoutGroupData? ScoutGroupData; // account's dispatches now
+    public List<P_ShipData> ShipList = []; // ships sent, now marked with the scout (ScoutRecordID, ScoutEndDate)
+    public DateTime FriendCoolEndTime; // until when the companion cannot join a scout again
+    public int ReduceMin; // minutes taken off the dispatch time
+}
+
+public sealed class C2S_ScoutReward
+{
+    public string RecordID = ""; // scout record id to finish
+    public int Cost; // price offered to finish it early, 0 when it has ended
+}
+
+public sealed class S2C_ScoutReward
+{
+    public P_RewardedData? Pay; // price paid
+    public P_ScoutGroupData? ScoutGroupData; // account's dispatches now
+    public List<P_ShipData> ShipList = []; // ships back from the scout
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> ExRewardedList = []; // extra rewards
+    public List<P_RewardedData> PartyRewardedList = []; // rewards earned through the companion
+    public P_PartyUserData? PartyUserData; // companion
+    public P_RewardedData? SocialPoint; // social points earned
+    public int GuildContrib; // guild contribution earned
+    public int GuildExp; // guild experience earned
+    public OrderedDictionary<string, float> EventInfoList = []; // hot-time bonuses, as in S2C_StageEndBase
+}
+
+public sealed class C2S_Name
+{
+    public string Name = ""; // new nickname
+}
+
+public sealed class S2C_Name
+{
+    public Result Result; // Success when changed, else why not
+    public string Name = ""; // nickname now
+    public int NameChange; // nickname changes made
+}
+
+public sealed class C2S_Message
+{
+    public string Message = ""; // new profile message
+}
+
+public sealed class S2C_Message
+{
+    public Result Result; // Success when changed
+    public string Message = "";
+}
+
+public sealed class C2S_Thumbnail
+{
+    public string Thumbnail = ""; // portrait record id to show
+}
+
+public sealed class S2C_Thumbnail
+{
+    public string Thumbnail = ""; // portrait now
+}
+
+public sealed class C2S_Option
+{
+    public bool ProtectUser; // hide the profile from visitors
+    public bool ProtectHanger; // hide the hangar from visitors
+    public P_UserExtraOptionData? UserOption; // server-kept options (above)
+}
+
+public sealed class S2C_Option
+{
+    public bool ProtectUser; // stored value
+    public bool ProtectHanger; // stored value
+    public P_UserExtraOptionData? UserOption; // stored options
+}
+
+public sealed class C2S_GameplatformCoupon
+{
+    public string Coupon = ""; // coupon code the player typed
+}
+
+public sealed class S2C_GameplatformCoupon
+{
+    public string Coupon = ""; // that code
+    public List<P_RewardedData> RewardedList = []; // coupon's rewards
+}
+
+public sealed class C2S_QNA;
+
+public sealed class S2C_QNA
+{
+    public string URL = ""; // address of the contact page to open
+}
+
+public sealed class C2S_IDPLink
+{
+    public string IDPCode = ""; // identity provider of the last SDK login
+}
+
+public sealed class S2C_IDPLink
+{
+    public string IDPCode = ""; // not read
+}
+
+public sealed class C2S_UserDelete
+{
+    public string Text = ""; // confirmation phrase shown to the player
+    public string Confirm = ""; // what the player typed
+}
+
+public sealed class S2C_UserDelete;
+
+public sealed class C2S_UserDeleteCancel;
+
+public sealed class S2C_UserDeleteCancel;
+
+/// <summary>Options kept on the server.</summary>
+public sealed class P_UserExtraOptionData
+{
+    public bool adAgreementNight; // IS_PUSH_LATE_NIGHT: advertising pushes at night allowed
+    public bool adAgreement; // IS_PUSH_EVENT: advertising pushes allowed
+    public bool isPushScoutComplete;
+    public bool isPushZentriteFull;
+    public bool isPushSuppliesUpdate;
+    public bool isPushGuildResourceFull;
+    public bool isPushChallengeSeason;
+    public int viewCrosshairType; // VIEW_CROSSHAIR_TYPE, the option value times 100 to the nearest integer
+    public bool isInGameButtonSwitch; // IS_INGAME_BUTTON_SIWTCH
+    public bool isInGameHpBar; // IS_INGAME_HP_BAR
+    public bool isDamageFonts;
+    public bool isPushPlanetSupportMax;
+    public bool isPushPlanetSupportReset;
+    public bool isPushPlanetSupportNew;
+}

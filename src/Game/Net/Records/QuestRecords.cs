@@ -1,0 +1,134 @@
+namespace Vimra.Game;
+
+public enum QuestType
+{
+    Daily = 1,
+    Achievement,
+    Max,
+}
+
+/// <summary>One quest.</summary>
+public sealed class P_QuestData : P_MissionData
+{
+    public int GroupID; // quest group id
+}
+
+/// <summary>The account's quests.</summary>
+public sealed class P_QuestGroupData
+{
+    public int DailyQuestPoint; // daily quest points earned today
+    public bool DailyQuestRewarded; // today's daily point reward was taken
+    public int AcheivementLevel = 1; // achievement level
+    public int AcheivementExp; // achievement experience within the level
+    public HashSet<int> AcheivementRewardedList = []; // achievement levels whose reward was taken
+    public OrderedDictionary<string, P_QuestData> QuestList = [];
+}
+
+/// <summary>One attendance board, kept in the account by board id.</summary>
+public sealed class P_AttendData
+{
+    public string RecordID = ""; // attendance board record id
+    public string RewardRecordID = ""; // board's attendance reward group id (the list of day rewards)
+    public int Index; // day reached on the board
+    public DateTime EndDate; // when the board ends
+    public string EventID = ""; // event the board belongs to, if any
+    public DateTime NextReceiveDate; // when the next day's reward can be taken
+}
+
+/// <summary>The combat-power reward track, kept in the account's APRewardData.</summary>
+public sealed partial class P_APRewardData
+{
+    public string Light = ""; // record id of the last light-side step rewarded, empty when none
+    public string Dark = ""; // record id of the last dark-side step rewarded
+}
+
+/// <summary>The timed login event.</summary>
+public sealed partial class P_LoginTimeEventData : P_EventBase
+{
+    public List<P_LoginTimeEventData.TimeData> TimeList = []; // day's reward slots
+
+    /// <summary>One slot.</summary>
+    public sealed class TimeData
+    {
+        public int BeginHour; // hour of the server-clock day (0 to 23) when the slot opens
+        public int EndHour; // hour when it closes
+        public List<P_RewardData> RewardList = []; // slot's rewards
+    }
+}
+
+public sealed class C2S_QuestReward
+{
+    public List<string> RecordIDList = []; // quest record ids to reward (one, or all that are done)
+}
+
+public sealed class S2C_QuestReward
+{
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> MemberShipRewardedList = []; // membership's extra rewards
+    public int DailyQuestPoint;
+    public int AcheivementLevel; // achievement level now
+    public int AcheivementExp; // achievement experience now
+    public List<P_QuestData> QuestList = []; // quests that changed or were added, merged by RecordID
+    public List<string> RemoveQuestList = []; // quest record ids to drop
+    public int GuildContrib; // guild contribution earned
+    public int GuildExp; // guild experience earned
+}
+
+public sealed class C2S_QuestLevelReward
+{
+    public QuestType Type; // Daily: take today's daily point reward
+    public List<int> AcheivementLevelList = []; // with Achievement, the levels to reward
+}
+
+public sealed class S2C_QuestLevelReward
+{
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> MemberShipRewardedList = []; // membership's extra rewards
+    public int DailyQuestPoint;
+    public bool DailyQuestRewarded; // today's daily point reward taken
+    public int AcheivementLevel; // achievement level now
+    public int AcheivementExp; // achievement experience now
+    public HashSet<int> AcheivementRewardedList = []; // achievement levels rewarded
+}
+
+public sealed class C2S_AttendReward
+{
+    public string RecordID = ""; // attendance board record id
+}
+
+public sealed class S2C_AttendReward
+{
+    public string RecordID = ""; // board
+    public OrderedDictionary<string, P_AttendData> AttendList = []; // account's attendance boards
+}
+
+public sealed class C2S_APReward
+{
+    public string RecordID = ""; // combat-power reward step record id
+}
+
+public sealed class S2C_APReward
+{
+    public List<P_RewardedData> RewardedList = []; // rewards
+    public P_APRewardData? APRewardData; // track's new state (above)
+}
+
+public sealed class C2S_PlayTimeReward
+{
+    public List<int> ID = []; // play-time reward ids to take
+    public int PlayTime; // accumulated play time in seconds
+}
+
+public sealed class S2C_PlayTimeReward
+{
+    public List<P_RewardedData> RewardList = [];
+    public HashSet<int> PlayTimeReward = []; // play-time reward ids taken today
+}
+
+public sealed class C2S_LoginTimeEventReward;
+
+public sealed class S2C_LoginTimeEventReward
+{
+    public DateTime LoginTimeEventDate; // time of this reward
+    public List<P_RewardedData> RewardedList = []; // rewards
+}

@@ -1,0 +1,142 @@
+namespace Vimra.Game;
+
+public enum EPartyType
+{
+    None,
+    Recomm,
+    Friend,
+    Guild,
+}
+
+public enum BoardType
+{
+    ArcWingGrade,
+    BoostCardGrade,
+    CampaignMission,
+    HP,
+    Shield,
+    Power,
+    AP,
+    MaxAP,
+    Challenge,
+    AchievementLV,
+    Max,
+}
+
+/// <summary>A ship as a table row with a level.</summary>
+public class P_ShipBase
+{
+    public string RecordID = ""; // ship record id (ship table)
+    public int Level = 1; // ship level
+    public string Decal = ""; // decal record id applied to the ship, empty for none
+}
+
+/// <summary>An owned ship, keyed in the account by RecordID.</summary>
+public sealed class P_ShipData : P_ShipBase
+{
+    public int GroupID; // ship group id: all grades of one ship share it
+    public int Exp; // experience within the level
+    public int[] Parts = new int[CDefine.MaxShipParts]; // level of each part slot
+    public OrderedDictionary<string, int> SkillList = []; // skill level by ship-skill record id
+    public HashSet<string> RewardedMissionList = []; // ship-mission record ids already rewarded
+    public string[] BoostCard = new string[CDefine.MaxBoostCard];
+    public float HP; // hit points as the server computes them
+    public float Shield; // shield as the server computes it
+    public float Power; // attack power as the server computes it
+    public float AP; // combat power as the server computes it
+    public string? ScoutRecordID; // scout mission record id the ship is dispatched on, null when none
+    public DateTime ScoutEndDate; // end of that dispatch
+    public int ClearCount; // ship's count toward its ship missions
+}
+
+/// <summary>An owned stack.</summary>
+public class P_ItemBase
+{
+    public string ItemID = ""; // instance id made by the server
+    public string RecordID = ""; // item record id (item table)
+    public bool newItem;
+}
+
+public class P_ItemData : P_ItemBase
+{
+    public int Stack; // how many
+}
+
+/// <summary>A reward as tables and mails describe it.</summary>
+public class P_RewardData
+{
+    public RewardType Type; // what is granted
+    public string RecordID = "";
+    public int Stack; // amount
+}
+
+/// <summary>A reward as the server has applied it.</summary>
+public sealed class P_RewardedData : P_RewardData
+{
+    public string Object = ""; // account's new state for this reward, by Type (table below)
+    public P_RewardData? Orig;
+    public int AddFree; // not read by the client
+    public int AddPurchase; // not read by the client
+}
+
+/// <summary>The card of another player.</summary>
+public partial class P_UserSimpleData
+{
+    public string _id = ""; // user id
+    public string Name = ""; // nickname
+    public int Level = 1;
+    public string Thumbnail = ""; // portrait record id
+    public string GuildName = ""; // guild name, empty without one
+    public DateTime LoginDate; // last login
+    public P_ShipData? FlagShip;
+    public P_BoardData? BoardData; // player's score boards (below)
+    public bool ProtectUser; // profile hidden from visitors
+    public bool ProtectHanger; // hangar hidden from visitors
+}
+
+/// <summary>A player's score boards.</summary>
+public sealed partial class P_BoardData
+{
+    public bool Renewal; // server has renewed the boards
+    public long[] Light = new long[10]; // light-side board values indexed by BoardType 0 to 9
+    public long[] Dark = new long[10]; // dark-side board values indexed by BoardType
+}
+
+/// <summary>The battle companion chosen for a stage or a scout.</summary>
+public sealed class P_PartyUserData
+{
+    public EPartyType PartyType; // where the companion came from
+    public P_UserSimpleData? UserData; // companion's card
+}
+
+/// <summary>One line of a ranking board.</summary>
+public sealed class P_RankingData
+{
+    public int Ranking; // place, from 1
+    public string UserID = "";
+    public string Name = ""; // nickname
+    public string CountryCode = "";
+    public string Thumbnail = ""; // portrait record id
+    public string GuildName = "";
+    public int Score; // score on the board
+}
+
+/// <summary>A counted task.</summary>
+public class P_MissionData
+{
+    public string RecordID = ""; // mission record id
+    public int Count; // progress count
+    public bool Rewarded; // reward taken
+}
+
+/// <summary>The time window shared by the event records.</summary>
+public class P_EventBase
+{
+    public DateTime BeginDate; // start of the event
+    public DateTime EndDate; // end of the event
+}
+
+public sealed class P_BoostCardData : P_ItemBase
+{
+    public string ShipRecordID = ""; // ship it is equipped on
+}

@@ -1,0 +1,276 @@
+namespace Vimra.Game;
+
+public enum RecommendType
+{
+    Stage,
+    Scout,
+    Max,
+}
+
+/// <summary>One chat line.</summary>
+public class P_ChatBase
+{
+    public long ID; // line id made by the server
+    public string Chat = ""; // text
+    public P_UserSimpleData? SendUser; // sender's card
+    public DateTime Date; // when it was sent
+}
+
+public sealed class P_ChatData : P_ChatBase
+{
+    public string SendUserID = "";
+    public string RecvUserID = "";
+}
+
+/// <summary>The content of a system chat line announcing a rare draw.</summary>
+public sealed partial class P_SystemChatMessage
+{
+    public MessageType Type; // GetShip 0 (a ship was obtained), GetBoostCard 1 (a boost card was obtained), Max 2
+    public string Name = ""; // player's nickname
+    public string RecordID = ""; // ship or boost-card record id
+
+    public enum MessageType
+    {
+        GetShip,
+        GetBoostCard,
+        Max,
+    }
+}
+
+/// <summary>A companion offered by the server.</summary>
+public sealed class P_RecommendData
+{
+    public RecommendType Type; // Stage 0 (for a stage), Scout 1 (for a scout dispatch), Max 2
+    public P_UserSimpleData? UserData; // companion's card
+    public DateTime NextDate; // when the next recommendation can be asked
+}
+
+public sealed class C2S_FriendList;
+
+public sealed class S2C_FriendList
+{
+    public List<P_UserSimpleData> FriendList = [];
+    public List<string> NewFriendList = []; // user ids of friends not yet seen as new
+    public List<P_UserSimpleData> AskedList = []; // players asking to be friends
+    public List<string> NewAskedList = []; // user ids of requests not yet seen
+    public OrderedDictionary<string, DateTime> AskingList = []; // players the account asked, by user id, with the time asked
+    public OrderedDictionary<string, DateTime> StageCoolList = []; // per friend user id, until when the friend cannot be a stage companion again
+    public OrderedDictionary<string, DateTime> ScoutCoolList = []; // per friend user id, until when the friend cannot join a scout again
+    public int InviteCount; // players who joined by the account's invitation
+    public HashSet<int> InviteReward = []; // invitation reward ids taken
+}
+
+public sealed class C2S_AskFriend
+{
+    public string UserID = ""; // player to ask
+}
+
+public sealed class S2C_AskFriend
+{
+    public string UserID = ""; // that player
+    public OrderedDictionary<string, DateTime> AskingList = []; // account's requests now
+}
+
+public sealed class C2S_AnswerFriend
+{
+    public string UserID = ""; // asking player
+    public bool Accept; // accept or refuse
+}
+
+public sealed class S2C_AnswerFriend
+{
+    public string UserID = ""; // that player
+    public bool Accept; // answer
+    public List<P_UserSimpleData> FriendList = [];
+    public List<string> NewFriendList = []; // user ids of friends not yet seen as new
+    public List<P_UserSimpleData> AskedList = []; // players asking to be friends
+    public List<string> NewAskedList = []; // user ids of requests not yet seen
+    public OrderedDictionary<string, DateTime> AskingList = []; // players the account asked, by user id, with the time asked
+}
+
+public sealed class C2S_DeleteFriend
+{
+    public string UserID = ""; // friend to remove
+}
+
+public sealed class S2C_DeleteFriend
+{
+    public string UserID = ""; // removed friend
+    public List<P_UserSimpleData> FriendList = [];
+}
+
+public sealed class C2S_ConfirmNewFriend;
+
+public sealed class S2C_ConfirmNewFriend
+{
+    public List<string> NewFriendList = []; // new friends still unseen
+}
+
+public sealed class C2S_ConfirmNewAskedFriend;
+
+public sealed class S2C_ConfirmNewAskedFriend
+{
+    public List<string> NewAskedList = []; // requests still unseen
+}
+
+public sealed class C2S_SearchFriend
+{
+    public string Name = ""; // nickname to find
+}
+
+public sealed class S2C_SearchFriend
+{
+    public P_UserSimpleData? UserData; // player found, or null
+}
+
+public sealed class C2S_RecommendFriendList;
+
+public sealed class S2C_RecommendFriendList
+{
+    public List<P_UserSimpleData> RecommendFriendList = []; // players suggested as friends
+}
+
+public sealed class C2S_CheckFriend
+{
+    public List<string> UserIDList = []; // user ids to look up
+}
+
+public sealed class S2C_CheckFriend
+{
+    public List<P_UserSimpleData> FriendList = []; // their current cards
+}
+
+public sealed class C2S_InviteFriend
+{
+    public string Inviter = ""; // inviting player's id that came with the install link
+}
+
+public sealed class S2C_InviteFriend
+{
+    public List<P_UserSimpleData> FriendList = [];
+    public List<string> NewFriendList = []; // user ids of friends not yet seen as new
+    public List<P_UserSimpleData> AskedList = []; // players asking to be friends
+    public List<string> NewAskedList = []; // user ids of requests not yet seen
+    public OrderedDictionary<string, DateTime> AskingList = []; // players the account asked, by user id, with the time asked
+}
+
+public sealed class C2S_InviteFriendCount;
+
+public sealed class S2C_InviteFriendCount;
+
+public sealed class C2S_InviteReward
+{
+    public int ID; // invitation reward id
+}
+
+public sealed class S2C_InviteReward
+{
+    public List<P_RewardedData> Rewarded = []; // rewards
+    public HashSet<int> InviteReward = []; // invitation rewards taken
+}
+
+public sealed class C2S_ChatList
+{
+    public bool Friend; // include friend lines
+    public bool Channel; // include channel lines
+    public string? FriendUserID; // one friend whose conversation is wanted, or null
+}
+
+public sealed class S2C_ChatList
+{
+    public int MaxChatChannel;
+    public List<P_ChatData> FriendChatList = []; // friend lines
+    public List<P_ChatData> ChannelChatList = []; // channel lines
+    public OrderedDictionary<string, string> FriendLastChatIDList = []; // per friend user id, the id of the last line of that conversation
+    public OrderedDictionary<string, P_ResEventData> ResEventData = []; // running consumption events' progress
+}
+
+public sealed class C2S_FriendChat
+{
+    public string UserID = ""; // friend
+    public string Chat = ""; // line
+}
+
+public sealed class S2C_FriendChat
+{
+    public List<P_ChatData> FriendChatList = []; // friend lines the server returns after the post
+}
+
+public sealed class C2S_ChannelChat
+{
+    public string Chat = ""; // line
+}
+
+public sealed class S2C_ChannelChat
+{
+    public List<P_ChatData> ChannelChatList = []; // channel lines the server returns after the post
+}
+
+public sealed class C2S_ChatChannelChange
+{
+    public int ChatChannelNO; // channel to join
+}
+
+public sealed class S2C_ChatChannelChange
+{
+    public int ChatChannelNO; // channel joined
+}
+
+public sealed class C2S_Ranking
+{
+    public BoardType Board;
+    public SideType Side;
+    public int ID; // ranking screen's tab slot, from 1, returned in the reply
+}
+
+public sealed class S2C_Ranking
+{
+    public BoardType Board;
+    public SideType Side;
+    public int ID; // slot asked
+    public int Total; // number of ranked players
+    public P_RankingData? MyRankingData; // player's own line
+    public List<P_RankingData> RankingList = []; // lines
+}
+
+public sealed partial class C2S_VisitUser
+{
+    public Type VisitType; // None 0 (from a ranking), User 1 (profile), Hanger 2 (hangar)
+    public string BoardType = "";
+    public SideType Side; // for a ranking visit, the side
+    public int Ranking; // for a ranking visit, the visited player's place
+    public string Icon = ""; // for a ranking visit, the icon shown with the place
+    public string Thumbnail = ""; // for a ranking visit, the visited player's portrait
+    public string UserID = ""; // visited player
+    public bool ChallengeRanking; // visit comes from the league screen
+
+    public enum Type
+    {
+        None,
+        User,
+        Hanger,
+    }
+}
+
+public sealed class S2C_VisitUser
+{
+    public string BoardType = ""; // as sent
+    public SideType Side; // as sent
+    public int Ranking; // as sent
+    public string Icon = ""; // as sent
+    public string Thumbnail = ""; // as sent
+    public P_UserVisitData? UserData; // visited player's profile
+    public int ChallengeRanking; // visited player's league place, shown when visiting from the league screen
+}
+
+public sealed class C2S_RecommendData
+{
+    public RecommendType Type; // for a stage or a scout
+    public SideType Side;
+    public int Era;
+}
+
+public sealed class S2C_RecommendData
+{
+    public P_RecommendData? RecommendData; // companion offered, or null
+}

@@ -1,0 +1,162 @@
+namespace Vimra.Game;
+
+/// <summary>One ship's state at the end of a battle.</summary>
+public sealed class C2S_ShipData
+{
+    public bool leader; // ship led a squad
+    public int group; // squad index, 0 to 2: a leader's own index, a wingman's index divided by 2
+    public int hp; // ship's hit points at the end, truncated
+    public int shield; // ship's shield at the end, truncated
+    public int useSpecial; // times the special skill was used while this leader flew
+    public int useTag; // times this leader came in by a ship change
+}
+
+/// <summary>The battle report of every mode's end request.</summary>
+public class P_StageEnd
+{
+    public string RecordID = ""; // stage id that was played (decimal text of the play state's STAGE_ID)
+    public OrderedDictionary<string, C2S_ShipData> ShipList = [];
+    public OrderedDictionary<string, int> DestroyList = []; // battle's count of destroyed targets per mission key
+    public OrderedDictionary<string, int> ProbeList = []; // battle's count of probed targets per mission key
+    public OrderedDictionary<string, int> CrashList = []; // battle's count of crashed targets per mission key
+    public OrderedDictionary<string, int> DropItemList = []; // items picked up in the battle: count by item record id
+    public int[] AttackedList = []; // battle's hit counters as the battle keeps them
+    public int DefenceHP;
+    public float playTime; // seconds played: the stage's time limit minus the time left on the battle clock
+    public int Score; // battle score to the nearest integer (halves to even)
+    public int ComboStep;
+}
+
+public class C2S_StageEndBase : P_StageEnd
+{
+    public bool Clear;
+}
+
+/// <summary>The part of every mode's end reply that reports the battle's rewards.</summary>
+public class S2C_StageEndBase
+{
+    public string RecordID = ""; // stage id
+    public int Clear; // not 0 when the stage was cleared
+    public int ComboMoneyPercent; // money bonus in percent that the combo steps earned
+    public List<string> MissionRewardedIDList = []; // stage missions rewarded for the first time in this battle
+    public List<P_RewardedData> MissionRewardedList = []; // their rewards
+    public List<P_RewardedData> ExRewardedList = []; // extra rewards of the battle
+    public List<P_RewardedData> ProbeRewardedList = []; // rewards of probed targets
+    public List<P_RewardedData> DropItemRewardedList = []; // items picked up in the battle
+    public int GuildContrib; // guild contribution earned
+    public int GuildExp; // guild experience earned
+    public OrderedDictionary<string, float> EventInfoList = [];
+}
+
+/// <summary>One stage's state for the player.</summary>
+public class P_StageBase
+{
+    public string RecordID = ""; // stage id
+    public bool Clear; // cleared at least once
+    public List<bool> MissionList = []; // cleared flag of each stage mission, in the stage's mission order
+}
+
+public sealed class P_StageData : P_StageBase
+{
+    public int DailyPlayCount; // plays today
+    public int DailyCharge; // extra plays bought today
+}
+
+/// <summary>A group of stages.</summary>
+public class P_StageGroupBase<T>
+{
+    public string RecordID = ""; // stage group id
+    public OrderedDictionary<string, T> StageList = []; // stage states by stage id
+    public DateTime NextResetTime; // when the group's day counters reset
+}
+
+public sealed class P_StageGroupData : P_StageGroupBase<P_StageData>
+{
+    public HashSet<int> RewardedList = []; // default empty
+}
+
+/// <summary>The campaign progress of one stage group, kept in the account by stage group id.</summary>
+public sealed class P_StageGroupStateData
+{
+    public int TotalClear; // stages of the group cleared
+    public int TotalStar; // stars earned in the group
+    public string? LastStageRecordID; // id of the furthest stage cleared
+}
+
+public sealed class C2S_StageStart
+{
+    public string RecordID = ""; // stage id
+    public List<string> ShipList = []; // squad ship list
+    public string? PartyUserID; // battle companion's user id, or null
+    public EPartyType PartyType; // where the companion came from
+}
+
+public sealed class S2C_StageStart
+{
+    public string RecordID = ""; // stage id to play
+    public P_PartyUserData? PartyUserData; // companion granted for the battle, or null
+}
+
+public sealed class C2S_StageEnd : C2S_StageEndBase;
+
+public sealed class S2C_StageEnd : S2C_StageEndBase
+{
+    public P_StageData? StageData; // stage's new state
+    public P_StageGroupStateData? StageGroupStateData; // group's new progress (applied when cleared)
+    public P_RewardedData? Pay; // what the battle cost, as the new total of the spent counter
+    public List<P_RewardedData> RewardedList = []; // battle's rewards
+    public P_PartyUserData? PartyUserData; // companion who flew along, or null
+    public DateTime FriendCoolEndTime;
+    public P_RewardedData? SocialPoint; // social points earned through the companion
+}
+
+public sealed class C2S_StageGroupData
+{
+    public string RecordID = ""; // stage group id
+}
+
+public sealed class S2C_StageGroupData
+{
+    public P_StageGroupData? StageGroupData; // group's stage states
+}
+
+public sealed class C2S_StageGroupReward
+{
+    public string GroupID = ""; // stage group id
+    public int RewardStep; // star reward step asked for
+}
+
+public sealed class S2C_StageGroupReward
+{
+    public P_RewardedData? RewardedData; // step's reward
+    public P_StageGroupData? StageGroupData; // group with the step marked
+}
+
+public sealed class C2S_ChargeStage
+{
+    public string RecordID = ""; // stage id whose daily plays are bought back
+}
+
+public sealed class S2C_ChargeStage
+{
+    public P_RewardedData? Pay; // price paid
+    public P_StageData? StageData; // stage with its new counters
+}
+
+public sealed class C2S_BattleSkip
+{
+    public string RecordID = ""; // stage id to sweep
+    public int Count; // number of runs to sweep
+}
+
+public sealed class S2C_BattleSkip
+{
+    public string RecordID = ""; // stage id
+    public P_StageData? StageData; // stage's new state
+    public List<P_RewardedData> Pay = []; // everything paid for the sweep
+    public List<List<P_RewardedData>> RewardedList = []; // one reward list per run
+    public List<List<P_RewardedData>> ExRewardedList = []; // one extra-reward list per run, in the same order
+    public OrderedDictionary<string, float> EventInfoList = []; // hot-time bonuses that applied, as in S2C_StageEndBase
+    public int GuildContrib; // guild contribution earned
+    public int GuildExp; // guild experience earned
+}

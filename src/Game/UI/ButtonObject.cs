@@ -1,0 +1,184 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The button of nearly every screen: it gives way under the finger, sounds, and reports presses and clicks. Holding and repeating
+/// is up to whoever listens.
+/// </summary>
+[Needs(typeof(Button))]
+public class ButtonObject : Component
+{
+    public enum SoundType
+    {
+        Normal,
+        Back,
+        PopupOk,
+        BattleStart,
+        ItemSell,
+        None,
+        Equip,
+        SpecialOk,
+    }
+
+    /// <summary>For the owning screen: a place in a list, a tab, a state.</summary>
+    public int idx;
+
+    /// <summary>What changes its look when pressed; the button itself when none is named.</summary>
+    public Node? objAni;
+
+    /// <summary>What shrinks: the icon or picture, not the ground.</summary>
+    public Node? objAniNew;
+    public Node obj;
+    public Node tran;
+    public Rect? rectTran;
+
+    /// <summary>What a tutorial frames.</summary>
+    public Rect? tutoRect;
+    public Button btn;
+    public Text? txt;
+    public Image? bgImg;
+    public Animator? animator;
+
+    /// <summary>Shown by <see cref="ActiveHit"/>.</summary>
+    public Node? objHit;
+    public bool isScaleAnimation_new = true;
+
+    /// <summary>How small everything pressed becomes.</summary>
+    public static Vector3 pressVec = new(0.85f, 0.85f, 1);
+
+    public Action<bool>? fncPress;
+    public Action<bool, Press?>? fncEventPress;
+    public Action<bool, ButtonObject>? fncPressParam;
+    public Action<ButtonObject>? fncOnClick;
+    public SoundType m_SoundType;
+
+    /// <summary>A click takes the tutorial on.</summary>
+    public bool m_IsTutorial;
+
+    /// <summary>What the last click sounded like; 0 when it was silent.</summary>
+    public int m_SoundId;
+
+    /// <summary>What clicks of this type sound like, by the number in the sound table.</summary>
+    public static int SoundIdOf(SoundType type) =>
+        type switch
+        {
+            SoundType.Normal => 90002,
+            SoundType.Back => 90001,
+            SoundType.PopupOk => 90010,
+            SoundType.BattleStart => 90011,
+            SoundType.ItemSell => 90020,
+            SoundType.Equip => 90017,
+            SoundType.SpecialOk => 90042,
+            _ => 0,
+        };
+
+    /// <summary>Plays the sound of this number in the sound table. Set by the sound service.</summary>
+    public static event Action<int>? PlaysSound;
+
+    /// <summary>Takes the tutorial on, after a click on a button that it waits for. Set by the tutorials.</summary>
+    public static event Action? NextTutorial;
+
+    protected override void OnCreated() => SetOnClickAqument();
+
+    protected override void OnDisabled()
+    {
+        if (
+            !isScaleAnimation_new
+            || animator != null
+            || ShrinkingPart is not { } part
+            || part.LocalScale == Vector3.One
+        )
+            return;
+        Tween.Cancel(part);
+        part.LocalScale = Vector3.One;
+    }
+
+    /// <summary>Makes clicks of the button count here, once however often it is asked.</summary>
+    public void SetOnClickAqument()
+    {
+        btn.Click.Remove(OnClickAni);
+        btn.Click.Add(OnClickAni);
+        btn.Press.Remove(OnPointer);
+        btn.Press.Add(OnPointer);
+    }
+
+    public void OnClickAni()
+    {
+        if (m_SoundType != SoundType.None)
+            SoundPlay(m_SoundType);
+        fncOnClick?.Invoke(this);
+    }
+
+    public void SoundPlay(SoundType type)
+    {
+        m_SoundId = SoundIdOf(type);
+        if (m_SoundId != 0)
+            PlaysSound?.Invoke(m_SoundId);
+    }
+
+    /// <summary>The look alone, without telling anyone.</summary>
+    public void OnPointDownBtnAni()
+    {
+        Scale(pressVec, 0.3f);
+        PlayState("Pressed");
+    }
+
+    public void OnPointUpBtnAni()
+    {
+        Scale(Vector3.One, 0.45f);
+        PlayState("Released");
+    }
+
+    /// <summary>Does what a click does, and takes the tutorial on if it waits for this button.</summary>
+    public void OnClickFun()
+    {
+        if (btn == null)
+            return;
+        btn.Click.Tell();
+        if (m_IsTutorial)
+            NextTutorial?.Invoke();
+    }
+
+    public void ActiveHit(bool shows) => objHit.OrNull()?.SetActive(shows);
+
+    Node? ShrinkingPart => objAniNew.OrNull() ?? objAni.OrNull() ?? Node;
+
+    void OnPointer(bool pressed)
+    {
+        if (pressed)
+            OnPointDownBtnAni();
+        else
+            OnPointUpBtnAni();
+        fncPress?.Invoke(pressed);
+        fncEventPress?.Invoke(pressed, Presses.Current);
+        fncPressParam?.Invoke(pressed, this);
+    }
+
+    void Scale(Vector3 to, float seconds)
+    {
+        if (isScaleAnimation_new && animator == null && ShrinkingPart is { IsActive: true } part)
+            Tween.Scale(part, to, seconds, Ease.OutQuart);
+    }
+
+    /// <summary>Two looks have movements of their own, told by the name of the animated object.</summary>
+    void PlayState(string what)
+    {
+        if (animator == null || !animator.IsShown)
+            return;
+        if (animator.Name == "Button_Black")
+            animator.Play($"Button_Black_{what}");
+        else if (animator.Name == "Button_Lobby_Bottom")
+            animator.Play($"btn_Lobby_Bottom_{what}");
+    }
+}
+
+/// <summary>A button with a second caption, picture and highlight, for tabs.</summary>
+public sealed class ButtonObject2 : ButtonObject
+{
+    public Text? txt2;
+    public Image? img2;
+    public Node? objAni2;
+    public Rect? rectTxt;
+}

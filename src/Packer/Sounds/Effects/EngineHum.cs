@@ -1,0 +1,76 @@
+namespace Vimra.Packer;
+
+/// <summary>
+/// The voice of a side's ships: a few steady tones in a stream of air. All other sounds of its ships are cut from it.
+/// Pitches and swings are whole numbers of hertz, or quarters, so that four seconds loop without a seam.
+/// </summary>
+public sealed record EngineHum(
+    double Pitch,
+    (double Ratio, double Gain)[] Tones,
+    double Air,
+    double AirGain,
+    double Sway
+)
+{
+    const double Seconds = 4;
+
+    /// <summary>Solace, First Light: round and warm, a fifth like two people humming.</summary>
+    public static readonly EngineHum Seabird = new(
+        72,
+        [(1, 0.6), (1.5, 0.5), (2, 0.5), (3, 0.35), (4, 0.2), (6, 0.1)],
+        420,
+        2.2,
+        0.5
+    );
+
+    /// <summary>Solace, Afterglow: the same hum an octave up, thinner and brighter.</summary>
+    public static readonly EngineHum LateSeabird = new(
+        96,
+        [(1, 0.55), (1.5, 0.5), (3, 0.4), (4, 0.25), (6, 0.14)],
+        700,
+        2,
+        0.75
+    );
+
+    /// <summary>Vigil, First Light: hollow odd tones and a slow beat, like a workshop heard through a wall.</summary>
+    public static readonly EngineHum Tool = new(60, [(1, 0.45), (3, 0.6), (5, 0.35), (7, 0.2), (9, 0.1)], 320, 2.2, 1);
+
+    /// <summary>Vigil, Afterglow: the same hollow tones with a fine metal edge.</summary>
+    public static readonly EngineHum LateTool = new(
+        68,
+        [(1, 0.45), (3, 0.55), (5, 0.3), (8.25, 0.16), (11.5, 0.08)],
+        520,
+        2,
+        1.25
+    );
+
+    /// <summary>What belongs to neither side: a dry rattle, fast and uneven.</summary>
+    public static readonly EngineHum Thistle = new(52, [(1, 0.3), (2.25, 0.5), (3.5, 0.45), (6.25, 0.3)], 800, 1.8, 11);
+
+    public Wave Loop()
+    {
+        var hum = Wave.Silence(Seconds);
+        for (int i = 0; i < Tones.Length; i++)
+        {
+            double hertz = Pitch * Tones[i].Ratio;
+            var swell = Curve.Sway(1, 0.25, Sway, i * 0.31);
+            // two tones a quarter of a hertz apart breathe slowly against each other
+            hum = hum.With(Tone.Sine(Seconds, hertz).Times(swell), 0, Tones[i].Gain)
+                .With(Tone.Sine(Seconds, hertz + 0.25), 0, Tones[i].Gain * 0.5);
+        }
+        var stream = Tone.Noise(Seconds, 7)
+            .Looped(air => air.BandPass(Curve.Sway(Air, Air * 0.12, 0.5), 0.7).LowPass(Air * 4))
+            .Times(Curve.Sway(1, 0.15, Sway));
+        return hum.With(stream, 0, AirGain).Warm(0.6).Looped(loop => loop.HighPass(45));
+    }
+
+    /// <summary>The engine while its pitch and its air move by these factors.</summary>
+    public Wave Sweep(double seconds, Curve speed, Curve loudness)
+    {
+        var hum = Wave.Silence(seconds);
+        foreach (var (ratio, gain) in Tones)
+            hum = hum.With(Tone.Sine(seconds, new(t => Pitch * 1.5 * ratio * speed.At(t))), 0, gain);
+        var air = Tone.Wind(seconds, new(t => Air * 1.6 * speed.At(t)), 9);
+        return hum.With(air, 0, AirGain * 1.1).Times(loudness).Warm(0.8).HighPass(50);
+    }
+}

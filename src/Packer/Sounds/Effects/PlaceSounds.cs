@@ -1,0 +1,57 @@
+namespace Vimra.Packer;
+
+/// <summary>What a place sounds like when nothing happens in it. So quiet that it is missed rather than heard.</summary>
+public sealed class PlaceSounds : EffectFamily
+{
+    const double Seconds = 12;
+
+    public override IEnumerable<SoundEffect> Effects =>
+        [
+            new("place-hangar-solace", -40, HangarOfDay, Loops: true),
+            new("place-hangar-vigil", -40, HangarOfNight, Loops: true),
+            new("place-space", -40, Space, Loops: true),
+            new("place-station", -36, Station, Loops: true),
+        ];
+
+    /// <summary>A high hall with open gates: wind that comes and goes, and now and then a rope against a mast.</summary>
+    static Wave HangarOfDay() =>
+        Air(420, 0.35, 31)
+            .With(Air(1100, 0.6, 32), 0, 0.35)
+            .With(Far(Tone.Struck(1.2, 784, (1, 1, 1), (2.7, 0.3, 0.5))), 2.3, 0.05)
+            .With(Far(Tone.Struck(1.2, 659, (1, 1, 1), (2.7, 0.3, 0.5))), 2.7, 0.03)
+            .With(Far(Tone.Struck(1.2, 784, (1, 1, 1), (2.7, 0.3, 0.5))), 8.1, 0.04);
+
+    /// <summary>Machines behind a wall, and somebody who still works.</summary>
+    static Wave HangarOfNight() =>
+        Air(240, 0.2, 33)
+            .With(Hum(49, 98, 147), 0, 0.1)
+            .With(Far(Tone.Struck(0.9, 330, (1, 1, 1), (2.76, 0.7, 0.6), (5.4, 0.3, 0.3))), 1.2, 0.06)
+            .With(Far(Tone.Struck(0.9, 330, (1, 1, 1), (2.76, 0.7, 0.6), (5.4, 0.3, 0.3))), 1.9, 0.05)
+            .With(Far(Tone.Struck(0.9, 262, (1, 1, 1), (2.76, 0.7, 0.6))), 7.4, 0.05);
+
+    static Wave Space() => Air(150, 0.45, 34).With(Hum(73.5, 110), 0, 0.12).With(Air(600, 0.8, 35), 0, 0.12);
+
+    /// <summary>A large thing that runs by itself, for those who fly past.</summary>
+    static Wave Station() => Hum(49, 73.5, 98, 196).Times(0.5).With(Air(320, 0.25, 36), 0, 1.2);
+
+    /// <summary>Moving air that swells twice while the sound goes round.</summary>
+    static Wave Air(double pitch, double swell, int seed) =>
+        Tone.Noise(Seconds, seed)
+            .Looped(air => air.BandPass(Curve.Sway(pitch, pitch * swell * 0.5, 1 / Seconds), 0.9).LowPass(pitch * 2.5))
+            .Times(Curve.Sway(1, swell, 2 / Seconds, 0.1 * seed));
+
+    /// <summary>Tones of whole or half hertz, so that they go round without a seam.</summary>
+    static Wave Hum(params double[] pitches)
+    {
+        var hum = Wave.Silence(Seconds);
+        for (int i = 0; i < pitches.Length; i++)
+            hum = hum.With(
+                Tone.Sine(Seconds, pitches[i]).Times(Curve.Sway(0.7, 0.3, (i + 1) / Seconds)),
+                0,
+                1.0 / (i + 1)
+            );
+        return hum;
+    }
+
+    static Wave Far(Wave sound) => sound.LowPass(1500).InRoom(2.5, 0.8);
+}

@@ -1,0 +1,26 @@
+namespace Vimra.Packer;
+
+/// <summary>One note of one player: where it starts, how long it is held, and where it stands in the mix.</summary>
+public sealed record ScoredNote(
+    Instrument Instrument,
+    int Key,
+    double Beat,
+    double Beats,
+    double Strength,
+    int Take,
+    Seat Seat
+)
+{
+    public string Player => Instrument.Method.Name;
+    public bool IsDrum => Instrument.Method.DeclaringType == typeof(Drums);
+
+    /// <summary>Takes 1 and 2 stand left and right of the place.</summary>
+    public double Pan =>
+        Seat.Pan
+        + Take switch
+        {
+            1 => -Seat.Width,
+            2 => Seat.Width,
+            _ => 0,
+        };
+}

@@ -1,9 +1,0 @@
-namespace Vimra.Packer.Sounds;
-
-/// <summary>Solace without its melody, for the rounds in between: a tune heard every minute grows tiring.</summary>
-public sealed class SolaceRest : Solace
-{
-    public override double Loudness => base.Loudness - 2;
-
-    public override Song Write() => base.Write().Without(Players.Singer, Players.Keys, Players.Bell);
-}

@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Vimra.Engine.Tests;
+
+public class MixingTests : SoundTest
+{
+    [Fact]
+    public void The_players_volume_counts_squared_and_for_its_bus_alone()
+    {
+        Source.Bus = SoundBus.Music;
+        Source.Loops = true;
+        Source.Play();
+        Assert.Equal(0.5f, Peak(Hear(0.25f)), 2);
+        Mixer.SetVolume(SoundBus.Music, 0.5f);
+        Hear(0.0625f);
+        Assert.Equal(0.125f, Peak(Hear(0.25f)), 3);
+        Source.Bus = SoundBus.Battle;
+        Source.Play();
+        Hear(0.0625f);
+        Assert.Equal(0.5f, Peak(Hear(0.25f)), 2);
+        Mixer.Fade(SoundBus.Battle, 0, 0.25f);
+        Assert.InRange(Peak(Hear(0.125f)[^2000..]), 0.2f, 0.35f);
+        Hear(0.25f);
+        Assert.Equal(0, Peak(Hear(0.25f)));
+    }
+
+    [Fact]
+    public void Music_steps_back_under_something_important_and_returns()
+    {
+        Source.Bus = SoundBus.Music;
+        Source.Loops = true;
+        Source.Play();
+        Hear(0.25f);
+        Mixer.Duck(decibels: 6, down: 0.125f, hold: 0.5f, up: 0.25f);
+        Hear(0.25f);
+        Assert.Equal(0.25f, Peak(Hear(0.25f)), 2);
+        Hear(0.5f);
+        Assert.Equal(0.5f, Peak(Hear(0.25f)), 2);
+    }
+
+    [Fact]
+    public void The_sum_never_breaks_the_ceiling()
+    {
+        for (int i = 0; i < 20; i++)
+            NewSource(Sine(200 + 37 * i, 1, 0.9f)).Play(delay: i * 0.03f);
+        var samples = Hear(1);
+        Assert.InRange(Peak(samples), 0.7f, 0.8401f);
+    }
+
+    [Fact]
+    public void Of_too_many_of_a_kind_the_loudest_are_heard_and_the_others_go_on_in_silence()
+    {
+        Mixer.SetLimit("engines", 2);
+        var engines = new[] { 100, 1000, 3000 }.Select(hertz => NewSource(Sine(hertz, 1))).ToArray();
+        foreach (var it in engines)
+        {
+            (it.Kind, it.Loops, it.Volume) = ("engines", true, 0.5f);
+            it.Play();
+        }
+        engines[0].Volume = 0.1f;
+        Hear(0.0625f);
+        Assert.InRange(Level(Hear(0.5f)), 0.34f, 0.36f);
+        Assert.All(engines, it => Assert.True(it.IsPlaying));
+        engines[1].Stop();
+        Hear(0.0625f);
+        Assert.InRange(Level(Hear(0.5f)), 0.25f, 0.27f);
+    }
+
+    [Fact]
+    public void The_same_sound_twice_at_once_is_heard_once_but_engines_all_run()
+    {
+        var second = NewSource(Source.Clip!);
+        Source.Play();
+        second.Play();
+        Assert.Equal(0.5f, Peak(Hear(0.25f)), 2);
+        Assert.True(second.IsPlaying);
+        Source.Volume = second.Volume = 0.5f;
+        Source.Loops = second.Loops = true;
+        Source.Play();
+        second.Play();
+        Source.Stop();
+        Hear(0.0625f);
+        Assert.Equal(0.25f, Peak(Hear(0.25f)), 2);
+    }
+
+    [Fact]
+    public void A_place_makes_sounds_quieter_and_moves_them_to_a_side()
+    {
+        var ear = new Node("ear").Add<AudioListener>();
+        (Source.InSpace, Source.Near, Source.Far, Source.Loops) = (1, 10, 110, true);
+        Source.Play();
+        (Vector3 At, float Left, float Right)[] cases =
+        [
+            (new(0, 0, 5), 0.5f, 0.5f),
+            (new(0, 0, 20), 0.25f, 0.25f),
+            (new(20, 0, 0), 0.08f, 0.34f),
+            (new(-20, 0, 0), 0.34f, 0.08f),
+            (new(0, 0, 110), 0, 0),
+        ];
+        foreach (var (at, left, right) in cases)
+        {
+            Source.Node.Position = at;
+            Hear(0.0625f);
+            Assert.Equal(left, Peak(Hear(0.125f)), 2);
+            Assert.Equal(right, Peak(Hear(0.125f, side: 1)), 2);
+        }
+        ear.Node.Position = new(0, 0, 100);
+        Hear(0.0625f);
+        Assert.Equal(0.5f, Peak(Hear(0.125f)), 2);
+        // Without an ear nothing has a place.
+        Source.Node.Position = default;
+        ear.Enabled = false;
+        Hear(0.0625f);
+        Assert.Equal(0.5f, Peak(Hear(0.125f)), 2);
+    }
+
+    [Theory]
+    [InlineData("linear", 30, 0.8f)]
+    [InlineData("linear", 110, 0)]
+    [InlineData("natural", 40, 0.25f)]
+    [InlineData("0:1 0.5:0.3 1:0", 60, 0.3f)]
+    [InlineData("0:1 0.5:0.3 1:0", 85, 0.15f)]
+    [InlineData("0.5:0.3", 20, 0.3f)]
+    public void Roll_offs_are_written_as_text(string text, float distance, float loudness) =>
+        Assert.Equal(loudness, RollOff.Parse(text).At(distance, near: 10, far: 110), 3);
+}

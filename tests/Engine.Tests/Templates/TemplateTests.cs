@@ -1,0 +1,242 @@
+using System.Numerics;
+
+namespace Vimra.Engine.Tests;
+
+public sealed class TemplateTests : TemplateTest
+{
+    [Fact]
+    public void Nodes_fill_the_fields_of_their_names_in_the_nearest_component_above()
+    {
+        var shop = Make<Shop>(
+            """
+            <Shop name="uiShop" amount="3" title="Two\nlines" side="Dark" place="1,2,3">
+              <Node name="frame">
+                <Text name="txtTitle"/>
+                <Row name="rows"><Image name="icon"/></Row>
+                <Row name="rows"><Image name="icon" pos="5,6"/></Row>
+              </Node>
+              <Node name="objPrice rectPrice"/>
+              <Image name="holder"/>
+            </Shop>
+            """
+        );
+        Assert.Equal(
+            (3, "Two\nlines", Side.Dark, new Vector3(1, 2, 3)),
+            (shop.amount, shop.title, shop.side, shop.place)
+        );
+        Assert.Equal("frame", shop.txtTitle.Node.Parent!.Name);
+        Assert.Equal(2, shop.rows.Length);
+        Assert.Equal(new Vector2(5, 6), shop.rows[1].icon.Rect.Anchored);
+        Assert.Equal(("objPrice", shop.objPrice), (shop.objPrice.Name, shop.rectPrice.Node));
+        Assert.Same(shop.holder.Node.Get<Image>(), shop.holder.img);
+        Assert.Same(shop.Node, shop.obj);
+        Assert.Null(shop.maybe);
+    }
+
+    [Fact]
+    public void What_a_file_writes_wins_over_what_it_uses()
+    {
+        files["ui/kit/frame.xml"] = """
+            <Image name="frame" color="#FF0000">
+              <Text name="txtTitle" text="old" size="10,10"/>
+              <Node name="body" slot="true"/>
+            </Image>
+            """;
+        var shop = Make<Shop>(
+            """
+            <Shop name="uiShop" use="kit/frame" draft="true">
+              <Text name="txtTitle" text="new"/>
+              <Node name="objPrice"/>
+            </Shop>
+            """
+        );
+        Assert.Equal(new Color(1, 0, 0), shop.Get<Image>()!.Color);
+        Assert.Equal(("new", new Vector2(10, 10)), (shop.txtTitle.Value, shop.txtTitle.Rect.Size));
+        Assert.Equal("body", shop.objPrice.Parent!.Name);
+        Assert.Equal("uiShop", shop.Name);
+    }
+
+    [Fact]
+    public void Listeners_call_the_nearest_that_has_the_method()
+    {
+        var shop = Make<Shop>(
+            """
+            <Shop name="uiShop">
+              <Row name="rows"><Button name="a" click="Pick(2)"/></Row>
+              <Slider name="b" change="Slid"/>
+              <Button name="c" click="Send"/>
+              <Button name="d" with="Row" click="Open"/>
+            </Shop>
+            """
+        );
+        shop.Node.Find("rows/a")!.Get<Button>()!.Click.Tell();
+        shop.Node.Find("b")!.Get<Slider>()!.Value = 0.5f;
+        shop.Node.Find("c")!.Get<Button>()!.Click.Tell();
+        shop.Node.Find("d")!.Get<Button>()!.Click.Tell();
+        Assert.Equal(["picked 2", "slid 0.5", "sent by c", "opened d"], shop.Log);
+        var copy = Node.Copy(shop);
+        copy.Node.Find("d")!.Name = "e";
+        copy.Node.Find("e")!.Get<Button>()!.Click.Tell();
+        Assert.Equal(("opened e", 4), (copy.Log[^1], shop.Log.Count));
+    }
+
+    [Theory]
+    [InlineData("""<Shop><Text name="txtTitle" colour="#FFF"/></Shop>""", "ui/test.xml:1: <Text> takes no \"colour\".")]
+    [InlineData("""<Shop><Txt name="txtTitle"/></Shop>""", "There is no component \"Txt\".")]
+    [InlineData("""<Shop><Image name="txtTitle"/></Shop>""", "\"txtTitle\" wants a Text")]
+    [InlineData("""<Shop><Text name="txtTitle"/><Text name="txtTitle"/></Shop>""", "A second node for the field")]
+    [InlineData("""<Shop><Button click="Nothing"/></Shop>""", "a method \"Nothing\"")]
+    [InlineData("""<Shop><Text name="txtTitle" size="1,2,3"/></Shop>""", "is not 2 numbers")]
+    [InlineData("""<Shop><Text name="txtTitle" outlineColor="blu"/></Shop>""", "\"blu\" is not a colour.")]
+    [InlineData("""<Shop use="kit/none"/>""", "no template \"kit/none\"")]
+    [InlineData("""<Shop/>""", "Shop.txtTitle (Text) is open.")]
+    public void Faults_are_told_with_file_and_line_and_the_rest_stands(string xml, string told)
+    {
+        files["ui/test.xml"] = xml;
+        Assert.Contains(Template.Check("ui/test.xml"), it => it.ToString().Contains(told));
+        var shop = Template.Make<Shop>("test");
+        Assert.NotNull(shop.objPrice);
+        Assert.False(shop.objPrice.IsShown);
+        ExpectedErrors = Log.ErrorCount;
+    }
+
+    [Fact]
+    public void A_broken_file_leaves_a_visible_stand_in()
+    {
+        files["ui/test.xml"] = "<Shop>\n<Text></Shop>";
+        var told = new List<string>();
+        void Tell(LogKind kind, string text) => told.Add(text);
+        Log.Written += Tell;
+        var node = Template.Make("test");
+        Log.Written -= Tell;
+        Assert.Contains(told, it => it.StartsWith("ui/test.xml:2"));
+        Assert.True(node.IsShown && node.Get<Image>() is not null);
+        ExpectedErrors = 1;
+    }
+
+    [Fact]
+    public void A_scene_collects_its_screens_and_gives_each_field_the_one_of_its_type()
+    {
+        files["scenes/02_LOBBY.xml"] = """
+            <Scene><Lobby name="lobby"/><Canvas name="FRONT"><Node name="panels"/></Canvas></Scene>
+            """;
+        files["ui/b.xml"] = """<Second in="02_LOBBY/FRONT/panels" order="1"/>""";
+        files["ui/a.xml"] = """<First in="02_lobby/FRONT/panels" order="2" active="false"/>""";
+        files["ui/other.xml"] = """<First in="01_LOGIN/FRONT"/>""";
+        Scenes.Source = new SceneFiles();
+        var load = Scenes.Open("02_LOBBY");
+        while (!load.IsDone)
+            Step();
+        var lobby = load.Scene!.Find<Lobby>()!;
+        Assert.Equal(["Second", "First"], load.Scene.Nodes[1].Find("panels")!.Children.ToNames());
+        Assert.Same(lobby.second, lobby.first.second);
+        Assert.False(lobby.first.IsShown);
+        // There is no file for it yet: one hidden stand-in with all its fields.
+        Assert.True(lobby.late.txtTitle.IsAlive() && !lobby.late.IsShown);
+        Assert.Same(lobby.late, lobby.late.self);
+        Scenes.Source = null;
+    }
+
+    [Fact]
+    public void Values_are_set_in_the_order_that_they_need()
+    {
+        var slider = Make<Slider>(
+            """<Slider value="5" max="9"><Text name="a" color="#FF0000" style="text"/></Slider>"""
+        );
+        Assert.Equal(5, slider.Value);
+        Assert.Equal(new Color(1, 0, 0), slider.GetBelow<Text>()!.Color);
+    }
+
+    [Fact]
+    public void Clips_stand_in_the_file_of_what_they_move()
+    {
+        var node = Make<Animator>(
+            """
+            <Node name="a">
+              <Clip name="Open"><Move path="b" pos="0:0,-10 0.5:0,0/outQuad" active="0:true"/></Clip>
+              <Image name="b" active="false"/>
+            </Node>
+            """
+        );
+        node.Play("Open");
+        Step(1, 0.05f);
+        Assert.True(node.Node.Find("b")!.IsShown);
+        Assert.Equal(-8.1f, node.Node.Find("b")!.Rect.Anchored.Y, 2);
+        Assert.Equal(0.5f, node.LengthOf("Open"));
+    }
+}
+
+static class NodeNames
+{
+    public static List<string> ToNames(this ChildWalk children)
+    {
+        var names = new List<string>();
+        foreach (var it in children)
+            names.Add(it.Name);
+        return names;
+    }
+}
+
+public enum Side
+{
+    Light,
+    Dark,
+}
+
+public sealed class Shop : Component
+{
+    public int amount;
+    public string title = "";
+    public Side side;
+    public Vector3 place;
+    public Text txtTitle = null!;
+    public Row[] rows = null!;
+    public Node objPrice = null!;
+    public Rect rectPrice = null!;
+    public PictureHolder holder = null!;
+    public Node obj = null!;
+    public Button? maybe;
+    public List<string> Log = [];
+
+    void Slid(float value) => Log.Add($"slid {value}");
+
+    void Open(Row row) => Log.Add($"opened {row.Name}");
+
+    void Send(Button sender) => Log.Add($"sent by {sender.Name}");
+
+    public void Pick(int number) => Log.Add($"picked {number}");
+}
+
+public sealed class Row : Component
+{
+    public Image icon = null!;
+}
+
+[Holder]
+public sealed class PictureHolder : Component
+{
+    public Image img = null!;
+}
+
+public sealed class Lobby : Component
+{
+    public First first = null!;
+    public Second second = null!;
+    public Late late = null!;
+}
+
+[One]
+public sealed class First : Component
+{
+    public Second second = null!;
+}
+
+[One]
+public sealed class Second : Component;
+
+[One]
+public sealed class Late : Component
+{
+    public Text txtTitle;
+    public Late self;
+}

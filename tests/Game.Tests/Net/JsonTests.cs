@@ -1,0 +1,73 @@
+using System.Text.Json;
+
+namespace Vimra.Game.Tests;
+
+public class JsonTests
+{
+    [Fact]
+    public void Every_field_is_written_by_its_exact_name_also_when_it_is_empty()
+    {
+        string text = Json.Write(new P_ShipData { RecordID = "13", SkillList = null! });
+        Assert.Contains("\"Parts\":[0,0,0]", text);
+        Assert.Contains("\"SkillList\":null", text);
+        Assert.Contains("\"Level\":1", text);
+        Assert.Contains("\"_id\":", Json.Write(new P_UserSimpleData()));
+    }
+
+    [Theory]
+    [InlineData("{\"Type\":2}", RewardType.Money)]
+    [InlineData("{\"Type\":\"Ship\",\"Unknown\":{\"a\":[1]}}", RewardType.Ship)]
+    [InlineData("{}", RewardType.None)]
+    public void Enums_are_read_by_name_or_number_and_unknown_keys_are_passed_over(string text, RewardType type) =>
+        Assert.Equal(type, Json.Read<P_RewardData>(text).Type);
+
+    [Theory]
+    [InlineData("{\"Stack\":null}")]
+    [InlineData("{\"Type\":\"Nonsense\"}")]
+    [InlineData("{\"Type\":\"Ship\"")]
+    [InlineData("null")]
+    [InlineData("")]
+    public void What_breaks_the_rules_fails_as_a_whole(string text)
+    {
+        Assert.Throws<JsonException>(() => Json.Read<P_RewardData>(text));
+        Assert.False(Json.TryRead<P_RewardData>(text, out _));
+    }
+
+    [Fact]
+    public void Large_numbers_and_dates_come_back_as_they_were()
+    {
+        var user = new P_UserData
+        {
+            Money = (1L << 53) + 1,
+            Cash = 1000,
+            AdsDate = new DateTime(2026, 12, 23, 7, 8, 9, 555, DateTimeKind.Utc),
+        };
+        string text = Json.Write(user);
+        Assert.Contains("\"Cash\":1000", text);
+        Assert.Contains("\"Money\":\"9007199254740993\"", text);
+        Assert.Contains("\"AdsDate\":\"2026-12-23T07:08:09Z\"", text);
+        var back = Json.Read<P_UserData>(text);
+        Assert.Equal((user.Money, DateTimeKind.Utc), (back.Money, back.AdsDate.Kind));
+        Assert.Equal(DateTime.MaxValue.Date, Json.Read<DateTime>(Json.Write(DateTime.MaxValue)).Date);
+        Assert.Equal("null", Json.Write(float.NaN));
+    }
+
+    [Fact]
+    public void Account_maps_keep_the_servers_order_also_after_a_removal()
+    {
+        var user = Json.Read<P_UserData>("""{"ShipList":{"b":{"Level":2},"a":{},"c":{}}}""");
+        user.ShipList.Remove("a");
+        user.ShipList["d"] = new P_ShipData();
+        Assert.Equal(["b", "c", "d"], user.ShipList.Keys);
+        Assert.Equal(["b", "c", "d"], Json.Read<P_UserData>(Json.Write(user)).ShipList.Keys);
+    }
+
+    [Fact]
+    public void Board_scores_stand_in_the_upper_bits()
+    {
+        var board = new P_BoardData();
+        board.Light[6] = 5L << 36;
+        board.Dark[6] = (7L << 36) + 99;
+        Assert.Equal(12, board.GetScore(BoardType.AP, SideType.All));
+    }
+}
