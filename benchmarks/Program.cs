@@ -6,6 +6,7 @@ var groups = new (string Name, Action Run)[]
 {
     ("engine", EngineBench.Run),
     ("canvas", CanvasBench.Run),
+    ("models", ModelBench.Run),
     ("net", NetBench.Run),
 };
 foreach (var (name, run) in groups)
