@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 
 namespace Vimra.Packer;
 
@@ -11,6 +12,7 @@ public static class PackCommand
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
         PackSprites(output);
         PackSounds(output);
+        PackTables(output);
         output.Close();
         if (output.Made > 0)
             Console.WriteLine($"Packed {output.Made} files in {watch.Elapsed.TotalSeconds:0.0} s.");
@@ -34,6 +36,13 @@ public static class PackCommand
             SoundLibrary.Effects,
             effect => output.Make($"sounds/{effect.Name}.wav", makers, () => WavFile.Write(Studio.Master(effect)))
         );
+    }
+
+    static void PackTables(PackedFolder output)
+    {
+        string[] makers = [.. Makers("Tables")];
+        foreach (var table in ComputedTable.All())
+            output.Make($"tables/{table.Name}.csv", makers, () => Encoding.UTF8.GetBytes(table.Text));
     }
 
     static IEnumerable<string> FilesIn(string folder, string pattern) =>

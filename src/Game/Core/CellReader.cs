@@ -55,7 +55,7 @@ sealed class CellReader(string table, string text)
     {
         this.column = column;
         isBad = false;
-        column.Field.Plan.Fill(row, this);
+        column.Field.Plan.Fill(column.Records?.At(row, column.Slot) ?? row, this);
         return !isBad;
     }
 

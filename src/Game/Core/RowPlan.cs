@@ -20,11 +20,15 @@ sealed class RowPlan
     // "Stack" for the columns "Stack1", "Stack2" …
     readonly Dictionary<string, FieldPlan> numbered = new(StringComparer.Ordinal);
 
+    readonly List<RecordsPlan> records = [];
+
     RowPlan(Type type)
     {
         var fields = new List<FieldPlan>();
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
+            if (field.GetCustomAttribute<NumberedAttribute>() is { } many)
+                records.Add(new RecordsPlan(field, many));
             if (field.IsInitOnly || !FieldPlan.CanRead(field))
                 continue;
             var marks = Attribute.GetCustomAttributes(field);
@@ -77,12 +81,21 @@ sealed class RowPlan
             return new ColumnPlan(name, exact.Field, exact.Slot);
         // "Stack12" and "Stack_12" are the twelfth entry of "Stack".
         string stem = name.TrimEnd("0123456789".ToCharArray());
-        return
-            int.TryParse(name.AsSpan(stem.Length), CultureInfo.InvariantCulture, out int number)
-            && number > 0
-            && numbered.TryGetValue(stem.TrimEnd('_'), out var field)
-            ? new ColumnPlan(name, field, number - 1)
-            : null;
+        if (!int.TryParse(name.AsSpan(stem.Length), CultureInfo.InvariantCulture, out int number) || number < 1)
+            return null;
+        if (numbered.TryGetValue(stem.TrimEnd('_'), out var field))
+            return new ColumnPlan(name, field, number - 1);
+        foreach (var many in records)
+            if (many.Find(stem) is { } part)
+                return new ColumnPlan(name, part, number - 1, many);
+        return null;
+    }
+
+    /// <summary>Called when all cells of a row have been read.</summary>
+    public void Finish(object row)
+    {
+        foreach (var many in records)
+            many.DropEmpty(row);
     }
 
     /// <summary>One switch over all fields: <c>case 3: row.Size = cell.Value(row.Size)</c>.</summary>
@@ -109,8 +122,50 @@ sealed class RowPlan
     }
 }
 
-/// <summary>One column of a text: its field, and the place in it when the field is an array.</summary>
-sealed record ColumnPlan(string Header, FieldPlan Field, int Slot)
+/// <summary>An array of small records, each filled by the columns of its number.</summary>
+sealed class RecordsPlan(FieldInfo field, NumberedAttribute mark)
+{
+    readonly Type kind = field.FieldType.GetElementType()!;
+
+    public FieldPlan? Find(string column) =>
+        column.StartsWith(mark.Prefix, StringComparison.Ordinal)
+            ? RowPlan.Of(kind).Bind([column[mark.Prefix.Length..]], "")[0]?.Field
+            : null;
+
+    /// <summary>The row's record of that number.</summary>
+    public object At(object row, int slot)
+    {
+        var all = (object?[])field.GetValue(row)!;
+        if (all.Length <= slot)
+        {
+            var larger = (object?[])Array.CreateInstance(kind, slot + 1);
+            all.CopyTo(larger, 0);
+            field.SetValue(row, all = larger);
+        }
+        return all[slot] ??= Activator.CreateInstance(kind)!;
+    }
+
+    public void DropEmpty(object row)
+    {
+        var all = (object?[])field.GetValue(row)!;
+        object[] given = [.. all.OfType<object>().Where(IsGiven)];
+        if (given.Length == all.Length)
+            return;
+        var fewer = Array.CreateInstance(kind, given.Length);
+        given.CopyTo(fewer, 0);
+        field.SetValue(row, fewer);
+    }
+
+    bool IsGiven(object record) =>
+        mark.Key.Length == 0
+        || Convert.ToInt32(kind.GetField(mark.Key)!.GetValue(record), CultureInfo.InvariantCulture) > 0;
+}
+
+/// <summary>
+/// One column of a text: its field, and the place in it when the field is an array. The field may stand in one of several
+/// records of the row; then the place is that record's.
+/// </summary>
+sealed record ColumnPlan(string Header, FieldPlan Field, int Slot, RecordsPlan? Records = null)
 {
     /// <summary>What a cell must be, for messages.</summary>
     public string Wants => Field.ValueType.IsEnum ? $"a {Field.ValueType.Name}" : "a number that fits";

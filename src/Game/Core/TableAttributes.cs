@@ -19,6 +19,20 @@ public sealed class SplitAttribute(char separator = '_') : Attribute
 }
 
 /// <summary>
+/// An array of small records: the columns "RewardType2" and "Stack2" fill the second one's fields. A number without any cell
+/// makes no record.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class NumberedAttribute(string prefix = "") : Attribute
+{
+    /// <summary>What stands before the fields' names in the columns.</summary>
+    public string Prefix { get; } = prefix;
+
+    /// <summary>A field of the record. Where it is 0, there is no record.</summary>
+    public string Key { get; init; } = "";
+}
+
+/// <summary>
 /// The number in the table is multiplied: 0.01 for percents, 0.001 for milliseconds. On a class it names the inherited
 /// fields that it holds for.
 /// </summary>

@@ -76,7 +76,8 @@ public static class TableReader
         var header = new List<string>();
         while (cells.NextCell())
             header.Add(cells.Cell.ToString());
-        var columns = RowPlan.Of(typeof(T)).Bind(header, language);
+        var plan = RowPlan.Of(typeof(T));
+        var columns = plan.Bind(header, language);
         while (cells.NextLine())
         {
             T? row = null;
@@ -88,8 +89,10 @@ public static class TableReader
                 if (columns[i] is { } column && !cells.TryFill(row, column))
                     Report(cells.Table, cells.Line, column.Header, $"\"{cells.Cell}\" is not {column.Wants}.");
             }
-            if (row is not null)
-                yield return row;
+            if (row is null)
+                continue;
+            plan.Finish(row);
+            yield return row;
         }
     }
 }

@@ -112,6 +112,28 @@ public partial class SHIP_DATA_LIST
         listGet = [.. dicGet.Keys];
     }
 
+    /// <summary>The picture of a ship in a paint; empty when there is none.</summary>
+    public string GetShipIcon(int valueDecal) =>
+        PLAY_DATA.ins.dataShipDecal.dic.TryGetValue(valueDecal, out var decal) ? decal.ShipIcon : "";
+
+    /// <summary>The picture of a ship as an account has painted it, else in its first paint.</summary>
+    public string GetShipIcon(SHIP_DATA valueData, P_UserData account) =>
+        account.ShipList.TryGetValue($"{valueData.id}", out var ship) ? GetShipIcon(Utility.ToId(ship.Decal))
+        : PLAY_DATA.ins.dataShipDecal.dicGroup.TryGetValue(valueData.ShipGroupId, out var decals)
+            ? GetShipIcon(decals[0])
+        : "";
+
+    /// <summary>The picture of a ship in the paint that it comes with.</summary>
+    public string GetShipOriginalIcon(int shipGroupID)
+    {
+        var decals = PLAY_DATA.ins.dataShipDecal;
+        if (decals.dicGroup.TryGetValue(shipGroupID, out var ofShip))
+            foreach (int id in ofShip)
+                if (decals.dic[id].SlotId == 1)
+                    return decals.dic[id].ShipIcon;
+        return "";
+    }
+
     List<SHIP_DATA> Grades(int group) => dicGroupShipList.GetValueOrDefault(group) ?? none;
 
     int? SlotGrade(int group, int slot)

@@ -173,7 +173,7 @@ public class WAVE_DATA_LIST
                 case "wave_wait_time":
                     int milliseconds = Whole(column, cell);
                     if (wave is not null)
-                        wave.wave_wait_time = milliseconds * 0.001f;
+                        wave.wave_wait_time = milliseconds / 1000f;
                     return false;
                 default:
                     if (!SetParse(row, column, cell))

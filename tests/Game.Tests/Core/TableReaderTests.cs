@@ -178,4 +178,32 @@ public class TableReaderTests : GameTest
         Assert.Empty(TableReader.Read<Row>(name));
         ExpectedErrors = 1;
     }
+
+    public sealed class Shelf
+    {
+        public int Id;
+
+        [Numbered("Box_", Key = nameof(Box.Kind))]
+        public Box[] Boxes = [];
+
+        public sealed class Box
+        {
+            public Side Kind;
+
+            [Column("Count")]
+            public int Stack;
+        }
+    }
+
+    [Fact]
+    public void Numbered_columns_fill_records_and_empty_ones_are_left_out()
+    {
+        Tables["Shelves"] =
+            "Id,Box_Count3,Box_Kind1,Box_Kind2,Box_Kind3,Box_Count1,Kind4\n1,30,Light,0,Dark,x,Dark\n2,5,,,,,";
+        int before = TableReader.Issues.Count;
+        var shelves = TableReader.Read<Shelf>("Shelves");
+        Assert.Equal([(Side.Light, 0), (Side.Dark, 30)], shelves[0].Boxes.Select(it => (it.Kind, it.Stack)));
+        Assert.Empty(shelves[1].Boxes);
+        Assert.Contains("Box_Count1", TableReader.Issues.Skip(before).Single());
+    }
 }

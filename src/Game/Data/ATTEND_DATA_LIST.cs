@@ -1,0 +1,59 @@
+namespace Vimra.Game;
+
+/// <summary>A calendar of gifts for coming by.</summary>
+public sealed class ATTEND_DATA
+{
+    public int Id;
+
+    /// <summary>Its gifts.</summary>
+    public int RewardId;
+    public ATTEND_DATA_LIST.AttendCode AttendCode;
+    public UNLOCK_CONTENS_CODE UnlockCode;
+    public int UnlockValue;
+    public int ResetTime;
+    public int IsAttendReward;
+
+    /// <summary>The highest is shown first.</summary>
+    public int Order;
+
+    // The column is spelled with a small L.
+    [Column("Main_lmage")]
+    public string ImageMain = "";
+
+    [Column("Image_KR")]
+    public string ImageKR = "";
+
+    [Column("Image_US")]
+    public string ImageUS = "";
+
+    [Column("Image_JP")]
+    public string ImageJP = "";
+    public string MailType = "";
+    public int StringId;
+
+    public string GetImageName(string language) => PictureNames.In(language, ImageKR, ImageUS, ImageJP);
+}
+
+/// <summary>The calendars of gifts.</summary>
+public sealed class ATTEND_DATA_LIST : DataClassParent
+{
+    public enum AttendCode
+    {
+        None,
+        MonthlyAttend,
+        NewUser,
+        ReturnUser,
+        EventAttend,
+        max,
+    }
+
+    public OrderedDictionary<int, ATTEND_DATA> m_Dic = [];
+
+    protected override void Load() => m_Dic = TableReader.Read("AttendData", (ATTEND_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(106)]
+    public ATTEND_DATA_LIST dataAttend = new();
+}

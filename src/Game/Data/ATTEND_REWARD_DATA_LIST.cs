@@ -1,0 +1,52 @@
+namespace Vimra.Game;
+
+/// <summary>The gift of one day.</summary>
+public sealed class ATTEND_REWARD_DATA
+{
+    public int Index;
+    public RewardType RewardType;
+    public string RecordId = "";
+    public int Stack;
+}
+
+/// <summary>The gifts of the calendars, each day at its own place.</summary>
+public sealed class ATTEND_REWARD_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, List<ATTEND_REWARD_DATA>> m_Dic = [];
+
+    protected override void Load()
+    {
+        m_Dic = [];
+        foreach (var (id, days) in TableReader.Read("AttendRewardData", (Columns row) => row.Id))
+            m_Dic.Add(id, [.. Enumerable.Range(0, Math.Max(1, days.RewardType.Length)).Select(days.Day)]);
+    }
+
+    /// <summary>A calendar as the table has it.</summary>
+    public sealed class Columns
+    {
+        public int Id;
+        public RewardType[] RewardType = [];
+        public string[] RecordId = [];
+        public int[] Stack = [];
+
+        /// <summary>A day without a kind of reward has no gift.</summary>
+        public ATTEND_REWARD_DATA Day(int index)
+        {
+            var type = RewardType.ElementAtOrDefault(index);
+            return type == Game.RewardType.None
+                ? new()
+                : new()
+                {
+                    RewardType = type,
+                    RecordId = RecordId.ElementAtOrDefault(index) ?? "",
+                    Stack = Stack.ElementAtOrDefault(index),
+                };
+        }
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(105)]
+    public ATTEND_REWARD_DATA_LIST dataAttendReward = new();
+}

@@ -1,0 +1,39 @@
+namespace Vimra.Game;
+
+/// <summary>Stages on record that belong together.</summary>
+public sealed class BATTLE_RECORD_GROUP_DATA
+{
+    public int GroupId;
+    public string Desc = "";
+    public int TabId;
+    public int EraType;
+
+    /// <summary>Entries a day.</summary>
+    public int EnterCount;
+    public int ChargerId;
+    public string Image = "";
+    public string S_Image = "";
+
+    [Column("String")]
+    public int StringId;
+}
+
+/// <summary>The groups of the battle records.</summary>
+public sealed class BATTLE_RECORD_GROUP_DATA_LIST : DataClassParent
+{
+    /// <summary>The groups of each tab.</summary>
+    public OrderedDictionary<int, List<BATTLE_RECORD_GROUP_DATA>> m_Dic = [];
+    public OrderedDictionary<int, BATTLE_RECORD_GROUP_DATA> m_GroupDic = [];
+
+    protected override void Load()
+    {
+        m_GroupDic = TableReader.Read("BattleRecordGroupData", (BATTLE_RECORD_GROUP_DATA group) => group.GroupId);
+        m_Dic = m_GroupDic.Values.InGroups(group => group.TabId);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(100)]
+    public BATTLE_RECORD_GROUP_DATA_LIST dataBattleRecrodGroup = new();
+}

@@ -1,0 +1,69 @@
+namespace Vimra.Game;
+
+/// <summary>A battle on record.</summary>
+public sealed class BATTLE_RECORD_STAGE_DATA : STAGE_DATA_BASE
+{
+    /// <summary>1 normal, 2 hard, 3 extreme.</summary>
+    public int LevelType;
+    public int NeedPlayToken;
+    public int Reward_Account_Exp;
+    public int Reward_Credit;
+
+    /// <summary>The decal shown with the stage.</summary>
+    public int DecalID;
+    public string BGImage = "";
+
+    [NoColumn]
+    public string BGIcon = "";
+    public int Is_Friend;
+
+    /// <summary>The place of its group within the tab, from 1.</summary>
+    [NoColumn]
+    public int StageOder;
+}
+
+/// <summary>The battles on record.</summary>
+public sealed class BATTLE_RECORD_STAGE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, BATTLE_RECORD_STAGE_DATA> dic = [];
+    public OrderedDictionary<int, List<BATTLE_RECORD_STAGE_DATA>> dicGroup = [];
+
+    /// <summary>The stages of each tab.</summary>
+    public OrderedDictionary<int, List<BATTLE_RECORD_STAGE_DATA>> dicTabGroup = [];
+
+    /// <summary>The stages that the clear of a stage opens.</summary>
+    public OrderedDictionary<int, List<int>> dicUnlockStage = [];
+
+    protected override void Load() => Load(PLAY_DATA.ins.dataBattleRecrodGroup);
+
+    internal void Load(BATTLE_RECORD_GROUP_DATA_LIST groups)
+    {
+        dic = COMMON_STAGE_DATA.Read<BATTLE_RECORD_STAGE_DATA>("BattleRecordStageData");
+        dicGroup = dic.Values.InGroups(stage => stage.StageGroupID);
+        dicTabGroup = dic
+            .Values.Where(stage => groups.m_GroupDic.ContainsKey(stage.StageGroupID))
+            .InGroups(stage => groups.m_GroupDic[stage.StageGroupID].TabId);
+        dicUnlockStage = [];
+        foreach (var (opener, stages) in dic.Values.InGroups(stage => stage.UnlockStage))
+            dicUnlockStage.Add(opener, [.. stages.Select(stage => stage.Id)]);
+        foreach (var stages in dicTabGroup.Values)
+            SetOrder(stages);
+    }
+
+    /// <summary>A stage's place counts the groups met up to it.</summary>
+    static void SetOrder(List<BATTLE_RECORD_STAGE_DATA> stages)
+    {
+        var groups = new HashSet<int>();
+        foreach (var stage in stages)
+        {
+            groups.Add(stage.StageGroupID);
+            stage.StageOder = groups.Count;
+        }
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(101)]
+    public BATTLE_RECORD_STAGE_DATA_LIST dataBattleRecrodStage = new();
+}

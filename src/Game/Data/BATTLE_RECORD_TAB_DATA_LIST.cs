@@ -1,0 +1,61 @@
+namespace Vimra.Game;
+
+/// <summary>The kinds of battles on record.</summary>
+public enum BattleRecordType
+{
+    EliteShip = 1,
+    Defence,
+    Battleship,
+    Epic,
+    DailyBattle,
+}
+
+/// <summary>One kind of battle on record, for one side.</summary>
+public sealed class BATTLE_RECORD_TAB_DATA
+{
+    public int TabId;
+
+    [Column("TabType")]
+    public BattleRecordType type;
+    public string Desc = "";
+
+    [Column("SideType")]
+    public SideType sideType;
+    public int UnlockAccountLv;
+    public UNLOCK_CONTENS_CODE UnlockCode;
+    public int UnlockValue;
+    public string Icon = "";
+    public string Image = "";
+    public string BG_Image = "";
+
+    [Column("String")]
+    public int StringId;
+}
+
+/// <summary>The tabs of the operations.</summary>
+public sealed class BATTLE_RECORD_TAB_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, BATTLE_RECORD_TAB_DATA> m_Dic = [];
+
+    /// <summary>Every type but the daily battles, once.</summary>
+    public List<BattleRecordType> tabType = [];
+
+    /// <summary>Tells when daily battles open for the first time; null without any.</summary>
+    public BATTLE_RECORD_TAB_DATA? m_FTUEData;
+    public List<int> m_DailyBattleIDs = [];
+
+    protected override void Load()
+    {
+        m_Dic = TableReader.Read("BattleRecordTabData", (BATTLE_RECORD_TAB_DATA tab) => tab.TabId);
+        var daily = m_Dic.Values.Where(tab => tab.type == BattleRecordType.DailyBattle).ToArray();
+        tabType = [.. m_Dic.Values.Except(daily).Select(tab => tab.type).Distinct()];
+        m_DailyBattleIDs = [.. daily.Select(tab => tab.TabId)];
+        m_FTUEData = daily.LastOrDefault();
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(99)]
+    public BATTLE_RECORD_TAB_DATA_LIST dataBattleRecordTab = new();
+}

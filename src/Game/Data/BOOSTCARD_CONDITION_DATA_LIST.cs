@@ -1,0 +1,118 @@
+namespace Vimra.Game;
+
+/// <summary>When an active boost card does something, and what.</summary>
+public class BOOSTCARD_CONDITION_DATA
+{
+    public int Id;
+
+    /// <summary>Seconds between two times, whatever its name says.</summary>
+    [Scale(0.001)]
+    public float CoolTimeMS;
+
+    public BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT CallEventCode;
+
+    /// <summary>Which shots or hits count; 0 for all.</summary>
+    public int CallEventType;
+
+    /// <summary>How many events it takes; of <c>B_Event_Time</c>, milliseconds.</summary>
+    public int CallEventValue;
+
+    /// <summary>What else must hold.</summary>
+    [Column("ConditionCode")]
+    public BOOSTCARD_CONDITION_DATA_LIST.CODE_CON[] ConditionCodes = [];
+
+    /// <summary>Chances are in millionths, points in percents.</summary>
+    [Column("ConditionValue")]
+    public float[] ConditionValues = [];
+
+    /// <summary>What it changes of <see cref="SkillId"/>.</summary>
+    [Column("StatCode")]
+    public SHIP_SKILL_LEVEL_DATA_LIST.STATCODE[] StatCodes = [];
+
+    [Column("Value")]
+    public int[] StatValues = [];
+    public int SkillId;
+}
+
+/// <summary>All of them, by id, and the texts of boost cards.</summary>
+public class BOOSTCARD_CONDITION_DATA_LIST : DataClassParent
+{
+    public enum CODE_EVENT
+    {
+        B_None,
+        B_Event_Time,
+        B_Event_TargetDeath,
+        B_Event_Collision,
+        B_Event_TargetHit,
+        B_Event_MyAttack,
+        B_Event_MyAttackHit,
+        B_Event_FragmentGet,
+        B_Event_SpecialSkillUse,
+        max,
+    }
+
+    public enum CODE_CON
+    {
+        B_None,
+        B_Rate,
+        B_MyHPCheckUp,
+        B_MyHPCheckDown,
+        B_MyShieldCheckUp,
+        B_MyShieldCheckDown,
+        B_ActivateCount,
+        max,
+    }
+
+    public OrderedDictionary<int, BOOSTCARD_CONDITION_DATA> dic = [];
+
+    /// <summary>The ship skills that some card changes.</summary>
+    public HashSet<int> dicSkill = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("BoostCardConditionData", (BOOSTCARD_CONDITION_DATA row) => row.Id);
+        foreach (var row in dic.Values)
+        {
+            Array.Resize(ref row.ConditionValues, row.ConditionCodes.Length);
+            Array.Resize(ref row.StatValues, row.StatCodes.Length);
+        }
+        dicSkill = [.. dic.Values.Select(it => it.SkillId)];
+    }
+
+    /// <summary>The text of a passive skill with its value.</summary>
+    public string GetPassiveValueString(string strbase, BUFF_DATA_LIST.BUFF_CODE buffCode, float buffValue) =>
+        Utility.Fill(strbase, PLAY_DATA.ins.dataSkillUpgradeCode.Shown(buffCode, buffValue));
+
+    /// <summary>The text of an active skill with the events that it takes and its chance in percent.</summary>
+    public string GetActiveValueString(string strbase, BOOSTCARD_CONDITION_DATA boost)
+    {
+        int rate = Array.IndexOf(boost.ConditionCodes, CODE_CON.B_Rate);
+        return rate < 0 || !strbase.Contains("{1}")
+            ? strbase
+            : Utility.Fill(strbase, boost.CallEventValue, (int)MathF.Round(boost.ConditionValues[rate] * 0.0001f));
+    }
+}
+
+/// <summary>An active boost card in a battle.</summary>
+public class BOOSTCARD_SET_DATA
+{
+    /// <summary>The card's id.</summary>
+    public int idx_boost;
+    public BOOSTCARD_CONDITION_DATA data = null!;
+
+    /// <summary>Not before this time of the battle.</summary>
+    public float call_time;
+
+    /// <summary>Events so far; of <c>B_Event_Time</c>, when it is next.</summary>
+    public float event_value;
+
+    /// <summary>How often it can be used in this battle; -1 for any number.</summary>
+    public int m_MaxUseCnt = -1;
+    public int m_UseCnt;
+}
+
+public partial class PLAY_DATA
+{
+    [Table(1)]
+    public BOOSTCARD_CONDITION_DATA_LIST dataBoostCardCondition = new();
+}

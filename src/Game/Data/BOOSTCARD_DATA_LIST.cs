@@ -1,0 +1,133 @@
+namespace Vimra.Game;
+
+public enum BoostCardSkillType
+{
+    Passive = 1,
+    Active,
+    Max,
+}
+
+/// <summary>One of the up to three skills of a boost card.</summary>
+public class BOOSTCARD_SKILL_DATA
+{
+    // What the ship must have.
+    public bool IsShield;
+    public bool IsMissile;
+    public bool IsTorpedo;
+    public BoostCardSkillType skillType;
+
+    /// <summary>A buff when passive, a <see cref="BOOSTCARD_CONDITION_DATA"/> when active.</summary>
+    public int skillId;
+
+    /// <summary>What is added to the buff's first value.</summary>
+    public int skillValue;
+}
+
+/// <summary>A boost card at one of its grades.</summary>
+public class BOOSTCARD_DATA
+{
+    public int Id;
+
+    /// <summary>All grades of a card are its group.</summary>
+    [Column("BoostGroup")]
+    public int GroupId;
+    public int Grade;
+    public BoostCardType Card_Type;
+
+    /// <summary>The only ships that can take it; 0 for all.</summary>
+    public int ShipGroupId;
+
+    /// <summary>Credits that the next grade costs.</summary>
+    public int Cost;
+
+    /// <summary>Boost points that it is sold for.</summary>
+    public int ChangePoint;
+    public List<BOOSTCARD_SKILL_DATA> SkillDataList = [];
+    public string Image = "";
+    public int StringId;
+}
+
+/// <summary>All boost cards, by id and by group.</summary>
+public class BOOSTCARD_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, BOOSTCARD_DATA> m_Dic = [];
+
+    /// <summary>The first row of each group.</summary>
+    public OrderedDictionary<int, BOOSTCARD_DATA> dicGroup = [];
+    public OrderedDictionary<int, List<BOOSTCARD_DATA>> dicGroupList = [];
+
+    protected override void Load()
+    {
+        m_Dic = [];
+        foreach (var card in TableReader.Read("BoostCardData", (Cells row) => row.Id).Values)
+        {
+            card.FillSkills();
+            m_Dic.Add(card.Id, card);
+        }
+        dicGroupList = m_Dic.Values.InGroups(it => it.GroupId);
+        dicGroup = [];
+        foreach (var (id, grades) in dicGroupList)
+            dicGroup.Add(id, grades[0]);
+    }
+
+    public BOOSTCARD_DATA? GetBoostCardData(int value) => m_Dic.GetValueOrDefault(value);
+
+    public BOOSTCARD_DATA? GetBoostCardDataToGroupID(int groupid) => dicGroup.GetValueOrDefault(groupid);
+
+    /// <summary>The group of a card; 0 when there is no such card.</summary>
+    public int GetGroupIdToRecordId(int boostId) => m_Dic.GetValueOrDefault(boostId)?.GroupId ?? 0;
+
+    /// <summary>The next grade of a card; -1 at the top.</summary>
+    public int GetNextGradeIndex(int curId)
+    {
+        if (m_Dic.TryGetValue(curId, out var card))
+            foreach (var other in dicGroupList[card.GroupId])
+                if (other.Grade == card.Grade + 1)
+                    return other.Id;
+        return -1;
+    }
+
+    /// <summary>How many of a card an account has.</summary>
+    public static int GetSameBoostcardAllCount(string value, P_UserData account)
+    {
+        int count = 0;
+        foreach (var card in account.BoostCardList.Values)
+            if (card.RecordID == value)
+                count++;
+        return count;
+    }
+
+    /// <summary>A card as it stands in the table, with the columns of its skills side by side.</summary>
+    sealed class Cells : BOOSTCARD_DATA
+    {
+        public bool[] Is_Shield = new bool[3];
+        public bool[] Is_Missile = new bool[3];
+        public bool[] Is_Torpedo = new bool[3];
+        public int[] SkillType = new int[3];
+        public int[] SkillId = new int[3];
+        public int[] Value = new int[3];
+
+        public void FillSkills()
+        {
+            for (int i = 0; i < 3; i++)
+                if (SkillId[i] != 0)
+                    SkillDataList.Add(
+                        new()
+                        {
+                            IsShield = Is_Shield[i],
+                            IsMissile = Is_Missile[i],
+                            IsTorpedo = Is_Torpedo[i],
+                            skillType = (BoostCardSkillType)SkillType[i],
+                            skillId = SkillId[i],
+                            skillValue = Value[i],
+                        }
+                    );
+        }
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(2)]
+    public BOOSTCARD_DATA_LIST dataBoostCard = new();
+}

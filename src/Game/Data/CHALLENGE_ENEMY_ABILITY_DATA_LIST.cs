@@ -1,0 +1,40 @@
+namespace Vimra.Game;
+
+/// <summary>What league enemies are worth at one level. Two levels' ratio is what their stats are multiplied by.</summary>
+public sealed class CHALLENGE_ENEMY_ABILITY_DATA
+{
+    public int Level;
+    public int hp;
+    public int shield;
+    public int power;
+    public int vimra_point;
+    public int score_point;
+    public int crash_power;
+    public int wingmanAttack_Time;
+    public int wingmanAttack_DPS;
+    public int EraType;
+    public SideType type_side;
+}
+
+/// <summary>The strength of league enemies by level.</summary>
+public sealed class CHALLENGE_ENEMY_ABILITY_DATA_LIST : DataClassParent
+{
+    public Dictionary<int, CHALLENGE_ENEMY_ABILITY_DATA> m_Dic = [];
+
+    public static int Key(SideType side, int era, int level) => (era << 16 | (int)side << 24) + level;
+
+    // The text's name is spelled so.
+    protected override void Load() =>
+        m_Dic = new(
+            TableReader.Read(
+                "ChallangeEnemyAbilityData",
+                (CHALLENGE_ENEMY_ABILITY_DATA row) => Key(row.type_side, row.EraType, row.Level)
+            )
+        );
+}
+
+public partial class PLAY_DATA
+{
+    [Table(121)]
+    public CHALLENGE_ENEMY_ABILITY_DATA_LIST dataChallengeEnemyAbilityData = new();
+}

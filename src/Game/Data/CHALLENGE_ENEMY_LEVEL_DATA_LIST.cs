@@ -1,0 +1,45 @@
+namespace Vimra.Game;
+
+/// <summary>How strong enemies are at one step of a league run.</summary>
+public sealed class CHALLENGE_ENEMY_LEVEL_DATA
+{
+    public int Id;
+    public SideType Side;
+    public int LeagueType;
+    public int StepLevel;
+
+    /// <summary>The level of late-era enemies in a normal, a hard and an extreme run.</summary>
+    [Column("EnemyLevel_Sequel", Slot = 1)]
+    [Column("H_EnemyLevel_Sequel", Slot = 2)]
+    [Column("E_EnemyLevel_Sequel", Slot = 3)]
+    public int[] EnemyLevel_Sequel = new int[3];
+
+    /// <summary>The same for early-era enemies.</summary>
+    [Column("EnemyLevel_Classic", Slot = 1)]
+    [Column("H_EnemyLevel_Classic", Slot = 2)]
+    [Column("E_EnemyLevel_Classic", Slot = 3)]
+    public int[] EnemyLevel_Classic = new int[3];
+    public int ShuttleGauge_Value;
+}
+
+/// <summary>How enemies grow in a league run.</summary>
+public sealed class CHALLENGE_ENEMY_LEVEL_DATA_LIST : DataClassParent
+{
+    public Dictionary<int, CHALLENGE_ENEMY_LEVEL_DATA> m_Dic = [];
+
+    public static int Key(SideType side, int league, int step) => (league << 16 | (int)side << 24) + step;
+
+    protected override void Load() =>
+        m_Dic = new(
+            TableReader.Read(
+                "ChallengeEnemyLevelData",
+                (CHALLENGE_ENEMY_LEVEL_DATA row) => Key(row.Side, row.LeagueType, row.StepLevel)
+            )
+        );
+}
+
+public partial class PLAY_DATA
+{
+    [Table(120)]
+    public CHALLENGE_ENEMY_LEVEL_DATA_LIST dataChallengeEnemyLevelData = new();
+}

@@ -1,0 +1,103 @@
+namespace Vimra.Game;
+
+/// <summary>What a place in a ranking earns.</summary>
+public class CHALLENGE_REWARD_DATA_BASE
+{
+    public int Id;
+    public SideType Side;
+    public int RankMin;
+    public int RankMax;
+    public RewardType RewardType1;
+    public int RecordId1;
+    public int Stack1;
+    public RewardType RewardType2;
+    public int RecordId2;
+    public int Stack2;
+
+    [Column("String")]
+    public int StringId;
+}
+
+/// <summary>A league of one side. Its two rewards are for reaching it.</summary>
+public sealed class CHALLENGE_LEAGUE_DATA : CHALLENGE_REWARD_DATA_BASE
+{
+    /// <summary>Its number, from 1; the next league is one higher.</summary>
+    public int LeagueType;
+
+    /// <summary>The score that leads here.</summary>
+    public int Score;
+    public int EnterCount;
+    public int chargeId;
+    public string Icon = "";
+
+    /// <summary>Seconds of a run.</summary>
+    public float PlayTime;
+    public int ShuttleGauge;
+
+    /// <summary>The waves of helpers that a full gauge can call.</summary>
+    [Split]
+    public int[] CallShuttleVolunteerId = [];
+
+    /// <summary>The fair power for a normal, a hard and an extreme run.</summary>
+    [Column("RecommendAP_Normal", Slot = 1)]
+    [Column("RecommendAP_Hard", Slot = 2)]
+    [Column("RecommendAP_Extreme", Slot = 3)]
+    public int[] RecommendAP = new int[3];
+
+    /// <summary>Every score of a run is multiplied by this.</summary>
+    [Scale(0.01)]
+    public float GetBonusScorePer = 1;
+
+    /// <summary>One of the waves of helpers; 0 when there is none.</summary>
+    public int GetCallShuttleVolunteerId() =>
+        CallShuttleVolunteerId.Length == 0
+            ? 0
+            : CallShuttleVolunteerId[Random.Shared.Next(CallShuttleVolunteerId.Length)];
+}
+
+/// <summary>The leagues of both sides.</summary>
+public sealed class CHALLENGE_LEAGUE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, CHALLENGE_LEAGUE_DATA> dic = [];
+
+    /// <summary>The leagues of a side from the lowest, as the table has them.</summary>
+    public Dictionary<SideType, List<CHALLENGE_LEAGUE_DATA>> leagueDataDown = [];
+
+    /// <summary>The same from the highest.</summary>
+    public Dictionary<SideType, List<CHALLENGE_LEAGUE_DATA>> leagueDataUp = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("ChallengeLeagueData", (CHALLENGE_LEAGUE_DATA row) => row.Id);
+        foreach (var league in dic.Values)
+            if (league.GetBonusScorePer == 0)
+                league.GetBonusScorePer = 1;
+        foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
+        {
+            leagueDataDown[side] = [.. dic.Values.Where(league => league.Side == side)];
+            leagueDataUp[side] = [.. leagueDataDown[side].OrderByDescending(league => league.Id)];
+        }
+    }
+
+    public CHALLENGE_LEAGUE_DATA? GetData(int id) => dic.GetValueOrDefault(id);
+
+    /// <summary>The league of a side by its number.</summary>
+    public CHALLENGE_LEAGUE_DATA? GetData(SideType type, int leaguetype)
+    {
+        if (leagueDataDown.TryGetValue(type, out var leagues))
+            for (int i = 0; i < leagues.Count; i++)
+                if (leagues[i].LeagueType == leaguetype)
+                    return leagues[i];
+        return null;
+    }
+
+    /// <summary>Whether the score is enough for that league.</summary>
+    public bool IsCheckLeagueUp(SideType type, int leaguetype, int score) =>
+        GetData(type, leaguetype) is { } league && score >= league.Score;
+}
+
+public partial class PLAY_DATA
+{
+    [Table(49)]
+    public CHALLENGE_LEAGUE_DATA_LIST dataChallengeLeaue = new();
+}

@@ -1,0 +1,56 @@
+namespace Vimra.Game;
+
+/// <summary>A mission of the collection.</summary>
+public sealed class COL_MISSION_DATA
+{
+    public enum CODE
+    {
+        None,
+
+        /// <summary>A ship of group <see cref="Value"/> has the grade <see cref="Count"/>.</summary>
+        ShipGradeUp,
+
+        /// <summary>A boost card of group <see cref="Value"/> has had the grade <see cref="Count"/>.</summary>
+        BoostCardGrade,
+        Max,
+    }
+
+    public int Id;
+    public int GroupId;
+
+    /// <summary>Its place in the chain, under which the account notes it.</summary>
+    public int GroupDepth;
+    public int AccountLevel;
+
+    [Column("MissionCode")]
+    public CODE[] Code = new CODE[5];
+    public int[] Value = new int[5];
+    public int[] Count = new int[5];
+    public RewardType RewardType;
+    public string RecordId = "";
+    public int Stack;
+    public int StringId;
+}
+
+/// <summary>The missions of the collection.</summary>
+public sealed class COLLECTION_MISSION_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, COL_MISSION_DATA> dic = [];
+
+    /// <summary>The mission ids of each chain.</summary>
+    public OrderedDictionary<int, List<int>> dicGroup = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("CollectionMissionData", (COL_MISSION_DATA row) => row.Id);
+        dicGroup = [];
+        foreach (var (chain, missions) in dic.Values.InGroups(row => row.GroupId))
+            dicGroup.Add(chain, [.. missions.Select(mission => mission.Id)]);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(32)]
+    public COLLECTION_MISSION_DATA_LIST dataCollectionMission = new();
+}

@@ -1,0 +1,40 @@
+namespace Vimra.Game;
+
+/// <summary>What so many ships or cards of a collection earn.</summary>
+public sealed class COLLECTION_GROUP_REWARD_DATA
+{
+    public int RewardCondition;
+    public RewardType RewardType;
+    public int RecordId;
+    public int Stack;
+}
+
+/// <summary>A collection of ships.</summary>
+public sealed class COLLECTION_SHIP_GROUP_DATA
+{
+    public int GroupId;
+    public string Desc = "";
+    public SideType SideType;
+
+    /// <summary>The steps in their order, which the account notes by number.</summary>
+    [Numbered]
+    public COLLECTION_GROUP_REWARD_DATA[] Reawrds = [];
+    public int Icon;
+    public string Image = "";
+    public int StringId;
+}
+
+/// <summary>The collections of ships.</summary>
+public sealed class COLLECTION_SHIP_GROUP_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, COLLECTION_SHIP_GROUP_DATA> m_Dic = [];
+
+    protected override void Load() =>
+        m_Dic = TableReader.Read("ShipCollectionGroupData", (COLLECTION_SHIP_GROUP_DATA row) => row.GroupId);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(34)]
+    public COLLECTION_SHIP_GROUP_DATA_LIST dataCollectionShipGroup = new();
+}

@@ -1,0 +1,62 @@
+namespace Vimra.Game;
+
+/// <summary>A kind of daily battle for one side.</summary>
+public sealed class DAILY_BATTLE_GROUP_DATA
+{
+    public int GroupId;
+    public DAILY_BATTLE_GROUP_DATA_LIST.DailyType Type;
+
+    [Column("Side_Type")]
+    public SideType Side;
+
+    /// <summary>Entries a day.</summary>
+    public int EnterCount;
+
+    [Column("ChargeID")]
+    public int ChargerId;
+
+    /// <summary>Its weekdays, from Monday to Sunday.</summary>
+    [Column("Is_Mon", Slot = 1)]
+    [Column("Is_Tue", Slot = 2)]
+    [Column("Is_Wed", Slot = 3)]
+    [Column("Is_Thu", Slot = 4)]
+    [Column("Is_Fri", Slot = 5)]
+    [Column("Is_Sat", Slot = 6)]
+    [Column("Is_Sun", Slot = 7)]
+    public bool[] IsOpenDay = new bool[7];
+
+    [Column("Image")]
+    public string Img = "";
+    public string Icon = "";
+
+    [Column("String")]
+    public int StringId;
+}
+
+/// <summary>The daily battles by kind.</summary>
+public sealed class DAILY_BATTLE_GROUP_DATA_LIST : DataClassParent
+{
+    public enum DailyType
+    {
+        None,
+        Daily_Credit,
+        Daily_Parts,
+        Daily_SxpItem,
+        max,
+    }
+
+    public OrderedDictionary<int, DAILY_BATTLE_GROUP_DATA> dic = [];
+    public OrderedDictionary<SideType, List<DAILY_BATTLE_GROUP_DATA>> dicSide = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("DailyBattleGroupData", (DAILY_BATTLE_GROUP_DATA group) => group.GroupId);
+        dicSide = dic.Values.InGroups(group => group.Side);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(80)]
+    public DAILY_BATTLE_GROUP_DATA_LIST dataDailyBattleGroup = new();
+}

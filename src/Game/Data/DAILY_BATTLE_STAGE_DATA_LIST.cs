@@ -1,0 +1,55 @@
+namespace Vimra.Game;
+
+/// <summary>A daily battle of one era and level.</summary>
+public sealed class DAILY_BATTLE_STAGE_DATA : STAGE_DATA_BASE
+{
+    [Column("Era_Type")]
+    public int Era;
+    public int Level;
+    public int NeedPlayToken;
+
+    [Column("Reward_Account_Exp")]
+    public int RewardAccountExp;
+    public int GuildExp;
+    public int ContributionExp;
+}
+
+/// <summary>The daily battles.</summary>
+public sealed class DAILY_BATTLE_STAGE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, DAILY_BATTLE_STAGE_DATA> dic = [];
+    public OrderedDictionary<int, List<DAILY_BATTLE_STAGE_DATA>> dicGroup = [];
+
+    /// <summary>By era, then by group.</summary>
+    public OrderedDictionary<int, OrderedDictionary<int, List<DAILY_BATTLE_STAGE_DATA>>> dicEraGroup = [];
+
+    /// <summary>The stages that the clear of a stage opens.</summary>
+    public OrderedDictionary<int, List<int>> dicUnlockStage = [];
+
+    protected override void Load()
+    {
+        dic = COMMON_STAGE_DATA.Read<DAILY_BATTLE_STAGE_DATA>("DailyBattleStageData");
+        dicGroup = dic.Values.InGroups(stage => stage.StageGroupID);
+        dicEraGroup = [];
+        foreach (var (era, stages) in dic.Values.InGroups(stage => stage.Era))
+            dicEraGroup.Add(era, stages.InGroups(stage => stage.StageGroupID));
+        dicUnlockStage = [];
+        foreach (var (opener, stages) in dic.Values.InGroups(stage => stage.UnlockStage))
+            dicUnlockStage.Add(opener, [.. stages.Select(stage => stage.Id)]);
+    }
+
+    /// <summary>
+    /// Whether the group can be flown at that time of the server. The name says the opposite; false means locked.
+    /// </summary>
+    public static bool IsDayLock(DAILY_BATTLE_GROUP_DATA group, DateTime now)
+    {
+        int day = ((int)now.DayOfWeek + 6) % 7;
+        return day < group.IsOpenDay.Length && group.IsOpenDay[day];
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(81)]
+    public DAILY_BATTLE_STAGE_DATA_LIST dataDailyBattleStage = new();
+}

@@ -1,0 +1,43 @@
+namespace Vimra.Game;
+
+/// <summary>A story battle, flown with ships that it brings along.</summary>
+public sealed class EPIC_STAGE_DATA : STAGE_DATA_BASE
+{
+    /// <summary>1 normal, 2 hard, 3 extreme.</summary>
+    public int LevelType;
+    public string First_RewardGroupId = "";
+
+    /// <summary>The squad's three ships, and the one that events of the battle bring.</summary>
+    [Column("UseNpcShipID")]
+    public int[] UseNPCShipID = new int[4];
+
+    /// <summary>The level of each ship, of its skills and of its parts.</summary>
+    [Column("UseNpcShipValue"), Split]
+    public int[][] UseNPCShipValue =
+    [
+        [0, 0, 0],
+        [0, 0, 0],
+        [0, 0, 0],
+        [0, 0, 0],
+    ];
+}
+
+/// <summary>The story battles.</summary>
+public sealed class EPIC_STAGE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, EPIC_STAGE_DATA> dic = [];
+
+    protected override void Load()
+    {
+        dic = COMMON_STAGE_DATA.Read<EPIC_STAGE_DATA>("EpicStageData");
+        foreach (var stage in dic.Values)
+            for (int ship = 0; ship < stage.UseNPCShipValue.Length; ship++)
+                Array.Resize(ref stage.UseNPCShipValue[ship], 3);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(97)]
+    public EPIC_STAGE_DATA_LIST dataEpicStage = new();
+}

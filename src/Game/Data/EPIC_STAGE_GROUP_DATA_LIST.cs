@@ -1,0 +1,35 @@
+namespace Vimra.Game;
+
+/// <summary>A story with its three difficulties.</summary>
+public sealed class EPIC_STAGE_GROUP_DATA
+{
+    [Column("Id")]
+    public int ID;
+    public SideType Side_Type;
+    public int EraType;
+
+    /// <summary>Entries a day.</summary>
+    public int EnterCount;
+
+    [Column("ChargeId")]
+    public int ChargeID;
+    public string MainImage = "";
+
+    [Column("StringId")]
+    public int StringID;
+}
+
+/// <summary>The stories by id.</summary>
+public sealed class EPIC_STAGE_GROUP_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, EPIC_STAGE_GROUP_DATA> dic = [];
+
+    protected override void Load() =>
+        dic = TableReader.Read("EpicStageGroupData", (EPIC_STAGE_GROUP_DATA row) => row.ID);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(98)]
+    public EPIC_STAGE_GROUP_DATA_LIST dataEpicGroup = new();
+}

@@ -1,0 +1,100 @@
+namespace Vimra.Game;
+
+/// <summary>An event of the lobby.</summary>
+public sealed class EVENT_DATA
+{
+    public int Id;
+
+    [Column("Type")]
+    public EVENT_DATA_LIST.EVENT_TYPE type;
+
+    /// <summary>What it means depends on the type: for event stages it is their group.</summary>
+    public int TypeValue;
+
+    /// <summary>When the lobby shows its popup.</summary>
+    [Column("PopupCondition")]
+    public UNLOCK_CONTENS_CODE[] PopupConditions = new UNLOCK_CONTENS_CODE[2];
+
+    [Column("PopupValue")]
+    public int[] PopupValues = new int[2];
+    public int RewardID;
+    public string ImageMain = "";
+
+    [Column("Image_KR")]
+    public string ImageNameKR = "";
+
+    [Column("Image_US")]
+    public string ImageNameUS = "";
+
+    [Column("Image_JP")]
+    public string ImageNameJP = "";
+
+    [Column("BannerImage_KR")]
+    public string BannerImageKR = "";
+
+    [Column("BannerImage_US")]
+    public string BannerImageUS = "";
+
+    [Column("BannerImage_JP")]
+    public string BannerImageJP = "";
+
+    /// <summary>It runs without being started by the server.</summary>
+    public bool Is_Always;
+    public int StringId;
+
+    public string GetImageName(string language) => PictureNames.In(language, ImageNameKR, ImageNameUS, ImageNameJP);
+
+    public string GetBannerImage(string language) =>
+        PictureNames.In(language, BannerImageKR, BannerImageUS, BannerImageJP);
+}
+
+/// <summary>The events that the server can run.</summary>
+public sealed class EVENT_DATA_LIST : DataClassParent
+{
+    public enum EVENT_TYPE
+    {
+        None,
+        MissionType,
+        ReservationType,
+        PickUPType,
+        EventStageGroupType,
+        TimeRewardType,
+        FirstCashType,
+        ConsumeType,
+        Max,
+    }
+
+    public OrderedDictionary<int, EVENT_DATA> dic = [];
+    public OrderedDictionary<int, EVENT_DATA> dicAlways = [];
+
+    /// <summary>The event of each group of event stages.</summary>
+    public OrderedDictionary<int, EVENT_DATA> dicEventStageGroup = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("EventData", (EVENT_DATA row) => row.Id);
+        dicAlways = new(dic.Where(it => it.Value.Is_Always));
+        dicEventStageGroup = [];
+        foreach (var row in dic.Values)
+            if (row.type == EVENT_TYPE.EventStageGroupType)
+                dicEventStageGroup.TryAdd(row.TypeValue, row);
+    }
+
+    /// <summary>The first event of the type that always runs.</summary>
+    public EVENT_DATA? GetAlwaysEventData(EVENT_TYPE type)
+    {
+        foreach (var row in dicAlways.Values)
+            if (row.type == type)
+                return row;
+        return null;
+    }
+
+    /// <summary>The event of a group of event stages.</summary>
+    public EVENT_DATA? GetEventStageGroupData(int value) => dicEventStageGroup.GetValueOrDefault(value);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(12)]
+    public EVENT_DATA_LIST dataEvent = new();
+}

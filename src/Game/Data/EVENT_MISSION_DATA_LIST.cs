@@ -1,0 +1,38 @@
+namespace Vimra.Game;
+
+/// <summary>A mission of an event.</summary>
+public sealed class EVENT_MISSION_DATA
+{
+    public int Id;
+    public QUEST_DATA_LIST.CODE MissionCode;
+
+    [Split]
+    public string[] MissionCodeValue = [];
+
+    [Column("MissionCount")]
+    public int MissionCodeCount;
+
+    /// <summary>Points of the event that it gives.</summary>
+    public int MissionExp;
+
+    /// <summary>Where its button leads.</summary>
+    public int RaderId;
+    public int StringId;
+
+    [Numbered(Key = nameof(QUEST_REWARD_DATA.RewardType))]
+    public QUEST_REWARD_DATA[] m_Rewards = [];
+}
+
+/// <summary>The missions of events.</summary>
+public sealed class EVENT_MISSION_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, EVENT_MISSION_DATA> dic = [];
+
+    protected override void Load() => dic = TableReader.Read("EventMissionData", (EVENT_MISSION_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(14)]
+    public EVENT_MISSION_DATA_LIST dataEventMission = new();
+}

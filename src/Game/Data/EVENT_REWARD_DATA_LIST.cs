@@ -1,0 +1,28 @@
+namespace Vimra.Game;
+
+/// <summary>What an event gives at its end.</summary>
+public sealed class EVENT_REWARD_DATA
+{
+    public int Id;
+    public UNLOCK_CONTENS_CODE Condition;
+    public int ConditionValue;
+    public RewardType RewardType;
+
+    /// <summary>The record that is given.</summary>
+    public int Value;
+    public int Stack;
+}
+
+/// <summary>The rewards that events name.</summary>
+public sealed class EVENT_REWARD_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, EVENT_REWARD_DATA> dic = [];
+
+    protected override void Load() => dic = TableReader.Read("EventRewardData", (EVENT_REWARD_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(15)]
+    public EVENT_REWARD_DATA_LIST dataEventReward = new();
+}

@@ -1,0 +1,49 @@
+namespace Vimra.Game;
+
+/// <summary>The stages of one event.</summary>
+public sealed class EVENT_STAGE_GROUP_DATA
+{
+    public int GroupId;
+    public SideType SideType;
+    public int EraType;
+
+    /// <summary>Its groups of rewards, one after the other.</summary>
+    [Column("RewardGroupId")]
+    public int[] RewardGroupIds = [];
+
+    /// <summary>The ships that earn more here.</summary>
+    public int ShipBonusGroupId;
+    public string LobbyIcon = "";
+    public string Image = "";
+
+    [Column("NameImage_KR")]
+    public string NameImageKR = "";
+
+    [Column("NameImage_US")]
+    public string NameImageUS = "";
+
+    [Column("NameImage_JP")]
+    public string NameImageJP = "";
+    public int StringId;
+
+    public string GetNameImage(string language) => PictureNames.In(language, NameImageKR, NameImageUS, NameImageJP);
+}
+
+/// <summary>The groups of event stages.</summary>
+public sealed class EVENT_STAGE_GROUP_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, EVENT_STAGE_GROUP_DATA> dic = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("EventStageGroupData", (EVENT_STAGE_GROUP_DATA row) => row.GroupId);
+        foreach (var group in dic.Values)
+            group.RewardGroupIds = [.. group.RewardGroupIds.Where(id => id != 0)];
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(82)]
+    public EVENT_STAGE_GROUP_DATA_LIST dataEventStageGroup = new();
+}

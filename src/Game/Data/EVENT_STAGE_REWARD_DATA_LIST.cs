@@ -1,0 +1,29 @@
+namespace Vimra.Game;
+
+/// <summary>What so many points of an event earn.</summary>
+public sealed class EVENT_STAGE_REWARD_DATA
+{
+    public int Id;
+    public int GroupID;
+    public int Con_EventPoint;
+    public RewardType RewardType;
+
+    /// <summary>The record that is given.</summary>
+    public int Value;
+    public int Stack;
+}
+
+/// <summary>The rewards for points of events.</summary>
+public sealed class EVENT_STAGE_REWARD_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, EVENT_STAGE_REWARD_DATA> dic = [];
+
+    protected override void Load() =>
+        dic = TableReader.Read("EventStageRewardData", (EVENT_STAGE_REWARD_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(85)]
+    public EVENT_STAGE_REWARD_DATA_LIST dataEventStageReward = new();
+}

@@ -1,0 +1,24 @@
+namespace Vimra.Game;
+
+/// <summary>The flag and name of a country.</summary>
+public sealed class FLAG_IMAGE_DATA
+{
+    /// <summary>In upper case, or "Default".</summary>
+    public string Code = "";
+    public string Image = "";
+    public string String = "";
+}
+
+/// <summary>The flags by country.</summary>
+public sealed class FLAG_IMAGE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<string, FLAG_IMAGE_DATA> m_Dic = [];
+
+    protected override void Load() => m_Dic = TableReader.Read("FlagImageData", (FLAG_IMAGE_DATA row) => row.Code);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(31)]
+    public FLAG_IMAGE_DATA_LIST dataFlagImage = new();
+}

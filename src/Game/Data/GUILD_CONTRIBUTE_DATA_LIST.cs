@@ -1,0 +1,27 @@
+namespace Vimra.Game;
+
+/// <summary>A level of what a member has done for the guild.</summary>
+public sealed class GUILD_CONTRIBUTE_DATA
+{
+    public int ContributeLevel;
+    public int ContributeExp;
+}
+
+/// <summary>The levels of members' contributions.</summary>
+public sealed class GUILD_CONTRIBUTE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, GUILD_CONTRIBUTE_DATA> m_Dic = [];
+    public GUILD_CONTRIBUTE_DATA? m_DataMaxContibu;
+
+    protected override void Load()
+    {
+        m_Dic = TableReader.Read("GuildContributeData", (GUILD_CONTRIBUTE_DATA row) => row.ContributeLevel);
+        m_DataMaxContibu = m_Dic.Values.MaxBy(row => row.ContributeLevel);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(57)]
+    public GUILD_CONTRIBUTE_DATA_LIST dataGuildContribute = new();
+}

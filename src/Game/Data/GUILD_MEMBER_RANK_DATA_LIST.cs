@@ -1,0 +1,53 @@
+namespace Vimra.Game;
+
+/// <summary>What a grade of guild members may do.</summary>
+public sealed class GUILD_MEMBER_RANK_DATA
+{
+    public int Id;
+    public SideType Side;
+
+    /// <summary>1 for the master; a member's grade + 1.</summary>
+    public int Rank;
+    public bool Is_GuildMaster;
+    public bool Is_Manage;
+    public bool Is_RequestMsg;
+    public bool Is_Option;
+
+    /// <summary>The master may hand the guild over to this grade.</summary>
+    public bool Is_GmDelegate;
+    public bool Is_Disperse;
+
+    [Column("Is_Withdrawal")]
+    public bool Is_Leave;
+    public string Icon = "";
+
+    [Column("String")]
+    public int StringId;
+}
+
+/// <summary>The grades of guild members on both sides.</summary>
+public sealed class GUILD_MEMBER_RANK_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<SideType, OrderedDictionary<int, GUILD_MEMBER_RANK_DATA>> m_Dic = [];
+
+    /// <summary>The lowest grade that may receive a guild; an empty row when none may.</summary>
+    public Dictionary<SideType, GUILD_MEMBER_RANK_DATA> m_MasterEntrust = [];
+
+    protected override void Load()
+    {
+        m_Dic = [];
+        m_MasterEntrust = [];
+        var rows = TableReader.Read("GuildMemberRankData", (GUILD_MEMBER_RANK_DATA row) => (row.Side, row.Rank)).Values;
+        foreach (var (side, ranks) in rows.InGroups(row => row.Side))
+        {
+            m_Dic.Add(side, new(ranks.Select(row => KeyValuePair.Create(row.Rank, row))));
+            m_MasterEntrust.Add(side, ranks.Where(row => row.Is_GmDelegate).MaxBy(row => row.Rank) ?? new());
+        }
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(56)]
+    public GUILD_MEMBER_RANK_DATA_LIST dataGuildMemeberRank = new();
+}

@@ -1,0 +1,43 @@
+namespace Vimra.Game;
+
+/// <summary>A level of the guild's shop.</summary>
+public sealed class GUILD_SHOP_DATA
+{
+    public int Id;
+    public int GuildShopLV;
+
+    [Column("SideType")]
+    public SideType sideType;
+
+    /// <summary>The guild level that it takes.</summary>
+    [Column("GuildLV")]
+    public int GuildLv;
+
+    /// <summary>The guild money that it takes.</summary>
+    public int Cost;
+
+    /// <summary>Goods on offer.</summary>
+    public int Slot;
+}
+
+/// <summary>The levels of the guild's shop on both sides.</summary>
+public sealed class GUILD_SHOP_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<SideType, OrderedDictionary<int, GUILD_SHOP_DATA>> m_SideTypeDic = [];
+    public GUILD_SHOP_DATA? m_MaxLevelData;
+
+    protected override void Load()
+    {
+        var rows = TableReader.Read("GuildShopData", (GUILD_SHOP_DATA row) => (row.sideType, row.GuildShopLV)).Values;
+        m_MaxLevelData = rows.MaxBy(row => row.GuildShopLV);
+        m_SideTypeDic = [];
+        foreach (var (side, levels) in rows.InGroups(row => row.sideType))
+            m_SideTypeDic.Add(side, new(levels.Select(row => KeyValuePair.Create(row.GuildShopLV, row))));
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(58)]
+    public GUILD_SHOP_DATA_LIST dataGuildShop = new();
+}

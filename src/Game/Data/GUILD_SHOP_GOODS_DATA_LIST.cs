@@ -1,0 +1,40 @@
+namespace Vimra.Game;
+
+/// <summary>What the guild's shop may offer at one of its levels.</summary>
+public sealed class GUILD_SHOP_GOODS_DATA
+{
+    public int GuildShopId;
+
+    [Numbered(Key = nameof(GUILD_SHOP_GOODS.Reward))]
+    public GUILD_SHOP_GOODS[] GuildGoods = [];
+}
+
+public sealed class GUILD_SHOP_GOODS
+{
+    /// <summary>A group of rewards.</summary>
+    public int Reward;
+
+    /// <summary>Contribution points that the buyer needs.</summary>
+    public int Contribute;
+}
+
+/// <summary>What the guild's shop may offer.</summary>
+public sealed class GUILD_SHOP_GOODS_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, GUILD_SHOP_GOODS_DATA> m_Dic = [];
+
+    /// <summary>The most goods of any level.</summary>
+    public int m_MaxCount;
+
+    protected override void Load()
+    {
+        m_Dic = TableReader.Read("GuildShopGoodsData", (GUILD_SHOP_GOODS_DATA row) => row.GuildShopId);
+        m_MaxCount = m_Dic.Values.Select(row => row.GuildGoods.Length).Append(0).Max();
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(59)]
+    public GUILD_SHOP_GOODS_DATA_LIST dataGuildShopGoods = new();
+}

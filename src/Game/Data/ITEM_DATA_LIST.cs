@@ -1,0 +1,144 @@
+namespace Vimra.Game;
+
+/// <summary>An item, or a currency in the guise of one.</summary>
+public class ITEM_DATA
+{
+    [Column("Id")]
+    public int id;
+    public SideType Side;
+
+    /// <summary>What it is: the predicates of <see cref="ITEM_DATA_LIST"/> know the pairs of the two types.</summary>
+    public int MainType;
+    public int SubType;
+
+    /// <summary>By its kind: of a ticket its kind of case, of a box its rewards, of a data tape its ship group.</summary>
+    public int Value;
+    public int Grade;
+    public int Level;
+    public int Is_View;
+    public int Is_Get;
+    public int Is_Sell;
+
+    [Column("Is_guildrequest")]
+    public bool Is_GuildRequest;
+    public bool Is_GuildDonation;
+    public int Stack;
+    public int Price_Money;
+    public int Price_Cash;
+    public int Price_CP;
+    public int Price_DP;
+    public int Price_SP;
+    public int Price_BP;
+
+    [Column("Price_GP")]
+    public int Sell_GuildPoint;
+    public RewardType Sell_CoinType;
+    public int Sell_Price;
+    public int Exp;
+
+    [Column("GuildrequestCount")]
+    public int GuildRequestCount;
+    public int GuildRequestCon;
+
+    /// <summary>The places that a shortcut leads to, of <see cref="RADER_DATA_LIST"/>.</summary>
+    public int raderId;
+    public int Icon;
+    public int StringId;
+    public int GuildDonationExp;
+    public int GuildDonationCon;
+
+    // Where it can be won: side, era or tab, level and stage, joined by '_'; of daily battles, side and group.
+    public HashSet<string> RadarStageMove = [];
+    public HashSet<string> RadarBattleMove = [];
+    public HashSet<string> RadarDailyMove = [];
+}
+
+/// <summary>All items, by id.</summary>
+public partial class ITEM_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, ITEM_DATA> dic = [];
+
+    /// <summary>The ticket of each kind of case.</summary>
+    public OrderedDictionary<GachaTicketType, ITEM_DATA> dicGachaTicket = [];
+    public OrderedDictionary<int, ITEM_DATA> dicSelectBoxItem = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("ItemData", (ITEM_DATA row) => row.id);
+        dicGachaTicket = [];
+        dicSelectBoxItem = [];
+        foreach (var item in dic.Values)
+            if (item is { MainType: 5, SubType: 7 })
+                dicGachaTicket.TryAdd((GachaTicketType)item.Value, item);
+            else if (item is { MainType: 5, SubType: 8 })
+                dicSelectBoxItem.Add(item.id, item);
+    }
+
+    /// <summary>Its picture has the frame of its grade.</summary>
+    public static bool IsGradeItem(int main, int sub) => (main, sub) is (1 or 3 or 5, 1) or (5, 4 or 7);
+
+    public static bool IsDataTape(int main, int sub) => (main, sub) is (2, 1);
+
+    public static bool IsDecal(int main, int sub) => (main, sub) is (4, 1);
+
+    public static bool IsRandomBox(int main, int sub) => (main, sub) is (5, 3);
+
+    /// <summary>It is opened by asking the server.</summary>
+    public static bool IsUsePacket(int main, int sub) => (main, sub) is (5, 3 or 5);
+
+    public static bool IsUse(int main, int sub) => (main, sub) is (1, 1) or (5, 3 or 4 or 5);
+
+    public static bool IsPackgeBox(int main, int sub) => (main, sub) is (5, 5);
+
+    /// <summary>Its picture has a small card in the corner.</summary>
+    public static bool IsIcon(int main, int sub) => (main, sub) is (1 or 3 or 5, 1) or (5, 8);
+
+    /// <summary>Fuel.</summary>
+    public static bool IsZentrite(int main, int sub) => (main, sub) is (5, 4);
+
+    public static bool IsShipLevelUpItem(int main, int sub) => (main, sub) is (5, 1);
+
+    public static bool IsClearTicket(int main, int sub) => (main, sub) is (5, 2);
+
+    /// <summary>The item that stands for a currency; for all else the value stays.</summary>
+    public static void GetTypeRecordID(RewardType type, ref int value) =>
+        value = type switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => 1,
+            RewardType.Money or RewardType.MoneyPurchase => 2,
+            RewardType.PlayToken => 3,
+            RewardType.SocialPoint => 4,
+            RewardType.GuildPoint => 7,
+            RewardType.ChallengePoint => 8,
+            RewardType.BoostPoint => 9,
+            RewardType.EventTicket => 10,
+            _ => value,
+        };
+
+    /// <summary>What a box holds or draws from; null for anything but a box.</summary>
+    public List<REWARD_DATA>? GetRewardDatas(int id)
+    {
+        if (!dic.TryGetValue(id, out var item))
+            return null;
+        var rewards = PLAY_DATA.ins.dataReward;
+        return IsPackgeBox(item.MainType, item.SubType) ? rewards.dicPackGroup.GetValueOrDefault(item.Value)
+            : IsRandomBox(item.MainType, item.SubType) ? rewards.dicGroup.GetValueOrDefault(item.Value)
+            : null;
+    }
+
+    /// <summary>How many of an item an account has.</summary>
+    public static int GetItemAllCount(string value, P_UserData account)
+    {
+        int count = 0;
+        foreach (var item in account.ItemList.Values)
+            if (item.RecordID == value)
+                count += item.Stack;
+        return count;
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(9)]
+    public ITEM_DATA_LIST dataItem = new();
+}

@@ -1,0 +1,93 @@
+namespace Vimra.Game;
+
+/// <summary>Something that a destroyed enemy may leave behind, or the head of a group of such things.</summary>
+public sealed class ITEM_DROP_DATA
+{
+    /// <summary>What the collector gains.</summary>
+    public enum RewardType
+    {
+        None,
+        Money,
+        Score,
+        ChallengeTime,
+        BuffID,
+        Item,
+        Max,
+    }
+
+    public int Id;
+    public int GroupId;
+
+    /// <summary>0 for the group's head, which carries its chance. Pick-ups of type 2 and 3 are reported to the server.</summary>
+    public int Type;
+
+    /// <summary>The group's chance in a million, or a member's weight within its group.</summary>
+    public int Client_Rate;
+
+    /// <summary>The same while the enemies are at their weakest.</summary>
+    public int Adv_Client_Rate;
+
+    [Column("RewardType")]
+    public RewardType Reward;
+    public int RecordId;
+    public int MinStack;
+    public int MaxStack;
+
+    /// <summary>The enemy that appears as the thing to collect.</summary>
+    public int ShardEnemyId;
+
+    /// <summary>It flies to the player by itself.</summary>
+    [NotZero]
+    public bool IS_Follows;
+
+    /// <summary>What falls in a league battle instead: -1 nothing, 0 the same.</summary>
+    public int Change_ItemDropId_Challenge;
+}
+
+/// <summary>Things of which one falls.</summary>
+public sealed class ITEM_DROP_GROUP
+{
+    /// <summary>The id of its head row.</summary>
+    public int Id;
+    public int GroupId;
+    public int Client_Rate;
+    public int Adv_Client_Rate;
+
+    /// <summary>The members' row ids.</summary>
+    public int[] list = [];
+}
+
+/// <summary>What destroyed enemies leave behind.</summary>
+public sealed partial class ITEM_DROP_DATA_LIST : DataClassParent
+{
+    public Dictionary<int, ITEM_DROP_DATA> dic = [];
+    public Dictionary<int, ITEM_DROP_GROUP> dicGroup = [];
+
+    protected override void Load()
+    {
+        var rows = TableReader.Read("ItemDropData", (ITEM_DROP_DATA row) => row.Id);
+        dic = new(rows);
+        dicGroup = rows
+            .Values.InGroups(row => row.GroupId)
+            .ToDictionary(group => group.Key, group => Group(group.Value));
+    }
+
+    static ITEM_DROP_GROUP Group(List<ITEM_DROP_DATA> rows)
+    {
+        var head = rows.LastOrDefault(row => row.Type == 0);
+        return new()
+        {
+            Id = head?.Id ?? 0,
+            GroupId = rows[0].GroupId,
+            Client_Rate = head?.Client_Rate ?? 0,
+            Adv_Client_Rate = head?.Adv_Client_Rate ?? 0,
+            list = [.. rows.Where(row => row.Type != 0).Select(row => row.Id)],
+        };
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(77)]
+    public ITEM_DROP_DATA_LIST dataItemDrop = new();
+}

@@ -1,0 +1,57 @@
+namespace Vimra.Game;
+
+/// <summary>The name of a kind of items.</summary>
+public class ITEM_TYPE_DATA
+{
+    public int Id;
+    public int MainType;
+    public int SubType;
+
+    /// <summary>1 shows how many a ship still needs beside how many there are.</summary>
+    public int SuppliesTargetType;
+    public int StringId;
+}
+
+/// <summary>All kinds of items, by their two types.</summary>
+public class ITEM_TYPE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<(int Main, int Sub), ITEM_TYPE_DATA> typeDic = [];
+    public OrderedDictionary<int, ITEM_TYPE_DATA> idDic = [];
+
+    protected override void Load()
+    {
+        typeDic = TableReader.Read("ItemTypeData", (ITEM_TYPE_DATA row) => (row.MainType, row.SubType));
+        idDic = [];
+        foreach (var type in typeDic.Values)
+            idDic.TryAdd(type.Id, type);
+    }
+}
+
+/// <summary>What belongs into a tab of the inventory.</summary>
+public class INVENTORY_TAB_DATA
+{
+    public int Id;
+    public int TabType;
+
+    // Below 0 they have a meaning of the inventory's own.
+    public int MainType;
+    public int SubType;
+    public int StringId;
+}
+
+/// <summary>The tabs of the inventory, in their order.</summary>
+public class INVENTORY_TAB_DATA_LIST : DataClassParent
+{
+    public List<INVENTORY_TAB_DATA> m_List = [];
+
+    protected override void Load() => m_List = TableReader.Read<INVENTORY_TAB_DATA>("InventoryTabData");
+}
+
+public partial class PLAY_DATA
+{
+    [Table(78)]
+    public ITEM_TYPE_DATA_LIST dataItemType = new();
+
+    [Table(8)]
+    public INVENTORY_TAB_DATA_LIST dataInventoryTab = new();
+}

@@ -1,0 +1,56 @@
+namespace Vimra.Game;
+
+/// <summary>A pilot licence: the right to fly a side's ships of one era.</summary>
+public sealed class LICENSE_DATA
+{
+    public int Id;
+    public SideType SideType;
+    public int EraType;
+
+    /// <summary>All three have to hold before its stages open; <c>None</c> always holds.</summary>
+    public UNLOCK_CONTENS_CODE[] Condition = new UNLOCK_CONTENS_CODE[3];
+    public string[] Value = ["", "", ""];
+    public int[] Count = new int[3];
+
+    /// <summary>The contents that it opens, joined by '_'.</summary>
+    public string UnlockId = "";
+    public string Icon = "";
+    public string StageIcon = "";
+    public int String;
+}
+
+/// <summary>The pilot licences.</summary>
+public sealed class LICENSE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, LICENSE_DATA> dic = [];
+    public OrderedDictionary<SideType, List<LICENSE_DATA>> dicSide = [];
+    public List<LICENSE_DATA> list = [];
+
+    /// <summary>The late licence of the light side, whose opening is an event for statistics.</summary>
+    public LICENSE_DATA? m_FTUEData;
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("LicenseData", (LICENSE_DATA licence) => licence.Id);
+        list = [.. dic.Values];
+        dicSide = list.InGroups(licence => licence.SideType);
+        m_FTUEData = list.LastOrDefault(licence => licence is { SideType: SideType.LightSide, EraType: 2 });
+    }
+
+    /// <summary>The first licence of a side that waits for this, such as the clear of a stage.</summary>
+    public LICENSE_DATA? GetData(SideType side, string stageID, UNLOCK_CONTENS_CODE code)
+    {
+        if (dicSide.TryGetValue(side, out var licences))
+            foreach (var licence in licences)
+                for (int i = 0; i < licence.Condition.Length; i++)
+                    if (licence.Condition[i] == code && i < licence.Value.Length && licence.Value[i] == stageID)
+                        return licence;
+        return null;
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(93)]
+    public LICENSE_DATA_LIST dataLicenseData = new();
+}

@@ -1,0 +1,37 @@
+namespace Vimra.Game;
+
+/// <summary>A level and what it takes to leave it.</summary>
+public class LV_DATA
+{
+    public int Level;
+    public int NeedExp;
+}
+
+/// <summary>A level of the account.</summary>
+public sealed class LV_ACCOUNT_DATA : LV_DATA
+{
+    /// <summary>The most fuel.</summary>
+    public int PlayToken_Max;
+    public int PlayToken_Give;
+    public int Friend_Max;
+
+    /// <summary>Scouting missions at a time.</summary>
+    public int ScoutCount;
+
+    /// <summary>What statistics are told when it is reached; empty or "0" for nothing.</summary>
+    public string LogEventKey = "";
+}
+
+/// <summary>The levels of the account.</summary>
+public sealed class LV_ACCOUNT_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, LV_ACCOUNT_DATA> dic = [];
+
+    protected override void Load() => dic = TableReader.Read("AccountLevelData", (LV_ACCOUNT_DATA row) => row.Level);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(191)]
+    public LV_ACCOUNT_DATA_LIST lvAccount = new();
+}

@@ -1,0 +1,58 @@
+namespace Vimra.Game;
+
+/// <summary>What a kind of mail is called and where it lies.</summary>
+public sealed class MAIL_TYPE_DATA
+{
+    [Column("MailType")]
+    public MAIL_TYPE_DATA_LIST.MAIL_TYPE Type;
+    public int RemoveTime;
+    public int MailTabId;
+    public int StringId;
+}
+
+/// <summary>The kinds of mail.</summary>
+public sealed class MAIL_TYPE_DATA_LIST : DataClassParent
+{
+    public enum MAIL_TYPE
+    {
+        None,
+        GM_MSG,
+        Attend_Event,
+        Attend_Monthly,
+        Attend_NewUser,
+        Attend_ReturnUser,
+        Friend_Point,
+        Shop_Package,
+        Shop_Subscribe,
+        Challenge_LeagueUp,
+        Challenge_LeagueGroup,
+        Challenge_Rank,
+        BoostCard,
+        Guild_RequestItem,
+        Guild_Point,
+        Guild_ShareCredit,
+        Friend_Invite,
+        Friend_InviteReceive,
+        Web_Coupon,
+        ADMail,
+        Event_Reservation,
+        FirstCash,
+        InvenMax,
+        MemberShip_Quest,
+        PlanetSupport_TotalReward,
+        PlanetSupport_InitializeReward,
+        Max,
+    }
+
+    /// <summary>By the name that the server gives the kind.</summary>
+    public OrderedDictionary<string, MAIL_TYPE_DATA> dic = [];
+
+    protected override void Load() =>
+        dic = TableReader.Read("MailTypeData", (MAIL_TYPE_DATA row) => row.Type.ToString());
+}
+
+public partial class PLAY_DATA
+{
+    [Table(45)]
+    public MAIL_TYPE_DATA_LIST dataMailType = new();
+}

@@ -1,0 +1,44 @@
+namespace Vimra.Game;
+
+/// <summary>A membership: something at once and something every day.</summary>
+public sealed class MEMBER_SHIP_PACK_DATA
+{
+    public int Id;
+    public RewardType RewardType;
+    public int RecordId;
+    public int Stack;
+
+    [Numbered("Daily_", Key = nameof(MS_DAILY_REWARD_DATA.RewardType))]
+    public MS_DAILY_REWARD_DATA[] DailyRewardDatas = [];
+
+    /// <summary>Quests pay their second reward too.</summary>
+    public bool Is_QuestReward;
+    public string Image_KR = "";
+    public string Image_US = "";
+    public string Image_JP = "";
+    public int String;
+
+    public string GetImage(string language) => PictureNames.In(language, Image_KR, Image_US, Image_JP);
+}
+
+public sealed class MS_DAILY_REWARD_DATA
+{
+    public RewardType RewardType;
+    public int RecordId;
+    public int Stack;
+}
+
+/// <summary>The memberships.</summary>
+public sealed class MEMBER_SHIP_PACK_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, MEMBER_SHIP_PACK_DATA> dic = [];
+
+    protected override void Load() =>
+        dic = TableReader.Read("MemberShipPackData", (MEMBER_SHIP_PACK_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(64)]
+    public MEMBER_SHIP_PACK_DATA_LIST dataMemberShipPack = new();
+}

@@ -1,0 +1,82 @@
+namespace Vimra.Game;
+
+/// <summary>A planet that ships can be sent to help.</summary>
+public sealed class PLANET_SUPPORT_DATA
+{
+    public int Id;
+
+    /// <summary>The id as the account keys its planets.</summary>
+    [NoColumn]
+    public string RecordID = "";
+    public UNLOCK_CONTENS_CODE UnlockCode1;
+    public int UnlockValue1;
+    public UNLOCK_CONTENS_CODE UnlockCode2;
+    public int UnlockValue2;
+
+    /// <summary>The points of the ships there that count as 100 %.</summary>
+    public int RecommendPoint;
+
+    /// <summary>The most that ships can add, as a share.</summary>
+    [Scale(0.01)]
+    public float BonusMaxPer;
+
+    /// <summary>What the ships improve: 1 the time until a gift, else the gift.</summary>
+    public int PointType;
+    public int PointMulti;
+    public RewardType RewardType1;
+    public int RecordId1;
+    public int Stack1;
+    public RewardType RewardType2;
+    public int RecordId2;
+    public int Stack2;
+
+    /// <summary>Seconds between two gifts.</summary>
+    public int RewardGetTime;
+
+    /// <summary>The gifts that can lie there.</summary>
+    public int MaxStack;
+
+    /// <summary>What the season's end brings.</summary>
+    public RewardType Win_RewardType;
+    public int Win_RecordId;
+    public int Win_Stack;
+    public string BGImage = "";
+    public string Image = "";
+    public string Icon = "";
+
+    /// <summary>Its object on the ring of planets, in upper case.</summary>
+    public string Model = "";
+    public int StringId;
+}
+
+/// <summary>The planets in the order in which they stand on their ring.</summary>
+public sealed class PLANET_SUPPORT_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, PLANET_SUPPORT_DATA> dic = [];
+
+    /// <summary>The place of a planet in <see cref="list"/>, by its model.</summary>
+    public Dictionary<string, int> dicPlanetName = [];
+    public List<int> list = [];
+
+    protected override void Load()
+    {
+        dic = [];
+        dicPlanetName = [];
+        foreach (var planet in TableReader.Read("PlanetSupportData", (PLANET_SUPPORT_DATA row) => row.Id).Values)
+        {
+            planet.RecordID = planet.Id.ToString();
+            planet.Model = planet.Model.ToUpperInvariant();
+            if (dicPlanetName.TryAdd(planet.Model, dic.Count))
+                dic.Add(planet.Id, planet);
+            else
+                TableReader.Report("PlanetSupportData", 0, "Model", $"Two planets look like {planet.Model}.");
+        }
+        list = [.. dic.Keys];
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(86)]
+    public PLANET_SUPPORT_DATA_LIST dataPlanetSupport = new();
+}

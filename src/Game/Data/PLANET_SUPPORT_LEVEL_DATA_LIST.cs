@@ -1,0 +1,24 @@
+namespace Vimra.Game;
+
+/// <summary>A level of the help for a planet.</summary>
+public sealed class PLANET_SUPPORT_LEVEL_DATA
+{
+    public int Level;
+    public int LevelUpCount;
+    public int ContributePoint;
+}
+
+/// <summary>The levels of the help for a planet.</summary>
+public sealed class PLANET_SUPPORT_LEVEL_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, PLANET_SUPPORT_LEVEL_DATA> dic = [];
+
+    protected override void Load() =>
+        dic = TableReader.Read("PlanetSupportLevelData", (PLANET_SUPPORT_LEVEL_DATA row) => row.Level);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(87)]
+    public PLANET_SUPPORT_LEVEL_DATA_LIST dataPlanetSupportLevel = new();
+}

@@ -1,0 +1,50 @@
+namespace Vimra.Game;
+
+/// <summary>Something that a planet asks for.</summary>
+public sealed class PLANET_SUPPORT_MISSION_DATA
+{
+    public int Id;
+    public int PlanetSupportID;
+    public int MissionLevel;
+    public SideType Side;
+    public PLANET_SUPPORT_MISSION_DATA_LIST.CODE MissionCode;
+
+    /// <summary>The stage to clear or the item to bring.</summary>
+    public int MissionCodeValue;
+
+    /// <summary>How many, or how many seconds.</summary>
+    public int MissionCount;
+
+    [Column("RewardType")]
+    public RewardType rewardType;
+    public int RecordId;
+    public int Stack;
+
+    /// <summary>Crystals that finish it at once.</summary>
+    public int CompleteCash;
+    public int StringId;
+}
+
+/// <summary>The missions of all planets.</summary>
+public sealed class PLANET_SUPPORT_MISSION_DATA_LIST : DataClassParent
+{
+    public enum CODE
+    {
+        None,
+        PlanetSupport_StageClear,
+        PlanetSupport_ItemDonation,
+        PlanetSupport_TimeCost,
+        Max,
+    }
+
+    public OrderedDictionary<int, PLANET_SUPPORT_MISSION_DATA> dic = [];
+
+    protected override void Load() =>
+        dic = TableReader.Read("PlanetSupportMissionData", (PLANET_SUPPORT_MISSION_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(88)]
+    public PLANET_SUPPORT_MISSION_DATA_LIST dataPlanetSupportMission = new();
+}

@@ -1,0 +1,34 @@
+namespace Vimra.Game;
+
+/// <summary>A battle over a planet. How hard it is depends on how often the planet has been helped.</summary>
+public sealed class PLANET_SUPPORT_STAGE_DATA : STAGE_DATA_BASE
+{
+    public int Is_Friend;
+
+    [Column("SideType")]
+    public SideType Side;
+    public string Image = "";
+    public string HologramBossModel = "";
+    public string LobbyBossModel = "";
+    public string BossDestoryEffect = "";
+}
+
+/// <summary>The battles over planets.</summary>
+public sealed class PLANET_SUPPORT_STAGE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, PLANET_SUPPORT_STAGE_DATA> dic = [];
+
+    protected override void Load() => dic = COMMON_STAGE_DATA.Read<PLANET_SUPPORT_STAGE_DATA>("PlanetSupportStageData");
+
+    /// <summary>The fair power for the next battle over a planet; 0 for one that the account doesn't support.</summary>
+    public static int GetReccomentPower(int RecordID, P_UserData account) =>
+        account.PlanetSupportData.PlanetList.TryGetValue(RecordID.ToString(), out var planet)
+            ? PLAY_DATA.ins.dataPlanetSupportEnemyLevel.GetStep(planet.Side, planet.MissionClear)?.RecommendAP ?? 0
+            : 0;
+}
+
+public partial class PLAY_DATA
+{
+    [Table(90)]
+    public PLANET_SUPPORT_STAGE_DATA_LIST dataPlanetSupportStage = new();
+}

@@ -1,0 +1,74 @@
+namespace Vimra.Game;
+
+/// <summary>A quest of the day or an achievement.</summary>
+public sealed class QUEST_DATA
+{
+    public int Id;
+
+    /// <summary>1 daily, 2 achievement.</summary>
+    public int QuestType;
+
+    /// <summary>The chain it belongs to; 0 for none.</summary>
+    public int GroupId;
+
+    /// <summary>Its step in the chain.</summary>
+    public int GroupDepth;
+    public int AccountLevel;
+    public QUEST_DATA_LIST.CODE QuestCode;
+
+    [Split]
+    public string[] QuestCodeValue = [];
+    public int QuestCount;
+
+    /// <summary>Points of the day or of the achievement level.</summary>
+    public int QuestExp;
+
+    /// <summary>Where its button leads.</summary>
+    public int RaderId;
+    public int StringId;
+
+    [Numbered(Key = nameof(QUEST_REWARD_DATA.RewardType))]
+    public QUEST_REWARD_DATA[] m_Rewards = [];
+
+    /// <summary>The second reward, for members.</summary>
+    public RewardType MS_RewardType;
+    public int MS_RecordId;
+    public int MS_Stack;
+}
+
+public sealed class QUEST_REWARD_DATA
+{
+    public RewardType RewardType;
+    public int RecordId;
+    public int Stack;
+}
+
+/// <summary>Quests and achievements.</summary>
+public sealed partial class QUEST_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, QUEST_DATA> dic = [];
+
+    /// <summary>The ids of each chain's quests, by type and chain.</summary>
+    public OrderedDictionary<int, OrderedDictionary<int, List<int>>> listSub = [];
+    public OrderedDictionary<int, List<QUEST_DATA>> dicType = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("QuestData", (QUEST_DATA row) => row.Id);
+        dicType = dic.Values.InGroups(quest => quest.QuestType);
+        listSub = [];
+        foreach (var (type, quests) in dic.Values.Where(quest => quest.GroupId != 0).InGroups(quest => quest.QuestType))
+        {
+            var chains = new OrderedDictionary<int, List<int>>();
+            foreach (var (chain, steps) in quests.InGroups(quest => quest.GroupId))
+                chains.Add(chain, [.. steps.Select(quest => quest.Id)]);
+            listSub.Add(type, chains);
+        }
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(11)]
+    public QUEST_DATA_LIST dataQuest = new();
+}

@@ -1,0 +1,51 @@
+namespace Vimra.Game;
+
+/// <summary>One line of what can be given. Screens also make their own to show a reward.</summary>
+public sealed class REWARD_DATA
+{
+    public int Id;
+    public int GroupId;
+
+    /// <summary>Its weight when one line of the group is drawn.</summary>
+    public int Rate;
+    public RewardType RewardType;
+    public int RecordId;
+    public int Stack;
+    public int MinStack;
+    public int MaxStack;
+
+    /// <summary>On a screen: the reward in whose place this one was given.</summary>
+    [NoColumn]
+    public REWARD_DATA? Origdata;
+}
+
+/// <summary>The groups of rewards that stages, boxes and shops name, and the contents of packages.</summary>
+public sealed class REWARD_DATA_LIST : DataClassParent
+{
+    /// <summary>The contents of packages.</summary>
+    public OrderedDictionary<int, REWARD_DATA> dic => dicPack;
+    public OrderedDictionary<int, REWARD_DATA> dicReward = [];
+    public OrderedDictionary<int, REWARD_DATA> dicPack = [];
+
+    /// <summary>The lines of each group that can be drawn.</summary>
+    public OrderedDictionary<int, List<REWARD_DATA>> dicGroup = [];
+
+    /// <summary>All that a package holds.</summary>
+    public OrderedDictionary<int, List<REWARD_DATA>> dicPackGroup = [];
+
+    protected override void Load()
+    {
+        dicReward = TableReader.Read("RewardData", (REWARD_DATA row) => row.Id);
+        dicPack = TableReader.Read("RewardPackData", (REWARD_DATA row) => row.Id);
+        dicPackGroup = dicPack.Values.InGroups(row => row.GroupId);
+        dicGroup = [];
+        foreach (var (id, rows) in dicReward.Values.InGroups(row => row.GroupId))
+            dicGroup.Add(id, [.. rows.Where(row => row.Rate >= 1)]);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(79)]
+    public REWARD_DATA_LIST dataReward = new();
+}

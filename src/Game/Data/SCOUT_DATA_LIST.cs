@@ -1,0 +1,77 @@
+namespace Vimra.Game;
+
+/// <summary>A flight that ships make on their own while the player does something else.</summary>
+public sealed class SCOUT_DATA
+{
+    public int Id;
+    public SideType Side_Type;
+    public int Grade;
+
+    /// <summary>1 normal, 2 special: those go away after a while.</summary>
+    public int Scout_Type;
+    public int RemoveTime;
+
+    /// <summary>Minutes.</summary>
+    public int ScoutTime;
+    public int NeedPlayToken;
+
+    /// <summary>The account levels between which it is offered.</summary>
+    public int MinAccountLv;
+    public int MaxAccountLv;
+
+    /// <summary>What the ships have to be.</summary>
+    public SCOUT_DATA_LIST.SHIP_CONDITION[] ShipCondition = new SCOUT_DATA_LIST.SHIP_CONDITION[3];
+    public int[] Value = new int[3];
+    public int[] Count = new int[3];
+    public int Reward_Credit;
+    public int Reward_Account_Exp;
+    public string RewardGroupId = "";
+
+    /// <summary>For the friend whose ship came along.</summary>
+    public string Friend_RewardGroupId = "";
+    public string SlotImage = "";
+    public string BGImage = "";
+    public int stringID;
+}
+
+/// <summary>The scouting missions.</summary>
+public sealed class SCOUT_DATA_LIST : DataClassParent
+{
+    public enum SHIP_CONDITION
+    {
+        None,
+
+        /// <summary>A ship of this group.</summary>
+        Ship,
+
+        /// <summary>Ships of this era.</summary>
+        Area,
+        ShipGrade,
+        ShipLevel,
+        ShipCount,
+        Max,
+    }
+
+    public OrderedDictionary<int, SCOUT_DATA> dic = [];
+    public OrderedDictionary<int, SCOUT_DATA> dicSpecial = [];
+
+    /// <summary>The missions of both sides, even when there are none.</summary>
+    public OrderedDictionary<SideType, OrderedDictionary<int, SCOUT_DATA>> dicSideGroup = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("ScoutData", (SCOUT_DATA row) => row.Id);
+        dicSpecial = new(dic.Where(it => it.Value.Scout_Type == 2));
+        dicSideGroup = new()
+        {
+            [SideType.LightSide] = new(dic.Where(it => it.Value.Side_Type == SideType.LightSide)),
+            [SideType.DarkSide] = new(dic.Where(it => it.Value.Side_Type == SideType.DarkSide)),
+        };
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(37)]
+    public SCOUT_DATA_LIST dataScout = new();
+}

@@ -1,0 +1,33 @@
+namespace Vimra.Game;
+
+/// <summary>One of the things that a select box offers.</summary>
+public sealed class SELECT_BOX_DATA
+{
+    public int Id;
+
+    /// <summary>The value of the box among the items.</summary>
+    public int GroupId;
+    public string Desc = "";
+    public RewardType RewardType;
+    public int RecordId;
+    public int Stack;
+}
+
+/// <summary>What select boxes offer.</summary>
+public sealed class SELECT_BOX_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, SELECT_BOX_DATA> dic = [];
+    public OrderedDictionary<int, List<SELECT_BOX_DATA>> dicGroup = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("SelectBoxData", (SELECT_BOX_DATA row) => row.Id);
+        dicGroup = dic.Values.InGroups(row => row.GroupId);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(131)]
+    public SELECT_BOX_DATA_LIST dataSelectBox = new();
+}

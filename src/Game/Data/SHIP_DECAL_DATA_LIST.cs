@@ -1,0 +1,58 @@
+namespace Vimra.Game;
+
+/// <summary>A paint that a ship can wear.</summary>
+public sealed class SHIP_DECAL_DATA
+{
+    public int itemId;
+    public int shipGroupId;
+
+    /// <summary>Its place among the ship's paints; 1 is the one it comes with.</summary>
+    public int SlotId;
+
+    /// <summary>What it raises; <c>NONE</c> for nothing.</summary>
+    public StatCode[] StatCode = new StatCode[3];
+
+    /// <summary>Hundredths of a percent.</summary>
+    public int[] StatValue = new int[3];
+
+    [Column("Ship_Decal"), ZeroIsNone]
+    public string ShipDecal = "";
+
+    [Column("Tekko_Decal"), ZeroIsNone]
+    public string TekkoDecal = "";
+    public string ShipIcon = "";
+
+    [Column("Ship_DecalIcon")]
+    public string ShipDecalIcon = "";
+    public int StringId;
+}
+
+/// <summary>The paints of all ships, by their items.</summary>
+public sealed class SHIP_DECAL_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, SHIP_DECAL_DATA> dic = [];
+
+    /// <summary>The paints of each ship group.</summary>
+    public OrderedDictionary<int, List<int>> dicGroup = [];
+
+    /// <summary>How many paints a side's ships have.</summary>
+    public Dictionary<SideType, int> dicSideCnt = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("ShipDecalData", (SHIP_DECAL_DATA row) => row.itemId);
+        dicGroup = [];
+        foreach (var (ship, decals) in dic.Values.InGroups(row => row.shipGroupId))
+            dicGroup.Add(ship, [.. decals.Select(decal => decal.itemId)]);
+        dicSideCnt = [];
+        foreach (var decal in dic.Values)
+            if (PLAY_DATA.ins.dataShip.GetShipDataToGroupID(decal.shipGroupId) is { } ship)
+                dicSideCnt[ship.type_side] = dicSideCnt.GetValueOrDefault(ship.type_side) + 1;
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(4)]
+    public SHIP_DECAL_DATA_LIST dataShipDecal = new();
+}

@@ -1,0 +1,69 @@
+namespace Vimra.Game;
+
+/// <summary>Something to do with a ship, and what it brings.</summary>
+public class SHIP_MISSION_DATA
+{
+    [Column("Id")]
+    public int id;
+
+    [Column("UnlockMissionLevel")]
+    public int unlockMissionLevel;
+
+    [Column("UnlockMissionGrade")]
+    public int unlockMissionGrade;
+
+    [Column("ShipGroupId")]
+    public int shipGroupId;
+
+    [Column("MissionCode")]
+    public QUEST_DATA_LIST.CODE missionCode;
+
+    [Column("MissionCodeValue")]
+    public int missionCodeValue;
+
+    [Column("MissionCount")]
+    public int missionCount;
+
+    [Column("RewardType1")]
+    public RewardType rewardType1;
+
+    [Column("RecordId1")]
+    public int recordId1;
+
+    [Column("Stack1")]
+    public int stack1;
+
+    [Column("RewardType2")]
+    public RewardType rewardType2;
+
+    [Column("RecordId2")]
+    public int recordId2;
+
+    [Column("Stack2")]
+    public int stack2;
+
+    [Column("RaderId")]
+    public int raderId;
+
+    [Column("StringId")]
+    public string stringId = "";
+}
+
+/// <summary>The missions of all ships, by id and by ship group.</summary>
+public class SHIP_MISSION_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, SHIP_MISSION_DATA> dic = [];
+    public OrderedDictionary<int, List<SHIP_MISSION_DATA>> m_ShipDic = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("ShipMissionData", (SHIP_MISSION_DATA row) => row.id);
+        m_ShipDic = dic.Values.InGroups(it => it.shipGroupId);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(150)]
+    public SHIP_MISSION_DATA_LIST dataShipMission = new();
+}

@@ -1,0 +1,81 @@
+namespace Vimra.Game;
+
+/// <summary>One level of one part of a ship.</summary>
+public sealed class SHIP_PARTS_DATA
+{
+    [Column("Id")]
+    public int id;
+    public int ShipGroupId;
+
+    /// <summary>The part, from 1.</summary>
+    public int TabId;
+    public int LimitShipLevel;
+    public int LimitGradeLevel;
+    public int Level;
+
+    /// <summary>Credits.</summary>
+    public int Cost;
+
+    /// <summary>Items that the level takes; as many as <see cref="Needcounts"/>.</summary>
+    [Column("NeedItem")]
+    public int[] NeedItems = [];
+
+    [Column("Needcount")]
+    public int[] Needcounts = [];
+
+    /// <summary>What it raises; as many as <see cref="StatVaules"/>.</summary>
+    [Column("StatCode")]
+    public StatCode[] StatCodes = [];
+
+    [Column("StatVaule")]
+    public int[] StatVaules = [];
+    public int Icon;
+    public int TapIcon;
+
+    /// <summary>Id of its name, as a number in a text.</summary>
+    public string StingId = "";
+
+    /// <summary>Keeps what is paired, so that nobody pays one item's count for another.</summary>
+    internal void LineUp()
+    {
+        (int Item, int Count)[] needs =
+        [
+            .. NeedItems
+                .Zip(Needcounts, (item, count) => (item, count))
+                .Where(need => need is { item: > 0, count: > 0 }),
+        ];
+        NeedItems = [.. needs.Select(need => need.Item)];
+        Needcounts = [.. needs.Select(need => need.Count)];
+        Array.Resize(ref StatVaules, StatCodes.Length);
+    }
+}
+
+/// <summary>The parts of all ships.</summary>
+public sealed class SHIP_PARTS_DATA_LIST : DataClassParent
+{
+    /// <summary>By ship group, then by part (from 0), then by level (from 0).</summary>
+    public OrderedDictionary<int, List<List<SHIP_PARTS_DATA>>> m_Dic = [];
+
+    protected override void Load()
+    {
+        m_Dic = [];
+        foreach (
+            var (ship, levels) in TableReader.Read<SHIP_PARTS_DATA>("ShipPartsData").InGroups(row => row.ShipGroupId)
+        )
+        {
+            foreach (var level in levels)
+                level.LineUp();
+            int parts = levels.Max(level => level.TabId);
+            m_Dic.Add(ship, [.. Enumerable.Range(1, Math.Max(0, parts)).Select(part => LevelsOf(part, levels))]);
+        }
+    }
+
+    static List<SHIP_PARTS_DATA> LevelsOf(int part, List<SHIP_PARTS_DATA> levels) =>
+        [.. levels.Where(level => level.TabId == part)];
+}
+
+public partial class PLAY_DATA
+{
+    [Table(28)]
+    public SHIP_PARTS_DATA_LIST dataShipParts = new();
+}

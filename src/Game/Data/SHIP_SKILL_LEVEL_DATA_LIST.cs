@@ -1,0 +1,101 @@
+namespace Vimra.Game;
+
+/// <summary>A level of a ship's skill: what it takes, and what it raises.</summary>
+public class SHIP_SKILL_LEVEL_DATA
+{
+    public int Id;
+    public int ShipGroupId;
+    public int SkillType;
+    public int Level;
+    public int Cost;
+    public int Condition_ShipLevel;
+    public int Condition_Grade;
+
+    /// <summary>A mission of the ship that must have been rewarded; below 1 for none.</summary>
+    public int Condition_MissionId;
+
+    [Column("Value")]
+    public int[] Values = [];
+}
+
+/// <summary>All levels, by ship group and skill type. The first one of a list is level 1.</summary>
+public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, OrderedDictionary<int, List<SHIP_SKILL_LEVEL_DATA>>> m_Dic = [];
+
+    protected override void Load()
+    {
+        m_Dic = [];
+        foreach (var level in TableReader.Read<SHIP_SKILL_LEVEL_DATA>("ShipSkillLevelData"))
+            m_Dic.GetOrAdd(level.ShipGroupId).GetOrAdd(level.SkillType).Add(level);
+    }
+
+    /// <summary>Puts the values of a level into the skill's text, as players read them. Without such a level it stays.</summary>
+    public string GetValueString(string str, SHIP_SKILL_DATA skill, int lv)
+    {
+        if (
+            !m_Dic.TryGetValue(skill.ShipGroupId, out var types)
+            || !types.TryGetValue(skill.SkillType, out var levels)
+            || lv < 1
+            || lv > levels.Count
+        )
+            return str;
+        int[] values = levels[lv - 1].Values;
+        for (int i = 0; i < values.Length; i++)
+        {
+            float divisor = i < skill.StatCodes.Length ? Divisor(skill, skill.StatCodes[i]) : 0;
+            str = str.Replace($"{{{i}}}", Utility.Shown(divisor == 0 ? values[i] : values[i] / divisor));
+        }
+        return str;
+    }
+
+    /// <summary>By what a value is divided; 0 for nothing.</summary>
+    static float Divisor(SHIP_SKILL_DATA skill, STATCODE code)
+    {
+        if (!PLAY_DATA.ins.dataSkillUpgradeCode.dic.TryGetValue(code, out var ofCode))
+            return 0;
+        // Only the values of buffs differ from buff to buff.
+        var buff =
+            ofCode.Count > 1 && code is STATCODE.Add_Buff_Value1 or STATCODE.Add_Buff_Value2
+                ? BuffOf(skill)?.BuffCode ?? BUFF_DATA_LIST.BUFF_CODE.None
+                : BUFF_DATA_LIST.BUFF_CODE.None;
+        return ofCode.TryGetValue(buff, out var row) || ofCode.TryGetValue(BUFF_DATA_LIST.BUFF_CODE.None, out row)
+            ? row.Dividing_value
+            : 0;
+    }
+
+    /// <summary>The buff that a skill of a ship gives or is.</summary>
+    static BUFF_DATA? BuffOf(SHIP_SKILL_DATA skill)
+    {
+        var data = PLAY_DATA.ins;
+        if (data.dataShip.GetShipDataToGroupID(skill.ShipGroupId) is not { } ship)
+            return null;
+        int id = skill.SkillKind switch
+        {
+            1 => ship.vimra_skill,
+            2 => ship.change_skill,
+            3 => ship.normal_skill,
+            4 => ship.skill1,
+            5 => ship.skill2,
+            6 => ship.passive1,
+            7 => ship.passive2,
+            8 => ship.passive3,
+            9 => ship.passive4,
+            _ => 0,
+        };
+        if (skill.SkillKind <= 5)
+            id =
+                data.dataSkill.dic.TryGetValue(id, out var shot)
+                && data.dataSkillFnc.dic.TryGetValue(shot.function_id, out var function)
+                && function.Types is [SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.SkillBuffDataID, ..]
+                    ? function.Values[0]
+                    : 0;
+        return data.dataBuff.m_Dic.GetValueOrDefault(id);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(29)]
+    public SHIP_SKILL_LEVEL_DATA_LIST dataShipSkillLevel = new();
+}

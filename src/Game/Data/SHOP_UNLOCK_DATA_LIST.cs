@@ -1,0 +1,103 @@
+namespace Vimra.Game;
+
+/// <summary>What becomes of goods that are sold out.</summary>
+public enum UNLOCK_REMOVE_TYPE
+{
+    none,
+    Remove,
+    notRemove,
+    notRemoveActive,
+    max,
+}
+
+/// <summary>How often a popup comes back.</summary>
+public enum UNLOCK_JUMP_TYPE
+{
+    none,
+    day,
+    week,
+    max,
+}
+
+/// <summary>The three places where goods can appear.</summary>
+public enum UNLOCK_VIEW_TYPE
+{
+    shop,
+    popup,
+    lobby,
+}
+
+/// <summary>When goods are shown in the shop, offered in a popup and shown in the lobby.</summary>
+public sealed class SHOP_UNLOCK_DATA
+{
+    public int Id;
+
+    /// <summary>They show in the shop before their condition is met.</summary>
+    [Column("Shop_Is_View")]
+    public bool isShopView;
+
+    [Column("Shop_UnlockCode")]
+    public UNLOCK_CONTENS_CODE shopCode;
+
+    [Column("Shop_UnlockValue")]
+    public int shopValue;
+
+    [Column("Shop_RemoveType")]
+    public UNLOCK_REMOVE_TYPE shopRemoveType;
+
+    [Column("Popup_UnlockCode")]
+    public UNLOCK_CONTENS_CODE popupCode;
+
+    [Column("Popup_UnlockValue")]
+    public int popupValue;
+
+    /// <summary>The screen on which the popup opens.</summary>
+    [Column("Popup_Print")]
+    public UNLOCK_CONTENTS popupPrint;
+
+    /// <summary>Hours.</summary>
+    [Column("Popup_PrintTime")]
+    public int popupPrintTime;
+
+    [Column("Popup_JumpType")]
+    public UNLOCK_JUMP_TYPE popupJumpType;
+
+    [Column("Popup_ResetType")]
+    public int popupResetType;
+
+    [Column("Popup_Order")]
+    public int popupOrder;
+
+    [Column("Popup_RemoveType")]
+    public UNLOCK_REMOVE_TYPE popupRemoveType;
+
+    [Column("Lobby_UnlockCode")]
+    public UNLOCK_CONTENS_CODE lobbyCode;
+
+    [Column("Lobby_UnlockValue")]
+    public int lobbyValue;
+
+    /// <summary>Hours; -1 for ever.</summary>
+    [Column("Lobby_PrintTime")]
+    public int lobbyPrintTime;
+
+    [Column("Lobby_IconRemoveType")]
+    public UNLOCK_REMOVE_TYPE lobbyRemoveType;
+
+    [Column("Lobby_Icon")]
+    public string lobbyIcon = "";
+}
+
+/// <summary>The rules that show goods.</summary>
+public sealed class SHOP_UNLOCK_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, SHOP_UNLOCK_DATA> dic = [];
+
+    protected override void Load() => dic = TableReader.Read("ShopUnlockData", (SHOP_UNLOCK_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(23)]
+    public SHOP_UNLOCK_DATA_LIST dataShopUnlock = new();
+}

@@ -1,0 +1,54 @@
+namespace Vimra.Game;
+
+/// <summary>A chapter: the stages of one campaign, side and difficulty.</summary>
+public sealed class STAGE_GROUP_DATA
+{
+    public int StageGroupID;
+    public string Desc = "";
+    public int CampaignID;
+    public SideType SideType;
+
+    /// <summary>1 normal, 2 hard, 3 extreme.</summary>
+    public int LevelType;
+    public int EraType;
+    public int UnlockAccountLv;
+    public STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE UnlockCode;
+    public string UnlockValue = "";
+    public int UnlockCount;
+
+    /// <summary>What its stars earn, with rising numbers of them.</summary>
+    [Numbered]
+    public STAGE_GROUP_DATA_LIST.GroupReward[] m_Rewards = [];
+    public int StringId;
+}
+
+/// <summary>The chapters of the campaigns.</summary>
+public sealed partial class STAGE_GROUP_DATA_LIST : DataClassParent
+{
+    public sealed class GroupReward
+    {
+        /// <summary>Stars of the group that are needed.</summary>
+        public int StageGroupReward;
+        public RewardType RewardType;
+        public int RecordId;
+        public int Stack;
+    }
+
+    /// <summary>The groups of each campaign.</summary>
+    public OrderedDictionary<int, List<STAGE_GROUP_DATA>> m_Dic = [];
+
+    /// <summary>All groups by their own id.</summary>
+    public OrderedDictionary<int, STAGE_GROUP_DATA> m_GroupDic = [];
+
+    protected override void Load()
+    {
+        m_GroupDic = TableReader.Read("StageGroupData", (STAGE_GROUP_DATA group) => group.StageGroupID);
+        m_Dic = m_GroupDic.Values.InGroups(group => group.CampaignID);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(95)]
+    public STAGE_GROUP_DATA_LIST dataStageGroup = new();
+}

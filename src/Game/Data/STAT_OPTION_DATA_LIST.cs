@@ -1,0 +1,58 @@
+namespace Vimra.Game;
+
+/// <summary>How a stat of ships is shown.</summary>
+public sealed class STAT_OPTION_DATA
+{
+    public StatCode Code;
+
+    /// <summary>Not 0 when the details of a ship list it.</summary>
+    public int Is_View;
+
+    [Column("Stat_Type")]
+    public STAT_OPTION_DATA_LIST.SubType StatType;
+
+    /// <summary>1 percent, 2 seconds, else a plain number.</summary>
+    public int Value_Type;
+    public int Icon;
+}
+
+/// <summary>How the stats of ships are shown.</summary>
+public sealed class STAT_OPTION_DATA_LIST : DataClassParent
+{
+    public enum SubType
+    {
+        none,
+        attack,
+        shield,
+        special,
+        max,
+    }
+
+    public OrderedDictionary<StatCode, STAT_OPTION_DATA> dic = [];
+    public List<STAT_OPTION_DATA> list = [];
+
+    /// <summary>What the details of a ship list, by group.</summary>
+    public OrderedDictionary<SubType, List<STAT_OPTION_DATA>> dicSubType = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("StatOptionData", (STAT_OPTION_DATA row) => row.Code);
+        list = [.. dic.Values];
+        dicSubType = list.Where(row => row.StatType != SubType.none && row.Is_View != 0).InGroups(row => row.StatType);
+    }
+
+    /// <summary>A value with its unit.</summary>
+    public static string GetString(string str, int type) =>
+        type switch
+        {
+            1 => $"{str} %",
+            2 => $"{str} sec",
+            _ => str,
+        };
+}
+
+public partial class PLAY_DATA
+{
+    [Table(43)]
+    public STAT_OPTION_DATA_LIST dataStatOption = new();
+}

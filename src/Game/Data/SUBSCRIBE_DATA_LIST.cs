@@ -1,0 +1,49 @@
+namespace Vimra.Game;
+
+/// <summary>What one day of a subscription brings. The three arrays go together.</summary>
+public sealed class SUBSCRIBE_DATA
+{
+    public int Id;
+    public int GroupId;
+    public int Subscribe_Day;
+    public RewardType[] RewardType = [];
+    public int[] RecordId = [];
+    public int[] Stack = [];
+}
+
+/// <summary>The subscriptions day by day.</summary>
+public sealed class SUBSCRIBE_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, SUBSCRIBE_DATA> dic = [];
+
+    /// <summary>The days of each subscription, from the first.</summary>
+    public OrderedDictionary<int, List<SUBSCRIBE_DATA>> groupDic = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("SubscribeData", (SUBSCRIBE_DATA row) => row.Id);
+        foreach (var day in dic.Values)
+            RewardColumns.LineUp(ref day.RewardType, ref day.RecordId, ref day.Stack);
+        groupDic = dic.Values.OrderBy(row => row.Subscribe_Day).InGroups(row => row.GroupId);
+    }
+}
+
+/// <summary>Rewards whose kinds, records and amounts stand in three arrays.</summary>
+static class RewardColumns
+{
+    /// <summary>Leaves out the places without a reward and gives the three arrays one length.</summary>
+    public static void LineUp(ref RewardType[] types, ref int[] records, ref int[] stacks)
+    {
+        var (allTypes, allRecords, allStacks) = (types, records, stacks);
+        int[] given = [.. Enumerable.Range(0, types.Length).Where(i => allTypes[i] != RewardType.None)];
+        types = [.. given.Select(i => allTypes[i])];
+        records = [.. given.Select(i => allRecords.ElementAtOrDefault(i))];
+        stacks = [.. given.Select(i => allStacks.ElementAtOrDefault(i))];
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(19)]
+    public SUBSCRIBE_DATA_LIST dataSubscribe = new();
+}

@@ -1,0 +1,26 @@
+namespace Vimra.Game;
+
+/// <summary>What a tab of the supplies may offer.</summary>
+public sealed class SUPPLIES_DATA
+{
+    [Column("Id")]
+    public int id;
+
+    /// <summary>Reward groups; 0 is an empty place.</summary>
+    public int[] Reward = new int[20];
+    public int TabId;
+}
+
+/// <summary>What the supplies may offer.</summary>
+public sealed class SUPPLIES_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, SUPPLIES_DATA> dic = [];
+
+    protected override void Load() => dic = TableReader.Read("SuppliesData", (SUPPLIES_DATA row) => row.id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(10)]
+    public SUPPLIES_DATA_LIST dataSupplies = new();
+}

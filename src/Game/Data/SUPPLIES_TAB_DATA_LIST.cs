@@ -1,0 +1,36 @@
+namespace Vimra.Game;
+
+/// <summary>A tab of the supplies, which sells for one currency.</summary>
+public sealed class SUPPLIES_TAB_DATA
+{
+    public int TabId;
+    public bool IsSell;
+    public RewardType SellType;
+    public float LifeTime;
+    public int ChargeId;
+    public string Image = "";
+    public int StringId;
+}
+
+/// <summary>The tabs of the supplies.</summary>
+public sealed class SUPPLIES_TAB_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, SUPPLIES_TAB_DATA> dic = [];
+
+    protected override void Load() => dic = TableReader.Read("SuppliesTabData", (SUPPLIES_TAB_DATA row) => row.TabId);
+
+    /// <summary>The place of the tab that sells for a currency; the first one when none does.</summary>
+    public int GetTypeIndex(RewardType type)
+    {
+        foreach (var tab in dic.Values)
+            if (tab.SellType == type)
+                return tab.TabId - 1;
+        return 0;
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(40)]
+    public SUPPLIES_TAB_DATA_LIST dataSuppliseTab = new();
+}

@@ -1,0 +1,45 @@
+namespace Vimra.Game;
+
+/// <summary>A portrait of the player.</summary>
+public sealed class THUMBNAIL_DATA
+{
+    /// <summary>How it is earned.</summary>
+    public enum UNLOCK_CODE
+    {
+        None,
+        ShipGetCount,
+        AccountAPUp,
+        StageClear,
+        EpicStageClear,
+        Challenge_League,
+        Reward,
+        Max,
+    }
+
+    public int Id;
+    public string Resource = "";
+    public UNLOCK_CODE UnlockCode;
+    public int UnlockValue;
+    public int UnlockCount;
+
+    /// <summary>What wearing it raises; <c>NONE</c> for nothing.</summary>
+    public StatCode[] StatCode = new StatCode[3];
+
+    /// <summary>Hundredths of a percent.</summary>
+    public int[] StatValue = new int[3];
+    public int StringId;
+}
+
+/// <summary>The portraits.</summary>
+public sealed class THUMBNAIL_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, THUMBNAIL_DATA> dic = [];
+
+    protected override void Load() => dic = TableReader.Read("ThumbnailData", (THUMBNAIL_DATA row) => row.Id);
+}
+
+public partial class PLAY_DATA
+{
+    [Table(42)]
+    public THUMBNAIL_DATA_LIST dataThumbnail = new();
+}

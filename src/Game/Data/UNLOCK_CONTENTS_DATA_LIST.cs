@@ -1,0 +1,90 @@
+namespace Vimra.Game;
+
+/// <summary>One way to open a content.</summary>
+public sealed class UNLOCKL_CODE_DATA
+{
+    [Column("UnlockCode")]
+    public UNLOCK_CONTENS_CODE code;
+
+    [Column("UnlockValue")]
+    public int value;
+}
+
+/// <summary>When a part of the game opens.</summary>
+public sealed class UNLOCK_CONTENTS_DATA
+{
+    public int Id;
+    public UNLOCK_CONTENTS Contents;
+
+    /// <summary>The jumps that lead into it, with their values; "0" for any.</summary>
+    [Column("RaderCode", Slot = 1)]
+    [Column("RaderCode1", Slot = 2)]
+    public RADER_DATA_LIST.RaderCode[] RaderCode = new RADER_DATA_LIST.RaderCode[2];
+
+    [Column("RaderValue", Slot = 1)]
+    [Column("RaderValue1", Slot = 2)]
+    public string[] RaderValue = ["", ""];
+
+    /// <summary>Any one of them opens it.</summary>
+    [Numbered]
+    public UNLOCKL_CODE_DATA[] UnLockCode = [];
+
+    /// <summary>1 when the row keeps its content closed until then. The others only announce something.</summary>
+    public int Is_Unlock;
+
+    /// <summary>It shows while it is still closed.</summary>
+    public bool Is_View;
+    public string Icon = "";
+    public int StringId;
+
+    /// <summary>What the condition asks for; 0 when the row has none of that kind.</summary>
+    public int GetValue(UNLOCK_CONTENS_CODE code)
+    {
+        foreach (var condition in UnLockCode)
+            if (condition.code == code)
+                return condition.value;
+        return 0;
+    }
+
+    public bool IsCode(UNLOCK_CONTENS_CODE code)
+    {
+        foreach (var condition in UnLockCode)
+            if (condition.code == code)
+                return true;
+        return false;
+    }
+}
+
+/// <summary>When the parts of the game open.</summary>
+public sealed class UNLOCK_CONTENTS_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, UNLOCK_CONTENTS_DATA> dic = [];
+
+    /// <summary>The row that opens each content. One without a row is always open.</summary>
+    public OrderedDictionary<UNLOCK_CONTENTS, UNLOCK_CONTENTS_DATA> dicCode = [];
+
+    /// <summary>The rows that wait for an account level, a stage or an epic stage.</summary>
+    public List<UNLOCK_CONTENTS_DATA> list_lv = [];
+    public List<UNLOCK_CONTENTS_DATA> list_stgOpen = [];
+    public List<UNLOCK_CONTENTS_DATA> list_epicStgOpen = [];
+
+    protected override void Load()
+    {
+        dic = TableReader.Read("UnlockContentsData", (UNLOCK_CONTENTS_DATA row) => row.Id);
+        dicCode = [];
+        foreach (var row in dic.Values)
+            if (row.Is_Unlock == 1 && row.Contents != UNLOCK_CONTENTS.None && !dicCode.TryAdd(row.Contents, row))
+                TableReader.Report("UnlockContentsData", 0, "Contents", $"{row.Contents} has two rows that open it.");
+        list_lv = WaitingFor(UNLOCK_CONTENS_CODE.AccountLv);
+        list_stgOpen = WaitingFor(UNLOCK_CONTENS_CODE.StageOpen);
+        list_epicStgOpen = WaitingFor(UNLOCK_CONTENS_CODE.EpicStageOpen);
+    }
+
+    List<UNLOCK_CONTENTS_DATA> WaitingFor(UNLOCK_CONTENS_CODE code) => [.. dic.Values.Where(row => row.IsCode(code))];
+}
+
+public partial class PLAY_DATA
+{
+    [Table(47)]
+    public UNLOCK_CONTENTS_DATA_LIST dataUnlockContents = new();
+}

@@ -1,0 +1,120 @@
+namespace Vimra.Game.Tests;
+
+public class EconomyTableTests : TableTest
+{
+    [Fact]
+    public void Only_lines_with_a_weight_can_be_drawn()
+    {
+        Tables["RewardData"] =
+            "Id,GroupId,Rate,RewardType,RecordId,Stack\n1,10,5,Item,3101,2\n2,10,0,Ship,11,1\n3,20,0,Cash,0,1";
+        Tables["RewardPackData"] = "Id,GroupId,Rate,RewardType\n1,10,0,Money";
+        var rewards = Load<REWARD_DATA_LIST>();
+        Assert.Equal([1], rewards.dicGroup[10].Select(it => it.Id));
+        Assert.Empty(rewards.dicGroup[20]);
+        Assert.Equal(RewardType.Money, rewards.dicPackGroup[10].Single().RewardType);
+        Assert.Equal((RewardType.Ship, RewardType.Money), (rewards.dicReward[2].RewardType, rewards.dic[1].RewardType));
+    }
+
+    [Theory]
+    [InlineData("100,200,", 0, 100, 2)]
+    [InlineData("100,200,", 1, 200, 2)]
+    [InlineData("100,200,", 7, 200, 2)]
+    [InlineData("100,0,300", 1, 100, 1)]
+    [InlineData(",,", 0, 0, 1)]
+    public void The_last_price_serves_for_all_further_charges(string prices, int charged, int price, int known)
+    {
+        Tables["ChargeData"] =
+            $"Id,ChargeType,CoinType,CoinValue1,CoinValue2,CoinValue3\n1,Money,Cash,{prices}\n2,Money,,,,";
+        var charges = Load<CHARGE_DATA_LIST>();
+        Assert.Equal(
+            (price, known),
+            (charges.m_Indexdic[1].PriceAfter(charged), charges.m_Indexdic[1].CoinValue.Count)
+        );
+        Assert.Equal(2, charges.dic[CHARGE_DATA_LIST.Money].Id);
+        Assert.Empty(charges.m_Indexdic[2].CoinValue);
+    }
+
+    [Fact]
+    public void The_shop_finds_its_free_crystals_and_level_packs()
+    {
+        Tables["ShopData"] =
+            "Id,TabId,Order,Sell_CoinType,Sell_Cost,RewardType,GachaType,Label\n"
+            + "1,1,2,Cash,0,RewardData,11_25,a\\nb&nbsp;c\n2,3,1,Money,0,Cash,0,\n3,3,2,Cash,0,Cash,,\n4,3,3,Cash,0,Cash,,\n5,2,1,Cash,9,LevelPackData,,";
+        var shop = Load<SHOP_DATA_LIST>();
+        Assert.True(shop.IsCrystalFreeData(3));
+        Assert.False(shop.IsCrystalFreeData(4));
+        Assert.Equal(5, shop.GetShopLevelPackData(5)?.Id);
+        Assert.Null(shop.GetShopLevelPackData(1));
+        Assert.Equal([GachaTicketType.AWLightC, GachaTicketType.AWAll], shop.dic[1].GachaTypes);
+        Assert.Equal("a\nb,c", shop.dic[1].Label);
+    }
+
+    // Kind, record and amount belong together by their number, whatever is missing between them.
+    [Fact]
+    public void Rewards_keep_their_parts_together()
+    {
+        Tables["QuestData"] =
+            "Id,QuestType,GroupId,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,MS_RewardType,MS_Stack\n"
+            + "1,2,7,Money,0,500,0,7,9,Cash,3\n2,2,7,,5,1,Item,8,2,,\n3,1,0,,,,,,,,";
+        Tables["LevelPackData"] = "Id,GroupId,Level,Stack2,RewardType1,RewardType2,Stack1\n1,1,5,20,Cash,Item,10";
+        Tables["MemberShipPackData"] =
+            "Id,RewardType,Daily_RewardType1,Daily_RewardType2,Daily_Stack1,Daily_Stack2\n1,Cash,Money,PlayToken,1,2";
+        Tables["CrystalRewardData"] =
+            "Id,Condition_Count,RewardType1,Stack1,RewardType2,RecordId2,Stack2\n1,300,0,9,Item,5101,5\n2,100,Cash,7,,,";
+        Tables["AttendRewardData"] =
+            "Id,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,RewardType3,Stack3\n1,Money,0,5,,6,6,Cash,7\n2,,,,,,,,";
+        var quests = Load<QUEST_DATA_LIST>();
+        Assert.Equal(
+            [(RewardType.Money, 0, 500)],
+            quests.dic[1].m_Rewards.Select(it => (it.RewardType, it.RecordId, it.Stack))
+        );
+        Assert.Equal(
+            [(RewardType.Item, 8, 2)],
+            quests.dic[2].m_Rewards.Select(it => (it.RewardType, it.RecordId, it.Stack))
+        );
+        Assert.Equal((RewardType.Cash, 3), (quests.dic[1].MS_RewardType, quests.dic[1].MS_Stack));
+        Assert.Equal([1, 2], quests.listSub[2][7]);
+        Assert.False(quests.listSub.ContainsKey(1));
+
+        var pack = Load<LEVELPACK_DATA_LIST>().dic[1];
+        Assert.Equal(
+            [(RewardType.Cash, 10), (RewardType.Item, 20)],
+            pack.rewardDatas.Select(it => (it.rewardType, it.stack))
+        );
+        var member = Load<MEMBER_SHIP_PACK_DATA_LIST>().dic[1];
+        Assert.Equal(
+            [(RewardType.Money, 1), (RewardType.PlayToken, 2)],
+            member.DailyRewardDatas.Select(it => (it.RewardType, it.Stack))
+        );
+        var gauge = Load<CRYSTAL_REWARD_DATA_LIST>().list;
+        Assert.Equal([2, 1], gauge.Select(it => it.Id));
+        Assert.Equal(
+            (RewardType.Item, 5101, 5),
+            (gauge[1].RewardType.Single(), gauge[1].RecordId.Single(), gauge[1].Stack.Single())
+        );
+        var days = Load<ATTEND_REWARD_DATA_LIST>().m_Dic;
+        Assert.Equal(
+            [(RewardType.Money, 5), (RewardType.None, 0), (RewardType.Cash, 7)],
+            days[1].Select(it => (it.RewardType, it.Stack))
+        );
+        Assert.Equal(RewardType.None, days[2].Single().RewardType);
+    }
+
+    [Fact]
+    public void A_bonus_for_a_while_needs_both_its_names()
+    {
+        Tables["TimeEventData"] =
+            "Id,Condition1,ConditionValue1,EventCode1,EventValue1,Condition2,ConditionValue2,EventCode2,EventValue2\n"
+            + "1,0,1_2,CreditUp,10,CampaignEvent,3,AccountEXPUp,50";
+        var bonus = Load<TIME_EVENT_DATA_LIST>().dic[1];
+        Assert.Equal(
+            (HotTimeEventType.CampaignEvent, "3", HotTimeEventCodeType.AccountEXPUp, 50),
+            (
+                bonus.conditionCodes.Single(),
+                bonus.conditionValues.Single(),
+                bonus.eventCodes.Single(),
+                bonus.eventValues.Single()
+            )
+        );
+    }
+}

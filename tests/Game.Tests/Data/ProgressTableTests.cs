@@ -1,0 +1,165 @@
+namespace Vimra.Game.Tests;
+
+public class ProgressTableTests : TableTest
+{
+    [Fact]
+    public void Leagues_are_reached_by_their_score()
+    {
+        Tables["ChallengeLeagueData"] =
+            "Id,Side,LeagueType,Score,GetBonusScorePer,CallShuttleVolunteerId,RecommendAP_Hard,RewardType1\n"
+            + "3,1,3,5000,150,7,20,Cash\n1,1,1,0,0,,,0\n2,1,2,100,,7_8,,0\n9,0,1,0,,,,";
+        var leagues = Load<CHALLENGE_LEAGUE_DATA_LIST>();
+        Assert.Equal(
+            (3, 1, 2),
+            (
+                leagues.leagueDataDown[SideType.LightSide][0].Id,
+                leagues.leagueDataDown[SideType.LightSide][1].Id,
+                leagues.leagueDataUp[SideType.LightSide][1].Id
+            )
+        );
+        Assert.Empty(leagues.leagueDataUp[SideType.DarkSide]);
+        Assert.Equal(
+            [false, true, false],
+            new[] { (3, 4999), (3, 5000), (4, 9999) }.Select(it =>
+                leagues.IsCheckLeagueUp(SideType.LightSide, it.Item1, it.Item2)
+            )
+        );
+        Assert.Null(leagues.GetData(SideType.All, 1));
+        Assert.Equal(
+            (1.5f, 1f, 1f),
+            (leagues.dic[3].GetBonusScorePer, leagues.dic[1].GetBonusScorePer, leagues.dic[2].GetBonusScorePer)
+        );
+        Assert.Equal((7, 0), (leagues.dic[3].GetCallShuttleVolunteerId(), leagues.dic[1].GetCallShuttleVolunteerId()));
+        Assert.Contains(leagues.dic[2].GetCallShuttleVolunteerId(), new[] { 7, 8 });
+        Assert.Equal([0, 20, 0], leagues.dic[3].RecommendAP);
+    }
+
+    [Fact]
+    public void League_enemies_are_found_by_side_league_and_step()
+    {
+        Tables["ChallengeEnemyLevelData"] =
+            "Id,Side,LeagueType,StepLevel,EnemyLevel_Classic,E_EnemyLevel_Classic\n1,2,3,7,10,30";
+        Tables["ChallangeEnemyAbilityData"] = "Level,hp,EraType,type_side\n30,99,2,1";
+        Assert.Equal(
+            [10, 0, 30],
+            Load<CHALLENGE_ENEMY_LEVEL_DATA_LIST>().m_Dic[2 * (1 << 24) + 3 * (1 << 16) + 7].EnemyLevel_Classic
+        );
+        Assert.Equal(99, Load<CHALLENGE_ENEMY_ABILITY_DATA_LIST>().m_Dic[(1 << 24) + 2 * (1 << 16) + 30].hp);
+    }
+
+    [Fact]
+    public void A_guild_goes_to_the_lowest_grade_that_may_have_it()
+    {
+        Tables["GuildMemberRankData"] = "Id,Side,Rank,Is_GmDelegate\n1,1,1,0\n2,1,2,1\n3,1,4,1\n4,1,5,0\n5,2,1,0";
+        Tables["GuildShopGoodsData"] =
+            "GuildShopId,Reward1,Contribute1,Reward2,Contribute2,Reward3,Contribute3\n3,10,50,0,60,12,70\n4,10,,11,80,,";
+        Tables["GuildQuestRewardData"] = "Id,Point\n1,100\n2,300\n3,600";
+        var ranks = Load<GUILD_MEMBER_RANK_DATA_LIST>();
+        Assert.Equal(
+            (3, 0),
+            (ranks.m_MasterEntrust[SideType.LightSide].Id, ranks.m_MasterEntrust[SideType.DarkSide].Id)
+        );
+        Assert.Equal(2, ranks.m_Dic[SideType.LightSide][2].Id);
+        var goods = Load<GUILD_SHOP_GOODS_DATA_LIST>();
+        Assert.Equal([(10, 50), (12, 70)], goods.m_Dic[3].GuildGoods.Select(it => (it.Reward, it.Contribute)));
+        Assert.Equal([(10, 0), (11, 80)], goods.m_Dic[4].GuildGoods.Select(it => (it.Reward, it.Contribute)));
+        var steps = Load<GUILD_QUEST_REWARD_DATA_LIST>();
+        Assert.Equal([0, 2, 3], new[] { 99, 300, 9999 }.Select(it => steps.GetCheckPoint(it).Count));
+        Assert.Equal(600, steps.GetMaxRewardPoint());
+    }
+
+    [Fact]
+    public void Parts_keep_items_and_their_counts_together()
+    {
+        Tables["ShipPartsData"] =
+            "Id,ShipGroupId,TabId,Level,NeedItem1,Needcount1,NeedItem2,Needcount2,NeedItem3,Needcount3,StatCode1,StatVaule1\n"
+            + "1,1,2,1,,,,,,,Add_Hp,0\n2,1,1,1,3101,2,3102,0,3103,4,Add_Power,5\n3,1,1,2,,,,,,,,\n4,2,1,1,,,,,,,,";
+        var parts = Load<SHIP_PARTS_DATA_LIST>().m_Dic;
+        Assert.Equal([2, 1], parts[1].Select(levels => levels.Count));
+        Assert.Equal([3101, 3103], parts[1][0][0].NeedItems);
+        Assert.Equal([2, 4], parts[1][0][0].Needcounts);
+        Assert.Equal((StatCode.Add_Hp, 0), (parts[1][1][0].StatCodes.Single(), parts[1][1][0].StatVaules.Single()));
+    }
+
+    [Fact]
+    public void Contents_open_by_the_conditions_of_their_first_row()
+    {
+        Tables["UnlockContentsData"] =
+            "Id,Contents,UnlockCode1,UnlockValue1,UnlockCode2,UnlockValue2,RaderCode,RaderCode1,RaderValue1,Is_Unlock\n"
+            + "1,Guild,AccountLv,8,,,GuildMove,GuildRequestMove,3,1\n2,Guild,StageClear,1,,,,,,1\n3,Shop,,,StageOpen,5,,,,0\n4,None,AccountLv,3,AccountLv,9,,,,1";
+        var contents = Load<UNLOCK_CONTENTS_DATA_LIST>();
+        Assert.Equal([UNLOCK_CONTENTS.Guild], contents.dicCode.Keys);
+        Assert.Equal(
+            (1, 8),
+            (contents.dicCode[UNLOCK_CONTENTS.Guild].Id, contents.dic[1].GetValue(UNLOCK_CONTENS_CODE.AccountLv))
+        );
+        Assert.Equal([1, 4], contents.list_lv.Select(it => it.Id));
+        Assert.Equal([3], contents.list_stgOpen.Select(it => it.Id));
+        Assert.Equal(
+            (1, 5, 0),
+            (
+                contents.dic[3].UnLockCode.Length,
+                contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.StageOpen),
+                contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.AccountLv)
+            )
+        );
+        Assert.Equal(
+            [RADER_DATA_LIST.RaderCode.GuildMove, RADER_DATA_LIST.RaderCode.GuildRequestMove],
+            contents.dic[1].RaderCode
+        );
+        Assert.Equal(["", "3"], contents.dic[1].RaderValue);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 2)]
+    [InlineData(5, 3)]
+    [InlineData(50, 3)]
+    public void Tips_are_for_the_levels_that_need_them(int level, int last)
+    {
+        Assert.Equal(-1, Load<TIP_DATA_LIST>().GetTipID(level));
+        Tables["TipData"] = "Id,AccountLv,StringId\n1,1,1\n2,1,2\n3,4,3";
+        Assert.Equal(last, Load<TIP_DATA_LIST>().GetTipID(level));
+    }
+
+    [Fact]
+    public void Levels_stats_and_collections_keep_their_order()
+    {
+        Tables["ShipLevelData"] = "Level,Con_Grade,rate_hp\n1,1,25\n3,1,\n2,1,\n4,2,";
+        Tables["QuestLevelData"] = "Level,QuestType,RewardType\n0,1,Cash\n3,2,0\n1,2,Item\n2,2,Cash";
+        Tables["StatOptionData"] = "Code,Is_View,Stat_Type\nAdd_Hp,0,1\nThumb_HP,1,1\nAdd_Hp,1,2\nDecal_HP,1,0";
+        Tables["BoostCollectionGroupData"] =
+            "GroupId,Icon,RewardCondition1,RewardType1\n1,BoostType_Attack,1,Cash\n2,Hero,,\n3,Nothing,,";
+        Tables["BoostCollectionData"] = "Id,GroupId,BoostGroupId,IsView\n1,1,1,1\n2,1,2,0\n3,1,3,2";
+        var ships = Load<LV_SHIP_DATA_LIST>();
+        Assert.Equal([2, 4, 0], new[] { 1, 2, 3 }.Select(ships.GetGradeMaxLevel));
+        Assert.Equal(0.025f, ships.dic[1].rate_hp);
+        Assert.Equal([1, 2, 3], Load<LV_QUEST_DATA_LIST>().listLvQuest.Select(it => it.Level));
+        var stats = Load<STAT_OPTION_DATA_LIST>();
+        Assert.Equal(StatCode.Thumb_HP, stats.dicSubType[STAT_OPTION_DATA_LIST.SubType.attack].Single().Code);
+        Assert.Equal(
+            [BoostCardType.Attack, BoostCardType.Hero, BoostCardType.None],
+            Load<COLLECTION_BOOSTCARD_GROUP_DATA_LIST>().m_Dic.Values.Select(it => it.Icon)
+        );
+        var cards = Load<COLLECTION_BOOSTCARD_DATA_LIST>();
+        Assert.Equal((3, 1), (cards.m_Dic.Count, cards.m_GroupDic[1].Count));
+    }
+
+    [Fact]
+    public void Views_of_ships_fall_back_to_the_common_one()
+    {
+        Tables["profilelobbyshiplist.json"] =
+            """{"6":{"BASE":{"camera_fov":30},"Tern":{"camera_fov":40,"m_sha_name":"wide"}},"7":{}}""";
+        Tables["profilelobbyshippartdecallist.json"] =
+            """{"Tern":{"dic":{"m00":"a","m00p02":"b","m03":"","m03p01":"c","m05":"d"}}}""";
+        var ships = Load<PROFILE_SHIP>();
+        var found = new[] { (6, "Tern"), (6, "Adze"), (7, "Tern"), (8, "Tern") }.Select(it =>
+            (ships.GetLobbyShipProfile(it.Item1, it.Item2)?.camera_fov, ships.is_base)
+        );
+        Assert.Equal([(40f, false), (30f, true), (null, true), (null, false)], found);
+        var paints = Load<PROFILE_SHIP_PART_DECAL>();
+        Assert.Equal(["a", "", "b", ""], paints.GetProfileShipDecalMat("Tern", "a")!);
+        Assert.Equal(["a", "d"], paints.m_dic["Tern"].dicMaterialString.Keys);
+        Assert.Null(paints.GetProfileShipDecalMat("Adze", "a"));
+    }
+}

@@ -1,0 +1,13 @@
+namespace Vimra.Game.Tests;
+
+public abstract class TableTest : GameTest
+{
+    /// <summary>Reads a table from the texts of the test.</summary>
+    protected static T Load<T>()
+        where T : DataClassParent, new()
+    {
+        var table = new T();
+        table.Init();
+        return table;
+    }
+}
