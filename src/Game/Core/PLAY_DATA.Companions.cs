@@ -29,9 +29,7 @@ public partial class PLAY_DATA
         );
     }
 
-    public void SetGuildStageCollTime(string userId, DateTime datetime) =>
-        pGuildData?.SupStageCool[userId] = datetime;
+    public void SetGuildStageCollTime(string userId, DateTime datetime) => pGuildData?.SupStageCool[userId] = datetime;
 
-    public void SetGuildScoutCollTime(string userId, DateTime datetime) =>
-        pGuildData?.SupScoutCool[userId] = datetime;
+    public void SetGuildScoutCollTime(string userId, DateTime datetime) => pGuildData?.SupScoutCool[userId] = datetime;
 }

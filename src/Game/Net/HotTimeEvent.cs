@@ -107,13 +107,8 @@ public sealed class HotTimeEvent
     public int GetEventCodeValue(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int content) =>
         First(type, code, it => it.IsFor(side, content));
 
-    public int GetEventCodeValue(
-        HotTimeEventType type,
-        HotTimeEventCodeType code,
-        SideType side,
-        int era,
-        int level
-    ) => First(type, code, it => it.IsFor(side, era, level - 1));
+    public int GetEventCodeValue(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int era, int level) =>
+        First(type, code, it => it.IsFor(side, era, level - 1));
 
     static readonly TimeSpan shortestWait = TimeSpan.FromSeconds(10);
     static readonly TimeSpan longestWait = TimeSpan.FromMinutes(10);
@@ -170,7 +165,10 @@ public sealed class HotTimeEvent
         if (now < asked + askAgain)
             return;
         asked = now;
-        askAgain = askAgain == TimeSpan.Zero ? shortestWait : askAgain * 2 < longestWait ? askAgain * 2 : longestWait;
+        askAgain =
+            askAgain == TimeSpan.Zero ? shortestWait
+            : askAgain * 2 < longestWait ? askAgain * 2
+            : longestWait;
         NetworkManager.ins.Send(new C2S_RenewalSystemData(), valueLoading: false);
     }
 }

@@ -23,13 +23,7 @@ public sealed partial class NetworkConnector : Component
     /// The waiting sign shows while it is out. A second equal one is dropped until then: it comes from a second tap.
     /// </param>
     /// <returns>The request; none when it was dropped.</returns>
-    public RequestInfo? Request(
-        string url,
-        string packet,
-        object data,
-        Action<string>? onComplete,
-        bool valueLoading
-    )
+    public RequestInfo? Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
     {
         string body = Json.Write(data);
         if (valueLoading && _requestList.Exists(it => it.request.Protocol == packet && it.request.Body == body))

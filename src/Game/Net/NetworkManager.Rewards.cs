@@ -35,7 +35,11 @@ public sealed partial class NetworkManager
         if (!battleSkip)
             Screens.Tell(ScreenCall.LevelUp);
         foreach (var scout in PLAY_DATA.ins.dataScout.dic.Values)
-            if (level < scout.MinAccountLv && scout.MinAccountLv <= userData.Level && userData.Level <= scout.MaxAccountLv)
+            if (
+                level < scout.MinAccountLv
+                && scout.MinAccountLv <= userData.Level
+                && userData.Level <= scout.MaxAccountLv
+            )
                 newScout.GetValueOrDefault(scout.Side_Type)?.TryAdd(scout.Id, true);
     }
 

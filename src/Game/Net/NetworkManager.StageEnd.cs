@@ -94,7 +94,9 @@ public sealed partial class NetworkManager
         packet.DropItemList = battle.DropItemList;
         packet.AttackedList = battle.AttackedList;
         // Only a defence has points to lose.
-        packet.DefenceHP = stage is { Mode_Value: > 0 } ? (int)((float)battle.StarShipPoint / stage.Mode_Value * 100) : 0;
+        packet.DefenceHP = stage is { Mode_Value: > 0 }
+            ? (int)((float)battle.StarShipPoint / stage.Mode_Value * 100)
+            : 0;
         packet.playTime = (stage?.TimeLimit ?? 0) - battle.curTime;
         packet.Score = (int)MathF.Round(battle.dirScore);
         packet.ComboStep = ComboStep(battle.m_ComboTotalCount, battle.m_ComboCountMaxs);

@@ -67,8 +67,10 @@ public sealed partial class NetworkManager
             data.PLAY_SHIP[2] = data.PLAY_WING[4] = data.PLAY_WING[5] = -1;
         var ships = new List<string>();
         for (int squad = 0; squad < data.PLAY_SHIP.Length; squad++)
-        foreach (int id in new[] { data.PLAY_SHIP[squad], data.PLAY_WING[squad * 2], data.PLAY_WING[squad * 2 + 1] })
-            ships.Add(userData.ShipList.GetValueOrDefault($"{id}")?.RecordID!);
+            foreach (
+                int id in new[] { data.PLAY_SHIP[squad], data.PLAY_WING[squad * 2], data.PLAY_WING[squad * 2 + 1] }
+            )
+                ships.Add(userData.ShipList.GetValueOrDefault($"{id}")?.RecordID!);
         return ships;
     }
 

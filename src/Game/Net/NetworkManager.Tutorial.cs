@@ -30,8 +30,8 @@ public sealed partial class NetworkManager
             Json = json,
         };
         // What was refused was no step: the next try is.
-        Send(step, (S2C_Tutorial reply) => ReciveTutorial(reply, receiver))
-            ?.OnRefused = () => tutorial?.m_IsTutorial = true;
+        Send(step, (S2C_Tutorial reply) => ReciveTutorial(reply, receiver))?.OnRefused = () =>
+            tutorial?.m_IsTutorial = true;
     }
 
     /// <summary>Tells that a tutorial begins or ends.</summary>

@@ -19,7 +19,9 @@ public class LoginTests : NetTest
         Assert.Equal(("C2S_UserData", 1, "u1", "t"), Sender());
         var account = new P_UserData { _id = "u1" };
         account.StageGroupStateList["111"] = new P_StageGroupStateData { LastStageRecordID = "111002" };
-        Server.Agree(new S2C_UserData { UserData = account, UtcNow = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc) });
+        Server.Agree(
+            new S2C_UserData { UserData = account, UtcNow = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc) }
+        );
         Step();
         Assert.Equal(("C2S_ChallengeSystemData", 2, "u1", "t"), Sender());
         Assert.Equal([111001, 111002], PLAY_DATA.ins.m_ClearStage);
@@ -82,12 +84,19 @@ public class LoginTests : NetTest
                     FriendList = [new() { _id = "a", Name = "Ann" }, new() { _id = "b", Name = "Ann" }],
                     NewAskedList = ["c"],
                 },
-                GuildData = new() { GUState = GuildUser_State.In, GuildData = new() { Name = "Gulls" } },
+                GuildData = new()
+                {
+                    GUState = GuildUser_State.In,
+                    GuildData = new() { Name = "Gulls" },
+                },
                 PlayTime = 90,
             }
         );
         Step();
-        Assert.Equal(("a", "Gulls", 90), (Hub.dicFriendName["Ann"], Hub.userGuildName, PLAY_DATA.ins.GetAccumulatedTime()));
+        Assert.Equal(
+            ("a", "Gulls", 90),
+            (Hub.dicFriendName["Ann"], Hub.userGuildName, PLAY_DATA.ins.GetAccumulatedTime())
+        );
         Hub.ReceiveFriendList(new() { FriendList = null!, NewAskedList = [] });
         Assert.Equal((2, 0), (Hub.FriendData.FriendList.Count, Hub.FriendData.NewAskedList.Count));
         int refreshed = 0;

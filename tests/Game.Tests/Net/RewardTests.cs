@@ -7,7 +7,8 @@ public class RewardTests : NetTest
         Tables["ShipData"] = "id,type_side,ShipGroupId,Grade\n13,LightSide,1,3";
         Tables["ItemData"] = "Id,MainType,SubType,Is_View\n2101,2,1,1\n4101,4,1,0";
         Tables["ThumbnailData"] = "Id,Resource\n5,face";
-        Tables["ScoutData"] = "Id,Side_Type,MinAccountLv,MaxAccountLv\n1,LightSide,1,9\n2,DarkSide,5,9\n3,DarkSide,9,20";
+        Tables["ScoutData"] =
+            "Id,Side_Type,MinAccountLv,MaxAccountLv\n1,LightSide,1,9\n2,DarkSide,5,9\n3,DarkSide,9,20";
         PLAY_DATA.ins.LoadTables();
     }
 
@@ -23,7 +24,12 @@ public class RewardTests : NetTest
             { RewardType.Exp, """{"Level":"4","Exp":"30"}""", it => (it.Level, it.Exp), (4, 30) },
             { RewardType.GuildExp, "5", it => it.GuildPoint, 0 },
             { RewardType.Ship, """{"RecordID":"13","Level":2}""", it => it.ShipList["13"].Level, 2 },
-            { RewardType.SpecialScout, """{"SpecialScoutList":{"1":"2030-01-01T00:00:00Z"}}""", it => it.ScoutGroupData.SpecialScoutList.Count, 1 },
+            {
+                RewardType.SpecialScout,
+                """{"SpecialScoutList":{"1":"2030-01-01T00:00:00Z"}}""",
+                it => it.ScoutGroupData.SpecialScoutList.Count,
+                1
+            },
         };
 
     [Theory, MemberData(nameof(Totals))]
@@ -35,17 +41,31 @@ public class RewardTests : NetTest
     )
     {
         Hub.userData.Money = 1;
-        Hub.SetRewardData(new P_RewardedData { Type = type, Stack = 500, Object = total }, false);
+        Hub.SetRewardData(
+            new P_RewardedData
+            {
+                Type = type,
+                Stack = 500,
+                Object = total,
+            },
+            false
+        );
         Assert.Equal(expected, read(Hub.userData));
     }
 
     [Fact]
     public void Items_come_change_and_go()
     {
-        Give(RewardType.Item, """[{"ItemID":"i1","RecordID":"2101","Stack":3},{"ItemID":"-1","RecordID":"4101","Stack":1}]""");
+        Give(
+            RewardType.Item,
+            """[{"ItemID":"i1","RecordID":"2101","Stack":3},{"ItemID":"-1","RecordID":"4101","Stack":1}]"""
+        );
         Assert.True(Hub.userData.ItemList["i1"].newItem);
         Assert.Contains("4101", Hub.userData.DecalList);
-        Give(RewardType.Item, """[{"ItemID":"i2","RecordID":"2101","Stack":3},{"ItemID":"i3","RecordID":"4101","Stack":1}]""");
+        Give(
+            RewardType.Item,
+            """[{"ItemID":"i2","RecordID":"2101","Stack":3},{"ItemID":"i3","RecordID":"4101","Stack":1}]"""
+        );
         Assert.False(Hub.userData.ItemList["i2"].newItem);
         Assert.Equal(["i3"], Hub.userData.HiddenItemList.Keys);
         Give(RewardType.Item, """[{"ItemID":"i1","RecordID":"2101","Stack":0}]""");
@@ -90,6 +110,5 @@ public class RewardTests : NetTest
         Assert.Empty(Hub.newScout[SideType.LightSide]);
     }
 
-    void Give(RewardType type, string total) =>
-        Hub.SetRewardData([new P_RewardedData { Type = type, Object = total }]);
+    void Give(RewardType type, string total) => Hub.SetRewardData([new P_RewardedData { Type = type, Object = total }]);
 }

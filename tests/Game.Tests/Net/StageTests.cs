@@ -91,7 +91,11 @@ public class StageTests : NetTest
                 StageGroupStateData = new() { LastStageRecordID = "111001" },
                 RewardedList = [new() { Type = RewardType.Money, Object = "70" }],
                 MissionRewardedIDList = ["1"],
-                PartyUserData = new() { PartyType = EPartyType.Friend, UserData = new() { _id = "f" } },
+                PartyUserData = new()
+                {
+                    PartyType = EPartyType.Friend,
+                    UserData = new() { _id = "f" },
+                },
             }
         );
         Step();
