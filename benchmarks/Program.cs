@@ -2,7 +2,13 @@ using System.Diagnostics;
 using Vimra.Benchmarks;
 
 // Each group prints its figures; names on the command line choose groups.
-var groups = new (string Name, Action Run)[] { ("engine", EngineBench.Run), ("tables", TableBench.Run) };
+var groups = new (string Name, Action Run)[]
+{
+    ("engine", EngineBench.Run),
+    ("models", ModelBench.Run),
+    ("net", NetBench.Run),
+    ("tables", TableBench.Run),
+};
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Contains(name))
         run();

@@ -8,6 +8,7 @@ public static class PackCommand
 {
     public static int Run()
     {
+        ModelsCommand.BakeChanged();
         var watch = Stopwatch.StartNew();
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
         PackSprites(output);

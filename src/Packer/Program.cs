@@ -7,15 +7,21 @@ switch (args)
         return PackCommand.Run();
     case ["models"]:
         return ModelsCommand.Run();
+    case ["model", var name, var path, .. var rest]:
+        return ModelCommand.Run(name, path, draft: rest is ["--draft"]);
     case ["sounds", .. var rest]:
         return SoundsCommand.Run(rest);
     case ["music", .. var names]:
         return MusicCommand.Run(names);
     default:
-        Console.Error.WriteLine("packer pack            converts the content that has changed");
-        Console.Error.WriteLine("packer models          bakes the models whose recipes have changed");
         Console.Error.WriteLine(
-            "packer sounds FOLDER   writes the sounds as .wav files, with --check also what they measure"
+            """
+            packer pack                    converts the content that has changed
+            packer models                  bakes the models whose recipes have changed
+            packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);
+                                           with a name that ends in .glb it writes the model for 3D programs
+            packer sounds FOLDER           writes the sounds as .wav files, with --check also what they measure
+            """
         );
         Console.Error.WriteLine("packer music [NAMES]   plays the music anew from its scores (needs sox)");
         return 1;

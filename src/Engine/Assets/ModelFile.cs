@@ -77,8 +77,13 @@ public sealed class ModelFile
                 .ToDictionary(it => it.Name, it => it.Paint)
         );
 
-    static ModelPicture ReadPicture(BinaryReader file) =>
-        new(file.ReadUInt16(), ReadAll(file, it => new ModelLayer(it.ReadByte(), ReadArray<byte>(it))));
+    static ModelPicture ReadPicture(BinaryReader file)
+    {
+        int size = file.ReadUInt16();
+        if (!BitOperations.IsPow2(size) || size > 4096)
+            throw new InvalidDataException($"A model's picture can't be {size} texels wide.");
+        return new(size, ReadAll(file, static it => new ModelLayer(it.ReadByte(), ReadArray<byte>(it))));
+    }
 
     static ModelClip ReadClip(BinaryReader file) =>
         new(

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -16,7 +17,10 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
     public byte[][] Unpack()
     {
         var levels = new List<byte[]> { new byte[Size * Size * 4] };
-        Parallel.ForEach(Layers, layer => layer.Fill(levels[0], Size));
+        // Colours cover all four channels, greys then put theirs in.
+        foreach (var layer in Layers.Where(it => it.Channel == ModelLayer.Colour))
+            layer.Decode(levels[0], Size);
+        Parallel.ForEach(Layers.Where(it => it.Channel != ModelLayer.Colour), layer => layer.Fill(levels[0], Size));
         for (int size = Size; size > 1; size /= 2)
             levels.Add(Halve(levels[^1], size));
         return [.. levels];
@@ -27,7 +31,7 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
     {
         const uint Even = 0x00ff00ff;
         var from = MemoryMarshal.Cast<byte, uint>(texels.AsSpan());
-        var half = new byte[texels.Length / 4];
+        byte[] half = GC.AllocateUninitializedArray<byte>(texels.Length / 4);
         var to = MemoryMarshal.Cast<byte, uint>(half.AsSpan());
         for (int y = 0, at = 0; y < size; y += 2)
         {
@@ -59,26 +63,36 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
 
     internal void Fill(byte[] texels, int size)
     {
-        using var codec = SKCodec.Create(new MemoryStream(Packed)) ?? throw Broken();
+        using var codec = Open();
         int own = codec.Info.Width;
-        if (codec.Info.Height != own || (own != size && own * 2 != size))
+        if (own != size && own * 2 != size)
             throw Broken();
-        var picture = new byte[own * own * 4];
-        var info = new SKImageInfo(own, own, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        unsafe
-        {
-            fixed (byte* to = picture)
-                if (codec.GetPixels(info, (nint)to) != SKCodecResult.Success)
-                    throw Broken();
-        }
-        for (int i = 0; i < (Channel == Colour ? 3 : 1); i++)
-        {
-            var channel = texels.AsSpan(Channel == Colour ? i : Channel);
-            if (own == size)
-                Copy(picture.AsSpan(i), channel);
-            else
-                Stretch(picture.AsSpan(i), own, channel);
-        }
+        byte[] picture = ArrayPool<byte>.Shared.Rent(own * own * 4);
+        Decode(codec, picture, own);
+        var channel = texels.AsSpan(Channel);
+        if (own == size)
+            Copy(picture.AsSpan(0, texels.Length), channel);
+        else
+            Stretch(picture, own, channel);
+        ArrayPool<byte>.Shared.Return(picture);
+    }
+
+    internal void Decode(byte[] texels, int size)
+    {
+        using var codec = Open();
+        Decode(codec, texels, size);
+    }
+
+    SKCodec Open() => SKCodec.Create(new MemoryStream(Packed)) ?? throw Broken();
+
+    static unsafe void Decode(SKCodec codec, byte[] texels, int size)
+    {
+        var info = new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        if (codec.Info.Size != info.Size)
+            throw Broken();
+        fixed (byte* to = texels)
+            if (codec.GetPixels(info, (nint)to) != SKCodecResult.Success)
+                throw Broken();
     }
 
     static InvalidDataException Broken() => new("A model's picture can't be read.");

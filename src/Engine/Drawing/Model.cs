@@ -105,6 +105,8 @@ public sealed class Model
             string path = PathOf(it.Node);
             tracks.Add(Track(path, Channel.Position, it, static key => key.Position));
             tracks.Add(Track(path, Channel.Euler, it, static key => Turn.ToEuler(key.Rotation)));
+            if (it.Keys.Any(static key => key.Scale != Vector3.One))
+                tracks.Add(Track(path, Channel.Scale, it, static key => key.Scale));
         }
         return new Clip
         {

@@ -9,7 +9,7 @@ namespace Vimra.Engine;
 public static class Http
 {
     public static HttpExchange Get(string address, IReadOnlyDictionary<string, string>? headers = null) =>
-        HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Get, address), headers);
+        HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Get, Uri(address)), headers);
 
     public static HttpExchange Post(
         string address,
@@ -22,15 +22,19 @@ public static class Http
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
         return HttpExchange.Start(
             client,
-            new HttpRequestMessage(HttpMethod.Post, address) { Content = content },
+            new HttpRequestMessage(HttpMethod.Post, Uri(address)) { Content = content },
             headers
         );
     }
 
     /// <summary>Whether it makes sense to ask. A server on this machine is always within reach.</summary>
     public static bool IsReachable(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback
+        System.Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback
         || NetworkInterface.GetIsNetworkAvailable();
+
+    // What is no address can't be reached either: the exchange tells so, like any other that breaks.
+    static Uri Uri(string address) =>
+        System.Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : new Uri("none:");
 
     static readonly HttpClient client = new(
         new SocketsHttpHandler
@@ -46,13 +50,28 @@ public static class Http
     };
 }
 
-/// <summary>A request and its reply.</summary>
-public sealed class HttpExchange : ILoad
+/// <summary>A request and its reply, as its asker sees them. Done: the reply is whole, or the exchange has failed or was aborted.</summary>
+public interface IExchange : ILoad
 {
-    /// <summary>The reply is whole, or the exchange has failed or was aborted.</summary>
+    /// <summary>No reply came: no connection, or it broke.</summary>
+    bool IsBroken { get; }
+
+    bool IsGood { get; }
+
+    /// <summary>What went wrong, in a few words; empty when nothing did.</summary>
+    string Error { get; }
+
+    string Text { get; }
+
+    /// <summary>Gives it up; it is then done and broken.</summary>
+    void Abort();
+}
+
+/// <summary>A request over HTTP and its reply.</summary>
+public sealed class HttpExchange : IExchange
+{
     public bool IsDone => done;
 
-    /// <summary>No reply came: no connection, or it broke.</summary>
     public bool IsBroken { get; private set; }
 
     /// <summary>The reply's status; 0 while there is none.</summary>
@@ -60,7 +79,6 @@ public sealed class HttpExchange : ILoad
 
     public bool IsGood => done && !IsBroken && Status is >= 200 and < 300;
 
-    /// <summary>What went wrong, in a few words; empty when nothing did.</summary>
     public string Error { get; private set; } = "";
 
     public byte[] Bytes { get; private set; } = [];
@@ -72,7 +90,6 @@ public sealed class HttpExchange : ILoad
 
     public long Received => received;
 
-    /// <summary>Gives it up; it is then done and broken.</summary>
     public void Abort() => stop.Cancel();
 
     readonly CancellationTokenSource stop = new();

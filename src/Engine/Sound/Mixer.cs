@@ -16,9 +16,6 @@ public static class Mixer
 
     public static ISoundOutput Output { get; set; } = new SilentOutput();
 
-    /// <summary>Other loudspeakers have taken over. Nothing has to be done for the sounds that play.</summary>
-    public static event Action? DeviceChanged;
-
     /// <summary>The player's setting, 0 to 1.</summary>
     public static void SetVolume(SoundBus bus, float volume) => buses[(int)bus].Volume = Math.Clamp(volume, 0, 1);
 
@@ -100,8 +97,6 @@ public static class Mixer
 
     internal static bool IsPlaying(Voice? voice, AudioSource owner) =>
         voice is not null && ReferenceEquals(voice.Owner, owner) && !voice.IsExtra;
-
-    internal static void TellDeviceChanged() => DeviceChanged?.Invoke();
 
     /// <summary>Ends everything, for the next test.</summary>
     internal static void Reset()

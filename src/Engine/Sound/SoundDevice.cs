@@ -8,7 +8,7 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// The loudspeakers, fed by a thread of their own. Without any the game is silent and goes on, and it is heard as soon as some are
-/// plugged in.
+/// plugged in. When the player changes them, the sound moves along.
 /// </summary>
 public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 {
@@ -26,7 +26,6 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     volatile bool isRunning = true;
     volatile bool isOpen;
     SDL_AudioStream* stream;
-    string? name;
 
     public SoundDevice()
     {
@@ -91,13 +90,14 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         for (; isRunning; Thread.Sleep(5))
         {
             long now = Stopwatch.GetTimestamp();
-            if (Stopwatch.GetElapsedTime(looked, now) > LookInterval)
-            {
-                looked = now;
-                LookForChange();
-            }
             if (!isOpen)
-                continue;
+            {
+                if (Stopwatch.GetElapsedTime(looked, now) < LookInterval)
+                    continue;
+                looked = now;
+                if (!TryOpen())
+                    continue;
+            }
             if (Feed(block))
                 fed = now;
             else if (Stopwatch.GetElapsedTime(fed, now) > Patience)
@@ -118,17 +118,6 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
                     return any;
         }
         return any;
-    }
-
-    /// <summary>The stream itself moves to new loudspeakers; the game only wants to know.</summary>
-    void LookForChange()
-    {
-        if (!isOpen && !TryOpen())
-            return;
-        string? found = SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
-        if (name is not null && found != name)
-            World.Post(Mixer.TellDeviceChanged);
-        name = found;
     }
 
     /// <summary>Linux's sound library writes pages of errors where there is no card.</summary>

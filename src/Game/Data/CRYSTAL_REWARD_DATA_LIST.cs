@@ -13,10 +13,13 @@ public sealed class CRYSTAL_REWARD_DATA
 }
 
 /// <summary>The steps of the shop's crystal gauge.</summary>
-public sealed partial class CRYSTAL_REWARD_DATA_LIST : DataClassParent
+public sealed class CRYSTAL_REWARD_DATA_LIST : DataClassParent
 {
     /// <summary>The steps from the lowest.</summary>
     public List<CRYSTAL_REWARD_DATA> list = [];
+
+    /// <summary>The rewards of each step, ready to show.</summary>
+    public Dictionary<int, List<P_RewardData>> dicRewards = [];
 
     protected override void Load()
     {
@@ -24,7 +27,21 @@ public sealed partial class CRYSTAL_REWARD_DATA_LIST : DataClassParent
         foreach (var step in steps)
             RewardColumns.LineUp(ref step.RewardType, ref step.RecordId, ref step.Stack);
         list = [.. steps.OrderBy(step => step.Condition_Count).ThenBy(step => step.Id)];
+        dicRewards = list.ToDictionary(step => step.Id, Shown);
     }
+
+    static List<P_RewardData> Shown(CRYSTAL_REWARD_DATA step) =>
+        [
+            .. step.RewardType.Select(
+                (type, i) =>
+                    new P_RewardData
+                    {
+                        Type = type,
+                        RecordID = step.RecordId[i].ToString(),
+                        Stack = step.Stack[i],
+                    }
+            ),
+        ];
 }
 
 public partial class PLAY_DATA

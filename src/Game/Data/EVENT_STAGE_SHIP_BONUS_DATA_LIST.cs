@@ -12,7 +12,7 @@ public sealed class EVENT_STAGE_SHIP_BONUS_DATA
 }
 
 /// <summary>The ships that earn more in events.</summary>
-public sealed partial class EVENT_STAGE_SHIP_BONUS_DATA_LIST : DataClassParent
+public sealed class EVENT_STAGE_SHIP_BONUS_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, EVENT_STAGE_SHIP_BONUS_DATA> dic = [];
     public OrderedDictionary<int, List<EVENT_STAGE_SHIP_BONUS_DATA>> dicBonusGroup = [];
@@ -27,6 +27,24 @@ public sealed partial class EVENT_STAGE_SHIP_BONUS_DATA_LIST : DataClassParent
         dicShipId = [];
         foreach (var row in dic.Values)
             dicShipId.TryAdd((row.BonusGroupId, row.ShipId), row);
+    }
+
+    /// <summary>The ship groups that have a bonus, in the table's order.</summary>
+    public List<int> GetShipBonusGroupIds(int shipBonusGroupId)
+    {
+        var ships = PLAY_DATA.ins.dataShip;
+        return dicBonusGroup.TryGetValue(shipBonusGroupId, out var rows)
+            ? [.. rows.Select(row => ships.GetGroupIdToRecordId(row.ShipId)).Where(group => group > 0).Distinct()]
+            : [];
+    }
+
+    /// <summary>The bonus of the account's own ship of a group; 0 when it has none.</summary>
+    public int GetShipBonusGroupId(int shipBonusGroupId, int groupid, P_UserData account)
+    {
+        foreach (var ship in account.ShipList.Values)
+            if (ship.GroupID == groupid)
+                return GetShipBonusRecordId(shipBonusGroupId, Utility.ToId(ship.RecordID));
+        return 0;
     }
 
     /// <summary>The bonus of a ship in percent; 0 when it has none.</summary>

@@ -16,13 +16,30 @@ public sealed class GUILD_QUEST_REWARD_DATA
     public int Stack3;
 }
 
+/// <summary>The three rewards of a step, as screens show them. A kind of <c>None</c> is an empty place.</summary>
+public sealed record GuildQuestRewardGroup(RewardType[] RewardType, int[] RecordId, int[] Stack);
+
 /// <summary>The steps of the guild quests' rewards, from the lowest.</summary>
-public sealed partial class GUILD_QUEST_REWARD_DATA_LIST : DataClassParent
+public sealed class GUILD_QUEST_REWARD_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, GUILD_QUEST_REWARD_DATA> m_Dic = [];
 
     protected override void Load() =>
         m_Dic = TableReader.Read("GuildQuestRewardData", (GUILD_QUEST_REWARD_DATA row) => row.Id);
+
+    /// <summary>What a step earns; nothing at all when there is no such step.</summary>
+    public GuildQuestRewardGroup GetRewards(int id) =>
+        m_Dic.TryGetValue(id, out var row)
+            ? new(
+                [row.RewardType1, row.RewardType2, row.RewardType3],
+                [row.RecordId1, row.RecordId2, row.RecordId3],
+                [row.Stack1, row.Stack2, row.Stack3]
+            )
+            : new([], [], []);
+
+    /// <summary>Whether the guild has reached a step that the player has not taken.</summary>
+    public bool IsHaveReward(S2C_GuildData guild) =>
+        guild.GuildData is { } shared && guild.QRewarded.Count < GetCheckPoint(shared.GQPoint).Count;
 
     /// <summary>The points of the last step.</summary>
     public int GetMaxRewardPoint() => m_Dic.Count == 0 ? 0 : m_Dic.GetAt(m_Dic.Count - 1).Value.Point;

@@ -20,7 +20,7 @@ public sealed class LICENSE_DATA
 }
 
 /// <summary>The pilot licences.</summary>
-public sealed partial class LICENSE_DATA_LIST : DataClassParent
+public sealed class LICENSE_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, LICENSE_DATA> dic = [];
     public OrderedDictionary<SideType, List<LICENSE_DATA>> dicSide = [];

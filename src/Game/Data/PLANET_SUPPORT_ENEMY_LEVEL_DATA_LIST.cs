@@ -18,7 +18,7 @@ public sealed class PLANET_SUPPORT_ENEMY_LEVEL_DATA
 }
 
 /// <summary>How the enemies over planets grow.</summary>
-public sealed partial class PLANET_SUPPORT_ENEMY_LEVEL_DATA_LIST : DataClassParent
+public sealed class PLANET_SUPPORT_ENEMY_LEVEL_DATA_LIST : DataClassParent
 {
     public Dictionary<(SideType Side, int Cleared), PLANET_SUPPORT_ENEMY_LEVEL_DATA> dic = [];
 

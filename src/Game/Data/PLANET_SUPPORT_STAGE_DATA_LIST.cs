@@ -14,11 +14,17 @@ public sealed class PLANET_SUPPORT_STAGE_DATA : STAGE_DATA_BASE
 }
 
 /// <summary>The battles over planets.</summary>
-public sealed partial class PLANET_SUPPORT_STAGE_DATA_LIST : DataClassParent
+public sealed class PLANET_SUPPORT_STAGE_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, PLANET_SUPPORT_STAGE_DATA> dic = [];
 
     protected override void Load() => dic = COMMON_STAGE_DATA.Read<PLANET_SUPPORT_STAGE_DATA>("PlanetSupportStageData");
+
+    /// <summary>The fair power for the next battle over a planet; 0 for one that the account doesn't support.</summary>
+    public static int GetReccomentPower(int RecordID, P_UserData account) =>
+        account.PlanetSupportData.PlanetList.TryGetValue(RecordID.ToString(), out var planet)
+            ? PLAY_DATA.ins.dataPlanetSupportEnemyLevel.GetStep(planet.Side, planet.MissionClear)?.RecommendAP ?? 0
+            : 0;
 }
 
 public partial class PLAY_DATA

@@ -44,6 +44,10 @@ public sealed class SHIP_DECAL_DATA_LIST : DataClassParent
         dicGroup = [];
         foreach (var (ship, decals) in dic.Values.InGroups(row => row.shipGroupId))
             dicGroup.Add(ship, [.. decals.Select(decal => decal.itemId)]);
+        dicSideCnt = [];
+        foreach (var decal in dic.Values)
+            if (PLAY_DATA.ins.dataShip.GetShipDataToGroupID(decal.shipGroupId) is { } ship)
+                dicSideCnt[ship.type_side] = dicSideCnt.GetValueOrDefault(ship.type_side) + 1;
     }
 }
 

@@ -89,7 +89,7 @@ public sealed class SHOP_DATA
 }
 
 /// <summary>What the shop sells.</summary>
-public sealed partial class SHOP_DATA_LIST : DataClassParent
+public sealed class SHOP_DATA_LIST : DataClassParent
 {
     const int CrystalTab = 3;
 

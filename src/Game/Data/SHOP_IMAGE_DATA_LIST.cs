@@ -34,7 +34,7 @@ public sealed class SHOP_IMAGE_DATA
 }
 
 /// <summary>The pictures of the shop. A picture that doesn't exist has an empty name.</summary>
-public sealed partial class SHOP_IMAGE_DATA_LIST : DataClassParent
+public sealed class SHOP_IMAGE_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, SHOP_IMAGE_DATA> dic = [];
 

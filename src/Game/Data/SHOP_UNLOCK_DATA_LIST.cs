@@ -89,7 +89,7 @@ public sealed class SHOP_UNLOCK_DATA
 }
 
 /// <summary>The rules that show goods.</summary>
-public sealed partial class SHOP_UNLOCK_DATA_LIST : DataClassParent
+public sealed class SHOP_UNLOCK_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, SHOP_UNLOCK_DATA> dic = [];
 

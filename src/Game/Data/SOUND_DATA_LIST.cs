@@ -6,9 +6,11 @@ public class SOUND_DATA
     public int Id;
     public string Type = "";
 
-    /// <summary>How often it is played.</summary>
+    /// <summary>How often it is played: -1 for ever. Music with 0 is played once and crosses over into the next piece.</summary>
     [Column("LoopCount")]
-    public int is_Loop;
+    public int is_Loop = Unwritten;
+
+    internal const int Unwritten = int.MinValue;
 
     /// <summary>The music is silent meanwhile.</summary>
     public bool is_BGM_Mute;
@@ -42,8 +44,12 @@ public class SOUND_DATA_LIST : DataClassParent
         // Id 0 means "no sound" wherever it stands.
         m_Dic.Remove(0);
         foreach (var sound in m_Dic.Values)
-            if (sound.is_Loop == 0)
-                sound.is_Loop = 1;
+            sound.is_Loop = sound.is_Loop switch
+            {
+                0 => 1,
+                SOUND_DATA.Unwritten => 0,
+                _ => sound.is_Loop,
+            };
     }
 }
 

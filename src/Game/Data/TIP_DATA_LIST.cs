@@ -11,7 +11,7 @@ public sealed class TIP_DATA
 }
 
 /// <summary>The tips, numbered from 1, for higher and higher levels.</summary>
-public sealed partial class TIP_DATA_LIST : DataClassParent
+public sealed class TIP_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, TIP_DATA> dic = [];
 

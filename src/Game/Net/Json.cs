@@ -39,6 +39,7 @@ public static class Json
         new()
         {
             IncludeFields = true,
+            Encoder = new WireText(),
             NumberHandling = JsonNumberHandling.AllowReadingFromString,
             Converters = { new JsonStringEnumConverter(), new LongText(), new FloatOrNull(), new PlainDate() },
             TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
@@ -47,9 +48,9 @@ public static class Json
     sealed class LongText : JsonConverter<long>
     {
         public override long Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            reader.TokenType == JsonTokenType.String
-                ? long.Parse(reader.GetString()!, CultureInfo.InvariantCulture)
-                : reader.GetInt64();
+            reader.TokenType != JsonTokenType.String ? reader.GetInt64()
+            : long.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out long value) ? value
+            : throw new JsonException("This is no whole number.");
 
         public override void Write(Utf8JsonWriter writer, long value, JsonSerializerOptions options)
         {
@@ -63,9 +64,9 @@ public static class Json
     sealed class FloatOrNull : JsonConverter<float>
     {
         public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            reader.TokenType == JsonTokenType.String
-                ? float.Parse(reader.GetString()!, CultureInfo.InvariantCulture)
-                : reader.GetSingle();
+            reader.TokenType != JsonTokenType.String ? reader.GetSingle()
+            : float.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out float value) ? value
+            : throw new JsonException("This is no number.");
 
         public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options)
         {

@@ -15,13 +15,23 @@ public sealed record BakedShip(
     IReadOnlyDictionary<string, Skin> Decals
 );
 
-/// <summary>A turn that a part makes when its clip is played, about an axis through the pivot.</summary>
-public sealed record Hinge(Vector3 Pivot, Vector3 Axis, float Degrees);
-
 /// <summary>Surfaces that move, break or disappear together. A paired part stands once on each side.</summary>
-public sealed record ShipPart(string Name, bool Paired = false, Hinge? Hinge = null)
+public sealed record ShipPart(string Name, bool Paired = false)
 {
     public List<Patch> Patches { get; } = [];
+
+    /// <summary>What it turns about and grows from.</summary>
+    public Vector3 Pivot { get; set; }
+    public List<Motion> Motions { get; } = [];
+}
+
+/// <summary>What a part does while a clip plays: it passes from one pose to another, slowly at both ends.</summary>
+public sealed record Motion(string Clip, float Seconds, PartPose From, PartPose To);
+
+/// <summary>How a part stands against how it was built.</summary>
+public readonly record struct PartPose(Vector3 Shift, Vector3 Axis, float Degrees, Vector3 Scale)
+{
+    public static readonly PartPose AsBuilt = new(Vector3.Zero, Vector3.UnitY, 0, Vector3.One);
 }
 
 /// <summary>

@@ -32,6 +32,9 @@ public abstract class ModelRecipe
 
     public virtual int TextureSize => 1024;
 
+    /// <summary>Ships get the points that every ship has, such as the sphere that shots aim at.</summary>
+    public virtual bool IsShip => true;
+
     /// <summary>How far surfaces shade and light each other, in metres.</summary>
     public virtual float Reach => 1.6f * Scale;
 

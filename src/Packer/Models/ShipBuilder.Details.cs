@@ -70,10 +70,6 @@ public sealed partial class ShipBuilder
     PartScope Gear()
     {
         var gear = parts.Find(p => p.Name == "objLanding");
-        if (gear == null)
-            return Separate("objLanding", paired: false);
-        var outer = current;
-        current = gear;
-        return new(() => current = outer);
+        return gear is null ? Enter(Telescopic(new("objLanding"))) : Enter(gear);
     }
 }

@@ -36,6 +36,9 @@ public sealed partial class ShipBuilder
             var rib = ribs[i];
             Rib before = ribs[Math.Max(i - 1, 0)],
                 after = ribs[Math.Min(i + 1, ribs.Length - 1)];
+            // An arch runs level through its top, where its other half continues.
+            if (i == ribs.Length - 1 && rib.X == 0 && before.X > 0)
+                after = before with { X = -before.X };
             var span = Vector2.Normalize(new((float)(after.X - before.X), (float)(after.Y - before.Y)));
             stations.Add(
                 new(

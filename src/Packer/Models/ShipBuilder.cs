@@ -32,7 +32,8 @@ public sealed partial class ShipBuilder
 
         var patches = builder.parts.SelectMany(p => p.Patches).ToArray();
         var tree = new RayTree(patches.SelectMany(MeshBuilder.Triangles));
-        builder.AddCommonPoints(tree);
+        if (recipe.IsShip)
+            builder.AddCommonPoints(tree);
         int size = draft ? recipe.TextureSize / 4 : recipe.TextureSize;
         SkinAtlas.Arrange(patches, size);
         var papers = patches.Select(p => new PatchPaper(p)).ToArray();
@@ -56,17 +57,6 @@ public sealed partial class ShipBuilder
         );
     }
 
-    /// <summary>Everything built inside the braces turns on a hinge: wings that open, flaps, jaws.</summary>
-    public PartScope Moving(
-        string name,
-        (double X, double Y, double Z) pivot,
-        (double X, double Y, double Z) axis,
-        double degrees
-    ) => Enter(new(name, pivot.X > 0, new(Vector(pivot), Vector3.Normalize(Vector(axis)), (float)degrees)));
-
-    /// <summary>Everything built inside the braces is a part of its own, that can break off or be hidden.</summary>
-    public PartScope Separate(string name, bool paired = true) => Enter(new(name, paired));
-
     /// <summary>Paints an area of the hull; later paint covers earlier paint.</summary>
     public void Paint(Coat coat, Area area) => marks.Add((coat, area));
 
@@ -78,14 +68,6 @@ public sealed partial class ShipBuilder
             points.Add(new(name, new((float)-x, (float)y, (float)z), (float)size));
     }
 
-    PartScope Enter(ShipPart part)
-    {
-        var outer = current;
-        parts.Add(part);
-        current = part;
-        return new(() => current = outer);
-    }
-
     void Add(Loft loft, Coat coat, int steps) => Add(loft.ToPatch(coat, steps), loft.Mirrored);
 
     void Add(Patch patch, bool mirrored)
@@ -95,7 +77,8 @@ public sealed partial class ShipBuilder
     }
 
     // Battle code aims at the first sphere and uses the wider second one while it looks from above. Smoke leaves
-    // from one of three places on the back, missiles from the belly unless they hang somewhere.
+    // from one of three places on the back, missiles from the belly unless they hang somewhere, and shots from
+    // the nose of what has no guns.
     void AddCommonPoints(RayTree tree)
     {
         var hull = parts[0].Patches.SelectMany(p => p.Points).ToArray();
@@ -107,6 +90,10 @@ public sealed partial class ShipBuilder
         points.Add(new("tranTopViewColSphere", middle, 0.38f * length));
         if (points.All(p => p.Name != "tranMissile"))
             points.Add(new("tranMissile", middle with { Y = min.Y }));
+        if (points.All(p => p.Name != "tranBullet"))
+            points.Add(new("tranBullet", middle with { Z = max.Z }));
+        points.Add(new("tranBroken", middle));
+        points.Add(new("objFrontShield", middle with { Z = max.Z }, 0.2f * length));
         foreach (float share in new[] { 0.25f, 0.45f, 0.6f })
         {
             var above = new Vector3(0.01f, max.Y + 1, float.Lerp(min.Z, max.Z, share));
@@ -116,10 +103,4 @@ public sealed partial class ShipBuilder
     }
 
     static Vector3 Vector((double X, double Y, double Z) v) => new((float)v.X, (float)v.Y, (float)v.Z);
-}
-
-/// <summary>Ends a part of a recipe at the closing brace.</summary>
-public sealed class PartScope(Action leave) : IDisposable
-{
-    public void Dispose() => leave();
 }

@@ -144,4 +144,22 @@ public class ProgressTableTests : TableTest
         var cards = Load<COLLECTION_BOOSTCARD_DATA_LIST>();
         Assert.Equal((3, 1), (cards.m_Dic.Count, cards.m_GroupDic[1].Count));
     }
+
+    [Fact]
+    public void Views_of_ships_fall_back_to_the_common_one()
+    {
+        Tables["profilelobbyshiplist.json"] =
+            """{"6":{"BASE":{"camera_fov":30},"Tern":{"camera_fov":40,"m_sha_name":"wide"}},"7":{}}""";
+        Tables["profilelobbyshippartdecallist.json"] =
+            """{"Tern":{"dic":{"m00":"a","m00p02":"b","m03":"","m03p01":"c","m05":"d"}}}""";
+        var ships = Load<PROFILE_SHIP>();
+        var found = new[] { (6, "Tern"), (6, "Adze"), (7, "Tern"), (8, "Tern") }.Select(it =>
+            (ships.GetLobbyShipProfile(it.Item1, it.Item2)?.camera_fov, ships.is_base)
+        );
+        Assert.Equal([(40f, false), (30f, true), (null, true), (null, false)], found);
+        var paints = Load<PROFILE_SHIP_PART_DECAL>();
+        Assert.Equal(["a", "", "b", ""], paints.GetProfileShipDecalMat("Tern", "a")!);
+        Assert.Equal(["a", "d"], paints.m_dic["Tern"].dicMaterialString.Keys);
+        Assert.Null(paints.GetProfileShipDecalMat("Adze", "a"));
+    }
 }

@@ -15,6 +15,15 @@ public class JsonTests
     }
 
     [Theory]
+    [InlineData("\"a\" \\ /\n\u0001", """\"a\" \\ /\n\u0001""")]
+    [InlineData("<é한😀>", """\u003C\u00E9\uD55C\uD83D\uDE00>""")]
+    public void Texts_are_written_in_plain_letters(string text, string written)
+    {
+        Assert.Equal($"\"{written}\"", Json.Write(text));
+        Assert.Equal(text, Json.Read<string>(Json.Write(text)));
+    }
+
+    [Theory]
     [InlineData("{\"Type\":2}", RewardType.Money)]
     [InlineData("{\"Type\":\"Ship\",\"Unknown\":{\"a\":[1]}}", RewardType.Ship)]
     [InlineData("{}", RewardType.None)]
@@ -24,6 +33,7 @@ public class JsonTests
     [Theory]
     [InlineData("{\"Stack\":null}")]
     [InlineData("{\"Type\":\"Nonsense\"}")]
+    [InlineData("{\"Stack\":\"many\"}")]
     [InlineData("{\"Type\":\"Ship\"")]
     [InlineData("null")]
     [InlineData("")]

@@ -21,7 +21,11 @@ public sealed class BakingTests : IDisposable
         foreach (var (mesh, read) in model.Meshes.Zip(back.Meshes))
         foreach (var (vertex, rounded) in mesh.Vertices.Zip(read.Vertices))
             Assert.True(Vector3.Distance(vertex.Position, rounded.Position) < 0.001f);
-        Assert.Equal(["WingOpen", "WingClose"], back.Clips.Select(it => it.Name));
+        Assert.Equal(model.Clips.Select(it => (it.Name, it.Length)), back.Clips.Select(it => (it.Name, it.Length)));
+        Assert.Equal(
+            model.Clips.SelectMany(it => it.Tracks).SelectMany(it => it.Keys),
+            back.Clips.SelectMany(it => it.Tracks).SelectMany(it => it.Keys)
+        );
         Assert.Equal(ship.Decals.Keys, back.Materials[0].Decals.Keys);
 
         // Right is right and the nose is ahead, although the file between has x turned round.
@@ -59,17 +63,17 @@ public sealed class BakingTests : IDisposable
         }
         string stamps = Path.Combine(folder, "stamps.txt");
 
-        Assert.Equal(["Crate", "Mite"], Bake(new Crate(), new Mite()));
-        Assert.Empty(Bake(new Crate(), new Mite()));
+        Assert.Equal(["Crate", "Dart"], Bake(new Crate(), new Dart()));
+        Assert.Empty(Bake(new Crate(), new Dart()));
 
         File.WriteAllText(stamps, File.ReadAllText(stamps).Replace("Crate ", "Crate 0"));
-        Assert.Equal(["Crate"], Bake(new Crate(), new Mite()));
+        Assert.Equal(["Crate"], Bake(new Crate(), new Dart()));
 
-        File.Delete(Path.Combine(folder, "Mite.model"));
-        Assert.Equal(["Mite"], Bake(new Crate(), new Mite()));
+        File.Delete(Path.Combine(folder, "Dart.model"));
+        Assert.Equal(["Dart"], Bake(new Crate(), new Dart()));
 
-        Assert.Equal(["Mite"], Bake(new Crate()));
-        Assert.False(File.Exists(Path.Combine(folder, "Mite.model")));
+        Assert.Equal(["Dart"], Bake(new Crate()));
+        Assert.False(File.Exists(Path.Combine(folder, "Dart.model")));
     }
 
     [Fact]

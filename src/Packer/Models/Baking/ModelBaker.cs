@@ -21,45 +21,49 @@ public sealed class ModelBaker
                 stamps[line[0]] = line[^1];
     }
 
+    /// <summary>Whether the folder has this model as its recipe now stands.</summary>
+    public bool IsCurrent(ModelRecipe recipe) => IsCurrent(Source.Of(recipe));
+
     /// <summary>Bakes what has changed, removes what has no source any more, and reports every file it touched.</summary>
     public int Bake(IEnumerable<ModelRecipe> recipes, Action<string> report)
     {
         Directory.CreateDirectory(folder);
-        var sources = recipes.Select(Source.Of).Concat(Directory.GetFiles(folder, "*.glb").Select(Source.Of)).ToArray();
-        int touched = 0;
-        foreach (
-            var source in sources.Where(it =>
-                stamps.GetValueOrDefault(it.Name) != it.Stamp || !File.Exists(PathOf(it.Name))
-            )
-        )
+        Source[] sources = [.. recipes.Select(Source.Of), .. Directory.GetFiles(folder, "*.glb").Select(Source.Of)];
+        var changed = sources.Where(it => !IsCurrent(it)).ToArray();
+        string[] gone = [.. stamps.Keys.Except(sources.Select(it => it.Name))];
+        foreach (var source in changed)
+            report($"{source.Name}: {Bake(source) / 1024} KB");
+        foreach (string name in gone)
         {
-            var model = ModelWriter.Write(GlbReader.Read(source.Load()));
-            File.WriteAllBytes(PathOf(source.Name), model);
-            Remember(source.Name, source.Stamp);
-            report($"{source.Name}: {model.Length / 1024} KB");
-            touched++;
-        }
-        foreach (string name in stamps.Keys.Except(sources.Select(it => it.Name)).ToArray())
-        {
-            File.Delete(PathOf(name));
-            Remember(name, null);
+            Remove(name);
             report($"{name}: removed");
-            touched++;
         }
-        return touched;
+        return changed.Length + gone.Length;
     }
+
+    bool IsCurrent(Source source) =>
+        stamps.GetValueOrDefault(source.Name) == source.Stamp && File.Exists(PathOf(source.Name));
+
+    // Stamps are written after each model, so that a long bake can be broken off.
+    int Bake(Source source)
+    {
+        var model = ModelWriter.Write(GlbReader.Read(source.Load()));
+        File.WriteAllBytes(PathOf(source.Name), model);
+        stamps[source.Name] = source.Stamp;
+        SaveStamps();
+        return model.Length;
+    }
+
+    void Remove(string name)
+    {
+        File.Delete(PathOf(name));
+        stamps.Remove(name);
+        SaveStamps();
+    }
+
+    void SaveStamps() => File.WriteAllLines(stampFile, stamps.Select(it => $"{it.Key} {it.Value}"));
 
     string PathOf(string name) => Path.Combine(folder, name + ".model");
-
-    // After each model, so that a long bake can be broken off.
-    void Remember(string name, string? stamp)
-    {
-        if (stamp is null)
-            stamps.Remove(name);
-        else
-            stamps[name] = stamp;
-        File.WriteAllLines(stampFile, stamps.Select(it => $"{it.Key} {it.Value}"));
-    }
 
     record Source(string Name, string Stamp, Func<ModelRoot> Load)
     {

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
+using Vimra.Engine;
 
 namespace Vimra.Packer;
 
@@ -17,13 +18,15 @@ public static partial class ModelSources
         .Where(it => it.StartsWith(Folder))
         .ToDictionary(it => it[Folder.Length..], ReadWithoutLayout);
 
-    // Common to all recipes. Their own files are named after their classes.
-    static readonly string Generator = string.Concat(
-        Files
-            .Where(it => !it.Key.StartsWith("Recipes"))
-            .OrderBy(it => Path.GetFileName(it.Key), StringComparer.Ordinal)
-            .Select(it => it.Value)
-    );
+    // Common to all recipes, with the version of the file format. Recipes stand in files named after their classes.
+    static readonly string Generator =
+        ModelFile.Mark
+        + string.Concat(
+            Files
+                .Where(it => !it.Key.StartsWith("Recipes"))
+                .OrderBy(it => Path.GetFileName(it.Key), StringComparer.Ordinal)
+                .Select(it => it.Value)
+        );
 
     /// <summary>Sixteen letters that change when the generator, the recipe or its family does.</summary>
     public static string StampOf(ModelRecipe recipe)

@@ -7,11 +7,20 @@ public static class ModelsCommand
 {
     public static int Run()
     {
+        if (BakeChanged() == 0)
+            Console.WriteLine("All models are up to date.");
+        return 0;
+    }
+
+    /// <summary>The number of files that it touched; silent when there is none.</summary>
+    public static int BakeChanged()
+    {
         var watch = Stopwatch.StartNew();
         int count = new ModelBaker(Path.Combine(Home.Content, "models")).Bake(ModelRecipe.All, Console.WriteLine);
-        Console.WriteLine(
-            count == 0 ? "All models are up to date." : $"{count} models in {watch.Elapsed.TotalSeconds:0} s."
-        );
-        return 0;
+        if (count > 0)
+            Console.WriteLine(
+                $"Baked {count} models in {watch.Elapsed.TotalSeconds:0} s. Commit them with their recipes."
+            );
+        return count;
     }
 }

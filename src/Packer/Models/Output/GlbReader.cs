@@ -2,6 +2,7 @@ using System.Numerics;
 using SharpGLTF.Schema2;
 using SharpGLTF.Transforms;
 using Vimra.Engine;
+using Material = SharpGLTF.Schema2.Material;
 using Node = SharpGLTF.Schema2.Node;
 
 namespace Vimra.Packer;

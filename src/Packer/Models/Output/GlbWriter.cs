@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
 using SkiaSharp;
+using Material = SharpGLTF.Schema2.Material;
 
 namespace Vimra.Packer;
 
@@ -61,9 +62,9 @@ public static class GlbWriter
                 mesh.Add(patch, leftSide: true);
         }
         var side = left && !right ? new Vector3(-1, 1, 1) : Vector3.One;
-        var node = AddNode(parent, name, mesh, material, (part.Hinge?.Pivot ?? Vector3.Zero) * side);
-        if (part.Hinge is { } hinge)
-            AddClips(node, hinge, side);
+        var node = AddNode(parent, name, mesh, material, part.Pivot * side);
+        foreach (var motion in part.Motions)
+            AddMotion(node, motion, part.Pivot, side);
     }
 
     // The whole ship in one piece, without its small parts: one cheap draw call for ships in the distance.
@@ -96,19 +97,35 @@ public static class GlbWriter
         return node;
     }
 
-    // Two clips for every hinge, named as the game plays them.
-    static void AddClips(Node node, Hinge hinge, Vector3 side)
+    // All parts that move at the same time share one clip.
+    static void AddMotion(Node node, Motion motion, Vector3 pivot, Vector3 side)
     {
         var model = node.LogicalParent;
+        var clip =
+            model.LogicalAnimations.FirstOrDefault(it => it.Name == motion.Clip) ?? model.CreateAnimation(motion.Clip);
+        var (from, to) = (motion.From, motion.To);
+
         // A mirrored turn goes the other way round, and so does one written to the file.
-        float sign = side.X * ToFile.X;
-        var open = Quaternion.Identity;
-        var closed = Quaternion.CreateFromAxisAngle(hinge.Axis * side * ToFile, sign * hinge.Degrees * MathF.PI / 180);
-        foreach (var (clip, from, to) in new[] { ("WingOpen", closed, open), ("WingClose", open, closed) })
-        {
-            var animation = model.LogicalAnimations.FirstOrDefault(a => a.Name == clip) ?? model.CreateAnimation(clip);
-            animation.CreateRotationChannel(node, new Dictionary<float, Quaternion> { [0] = from, [0.6f] = to });
-        }
+        float radians = side.X * ToFile.X * MathF.PI / 180;
+        var axis = (to.Degrees != 0 ? to.Axis : from.Axis) * side * ToFile;
+        if (from.Degrees != to.Degrees)
+            clip.CreateRotationChannel(
+                node,
+                Keys(t => Quaternion.CreateFromAxisAngle(axis, radians * float.Lerp(from.Degrees, to.Degrees, t)))
+            );
+        if (from.Shift != to.Shift)
+            clip.CreateTranslationChannel(
+                node,
+                Keys(t => (pivot + Vector3.Lerp(from.Shift, to.Shift, t)) * side * ToFile)
+            );
+        if (from.Scale != to.Scale)
+            clip.CreateScaleChannel(node, Keys(t => Vector3.Lerp(from.Scale, to.Scale, t)));
+
+        Dictionary<float, T> Keys<T>(Func<float, T> at) =>
+            Enumerable
+                .Range(0, 9)
+                .Select(it => it / 8f)
+                .ToDictionary(it => it * motion.Seconds, it => at(it * it * (3 - 2 * it)));
     }
 
     static Material AddMaterial(ModelRoot model, string name, Skin skin, Vector3 glow)

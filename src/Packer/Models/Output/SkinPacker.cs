@@ -1,8 +1,8 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using SharpGLTF.Schema2;
 using SkiaSharp;
 using Vimra.Engine;
+using Material = SharpGLTF.Schema2.Material;
 
 namespace Vimra.Packer;
 

@@ -27,6 +27,9 @@ public sealed record Palette
     /// <summary>Colour of all light on the ship.</summary>
     public required Vector3 Glow { get; init; }
 
+    /// <summary>How much of it falls on the surfaces around.</summary>
+    public float Spill { get; init; } = 1.6f;
+
     public Finish this[Coat coat] =>
         coat switch
         {

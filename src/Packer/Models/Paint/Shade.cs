@@ -33,9 +33,10 @@ public sealed class Shade
                 }
             }
         );
-        values = Soften(Soften(raw, Vector2.One), Vector2.One);
-        for (int i = 0; i < 8; i++)
-            values = Soften(values, Vector2.UnitY); // few rays meet a lamp, so light needs more smoothing
+        values = Soften(Soften(raw, Vector2.One, 1), Vector2.One, 1);
+        // Few rays meet a lamp, so light needs more smoothing.
+        for (int stride = 1; stride * Step * paper.Texel < 0.06f * reach; stride *= 2)
+            values = Soften(Soften(values, Vector2.UnitY, stride), Vector2.UnitY, stride);
     }
 
     /// <summary>Open sky (0 to 1) and light received at a texel.</summary>
@@ -67,15 +68,15 @@ public sealed class Shade
         return new Vector2(open, light) / Rays;
     }
 
-    Vector2[] Soften(Vector2[] from, Vector2 which)
+    Vector2[] Soften(Vector2[] from, Vector2 which, int stride)
     {
         var to = new Vector2[from.Length];
         for (int y = 0; y < height; y++)
         for (int x = 0; x < width; x++)
         {
             var sum = Vector2.Zero;
-            for (int dy = -1; dy <= 1; dy++)
-            for (int dx = -1; dx <= 1; dx++)
+            for (int dy = -stride; dy <= stride; dy += stride)
+            for (int dx = -stride; dx <= stride; dx += stride)
                 sum += from[Math.Clamp(y + dy, 0, height - 1) * width + Math.Clamp(x + dx, 0, width - 1)];
             to[y * width + x] = Vector2.Lerp(from[y * width + x], sum / 9, which);
         }

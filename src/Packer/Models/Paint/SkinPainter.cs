@@ -152,7 +152,7 @@ public sealed class SkinPainter(
             var texel = texels[y * paper.Width + x];
             var (open, received) = (shade.At(x, y).X, shade.At(x, y).Y);
             var colour = texel.Colour * float.Lerp(0.72f, 1, open);
-            float light = MathF.Max(texel.Light, MathF.Min(0.5f, received * 1.6f) * (1 - texel.Light));
+            float light = MathF.Max(texel.Light, MathF.Min(0.5f, received * palette.Spill) * (1 - texel.Light));
 
             float HeightAt(int dx, int dy) =>
                 texels[

@@ -41,6 +41,32 @@ public sealed class Outline
         new(0, -0.5f)
     );
 
+    /// <summary>Only the inner face of a board, for walls that nobody sees from behind.</summary>
+    public static readonly Outline Sheet = Half(new(0, 0.5f), new(1, 0.5f));
+
+    /// <summary>A beam on a wall: narrower in front, placed like a board.</summary>
+    public static readonly Outline Frame = Loop(new(0, -0.5f), new(0.14f, 0.5f), new(0.86f, 0.5f), new(1, -0.5f));
+
+    /// <summary>The same with a line of light along its face.</summary>
+    public static readonly Outline LitFrame = Loop(
+        new(0, -0.5f),
+        new(0.14f, 0.5f),
+        new(0.32f, 0.5f, Corner.Soft, Coat.Glow),
+        new(0.56f, 0.5f, Corner.Soft),
+        new(0.86f, 0.5f),
+        new(1, -0.5f)
+    );
+
+    /// <summary>The same with the light on its back, which faces those who look at a gate from inside.</summary>
+    public static readonly Outline Portal = Loop(
+        new(0, -0.5f),
+        new(0.05f, -0.14f, Corner.Soft, Coat.Glow),
+        new(0.08f, 0.06f, Corner.Soft),
+        new(0.14f, 0.5f),
+        new(0.86f, 0.5f),
+        new(1, -0.5f)
+    );
+
     /// <summary>A rounded body with a sharp edge on each side, placed like a hull: y from 0 to 1.</summary>
     public static readonly Outline Pod = Loop(
         new(-1, 0.5f, 0.1f),

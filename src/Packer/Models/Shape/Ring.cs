@@ -93,10 +93,10 @@ readonly struct Ring
     {
         var across = Vector3.Normalize(station.AxisX);
         var edge = inner - at;
-        bool level = MathF.Abs(Vector3.Dot(edge, station.AxisY)) < 0.001f * station.AxisY.LengthSquared();
+        bool level = MathF.Abs(Vector3.Dot(edge, station.AxisY)) <= 0.001f * station.AxisY.LengthSquared();
         if (level)
         {
-            Add(at, opening ? across : -across);
+            Add(at, Vector3.Normalize(opening ? edge : -edge));
             return;
         }
         var inside = Cut(at, inner, corner.Round, bevel);

@@ -3,7 +3,7 @@ namespace Vimra.Packer;
 /// <summary>A freight box, to give rooms a measure.</summary>
 public sealed class Crate : Room
 {
-    public override Palette Palette => WarmSteel;
+    public override Palette Palette => Steel with { Glow = new(1, 0.66f, 0.34f) };
     public override float Scale => 1;
     public override float Reach => 1.6f;
     public override int TextureSize => 256;

@@ -1,21 +1,27 @@
 namespace Vimra.Packer;
 
-/// <summary>Pieces of hangars: large, so that bevels and seams are too, and lit by their own lamps.</summary>
+/// <summary>
+/// Pieces of hangars. A hall is a row of bays, each 14 m long, with a gate at its end; every side and era has its own
+/// pair, and all stand on a floor at height 0 that is no part of them.
+/// </summary>
 public abstract class Room : ModelRecipe
 {
-    /// <summary>The light side's hangars: cool grey steel under white light.</summary>
+    protected const double Length = 14;
+
+    /// <summary>Bright steel and white light, with the signal colour of the light side.</summary>
     protected static readonly Palette Steel = new()
     {
-        Hull = Finish.Of(0x7d8894, 0.45f, 0.5f),
-        Second = Finish.Of(0x3c4651, 0.5f, 0.5f),
+        Hull = Finish.Of(0x98a2aa, 0.45f, 0.4f),
+        Second = Finish.Of(0x414c58, 0.5f, 0.5f),
         Accent = Finish.Of(0xc76a2e, 0.5f, 0.2f),
         Metal = Finish.Of(0x50565d, 0.4f, 0.9f),
-        Worn = Finish.Of(0xa6acb2, 0.35f, 1),
+        Worn = Finish.Of(0xb4babf, 0.35f, 1),
         Wear = 0.3f,
-        Glow = new(0.72f, 0.90f, 1),
+        Glow = new(0.76f, 0.91f, 1),
+        Spill = 2.2f,
     };
 
-    /// <summary>The dark side's hangars: soot and bronze in violet light.</summary>
+    /// <summary>Soot and bronze in violet light.</summary>
     protected static readonly Palette Bronze = Steel with
     {
         Hull = Finish.Of(0x4b4345, 0.42f, 0.6f),
@@ -24,12 +30,39 @@ public abstract class Room : ModelRecipe
         Metal = Finish.Of(0x4a3d34, 0.38f, 0.9f),
         Worn = Finish.Of(0xa8794e, 0.3f, 1),
         Wear = 0.5f,
-        Glow = new(0.52f, 0.54f, 1),
+        Glow = new(0.36f, 0.36f, 1),
     };
 
-    /// <summary>The same steel where people work, under warm light.</summary>
-    protected static readonly Palette WarmSteel = Steel with { Glow = new(1, 0.66f, 0.34f) };
-
+    public override bool IsShip => false;
     public override float Scale => 3;
     public override float Reach => 14;
+
+    /// <summary>A straight bar through the whole bay.</summary>
+    protected static void Bar(ShipBuilder ship, Coat coat, double x, double y, double halfWidth, double halfHeight) =>
+        ship.Hull(
+            Outline.Slot,
+            coat,
+            x,
+            y,
+            (Length, halfWidth, halfHeight, -halfHeight),
+            (0, halfWidth, halfHeight, -halfHeight)
+        );
+
+    /// <summary>Part of a circle about the length of the hall, from the floor to the top.</summary>
+    protected static Rib[] Arc(double middle, double radius, double front, double back, double thickness)
+    {
+        const int Steps = 9;
+        double floor = Math.Acos(Math.Max(-1, -(middle + 0.5) / radius));
+        return [.. Enumerable.Range(0, Steps + 1).Select(i => At(floor * (Steps - i) / Steps))];
+
+        Rib At(double angle) =>
+            new(radius * Math.Sin(angle), middle + radius * Math.Cos(angle), front, back, thickness);
+    }
+
+    /// <summary>A place on such a circle; degrees run from the top outwards.</summary>
+    protected static (double X, double Y) Round(double middle, double radius, double degrees)
+    {
+        var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
+        return (radius * sin, middle + radius * cos);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Interceptor, early era: a needle between two wings that reach forward.</summary>
+/// <summary>Interceptor, early era: a needle between two wings that touch it only at the tail, and a forked tail behind.</summary>
 public sealed class Tern : Seabird
 {
     public override int Seed => 11;
@@ -9,37 +9,49 @@ public sealed class Tern : Seabird
     {
         var hull = ship.Hull(
             Body,
-            (7.2, 0.05, -0.06, -0.16),
-            (5.6, 0.24, 0.10, -0.26),
-            (3.2, 0.52, 0.42, -0.38),
-            (0.6, 0.80, 0.74, -0.52),
-            (-2.4, 1.00, 0.82, -0.58),
-            (-4.4, 0.80, 0.62, -0.46),
-            (-5.2, 0.66, 0.5, -0.36, Coat.Metal),
-            (-5.2, 0.56, 0.42, -0.28, Coat.Metal),
-            (-5.5, 0.52, 0.38, -0.24)
+            (7.6, 0.04, -0.06, -0.14),
+            (5.6, 0.26, 0.12, -0.28),
+            (3.0, 0.56, 0.42, -0.42),
+            (0.2, 0.74, 0.60, -0.50),
+            (-2.8, 0.86, 0.66, -0.52),
+            (-4.8, 0.72, 0.54, -0.42),
+            (-5.6, 0.56, 0.42, -0.32, Coat.Metal),
+            (-5.6, 0.46, 0.34, -0.24, Coat.Metal),
+            (-5.9, 0.42, 0.30, -0.20)
         );
-        ship.Canopy(hull, along: (3.5, 0.2), width: 0.22, height: 0.32);
-        ship.Armour(hull, along: (0.0, -4.2), around: (0, 0.12), lift: 0.07, coat: Coat.Second);
-        ship.Armour(hull, along: (2.2, -1.2), around: (0.27, 0.44), lift: 0.05, taper: 0.3);
-        ship.Scoop(1.0, 0.12, 0.9, 0.5, 0.55, 3.4);
-        using (ship.Moving("wing", pivot: (0.9, 0.1, -3), axis: (0, 0, 1), degrees: 40))
+        ship.Canopy(hull, along: (4.2, 2.5), width: 0.2, height: 0.12);
+        ship.Armour(hull, along: (2.2, -4.6), around: (0, 0.16), lift: 0.09, coat: Coat.Second);
+        ship.Armour(hull, along: (1.6, -1.6), around: (0.26, 0.44), lift: 0.06, taper: 0.3);
+        using (ship.Moving("wing", pivot: (0.9, 0.1, -4), axis: (0, 0, 1), degrees: 40))
         {
             ship.Wing(
-                (0.5, 0.1, -1.5, -5.0, 0.40),
-                (1.7, 0.2, -0.9, -4.3, 0.32),
-                (3.2, 0.5, 0.6, -2.4, 0.22),
-                (4.5, 0.95, 2.3, -0.2, 0.15, Coat.Accent),
-                (5.6, 1.6, 4.4, 2.9, 0.05)
+                (0.4, 0.10, -3.2, -5.6, 0.42),
+                (1.9, 0.16, -2.7, -5.2, 0.36),
+                (3.4, 0.46, -0.7, -3.5, 0.26),
+                (4.5, 0.92, 1.9, -0.8, 0.17, Coat.Accent),
+                (5.4, 1.60, 5.2, 3.6, 0.05)
             );
-            ship.Gun(3.0, 0.32, 2.9, 3.2);
+            // A brace leads back to the wing and leaves a window before it.
+            ship.Wing(
+                Outline.Blade,
+                Coat.Second,
+                (0.3, 0.08, 3.0, 1.3, 0.24),
+                (1.7, 0.20, 1.2, 0.2, 0.18),
+                (3.5, 0.50, -0.5, -1.4, 0.14)
+            );
+            ship.Gun(2.4, 0.14, 2.6, 3.4);
         }
-        ship.Wing((0.7, 0.4, -3.6, -5.2, 0.16), (1.15, 1.3, -4.9, -6.0, 0.10), (1.4, 1.8, -5.6, -6.3, 0.04));
-        ship.Engine(0, 0.08, -6.1, 0.42, 1.2);
-        ship.Engine(1.15, 0.02, -5.9, 0.42, 3.4);
+        ship.Wing(
+            Outline.Blade,
+            Coat.Hull,
+            (0.5, 0.12, -4.8, -6.4, 0.18),
+            (1.0, 0.22, -6.2, -7.6, 0.11, Coat.Accent),
+            (1.7, 0.42, -8.6, -9.0, 0.03)
+        );
+        ship.Engine(0, 0.06, -6.4, 0.40, 1.2);
+        ship.Engine(1.3, -0.06, -6.2, 0.42, 3.0);
         ship.Paint(Coat.Second, Areas.Below(-0.25));
-        ship.Paint(Coat.Accent, Areas.Band(4.6, 4.25));
-        ship.Paint(Coat.Accent, Areas.Band(4.1, 4.0));
-        ship.Legs(2.6, -2.6, 1.0, -1.6);
+        ship.Paint(Coat.Accent, Areas.Band(5.2, 4.8).Or(Areas.Band(4.66, 4.56)));
+        ship.Legs(2.6, -3.0, 1.0, -1.7);
     }
 }

@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Boss: a fortress like a flower head. Three armoured petals close over its heart; they and the three spines
-/// between them break off one by one.
+/// Boss: a fortress like a flower head. Three armoured petals close over its heart. The spines between them break off
+/// first, then the upper petal, then the others.
 /// </summary>
 public sealed class Teasel : Thistle
 {
@@ -34,6 +34,7 @@ public sealed class Teasel : Thistle
     {
         BuildBody(ship);
         BuildHeart(ship);
+        ship.Point("tranMultiTarget", 0, 0, 5);
         foreach (bool up in new[] { true, false })
         {
             BuildPetal(ship, up);
@@ -68,6 +69,10 @@ public sealed class Teasel : Thistle
             (-24.0, 2.2),
             (-38.0, 0.2)
         );
+        // Where fighters hang until they are let go.
+        foreach (double z in new[] { -7.0, -14.0, -20.0 })
+            ship.Point("tranWeapon", 9.5 + 0.1 * z, -1, z);
+
         // Small turrets around the collar.
         for (int i = 0; i < 5; i++)
         {
@@ -102,7 +107,13 @@ public sealed class Teasel : Thistle
             new(Out(radius, up).X, Out(radius, up).Y, z, width, height, edge);
         var (x, y) = Out(1, up);
         var (pivotX, pivotY) = Out(7.5, up);
-        using var _ = ship.Moving(up ? "petalTop" : "petal", (pivotX, pivotY, -2), (y, -x, 0), 48);
+        using var _ = ship.Moving(
+            up ? "petalTop" : "petal",
+            (pivotX, pivotY, -2),
+            (y, -x, 0),
+            degrees: 48,
+            breaksIn: up ? "Damage2" : "Damage3"
+        );
         var petal = ship.Arm(
             Petal,
             Coat.Hull,
@@ -114,6 +125,7 @@ public sealed class Teasel : Thistle
             At(18.8, 17.4, 5.6, 2.4),
             At(17.2, 25.0, 0.5, 0.5)
         );
+        ship.Point("tranMultiTarget", 16 * x, 16 * y, 8);
         ship.Armour(petal, along: (5.2, 10.6), around: (0.24, 0.33), lift: 0.6, coat: Coat.Accent);
         ship.Armour(petal, along: (11.3, 16.8), around: (0.23, 0.34), lift: 0.5, coat: Coat.Accent);
         ship.Armour(petal, along: (0.2, 4.4), around: (0.14, 0.23), lift: 0.5);
@@ -145,7 +157,7 @@ public sealed class Teasel : Thistle
         // Spines grow between the petals: the same three directions, turned round.
         Rib At(double radius, double front, double back, double thickness, Coat? edge = null) =>
             new(Math.Abs(Out(radius, down).X), -Out(radius, down).Y, front, back, thickness, edge);
-        using var _ = ship.Separate(down ? "spineBottom" : "spine", paired: !down);
+        using var _ = ship.Separate(down ? "spineBottom" : "spine", paired: !down, breaksIn: "Damage1");
         ship.Wing(
             Thorn,
             Coat.Second,

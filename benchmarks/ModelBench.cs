@@ -1,0 +1,21 @@
+using Vimra.Engine;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What it costs a loading thread to read a ship.</summary>
+static class ModelBench
+{
+    public static void Run()
+    {
+        string path = Path.Combine("content", "models", "Tern.model");
+        if (!File.Exists(path))
+            return;
+        byte[] content = File.ReadAllBytes(path);
+        Figure.Tell("a fighter's model", Figure.Median(200, () => ModelFile.Read(content)), 4, "ms");
+        var material = ModelFile.Read(content).Materials[0];
+        Figure.Tell("its two textures", Figure.Median(100, () => Unpack(material)), 20, "ms");
+    }
+
+    static void Unpack(ModelMaterial material) =>
+        Parallel.ForEach([material.Paint, material.Relief], static it => it.Unpack());
+}

@@ -1,0 +1,35 @@
+namespace Vimra.Game;
+
+/// <summary>The sounds of a ship in the lobby and the hangar.</summary>
+public sealed class COMMON_SCENE_SOUND_DATA
+{
+    public string ShipModel = "";
+
+    /// <summary>It leaves to scout; also where it supports a planet.</summary>
+    public int ScoutSend;
+    public int LobbyEnter;
+    public int Arcwing_up;
+    public int Arcwing_loop;
+    public int Arcwing_down;
+
+    /// <summary>It flies round a planet, as a hologram.</summary>
+    public int PlanetSupport_around;
+}
+
+/// <summary>The lobby's and hangar's sounds, by the ship's group model.</summary>
+public sealed class COMMON_SCENE_SOUND_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<string, COMMON_SCENE_SOUND_DATA> m_Dic = [];
+
+    protected override void Load()
+    {
+        m_Dic = TableReader.Read("CommonSceneSoundData", (COMMON_SCENE_SOUND_DATA row) => row.ShipModel);
+        m_Dic.Remove("");
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(127)]
+    public COMMON_SCENE_SOUND_DATA_LIST dataCommonSceneSound = new();
+}

@@ -1,0 +1,22 @@
+namespace Vimra.Game;
+
+/// <summary>How a portrait is placed.</summary>
+public sealed record ProfileData(string m_Key, string m_Sprite, float m_PosX = 0, float m_PosY = 0, float m_PosZ = 1);
+
+/// <summary>The places of portraits. All stand in the middle.</summary>
+public sealed class PROFILE_PILOT
+{
+    readonly Dictionary<string, ProfileData> m_ProfileList = [];
+
+    public ProfileData GetThumb(string value)
+    {
+        if (!m_ProfileList.TryGetValue(value, out var data))
+            m_ProfileList.Add(value, data = new(value, value));
+        return data;
+    }
+}
+
+public partial class PLAY_DATA
+{
+    public PROFILE_PILOT dataProfilePilot = new();
+}

@@ -1,0 +1,31 @@
+namespace Vimra.Game;
+
+/// <summary>The sounds of the ships' intros in battle, by the ship's group model and the animation.</summary>
+public sealed class SCNEN_SOUND_DATA_LIST : DataClassParent
+{
+    public Dictionary<string, Dictionary<int, int>> m_Dic = [];
+
+    protected override void Load()
+    {
+        m_Dic.Clear();
+        foreach (var row in TableReader.Read<SCNEN_SOUND_DATA>("SceneSoundData"))
+        {
+            if (!m_Dic.TryGetValue(row.ShipModel, out var sounds))
+                m_Dic[row.ShipModel] = sounds = [];
+            sounds.TryAdd(row.ScenePrefabId, row.SoundId);
+        }
+    }
+
+    public sealed class SCNEN_SOUND_DATA
+    {
+        public string ShipModel = "";
+        public int ScenePrefabId;
+        public int SoundId;
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(126)]
+    public SCNEN_SOUND_DATA_LIST dataSceneSound = new();
+}

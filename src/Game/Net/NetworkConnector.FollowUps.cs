@@ -1,0 +1,53 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the boxes about failed requests can lead to.</summary>
+public sealed partial class NetworkConnector
+{
+    /// <summary>Sends the held request again, with the number it had.</summary>
+    public void ReSend()
+    {
+        question = null;
+        if (resendReq is not { } again)
+        {
+            NextRequest();
+            return;
+        }
+        resendReq = null;
+        again.isResend = true;
+        RetryRequest(again);
+    }
+
+    /// <summary>Leaves the platform, if the player came through one, and begins anew.</summary>
+    public void ReLogin()
+    {
+        if (Partner<IGamePlatform>.Found is not { } platform || !platform.IsLogin())
+        {
+            SocialLogout(true);
+            return;
+        }
+        WaitingSign?.ShowNow(0.9f);
+        platform.Logout(SocialLogout);
+    }
+
+    /// <summary>Ends the session and opens the first scene again.</summary>
+    public void SocialLogout(bool isSucesse)
+    {
+        WaitingSign?.Hide();
+        if (!isSucesse)
+            return;
+        _requestList.Clear();
+        StopRoutines();
+        question = null;
+        resendReq = null;
+        // It may be a paused battle that ends here.
+        Time.Scale = 1;
+        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        Preferences.Delete("IS_AUTO_LOGIN");
+        Scenes.Open(PLAY_DATA.SCENE_LOADING);
+    }
+
+    /// <summary>Out of a battle, or back to the lobby's main view.</summary>
+    public void GoLobby() => NetworkManager.Screens.Tell(ScreenCall.LeaveBattle);
+}

@@ -1,0 +1,63 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the player sees of a result, and what a press then does.</summary>
+public sealed partial class NetworkConnector
+{
+    /// <summary>
+    /// Tells the player of a result or a broken connection, where there is something to tell. True when the box now offers to send the
+    /// request again or to log in anew.
+    /// </summary>
+    /// <param name="error">A result's name, which has a text in the tables; anything else is shown as it is.</param>
+    public bool NetworkError(string error, ResponseException valueException)
+    {
+        if (error == Success)
+        {
+            if (valueException == ResponseException.InventoryExtend)
+                NetworkManager.Screens.Tell(ScreenCall.InventoryOffer);
+            return false;
+        }
+        WaitingSign?.Hide();
+        NetworkManager.Screens.Tell(ScreenCall.Trouble);
+        if (valueException == ResponseException.DeletedUser)
+            return OfferAccountBack();
+        // A follow-up of its own comes first, then the result; both in the lobby only, where the screens are.
+        if (Answers.Tell(valueException.ToString()) || Box is not { } box || error == None || Answers.Tell(error))
+            return false;
+        if (error == "SE_Timeout")
+        {
+            box.ShowSelect(Text.Strings(error), ReSend, ReLogin, nameof(PLAY_DATA.SM_Btn_OK));
+            return box.IsOpen;
+        }
+        var next = FollowUp(valueException);
+        box.Show(Text.Strings(error), next);
+        return box.IsOpen && (next == ReSend || next == ReLogin);
+    }
+
+    IMessageBox? Box => popup is EngineObject { IsDestroyed: true } ? null : popup;
+
+    static IWaitingSign? WaitingSign => Partner<IWaitingSign>.Found;
+
+    Action? FollowUp(ResponseException what) =>
+        what switch
+        {
+            ResponseException.None => null,
+            ResponseException.Quit => App.Quit,
+            ResponseException.Resend => ReSend,
+            ResponseException.ChallengeLobby => GoLobby,
+            _ => ReLogin,
+        };
+
+    /// <summary>The account waits for its deletion: the player can have it back.</summary>
+    bool OfferAccountBack()
+    {
+        Box?.ShowSelect(
+            Text.Strings("SM_AccountRestore"),
+            () => NetworkManager.ins?.SendUserDeleteCancel(),
+            ReLogin,
+            "SM_AccountRestoreBtn"
+        );
+        return false;
+    }
+}

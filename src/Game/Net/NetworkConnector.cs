@@ -1,0 +1,216 @@
+using System.Text;
+using System.Text.Json;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The only road to the game server: requests queue and go out one at a time. A reply's pushed account parts, its receiver and the
+/// follow-up of its result run in this order, before the next request goes out.
+/// </summary>
+public sealed partial class NetworkConnector : Component
+{
+    public const string Success = "Success";
+    public const string None = "None";
+
+    /// <summary>How requests travel. Tests put their own server here.</summary>
+    public Func<string, byte[], IExchange> Post = static (url, body) => Http.Post(url, body);
+
+    public Func<string, bool> IsReachable = Http.IsReachable;
+
+    /// <summary>Queues a record under its type's name.</summary>
+    /// <param name="valueLoading">
+    /// The waiting sign shows while it is out. A second equal one is dropped until then: it comes from a second tap.
+    /// </param>
+    public void Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
+    {
+        string body = Json.Write(data);
+        if (valueLoading && _requestList.Exists(it => it.request.Protocol == packet && it.request.Body == body))
+            return;
+        var hub = NetworkManager.ins;
+        var request = new RequestPacket
+        {
+            Protocol = packet,
+            Body = body,
+            UserID = hub?.UserID,
+            Token = hub?.SessionToken ?? "",
+            Seq = ++reqCnt,
+        };
+        _requestList.Add(new RequestInfo(url, request, onComplete, valueLoading));
+        if (question is not null)
+            AskAgain();
+        else if (cor_net is not { IsRunning: true })
+            NextRequest();
+    }
+
+    /// <summary>Starts the head of the queue, unless the player has to decide something first.</summary>
+    public void NextRequest()
+    {
+        if (question is not null || _requestList is not [{ Active: false } head, ..])
+            return;
+        if (!IsReachable(head.URL))
+        {
+            TellNoNetwork();
+            return;
+        }
+        reqInfo = head;
+        if (head.IsLoading)
+            WaitingSign?.Show();
+        cor_net = StartRoutine(DoRequest(head));
+    }
+
+    protected override void OnCreated()
+    {
+        World.Destroy(ins?.Node);
+        live = this;
+        Scenes.Keep(Node);
+        Node.IsUnscaled = true;
+    }
+
+    // Time-outs count game seconds, so that a pause costs nobody a reply; but nothing waits for ever.
+    const double LongestWait = 30;
+
+    /// <summary>One attempt, looked at at the end of every frame.</summary>
+    IEnumerator<Wait> DoRequest(RequestInfo info)
+    {
+        info.Active = true;
+        var exchange = Post(info.URL, Encoding.UTF8.GetBytes(Json.Write(info.request)));
+        float timer = 0;
+        double since = Time.RealNow;
+        while (!exchange.IsDone && timer < info.TimeOut && Time.RealNow - since < LongestWait)
+        {
+            yield return Wait.EndOfFrame;
+            timer += Time.Delta;
+        }
+        _requestList.Remove(info);
+        if (info.IsLoading)
+            WaitingSign?.Hide();
+        if (exchange.IsGood)
+            TakeReply(info, exchange.Text);
+        else if (exchange.IsDone)
+            TakeFailure(info, exchange);
+        else
+        {
+            exchange.Abort();
+            if (info.RetryCount >= 1)
+                RetryRequest(info);
+            else
+                OfferResend(info);
+        }
+    }
+
+    /// <summary>Puts a request back at the head, with the number it had.</summary>
+    void RetryRequest(RequestInfo info)
+    {
+        info.RetryCount--;
+        info.Active = false;
+        _requestList.Insert(0, info);
+        NextRequest();
+    }
+
+    void TakeReply(RequestInfo info, string text)
+    {
+        if (!Json.TryRead(text, out ResponsePacket reply))
+        {
+            OfferResend(info);
+            return;
+        }
+        resendReq = null;
+        RequestComplete(info, reply);
+        NextRequest();
+        NetworkManager.ins?.beforWindowInvenMove = null;
+    }
+
+    /// <summary>The pushed parts, the receiver, the parts that need the receiver first, then the follow-up.</summary>
+    void RequestComplete(RequestInfo info, ResponsePacket reply)
+    {
+        if (reply.Result == Success)
+        {
+            NetworkManager.ins?.UpdateRenewalCheck(reply.RenewalList);
+            Receive(info, reply);
+            NetworkManager.ins?.UpdateRenewalCheckNext(reply.RenewalList);
+        }
+        if (reply.Exception == ResponseException.Resend && reply.Result != Success)
+        {
+            resendReq = info;
+            Ask(reply.Result, reply.Exception);
+        }
+        else
+            NetworkError(reply.Result, reply.Exception);
+    }
+
+    /// <summary>Whatever goes wrong in a receiver, the queue goes on; what can't be read is told to the player.</summary>
+    void Receive(RequestInfo info, ResponsePacket reply)
+    {
+        try
+        {
+            info.OnComplete?.Invoke(reply.Body ?? "");
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"The reply to {info.request.Protocol} can't be read: {error.Message}");
+            NetworkError(nameof(Result.SE_PacketError), ResponseException.None);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"The receiver of {info.request.Protocol}");
+        }
+    }
+
+    void TakeFailure(RequestInfo info, IExchange exchange)
+    {
+        if (exchange.IsBroken)
+        {
+            Log.Warning($"No connection to the game server: {exchange.Error}");
+            ReportBroken(exchange.Error);
+            resendReq = null;
+            Ask("SE_Connect_Fail", ResponseException.Relogin);
+        }
+        else if (exchange.Text.Length == 0)
+            Ask(exchange.Error, ResponseException.None);
+        else if (!Json.TryRead(exchange.Text, out ResponsePacket reply))
+            OfferResend(info);
+        else
+        {
+            resendReq = reply.Exception == ResponseException.Resend ? info : null;
+            Ask(exchange.Error, reply.Exception);
+        }
+        NextRequest();
+    }
+
+    /// <summary>Tells those who count such things that the connection broke.</summary>
+    partial void ReportBroken(string error);
+
+    void OfferResend(RequestInfo info)
+    {
+        resendReq = info;
+        Ask("SE_Timeout", ResponseException.Relogin);
+        NextRequest();
+    }
+
+    /// <summary>Holds the queue until the player has decided. Where nobody can be asked, it goes on without the request.</summary>
+    void Ask(string error, ResponseException followUp)
+    {
+        question = (error, followUp);
+        if (!NetworkError(error, followUp))
+            question = null;
+    }
+
+    /// <summary>A box can close without an answer: by the back key, or with its scene. The next request brings it up again.</summary>
+    void AskAgain()
+    {
+        if (question is not var (error, followUp) || Box is { IsOpen: true })
+            return;
+        Ask(error, followUp);
+        NextRequest();
+    }
+
+    /// <summary>The head waits for the network, and for as long as nobody can be told, looks again every second.</summary>
+    void TellNoNetwork()
+    {
+        if (Box is { IsOpen: true })
+            return;
+        if (!NetworkError(nameof(PLAY_DATA.SM_NetworkConnectNot), ResponseException.Relogin))
+            After(1, NextRequest);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Vimra.Game;
+
+/// <summary>The server's clock. All timers of the lobby go by it, never by the device's own.</summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>The server's time now, reckoned from the last one it told.</summary>
+    public DateTime GetCurrentTime() => SetTime == default ? DateTime.UtcNow : ServerTime + (DateTime.UtcNow - SetTime);
+
+    public void SendServerTime() => Send<S2C_ServerTime>(new C2S_ServerTime(), ReceiveServerTime);
+
+    void ReceiveServerTime(S2C_ServerTime reply) => SetServerTime(reply.UtcNow);
+
+    [Renewal(RenewalType.RenewalServerTime)]
+    void SetServerTime(DateTime now)
+    {
+        ServerTime = now;
+        SetTime = DateTime.UtcNow;
+    }
+}

@@ -1,0 +1,123 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>From a player's id to the loaded account: each reply sends the next request, and the last one opens the lobby.</summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>Begins a session.</summary>
+    /// <param name="valueid">The player's id where no platform knows it.</param>
+    /// <param name="valueUrl">The server: one of the known names, an address, or empty for the one that the platform names.</param>
+    public void SendAuth(ILoginScene uiloginscene, string valueid, string valueUrl)
+    {
+        var platform = Partner<IGamePlatform>.Found;
+        bool isKnown = platform?.IsLogin() == true;
+        m_UILoginScene = uiloginscene;
+        _authUrl = AddressOf(valueUrl, platform);
+        URL_IMAGES = platform?.BundleUrl is { Length: > 0 } address ? address + "images/" : "";
+        UserID = null;
+        Token = "";
+        userData = new P_UserData();
+        NetworkConnector.ins?.reqCnt = -1;
+        Send<S2C_Auth>(
+            new C2S_Auth
+            {
+                Type = isKnown ? AccountType.Gameplatform : AccountType.Quillon,
+                UserID = isKnown ? platform!.GetUserID() : valueid,
+                AccessString = isKnown ? platform!.GetAccessToken() : "",
+                Platform = PlatformType.Google,
+                Version = App.Version,
+                Device = Device.Model,
+                OSVer = Device.System,
+                IDPCode = platform?.LastProvider ?? "",
+            },
+            RecieveAuth
+        );
+    }
+
+    /// <summary>Asks for the account. The device first tells its advertising id, if it has one.</summary>
+    public void SendInit() => Device.AskAdvertisingId(SendADID);
+
+    /// <summary>Asks for the league's calendar and the player's records in it.</summary>
+    public void SendChallengeSystemData() =>
+        Send<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData(), RecieveChallengeSystemData);
+
+    // Servers that can be picked by name.
+    static readonly Dictionary<string, string> servers = new()
+    {
+        ["USA Server"] = "https://usa.vimra.example/Game",
+        ["US-Alpha"] = "https://us-alpha.vimra.example/Game",
+        ["QUILLON_ALPHA"] = "https://alpha.vimra.example/Game",
+        ["QUILLON_BETA"] = "https://beta.vimra.example/Game",
+        ["CHINA_CHECK"] = "https://check.vimra.example/Game",
+    };
+
+    static string AddressOf(string server, IGamePlatform? platform)
+    {
+        if (server is "" or "Dev Server")
+            server = platform?.ServerAddress.Split(',')[0] is { Length: > 0 } first ? first : server;
+        return Protected(servers.GetValueOrDefault(server, server));
+    }
+
+    /// <summary>The login token travels in every request: in the clear only within this machine.</summary>
+    static string Protected(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttp && !uri.IsLoopback
+            ? "https" + address[4..]
+            : address;
+
+    void RecieveAuth(S2C_Auth reply)
+    {
+        Token = reply.Token;
+        AccountID = UserID = reply.UserID;
+        SendInit();
+    }
+
+    void SendADID(string advertisingId)
+    {
+        Send<S2C_UserData>(
+            new C2S_UserData
+            {
+                CountryCode = Device.Country,
+                LanguageCode = Device.Language,
+                OptionLanguageCode = Device.Language.ToUpperInvariant(),
+                ADID = advertisingId,
+            },
+            RecieveInit
+        );
+        SendChallengeSystemData();
+    }
+
+    void RecieveInit(S2C_UserData reply)
+    {
+        userData = reply.UserData ?? throw new System.Text.Json.JsonException("There is no account in it.");
+        ExtraData = reply.ExtraData ?? new P_UserExtraData();
+        DailyBattle = reply.DailyBattle;
+        CurrentPlayToken = userData.PlayToken;
+        SetServerTime(reply.UtcNow);
+        ForegroundChatRefreshSec = reply.ForegroundChatRefreshSec;
+        BackgroundChatRefreshSec = reply.BackgroundChatRefreshSec;
+        ChatChannelNO = reply.ChatChannelNO;
+        ChallengeSeasonNo =
+        [
+            userData.ChallengeData.GetSeasonData(SideType.LightSide).SeasonNO,
+            userData.ChallengeData.GetSeasonData(SideType.DarkSide).SeasonNO,
+        ];
+        Screens.Tell(ScreenCall.LoggedIn);
+    }
+
+    void RecieveChallengeSystemData(S2C_ChallengeSystemData reply)
+    {
+        ChallengeSystemData = reply.ChallengeSystemData ?? ChallengeSystemData;
+        userData.ChallengeData = reply.ChallengeData ?? userData.ChallengeData;
+        if (m_UILoginScene is not { } login)
+        {
+            Screens.Tell(ScreenCall.LeagueCalendar);
+            return;
+        }
+        // Without the account there is nothing to enter with; the player has been told why it didn't come.
+        if (userData._id.Length == 0)
+            return;
+        m_UILoginScene = null;
+        login.GoLobby();
+    }
+}

@@ -1,0 +1,85 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The player's name, flagship, options and account.</summary>
+public sealed partial class NetworkManager
+{
+    /// <param name="answered">Gets the name as it now is, and whether the new one was taken.</param>
+    public void SendName(string value, Action<string, Result>? answered = null) =>
+        Send(new C2S_Name { Name = value }, (S2C_Name reply) => RecieveName(reply, answered));
+
+    /// <param name="answered">Gets the message as it now is, and whether the new one was taken.</param>
+    public void SendUserMessage(string value, Action<string, Result>? answered = null) =>
+        Send(new C2S_Message { Message = value }, (S2C_Message reply) => RecieveUserMessage(reply, answered));
+
+    /// <param name="value">The ship's record id.</param>
+    public void SendFlagShip(string value) =>
+        Send<S2C_FlagShip>(new C2S_FlagShip { FlagShip = value }, RecieveFlagShip);
+
+    public void SendOptionSetting(bool ProtectHanger, bool ProtectUser, P_UserExtraOptionData data) =>
+        Send<S2C_Option>(
+            new C2S_Option
+            {
+                ProtectUser = ProtectUser,
+                ProtectHanger = ProtectHanger,
+                UserOption = data,
+            },
+            RecieveOptionSetting
+        );
+
+    /// <summary>Asks for the page where the player can write to us, and opens it.</summary>
+    public void SendConnectPage() => Send(new C2S_QNA(), (S2C_QNA reply) => Device.OpenAddress(reply.URL));
+
+    /// <summary>Tells which identity provider the account has been linked with.</summary>
+    public void SendIDPLink() => Send(new C2S_IDPLink { IDPCode = Partner<IGamePlatform>.Found?.LastProvider ?? "" });
+
+    /// <param name="str">The phrase that the player was asked for.</param>
+    /// <param name="input">What the player typed.</param>
+    public void SendUserDelete(string str, string input) =>
+        Send<S2C_UserDelete>(new C2S_UserDelete { Text = str, Confirm = input }, ReciveUserDelete);
+
+    /// <summary>Keeps an account that waits for its deletion. The login then goes on.</summary>
+    public void SendUserDeleteCancel() => Send(new C2S_UserDeleteCancel(), (S2C_UserDeleteCancel _) => SendInit());
+
+    void RecieveName(S2C_Name reply, Action<string, Result>? answered)
+    {
+        if (reply.Result == Result.Success)
+        {
+            userData.Name = reply.Name;
+            userData.NameChange = reply.NameChange;
+            Screens.Tell(ScreenCall.Account);
+        }
+        answered?.Invoke(reply.Name, reply.Result);
+    }
+
+    void RecieveUserMessage(S2C_Message reply, Action<string, Result>? answered)
+    {
+        if (reply.Result == Result.Success)
+        {
+            userData.Message = reply.Message;
+            Screens.Tell(ScreenCall.Account);
+        }
+        answered?.Invoke(reply.Message, reply.Result);
+    }
+
+    void RecieveFlagShip(S2C_FlagShip reply)
+    {
+        userData.FlagShip = reply.FlagShip;
+        Screens.Tell(ScreenCall.FlagShip);
+    }
+
+    void RecieveOptionSetting(S2C_Option reply)
+    {
+        userData.ProtectHanger = reply.ProtectHanger;
+        userData.ProtectUser = reply.ProtectUser;
+        ExtraData.UserOption = reply.UserOption;
+        Screens.Tell(ScreenCall.Options);
+    }
+
+    void ReciveUserDelete(S2C_UserDelete reply) =>
+        NetworkConnector.ins.popup?.Show(
+            Text.Strings(nameof(PLAY_DATA.SM_Withdrawal_CompletePopup)),
+            NetworkConnector.ins.ReLogin
+        );
+}

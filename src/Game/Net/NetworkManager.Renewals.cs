@@ -1,0 +1,214 @@
+using System.Reflection;
+using System.Text.Json;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// On a method of the hub: it takes a part of the account that came along with a reply. Its argument says how the part is read; one
+/// without an argument is only told of it.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class RenewalAttribute(RenewalType part) : Attribute
+{
+    public RenewalType Part => part;
+
+    /// <summary>It needs what the reply's own receiver does first.</summary>
+    public bool AfterReceiver { get; init; }
+}
+
+/// <summary>Parts of the account that the server sends along with any reply.</summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>The parts that go before the reply's receiver.</summary>
+    public void UpdateRenewalCheck(OrderedDictionary<string, string?>? renewallist) => Renew(renewallist, false);
+
+    /// <summary>The parts that build on what the receiver has done.</summary>
+    public void UpdateRenewalCheckNext(OrderedDictionary<string, string?>? renewallist) => Renew(renewallist, true);
+
+    /// <summary>Asks for whatever the server has to push.</summary>
+    public void SendRenewalSystemData() => Send(new C2S_RenewalSystemData());
+
+    static readonly Dictionary<string, (MethodInfo Method, bool AfterReceiver)> renewals = typeof(NetworkManager)
+        .GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        .SelectMany(static it => it.GetCustomAttributes<RenewalAttribute>().Select(mark => (it, mark)))
+        .ToDictionary(static it => it.mark.Part.ToString(), static it => (it.it, it.mark.AfterReceiver));
+
+    void Renew(OrderedDictionary<string, string?>? parts, bool afterReceiver)
+    {
+        foreach (var (name, value) in parts ?? [])
+            if (renewals.TryGetValue(name, out var handler) && handler.AfterReceiver == afterReceiver)
+                Renew(name, value, handler.Method);
+    }
+
+    void Renew(string name, string? value, MethodInfo handler)
+    {
+        try
+        {
+            if (handler.GetParameters() is not [var wanted])
+                handler.Invoke(this, null);
+            else if (value is not (null or "" or "null"))
+                handler.Invoke(this, [JsonSerializer.Deserialize(value, wanted.ParameterType, Json.Options)]);
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"{name} can't be read: {error.Message}");
+        }
+        catch (TargetInvocationException error)
+        {
+            Log.Error(error.InnerException!, name);
+        }
+    }
+
+    [Renewal(RenewalType.RenewalData)]
+    void UpdateUserData(P_UserData value) => userData = value;
+
+    [Renewal(RenewalType.RenewalDailyData)]
+    void UpdateDailyDataData(P_DailyData value) => userData.DailyData = value;
+
+    [Renewal(RenewalType.RenewalBoardData)]
+    void UpdateBoardData(P_BoardData value)
+    {
+        userData.BoardData = value;
+        Screens.Tell(ScreenCall.Boards);
+    }
+
+    [Renewal(RenewalType.RenewalThumbnailList)]
+    void UpdateThumbnailData(HashSet<string> value)
+    {
+        newThumbnail.UnionWith(value.Except(userData.ThumbnailList));
+        userData.ThumbnailList = value;
+        Screens.Tell(ScreenCall.Thumbnails);
+    }
+
+    [Renewal(RenewalType.RenewalQuestGroup)]
+    void UpdateQuestGroupData(P_QuestGroupData value)
+    {
+        userData.QuestGroupData = value;
+        RefreshQeustLobby();
+    }
+
+    [Renewal(RenewalType.RenewalQuestList)]
+    void UpdateQuestData(P_QuestData[] value)
+    {
+        dataQuestRe = value;
+        foreach (var quest in value)
+            userData.QuestGroupData.QuestList[quest.RecordID] = quest;
+        Screens.Tell(ScreenCall.QuestsMoved);
+        RefreshQeustLobby();
+    }
+
+    [Renewal(RenewalType.RenewalShopData)]
+    void UpdateShopData(P_ShopData value) => userData.ShopData = value;
+
+    [Renewal(RenewalType.RenewalAttendList)]
+    void UpdateAttendData(OrderedDictionary<string, P_AttendData> value)
+    {
+        userData.AttendList = value;
+        Screens.Tell(ScreenCall.Attendance);
+    }
+
+    [Renewal(RenewalType.RenewalGameRecordList)]
+    void UpdateRecordData(List<int> value)
+    {
+        userData.GameRecordList = value;
+        Screens.Tell(ScreenCall.GameRecords);
+    }
+
+    [Renewal(RenewalType.RenewalMailList)]
+    void UpdateMailList() => Screens.Tell(ScreenCall.MailsChanged);
+
+    [Renewal(RenewalType.RenewalChallengeData)]
+    void UpdateChallengeData(P_ChallengeData value)
+    {
+        userData.ChallengeData = value;
+        Screens.Tell(ScreenCall.League);
+    }
+
+    [Renewal(RenewalType.RenewalAdsReward)]
+    void UpdateAdsData(P_AdsRewardData value)
+    {
+        adsData = value;
+        Screens.Tell(ScreenCall.Adverts);
+    }
+
+    [Renewal(RenewalType.RenewalNoticeList)]
+    void UpdateNoticeData(P_NoticeData[] value)
+    {
+        notices = value;
+        Screens.Tell(ScreenCall.Notices);
+    }
+
+    [Renewal(RenewalType.RenewalEventNoticeList)]
+    void UpdateEventNoticeData(P_NoticeData[] value)
+    {
+        eventNotices = value;
+        Screens.Tell(ScreenCall.EventNotices);
+    }
+
+    [Renewal(RenewalType.RenewalBannerList)]
+    void UpdateBannerData(P_BannerData[] value)
+    {
+        m_pBannerDatas = value;
+        Screens.Tell(ScreenCall.Banners);
+    }
+
+    [Renewal(RenewalType.RenewalLoginTimeEvent)]
+    void UpdateRenewalLoginTimeEvent(P_LoginTimeEventData value)
+    {
+        m_LoginTimeEventData = value;
+        Screens.Tell(ScreenCall.LoginTimeEvent);
+    }
+
+    [Renewal(RenewalType.RenewalMissionEventList)]
+    void UpdateEventMissionData(P_MissionEventData[] value)
+    {
+        foreach (var it in value)
+            SetMissionEvent(it);
+        Screens.Tell(ScreenCall.MissionEvents);
+    }
+
+    /// <summary>Events are over; a screen that shows one of them closes itself.</summary>
+    [Renewal(RenewalType.RenewalDeleteMissionEventList)]
+    void UpdateDeleteEventMissionData(string[] value)
+    {
+        foreach (string id in value)
+            userData.MissionEventList.Remove(id);
+        Screens.Tell(ScreenCall.MissionEvents);
+    }
+
+    [Renewal(RenewalType.RenewalPlanetSupportData)]
+    void UpdateRenewalPlanetSupportData(P_PlanetSupportData value)
+    {
+        userData.PlanetSupportData = value;
+        Screens.Tell(ScreenCall.PlanetSupport);
+    }
+
+    [Renewal(RenewalType.RenewalPlanetList)]
+    void UpdateRenewalPlanetList(P_PlanetSupportData.PlanetData[] value)
+    {
+        foreach (var planet in value)
+            userData.PlanetSupportData.PlanetList[planet.RecordID] = planet;
+        Screens.Tell(ScreenCall.PlanetSupport);
+    }
+
+    /// <summary>Takes a mission event's new state, into the record that screens already hold.</summary>
+    public void SetMissionEvent(P_MissionEventData source)
+    {
+        if (!userData.MissionEventList.TryGetValue(source.EventID, out var held))
+        {
+            userData.MissionEventList[source.EventID] = source;
+            return;
+        }
+        held.BeginDate = source.BeginDate;
+        held.EndDate = source.EndDate;
+        held.EndRewardDate = source.EndRewardDate;
+        held.Version = source.Version;
+        held.EventRecordID = source.EventRecordID;
+        held.MissionList = source.MissionList;
+        held.GageRewardList = source.GageRewardList;
+        held.Gage = source.Gage;
+    }
+
+    public void RefreshQeustLobby() => Screens.Tell(ScreenCall.Quests);
+}

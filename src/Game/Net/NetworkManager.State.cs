@@ -1,0 +1,115 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+public sealed partial class NetworkManager
+{
+    /// <summary>The newest hub; it outlives all scenes until the next login.</summary>
+    public static NetworkManager ins => live.OrNull()!;
+
+    /// <summary>Screens join here to be told when a reply has changed what they show.</summary>
+    public static readonly ScreenCalls<ScreenCall> Screens = new();
+
+    // Where and who.
+    public string AuthUrl => _authUrl;
+    public string SessionToken => Token;
+    public string? UserID;
+    public string? AccountID;
+
+    /// <summary>Where pictures come from that the server names.</summary>
+    public string URL_IMAGES = "";
+
+    // The account, as the server last told it.
+    public P_UserData userData = new();
+    public P_UserExtraData ExtraData = new();
+    public OrderedDictionary<string, P_DailyBattle> DailyBattle = [];
+    public List<P_MailData> MailList = [];
+    public OrderedDictionary<string, P_SuppliesGroupData> SupplliesGroupList = [];
+    public int CurrentPlayToken;
+    public int CurrentEventTicket;
+    public P_ChallengeSystemData ChallengeSystemData = new();
+
+    /// <summary>The league season whose page was last shown, light side first; -1 for none.</summary>
+    public int[] ChallengeSeasonNo = new int[2];
+    public P_BannerData[] m_pBannerDatas = [];
+    public P_NoticeData[] notices = [];
+    public P_NoticeData[] eventNotices = [];
+    public P_AdsRewardData? adsData;
+    public P_LoginTimeEventData? m_LoginTimeEventData;
+
+    /// <summary>The event whose stages can be played.</summary>
+    public P_StageEventData? dataEventStageRe;
+
+    /// <summary>By ship group and mission: how far the missions of the owned ships have come.</summary>
+    public OrderedDictionary<string, OrderedDictionary<string, P_MissionData>> dataShipMissionRe = [];
+
+    /// <summary>Quests that have just moved, for the toasts.</summary>
+    public P_QuestData[] dataQuestRe = [];
+
+    // The server's clock.
+    public DateTime ServerTime;
+    public DateTime SetTime;
+
+    // Chat.
+    public float ForegroundChatRefreshSec;
+    public float BackgroundChatRefreshSec;
+    public int ChatChannelNO;
+
+    // Friends.
+    public S2C_FriendList FriendData = new();
+    public Dictionary<string, P_UserSimpleData> dicFriendID = [];
+    public Dictionary<string, string> dicFriendName = [];
+
+    // Guild.
+    public GuildUser_State userGuildState;
+    public DateTime userGuildTime;
+    public string userGuildName = "";
+
+    /// <summary>The guild is asked for beside other things: its screen stays closed.</summary>
+    public bool Is_GuildData;
+
+    /// <summary>Runs once, when the guild's data has come.</summary>
+    public Action? refreshCallback;
+
+    // What is new to the player, until a screen has shown it.
+    public readonly Dictionary<SideType, List<int>> newShip = new()
+    {
+        [SideType.LightSide] = [],
+        [SideType.DarkSide] = [],
+    };
+    public readonly Dictionary<SideType, HashSet<int>> newScout = new()
+    {
+        [SideType.LightSide] = [],
+        [SideType.DarkSide] = [],
+    };
+    public readonly List<string> newSpecialScout = [];
+    public readonly HashSet<string> newThumbnail = [];
+
+    /// <summary>Cards by their own id and the id of their kind.</summary>
+    public readonly List<(int ItemID, int RecordID)> newBoostCard = [];
+    public readonly List<(int ItemID, int RecordID)> newGachaBoostCard = [];
+
+    /// <summary>By stage: missions just rewarded.</summary>
+    public readonly Dictionary<int, List<string>> newStageMission = [];
+    public readonly Dictionary<int, List<string>> newBattleRecordStageMission = [];
+    public readonly Dictionary<int, List<string>> newEventStageMission = [];
+
+    /// <summary>Licences whose last stage has just been finished.</summary>
+    public readonly List<int> endLicenseStage = [];
+
+    // The last start of each kind, for "once more".
+    public C2S_StageStart? reStage;
+    public C2S_BattleRecordStageStart? reBttleRecordStage;
+    public C2S_DailyBattleStart? reDailyBattle;
+    public C2S_EventStageStart? reEventStage;
+
+    /// <summary>The window to come back to from a full inventory.</summary>
+    public BeforWindow? beforWindowInvenMove;
+
+    /// <summary>The login screen, while the login goes on.</summary>
+    public ILoginScene? m_UILoginScene;
+
+    static NetworkManager? live;
+    string _authUrl = "";
+    string Token = "";
+}

@@ -1,0 +1,27 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The request hub: it asks the server, and holds the client's only copy of the account. Each feature has its requests in a file of
+/// its own, named after it.
+/// </summary>
+public sealed partial class NetworkManager : Component
+{
+    /// <summary>Asks the server something. The receiver gets the reply's record, and only when the server agreed.</summary>
+    public void Send<TReply>(object record, Action<TReply>? receiver, bool valueLoading = true) =>
+        NetworkConnector.ins?.Request(AuthUrl, record.GetType().Name, record, Reader(receiver), valueLoading);
+
+    /// <summary>Tells the server something whose answer is of no interest, or only brings account parts along.</summary>
+    public void Send(object record, bool valueLoading = true) => Send<object>(record, null, valueLoading);
+
+    protected override void OnCreated()
+    {
+        World.Destroy(ins?.Node);
+        live = this;
+        Scenes.Keep(Node);
+    }
+
+    static Action<string>? Reader<TReply>(Action<TReply>? receiver) =>
+        receiver is null ? null : body => receiver(Json.Read<TReply>(body));
+}

@@ -1,0 +1,66 @@
+namespace Vimra.Game;
+
+/// <summary>What the request hub tells the screens, after the account has changed.</summary>
+public enum ScreenCall
+{
+    /// <summary>The account has come, and what follows from it is reckoned.</summary>
+    LoggedIn,
+
+    /// <summary>The lobby has its mails, friends and guild.</summary>
+    LobbyEntered,
+
+    /// <summary>Money, fuel and points: the top bar.</summary>
+    Goods,
+    Account,
+    FlagShip,
+    Options,
+
+    /// <summary>The marks of what is new or can be taken.</summary>
+    Alarms,
+    Thumbnails,
+    Items,
+    Scouts,
+    ShipMissions,
+
+    /// <summary>An account level has been reached; the first call comes before anything of it is credited.</summary>
+    LevelUpComing,
+    LevelUp,
+
+    /// <summary>Some of them have moved, which can be worth a word.</summary>
+    QuestsMoved,
+    Quests,
+    Boards,
+    Attendance,
+    GameRecords,
+    League,
+
+    /// <summary>Asked for by the league's own screen, which now has what it needs to open.</summary>
+    LeagueCalendar,
+    Guild,
+    Mails,
+    Adverts,
+    Friends,
+    Notices,
+    EventNotices,
+    Banners,
+    MissionEvents,
+    LoginTimeEvent,
+    HotTime,
+    EventStages,
+    PlanetSupport,
+
+    /// <summary>The mail list is out of date.</summary>
+    MailsChanged,
+
+    /// <summary>The server offers a larger inventory.</summary>
+    InventoryOffer,
+
+    /// <summary>A request has failed: whatever covers the screen makes room for the message.</summary>
+    Trouble,
+
+    /// <summary>A battle that can't go on: out of it.</summary>
+    LeaveBattle,
+
+    /// <summary>The session ends: the last moment to save, stop and let go.</summary>
+    LogOut,
+}

@@ -1,0 +1,173 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// One sound effect in the world. It is in use while it is shown: hiding it gives it back to <see cref="SoundManager"/>, which it
+/// does itself when its clip has ended or its owner is gone.
+/// </summary>
+public class AudioObject : Component
+{
+    public AudioSource m_AudioSource;
+    public Node m_Obj;
+    public Node m_Tran;
+
+    /// <summary>It belongs to the background, whose loudness players set apart.</summary>
+    [Fresh]
+    public bool m_IsAmbient;
+
+    /// <summary>Its own loudness, beside the player's.</summary>
+    [Fresh]
+    public float m_Val = 1;
+
+    [Fresh]
+    public int m_SoundId;
+
+    /// <summary>It was placed in a scene by hand: it keeps its clip when hidden, and always counts as an effect.</summary>
+    public bool m_IsArtAdd;
+
+    /// <summary>Its roll-off was changed, and is put right when it is given back.</summary>
+    public bool m_IsCurveInit;
+
+    public void Init(SoundClip? clip, bool isloop)
+    {
+        if (clip is not null)
+            m_AudioSource.Clip = clip;
+        SetLoop(isloop);
+        m_IsArtAdd = m_IsCurveInit = false;
+    }
+
+    public void SetLoop(bool isloop) => m_AudioSource.Loops = isloop;
+
+    public void Play()
+    {
+        FollowLevel();
+        m_AudioSource.Play();
+    }
+
+    public void Stop() => m_AudioSource.Stop();
+
+    /// <summary>Hides it when its clip has ended, however fast the game runs.</summary>
+    public void AutoHide() => hidesAtEnd = true;
+
+    /// <summary>Hides it after some seconds of the game.</summary>
+    public void AutoHide(float time) => Postpone(Hide, time);
+
+    public void AutoHideCancel()
+    {
+        hidesAtEnd = false;
+        CancelCall(Hide);
+    }
+
+    /// <summary>Falls silent after some seconds; an earlier date no longer counts.</summary>
+    public void AutoStop(float time) => Postpone(Stop, time);
+
+    public void SetStartDelay(float delay)
+    {
+        Stop();
+        Postpone(Play, delay);
+    }
+
+    /// <summary>The sound lives no longer than its owner is shown.</summary>
+    public void SetAgent(Node obj)
+    {
+        StopRoutine(watch);
+        watch = StartRoutine(CheckAgent(obj));
+    }
+
+    /// <summary>It stays at this node's place, and where that was last once it is gone.</summary>
+    public void StartTargetMove(Node tran)
+    {
+        SetActive(true);
+        StopRoutine(follow);
+        follow = StartRoutine(CheckTarget(tran));
+    }
+
+    public void FadeIn(float time) => StartRoutine(SoundFade(m_AudioSource, 0, time, 1, false));
+
+    /// <summary>Fades and is given back. It no longer follows anybody.</summary>
+    public void FadeOut(float time, bool isinit = false)
+    {
+        if (!IsShown)
+            return;
+        CancelCalls();
+        StopRoutines();
+        StartRoutine(SoundFade(m_AudioSource, 0, time, 0, true));
+    }
+
+    /// <summary>Slides its own loudness while it plays.</summary>
+    public IEnumerator<Wait> SoundFade(AudioSource source, float delay, float fadetime, float val, bool ishide)
+    {
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
+        float start = m_Val;
+        for (float time = Time.Delta; time < fadetime && source.IsPlaying; time += Time.Delta)
+        {
+            m_Val = float.Lerp(start, val, time / fadetime);
+            yield return Wait.EndOfFrame;
+        }
+        m_Val = val;
+        if (ishide)
+            Hide();
+    }
+
+    public void Hide()
+    {
+        if (m_IsCurveInit)
+            m_AudioSource.RollOff = UsualRollOff(m_AudioSource.RollOff);
+        m_IsCurveInit = false;
+        SetActive(false);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_AudioSource.IsPlaying)
+            FollowLevel();
+        else if (hidesAtEnd && !IsPending(Play))
+            Hide();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (m_IsArtAdd)
+            return;
+        hidesAtEnd = false;
+        m_AudioSource.Clip = null;
+        CancelCalls();
+    }
+
+    Routine? watch;
+    Routine? follow;
+    bool hidesAtEnd;
+
+    void FollowLevel()
+    {
+        bool isAmbient = m_IsAmbient && !m_IsArtAdd;
+        m_AudioSource.Volume = (isAmbient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal) * m_Val;
+    }
+
+    void Postpone(Action call, float time)
+    {
+        CancelCall(call);
+        After(time, call);
+    }
+
+    IEnumerator<Wait> CheckAgent(Node agent)
+    {
+        while (agent != null && agent.IsShown)
+            yield return Wait.EndOfFrame;
+        Hide();
+    }
+
+    IEnumerator<Wait> CheckTarget(Node target)
+    {
+        while (target != null)
+        {
+            Node.Position = target.Position;
+            yield return Wait.EndOfFrame;
+        }
+    }
+
+    static RollOff UsualRollOff(RollOff changed) =>
+        new(changed.Keys.Take(2).Zip([1f, 0.3f], (key, loudness) => key with { Loudness = loudness }));
+}

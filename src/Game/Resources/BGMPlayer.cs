@@ -1,0 +1,226 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Plays a group of music pieces one after another, each as often as its row says, and crosses over between them. Two sources take
+/// turns: one plays, the other fades out the piece before.
+/// </summary>
+public class BGMPlayer : Component
+{
+    /// <summary>How loud this player is, beside the player's own setting.</summary>
+    public float m_Val = 1;
+
+    public void Init()
+    {
+        m_AudioSource = NewSource();
+        m_AudioSourceSub = NewSource();
+        Enabled = false;
+    }
+
+    public bool isPlay() => m_AudioSource.IsPlaying;
+
+    public void SetValum(float val) => m_Val = val;
+
+    /// <summary>Called once when a group of a single piece comes to its end.</summary>
+    public void SetCallback(Action? callback) => m_EndCallBack = callback;
+
+    /// <summary>Reads a group, such as "80001_80002". What the table or the packages lack is left out.</summary>
+    public void SetPlayGroup(string list)
+    {
+        m_SoundDataList.Clear();
+        foreach (string part in list.Split('_'))
+            if (
+                PLAY_DATA.ins.dataSound.m_Dic.TryGetValue(Utility.ToId(part), out var row)
+                && ResourceManager.Instance.LoadBGMAudioClip(Package, "BGM/" + row.SoundName) is { } clip
+            )
+                m_SoundDataList.Add(new Track(row, clip));
+        if (m_SoundDataList.Count == 0)
+            Log.Once(LogKind.Warning, $"There is no music for \"{list}\".");
+    }
+
+    public void Play() => Play(0);
+
+    public void Play(float fadein) => Begin(fadein, isLobby: false);
+
+    /// <summary>A group of the lobby ends with its last piece: then the service draws another.</summary>
+    public void LobbyPlay(float fadein) => Begin(fadein, isLobby: true);
+
+    public void DelayPlay(float delay) => After(delay, Play);
+
+    /// <summary>Ends at once and forgets the group.</summary>
+    public void Hide()
+    {
+        CancelCalls();
+        m_AudioSource.Stop();
+        m_AudioSourceSub.Stop();
+        m_SoundDataList.Clear();
+        (m_Val, m_SourceVal, m_SourceValSub, m_EndCallBack) = (1, new Ramp(1), new Ramp(1), null);
+        Enabled = false;
+    }
+
+    public void Hide(float delayTime) => After(delayTime, Hide);
+
+    public void Pause()
+    {
+        m_AudioSource.Pause();
+        m_AudioSourceSub.Pause();
+    }
+
+    public void UnPause()
+    {
+        m_AudioSource.Resume();
+        m_AudioSourceSub.Resume();
+    }
+
+    /// <summary>Brings the current piece up.</summary>
+    public void SetFadeIn(float fadetime) => m_SourceVal = new Ramp(0, 1, fadetime);
+
+    /// <summary>Fades the last piece out.</summary>
+    public void SetFadeOutChange(float fadetime) => m_SourceValSub = new Ramp(1, 0, fadetime);
+
+    /// <summary>How far into the group it is, in seconds.</summary>
+    public float GetPlayTime()
+    {
+        float before = 0;
+        for (int i = 0; i < m_Step && i < m_SoundDataList.Count; i++)
+            before += m_SoundDataList[i].Clip.Length * Math.Max(1, m_SoundDataList[i].Row.is_Loop);
+        return before + m_AudioSource.Position;
+    }
+
+    /// <summary>The music of the title, for ever.</summary>
+    public void PlayIntroSound() => Assets.Load<SoundClip>(IntroMusic, PlayIntro);
+
+    protected override void OnUpdate()
+    {
+        StepGroup();
+        // The player hears real seconds, however fast the game runs.
+        m_SourceVal.Step(Time.RealDelta);
+        if (m_SourceValSub.Step(Time.RealDelta))
+            m_AudioSourceSub.Stop();
+        SetVolumes();
+    }
+
+    const string Package = "dontrelease_sound_bgm.bdlx";
+    const string IntroMusic = "sounds/music-vigil-rest.ogg";
+
+    // Seconds in which pieces cross over whose rows don't tell.
+    const float PlainFade = 0.3f;
+
+    readonly record struct Track(SOUND_DATA Row, SoundClip Clip)
+    {
+        public float FadeIn => Row.FadeInTime > 0 ? Row.FadeInTime : PlainFade;
+        public float FadeOut => Row.FadeOutTime > 0 ? Row.FadeOutTime : PlainFade;
+
+        /// <summary>Where the next piece begins.</summary>
+        public float SwitchAt => Clip.Length - FadeOut;
+    }
+
+    readonly List<Track> m_SoundDataList = [];
+    AudioSource m_AudioSource = null!;
+    AudioSource m_AudioSourceSub = null!;
+    Ramp m_SourceVal = new(1);
+    Ramp m_SourceValSub = new(1);
+    Action? m_EndCallBack;
+    bool m_IsLooby;
+    int m_Step;
+
+    // How often the piece has begun again, and where it was in the last frame.
+    int m_LoopCnt;
+    float m_BeforTime;
+
+    int NextStep => (m_Step + 1) % m_SoundDataList.Count;
+
+    AudioSource NewSource()
+    {
+        var source = Node.Add<AudioSource>();
+        (source.Bus, source.Priority) = (SoundBus.Music, 0);
+        return source;
+    }
+
+    void Begin(float fadein, bool isLobby)
+    {
+        m_IsLooby = isLobby;
+        if (m_SoundDataList.Count == 0)
+            return;
+        Enabled = true;
+        (m_Step, m_LoopCnt, m_BeforTime) = (0, 0, 0);
+        m_SourceVal = new Ramp(1);
+        if (fadein > 0)
+            SetFadeIn(fadein);
+        m_SourceValSub = new Ramp(1);
+        m_AudioSourceSub.Stop();
+        Start(m_SoundDataList[0]);
+    }
+
+    void Start(Track track)
+    {
+        (m_AudioSource.Clip, m_AudioSource.Loops) = (track.Clip, track.Row.is_Loop is not (0 or 1));
+        SetVolumes();
+        m_AudioSource.Play();
+    }
+
+    void StepGroup()
+    {
+        if (m_SoundDataList.Count == 0)
+            return;
+        var track = m_SoundDataList[m_Step];
+        if (m_SoundDataList.Count == 1 && !m_IsLooby)
+        {
+            if (m_EndCallBack is not null && IsAtSwitch(track))
+                TellEnd();
+            return;
+        }
+        if (track.Row.is_Loop < 0)
+            return;
+        if (m_LoopCnt < track.Row.is_Loop)
+        {
+            float position = m_AudioSource.Position;
+            if (position < m_BeforTime)
+                m_LoopCnt++;
+            m_BeforTime = position;
+        }
+        if (m_LoopCnt >= track.Row.is_Loop && IsAtSwitch(track))
+            Switch();
+    }
+
+    bool IsAtSwitch(Track track) => m_AudioSource.Position >= track.SwitchAt || !m_AudioSource.IsPlaying;
+
+    void TellEnd()
+    {
+        var callback = m_EndCallBack;
+        m_EndCallBack = null;
+        callback?.Invoke();
+    }
+
+    void Switch()
+    {
+        if (m_IsLooby && NextStep == 0)
+        {
+            m_SoundDataList.Clear();
+            SoundManager.Instance.SetLobbyBgm();
+            return;
+        }
+        float fadeOut = m_SoundDataList[m_Step].FadeOut;
+        (m_AudioSource, m_AudioSourceSub) = (m_AudioSourceSub, m_AudioSource);
+        (m_Step, m_LoopCnt, m_BeforTime) = (NextStep, 0, 0);
+        SetFadeIn(m_SoundDataList[m_Step].FadeIn);
+        SetFadeOutChange(fadeOut);
+        Start(m_SoundDataList[m_Step]);
+    }
+
+    void SetVolumes()
+    {
+        m_AudioSource.Volume = SoundManager.m_BGMVal * m_Val * m_SourceVal.Value;
+        m_AudioSourceSub.Volume = SoundManager.m_BGMVal * m_Val * m_SourceValSub.Value;
+    }
+
+    void PlayIntro(SoundClip? clip)
+    {
+        if (clip is null || IsDestroyed)
+            return;
+        Hide();
+        m_SoundDataList.Add(new Track(new SOUND_DATA { is_Loop = -1 }, clip));
+        Play();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Vimra.Game;
+
+/// <summary>A level on its way to another, in a straight line.</summary>
+public struct Ramp
+{
+    public float Value { get; private set; }
+
+    /// <summary>It has not arrived yet.</summary>
+    public bool IsOn { get; private set; }
+
+    /// <summary>A level that rests.</summary>
+    public Ramp(float value) => Value = value;
+
+    public Ramp(float from, float to, float seconds, float delay = 0)
+    {
+        (Value, this.from, this.to, this.seconds, wait) = (from, from, to, seconds, delay);
+        IsOn = true;
+    }
+
+    /// <summary>Moves on. True in the step in which it arrives.</summary>
+    public bool Step(float delta)
+    {
+        if (!IsOn)
+            return false;
+        float early = Math.Min(wait, delta);
+        wait -= early;
+        passed += delta - early;
+        if (wait > 0)
+            return false;
+        IsOn = passed < seconds;
+        Value = IsOn ? float.Lerp(from, to, passed / seconds) : to;
+        return !IsOn;
+    }
+
+    readonly float from;
+    readonly float to;
+    readonly float seconds;
+    float wait;
+    float passed;
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+public partial class SoundManager
+{
+    /// <summary>Multiplies how far the sounds of the table can be heard.</summary>
+    public float m_EffectDistanceMul = 1;
+
+    /// <summary>Plays a sound by its name, from a place in the world.</summary>
+    /// <param name="isloop">-1 for ever, anything else once.</param>
+    /// <param name="distance">Nothing is heard from here on.</param>
+    /// <param name="agent">A sound for ever ends with it.</param>
+    /// <param name="dopper">Ships fly with their hearer: it changes nothing.</param>
+    public AudioObject? PlayShotSound(
+        string path,
+        Vector3 vPos,
+        float volume,
+        int isloop,
+        float distance,
+        Node? agent,
+        float dopper,
+        bool isAmbient
+    )
+    {
+        if (volume <= 0 || RuntimeLoad(path) is not { } clip)
+            return null;
+        var it = GetAudioObject();
+        (it.m_IsAmbient, it.m_Val, it.m_SoundId) = (isAmbient, volume, 0);
+        (it.Node.Position, it.Node.LocalScale, it.Node.LocalRotation) = (vPos, Vector3.One, Quaternion.Identity);
+        var source = it.m_AudioSource;
+        (source.Clip, source.Loops, source.Pitch) = (clip, isloop == -1, PitchFor(path));
+        (source.Near, source.Far, source.InSpace) = (0, distance, 1);
+        (source.Bus, source.Kind) = (SoundBus.Battle, KindOf(path));
+        it.Play();
+        if (!source.Loops)
+            it.AutoHide();
+        else if (agent != null)
+            it.SetAgent(agent);
+        return it;
+    }
+
+    /// <summary>Plays a sound of the table from a place in the world.</summary>
+    /// <param name="isDistanceCheck">In battle it is left out when it is too far from the lead ship.</param>
+    /// <param name="isAmbient">It belongs to the background, and plays at any distance.</param>
+    public AudioObject? PlayShotSound(
+        Vector3 vPos,
+        float volume,
+        int soundid,
+        Node? agent,
+        bool isDistanceCheck,
+        bool isAmbient
+    )
+    {
+        if (volume <= 0 || Scene is not { IsSilent: false } scene || FindSound(soundid) is not { } sound)
+            return null;
+        if (isDistanceCheck && !isAmbient && !IsInReach(scene, vPos, sound))
+            return null;
+        float distance = m_EffectDistanceMul * sound.SoundMaxDistant;
+        var it = PlayShotSound(VariantOf(sound, scene), vPos, volume, sound.is_Loop, distance, agent, 1, isAmbient);
+        if (it == null)
+            return null;
+        it.m_SoundId = soundid;
+        if (scene.IsBattle && sound.is_BGM_Mute)
+            StartRoutine(BGMHideFadeIn(it.m_AudioSource.Clip!.Length, 1));
+        return it;
+    }
+
+    /// <summary>Plays a sound of the table the same for everybody, wherever it comes from.</summary>
+    /// <param name="isAutoHide">Otherwise its user keeps it after its end, to play it again.</param>
+    public AudioObject? UIPlayShotSound(
+        Vector3 vPos,
+        float volume,
+        int soundid,
+        Node? agent = null,
+        bool isAutoHide = true
+    )
+    {
+        if (Scene is not { IsSilent: false } || FindSound(soundid) is not { } sound)
+            return null;
+        var it = PlayShotSound(sound.SoundName, vPos, volume, sound.is_Loop, 500, agent, 1, false);
+        if (it == null)
+            return null;
+        (it.m_SoundId, it.m_AudioSource.InSpace) = (soundid, 0);
+        if (!isAutoHide)
+            it.AutoHideCancel();
+        return it;
+    }
+
+    /// <summary>Plays a sound of the table once, over what an object plays already.</summary>
+    public void OneShotSound(AudioObject audio, Vector3 vPos, int soundid, bool isDistanceCheck)
+    {
+        if (Scene is not { } scene || FindSound(soundid) is not { } sound)
+            return;
+        if (isDistanceCheck && !IsInReach(scene, vPos, sound))
+            return;
+        if (RuntimeLoad(VariantOf(sound, scene)) is { } clip)
+            audio.m_AudioSource.PlayOnce(clip);
+    }
+
+    /// <summary>Plays a sound once from a place, for callers that need not hold it.</summary>
+    public SoundClip? PlaySound(string path, Vector3 vPos)
+    {
+        var it = PlayShotSound(path, vPos, 1, 1, PlainReach, null, 1, false);
+        return it == null ? null : it.m_AudioSource.Clip;
+    }
+
+    /// <summary>Plays a sound of the table on the screen; nothing when the table has none.</summary>
+    public void UIPlaySound(int soundid)
+    {
+        if (FindSound(soundid) is { } sound)
+            UIPlaySound(sound.SoundName);
+    }
+
+    /// <summary>Plays a sound by its name on the screen.</summary>
+    public void UIPlaySound(string path)
+    {
+        if (m_SoundVal > 0 && RuntimeLoad(path) is { } clip)
+            UIPlaySound(clip, m_SoundVal, 1);
+    }
+
+    public void UIPlaySound(SoundClip? clip, float volume, float pitch)
+    {
+        float level = m_SoundVal * volume;
+        if (level <= 0 || clip is null)
+            return;
+        (m_UISource.Priority, m_UISource.Pitch, m_UISource.Kind) = (80, pitch, KindOf(clip.Name));
+        m_UISource.PlayOnce(clip, level);
+    }
+
+    public void StopUISound() => m_UISource.Stop();
+
+    // The reach of sounds that no table knows.
+    const float PlainReach = 500;
+
+    AudioSource m_UISource;
+
+    static SOUND_DATA? FindSound(int soundid) => PLAY_DATA.ins?.dataSound.m_Dic.GetValueOrDefault(soundid);
+
+    static bool IsInReach(ISoundScene scene, Vector3 place, SOUND_DATA sound) =>
+        !scene.IsBattle || Vector3.Distance(scene.Lead, place) <= sound.SoundMaxDistant;
+
+    static string VariantOf(SOUND_DATA sound, ISoundScene scene) =>
+        scene.IsBattle && sound.RandomCount > 0
+            ? $"{sound.SoundName}{Random.Shared.Next(sound.RandomCount) + 1:00}"
+            : sound.SoundName;
+
+    /// <summary>The second word of a name: SE_Shot_Light is a shot.</summary>
+    static string KindOf(string name) => name.Split('_') is [_, var kind, ..] ? kind : "";
+
+    /// <summary>No two shots are quite the same; what is tuned to the music stays so.</summary>
+    static float PitchFor(string name) =>
+        KindOf(name) is "Shot" or "Hit" or "Explosion" ? 0.97f + 0.06f * Random.Shared.NextSingle() : 1;
+}

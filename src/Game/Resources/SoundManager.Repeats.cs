@@ -1,0 +1,32 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+public partial class SoundManager
+{
+    /// <summary>
+    /// Whether this owner may start a sound now: each of its sounds once a frame of the battle. Without an owner always; without a
+    /// sound never.
+    /// </summary>
+    public bool IsSoundPlay(int key, Node? ship)
+    {
+        if (ship == null)
+            return true;
+        if (key < 1)
+            return false;
+        if (!m_SoundSuperposition.TryGetValue(key, out var owners))
+            m_SoundSuperposition[key] = owners = [];
+        return owners.Add(ship);
+    }
+
+    /// <summary>A new frame of the battle begins.</summary>
+    public void SuperpositionsRemove()
+    {
+        foreach (var owners in m_SoundSuperposition.Values)
+            owners.Clear();
+    }
+
+    public void SuperpositionsInit() => m_SoundSuperposition.Clear();
+
+    readonly Dictionary<int, HashSet<Node>> m_SoundSuperposition = [];
+}

@@ -1,0 +1,103 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The game's sound: effects in the world and on the screen, and the music. It lives as long as the program; the levels that the
+/// player sets hold for all of it.
+/// </summary>
+public partial class SoundManager : SingletonTemplate<SoundManager>
+{
+    /// <summary>How loud effects are, 0 to 1.</summary>
+    public static float m_SoundVal { get; private set; } = 1;
+
+    /// <summary>How loud music is, 0 to 1.</summary>
+    public static float m_BGMVal { get; private set; } = 1;
+
+    /// <summary>How loud the background is, 0 to 1.</summary>
+    public static float m_AmbientSoundVal { get; private set; } = 1;
+
+    /// <summary>The scene whose sounds are played; none between two scenes.</summary>
+    public static ISoundScene? Scene
+    {
+        get => scene is EngineObject { IsDestroyed: true } ? null : scene;
+        set => scene = value;
+    }
+
+    public override void Init()
+    {
+        (m_SoundVal, m_BGMVal, m_AmbientSoundVal) = (1, 1, 1);
+        if (Preferences.Has("IS_BGM_SOUND"))
+            m_BGMVal = Preferences.GetInt("IS_BGM_SOUND") != 0 ? Preferences.GetFloat("BGM_SOUND_VAL") : 0;
+        if (Preferences.Has("IS_EFFECT_SOUND"))
+            m_SoundVal = Preferences.GetInt("IS_EFFECT_SOUND") != 0 ? Preferences.GetFloat("EFFECT_SOUND_VAL") : 0;
+        if (PLAY_DATA.ins is { dicOption: not null })
+            m_AmbientSoundVal = ChosenLevels().Ambient;
+        foreach (var (kind, most) in Limits)
+            Mixer.SetLimit(kind, most);
+        m_UISource = Node.Add<AudioSource>();
+        m_BGMPlayer = NewPlayer();
+        m_BGMPlayerSub = NewPlayer();
+    }
+
+    public void SetSoundVolume(float volume) => m_SoundVal = volume;
+
+    public void SetBGMVolume(float volume) => m_BGMVal = volume;
+
+    public void SetAmbientSoundVolume(float volume) => m_AmbientSoundVal = volume;
+
+    /// <summary>Fades everything out, until <see cref="AllSoundFadeIn"/>.</summary>
+    public void AllSoundFadeOut(float time) => FadeAll(time, default);
+
+    /// <summary>Brings everything back to what the player has chosen.</summary>
+    public void AllSoundFadeIn(float time) => FadeAll(time, ChosenLevels());
+
+    protected override void OnUpdate() => StepMusic();
+
+    // Of more at once the ear gains nothing.
+    static readonly (string Kind, int Most)[] Limits =
+    [
+        ("Shot", 6),
+        ("Hit", 4),
+        ("Explosion", 5),
+        ("Engine", 3),
+        ("Ui", 3),
+    ];
+
+    static ISoundScene? scene;
+
+    Routine? fadeOfAll;
+
+    void FadeAll(float time, (float Effects, float Music, float Ambient) to)
+    {
+        StopRoutine(fadeOfAll);
+        fadeOfAll = StartRoutine(Fade());
+
+        IEnumerator<Wait> Fade()
+        {
+            var (effects, music, ambient) = (m_SoundVal, m_BGMVal, m_AmbientSoundVal);
+            for (var way = new Ramp(0, 1, time); way.IsOn; )
+            {
+                way.Step(Time.Delta);
+                m_SoundVal = float.Lerp(effects, to.Effects, way.Value);
+                m_BGMVal = float.Lerp(music, to.Music, way.Value);
+                m_AmbientSoundVal = float.Lerp(ambient, to.Ambient, way.Value);
+                yield return Wait.EndOfFrame;
+            }
+        }
+    }
+
+    static (float Effects, float Music, float Ambient) ChosenLevels()
+    {
+        return (
+            Level(PLAY_DATA.OP_KEY.IS_SOUND_EFFECT_VOLUME, PLAY_DATA.OP_KEY.SOUND_EFFECT_VOLUME),
+            Level(PLAY_DATA.OP_KEY.IS_SOUND_BACKGROUND_VOLUME, PLAY_DATA.OP_KEY.SOUND_BACKGROUND_VOLUME),
+            Level(PLAY_DATA.OP_KEY.IS_SOUND_AMBIENT_VOLUME, PLAY_DATA.OP_KEY.SOUND_AMBIENT_VOLUME)
+        );
+
+        static float Level(PLAY_DATA.OP_KEY isOn, PLAY_DATA.OP_KEY level) =>
+            PLAY_DATA.ins is { dicOption: { } all } && all.GetValueOrDefault(isOn) != 0
+                ? all.GetValueOrDefault(level)
+                : 0;
+    }
+}

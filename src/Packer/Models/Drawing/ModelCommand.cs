@@ -1,0 +1,64 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// `model NAME picture.png`: builds one recipe as it stands now and shows it from six sides, with its outlines as small
+/// as in a battle. To a `.glb` instead, for 3D programs. With `--draft` the skin is coarse and it takes a second.
+/// </summary>
+public static class ModelCommand
+{
+    const int Cell = 520;
+    const int Outline = 100;
+
+    static readonly Vector3[] Views =
+    [
+        new(0.75f, 0.45f, 1),
+        new(-0.35f, 0.5f, -1),
+        new(0.001f, 1, -0.001f),
+        new(1, 0.05f, 0.001f),
+        new(0.6f, -0.6f, 0.8f),
+        new(0, 0.02f, 1),
+    ];
+
+    public static int Run(string name, string path, bool draft)
+    {
+        var recipe = ModelRecipe.All.FirstOrDefault(it => it.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        if (recipe is null)
+        {
+            Console.Error.WriteLine(
+                $"There is no recipe {name}. These are: " + string.Join(", ", ModelRecipe.All.Select(it => it.Name))
+            );
+            return 1;
+        }
+        var model = GlbWriter.Write(ShipBuilder.Build(recipe, draft));
+        if (Path.GetExtension(path) == ".glb")
+            model.SaveGLB(path);
+        else
+            SaveSheet(new(GlbReader.Read(model)), path);
+        return 0;
+    }
+
+    static void SaveSheet(ModelPainter painter, string path)
+    {
+        using var sheet = new SKBitmap(Cell * 3, Cell * 2 + Outline + 20);
+        using var canvas = new SKCanvas(sheet);
+        canvas.Clear(SKColors.White);
+        using var ground = new SKPaint { Color = new(0xff6b7480) };
+        canvas.DrawRect(0, 0, Cell * 3, Cell * 2, ground);
+        using var black = new SKPaint
+        {
+            ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn),
+        };
+        for (int i = 0; i < Views.Length; i++)
+        {
+            using var large = painter.Draw(Views[i], Cell, Cell);
+            canvas.DrawBitmap(large, i % 3 * Cell, i / 3 * Cell, SKSamplingOptions.Default);
+            using var small = painter.Draw(Views[i], Outline, Outline);
+            canvas.DrawBitmap(small, i * (Outline + 20) + 10, Cell * 2 + 10, SKSamplingOptions.Default, black);
+        }
+        using var file = File.Create(path);
+        sheet.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+}

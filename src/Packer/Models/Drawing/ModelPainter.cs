@@ -1,0 +1,184 @@
+using System.Numerics;
+using SkiaSharp;
+using Vimra.Engine;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// Draws a model on a clear ground without any graphics chip: for judging a design, and for the ships' pictures in the
+/// interface. The light is that of a photo studio, the surface that of the game's ship shader.
+/// </summary>
+public sealed class ModelPainter
+{
+    // Each pixel is the mean of so many squared.
+    const int Samples = 2;
+    const float Lens = 24 * MathF.PI / 180;
+
+    readonly List<(ModelVertex A, ModelVertex B, ModelVertex C)> triangles = [];
+    readonly StudioLight light;
+
+    /// <summary>Decal is the name of another paint, or nothing. The landing gear is left out unless it is asked for.</summary>
+    public ModelPainter(ModelFile model, string? decal = null, bool landing = false)
+    {
+        var places = new Matrix4x4[model.Nodes.Length];
+        for (int i = 0; i < places.Length; i++)
+        {
+            var node = model.Nodes[i];
+            places[i] =
+                Matrix4x4.CreateScale(node.Scale)
+                * Matrix4x4.CreateFromQuaternion(node.Rotation)
+                * Matrix4x4.CreateTranslation(node.Position)
+                * (node.Parent < 0 ? Matrix4x4.Identity : places[node.Parent]);
+            if (node.Mesh >= 0 && node.Name != "far" && (landing || node.Name != "objLanding"))
+                Add(model.Meshes[node.Mesh], places[i]);
+        }
+        light = new(model.Materials[0], decal);
+    }
+
+    void Add(ModelMesh mesh, Matrix4x4 place)
+    {
+        ModelVertex At(int index)
+        {
+            var vertex = mesh.Vertices[mesh.Indices[index]];
+            return new(
+                Vector3.Transform(vertex.Position, place),
+                Vector3.TransformNormal(vertex.Normal, place),
+                vertex.Uv
+            );
+        }
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+            triangles.Add((At(i), At(i + 1), At(i + 2)));
+    }
+
+    /// <summary>The model as seen from a direction, as large as the picture allows.</summary>
+    public SKBitmap Draw(Vector3 from, int width, int height)
+    {
+        var camera = Fit(Vector3.Normalize(from), (float)width / height);
+        int wide = width * Samples,
+            tall = height * Samples;
+        var picture = new Vector4[wide * tall];
+        const int Band = 32;
+        Parallel.For(
+            0,
+            (tall + Band - 1) / Band,
+            band =>
+            {
+                var depths = new float[wide * Band];
+                depths.AsSpan().Fill(float.MaxValue);
+                var rows = new Rows(picture, depths, wide, band * Band, Math.Min(tall, (band + 1) * Band));
+                foreach (var (a, b, c) in triangles)
+                    Fill(rows, camera, a, b, c, tall);
+            }
+        );
+        return Develop(picture, width, height);
+    }
+
+    /// <summary>A strip of the picture that one thread fills.</summary>
+    readonly record struct Rows(Vector4[] Picture, float[] Depths, int Width, int First, int End);
+
+    readonly record struct Camera(Vector3 Eye, Vector3 Right, Vector3 Up, Vector3 Ahead, float Aspect)
+    {
+        /// <summary>From -1 to 1 over the picture, and the distance.</summary>
+        public Vector3 See(Vector3 point)
+        {
+            var way = point - Eye;
+            float depth = Vector3.Dot(way, Ahead),
+                reach = depth * MathF.Tan(Lens / 2);
+            return new(Vector3.Dot(way, Right) / (reach * Aspect), Vector3.Dot(way, Up) / reach, depth);
+        }
+    }
+
+    // Moves the camera until the outline fills the picture but for a small margin.
+    Camera Fit(Vector3 from, float aspect)
+    {
+        var up = MathF.Abs(from.Y) > 0.95f ? Vector3.UnitZ : Vector3.UnitY;
+        var right = Vector3.Normalize(Vector3.Cross(up, -from));
+        var camera = new Camera(from * 300, right, Vector3.Cross(-from, right), -from, aspect);
+        for (int round = 0; round < 6; round++)
+        {
+            var seen = triangles.SelectMany(it => new[] { it.A, it.B, it.C }).Select(it => camera.See(it.Position));
+            Vector3 low = new(float.MaxValue),
+                high = new(float.MinValue);
+            foreach (var point in seen)
+                (low, high) = (Vector3.Min(low, point), Vector3.Max(high, point));
+            float nearness = (low.Z + high.Z) / 2,
+                reach = nearness * MathF.Tan(Lens / 2);
+            var middle = (low + high) / 2 * reach;
+            float fill = MathF.Max(high.X - low.X, high.Y - low.Y) / 2 * 1.06f;
+            camera = camera with
+            {
+                Eye =
+                    camera.Eye
+                    + right * middle.X * aspect
+                    + camera.Up * middle.Y
+                    + camera.Ahead * nearness * (1 - fill),
+            };
+        }
+        return camera;
+    }
+
+    void Fill(in Rows rows, in Camera camera, in ModelVertex a, in ModelVertex b, in ModelVertex c, int tall)
+    {
+        Vector3 pa = OnPicture(camera.See(a.Position), rows.Width, tall),
+            pb = OnPicture(camera.See(b.Position), rows.Width, tall),
+            pc = OnPicture(camera.See(c.Position), rows.Width, tall);
+        int top = Math.Max(rows.First, (int)MathF.Ceiling(MathF.Min(pa.Y, MathF.Min(pb.Y, pc.Y)) - 0.5f)),
+            bottom = Math.Min(rows.End - 1, (int)MathF.Floor(MathF.Max(pa.Y, MathF.Max(pb.Y, pc.Y)) - 0.5f));
+        float area = (pb.X - pa.X) * (pc.Y - pa.Y) - (pb.Y - pa.Y) * (pc.X - pa.X);
+        if (top > bottom || area >= 0)
+            return;
+        int left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(pa.X, MathF.Min(pb.X, pc.X)) - 0.5f)),
+            right = Math.Min(rows.Width - 1, (int)MathF.Floor(MathF.Max(pa.X, MathF.Max(pb.X, pc.X)) - 0.5f));
+        var face = light.FaceOf(a, b, c, -area);
+        for (int y = top; y <= bottom; y++)
+        for (int x = left; x <= right; x++)
+        {
+            float px = x + 0.5f,
+                py = y + 0.5f,
+                u = ((pb.X - px) * (pc.Y - py) - (pb.Y - py) * (pc.X - px)) / area,
+                v = ((pc.X - px) * (pa.Y - py) - (pc.Y - py) * (pa.X - px)) / area,
+                w = 1 - u - v;
+            if (u < 0 || v < 0 || w < 0)
+                continue;
+            // Shares on the picture become shares on the surface.
+            (u, v, w) = (u / pa.Z, v / pb.Z, w / pc.Z);
+            float depth = 1 / (u + v + w);
+            ref float nearest = ref rows.Depths[(y - rows.First) * rows.Width + x];
+            if (depth >= nearest)
+                continue;
+            nearest = depth;
+            (u, v, w) = (u * depth, v * depth, w * depth);
+            var point = new ModelVertex(
+                a.Position * u + b.Position * v + c.Position * w,
+                a.Normal * u + b.Normal * v + c.Normal * w,
+                a.Uv * u + b.Uv * v + c.Uv * w
+            );
+            rows.Picture[y * rows.Width + x] = new(light.Shade(point, face, camera.Eye), 1);
+        }
+    }
+
+    static Vector3 OnPicture(Vector3 seen, int width, int height) =>
+        new((seen.X + 1) / 2 * width, (1 - seen.Y) / 2 * height, seen.Z);
+
+    static SKBitmap Develop(Vector4[] picture, int width, int height)
+    {
+        var pixels = new byte[width * height * 4];
+        for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++)
+        {
+            var sum = Vector4.Zero;
+            for (int i = 0; i < Samples * Samples; i++)
+            {
+                var sample = picture[(y * Samples + i / Samples) * width * Samples + x * Samples + i % Samples];
+                if (sample.W > 0)
+                    sum += new Vector4(StudioLight.Film(new(sample.X, sample.Y, sample.Z)), 1);
+            }
+            sum *= 255f / (Samples * Samples);
+            for (int i = 0; i < 4; i++)
+                pixels[(y * width + x) * 4 + i] = (byte)(sum[i] + 0.5f);
+        }
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        pixels.CopyTo(bitmap.GetPixelSpan());
+        return bitmap;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Packer;
+
+/// <summary>How a model's surface looks in a photo studio: a grey room with a large soft light above.</summary>
+public sealed class StudioLight
+{
+    static readonly Vector3 Key = Vector3.Normalize(new(0.5f, 0.8f, -0.4f));
+    static readonly Vector3 KeyColour = new(1.75f, 1.65f, 1.5f);
+    static readonly Vector3 Rim = Vector3.Normalize(new(-0.6f, 0.2f, 0.8f));
+    static readonly Vector3 RimColour = new(0.35f, 0.6f, 1);
+    static readonly Vector3 Sky = new(0.20f, 0.24f, 0.30f);
+    static readonly Vector3 Side = new(0.13f, 0.14f, 0.18f);
+    static readonly Vector3 Ground = new(0.10f, 0.08f, 0.07f);
+
+    readonly byte[][] paint;
+    readonly byte[][] relief;
+    readonly int size;
+    readonly Vector3 glow;
+
+    public StudioLight(ModelMaterial material, string? decal)
+    {
+        paint = (decal is null ? material.Paint : material.Decals[decal]).Unpack();
+        relief = material.Relief.Unpack();
+        size = material.Paint.Size;
+        glow = material.Glow;
+    }
+
+    /// <summary>What all points of a triangle share: the size of the texture it needs, and how that lies on it.</summary>
+    public readonly record struct Face(int Level, Vector3 Across, Vector3 Down);
+
+    public Face FaceOf(in ModelVertex a, in ModelVertex b, in ModelVertex c, float pixels)
+    {
+        Vector2 ab = b.Uv - a.Uv,
+            ac = c.Uv - a.Uv;
+        Vector3 toB = b.Position - a.Position,
+            toC = c.Position - a.Position;
+        float area = ab.X * ac.Y - ab.Y * ac.X,
+            texels = MathF.Abs(area) * size * size;
+        int level = (int)Math.Clamp(0.5f * MathF.Log2(texels / pixels + 1e-6f) + 0.5f, 0, paint.Length - 1);
+        return new(level, Direction((toB * ac.Y - toC * ab.Y) / area), Direction((toC * ab.X - toB * ac.X) / area));
+    }
+
+    static Vector3 Direction(Vector3 way) =>
+        way.LengthSquared() is > 0 and < float.PositiveInfinity ? Vector3.Normalize(way) : Vector3.Zero;
+
+    public Vector3 Shade(in ModelVertex point, in Face face, Vector3 eye)
+    {
+        Vector4 coat = Texel(paint[face.Level], size >> face.Level, point.Uv),
+            surface = Texel(relief[face.Level], size >> face.Level, point.Uv);
+        var colour = new Vector3(MathF.Pow(coat.X, 2.2f), MathF.Pow(coat.Y, 2.2f), MathF.Pow(coat.Z, 2.2f));
+        float rough = surface.Z,
+            open = surface.W;
+
+        var slope = (new Vector2(surface.X, surface.Y) * 2 - Vector2.One) * 1.5f;
+        var n = Vector3.Normalize(Vector3.Normalize(point.Normal) + face.Across * slope.X - face.Down * slope.Y);
+        var v = Vector3.Normalize(eye - point.Position);
+        var h = Vector3.Normalize(v + Key);
+        float nl = MathF.Max(Vector3.Dot(n, Key), 0),
+            nv = Math.Clamp(Vector3.Dot(n, v), 0, 1),
+            nh = MathF.Max(Vector3.Dot(n, h), 0),
+            vh = MathF.Max(Vector3.Dot(v, h), 0.1f);
+
+        var shine = new Vector3(0.04f) + 0.25f * colour;
+        float a = MathF.Max(rough * rough, 0.02f),
+            d = nh * nh * (a * a - 1) + 1,
+            highlight = MathF.Min(a * a / (3.14f * d * d * 4 * vh * vh * (rough + 0.5f)), 6);
+        var lit = (colour * 0.75f + shine * highlight) * nl * Smooth(0.15f, 0.65f, open) * KeyColour;
+        lit += colour * Vector3.Lerp(Side, n.Y > 0 ? Sky : Ground, MathF.Abs(n.Y)) * open;
+        var edgeOn = shine + (Vector3.One - shine) * MathF.Pow(1 - nv, 5) * (1 - rough);
+        lit += edgeOn * Room(Vector3.Reflect(-v, n), rough) * open;
+        lit += MathF.Pow(1 - nv, 3) * MathF.Max(Vector3.Dot(n, Rim) * 0.7f + 0.3f, 0) * open * RimColour;
+        return lit + glow * coat.W * 3.2f;
+    }
+
+    // The room in a mirror; rough surfaces blur its lamps.
+    static Vector3 Room(Vector3 d, float rough)
+    {
+        var room = Vector3.Lerp(new(0.05f, 0.06f, 0.08f), new(0.22f, 0.26f, 0.32f), Smooth(-0.4f, 0.9f, d.Y));
+        return room + new Vector3(1.5f, 1.45f, 1.35f) * Smooth(0.8f - rough, 0.92f + rough * 0.4f, d.Y);
+    }
+
+    /// <summary>From light to screen: a film-like curve that keeps coloured light from bleaching.</summary>
+    public static Vector3 Film(Vector3 light)
+    {
+        light *= 0.85f;
+        float top = MathF.Max(MathF.Max(light.X, light.Y), MathF.Max(light.Z, 1e-4f)),
+            curved = Curve(top);
+        var kept = Vector3.Lerp(light * (curved / top), new(curved), Smooth(2, 9, top));
+        var mixed = Vector3.Lerp(new(Curve(light.X), Curve(light.Y), Curve(light.Z)), kept, 0.65f);
+        return new(MathF.Pow(mixed.X, 1 / 2.2f), MathF.Pow(mixed.Y, 1 / 2.2f), MathF.Pow(mixed.Z, 1 / 2.2f));
+    }
+
+    static float Curve(float x) => Math.Clamp(x * (2.51f * x + 0.03f) / (x * (2.43f * x + 0.59f) + 0.14f), 0, 1);
+
+    static float Smooth(float from, float to, float value)
+    {
+        float t = Math.Clamp((value - from) / (to - from), 0, 1);
+        return t * t * (3 - 2 * t);
+    }
+
+    static Vector4 Texel(byte[] texels, int size, Vector2 uv)
+    {
+        float x = Math.Clamp(uv.X * size - 0.5f, 0, size - 1),
+            y = Math.Clamp(uv.Y * size - 0.5f, 0, size - 1);
+        int left = (int)x,
+            top = (int)y,
+            right = Math.Min(left + 1, size - 1),
+            below = Math.Min(top + 1, size - 1);
+        Vector4 At(int column, int row)
+        {
+            int at = (row * size + column) * 4;
+            return new Vector4(texels[at], texels[at + 1], texels[at + 2], texels[at + 3]) / 255;
+        }
+        return Vector4.Lerp(
+            Vector4.Lerp(At(left, top), At(right, top), x - left),
+            Vector4.Lerp(At(left, below), At(right, below), x - left),
+            y - top
+        );
+    }
+}

@@ -1,0 +1,28 @@
+namespace Vimra.Packer;
+
+/// <summary>A field generator: a spindle of light in a standing hoop.</summary>
+public sealed class Beacon : Device
+{
+    public override int Seed => 53;
+    public override int TextureSize => 512;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Turned(
+            Coat.Second,
+            (0, 0, 0),
+            12,
+            (2.2, 0.05),
+            (1.4, 0.4, Coat.Hull),
+            (0.8, 0.55, Coat.Glow),
+            (-0.8, 0.55, Coat.Hull),
+            (-1.4, 0.4, Coat.Second),
+            (-2.2, 0.05)
+        );
+        var hoop = ship.Hoop(Outline.Board, Coat.Hull, (0, 0, 0), radius: 2.2, length: 0.8, thickness: 0.3);
+        ship.Strip(hoop, along: (2.0, -2.0), around: (0.7, 0.8));
+        ship.Wing(Outline.Blade, Coat.Metal, (0.4, 0.1, 0.3, -0.3, 0.16), (2.1, 0.1, 0.3, -0.3, 0.12));
+        ship.Wing(Outline.Blade, Coat.Accent, (0, 2.2, 0.7, -0.7, 0.3), (0, 3.0, 0.2, -0.4, 0.1));
+        ship.Wing(Outline.Blade, Coat.Accent, (0, -2.2, 0.7, -0.7, 0.3), (0, -3.0, 0.2, -0.4, 0.1));
+    }
+}

@@ -1,0 +1,32 @@
+namespace Vimra.Packer;
+
+/// <summary>A charge that waits: a ball of light in a cage.</summary>
+public sealed class Mine : Device
+{
+    public override int Seed => 52;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Turned(Coat.Glow, (0, 0, 0), 12, (0.7, 0.05), (0.5, 0.5), (0, 0.7), (-0.5, 0.5), (-0.7, 0.05));
+        foreach (double end in new[] { 1.0, -1.0 })
+            ship.Turned(
+                Coat.Hull,
+                (0, 0, end > 0 ? 0.45 : -0.95),
+                6,
+                (0.5, end > 0 ? 0.25 : 0.75, Coat.Second),
+                (0, end > 0 ? 0.75 : 0.25)
+            );
+        for (int i = 0; i < 3; i++)
+        {
+            var (sin, cos) = Math.SinCos(double.DegreesToRadians(30 + 60 * i));
+            ship.Arm(
+                Outline.Slab,
+                Coat.Accent,
+                (sin, cos, 0),
+                (0.55 * sin, 0.55 * cos, 0.75, 0.26, 0.16),
+                (1.0 * sin, 1.0 * cos, 0, 0.34, 0.2, Edge),
+                (0.55 * sin, 0.55 * cos, -0.75, 0.26, 0.16)
+            );
+        }
+    }
+}

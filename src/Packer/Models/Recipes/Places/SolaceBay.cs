@@ -1,0 +1,61 @@
+namespace Vimra.Packer;
+
+/// <summary>
+/// Light side, early era: a boat shed. Slender ribs rise like those of an upturned hull, planked with long strakes, to
+/// windows along the ridge.
+/// </summary>
+public sealed class SolaceBay : Room
+{
+    public override Palette Palette => Steel;
+    public override int Seed => 41;
+    public override int TextureSize => 2048;
+    public override PanelStyle Panels =>
+        new()
+        {
+            Length = 0.5f,
+            Width = 2.4f,
+            Vents = 0.03f,
+            Odd = 0.02f,
+        };
+
+    public override void Build(ShipBuilder ship)
+    {
+        var planks = ship.Wing(
+            Outline.Sheet,
+            Coat.Hull,
+            (16.6, -0.5, Length, 0, 0),
+            (17.6, 5.0, Length, 0, 0),
+            (16.6, 12.0, Length, 0, 0),
+            (13.2, 19.0, Length, 0, 0),
+            (7.6, 25.6, Length, 0, 0),
+            (0, 31.0, Length, 0, 0)
+        );
+        ship.Strip(planks, along: (24.4, 29.4), around: (0.16, 0.50));
+        ship.Strip(planks, along: (24.4, 29.4), around: (0.56, 0.94));
+        foreach (var (z, size) in new[] { (0.0, 1.0), (7.2, 0.6) })
+        {
+            double front = z + 1.5 * size;
+            var rib = ship.Wing(
+                Outline.Frame,
+                Coat.Hull,
+                (15.2, -0.5, front, z, 2.2 * size),
+                (16.4, 5.0, front, z, 1.8 * size),
+                (15.6, 11.6, front, z, 1.6 * size),
+                (12.4, 18.2, front, z, 1.6 * size),
+                (7.0, 24.6, front, z, 1.6 * size),
+                (0, 29.6, front, z, 1.6 * size)
+            );
+            ship.Armour(rib, along: (0.1, 3.0), around: (0.26, 0.46), lift: 0.12, coat: Coat.Accent);
+            if (size == 1)
+                ship.Strip(rib, along: (3.6, 19.0), around: (0.31, 0.41));
+        }
+
+        // A gallery like a ledge, and the workshop below it.
+        ship.Wing(Outline.Board, Coat.Hull, (12.8, 9.0, Length, 0, 0.5), (17.2, 9.0, Length, 0, 0.5));
+        Bar(ship, Coat.Glow, 12.7, 9.0, 0.10, 0.16);
+        Bar(ship, Coat.Metal, 12.9, 10.2, 0.07, 0.07);
+        Bar(ship, Coat.Metal, 16.6, 7.0, 0.4, 0.4);
+        Bar(ship, Coat.Accent, 16.5, 6.0, 0.2, 0.2);
+        ship.Machinery(planks, along: (0.6, 5.4), around: (0.14, 0.48), rows: 3, height: 1.0);
+    }
+}

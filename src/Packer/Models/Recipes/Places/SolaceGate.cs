@@ -1,0 +1,45 @@
+namespace Vimra.Packer;
+
+/// <summary>The end of the boat shed: a pointed arch inside a larger one, and the harbour master's window above.</summary>
+public sealed class SolaceGate : Room
+{
+    public override Palette Palette => Steel with { Glow = new(1, 0.66f, 0.34f) };
+    public override int Seed => 42;
+    public override PanelStyle Panels =>
+        new()
+        {
+            Length = 0.9f,
+            Width = 0.7f,
+            Windows = 0.04f,
+        };
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Wing(
+            Outline.Board,
+            Coat.Second,
+            (14.2, -0.5, 2, 0.6, 9),
+            (14.6, 6.0, 2, 0.6, 9),
+            (12.8, 13.0, 2, 0.6, 9),
+            (8.6, 19.6, 2, 0.6, 9),
+            (0, 26.4, 2, 0.6, 10)
+        );
+        foreach (double step in new[] { 0.0, 1.0 })
+        {
+            double front = 1.4 - step,
+                back = -0.4 - 1.4 * step;
+            ship.Wing(
+                step == 0 ? Outline.Portal : Outline.Frame,
+                Coat.Hull,
+                (9.4 + 1.5 * step, -0.5, front, back, 1.5),
+                (9.8 + 1.5 * step, 6.0, front, back, 1.5),
+                (8.0 + 1.6 * step, 11.6, front, back, 1.5),
+                (4.6 + 1.4 * step, 16.4 + 0.8 * step, front, back, 1.5),
+                (0, 20.2 + 1.9 * step, front, back, 1.5)
+            );
+        }
+        ship.Turned(Coat.Hull, (0, 25.4, 0), 20, (0.2, 2.4), (-0.9, 2.4, Edge), (-1.3, 1.9, Coat.Glow), (-1.1, 1.7));
+        foreach (double x in new[] { 0.0, 0.9 })
+            ship.Wing(Outline.Board, Coat.Metal, (x, 23.6, -1.1, -1.5, 0.14), (x, 27.2, -1.1, -1.5, 0.14));
+    }
+}

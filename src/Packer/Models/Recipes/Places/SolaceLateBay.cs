@@ -1,0 +1,39 @@
+namespace Vimra.Packer;
+
+/// <summary>Light side, later era: a round hall of porcelain shells over lines of light, with a ring of light a bay.</summary>
+public sealed class SolaceLateBay : Room
+{
+    const double Middle = 11.5;
+
+    internal static readonly Palette Porcelain = Steel with
+    {
+        Hull = Finish.Of(0xc9ced4, 0.32f, 0.15f),
+        Second = Finish.Of(0x27374f, 0.35f, 0.5f),
+        Accent = Finish.Of(0xd9a441, 0.3f, 0.8f),
+        Wear = 0.1f,
+        Glow = new(0.55f, 0.92f, 1),
+    };
+
+    public override Palette Palette => Porcelain;
+    public override int Seed => 43;
+    public override int TextureSize => 2048;
+    public override PanelStyle Panels =>
+        new()
+        {
+            Length = 2.2f,
+            Width = 2.4f,
+            Odd = 0,
+            Hatches = 0.1f,
+        };
+
+    public override void Build(ShipBuilder ship)
+    {
+        var tube = ship.Wing(Outline.Sheet, Coat.Second, Arc(Middle, 18.4, Length, 0, 0));
+        foreach (var (low, high) in new[] { (0.6, 8.4), (9.6, 19.4), (20.2, 27.6) })
+            ship.Armour(tube, along: (low, high), around: (0.13, 0.98), lift: 0.9, cut: 0.05);
+        ship.Strip(tube, along: (8.5, 9.5), around: (0.12, 1));
+        ship.Strip(tube, along: (27.8, 28.6), around: (0.12, 1));
+
+        ship.Wing(Outline.LitFrame, Coat.Hull, Arc(Middle, 16.6, 1.7, 0, 2.2));
+    }
+}

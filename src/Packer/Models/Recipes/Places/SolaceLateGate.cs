@@ -1,0 +1,31 @@
+namespace Vimra.Packer;
+
+/// <summary>The end of the round hall: a ring that opens to space like an eye, with six lids drawn back around it.</summary>
+public sealed class SolaceLateGate : Room
+{
+    const double Middle = 11.5;
+
+    public override Palette Palette => SolaceLateBay.Porcelain with { Glow = new(1, 0.74f, 0.38f) };
+    public override int Seed => 44;
+    public override PanelStyle Panels => new() { Windows = 0.03f, Odd = 0 };
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Wing(Outline.Board, Coat.Second, Arc(Middle, 15.4, 2, 0.6, 7));
+        ship.Wing(Outline.Portal, Coat.Hull, Arc(Middle, 11.2, 1.8, -1.8, 2.2));
+        for (int i = 0; i < 3; i++)
+        {
+            double turn = 18 + 46 * i;
+            var (fromX, fromY) = Round(Middle, 12.6, turn);
+            var (toX, toY) = Round(Middle, 14.6, turn + 30);
+            ship.Arm(
+                Outline.Slab,
+                Coat.Hull,
+                (0, 0, 1),
+                (fromX, fromY, 0.2, 0.6, 0.8),
+                ((fromX + toX) / 2 * 1.06, (fromY + toY - 2 * Middle) / 2 * 1.06 + Middle, -0.3, 2.6, 0.9, Edge),
+                (toX, toY, 0.2, 0.4, 0.8)
+            );
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Vimra.Packer;
+
+/// <summary>Parts that move on their own, and the clips in which they do.</summary>
+public sealed partial class ShipBuilder
+{
+    /// <summary>
+    /// Everything built inside the braces turns on a hinge: wings that fold by so many degrees, petals, jaws. In a
+    /// hangar they fold only a little.
+    /// </summary>
+    public PartScope Moving(
+        string name,
+        (double X, double Y, double Z) pivot,
+        (double X, double Y, double Z) axis,
+        double degrees,
+        string? breaksIn = null
+    )
+    {
+        var part = new ShipPart(name, pivot.X > 0) { Pivot = Vector(pivot) };
+        var folded = PartPose.AsBuilt with { Axis = Vector3.Normalize(Vector(axis)), Degrees = (float)degrees };
+        BothWays(part, "WingClose", "WingOpen", 0.6f, folded);
+        BothWays(part, "LobbyWingClose", "LobbyWingOpen", 1.4f, folded with { Degrees = 0.35f * (float)degrees });
+
+        // Where the ship is built before one's eyes, its parts come from outside.
+        var apart = folded with
+        {
+            Shift = new Vector3(part.Paired ? 4 : 0, 1.5f, -2) * scale,
+        };
+        part.Motions.Add(new("BuildUp", 1.2f, apart, PartPose.AsBuilt));
+        return Enter(part, breaksIn);
+    }
+
+    /// <summary>Everything built inside the braces is a part of its own, that can be hidden or break off in a clip.</summary>
+    public PartScope Separate(string name, bool paired = true, string? breaksIn = null) =>
+        Enter(new(name, paired), breaksIn);
+
+    PartScope Enter(ShipPart part, string? breaksIn = null)
+    {
+        var outer = current;
+        if (!parts.Contains(part))
+            parts.Add(part);
+        current = part;
+        return new(() =>
+        {
+            current = outer;
+            if (breaksIn != null)
+                BreakOff(part, breaksIn);
+        });
+    }
+
+    // It leaves the ship outwards, tumbles and dwindles; an explosion covers the beginning and the end.
+    void BreakOff(ShipPart part, string clip)
+    {
+        var middle =
+            part.Patches.SelectMany(it => it.Points).Aggregate(Vector3.Add) / part.Patches.Sum(it => it.Points.Count());
+        if (part.Pivot == Vector3.Zero)
+            part.Pivot = middle;
+        var outwards = Vector3.Normalize(middle with { Z = 0.2f * middle.Z });
+        var gone = new PartPose(outwards * 5 * scale, Vector3.Normalize(new(1, 0.4f, 0.7f)), 230, new(0.01f));
+        part.Motions.Add(new(clip, 2.4f, PartPose.AsBuilt, gone));
+        part.Motions.Add(new("Whole", 0.1f, gone, PartPose.AsBuilt));
+    }
+
+    // Legs slide into each other and so into the hull.
+    static ShipPart Telescopic(ShipPart gear)
+    {
+        gear.Pivot = new(0, -0.2f, 0);
+        BothWays(
+            gear,
+            "LandinggearUp",
+            "LandinggearDown",
+            0.9f,
+            PartPose.AsBuilt with
+            {
+                Scale = new(0.9f, 0.04f, 0.9f),
+            }
+        );
+        return gear;
+    }
+
+    static void BothWays(ShipPart part, string away, string back, float seconds, PartPose pose)
+    {
+        part.Motions.Add(new(away, seconds, PartPose.AsBuilt, pose));
+        part.Motions.Add(new(back, seconds, pose, PartPose.AsBuilt));
+    }
+}
+
+/// <summary>Ends a part of a recipe at the closing brace.</summary>
+public sealed class PartScope(Action leave) : IDisposable
+{
+    public void Dispose() => leave();
+}

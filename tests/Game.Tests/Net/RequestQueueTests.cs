@@ -1,0 +1,239 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public class RequestQueueTests : NetTest
+{
+    readonly List<string> told = [];
+
+    [Fact]
+    public void Requests_go_out_one_at_a_time_each_with_the_next_number()
+    {
+        Ask("a");
+        Ask("b");
+        Step(3);
+        Assert.Equal(["a"], Sent());
+        Server.Agree(new S2C_Name { Name = "a!" });
+        Step();
+        Assert.Equal(["a", "b"], Sent());
+        Assert.Equal([1, 2], Server.Got.Select(it => it.Seq));
+        Assert.Equal(["a!"], told);
+    }
+
+    [Fact]
+    public void A_second_tap_sends_nothing_while_the_first_is_under_way()
+    {
+        Ask("a");
+        Step();
+        Ask("a");
+        Server.Agree(new S2C_Name());
+        Step(2);
+        Assert.Single(Server.Got);
+        Ask("a");
+        Assert.Equal(2, Server.Got.Count);
+    }
+
+    [Fact]
+    public void A_lost_request_goes_out_again_by_itself_then_the_player_decides()
+    {
+        Ask("a");
+        Ask("b");
+        Step(11, 1);
+        // A frame is never longer than 0.05 s.
+        Assert.Single(Server.Got);
+        Step(200, 1);
+        Assert.Equal(["a", "a"], Sent());
+        Step(200, 1);
+        Assert.Equal("SE_Timeout", Box.Text);
+        Ask("c");
+        Step(200, 1);
+        Assert.Equal(2, Server.Got.Count);
+        Box.PressOk();
+        Assert.Equal(["a", "a", "a"], Sent());
+        Assert.Equal([1, 1, 1], Server.Got.Select(it => it.Seq));
+        Server.Agree(new S2C_Name());
+        Step();
+        Assert.Equal("b", Sent()[^1]);
+    }
+
+    [Fact]
+    public void A_paused_game_gives_a_reply_more_time_but_not_for_ever()
+    {
+        Time.Scale = 0;
+        Ask("a");
+        Step(400, 1);
+        Assert.Single(Server.Got);
+        Step(250, 1);
+        Assert.Equal(2, Server.Got.Count);
+    }
+
+    [Theory]
+    [InlineData(ResponseException.None, false)]
+    [InlineData(ResponseException.Relogin, false)]
+    [InlineData(ResponseException.Resend, true)]
+    public void A_refusal_is_told_and_holds_the_others_only_for_a_resend(ResponseException what, bool holds)
+    {
+        Ask("a");
+        Ask("b");
+        Server.Refuse("SE_LockFailed", what);
+        Step(2);
+        Assert.Equal("SE_LockFailed", Box.Text);
+        Assert.Empty(told);
+        Assert.Equal(holds ? ["a"] : ["a", "b"], Sent());
+        if (!holds)
+            return;
+        Box.PressOk();
+        Assert.Equal(["a", "a"], Sent());
+    }
+
+    [Fact]
+    public void A_new_login_ends_the_session_also_from_a_paused_battle()
+    {
+        ExpectedErrors = 1; // this world has no first scene
+        bool isTold = false;
+        NetworkManager.Screens.Join(ScreenCall.LogOut, Screen(), () => isTold = true);
+        Preferences.Set("IS_AUTO_LOGIN", "TRUE");
+        Time.Scale = 0;
+        Ask("a");
+        Ask("b");
+        Server.Break();
+        Step();
+        Box.PressOk();
+        Step(3);
+        Assert.Equal((true, 1f, false), (isTold, Time.Scale, Preferences.Has("IS_AUTO_LOGIN")));
+        Assert.Equal(["a"], Sent());
+    }
+
+    public static TheoryData<string, string, string> Failures =>
+        new()
+        {
+            { "nothing", "500 Internal Server Error", "b" },
+            { "no reply", "SE_Timeout", "a" },
+            { "a reply", "500 Internal Server Error", "b" },
+            { "a reply that asks for a resend", "500 Internal Server Error", "a" },
+        };
+
+    [Theory, MemberData(nameof(Failures))]
+    public void After_an_error_status_the_queue_goes_on(string body, string shown, string next)
+    {
+        Ask("a");
+        Ask("b");
+        const string error = "500 Internal Server Error";
+        switch (body)
+        {
+            case "nothing":
+                Server.Answer("", error);
+                break;
+            case "no reply":
+                Server.Answer("<html>", error);
+                break;
+            case "a reply":
+                Server.Answer(new ResponsePacket { Result = "SE_DBError" }, error);
+                break;
+            default:
+                Server.Answer(new ResponsePacket { Exception = ResponseException.Resend }, error);
+                break;
+        }
+        Step();
+        Assert.Equal(shown, Box.Text);
+        Box.PressOk();
+        Assert.Equal(next, Sent()[^1]);
+    }
+
+    [Fact]
+    public void What_cant_be_read_and_a_receiver_that_fails_stop_nothing()
+    {
+        ExpectedErrors = 1;
+        Ask("a");
+        Hub.Send(new C2S_QNA(), (S2C_QNA _) => throw new InvalidOperationException("on purpose"));
+        Ask("b");
+        Server.Answer(new ResponsePacket { Result = "Success", Body = "{\"Name\":" });
+        Step();
+        Assert.Equal("SE_PacketError", Box.Text);
+        Assert.Equal("C2S_QNA", Server.Last.Protocol);
+        Server.Agree(new S2C_QNA());
+        Step();
+        Assert.Equal("b", Sent()[^1]);
+    }
+
+    [Fact]
+    public void Without_a_network_the_request_waits_and_goes_out_when_it_is_back()
+    {
+        Server.IsReachable = false;
+        Ask("a");
+        Assert.Equal(nameof(PLAY_DATA.SM_NetworkConnectNot), Box.Text);
+        Box.Close();
+        Server.IsReachable = true;
+        Ask("b");
+        Assert.Equal(["a"], Sent());
+
+        Server.Agree(new S2C_Name());
+        Server.IsReachable = false;
+        Connector.popup = null;
+        Step();
+        Server.IsReachable = true;
+        Step(25, 1);
+        Assert.Equal(["a", "b"], Sent());
+    }
+
+    [Fact]
+    public void A_question_closed_without_an_answer_comes_again()
+    {
+        Ask("a");
+        Server.Break();
+        Step();
+        Assert.Equal("SE_Connect_Fail", Box.Text);
+        Box.Close();
+        Ask("b");
+        Assert.Equal("SE_Connect_Fail", Box.Text);
+        Assert.Equal(["a"], Sent());
+    }
+
+    [Fact]
+    public void Where_nobody_can_be_asked_the_queue_goes_on()
+    {
+        Connector.popup = null;
+        Ask("a");
+        Ask("b");
+        Server.Break();
+        Step();
+        Assert.Equal(["a", "b"], Sent());
+    }
+
+    [Fact]
+    public void Pushed_parts_come_before_the_receiver_and_some_behind_it()
+    {
+        Hub.userData.ShipList["13"] = new P_ShipData { RecordID = "13" };
+        int level = 0;
+        Hub.Send(new C2S_QNA(), (S2C_QNA _) => level = Hub.userData.Level);
+        Server.Agree(
+            new S2C_QNA(),
+            (RenewalType.RenewalExtraData, "?"),
+            (RenewalType.RenewalBoardData, 5),
+            (RenewalType.RenewalData, new P_UserData { Level = 7 })
+        );
+        Step();
+        Assert.Equal(7, level);
+        Assert.NotNull(Hub.userData.BoardData);
+    }
+
+    [Fact]
+    public void A_screen_can_answer_a_result_in_its_own_way()
+    {
+        int shown = 0;
+        NetworkConnector.Answers.Join("SE_ShortMoney", Screen(isShown: false), () => shown++, alsoHidden: true);
+        var creation = Screen();
+        NetworkConnector.Answers.Join("SE_DuplicatedName", creation, () => shown += 10);
+        Connector.NetworkError("SE_ShortMoney", ResponseException.None);
+        Connector.NetworkError("SE_DuplicatedName", ResponseException.None);
+        Assert.Equal((11, ""), (shown, Box.Text));
+        creation.SetActive(false);
+        Connector.NetworkError("SE_DuplicatedName", ResponseException.None);
+        Assert.Equal((11, "SE_DuplicatedName"), (shown, Box.Text));
+    }
+
+    void Ask(string name) => Hub.Send(new C2S_Name { Name = name }, (S2C_Name reply) => told.Add(reply.Name));
+
+    string[] Sent() =>
+        [.. Server.Got.Where(it => it.Protocol == "C2S_Name").Select(it => Json.Read<C2S_Name>(it.Body!).Name)];
+}

@@ -1,0 +1,201 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public class SoundManagerTests : SoundGameTest
+{
+    readonly Node owner;
+
+    public SoundManagerTests()
+    {
+        owner = new Node("owner");
+        AddSound("SE_Blast_Big", 1, 0.5f);
+        AddSound("SE_Blast_Big01", 1, 0.5f);
+        AddSound("SE_Hum", 0.5f, 0.5f);
+        SetSounds(
+            """
+            Id,SoundName,LoopCount,SoundMaxDistant,RandomCount
+            1,SE_Blast_Big,0,100,
+            2,SE_Hum,-1,100,
+            3,SE_Blast_Big,0,100,1
+            4,SE_Missing,0,100,
+            """
+        );
+    }
+
+    AudioObject? Play(int id, float distance = 0, bool check = true, bool ambient = false, float volume = 1) =>
+        Sounds.PlayShotSound(new Vector3(0, 0, distance), volume, id, owner, check, ambient);
+
+    [Theory]
+    [InlineData(1, 100, true, false, true)]
+    [InlineData(1, 101, true, false, false)]
+    [InlineData(1, 101, true, true, true)]
+    [InlineData(1, 101, false, false, true)]
+    [InlineData(3, 0, true, false, true)]
+    [InlineData(4, 0, true, false, false)]
+    [InlineData(9, 0, true, false, false)]
+    public void In_battle_only_what_is_near_the_lead_ship_is_played(
+        int id,
+        float distance,
+        bool check,
+        bool ambient,
+        bool plays
+    ) => Assert.Equal(plays, Play(id, distance, check, ambient) != null);
+
+    [Fact]
+    public void The_lobby_has_no_variants_and_no_distances_and_the_editor_no_sound()
+    {
+        Assert.Equal("SE_Blast_Big01", Play(3)!.m_AudioSource.Clip!.Name);
+        IsBattle = false;
+        Assert.Equal("SE_Blast_Big", Play(3, distance: 1000)!.m_AudioSource.Clip!.Name);
+        Assert.True(Play(1, volume: 0) == null);
+        IsSilent = true;
+        Assert.True(Play(1) == null);
+        SoundManager.Scene = null;
+        Assert.True(Sounds.UIPlayShotSound(default, 1, 1) == null);
+    }
+
+    [Fact]
+    public void An_object_is_free_again_when_its_clip_has_ended_however_fast_the_game_runs()
+    {
+        Time.Scale = 4;
+        var first = Play(1)!;
+        var second = Play(1)!;
+        Assert.NotSame(first, second);
+        Hear(0.75f);
+        Assert.True(first.IsShown);
+        Hear(0.5f);
+        Assert.False(first.IsShown);
+        Assert.Same(first, Play(1));
+    }
+
+    [Fact]
+    public void A_sound_for_ever_lives_as_long_as_its_owner_is_shown_and_follows_a_ship()
+    {
+        var hum = Play(2)!;
+        var ship = new Node("ship") { Position = new(1, 2, 3) };
+        hum.StartTargetMove(ship);
+        Hear(2);
+        Assert.True(hum.IsShown);
+        ship.Position = new(4, 5, 6);
+        Step();
+        Assert.Equal(new Vector3(4, 5, 6), hum.Node.Position);
+        World.Destroy(ship);
+        Step(2);
+        Assert.True(hum.IsShown);
+        owner.SetActive(false);
+        Step(2);
+        Assert.False(hum.IsShown);
+    }
+
+    [Fact]
+    public void A_kept_sound_stays_after_its_end_and_goes_to_nobody_else()
+    {
+        var tick = Sounds.UIPlayShotSound(default, 1, 1, isAutoHide: false)!;
+        Sounds.AudioObjectListRemove(tick);
+        Hear(1.25f);
+        Assert.True(tick.IsShown);
+        tick.Hide();
+        Assert.NotSame(tick, Play(1));
+        tick.SetActive(true);
+        tick.m_AudioSource.Clip = Sounds.RuntimeLoad("SE_Hum");
+        tick.SetLoop(true);
+        tick.Play();
+        tick.AutoStop(1);
+        Assert.NotEqual(0, Hear(0.75f));
+        Hear(0.5f);
+        Assert.Equal((false, true), (tick.m_AudioSource.IsPlaying, tick.IsShown));
+        Sounds.ClearAudioObject();
+        Assert.True(tick == null);
+    }
+
+    [Fact]
+    public void A_fade_takes_all_its_time_and_gives_the_object_back()
+    {
+        var hum = Play(2)!;
+        hum.m_AudioSource.InSpace = 0;
+        Assert.Equal(0.5f, Hear(0.25f), 2);
+        hum.FadeOut(1);
+        Assert.Equal(0.25f, Hear(0.5f), 1);
+        Hear(0.625f);
+        Assert.False(hum.IsShown);
+        Assert.Equal(1, Play(2)!.m_Val);
+    }
+
+    [Fact]
+    public void The_players_levels_reach_what_already_plays()
+    {
+        var hum = Play(2, ambient: true)!;
+        hum.m_AudioSource.InSpace = 0;
+        Sounds.SetSoundVolume(0);
+        Assert.Equal(0.5f, Hear(0.25f), 2);
+        Sounds.SetAmbientSoundVolume(0.5f);
+        Assert.Equal(0.25f, Hear(0.25f), 2);
+        Sounds.AllSoundFadeOut(0.5f);
+        Hear(0.5f);
+        Assert.Equal(0, Hear(0.0625f));
+        PLAY_DATA.ins.dicOption = new()
+        {
+            [PLAY_DATA.OP_KEY.IS_SOUND_AMBIENT_VOLUME] = 1,
+            [PLAY_DATA.OP_KEY.SOUND_AMBIENT_VOLUME] = 0.5f,
+        };
+        Sounds.AllSoundFadeIn(0.5f);
+        Hear(0.5f);
+        Assert.Equal(0.25f, Hear(0.0625f), 2);
+        Assert.Equal((0f, 0f), (SoundManager.m_SoundVal, SoundManager.m_BGMVal));
+    }
+
+    [Fact]
+    public void A_sound_on_the_screen_counts_the_players_level_twice()
+    {
+        Sounds.SetSoundVolume(0.5f);
+        Sounds.UIPlaySound(1);
+        Assert.Equal(0.125f, Hear(0.25f), 2);
+        Sounds.StopUISound();
+        Hear(0.0625f);
+        Assert.Equal(0, Hear(0.0625f));
+    }
+
+    [Fact]
+    public void A_pause_holds_every_effect()
+    {
+        var hum = Play(2)!;
+        Hear(0.25f);
+        Sounds.SoundPause();
+        Hear(0.0625f);
+        Assert.Equal(0, Hear(1));
+        Sounds.SoundUnPause();
+        Assert.NotEqual(0, Hear(0.25f));
+    }
+
+    [Fact]
+    public void One_owner_starts_a_sound_once_a_frame()
+    {
+        var other = new Node("other");
+        (int Sound, Node? Owner, bool May)[] asked =
+        [
+            (5, owner, true),
+            (5, owner, false),
+            (5, other, true),
+            (6, owner, true),
+            (0, owner, false),
+            (5, null, true),
+        ];
+        foreach (var (sound, ship, may) in asked)
+            Assert.Equal(may, Sounds.IsSoundPlay(sound, ship));
+        Sounds.SuperpositionsRemove();
+        Assert.True(Sounds.IsSoundPlay(5, owner));
+    }
+
+    [Fact]
+    public void What_the_player_has_chosen_holds_from_the_start()
+    {
+        Preferences.Set("IS_BGM_SOUND", 0);
+        Preferences.Set("IS_EFFECT_SOUND", 1);
+        Preferences.Set("EFFECT_SOUND_VAL", 0.25f);
+        _ = Sounds;
+        Assert.Equal((0.25f, 0f, 1f), (SoundManager.m_SoundVal, SoundManager.m_BGMVal, SoundManager.m_AmbientSoundVal));
+        Preferences.DeleteAll();
+    }
+}
