@@ -17,6 +17,7 @@ static class Content
         if (Assets.LoadNow<SpriteSheet>("sprites/kit.sheet") is { } kit)
             Sprite.AddSheet(kit);
         StyleFile.Load("ui/style.xml");
+        StyleFile.Load("ui/sprites.xml");
         Color.AccentNow = Values.FindColor("solace") ?? Color.White;
     }
 

@@ -90,6 +90,8 @@ public sealed class Image : Graphic
             area = Fit(area, shown.Size);
         if (fillKind is FillKind.None || fill >= 1)
             PaintAll(brush, area);
+        else if (fill <= 0)
+            return;
         else if (fillKind is FillKind.Clockwise or FillKind.CounterClockwise)
             PaintPie(brush, area);
         else
@@ -132,6 +134,12 @@ public sealed class Image : Graphic
             FillKind.FromBottom => area with { Height = area.Height * fill },
             _ => area with { Y = area.Y + area.Height * hidden, Height = area.Height * fill },
         };
+        if (sprite is { IsSliced: true })
+        {
+            // Its edges stay whole at both ends.
+            PaintAll(brush, shown);
+            return;
+        }
         var clip = brush.Clip;
         Vector2 a = brush.Place(shown.Min),
             b = brush.Place(shown.Max),

@@ -14,8 +14,8 @@ public sealed class Stack : Component
     /// <summary>Left, top, right and bottom.</summary>
     public Vector4 Padding;
 
-    /// <summary>It never becomes longer than this; its texts give way. 0 for no limit.</summary>
-    public float Most;
+    /// <summary>It stays so far from the ends of what it lies in; its longest text gives way. Below 0 for no limit.</summary>
+    public float Inset = -1;
 
     /// <summary>The stack becomes as long as what is in it.</summary>
     public bool Grows = true;
@@ -42,8 +42,8 @@ public sealed class Stack : Component
             at += Place(child.Rect, at);
         }
         at += Horizontal ? Padding.Z : Padding.W;
-        if (Horizontal && FitsTexts && Most > 0 && at > Most)
-            at = Squeeze(at);
+        if (Horizontal && FitsTexts && Inset >= 0 && Node.Parent is { HasRect: true } above)
+            at = Squeeze(at, above.Rect.Width - 2 * Inset);
         if (!Grows)
             return;
         if (Horizontal && Rect.Width != at)
@@ -57,8 +57,10 @@ public sealed class Stack : Component
     protected internal override void OnLateUpdate() => LayOut();
 
     /// <summary>Takes from the longest text what is too much, and moves up what follows it.</summary>
-    float Squeeze(float length)
+    float Squeeze(float length, float most)
     {
+        if (length <= most)
+            return length;
         Text? longest = null;
         foreach (var child in Node.Children)
             if (
@@ -69,7 +71,7 @@ public sealed class Stack : Component
                 longest = text;
         if (longest is null)
             return length;
-        float over = MathF.Min(length - Most, longest.Rect.Width * 0.8f);
+        float over = MathF.Min(length - most, longest.Rect.Width * 0.8f);
         longest.Rect.Width -= over;
         bool isBehind = false;
         foreach (var child in Node.Children)

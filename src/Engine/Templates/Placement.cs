@@ -60,7 +60,8 @@ internal sealed class Placement
             size.Y = Values.Floats(height, 1)[0];
         if (from["pos"] is { } place)
             anchored = Read2(place);
-        sizeDelta = size;
+        // A side that fills its parent has no size of its own, only edges.
+        sizeDelta = new Vector2(anchorMin.X == anchorMax.X ? size.X : 0, anchorMin.Y == anchorMax.Y ? size.Y : 0);
         if (from["offset"] is { } offset)
             Inset(Values.Floats(offset, 4), ref anchored, ref sizeDelta);
         if (from["at"] is { } box)

@@ -4,7 +4,8 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Reads the look of the game: <c>&lt;Color name="night" value="#07080D"/&gt;</c>, <c>&lt;Text name="title" size="44"
-/// weight="Light"/&gt;</c>, and names that the code has for sprites, <c>&lt;Sprite name="icon_star_01" is="star-on" color="g5"/&gt;</c>.
+/// weight="Light"/&gt;</c>, and names that the code has for sprites, <c>&lt;Sprite name="icon_star_01" is="star-on" color="g5"/&gt;</c>,
+/// where {0} stands for each number up to <c>to</c>.
 /// </summary>
 public static class StyleFile
 {
@@ -42,13 +43,19 @@ public static class StyleFile
                 );
                 break;
             case "Sprite":
-                string of = it.Attribute("is")?.Value ?? "";
-                var sprite = Sprite.Find(of) ?? throw new FormatException($"There is no sprite \"{of}\".");
-                Sprite.AddAlias(name, sprite, Value(it, "color", Color.White));
+                for (int i = 1; i <= Value(it, "to", 1); i++)
+                    AddAlias(name, it.Attribute("is")?.Value ?? "", it.Attribute("color")?.Value ?? "white", i);
                 break;
             default:
                 throw new FormatException($"A style has no <{it.Name.LocalName}>.");
         }
+    }
+
+    static void AddAlias(string name, string of, string color, int number)
+    {
+        string Numbered(string text) => text.Replace("{0}", number.ToString());
+        var sprite = Sprite.Find(Numbered(of)) ?? throw new FormatException($"There is no sprite \"{Numbered(of)}\".");
+        Sprite.AddAlias(Numbered(name), sprite, (Color)Values.Read(Numbered(color), typeof(Color))!);
     }
 
     static T Value<T>(XElement it, string name, T otherwise) =>

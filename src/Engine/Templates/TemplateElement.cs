@@ -88,6 +88,8 @@ internal sealed class TemplateElement
             AddWith(included);
         }
         Depth = over.Depth;
+        if (over["at"] is not null || over["anchor"] is not null)
+            LosePlace();
         foreach (var (name, value) in over.Attributes)
             if (name == "with")
                 foreach (string more in value.Split(' '))
@@ -96,16 +98,37 @@ internal sealed class TemplateElement
                 Attributes[name] = string.Join(' ', this["name"]!.Split(' ').Union(value.Split(' ')));
             else
                 Attributes[name] = value;
-        foreach (var child in over.Children)
+        TakeChildren(over.Children);
+    }
+
+    /// <summary>The first child of a name changes the first node of that name here, the second the second; others are added.</summary>
+    void TakeChildren(List<TemplateElement> from)
+    {
+        var own = new List<TemplateElement>();
+        AddNamed(own);
+        var slot = FindSlot() ?? this;
+        foreach (var child in from)
             if (child.Tag == "Clip")
             {
                 Children.RemoveAll(it => it.Tag == "Clip" && it.Name == child.Name);
                 Children.Add(child);
             }
-            else if (child["name"] is not null && Find(child.Name) is { } known)
+            else if (child["name"] is not null && own.Find(it => it.IsNamed(child.Name)) is { } known)
+            {
+                own.Remove(known);
                 known.Take(child);
+            }
             else
-                (FindSlot() ?? this).Children.Add(child);
+                slot.Children.Add(child);
+    }
+
+    /// <summary>Who hangs it elsewhere means a new place altogether; the size stays.</summary>
+    void LosePlace()
+    {
+        if (this["at"]?.Split(',') is [_, _, var width, var height])
+            Attributes["size"] = $"{width},{height}";
+        foreach (string place in (string[])["at", "anchor", "pos", "offset", "pivot"])
+            Attributes.Remove(place);
     }
 
     void AddWith(string tag)
@@ -117,16 +140,16 @@ internal sealed class TemplateElement
             Attributes["with"] = (with + " " + tag).Trim();
     }
 
-    bool IsNamed(string name) => this["name"] is { } names && names.Split(' ').Contains(name) && Tag != "Clip";
+    bool IsNamed(string name) => this["name"] is { } names && names.Split(' ').Contains(name);
 
-    TemplateElement? Find(string name)
+    void AddNamed(List<TemplateElement> into)
     {
         foreach (var child in Children)
-            if (child.IsNamed(name))
-                return child;
-            else if (child.Find(name) is { } found)
-                return found;
-        return null;
+        {
+            if (child["name"] is not null && child.Tag != "Clip")
+                into.Add(child);
+            child.AddNamed(into);
+        }
     }
 
     /// <summary>Where a template wants what its users add: the innermost node with slot="true".</summary>

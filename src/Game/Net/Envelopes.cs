@@ -52,4 +52,7 @@ public sealed class RequestInfo(string url, RequestPacket request, Action<string
 
     /// <summary>The player chose to send it again.</summary>
     public bool isResend;
+
+    /// <summary>Runs when the server has refused it.</summary>
+    public Action? OnRefused;
 }

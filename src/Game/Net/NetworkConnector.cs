@@ -22,11 +22,12 @@ public sealed partial class NetworkConnector : Component
     /// <param name="valueLoading">
     /// The waiting sign shows while it is out. A second equal one is dropped until then: it comes from a second tap.
     /// </param>
-    public void Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
+    /// <returns>The request; none when it was dropped.</returns>
+    public RequestInfo? Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
     {
         string body = Json.Write(data);
         if (valueLoading && _requestList.Exists(it => it.request.Protocol == packet && it.request.Body == body))
-            return;
+            return null;
         var hub = NetworkManager.ins;
         var request = new RequestPacket
         {
@@ -36,11 +37,13 @@ public sealed partial class NetworkConnector : Component
             Token = hub?.SessionToken ?? "",
             Seq = ++reqCnt,
         };
-        _requestList.Add(new RequestInfo(url, request, onComplete, valueLoading));
+        var info = new RequestInfo(url, request, onComplete, valueLoading);
+        _requestList.Add(info);
         if (question is not null)
             AskAgain();
         else if (cor_net is not { IsRunning: true })
             NextRequest();
+        return info;
     }
 
     /// <summary>Starts the head of the queue, unless the player has to decide something first.</summary>
@@ -130,13 +133,15 @@ public sealed partial class NetworkConnector : Component
             Receive(info, reply);
             NetworkManager.ins?.UpdateRenewalCheckNext(reply.RenewalList);
         }
-        if (reply.Exception == ResponseException.Resend && reply.Result != Success)
+        else if (reply.Exception == ResponseException.Resend)
         {
             resendReq = info;
             Ask(reply.Result, reply.Exception);
+            return;
         }
         else
-            NetworkError(reply.Result, reply.Exception);
+            info.OnRefused?.Invoke();
+        NetworkError(reply.Result, reply.Exception);
     }
 
     /// <summary>Whatever goes wrong in a receiver, the queue goes on; what can't be read is told to the player.</summary>

@@ -102,7 +102,24 @@ public sealed partial class NetworkManager
             userData.ChallengeData.GetSeasonData(SideType.LightSide).SeasonNO,
             userData.ChallengeData.GetSeasonData(SideType.DarkSide).SeasonNO,
         ];
+        SetClearedStages();
+        SetToastData();
+        SetShipMissionData(userData.ShipList.Keys);
         Screens.Tell(ScreenCall.LoggedIn);
+    }
+
+    void SetClearedStages()
+    {
+        var data = PLAY_DATA.ins;
+        data.m_ClearStage.Clear();
+        foreach (var group in userData.StageGroupStateList.Values)
+            data.SetClearStage(Utility.ToId(group.LastStageRecordID));
+        foreach (var battle in DailyBattle.Values)
+        foreach (var era in battle.Detail.Take(2))
+            data.SetClearDailyBattleStage(era?.StageID ?? 0);
+        // The player begins anew: there is no stage to come back to.
+        data.END_STAGE_ID.Clear();
+        data.CUR_END_STAGE_ID.Clear();
     }
 
     void RecieveChallengeSystemData(S2C_ChallengeSystemData reply)

@@ -76,7 +76,8 @@ public sealed partial class NetworkManager
     [Renewal(RenewalType.RenewalThumbnailList)]
     void UpdateThumbnailData(HashSet<string> value)
     {
-        newThumbnail.UnionWith(value.Except(userData.ThumbnailList));
+        foreach (string id in value.Except(userData.ThumbnailList))
+            newThumbnail.TryAdd(id, false);
         userData.ThumbnailList = value;
         Screens.Tell(ScreenCall.Thumbnails);
     }
@@ -100,6 +101,17 @@ public sealed partial class NetworkManager
 
     [Renewal(RenewalType.RenewalShopData)]
     void UpdateShopData(P_ShopData value) => userData.ShopData = value;
+
+    [Renewal(RenewalType.RenewalStageGroupList)]
+    void UpdateStageGroupStateListData(OrderedDictionary<string, P_StageGroupStateData> value)
+    {
+        foreach (var (id, state) in value)
+        {
+            userData.StageGroupStateList[id] = state;
+            PLAY_DATA.ins.SetClearStage(Utility.ToId(state.LastStageRecordID));
+        }
+        RefreshQeustLobby();
+    }
 
     [Renewal(RenewalType.RenewalAttendList)]
     void UpdateAttendData(OrderedDictionary<string, P_AttendData> value)
@@ -159,6 +171,27 @@ public sealed partial class NetworkManager
         m_LoginTimeEventData = value;
         Screens.Tell(ScreenCall.LoginTimeEvent);
     }
+
+    [Renewal(RenewalType.RenewalGuildData)]
+    void UpdateGuildData(P_GuildData value)
+    {
+        PLAY_DATA.ins.pGuildData?.GuildData = value;
+        Screens.Tell(ScreenCall.Guild);
+    }
+
+    [Renewal(RenewalType.RenewalStageEvent)]
+    void UpdateEventStageData(P_StageEventData value)
+    {
+        dataEventStageRe = value;
+        if (value.EventID.Length > 0)
+            SendEventStageGroupData(value.EventID);
+    }
+
+    [Renewal(RenewalType.RenewalRepeatHotTimeEvent)]
+    void UpdateRepeatHotTimeEventData(P_HotTimeEventData value) => PLAY_DATA.ins.hotTimeEvent.SetData(value);
+
+    [Renewal(RenewalType.RenewalHotTimeEventList)]
+    void UpdateHotTimeEventData(List<P_HotTimeEventData> value) => PLAY_DATA.ins.hotTimeEvent.SetData(value);
 
     [Renewal(RenewalType.RenewalMissionEventList)]
     void UpdateEventMissionData(P_MissionEventData[] value)

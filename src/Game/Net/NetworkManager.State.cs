@@ -77,17 +77,19 @@ public sealed partial class NetworkManager
         [SideType.LightSide] = [],
         [SideType.DarkSide] = [],
     };
-    public readonly Dictionary<SideType, HashSet<int>> newScout = new()
+    public readonly Dictionary<SideType, Dictionary<int, bool>> newScout = new()
     {
         [SideType.LightSide] = [],
         [SideType.DarkSide] = [],
     };
     public readonly List<string> newSpecialScout = [];
-    public readonly HashSet<string> newThumbnail = [];
+
+    /// <summary>Portraits, and whether a popup has announced them.</summary>
+    public readonly Dictionary<string, bool> newThumbnail = [];
 
     /// <summary>Cards by their own id and the id of their kind.</summary>
-    public readonly List<(int ItemID, int RecordID)> newBoostCard = [];
-    public readonly List<(int ItemID, int RecordID)> newGachaBoostCard = [];
+    public readonly List<(string ItemID, string RecordID)> newBoostCard = [];
+    public readonly List<(string ItemID, string RecordID)> newGachaBoostCard = [];
 
     /// <summary>By stage: missions just rewarded.</summary>
     public readonly Dictionary<int, List<string>> newStageMission = [];

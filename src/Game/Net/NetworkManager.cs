@@ -9,7 +9,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager : Component
 {
     /// <summary>Asks the server something. The receiver gets the reply's record, and only when the server agreed.</summary>
-    public void Send<TReply>(object record, Action<TReply>? receiver, bool valueLoading = true) =>
+    public RequestInfo? Send<TReply>(object record, Action<TReply>? receiver, bool valueLoading = true) =>
         NetworkConnector.ins?.Request(AuthUrl, record.GetType().Name, record, Reader(receiver), valueLoading);
 
     /// <summary>Tells the server something whose answer is of no interest, or only brings account parts along.</summary>

@@ -52,3 +52,90 @@ public interface ILoginScene
 {
     void GoLobby();
 }
+
+/// <summary>The tutorial that leads through the lobby. One request of a step tells the server how far it has come.</summary>
+public interface ITutorialSteps
+{
+    /// <summary>The running step has not yet told the server.</summary>
+    bool m_IsTutorial { get; set; }
+
+    int m_TutoID { get; }
+
+    /// <summary>Takes the frames off what the player was to press.</summary>
+    void ResetRect();
+
+    void NextTutorial();
+
+    void SkipHide();
+}
+
+/// <summary>Takes over a stage that the server has opened: it loads the battle.</summary>
+public interface IStageEntry
+{
+    void ReadyGame(PLAY_DATA.PLAYMODE mode);
+
+    /// <summary>The same for a story battle, which brings its own ships.</summary>
+    void ReadyEpic();
+}
+
+/// <summary>A battle at its end: what it was like, and where the rewards go.</summary>
+public interface IBattleReport
+{
+    // How many of what, by its id.
+    OrderedDictionary<string, int> DestroyList { get; }
+    OrderedDictionary<string, int> ProbList { get; }
+    OrderedDictionary<string, int> CrashList { get; }
+    OrderedDictionary<string, int> DropItemList { get; }
+
+    /// <summary>Hits taken, by kind.</summary>
+    int[] AttackedList { get; }
+
+    /// <summary>Points left of what was defended.</summary>
+    int StarShipPoint { get; }
+
+    /// <summary>Seconds left.</summary>
+    float curTime { get; }
+
+    float dirScore { get; }
+
+    /// <summary>All hits of combos, and the hits that each step takes; none without a combo.</summary>
+    float m_ComboTotalCount { get; }
+
+    int[]? m_ComboCountMaxs { get; }
+
+    /// <summary>The state of a squad's leader, and how often it used its skill and came in; none when it didn't fly.</summary>
+    C2S_ShipData? Leader(int squad);
+
+    /// <summary>The same for one of the six wingmen.</summary>
+    C2S_ShipData? Wingman(int index);
+
+    /// <summary>Ships among rewards are presented before the player leaves.</summary>
+    void AddShips(List<P_RewardedData> rewards);
+
+    /// <summary>Fills the result screen.</summary>
+    void ShowNetwork(S2C_StageEndBase reply);
+}
+
+/// <summary>The popup that shows what the player has got.</summary>
+public interface IRewardPopup
+{
+    /// <param name="listMS">What members get on top.</param>
+    /// <param name="beforWindow">The window to come back to from a shortcut.</param>
+    void SetItems(
+        List<P_RewardedData> list,
+        List<P_RewardedData>? listMS,
+        BeforWindow? beforWindow,
+        BeforWindow.ActionType actionType
+    );
+}
+
+/// <summary>Presents ships that the player has won in the lobby.</summary>
+public interface IShipShow
+{
+    void AddList(List<P_RewardedData> rewards);
+
+    /// <summary>Whether there are any to present.</summary>
+    bool GetShipListCheck();
+
+    void StartGetShip(Action closed);
+}

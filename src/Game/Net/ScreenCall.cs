@@ -47,6 +47,9 @@ public enum ScreenCall
     LoginTimeEvent,
     HotTime,
     EventStages,
+
+    /// <summary>Packages and packs that a player's progress brings up.</summary>
+    Offers,
     PlanetSupport,
 
     /// <summary>The mail list is out of date.</summary>

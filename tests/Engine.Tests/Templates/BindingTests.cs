@@ -44,6 +44,11 @@ public sealed class BindingTests : TemplateTest
     [InlineData("txtTitle", "<Panel use='kit/frame'><Text name='txtTitle'/></Panel>", "body/txtTitle")]
     [InlineData("objPrice", "<Panel use='kit/frame'><Node name='cost' rot='5'/></Panel>", "body/cost")]
     [InlineData("objPrice", "<Panel use='kit/frame'><Node name='objPrice'/></Panel>", "body/cost")]
+    [InlineData(
+        "lines",
+        "<Panel use='lines'><Line name='lines'/><Line name='lines'/><Line name='lines'/></Panel>",
+        "a/lines, b/lines, lines"
+    )]
     // What it adds stands in the slot.
     [InlineData("btnMaybe", "<Panel use='kit/frame'><Button name='btnMaybe'/></Panel>", "body/slot/btnMaybe")]
     [InlineData("btnMaybe", "<Panel use='frame2'><Button name='btnMaybe'/></Panel>", "body/slot/inner/btnMaybe")]
@@ -55,6 +60,9 @@ public sealed class BindingTests : TemplateTest
             </Node></Image>
             """;
         files["ui/frame2.xml"] = """<Image use="kit/frame"><Node name="inner" slot="true"/></Image>""";
+        files["ui/lines.xml"] = """
+            <Node><Node name="a"><Line name="lines"/></Node><Node name="b"><Line name="lines"/></Node></Node>
+            """;
         files["ui/test.xml"] = xml;
         var panel = Template.Make<Panel>("test");
         Component owner = field == "icons" ? panel.lines[0] : panel;

@@ -79,6 +79,20 @@ public sealed class P_RewardedData : P_RewardData
     public int AddPurchase; // not read by the client
 }
 
+/// <summary>The new state that comes with fuel.</summary>
+public sealed class PlayTokenReward
+{
+    public int PlayToken;
+    public DateTime NextPlayTokenTime;
+}
+
+/// <summary>The new state that comes with tickets for event stages.</summary>
+public sealed class EventTicketReward
+{
+    public int EventTicket;
+    public DateTime NextEventTicketTime;
+}
+
 /// <summary>The card of another player.</summary>
 public partial class P_UserSimpleData
 {

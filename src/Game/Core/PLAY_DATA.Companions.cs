@@ -1,0 +1,35 @@
+namespace Vimra.Game;
+
+/// <summary>Who can fly along: strangers whom the server recommends, and members of the guild between their flights.</summary>
+public partial class PLAY_DATA
+{
+    public readonly List<P_RecommendData> m_PasserbyList = [];
+
+    public void AddPasserby(P_RecommendData data)
+    {
+        if (!m_PasserbyList.Exists(it => it.UserData?._id == data.UserData?._id))
+            m_PasserbyList.Add(data);
+    }
+
+    /// <summary>Drops those whose time is over, and the one who has just flown along.</summary>
+    public void CheckPasserbyTime(string? str = null)
+    {
+        var now = NetworkManager.ins.GetCurrentTime();
+        m_PasserbyList.RemoveAll(it => it.NextDate < now || str is not null && it.UserData?._id == str);
+    }
+
+    /// <param name="era">-1 for any.</param>
+    public P_RecommendData? GetPasserby(SideType side, int era)
+    {
+        CheckPasserbyTime();
+        return m_PasserbyList.Find(it =>
+            dataShip.dic.TryGetValue(Utility.ToId(it.UserData?.FlagShip?.RecordID), out var ship)
+            && ship.type_side == side
+            && (era == -1 || ship.Era_Type == era)
+        );
+    }
+
+    public void SetGuildStageCollTime(string userId, DateTime datetime) => pGuildData?.SupStageCool[userId] = datetime;
+
+    public void SetGuildScoutCollTime(string userId, DateTime datetime) => pGuildData?.SupScoutCool[userId] = datetime;
+}

@@ -1,0 +1,65 @@
+namespace Vimra.Game;
+
+/// <summary>What an account has opened and cleared of the stages. The server asks the same questions.</summary>
+public static partial class Utility
+{
+    public static bool IsUnLockStage(int stageid, P_UserBase? account = null)
+    {
+        account ??= Own;
+        return Stage(stageid) is { } stage
+            && account.StageGroupStateList.ContainsKey($"{stage.StageGroupID}")
+            && (stage.UnlockStage == 0 || IsClearStage(stage.UnlockStage, account));
+    }
+
+    /// <summary>An account knows the furthest cleared stage of each chapter; those before it are cleared too.</summary>
+    public static bool IsClearStage(int stageid, P_UserBase? account = null) =>
+        Stage(stageid) is { } stage && GetLastStagePre(stage.StageGroupID, account) >= stage.PreviousStage;
+
+    /// <summary>The place in its chapter of the furthest cleared stage; -1 for none.</summary>
+    public static int GetLastStagePre(int stagegroupid, P_UserBase? account = null) =>
+        (account ?? Own).StageGroupStateList.TryGetValue($"{stagegroupid}", out var state)
+        && Stage(ToId(state.LastStageRecordID)) is { } last
+            ? last.PreviousStage
+            : -1;
+
+    public static bool IsUnLockDailyBattleStage(int stageid) =>
+        PLAY_DATA.ins.dataDailyBattleStage.dic.TryGetValue(stageid, out var stage)
+        && (stage.UnlockStage == 0 || PLAY_DATA.ins.clearDailyBattleStage.Contains(stage.UnlockStage));
+
+    public static bool IsUnLockEventStage(int stageid) =>
+        PLAY_DATA.ins.dataEventStage.dic.TryGetValue(stageid, out var stage)
+        && (stage.UnlockStage == 0 || PLAY_DATA.ins.clearEventStage.Contains(stage.UnlockStage));
+
+    /// <summary>Whether the condition of a chapter is met.</summary>
+    /// <param name="lv">The account level that it asks for in any case.</param>
+    public static bool IsUnLockContent(
+        STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE code,
+        string value,
+        int lv,
+        P_UserBase? account = null
+    )
+    {
+        account ??= Own;
+        return account.Level >= lv
+            && code switch
+            {
+                STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None => true,
+                STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.ShipGet => value
+                    .Split('_')
+                    .All(account.ShipList.ContainsKey),
+                STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.StageClear => IsClearStage(ToId(value), account),
+                STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.StageOpen => IsUnLockStage(ToId(value), account),
+                STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.LicenseOpen => account.LicenseList.Contains(value),
+                _ => false,
+            };
+    }
+
+    /// <summary>Whether the pilot's licence for a side and an era is held.</summary>
+    public static bool IsLicense(SideType side, int era, P_UserBase? account = null) =>
+        PLAY_DATA.ins.dataLicenseData.list.Find(it => it.SideType == side && it.EraType == era) is { } licence
+        && (account ?? Own).LicenseList.Contains($"{licence.Id}");
+
+    static P_UserData Own => NetworkManager.ins.userData;
+
+    static STAGE_DATA? Stage(int id) => PLAY_DATA.ins.dataStage.dic.GetValueOrDefault(id);
+}

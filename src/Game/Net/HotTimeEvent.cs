@@ -1,0 +1,179 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>One bonus of an announced event: where it holds, and what it changes.</summary>
+public sealed class ConditionCodeInfo(TIME_EVENT_DATA row, int index, P_HotTimeEventData event_)
+{
+    public readonly int id = row.Id;
+    public readonly DateTime beginTime = event_.BeginDate;
+    public readonly DateTime endTime = event_.EndDate;
+    public readonly HotTimeEventType eventType = row.conditionCodes[index];
+    public readonly HotTimeEventCodeType codeType = row.eventCodes[index];
+
+    /// <summary>Its size; the screens know in what unit.</summary>
+    public readonly int codeValue = row.eventValues[index];
+    public bool isStartEvent;
+
+    // The side, then the level or the content, then one more. 0 stands for any, a missing one for none.
+    readonly int[] values = [.. row.conditionValues[index].Split('_').Select(Utility.ToId)];
+
+    public SideType cdnValue1 => values.Length > 0 ? (SideType)values[0] : SideType.Max;
+    public int cdnValue2 => values.Length > 1 ? values[1] : -1;
+    public int cdnValue3 => values.Length > 2 ? values[2] : -1;
+
+    internal bool IsFor(SideType side) => cdnValue1 is SideType.All || cdnValue1 == side;
+
+    internal bool IsFor(SideType side, int second) => IsFor(side) && (cdnValue2 == 0 || cdnValue2 == second);
+
+    internal bool IsFor(SideType side, int second, int third) =>
+        IsFor(side, second) && (cdnValue3 == 0 || cdnValue3 == third);
+}
+
+/// <summary>
+/// Bonuses for a while. The server announces them and applies them; here the screens learn what to show. A bonus runs from its first
+/// second until just before its last.
+/// </summary>
+public sealed class HotTimeEvent
+{
+    /// <summary>Takes the event that comes again and again.</summary>
+    public void SetData(P_HotTimeEventData value)
+    {
+        repeatPacket = value;
+        askAgain = TimeSpan.Zero;
+        SetInfo();
+    }
+
+    /// <summary>Takes all others.</summary>
+    public void SetData(List<P_HotTimeEventData> value)
+    {
+        listPacket = value;
+        SetInfo();
+    }
+
+    /// <summary>Starts and ends bonuses by the server's clock. The lobby calls it every frame; it looks once a second.</summary>
+    public void UpdateRenewalData()
+    {
+        if (repeatPacket is null && listPacket.Count == 0 || Time.RealNow < nextTime)
+            return;
+        nextTime = Time.RealNow + 1;
+        var now = NetworkManager.ins.GetCurrentTime();
+        if (repeatPacket?.EndDate < now)
+            AskForNext(now);
+        if (Age(now))
+            NetworkManager.Screens.Tell(ScreenCall.HotTime);
+    }
+
+    /// <summary>The bonuses of one kind, those to come too.</summary>
+    public List<ConditionCodeInfo> GetEventData(HotTimeEventType type) => events.FindAll(it => it.eventType == type);
+
+    public bool IsCheckStartEvent(HotTimeEventType type) => Any(type, static _ => true);
+
+    /// <summary>Whether any bonus runs.</summary>
+    public bool IsLobbyEventLabel() => events.Exists(static it => it.isStartEvent);
+
+    public bool IsSideEventLabel(HotTimeEventType type, SideType side) => Any(type, it => it.IsFor(side));
+
+    /// <summary>For kinds without levels or contents.</summary>
+    public bool IsEventCodeLabel(HotTimeEventType type, HotTimeEventCodeType code, SideType side) =>
+        Contents(type) < 0 && Any(type, it => it.codeType == code && it.IsFor(side));
+
+    /// <summary>For the campaign.</summary>
+    /// <param name="level">1 normal, 2 hard, 3 extreme.</param>
+    public bool IsEventCodeLabel(HotTimeEventCodeType code, SideType side, int level) =>
+        IsEventCodeLabel(HotTimeEventType.CampaignEvent, code, side, level);
+
+    /// <summary>For daily battles and battle records.</summary>
+    /// <param name="content">The kind of daily battle, or of record, from 1.</param>
+    public bool IsEventCodeLabel(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int content) =>
+        content <= Contents(type) && Any(type, it => it.codeType == code && it.IsFor(side, content));
+
+    public bool IsContentsEventLabel(HotTimeEventType type, SideType side, int content) =>
+        content <= Contents(type) && Any(type, it => it.IsFor(side, content));
+
+    /// <summary>Whether any daily battle has a bonus.</summary>
+    public bool IsContentsEventLabel(SideType side)
+    {
+        for (int content = 1; content <= Contents(HotTimeEventType.DailyBattleEvent); content++)
+            if (IsContentsEventLabel(HotTimeEventType.DailyBattleEvent, side, content))
+                return true;
+        return false;
+    }
+
+    // How large a bonus is, or will be; -1 when none is announced. The first one counts, the repeating event before the others.
+    public int GetEventCodeValue(HotTimeEventType type, HotTimeEventCodeType code, SideType side) =>
+        First(type, code, it => it.IsFor(side));
+
+    public int GetEventCodeValue(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int content) =>
+        First(type, code, it => it.IsFor(side, content));
+
+    public int GetEventCodeValue(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int era, int level) =>
+        First(type, code, it => it.IsFor(side, era, level - 1));
+
+    static readonly TimeSpan shortestWait = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan longestWait = TimeSpan.FromMinutes(10);
+
+    readonly List<ConditionCodeInfo> events = [];
+    P_HotTimeEventData? repeatPacket;
+    List<P_HotTimeEventData> listPacket = [];
+    double nextTime;
+
+    // The pause after a question that brought nothing new.
+    TimeSpan askAgain;
+    DateTime asked;
+
+    bool Any(HotTimeEventType type, Predicate<ConditionCodeInfo> fits) =>
+        events.Exists(it => it.isStartEvent && it.eventType == type && fits(it));
+
+    int First(HotTimeEventType type, HotTimeEventCodeType code, Predicate<ConditionCodeInfo> fits) =>
+        events.Find(it => it.eventType == type && it.codeType == code && fits(it))?.codeValue ?? -1;
+
+    /// <summary>How many levels or contents a kind has; -1 when it has none.</summary>
+    static int Contents(HotTimeEventType type) =>
+        type switch
+        {
+            HotTimeEventType.CampaignEvent or HotTimeEventType.DailyBattleEvent => 3,
+            HotTimeEventType.BattleRecordEvent => PLAY_DATA.ins.dataBattleRecordTab.tabType.Count,
+            _ => -1,
+        };
+
+    void SetInfo()
+    {
+        events.Clear();
+        foreach (var it in repeatPacket is null ? listPacket : listPacket.Prepend(repeatPacket))
+            if (PLAY_DATA.ins.dataTimeEvent.dic.TryGetValue(Utility.ToId(it.EventRecordID), out var row))
+                for (int i = 0; i < row.conditionCodes.Length; i++)
+                    events.Add(new ConditionCodeInfo(row, i, it));
+        Age(NetworkManager.ins.GetCurrentTime());
+        NetworkManager.Screens.Tell(ScreenCall.HotTime);
+    }
+
+    /// <summary>True when something has begun or ended.</summary>
+    bool Age(DateTime now)
+    {
+        bool changed = events.RemoveAll(it => it.endTime <= now) > 0;
+        foreach (var it in events)
+            if (!it.isStartEvent && it.beginTime <= now)
+                changed = it.isStartEvent = true;
+        listPacket.RemoveAll(it => it.EndDate <= now);
+        return changed;
+    }
+
+    /// <summary>Asks for the next event of the kind that repeats, each time after a longer pause.</summary>
+    void AskForNext(DateTime now)
+    {
+        if (now < asked + askAgain)
+            return;
+        asked = now;
+        askAgain =
+            askAgain == TimeSpan.Zero ? shortestWait
+            : askAgain * 2 < longestWait ? askAgain * 2
+            : longestWait;
+        NetworkManager.ins.Send(new C2S_RenewalSystemData(), valueLoading: false);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    public readonly HotTimeEvent hotTimeEvent = new();
+}

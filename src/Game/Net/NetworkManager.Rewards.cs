@@ -1,0 +1,231 @@
+using System.Globalization;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the server gives and takes. It tells the new totals; nothing is added up here.</summary>
+public sealed partial class NetworkManager
+{
+    /// <param name="valueRefresh">The top bar shows the new figures at once.</param>
+    public void SetRewardData(P_RewardedData? value, bool valueRefresh)
+    {
+        if (value is null)
+            return;
+        Credit(value);
+        if (valueRefresh)
+            Screens.Tell(ScreenCall.Goods);
+    }
+
+    /// <param name="battleSkip">A new account level is not announced: who skips battles shows it in another way.</param>
+    /// <param name="is_top">The top bar shows the new figures.</param>
+    public void SetRewardData(List<P_RewardedData>? value, bool battleSkip = false, bool is_top = true)
+    {
+        if (value is null)
+            return;
+        int level = userData.Level;
+        bool isLevelUp = value.Exists(it => it.Type == RewardType.Exp && Experience(it).Level is { } to && to != level);
+        if (isLevelUp && !battleSkip)
+            Screens.Tell(ScreenCall.LevelUpComing);
+        foreach (var it in value)
+            Credit(it);
+        if (is_top)
+            Screens.Tell(ScreenCall.Goods);
+        if (!isLevelUp)
+            return;
+        if (!battleSkip)
+            Screens.Tell(ScreenCall.LevelUp);
+        foreach (var scout in PLAY_DATA.ins.dataScout.dic.Values)
+            if (
+                level < scout.MinAccountLv
+                && scout.MinAccountLv <= userData.Level
+                && userData.Level <= scout.MaxAccountLv
+            )
+                newScout.GetValueOrDefault(scout.Side_Type)?.TryAdd(scout.Id, true);
+    }
+
+    /// <summary>Shows rewards that have been credited.</summary>
+    /// <param name="valueMS">What members get on top.</param>
+    public void ShowRewardData(
+        List<P_RewardedData>? value,
+        List<P_RewardedData>? valueMS = null,
+        BeforWindow? beforWindow = null,
+        BeforWindow.ActionType actionType = BeforWindow.ActionType.None
+    )
+    {
+        if (value is not { Count: > 0 })
+            return;
+        Partner<IRewardPopup>.Found?.SetItems(value, valueMS, beforWindow, actionType);
+        Screens.Tell(ScreenCall.Goods);
+    }
+
+    /// <summary>Presents the ships among rewards first, if there are any, and then goes on.</summary>
+    public void ShowShips(List<P_RewardedData>? rewards, Action next)
+    {
+        var show = Partner<IShipShow>.Found;
+        show?.AddList(rewards ?? []);
+        if (show?.GetShipListCheck() == true)
+            show.StartGetShip(next);
+        else
+            next();
+    }
+
+    /// <summary>The rewards that a battle brings beside those of its stage.</summary>
+    void GameResultReward(S2C_StageEndBase packet)
+    {
+        SetRewardData(packet.MissionRewardedList);
+        SetRewardData(packet.ExRewardedList);
+        SetRewardData(packet.ProbeRewardedList);
+        SetRewardData(packet.DropItemRewardedList);
+        foreach (var rewards in new[] { packet.MissionRewardedList, packet.ExRewardedList, packet.ProbeRewardedList })
+            Partner<IBattleReport>.Found?.AddShips(rewards ?? []);
+    }
+
+    void Credit(P_RewardedData it)
+    {
+        switch (it.Type)
+        {
+            case RewardType.Cash or RewardType.CashPurchase:
+                userData.Cash = Total(it, userData.Cash);
+                break;
+            case RewardType.Money or RewardType.MoneyPurchase:
+                userData.Money = Total(it, userData.Money);
+                break;
+            case RewardType.GachaPoint:
+                userData.GachaPoint = (int)Total(it, userData.GachaPoint);
+                break;
+            case RewardType.ChallengePoint:
+                userData.ChallengePoint = (int)Total(it, userData.ChallengePoint);
+                break;
+            case RewardType.SocialPoint:
+                userData.SocialPoint = (int)Total(it, userData.SocialPoint);
+                break;
+            case RewardType.DataPoint:
+                userData.DataPoint = (int)Total(it, userData.DataPoint);
+                break;
+            case RewardType.BoostPoint:
+                userData.BoostPoint = (int)Total(it, userData.BoostPoint);
+                break;
+            case RewardType.GuildPoint:
+                userData.GuildPoint = (int)Total(it, userData.GuildPoint);
+                break;
+            case RewardType.InventorySlot:
+                userData.InventorySlot = (int)Total(it, userData.InventorySlot);
+                break;
+            case RewardType.PlayToken when Json.TryRead(it.Object, out PlayTokenReward fuel):
+                CurrentPlayToken = userData.PlayToken = fuel.PlayToken;
+                userData.NextPlayTokenTime = fuel.NextPlayTokenTime;
+                break;
+            case RewardType.EventTicket
+                when PLAY_DATA.ins.GetEventStageGroupData() is { } group
+                    && Json.TryRead(it.Object, out EventTicketReward tickets):
+                CurrentEventTicket = group.EventTicket = tickets.EventTicket;
+                group.NextEventTicketTime = tickets.NextEventTicketTime;
+                break;
+            case RewardType.Exp:
+                var (level, exp) = Experience(it);
+                userData.Level = level ?? userData.Level;
+                userData.Exp = exp ?? userData.Exp;
+                break;
+            case RewardType.Thumbnail:
+                CreditThumbnail(it.RecordID);
+                break;
+            case RewardType.Ship or RewardType.ShipExp when Json.TryRead(it.Object, out P_ShipData ship):
+                CreditShip(ship);
+                break;
+            case RewardType.Item when Json.TryRead(it.Object, out P_ItemData[] items):
+                foreach (var item in items)
+                    CreditItem(item);
+                Screens.Tell(ScreenCall.Items);
+                break;
+            case RewardType.BoostCard when Json.TryRead(it.Object, out P_BoostCardData card):
+                CreditBoostCard(card);
+                break;
+            case RewardType.SpecialScout when Json.TryRead(it.Object, out P_ScoutGroupData scouts):
+                userData.ScoutGroupData = scouts;
+                CreditScout(it.RecordID);
+                break;
+        }
+    }
+
+    static long Total(P_RewardedData it, long old)
+    {
+        if (long.TryParse(it.Object, CultureInfo.InvariantCulture, out long total))
+            return total;
+        Log.Warning($"A reward of {it.Type} tells no total: \"{it.Object}\".");
+        return old;
+    }
+
+    static (int? Level, int? Exp) Experience(P_RewardedData it)
+    {
+        if (!Json.TryRead(it.Object, out Dictionary<string, string> values))
+            return default;
+        return (
+            values.TryGetValue("Level", out string? level) ? Utility.ToId(level) : null,
+            values.TryGetValue("Exp", out string? exp) ? Utility.ToId(exp) : null
+        );
+    }
+
+    void CreditThumbnail(string id)
+    {
+        if (!PLAY_DATA.ins.dataThumbnail.dic.ContainsKey(Utility.ToId(id)) || !userData.ThumbnailList.Add(id))
+            return;
+        newThumbnail.TryAdd(id, false);
+        Screens.Tell(ScreenCall.Thumbnails);
+    }
+
+    void CreditShip(P_ShipData ship)
+    {
+        if (
+            !userData.ShipList.ContainsKey(ship.RecordID)
+            && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row)
+            && newShip.TryGetValue(row.type_side, out var marked)
+            && !marked.Contains(row.id)
+        )
+            marked.Add(row.id);
+        userData.ShipList[ship.RecordID] = ship;
+    }
+
+    void CreditItem(P_ItemData item)
+    {
+        if (item.ItemID == "-1")
+            userData.DecalList.Add(item.RecordID);
+        else if (IsHidden(item) && userData.HiddenItemList.TryAdd(item.ItemID, item))
+            return;
+        else if (userData.ItemList.ContainsKey(item.ItemID))
+        {
+            userData.ItemList[item.ItemID] = item;
+            if (item.Stack < 1)
+                userData.ItemList.Remove(item.ItemID);
+        }
+        else if (item.Stack > 0)
+        {
+            item.newItem |= !userData.ItemList.Values.Any(it => it.RecordID == item.RecordID);
+            userData.ItemList.Add(item.ItemID, item);
+        }
+    }
+
+    /// <summary>Decals that the inventory doesn't list.</summary>
+    static bool IsHidden(P_ItemData item) =>
+        PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(item.RecordID), out var row)
+        && ITEM_DATA_LIST.IsDecal(row.MainType, row.SubType)
+        && row.Is_View == 0;
+
+    void CreditBoostCard(P_BoostCardData card)
+    {
+        userData.BoostCardList.TryAdd(card.ItemID, card);
+        if (!userData.BoostCardHistory.Add(card.RecordID))
+            return;
+        newBoostCard.Add((card.ItemID, card.RecordID));
+        newGachaBoostCard.Add((card.ItemID, card.RecordID));
+    }
+
+    void CreditScout(string id)
+    {
+        if (
+            PLAY_DATA.ins.dataScout.dic.TryGetValue(Utility.ToId(id), out var row)
+            && newScout.GetValueOrDefault(row.Side_Type)?.TryAdd(row.Id, true) == true
+        )
+            newSpecialScout.Add(id);
+        Screens.Tell(ScreenCall.Scouts);
+    }
+}

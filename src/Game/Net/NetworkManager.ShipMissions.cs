@@ -1,0 +1,73 @@
+namespace Vimra.Game;
+
+/// <summary>How far the missions of the owned ships have come. The server only tells which ships to look at again.</summary>
+public sealed partial class NetworkManager
+{
+    public void SetShipMissionData(IEnumerable<string> reShipIds)
+    {
+        foreach (string id in reShipIds)
+            if (FindShip(id) is var (ship, owned))
+                dataShipMissionRe[$"{ship.ShipGroupId}"] = new(
+                    MissionsOf(ship, owned).Select(it => KeyValuePair.Create(it.RecordID, it))
+                );
+        Screens.Tell(ScreenCall.ShipMissions);
+    }
+
+    [Renewal(RenewalType.RenewalShipMissionList, AfterReceiver = true)]
+    void UpdateShipMissionData(string[] value) => SetShipMissionData(value);
+
+    [Renewal(RenewalType.RenewalShipClearCountList, AfterReceiver = true)]
+    void UpdateShipMissionClearCountData(OrderedDictionary<string, int> value)
+    {
+        foreach (var (id, count) in value)
+            if (userData.ShipList.TryGetValue(id, out var owned))
+                owned.ClearCount = count;
+        SetShipMissionData(value.Keys);
+    }
+
+    (SHIP_DATA, P_ShipData)? FindShip(string id) =>
+        PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(id), out var ship)
+        && userData.ShipList.TryGetValue(id, out var owned)
+            ? (ship, owned)
+            : null;
+
+    static IEnumerable<P_MissionData> MissionsOf(SHIP_DATA ship, P_ShipData owned) =>
+        (PLAY_DATA.ins.dataShipMission.m_ShipDic.GetValueOrDefault(ship.ShipGroupId) ?? []).Select(
+            mission => new P_MissionData
+            {
+                RecordID = $"{mission.id}",
+                Count = Math.Min(mission.missionCount, Reached(mission, ship, owned)),
+                Rewarded = owned.RewardedMissionList.Contains($"{mission.id}"),
+            }
+        );
+
+    /// <summary>Missions of other kinds count as done: the server has looked after them.</summary>
+    static int Reached(SHIP_MISSION_DATA mission, SHIP_DATA ship, P_ShipData owned) =>
+        mission.missionCode switch
+        {
+            QUEST_DATA_LIST.CODE.ShipGradeUp => ship.Grade,
+            QUEST_DATA_LIST.CODE.StageClear => owned.ClearCount,
+            _ => mission.missionCount,
+        };
+
+    /// <summary>What is done when the player comes is not announced as if it had just happened.</summary>
+    void SetToastData()
+    {
+        var data = PLAY_DATA.ins;
+        foreach (var (id, scout) in userData.ScoutGroupData.ScoutList)
+            if (scout.EndDate <= GetCurrentTime())
+                data.toastScoutCheck.Add(id);
+        foreach (var quest in userData.QuestGroupData.QuestList.Values)
+            if (
+                !quest.Rewarded
+                && data.dataQuest.dic.TryGetValue(Utility.ToId(quest.RecordID), out var row)
+                && quest.Count >= row.QuestCount
+            )
+                data.toastMissionCheck[TOAST_TYPE.Quest].Add(row.Id);
+        foreach (string id in userData.ShipList.Keys)
+            if (FindShip(id) is var (ship, owned))
+                foreach (var mission in MissionsOf(ship, owned))
+                    if (mission.Count >= data.dataShipMission.dic[Utility.ToId(mission.RecordID)].missionCount)
+                        data.toastMissionCheck[TOAST_TYPE.ShipMission].Add(Utility.ToId(mission.RecordID));
+    }
+}

@@ -1,0 +1,64 @@
+namespace Vimra.Game;
+
+/// <summary>
+/// While a tutorial leads through the lobby, what the player does and how far the tutorial has come reach the server as one request:
+/// the first of a step travels inside another.
+/// </summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>Sends a record as the running tutorial's step, or by itself when there is none.</summary>
+    public void SendStep<TReply>(object record, Action<TReply> receiver)
+    {
+        if (Partner<ITutorialSteps>.Found is { m_IsTutorial: true } tutorial)
+            SendTutorial(tutorial.m_TutoID, record.GetType().Name, Json.Write(record), Reader(receiver));
+        else
+            Send(record, receiver);
+    }
+
+    /// <summary>Tells the server of a step.</summary>
+    /// <param name="protocol">The name of the request inside; empty when the step has none.</param>
+    /// <param name="receiver">Gets the reply to the request inside.</param>
+    public void SendTutorial(int id, string protocol, string json, Action<string>? receiver = null)
+    {
+        var tutorial = Partner<ITutorialSteps>.Found;
+        tutorial?.m_IsTutorial = false;
+        tutorial?.ResetRect();
+        var step = new C2S_Tutorial
+        {
+            ID = id,
+            Protocol = protocol,
+            Json = json,
+        };
+        // What was refused was no step: the next try is.
+        Send(step, (S2C_Tutorial reply) => ReciveTutorial(reply, receiver))?.OnRefused = () =>
+            tutorial?.m_IsTutorial = true;
+    }
+
+    /// <summary>Tells that a tutorial begins or ends.</summary>
+    public void SendStartEndTutorial(int id) =>
+        Send(new C2S_Tutorial { ID = id }, (S2C_Tutorial reply) => userData.Tutorial = reply.TutoList);
+
+    public void SendSkipTutorial(int id) =>
+        Send<S2C_Tutorial>(new C2S_Tutorial { ID = id, IsSkip = true }, ReciveSkipTutorial);
+
+    void ReciveTutorial(S2C_Tutorial reply, Action<string>? receiver)
+    {
+        userData.Tutorial = reply.TutoList;
+        try
+        {
+            if (!string.IsNullOrEmpty(reply.Json))
+                receiver?.Invoke(reply.Json);
+        }
+        finally
+        {
+            Partner<ITutorialSteps>.Found?.NextTutorial();
+            Screens.Tell(ScreenCall.Offers);
+        }
+    }
+
+    void ReciveSkipTutorial(S2C_Tutorial reply)
+    {
+        userData.Tutorial = reply.TutoList;
+        Partner<ITutorialSteps>.Found?.SkipHide();
+    }
+}

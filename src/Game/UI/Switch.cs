@@ -1,0 +1,44 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>On or off, with a picture for each.</summary>
+[Needs(typeof(Button))]
+public sealed class Switch : Component
+{
+    public Node on;
+    public Node off;
+
+    /// <summary>The new state, after the player has changed it.</summary>
+    public readonly Signal<bool> Change = new();
+
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            isOn = value;
+            Show();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        Get<Button>()!
+            .Click.Add(() =>
+            {
+                IsOn = !isOn;
+                Change.Tell(isOn);
+            });
+        Show();
+    }
+
+    [Copied]
+    bool isOn;
+
+    void Show()
+    {
+        on.OrNull()?.SetActive(isOn);
+        off.OrNull()?.SetActive(!isOn);
+    }
+}

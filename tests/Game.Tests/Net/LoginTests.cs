@@ -1,0 +1,141 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public class LoginTests : NetTest
+{
+    [Fact]
+    public void The_chain_leads_from_an_id_to_the_lobby()
+    {
+        Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
+        Tables["StageData"] = "Id,StageGroupID,PreviousStage\n111001,111,1\n111002,111,2\n111003,111,3";
+        PLAY_DATA.ins.dataStageGroup.Init();
+        PLAY_DATA.ins.dataStage.Init();
+        var login = Start("http://127.0.0.1:8080/Game");
+        Assert.Equal(("C2S_Auth", 0, (string?)null, ""), Sender());
+
+        Server.Agree(new S2C_Auth { UserID = "u1", Token = "t" });
+        Step(2);
+        Assert.Equal(("C2S_UserData", 1, "u1", "t"), Sender());
+        var account = new P_UserData { _id = "u1" };
+        account.StageGroupStateList["111"] = new P_StageGroupStateData { LastStageRecordID = "111002" };
+        Server.Agree(
+            new S2C_UserData { UserData = account, UtcNow = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc) }
+        );
+        Step();
+        Assert.Equal(("C2S_ChallengeSystemData", 2, "u1", "t"), Sender());
+        Assert.Equal([111001, 111002], PLAY_DATA.ins.m_ClearStage);
+        Assert.Equal(2030, Hub.GetCurrentTime().Year);
+
+        Assert.False(login.IsDone);
+        Server.Agree(new S2C_ChallengeSystemData { ChallengeSystemData = new() { SeasonNO = 4 } });
+        Step();
+        Assert.True(login.IsDone);
+        Assert.Equal(4, Hub.ChallengeSystemData.SeasonNO);
+    }
+
+    [Fact]
+    public void Without_the_account_nobody_enters_the_lobby()
+    {
+        var login = Start("");
+        Server.Agree(new S2C_Auth { UserID = "u1" });
+        Step(2);
+        Server.Refuse("SE_DBError");
+        Step();
+        Server.Agree(new S2C_ChallengeSystemData());
+        Step();
+        Assert.Equal(("SE_DBError", false), (Box.Text, login.IsDone));
+    }
+
+    [Theory]
+    [InlineData("", "http://127.0.0.1:1/Game")]
+    [InlineData("Dev Server", "http://127.0.0.1:1/Game")]
+    [InlineData("http://localhost:5/Game", "http://localhost:5/Game")]
+    [InlineData("http://example.com/Game", "https://example.com/Game")]
+    public void The_server_is_chosen_by_its_key_and_never_told_secrets_in_the_clear(string key, string address)
+    {
+        new Node("Platform").Add<Platform>();
+        Start(key);
+        Assert.Equal(address, Hub.AuthUrl);
+        Assert.Equal("p7", Json.Read<C2S_Auth>(Server.Last.Body!).UserID);
+    }
+
+    [Fact]
+    public void The_clock_goes_on_while_the_time_is_asked_for()
+    {
+        var far = DateTime.UtcNow.AddDays(40);
+        Hub.Send(new C2S_QNA());
+        Server.Agree(new S2C_QNA(), (RenewalType.RenewalServerTime, far));
+        Step();
+        Hub.SendServerTime();
+        Assert.InRange(Hub.GetCurrentTime(), far.AddSeconds(-1), far.AddSeconds(5));
+    }
+
+    [Fact]
+    public void The_lobby_gets_its_lists_and_keeps_those_that_a_reply_leaves_out()
+    {
+        Hub.SendLobby();
+        Server.Agree(
+            new S2C_Lobby
+            {
+                MailList = new() { MailList = [new() { MailID = "m1" }] },
+                FriendList = new()
+                {
+                    FriendList = [new() { _id = "a", Name = "Ann" }, new() { _id = "b", Name = "Ann" }],
+                    NewAskedList = ["c"],
+                },
+                GuildData = new()
+                {
+                    GUState = GuildUser_State.In,
+                    GuildData = new() { Name = "Gulls" },
+                },
+                PlayTime = 90,
+            }
+        );
+        Step();
+        Assert.Equal(
+            ("a", "Gulls", 90),
+            (Hub.dicFriendName["Ann"], Hub.userGuildName, PLAY_DATA.ins.GetAccumulatedTime())
+        );
+        Hub.ReceiveFriendList(new() { FriendList = null!, NewAskedList = [] });
+        Assert.Equal((2, 0), (Hub.FriendData.FriendList.Count, Hub.FriendData.NewAskedList.Count));
+        int refreshed = 0;
+        Hub.refreshCallback = () => refreshed++;
+        Hub.ReceiveGuild(new());
+        Hub.ReceiveGuild(new());
+        Assert.Equal(("", 1), (Hub.userGuildName, refreshed));
+    }
+
+    LoginScreen Start(string key)
+    {
+        var login = new LoginScreen();
+        Hub.SendAuth(login, "me", key);
+        Step();
+        return login;
+    }
+
+    (string?, int, string?, string?) Sender() =>
+        (Server.Last.Protocol, Server.Last.Seq, Server.Last.UserID, Server.Last.Token);
+
+    sealed class LoginScreen : ILoginScene
+    {
+        public bool IsDone;
+
+        public void GoLobby() => IsDone = true;
+    }
+
+    sealed class Platform : Component, IGamePlatform
+    {
+        public bool IsLogin() => true;
+
+        public string GetUserID() => "p7";
+
+        public string GetAccessToken() => "secret";
+
+        public string LastProvider => "guest";
+        public string ServerAddress => "http://127.0.0.1:1/Game,http://127.0.0.1:2/Game";
+        public string BundleUrl => "";
+
+        public void Logout(Action<bool> done) => done(true);
+    }
+}

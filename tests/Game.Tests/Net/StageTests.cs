@@ -1,0 +1,160 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public class StageTests : NetTest
+{
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    readonly Entry entry;
+
+    public StageTests()
+    {
+        Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
+        Tables["StageData"] =
+            "Id,StageGroupID,PreviousStage,TimeLimit,Mode_Value\n111001,111,1,300,120\n111002,111,2,300,0";
+        Tables["UnlockContentsData"] =
+            "Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1\n1,SquadSlot2,1,AccountLv,3\n2,SquadSlot3,1,AccountLv,9";
+        Data.LoadTables();
+        for (int id = 1; id < 10; id++)
+            Hub.userData.ShipList[$"{id}"] = new P_ShipData { RecordID = $"{id}" };
+        entry = new Node("Stage").Add<Entry>();
+    }
+
+    [Fact]
+    public void A_start_sends_the_open_squads_and_hands_the_stage_over()
+    {
+        Data.PLAY_SHIP = [1, 4, 7];
+        Data.PLAY_WING = [2, -1, 5, 6, 8, 9];
+        Hub.userData.Level = 3;
+        Hub.SendStageStart(111001, "", EPartyType.None);
+        string?[] ships = ["1", "2", null, "4", "5", "6", null, null, null];
+        Assert.Equal(ships, Json.Read<C2S_StageStart>(Server.Last.Body!).ShipList);
+        Assert.Equal([1, 4, -1], Data.PLAY_SHIP);
+
+        Server.Agree(new S2C_StageStart { RecordID = "111001" });
+        Step();
+        Assert.Equal((PLAY_DATA.PLAYMODE.CAMPAIGN, 111001), (entry.Mode, Data.STAGE_ID));
+        Assert.Equal(111001, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
+    }
+
+    [Fact]
+    public void A_stage_that_nobody_knows_is_told_and_not_entered()
+    {
+        Hub.SendEventStageStart("e", "7");
+        Server.Agree(new S2C_EventStageStart { RecordID = "7" });
+        Step();
+        Assert.Equal(("SE_DataMismatchStage", -1, null), (Box.Text, Data.STAGE_ID, entry.Mode));
+    }
+
+    [Fact]
+    public void A_tutorials_step_travels_inside_and_stays_one_when_it_is_refused()
+    {
+        var tutorial = new Node("Tutorial").Add<Tutorial>();
+        tutorial.m_IsTutorial = true;
+        Hub.SendStageStart(111001, "", EPartyType.None);
+        var step = Json.Read<C2S_Tutorial>(Server.Last.Body!);
+        Assert.Equal((8, "C2S_StageStart", false), (step.ID, step.Protocol, tutorial.m_IsTutorial));
+        Server.Refuse("SE_ShortPlayToken");
+        Step();
+        Assert.True(tutorial.m_IsTutorial);
+
+        Hub.SendStageStart(111001, "", EPartyType.None);
+        string inner = Json.Write(new S2C_StageStart { RecordID = "111001" });
+        Server.Agree(new S2C_Tutorial { TutoList = [8], Json = inner });
+        Step();
+        Assert.Equal((111001, 1), (Data.STAGE_ID, tutorial.Steps));
+        Assert.Equal([8], Hub.userData.Tutorial);
+        Assert.NotNull(Hub.reStage);
+    }
+
+    [Fact]
+    public void An_end_reports_the_battle_and_credits_what_it_brought()
+    {
+        Data.PLAY_SHIP = [1, 4, -1];
+        Data.PLAY_WING = [2, 1, -1, -1, -1, -1];
+        (Data.m_PlayMode, Data.STAGE_ID) = (PLAY_DATA.PLAYMODE.CAMPAIGN, 111001);
+        Data.COMMON_STAGE_DATA = Data.dataStage.dic[111001];
+        Data.END_STAGE_ID[(1, SideType.LightSide, 1)] = 111001;
+        var battle = new Node("Battle").Add<Battle>();
+        Hub.SendStageEnd(true);
+        var report = Json.Read<C2S_StageEnd>(Server.Last.Body!);
+        Assert.Equal(["1", "4", "2"], report.ShipList.Keys);
+        Assert.Equal((true, 1), (report.ShipList["4"].leader, report.ShipList["4"].group));
+        Assert.Equal((30, 60f, 1234, 2), (report.DefenceHP, report.playTime, report.Score, report.ComboStep));
+
+        Server.Agree(
+            new S2C_StageEnd
+            {
+                Clear = 1,
+                StageData = new() { RecordID = "111001", Clear = true },
+                StageGroupStateData = new() { LastStageRecordID = "111001" },
+                RewardedList = [new() { Type = RewardType.Money, Object = "70" }],
+                MissionRewardedIDList = ["1"],
+                PartyUserData = new()
+                {
+                    PartyType = EPartyType.Friend,
+                    UserData = new() { _id = "f" },
+                },
+            }
+        );
+        Step();
+        Assert.Equal((70L, 1), (Hub.userData.Money, battle.Results));
+        Assert.True(Utility.IsClearStage(111001) && !Utility.IsClearStage(111002));
+        Assert.Equal(0, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
+        Assert.Equal(["1"], Hub.newStageMission[111001]);
+        Assert.Contains("f", Hub.FriendData.StageCoolList.Keys);
+    }
+
+    [Theory]
+    [InlineData(9, 0)]
+    [InlineData(35, 2)]
+    [InlineData(60, 3)]
+    public void Combo_steps_fill_one_after_the_other(float hits, int steps) =>
+        Assert.Equal(steps, NetworkManager.ComboStep(hits, [10, 20, 30]));
+
+    sealed class Entry : Component, IStageEntry
+    {
+        public PLAY_DATA.PLAYMODE? Mode;
+
+        public void ReadyGame(PLAY_DATA.PLAYMODE mode) => Mode = mode;
+
+        public void ReadyEpic() => Mode = PLAY_DATA.PLAYMODE.EPIC;
+    }
+
+    sealed class Tutorial : Component, ITutorialSteps
+    {
+        public int Steps;
+        public bool m_IsTutorial { get; set; }
+        public int m_TutoID => 8;
+
+        public void ResetRect() { }
+
+        public void NextTutorial() => Steps++;
+
+        public void SkipHide() { }
+    }
+
+    sealed class Battle : Component, IBattleReport
+    {
+        public int Results;
+        public OrderedDictionary<string, int> DestroyList { get; } = [];
+        public OrderedDictionary<string, int> ProbList { get; } = [];
+        public OrderedDictionary<string, int> CrashList { get; } = [];
+        public OrderedDictionary<string, int> DropItemList { get; } = [];
+        public int[] AttackedList { get; } = [];
+        public int StarShipPoint => 37;
+        public float curTime => 240;
+        public float dirScore => 1234.5f;
+        public float m_ComboTotalCount => 35;
+        public int[]? m_ComboCountMaxs { get; } = [10, 20, 30];
+
+        public C2S_ShipData? Leader(int squad) => new() { hp = 5 };
+
+        public C2S_ShipData? Wingman(int index) => new() { hp = 4 };
+
+        public void AddShips(List<P_RewardedData> rewards) { }
+
+        public void ShowNetwork(S2C_StageEndBase reply) => Results++;
+    }
+}
