@@ -9,6 +9,7 @@ var groups = new (string Name, Action Run)[]
     ("models", ModelBench.Run),
     ("net", NetBench.Run),
     ("drawing", DrawingBench.Run),
+    ("tables", TableBench.Run),
 };
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Contains(name))
