@@ -5,6 +5,7 @@ using Vimra.Benchmarks;
 var groups = new (string Name, Action Run)[]
 {
     ("engine", EngineBench.Run),
+    ("canvas", CanvasBench.Run),
     ("models", ModelBench.Run),
     ("net", NetBench.Run),
 };
