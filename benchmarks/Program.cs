@@ -8,6 +8,7 @@ var groups = new (string Name, Action Run)[]
     ("canvas", CanvasBench.Run),
     ("models", ModelBench.Run),
     ("net", NetBench.Run),
+    ("tables", TableBench.Run),
 };
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Contains(name))
