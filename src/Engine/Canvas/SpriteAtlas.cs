@@ -8,6 +8,5 @@ public sealed class SpriteAtlas(string name, SpriteSheet? sheet = null)
 {
     public string Name { get; } = name;
 
-    public Sprite? Find(string name) =>
-        sheet?.Sprites.TryGetValue(name, out var own) == true ? own : Sprite.Find(name);
+    public Sprite? Find(string name) => sheet?.Sprites.TryGetValue(name, out var own) == true ? own : Sprite.Find(name);
 }

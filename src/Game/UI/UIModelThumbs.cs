@@ -67,16 +67,14 @@ public sealed partial class UIModelThumbs : Component
     public Sprite? GetSpriteIngameMode(string value) =>
         Take(m_dic_atlasIngameMode, atlasIngameMode, value, DefaultIcon, blank);
 
-    public Sprite? GetStageIcon(string value) =>
-        Take(m_dic_atlasStageIcon, atlasStageIcon, value, DefaultIcon, blank);
+    public Sprite? GetStageIcon(string value) => Take(m_dic_atlasStageIcon, atlasStageIcon, value, DefaultIcon, blank);
 
     public Sprite? GetSpriteCard(string value) => Take(m_dic_atlasCard, atlasCard, value, DefaultIcon, blank);
 
     public Sprite? GetSpritePilot(string value) =>
         Take(m_dic_atlasCardPilot, atlasCardPilot, value, DefaultIcon, blank);
 
-    public Sprite? GetUILobbyIcon(string value) =>
-        Take(m_dic_atlasLobby, atlasLobby, value, DefaultIcon, DefaultIcon);
+    public Sprite? GetUILobbyIcon(string value) => Take(m_dic_atlasLobby, atlasLobby, value, DefaultIcon, DefaultIcon);
 
     public Sprite? GetDecalIcon(string value) => GetUILobbyIcon(value);
 
