@@ -121,7 +121,7 @@ static class EngineBench
 
         static readonly int enemies = Layers.Mask("enemies");
 
-        protected override void OnUpdate()
+        protected internal override void OnUpdate()
         {
             float way = 300 * Time.Delta;
             if (Casts && Physics.Ray(Node.Position, Vector3.UnitZ, way, enemies, out _, thickness: 0.5f))

@@ -5,8 +5,10 @@ using Vimra.Benchmarks;
 var groups = new (string Name, Action Run)[]
 {
     ("engine", EngineBench.Run),
+    ("canvas", CanvasBench.Run),
     ("models", ModelBench.Run),
     ("net", NetBench.Run),
+    ("tables", TableBench.Run),
 };
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Contains(name))

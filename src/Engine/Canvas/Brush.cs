@@ -55,11 +55,15 @@ public sealed partial class Brush
     internal Vector2 Place(Vector2 local) =>
         new(local.X * m11 + local.Y * m21 + m41, local.X * m12 + local.Y * m22 + m42);
 
-    /// <summary>Moves a place of the node onto the nearest edge between pixels, up or down and, unless told, sideways too.</summary>
-    internal Vector2 Snap(Vector2 local, float parts = 1)
+    /// <summary>Moves a place of the node onto the corner of a pixel.</summary>
+    /// <param name="parts">How many places there are across a pixel.</param>
+    /// <param name="part">The one that fits best; what is drawn there must be moved by it.</param>
+    internal Vector2 Snap(Vector2 local, int parts, out int part)
     {
         var at = Place(local) * canvasScale;
-        at = new Vector2(MathF.Floor(at.X * parts + 0.5f) / parts, MathF.Round(at.Y)) / canvasScale;
+        int across = (int)MathF.Floor(at.X * parts + 0.5f);
+        part = across & parts - 1;
+        at = new Vector2((across - part) / parts, MathF.Round(at.Y)) / canvasScale;
         return new Vector2((at.X - m41) / m11, (at.Y - m42) / m22);
     }
 

@@ -102,6 +102,7 @@ public sealed class Canvas : Component, ITreeWatcher
         Node.WatchFromHere(this);
         Input.Join();
         Presses.Join();
+        BackKey.Join();
         CanvasPainter.Join();
     }
 

@@ -9,21 +9,27 @@ internal readonly record struct DrawnGlyph(PagePlace Place, Vector2 Min, Vector2
     public bool IsEmpty => Min == Max;
 }
 
-/// <summary>Letters at their final size in pixels, made when they are first drawn.</summary>
+/// <summary>
+/// Letters at their final size in pixels, made when they are first drawn. Each can stand at four places within a pixel, so that
+/// small text keeps its rhythm.
+/// </summary>
 internal static unsafe class Glyphs
 {
+    public const int Parts = 4;
+
     /// <summary>Null when the pages had to begin anew.</summary>
-    public static DrawnGlyph? Get(int face, ushort id, int pixels, int edge)
+    /// <param name="part">How many quarters of a pixel it stands to the right.</param>
+    public static DrawnGlyph? Get(int face, ushort id, int pixels, int edge, int part)
     {
         if (round != Pages.Round)
         {
             drawn.Clear();
             round = Pages.Round;
         }
-        ulong key = id | (ulong)face << 16 | (ulong)pixels << 32 | (ulong)edge << 48;
+        ulong key = id | (ulong)face << 16 | (ulong)pixels << 32 | (ulong)edge << 44 | (ulong)part << 60;
         if (drawn.TryGetValue(key, out var glyph))
             return glyph;
-        if (Draw(face, id, pixels, edge) is not { } made)
+        if (Draw(face, id, pixels, edge, part) is not { } made)
             return null;
         // The first letter of all opens the pages.
         round = Pages.Round;
@@ -42,7 +48,7 @@ internal static unsafe class Glyphs
         StrokeJoin = SKStrokeJoin.Round,
     };
 
-    static DrawnGlyph? Draw(int face, ushort id, int pixels, int edge)
+    static DrawnGlyph? Draw(int face, ushort id, int pixels, int edge, int part)
     {
         if (!fonts.TryGetValue((face, pixels), out var font))
             fonts[(face, pixels)] = font = new SKFont(Fonts.Face(face), pixels)
@@ -57,7 +63,7 @@ internal static unsafe class Glyphs
         int margin = edge + 1,
             left = (int)MathF.Floor(box.Left) - margin,
             top = (int)MathF.Floor(box.Top) - margin,
-            width = (int)MathF.Ceiling(box.Right) + margin - left,
+            width = (int)MathF.Ceiling(box.Right + (float)part / Parts) + margin - left,
             height = (int)MathF.Ceiling(box.Bottom) + margin - top;
         using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(picture);
@@ -67,7 +73,7 @@ internal static unsafe class Glyphs
         using var run = new SKTextBlobBuilder();
         run.AddRun([id], font);
         using var blob = run.Build();
-        canvas.DrawText(blob, -left, -top, paint);
+        canvas.DrawText(blob, -left + (float)part / Parts, -top, paint);
         if (Pages.Put(width, height, (byte*)picture.GetPixels(), picture.RowBytes) is not { } place)
             return null;
         return new DrawnGlyph(place, new(left, -top - height), new(left + width, -top));

@@ -13,7 +13,7 @@ public enum InputContent
 /// A text that the player types. On leaving it tells, in this order: submitted (only by Enter), edit ended, focus lost; the
 /// next field gains the focus after that.
 /// </summary>
-public sealed class InputField : Component, IPressed
+public class InputField : Component, IPressed, IDragged
 {
     /// <summary>Shows what has been typed.</summary>
     public Text Label = null!;
@@ -69,6 +69,7 @@ public sealed class InputField : Component, IPressed
         Focused = this;
         cursor = value.Length;
         anchor = 0;
+        Label.Typing = typing;
         Show();
         Input.WantText(AreaOnScreen());
         FocusGained.Tell();
@@ -82,6 +83,7 @@ public sealed class InputField : Component, IPressed
         Focused = null;
         editing = "";
         Input.WantText(null);
+        Label.Typing = null;
         Show();
         EditEnd.Tell(value);
         FocusLost.Tell();
@@ -103,13 +105,13 @@ public sealed class InputField : Component, IPressed
     [Copied]
     bool interactable = true;
 
+    /// <summary>What an input method is still putting together, at the cursor.</summary>
     string editing = "";
     int cursor;
 
     /// <summary>The other end of what is selected; the cursor itself when nothing is.</summary>
     int anchor;
-
-    Image? caret;
+    readonly Typing typing = new();
     double blinks;
 
     static InputField() => World.On(Phase.Input, static () => Focused?.Take());
@@ -120,11 +122,34 @@ public sealed class InputField : Component, IPressed
             field.Leave();
     }
 
-    void IPressed.Pressed(Press press) { }
+    void IPressed.Pressed(Press press)
+    {
+        if (HasFocus)
+            PutCursor(press, selects: false);
+    }
 
     void IPressed.Released(Press press) { }
 
     void IPressed.Clicked(Press press) => Focus();
+
+    // In a list a drag scrolls, until the field is being typed into.
+    bool IDragged.Wants(Vector2 way) => HasFocus;
+
+    void IDragged.DragStarted(Press press) => PutCursor(press, selects: true);
+
+    void IDragged.Dragged(Press press) => PutCursor(press, selects: true);
+
+    void IDragged.DragEnded(Press press) { }
+
+    void PutCursor(Press press, bool selects)
+    {
+        if (editing.Length > 0)
+            return;
+        cursor = Math.Min(Label.LettersBefore(Canvas.ToLocal(Label.Node, Canvas.ToScreen(press.Point))), value.Length);
+        if (!selects)
+            anchor = cursor;
+        Show();
+    }
 
     void Set(string text, bool tells)
     {
@@ -164,19 +189,19 @@ public sealed class InputField : Component, IPressed
                 Show();
             }
             else if (e.Kind == InputKind.KeyDown)
-                Take(e.Key);
+                Take(e);
         }
         Blink();
     }
 
-    void Take(Key key)
+    void Take(in InputEvent e)
     {
         // What an input method is still putting together belongs to it.
         if (editing.Length > 0)
             return;
-        switch (key)
+        switch (e.Key)
         {
-            case Key.Enter or Key.PadEnter when IsMultiline && !Input.HasCtrl:
+            case Key.Enter or Key.PadEnter when IsMultiline && !e.HasCtrl:
                 Type("\n");
                 break;
             case Key.Enter or Key.PadEnter:
@@ -184,35 +209,35 @@ public sealed class InputField : Component, IPressed
                 Leave();
                 break;
             case Key.Backspace:
-                Delete(cursor > 0 && char.IsLowSurrogate(value[cursor - 1]) ? -2 : -1);
+                Delete(Beside(-1));
                 break;
             case Key.Delete:
-                Delete(cursor < value.Length && char.IsHighSurrogate(value[cursor]) ? 2 : 1);
+                Delete(Beside(1));
                 break;
             case Key.Left:
-                Move(cursor - 1);
+                Move(Beside(-1), e.HasShift);
                 break;
             case Key.Right:
-                Move(cursor + 1);
+                Move(Beside(1), e.HasShift);
                 break;
             case Key.Home:
-                Move(0);
+                Move(0, e.HasShift);
                 break;
             case Key.End:
-                Move(value.Length);
+                Move(value.Length, e.HasShift);
                 break;
-            case Key.A when Input.HasCtrl:
+            case Key.A when e.HasCtrl:
                 (anchor, cursor) = (0, value.Length);
                 Show();
                 break;
-            case Key.C when Input.HasCtrl:
+            case Key.C when e.HasCtrl:
                 Device.Clipboard = Selected;
                 break;
-            case Key.X when Input.HasCtrl:
+            case Key.X when e.HasCtrl:
                 Device.Clipboard = Selected;
                 Type("");
                 break;
-            case Key.V when Input.HasCtrl:
+            case Key.V when e.HasCtrl:
                 string pasted = Device.Clipboard;
                 Type(IsMultiline ? pasted : pasted.ReplaceLineEndings(" "));
                 break;
@@ -221,19 +246,27 @@ public sealed class InputField : Component, IPressed
 
     string Selected => value[Math.Min(anchor, cursor)..Math.Max(anchor, cursor)];
 
-    void Move(int to)
+    void Move(int to, bool selects)
     {
         cursor = Math.Clamp(to, 0, value.Length);
-        if (!Input.HasShift)
+        if (!selects)
             anchor = cursor;
         Show();
     }
 
-    void Delete(int letters)
+    /// <summary>Deletes what is selected, else what lies between the cursor and another place.</summary>
+    void Delete(int to)
     {
         if (anchor == cursor)
-            anchor = Math.Clamp(cursor + letters, 0, value.Length);
+            anchor = to;
         Type("");
+    }
+
+    /// <summary>The place one letter further; some letters are two characters long.</summary>
+    int Beside(int way)
+    {
+        int at = Math.Clamp(cursor + way, 0, value.Length);
+        return at > 0 && at < value.Length && char.IsLowSurrogate(value[at]) ? at + way : at;
     }
 
     /// <summary>Puts letters in the place of what is selected.</summary>
@@ -274,55 +307,29 @@ public sealed class InputField : Component, IPressed
             return;
         Label.Value = HasFocus ? value.Insert(cursor, editing) : value;
         Hint.OrNull()?.SetActive(value.Length == 0 && editing.Length == 0);
-        ShowCaret();
-    }
-
-    void ShowCaret()
-    {
         if (!HasFocus)
-        {
-            caret.OrNull()?.SetActive(false);
             return;
-        }
-        if (caret == null)
-        {
-            caret = new Node("caret", Label.Node).Add<Image>();
-            caret.TakesPresses = false;
-            caret.Rect.AnchorMin = caret.Rect.AnchorMax = new Vector2(0, 0.5f);
-            caret.Rect.Pivot = new Vector2(0.5f);
-        }
-        blinks = World.NowFor(this);
-        caret.SetActive(true);
-        caret.Color = Label.Color;
-        measure.Set((value[..cursor] + editing).Split('\n')[^1], Label.FontSize, Label.Weight, false);
-        float start = Label.AlignX switch
-        {
-            AlignX.Left => 0,
-            AlignX.Middle => (Label.Rect.Width - Label.PreferredWidth) / 2,
-            _ => Label.Rect.Width - Label.PreferredWidth,
-        };
-        caret.Rect.Anchored = new Vector2(Math.Min(start + measure.Width + 1, Label.Rect.Width), 0);
-        caret.Rect.SizeDelta = new Vector2(2, Label.FontSize * 1.2f);
+        typing.Cursor = cursor + editing.Length;
+        typing.Anchor = editing.Length > 0 ? typing.Cursor : anchor;
+        blinks = Time.RealNow;
+        typing.ShowsCursor = true;
+        Label.Repaint();
     }
-
-    static readonly TextLayout measure = new();
 
     void Blink()
     {
-        if (caret == null || !HasFocus)
+        bool shows = (Time.RealNow - blinks) % 1.06 < 0.53;
+        if (!HasFocus || typing.ShowsCursor == shows)
             return;
-        float alpha = (World.NowFor(this) - blinks) % 1.06 < 0.53 ? 1 : 0;
-        if (caret.Alpha != alpha)
-            caret.Alpha = alpha;
+        typing.ShowsCursor = shows;
+        Label.Repaint();
     }
 
     Area AreaOnScreen()
     {
-        var own = Rect.Area;
-        Vector3 low = Node.ToWorld(new Vector3(own.Min, 0)),
-            high = Node.ToWorld(new Vector3(own.Max, 0));
-        Vector2 a = Canvas.ToScreen(new Vector2(low.X, low.Y)),
-            b = Canvas.ToScreen(new Vector2(high.X, high.Y));
+        var own = Canvas.AreaOf(Rect);
+        Vector2 a = Canvas.ToScreen(own.Min),
+            b = Canvas.ToScreen(own.Max);
         return new Area(a.X, a.Y, b.X - a.X, b.Y - a.Y);
     }
 }

@@ -20,7 +20,8 @@ internal readonly record struct PagePlace(byte Page, float U0, float V0, float U
 
 /// <summary>
 /// The pages of one texture array, which take pictures and letters when they are first drawn, so that nearly everything on the
-/// canvases is drawn at once. When they are full, all begin anew with one page more.
+/// canvases is drawn at once. When they are full, all begin anew with one page more. Without a window places are given all the
+/// same, and nothing is drawn there.
 /// </summary>
 internal static unsafe class Pages
 {
@@ -30,27 +31,35 @@ internal static unsafe class Pages
     /// <summary>Grows whenever all places have become void.</summary>
     public static int Round { get; private set; }
 
-    /// <summary>True when nothing larger should be put here: it gets a draw call of its own instead.</summary>
-    public static bool IsTooLarge(int width, int height) => width > Size / 2 || height > Size / 2;
+    /// <summary>It fits into no page.</summary>
+    public static bool IsTooLarge(int width, int height) => Math.Max(width, height) > Size - 2;
 
     /// <summary>Puts a picture into a page; null when all had to begin anew, and whoever draws must too.</summary>
     public static PagePlace? Put(int width, int height, byte* pixels, int stride)
     {
-        if (texture == 0)
+        if (count == 0)
             Open(2);
         if (!Find(width + 2, height + 2, out int page, out int x, out int y))
         {
             Open(Math.Min(Most, count + 1));
             return null;
         }
+        if (texture != 0)
+            Upload(page, x + 1, y + 1, width, height, pixels, stride);
+        const float one = 1f / Size;
+        return new((byte)page, (x + 1) * one, (y + 1) * one, (x + 1 + width) * one, (y + 1 + height) * one);
+    }
+
+    static void Upload(int page, int x, int y, int width, int height, byte* pixels, int stride)
+    {
         var gl = Gpu.Gl;
         Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, stride / 4);
         gl.TexSubImage3D(
             TextureTarget.Texture2DArray,
             0,
-            x + 1,
-            y + 1,
+            x,
+            y,
             page,
             (uint)width,
             (uint)height,
@@ -60,8 +69,6 @@ internal static unsafe class Pages
             pixels
         );
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        const float one = 1f / Size;
-        return new((byte)page, (x + 1) * one, (y + 1) * one, (x + 1 + width) * one, (y + 1 + height) * one);
     }
 
     public static void Bind() => Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
@@ -71,7 +78,7 @@ internal static unsafe class Pages
     {
         get
         {
-            if (whiteRound != Round || texture == 0)
+            if (whiteRound != Round || count == 0)
             {
                 byte* pixels = stackalloc byte[64];
                 new Span<byte>(pixels, 64).Fill(255);
@@ -103,18 +110,21 @@ internal static unsafe class Pages
         Gpu.Opened += static () =>
         {
             texture = 0;
+            count = 0;
             Round++;
         };
 
     static void Open(int pages)
     {
-        var gl = Gpu.Gl;
-        if (texture != 0)
-            gl.DeleteTexture(texture);
         count = pages;
         Round++;
         shelves.Clear();
         Array.Clear(tops);
+        if (!Gpu.IsOpen)
+            return;
+        var gl = Gpu.Gl;
+        if (texture != 0)
+            gl.DeleteTexture(texture);
         texture = gl.GenTexture();
         Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
         gl.TexImage3D(

@@ -18,7 +18,8 @@ public sealed unsafe class Sprite
 
     public bool IsSliced => Slice != Vector4.Zero;
 
-    internal Texture? Texture { get; }
+    /// <summary>The texture that it was made from; none for one out of a sheet.</summary>
+    public Texture? Texture { get; }
 
     internal Sprite(string name, SpriteSheet sheet, SpriteEntry entry)
     {
@@ -30,15 +31,23 @@ public sealed unsafe class Sprite
     }
 
     public Sprite(string name, Texture texture, Vector4 slice = default)
+        : this(name, texture, new Area(0, 0, texture.Width, texture.Height), slice) { }
+
+    /// <summary>A part of a texture, in its pixels from the lower left.</summary>
+    public Sprite(string name, Texture texture, Area part, Vector4 slice = default)
     {
         (Name, Texture, Slice) = (name, texture, slice);
-        Size = new Vector2(texture.Width, texture.Height);
+        Size = new Vector2(part.Width, part.Height);
+        float wide = texture.Width,
+            high = texture.Height;
+        place = new PagePlace(0, part.X / wide, 1 - part.Top / high, part.Right / wide, 1 - part.Y / high, texture);
     }
 
     /// <summary>The same picture under another name and in a colour of its own.</summary>
     public Sprite(string name, Sprite of, Color tint)
     {
         (Name, Size, Slice, Texture, sheet, entry) = (name, of.Size, of.Slice, of.Texture, of.sheet, of.entry);
+        place = of.place;
         Tint = tint;
     }
 
@@ -71,6 +80,7 @@ public sealed unsafe class Sprite
     static readonly List<SpriteSheet> sheets = [];
     static readonly Dictionary<string, Sprite> aliases = new(StringComparer.OrdinalIgnoreCase);
 
+    readonly PagePlace place;
     readonly SpriteSheet? sheet;
     readonly SpriteEntry? entry;
     readonly PagePlace?[] levels = new PagePlace?[4];
@@ -82,8 +92,8 @@ public sealed unsafe class Sprite
     /// <param name="pixels">Pixels on the screen for one of its canvas units.</param>
     internal PagePlace? PlaceFor(float pixels)
     {
-        if (sheet is null || entry is null)
-            return null;
+        if (sheet is null)
+            return place;
         if (round != Pages.Round)
         {
             Array.Clear(levels);
@@ -92,11 +102,13 @@ public sealed unsafe class Sprite
         int level = 0;
         for (float ratio = sheet.Scale / pixels; ratio > 2.01f && level < levels.Length - 1; ratio /= 2)
             level++;
+        while (Pages.IsTooLarge(entry!.Width >> level, entry.Height >> level))
+            level++;
         if (levels[level] is { } known)
             return known;
-        var place = Put(level);
+        var put = Put(level);
         round = Pages.Round;
-        return levels[level] = place;
+        return levels[level] = put;
     }
 
     PagePlace? Put(int level)

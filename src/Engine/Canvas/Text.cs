@@ -36,7 +36,7 @@ public enum TooLong
 }
 
 /// <summary>A text on a canvas. Its preferred width and height are right as soon as the text is set, also while hidden.</summary>
-public sealed class Text : Graphic
+public sealed partial class Text : Graphic
 {
     /// <summary>Turns the key of a stored text into the text, in the player's language.</summary>
     public static Func<string, string> Strings { get; set; } = static key => key;
@@ -181,7 +181,7 @@ public sealed class Text : Graphic
         if (preferredIn != width)
         {
             measure.Set(value, size, weight, hasMarks, Wraps ? width : float.PositiveInfinity, spacing, evenDigits);
-            preferredHeight = measure.Lines.Count * size * lineStep;
+            preferredHeight = measure.Lines.Count * Step(measure);
             preferredIn = width;
         }
         return preferredHeight;
@@ -194,8 +194,14 @@ public sealed class Text : Graphic
         set => Lay(ref shown, value);
     }
 
+    // Korean and Japanese lines stand further apart.
+    const float TallStep = 1.5f / 1.4f;
+
     // How far the line's foot stands below its middle, as a share of the size.
     const float Foot = 0.364f;
+
+    // From this size on, in pixels, a letter may stand half a pixel wrong.
+    const int Coarse = 40;
 
     // A text that is a little too long may be this much smaller.
     const float Squeeze = 0.85f;
@@ -253,11 +259,11 @@ public sealed class Text : Graphic
     float preferredWidth = -1;
     float preferredHeight;
     float preferredIn = float.NaN;
-    readonly TextLayout layout = new();
+    internal readonly TextLayout layout = new();
     Vector2 laidOutIn = new(float.NaN);
 
     /// <summary>How much smaller than its size the text stands now.</summary>
-    float shrunk = 1;
+    internal float shrunk = 1;
 
     bool Wraps => tooLong is TooLong.Wraps or TooLong.Grows;
 
@@ -286,16 +292,21 @@ public sealed class Text : Graphic
         Changed();
     }
 
+    float Step(TextLayout of) => size * lineStep * (of.IsTall ? TallStep : 1);
+
     void LayOut(Vector2 box)
     {
         if (laidOutIn == box)
             return;
         laidOutIn = box;
         shrunk = 1;
-        switch (tooLong)
+        switch (typing is null || Wraps ? tooLong : TooLong.Spills)
         {
             case TooLong.Wraps:
-                Lay(1, box.X, Math.Max(1, (int)((box.Y + 0.5f) / (size * lineStep))));
+                Lay(1, box.X, int.MaxValue);
+                int room = Math.Max(1, (int)((box.Y + 0.5f) / Step(layout)));
+                if (layout.Lines.Count > room)
+                    layout.Cut(room, box.X, size, weight);
                 break;
             case TooLong.Grows:
                 Lay(1, box.X, int.MaxValue);
@@ -320,7 +331,7 @@ public sealed class Text : Graphic
         }
         if (needed >= Squeeze)
             Lay(needed, float.PositiveInfinity, int.MaxValue);
-        else if (layout.Lines.Count == 1 && box.Y >= size * Squeeze * lineStep * 2)
+        else if (layout.Lines.Count == 1 && box.Y >= Step(layout) * Squeeze * 2)
             Lay(Squeeze, box.X, 2);
         else
         {
@@ -337,42 +348,59 @@ public sealed class Text : Graphic
 
     protected internal override void Paint(Brush brush)
     {
-        if (value.Length == 0)
+        if (value.Length == 0 && typing is null)
             return;
         var area = Rect.Area;
         LayOut(new Vector2(area.Width, area.Height));
+        if (typing is not null)
+        {
+            PaintTyping(brush, area, typing);
+            return;
+        }
         if (outline > 0)
             PaintLetters(brush, area, outlineColor, (int)MathF.Round(outline / 2 * brush.Pixels));
         PaintLetters(brush, area, null, 0);
     }
 
-    void PaintLetters(Brush brush, Area area, Color? only, int edge)
+    /// <summary>The middle of a line, and where it begins.</summary>
+    Vector2 LineStart(Area area, int line)
     {
-        float step = size * shrunk * lineStep,
-            whole = step * layout.Lines.Count;
+        float step = Step(layout) * shrunk,
+            whole = step * layout.Lines.Count,
+            free = area.Width - layout.Lines[line];
         float top = alignY switch
         {
             AlignY.Top => area.Top,
             AlignY.Middle => area.Middle.Y + whole / 2,
             _ => area.Y + whole,
         };
-        int left = shown < 0 ? int.MaxValue : shown;
+        float start = alignX switch
+        {
+            AlignX.Left => area.X,
+            AlignX.Middle => area.X + free / 2,
+            _ => area.X + free,
+        };
+        return new Vector2(start, top - step * (line + 0.5f));
+    }
+
+    void PaintLetters(Brush brush, Area area, Color? only, int edge)
+    {
+        int left = shown < 0 ? int.MaxValue : shown,
+            line = -1;
+        Vector2 start = default;
         foreach (var it in layout.Glyphs)
         {
             if (left-- <= 0)
                 return;
-            float free = area.Width - layout.Lines[it.Line],
-                start = alignX switch
-                {
-                    AlignX.Left => area.X,
-                    AlignX.Middle => area.X + free / 2,
-                    _ => area.X + free,
-                };
-            float foot = top - step * (it.Line + 0.5f) - Foot * size * shrunk;
-            var color = only ?? (it.Color is { } marked ? marked.WithAlpha(marked.A * Color.A) : Color);
-            if (only is not null)
+            if (it.Line != line)
+            {
+                line = it.Line;
+                start = LineStart(area, line) - new Vector2(0, Foot * size * shrunk);
+            }
+            var color = only ?? it.Color ?? Color;
+            if (only is not null || it.Color is not null)
                 color = color.WithAlpha(color.A * Color.A);
-            if (!PaintLetter(brush, it, new Vector2(start + it.X, foot), color, edge))
+            if (!PaintLetter(brush, it, start + new Vector2(it.X, 0), color, edge))
                 return;
         }
     }
@@ -383,12 +411,13 @@ public sealed class Text : Graphic
         float wanted = it.Size * it.Glyph.Shrink * brush.Pixels;
         // Letters are made for whole sizes, and very large ones are stretched.
         int pixels = Math.Clamp((int)MathF.Round(wanted), 4, 400);
-        if (Glyphs.Get(it.Glyph.Face, it.Glyph.Id, pixels, edge) is not { } letter)
+        int part = 0;
+        if (brush.IsStraight)
+            pen = brush.Snap(pen, pixels < Coarse ? Glyphs.Parts : 1, out part);
+        if (Glyphs.Get(it.Glyph.Face, it.Glyph.Id, pixels, edge, part) is not { } letter)
             return false;
         if (letter.IsEmpty)
             return true;
-        if (brush.IsStraight)
-            pen = brush.Snap(pen);
         float unit = 1 / brush.Pixels;
         if (pixels is 4 or 400)
             unit *= wanted / pixels;

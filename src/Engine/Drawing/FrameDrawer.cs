@@ -66,7 +66,8 @@ internal static class FrameDrawer
         CanvasPainter.Rebuild();
         RenderTarget.BindScreen();
         if (
-            Camera.Shown.Count == 0
+            Screen.HasBars
+            || Camera.Shown.Count == 0
             || Camera.Shown[0] is not { Clear: ClearMode.Sky or ClearMode.Color, View: { Width: 1, Height: 1 } }
         )
             ClearAll();
@@ -74,6 +75,7 @@ internal static class FrameDrawer
         {
             if (camera.Mask != 0 || camera.Clear != ClearMode.Nothing)
                 Draw(camera);
+            BindTarget(camera, camera.PixelArea);
             CanvasPainter.Draw(camera);
         }
         RenderTarget.BindScreen();
@@ -103,7 +105,9 @@ internal static class FrameDrawer
         if (!camera.HasFilm)
         {
             BindTarget(camera, pixels);
+            Gpu.Gl.Enable(EnableCap.ScissorTest);
             DrawScene(camera, view);
+            Gpu.Gl.Disable(EnableCap.ScissorTest);
             return;
         }
         if (camera.film is null || !camera.film.Fits(width, height))
@@ -118,11 +122,19 @@ internal static class FrameDrawer
 
     static void BindTarget(Camera camera, Area pixels)
     {
+        int x = (int)pixels.X,
+            y = (int)pixels.Y;
         if (camera.Target is { } target)
             target.Bind();
         else
+        {
             RenderTarget.BindScreen();
-        Gpu.Gl.Viewport((int)pixels.X, (int)pixels.Y, (uint)pixels.Width, (uint)pixels.Height);
+            x += Screen.Left;
+            y += Screen.Bottom;
+        }
+        Gpu.Gl.Viewport(x, y, (uint)pixels.Width, (uint)pixels.Height);
+        // Clearing does not keep to the part that is drawn on.
+        Gpu.Gl.Scissor(x, y, (uint)pixels.Width, (uint)pixels.Height);
     }
 
     static void DrawScene(Camera camera, in View view)

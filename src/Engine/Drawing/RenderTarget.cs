@@ -70,7 +70,7 @@ public sealed unsafe class RenderTarget : IDisposable
     internal static void BindScreen()
     {
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        Gpu.Gl.Viewport(0, 0, (uint)Screen.Width, (uint)Screen.Height);
+        Gpu.Gl.Viewport(Screen.Left, Screen.Bottom, (uint)Screen.Width, (uint)Screen.Height);
     }
 
     /// <summary>Joins the samples of each pixel.</summary>

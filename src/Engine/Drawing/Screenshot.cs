@@ -16,7 +16,15 @@ public static class Screenshot
         byte[] upsideDown = new byte[row * height];
         RenderTarget.BindScreen();
         fixed (byte* to = upsideDown)
-            Gpu.Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, to);
+            Gpu.Gl.ReadPixels(
+                Screen.Left,
+                Screen.Bottom,
+                (uint)width,
+                (uint)height,
+                PixelFormat.Rgba,
+                PixelType.UnsignedByte,
+                to
+            );
         byte[] pixels = new byte[upsideDown.Length];
         for (int y = 0; y < height; y++)
             System.Buffer.BlockCopy(upsideDown, (height - 1 - y) * row, pixels, y * row, row);

@@ -29,7 +29,12 @@ public readonly record struct InputEvent(
     Key Key = Key.None,
     string? Text = null,
     bool Repeats = false
-);
+)
+{
+    /// <summary>Ctrl was down at that moment, and Shift.</summary>
+    public bool HasCtrl { get; init; }
+    public bool HasShift { get; init; }
+}
 
 /// <summary>
 /// What the player does. Events are taken at the start of a frame, in order, and stay readable during it. The mouse is touch
@@ -100,8 +105,11 @@ public static class Input
         Wheel = 0;
         pressed.Clear();
         released.Clear();
-        foreach (var e in events)
-            Take(e);
+        for (int i = 0; i < events.Count; i++)
+        {
+            Take(events[i]);
+            events[i] = events[i] with { HasCtrl = HasCtrl, HasShift = HasShift };
+        }
     }
 
     static void Take(in InputEvent e)
@@ -159,48 +167,4 @@ public static class Input
         TouchEnded |= IsTouching;
         IsTouching = false;
     }
-}
-
-/// <summary>
-/// The back key: Escape, when it is let go. The handler with the highest order that takes it keeps it from the others.
-/// </summary>
-public static class BackKey
-{
-    /// <summary>Adds a handler, which answers whether it took the key. Later ones of the same order are asked first.</summary>
-    public static void Add(int order, Func<bool> handler)
-    {
-        int at = handlers.FindIndex(it => it.Order <= order);
-        handlers.Insert(at < 0 ? handlers.Count : at, (order, handler));
-        Input.Join();
-    }
-
-    public static void Remove(Func<bool> handler) => handlers.RemoveAll(it => it.Handler == handler);
-
-    /// <summary>Asks the handlers as the key would.</summary>
-    public static bool Press()
-    {
-        foreach (var (_, handler) in handlers.ToArray())
-            try
-            {
-                if (handler())
-                    return true;
-            }
-            catch (Exception error)
-            {
-                Log.Error(error, "The back key");
-            }
-        return false;
-    }
-
-    static readonly List<(int Order, Func<bool> Handler)> handlers = [];
-
-    static BackKey() =>
-        World.On(
-            Phase.Input,
-            static () =>
-            {
-                if (Input.WasReleased(Key.Escape))
-                    Press();
-            }
-        );
 }

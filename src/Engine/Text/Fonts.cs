@@ -16,17 +16,31 @@ internal static class Fonts
 
     public static FontGlyph Find(int codepoint, FontWeight weight)
     {
-        long key = (long)codepoint << 8 | (long)weight;
-        return known.TryGetValue(key, out var glyph) ? glyph : known[key] = Search(codepoint, weight);
+        // The first 65,536 characters stand in small tables that are made when they are needed.
+        ref var table = ref tables[(int)weight, codepoint >> 8 & 0xFF];
+        if (codepoint > 0xFFFF)
+            return Search(codepoint, weight);
+        table ??= new FontGlyph[256];
+        ref var glyph = ref table[codepoint & 0xFF];
+        if (glyph.Shrink == 0)
+            glyph = Search(codepoint, weight);
+        return glyph;
     }
 
     public static SKTypeface Face(int number) => faces[number].Typeface;
 
+    /// <summary>How much two letters that follow each other change their distance, as a share of the size.</summary>
+    public static float Between(in FontGlyph left, in FontGlyph right) =>
+        left.Face == right.Face && kernings[left.Face] is { } kerning ? kerning.Between(left.Id, right.Id) : 0;
+
     // At this size the advances are read; they then grow with the text and do not depend on the screen.
     const float ReadAt = 64;
 
-    static readonly Dictionary<long, FontGlyph> known = [];
+    static readonly FontGlyph[]?[,] tables = new FontGlyph[]?[5, 256];
     static readonly List<SKFont> faces = [];
+
+    /// <summary>For each face; the system's have none.</summary>
+    static readonly List<Kerning?> kernings = [];
     static readonly int[] own = [-1, -1, -1, -1, -1];
     static readonly Dictionary<(string, int), int> system = [];
 
@@ -42,7 +56,7 @@ internal static class Fonts
             return Read(face, codepoint, 1);
         var key = (match.FamilyName, match.FontWeight);
         if (!system.TryGetValue(key, out int number))
-            system[key] = number = Add(match);
+            system[key] = number = Add(match, null);
         return Read(number, codepoint, SystemShrink);
     }
 
@@ -51,11 +65,17 @@ internal static class Fonts
         : codepoint is >= 0xAC00 and < 0xD7B0 or >= 0x1100 and < 0x1200 ? "ko"
         : Language;
 
-    static int Own(FontWeight weight) =>
-        own[(int)weight] >= 0 ? own[(int)weight] : own[(int)weight] = Add(FontFiles.Load(weight));
-
-    static int Add(SKTypeface face)
+    static int Own(FontWeight weight)
     {
+        if (own[(int)weight] >= 0)
+            return own[(int)weight];
+        var face = FontFiles.Load(weight);
+        return own[(int)weight] = Add(face, new Kerning(face));
+    }
+
+    static int Add(SKTypeface face, Kerning? kerning)
+    {
+        kernings.Add(kerning);
         faces.Add(new SKFont(face, ReadAt) { Hinting = SKFontHinting.None, LinearMetrics = true });
         return faces.Count - 1;
     }

@@ -2,8 +2,19 @@ using System.Text;
 
 namespace Vimra.Engine;
 
-/// <summary>One placed character: from the left edge, and its line.</summary>
-internal readonly record struct PlacedGlyph(FontGlyph Glyph, float X, float Size, int Line, Color? Color, bool Slants);
+/// <summary>One placed character: from the left edge, its line, and how much of the text ends with it.</summary>
+internal readonly record struct PlacedGlyph(
+    FontGlyph Glyph,
+    float X,
+    float Size,
+    int Line,
+    int After,
+    Color? Color,
+    bool Slants
+)
+{
+    public float Right => X + Glyph.Advance * Size;
+}
 
 /// <summary>
 /// Breaks a text into lines and places its characters, in canvas units. Lines break the same at every scale of the screen.
@@ -16,6 +27,12 @@ internal sealed class TextLayout
     public readonly List<float> Lines = [];
 
     public float Width { get; private set; }
+
+    /// <summary>It has letters of the system's fonts, whose lines stand further apart.</summary>
+    public bool IsTall { get; private set; }
+
+    /// <summary>It did not fit and ends with "…".</summary>
+    public bool IsCut => Glyphs.Count > 0 && Glyphs[^1].After == int.MaxValue;
 
     /// <param name="limit">The longest line, or infinity.</param>
     public void Set(
@@ -31,9 +48,10 @@ internal sealed class TextLayout
     {
         Glyphs.Clear();
         Lines.Clear();
-        x = 0;
-        lineStart = 0;
-        lastSpace = -1;
+        starts.Clear();
+        starts.Add(0);
+        (x, lineStart, lastSpace, at) = (0, 0, -1, 0);
+        IsTall = false;
         if (hasMarks)
             text = Markup.Read(text, size, weight, spans);
         else
@@ -41,8 +59,7 @@ internal sealed class TextLayout
             spans.Clear();
             spans.Add(new TextSpan(text.Length, size, weight, null, false));
         }
-        int at = 0,
-            span = 0;
+        int span = 0;
         foreach (var rune in text.EnumerateRunes())
         {
             while (span < spans.Count - 1 && at >= spans[span].End)
@@ -56,23 +73,55 @@ internal sealed class TextLayout
         Measure();
     }
 
+    /// <summary>Where a cursor stands that has so much of the text before it.</summary>
+    public (int Line, float X) Find(int before)
+    {
+        int line = Lines.Count - 1;
+        while (line > 0 && starts[line] > before)
+            line--;
+        float edge = 0;
+        foreach (var it in Glyphs)
+            if (it.Line == line && it.After <= before)
+                edge = it.Right;
+        return (line, edge);
+    }
+
+    /// <summary>How much of the text lies before a place on a line.</summary>
+    public int Find(int line, float x)
+    {
+        line = Math.Clamp(line, 0, Lines.Count - 1);
+        int found = starts[line];
+        foreach (var it in Glyphs)
+            if (it.Line == line && it.X + it.Glyph.Advance * it.Size / 2 < x)
+                found = it.After;
+        return found;
+    }
+
     readonly List<TextSpan> spans = [];
+
+    /// <summary>For each line what lies before it in the text.</summary>
+    readonly List<int> starts = [];
     float x;
     int lineStart;
     int lastSpace;
+    int at;
 
     void Add(Rune rune, in TextSpan look, float limit, float spacing, bool evenDigits)
     {
         if (rune.Value == '\n')
         {
             EndLine();
+            starts.Add(at);
             return;
         }
         if (rune.IsBmp && Markup.IsInvisible((char)rune.Value))
             return;
         var glyph = Fonts.Find(rune.Value, look.Weight);
+        IsTall |= glyph.Shrink < 1;
         float advance = glyph.Advance * look.Size,
             inset = 0;
+        if (Glyphs.Count > lineStart && !evenDigits)
+            x += Fonts.Between(Glyphs[^1].Glyph, glyph) * look.Size;
         if (evenDigits && rune.Value is >= '0' and <= '9')
         {
             // A running number stands still when each digit has the same room.
@@ -85,7 +134,7 @@ internal sealed class TextLayout
             Break(BreaksAnywhere(rune.Value));
         if (isSpace)
             lastSpace = Glyphs.Count;
-        Glyphs.Add(new PlacedGlyph(glyph, x + inset, look.Size, Lines.Count, look.Color, look.Slants));
+        Glyphs.Add(new PlacedGlyph(glyph, x + inset, look.Size, Lines.Count, at, look.Color, look.Slants));
         x += advance + spacing;
     }
 
@@ -100,15 +149,16 @@ internal sealed class TextLayout
     /// <summary>Ends the line at its last space and takes what follows along; in mid-word only when there is none.</summary>
     void Break(bool here)
     {
-        int at = here || lastSpace < lineStart ? Glyphs.Count : lastSpace + 1;
-        float shift = at < Glyphs.Count ? Glyphs[at].X : x;
-        int end = at;
+        int next = here || lastSpace < lineStart ? Glyphs.Count : lastSpace + 1;
+        float shift = next < Glyphs.Count ? Glyphs[next].X : x;
+        int end = next;
         while (end > lineStart && end - 1 == lastSpace)
             end--;
-        Lines.Add(end > lineStart ? Right(Glyphs[end - 1]) : 0);
-        lineStart = at;
+        Lines.Add(end > lineStart ? Glyphs[end - 1].Right : 0);
+        starts.Add(Glyphs[next - 1].After);
+        lineStart = next;
         lastSpace = -1;
-        for (int i = at; i < Glyphs.Count; i++)
+        for (int i = next; i < Glyphs.Count; i++)
             Glyphs[i] = Glyphs[i] with { X = Glyphs[i].X - shift, Line = Lines.Count };
         x -= shift;
     }
@@ -121,19 +171,18 @@ internal sealed class TextLayout
         lastSpace = -1;
     }
 
-    static float Right(in PlacedGlyph it) => it.X + it.Glyph.Advance * it.Size;
-
     /// <summary>Ends the last line that has room with "…".</summary>
     public void Cut(int lines, float limit, float size, FontWeight weight)
     {
         var dots = Fonts.Find('…', weight);
         float room = limit - dots.Advance * size;
-        int last = Glyphs.FindLastIndex(it => it.Line < lines);
-        while (last >= 0 && Glyphs[last].Line == lines - 1 && Right(Glyphs[last]) > room)
+        int last = Glyphs.Count - 1;
+        while (last >= 0 && (Glyphs[last].Line >= lines || Glyphs[last].Line == lines - 1 && Glyphs[last].Right > room))
             last--;
+        bool isEmpty = last < 0 || Glyphs[last].Line < lines - 1;
+        float end = isEmpty ? 0 : Glyphs[last].Right;
         Glyphs.RemoveRange(last + 1, Glyphs.Count - last - 1);
-        float end = last >= 0 && Glyphs[last].Line == lines - 1 ? Right(Glyphs[last]) : 0;
-        Glyphs.Add(new PlacedGlyph(dots, end, size, lines - 1, null, false));
+        Glyphs.Add(new PlacedGlyph(dots, end, size, lines - 1, int.MaxValue, null, false));
         Lines.RemoveRange(lines, Lines.Count - lines);
         Lines[^1] = end + dots.Advance * size;
         Measure();

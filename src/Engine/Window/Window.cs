@@ -138,7 +138,8 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>From window units with y down to pixels with y up.</summary>
-    static Vector2 Point(float x, float y, float density) => new(x * density, Screen.Height - y * density);
+    static Vector2 Point(float x, float y, float density) =>
+        new(x * density - Screen.Left, Screen.WindowHeight - y * density - Screen.Bottom);
 
     /// <summary>Input methods take keys away from the game, so they are on only while a field has the focus.</summary>
     void WantText(Area? area)
@@ -151,29 +152,12 @@ public sealed unsafe class Window : IDisposable
         float density = SDL_GetWindowPixelDensity(window);
         var place = new SDL_Rect
         {
-            x = (int)(field.X / density),
-            y = (int)((Screen.Height - field.Top) / density),
+            x = (int)((Screen.Left + field.X) / density),
+            y = (int)((Screen.WindowHeight - Screen.Bottom - field.Top) / density),
             w = (int)(field.Width / density),
             h = (int)(field.Height / density),
         };
         SDL_SetTextInputArea(window, &place, 0);
         SDL_StartTextInput(window);
-    }
-}
-
-/// <summary>The size of the picture in pixels. Places on it count from the lower left.</summary>
-public static class Screen
-{
-    public static int Width { get; private set; } = 720;
-    public static int Height { get; private set; } = 1280;
-
-    public static event Action? Resized;
-
-    public static void Resize(int width, int height)
-    {
-        if ((width, height) == (Width, Height) || width <= 0 || height <= 0)
-            return;
-        (Width, Height) = (width, height);
-        Resized?.Invoke();
     }
 }

@@ -1,19 +1,18 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Vimra.Game;
 
-/// <summary>How the columns of a table get into one kind of rows. It is made and compiled once a kind.</summary>
+/// <summary>
+/// Which column gets into which field of one kind of rows. It is worked out once a kind. Compiling it would read a cell
+/// faster, but a program that has just started reads its tables sooner this way.
+/// </summary>
 sealed class RowPlan
 {
     public static RowPlan Of(Type type) => known.GetOrAdd(type, static t => new RowPlan(t));
 
     static readonly ConcurrentDictionary<Type, RowPlan> known = new();
-
-    /// <summary>Puts the reader's cell into the row.</summary>
-    public Action<object, CellReader> Fill { get; }
 
     readonly Dictionary<string, (FieldPlan Field, int Slot)> columns = new(StringComparer.Ordinal);
 
@@ -24,29 +23,28 @@ sealed class RowPlan
 
     RowPlan(Type type)
     {
-        var fields = new List<FieldPlan>();
+        var scales = Attribute.GetCustomAttributes(type, typeof(ScaleAttribute)).Cast<ScaleAttribute>().ToArray();
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
-            if (field.GetCustomAttribute<NumberedAttribute>() is { } many)
-                records.Add(new RecordsPlan(field, many));
-            if (field.IsInitOnly || !FieldPlan.CanRead(field))
+            if (field.IsInitOnly)
                 continue;
             var marks = Attribute.GetCustomAttributes(field);
-            if (marks.Any(it => it is NoColumnAttribute))
+            if (Array.Find(marks, it => it is NumberedAttribute) is NumberedAttribute many)
+                records.Add(new RecordsPlan(field, many));
+            if (!FieldPlan.CanRead(field) || Array.Exists(marks, it => it is NoColumnAttribute))
                 continue;
-            var plan = new FieldPlan(this, fields.Count, field, marks);
-            fields.Add(plan);
-            ColumnAttribute[] named = [.. marks.OfType<ColumnAttribute>()];
-            if (named.All(it => it.Slot > 0))
+            var plan = new FieldPlan(field, marks, Array.Find(scales, it => it.Fields.Contains(field.Name)));
+            bool hasName = false;
+            foreach (var mark in marks)
+                if (mark is ColumnAttribute column)
+                {
+                    hasName |= column.Slot == 0;
+                    foreach (string name in column.Names)
+                        Add(name, plan, column.Slot);
+                }
+            if (!hasName)
                 Add(field.Name, plan, 0);
-            foreach (var column in named)
-            foreach (string name in column.Names)
-                Add(name, plan, column.Slot);
         }
-        foreach (var scale in type.GetCustomAttributes<ScaleAttribute>())
-        foreach (string name in scale.Fields)
-            fields.Single(it => it.Name == name).Scale(scale);
-        Fill = Compile(type, fields);
     }
 
     void Add(string name, FieldPlan field, int slot)
@@ -97,29 +95,6 @@ sealed class RowPlan
         foreach (var many in records)
             many.DropEmpty(row);
     }
-
-    /// <summary>One switch over all fields: <c>case 3: row.Size = cell.Value(row.Size)</c>.</summary>
-    static Action<object, CellReader> Compile(Type type, List<FieldPlan> fields)
-    {
-        var row = Expression.Parameter(typeof(object), "row");
-        var cell = Expression.Parameter(typeof(CellReader), "cell");
-        var typed = Expression.Variable(type, "typed");
-        var cases = fields.Select(it =>
-        {
-            var field = Expression.Field(typed, it.Info);
-            var read = Expression.Call(cell, it.Reading, [it.ValueType], field);
-            return Expression.SwitchCase(
-                Expression.Block(typeof(void), Expression.Assign(field, read)),
-                Expression.Constant(it.Index)
-            );
-        });
-        var body = Expression.Block(
-            [typed],
-            Expression.Assign(typed, Expression.Convert(row, type)),
-            Expression.Switch(Expression.Property(cell, nameof(CellReader.Field)), [.. cases])
-        );
-        return Expression.Lambda<Action<object, CellReader>>(body, row, cell).Compile();
-    }
 }
 
 /// <summary>An array of small records, each filled by the columns of its number.</summary>
@@ -162,13 +137,27 @@ sealed class RecordsPlan(FieldInfo field, NumberedAttribute mark)
 }
 
 /// <summary>
-/// One column of a text: its field, and the place in it when the field is an array. The field may stand in one of several
-/// records of the row; then the place is that record's.
+/// One column of a text: its field, and the place in it when the field has several columns. The field may stand in one of
+/// several records of the row; then the place is that record's.
 /// </summary>
 sealed record ColumnPlan(string Header, FieldPlan Field, int Slot, RecordsPlan? Records = null)
 {
     /// <summary>What a cell must be, for messages.</summary>
     public string Wants => Field.ValueType.IsEnum ? $"a {Field.ValueType.Name}" : "a number that fits";
+
+    /// <summary>Puts a cell into the row; false when it makes no sense there, and the field stays.</summary>
+    public bool TryFill(object row, ReadOnlySpan<char> cell)
+    {
+        if (Field.Read(cell) is not { } value)
+            return false;
+        if (Records is not null)
+            Field.Info.SetValue(Records.At(row, Slot), value);
+        else if (Slot >= 0)
+            SetEntry(row, value);
+        else
+            Field.Info.SetValue(row, value);
+        return true;
+    }
 
     public string Print(object row) =>
         Field.Info.GetValue(row) switch
@@ -178,6 +167,20 @@ sealed record ColumnPlan(string Header, FieldPlan Field, int Slot, RecordsPlan? 
             { } value => Field.Print(value),
             null => "",
         };
+
+    void SetEntry(object row, object value)
+    {
+        var all = (Array?)Field.Info.GetValue(row);
+        if (all is null || all.Length <= Slot)
+        {
+            var larger = Array.CreateInstance(Field.ValueType, Slot + 1);
+            if (larger is string[] texts)
+                Array.Fill(texts, "");
+            all?.CopyTo(larger, 0);
+            Field.Info.SetValue(row, all = larger);
+        }
+        all.SetValue(value, Slot);
+    }
 }
 
 /// <summary>What a field wants from its cells.</summary>
@@ -199,70 +202,135 @@ sealed class FieldPlan
         typeof(byte),
     ];
 
-    public RowPlan Plan { get; }
-    public int Index { get; }
     public FieldInfo Info { get; }
-    public string Name => Info.Name;
-    public Type ValueType => Info.FieldType.GetElementType() ?? Info.FieldType;
+    public Type ValueType { get; }
+    public char Separator { get; } = '_';
 
     /// <summary>Each of several columns fills its own entry, which can have parts itself.</summary>
-    public bool IsNumbered => Info.FieldType.IsArray && (!isSplit || ValueType.IsArray);
-
-    /// <summary>The operation of <see cref="CellReader"/> that reads this field.</summary>
-    public string Reading =>
-        IsNumbered ? nameof(CellReader.Entry)
-        : isSplit ? nameof(CellReader.Parts)
-        : nameof(CellReader.Value);
-
-    public char Separator { get; } = '_';
-    public double Factor { get; private set; } = 1;
-    public bool KeepsMinusOne { get; private set; }
-    public bool IsText { get; }
-    public bool ZeroIsNone { get; }
-    public bool NotZero { get; }
-
-    /// <summary>The names of an enum.</summary>
-    public MemberNames? Members { get; }
+    public bool IsNumbered { get; }
 
     readonly bool isSplit;
+    readonly double factor = 1;
+    readonly bool keepsMinusOne;
+    readonly bool isText;
+    readonly bool zeroIsNone;
+    readonly bool notZero;
+    readonly MemberNames? members;
+    readonly TypeCode kind;
 
-    public FieldPlan(RowPlan plan, int index, FieldInfo info, Attribute[] marks)
+    public FieldPlan(FieldInfo info, Attribute[] marks, ScaleAttribute? scale)
     {
-        (Plan, Index, Info) = (plan, index, info);
+        Info = info;
+        ValueType = info.FieldType.GetElementType() ?? info.FieldType;
         foreach (var mark in marks)
             switch (mark)
             {
                 case SplitAttribute split:
                     (isSplit, Separator) = (true, split.Separator);
                     break;
-                case ScaleAttribute scale:
-                    Scale(scale);
+                case ScaleAttribute own:
+                    scale ??= own;
                     break;
                 case TextAttribute:
-                    IsText = true;
+                    isText = true;
                     break;
                 case ZeroIsNoneAttribute:
-                    ZeroIsNone = true;
+                    zeroIsNone = true;
                     break;
                 case NotZeroAttribute:
-                    NotZero = true;
+                    notZero = true;
                     break;
             }
-        if (ValueType.IsEnum)
-            Members = MemberNames.Of(ValueType);
+        if (scale is not null)
+            (factor, keepsMinusOne) = (scale.Factor, scale.KeepsMinusOne);
+        IsNumbered = info.FieldType.IsArray && (!isSplit || ValueType.IsArray);
+        var part = ValueType.GetElementType() ?? ValueType;
+        if (part.IsEnum)
+            members = MemberNames.Of(part);
+        kind = Type.GetTypeCode(part);
     }
 
-    public void Scale(ScaleAttribute scale) => (Factor, KeepsMinusOne) = (scale.Factor, scale.KeepsMinusOne);
+    /// <summary>What a cell says; null when it makes no sense.</summary>
+    public object? Read(ReadOnlySpan<char> cell) => isSplit ? ReadParts(cell) : ReadOne(cell);
+
+    Array? ReadParts(ReadOnlySpan<char> cell)
+    {
+        var type = ValueType.GetElementType() ?? ValueType;
+        if (zeroIsNone && cell is "0")
+            return Array.CreateInstance(type, 0);
+        var values = new List<object>();
+        foreach (var part in cell.Split(Separator))
+            if (cell[part].IsEmpty)
+                continue;
+            else if (ReadOne(cell[part]) is { } value)
+                values.Add(value);
+            else
+                return null;
+        var all = Array.CreateInstance(type, values.Count);
+        for (int i = 0; i < all.Length; i++)
+            all.SetValue(values[i], i);
+        return all;
+    }
+
+    object? ReadOne(ReadOnlySpan<char> cell)
+    {
+        if (members is not null)
+            return members.Find(cell);
+        if (kind == TypeCode.String)
+            return Text(cell);
+        if (kind == TypeCode.Single)
+            return TryNumber(cell, out double number) ? (float)number : null;
+        if (!TryWhole(cell, out long whole))
+            return null;
+        return kind switch
+        {
+            TypeCode.Int32 when whole is >= int.MinValue and <= int.MaxValue => (int)whole,
+            TypeCode.Boolean => notZero ? whole != 0 : whole == 1,
+            TypeCode.Int64 => whole,
+            TypeCode.Byte when whole is >= 0 and <= byte.MaxValue => (byte)whole,
+            _ => null,
+        };
+    }
+
+    string Text(ReadOnlySpan<char> cell)
+    {
+        if (zeroIsNone && cell is "0")
+            return "";
+        string text = cell.ToString();
+        return isText ? text.Replace("\\n", "\n").Replace("&nbsp;", ",") : text;
+    }
+
+    bool TryNumber(ReadOnlySpan<char> cell, out double number)
+    {
+        if (
+            !double.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out number)
+            || !double.IsFinite(number)
+        )
+            return false;
+        if (!(keepsMinusOne && number == -1))
+            number *= factor;
+        return true;
+    }
+
+    /// <summary>A whole number; what stands behind a point is cut off.</summary>
+    bool TryWhole(ReadOnlySpan<char> cell, out long number)
+    {
+        if (factor == 1 && long.TryParse(cell, CultureInfo.InvariantCulture, out number))
+            return true;
+        bool isGood = TryNumber(cell, out double exact) && Math.Abs(exact) < 9e15;
+        number = isGood ? (long)exact : 0;
+        return isGood;
+    }
 
     /// <summary>A value as a cell: numbers in the table's unit.</summary>
     public string Print(object value) =>
         value switch
         {
             bool flag => flag ? "1" : "0",
-            float number when KeepsMinusOne && number == -1 => "-1",
+            float number when keepsMinusOne && number == -1 => "-1",
             // The float's own digits, not those that a double would show.
-            float number => Convert.ToString((float)Math.Round(number / Factor, 4), CultureInfo.InvariantCulture),
-            string text when IsText => text.Replace("\n", "\\n").Replace(",", "&nbsp;"),
+            float number => ((float)Math.Round(number / factor, 4)).ToString(CultureInfo.InvariantCulture),
+            string text when isText => text.Replace("\n", "\\n").Replace(",", "&nbsp;"),
             _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
         };
 }
@@ -274,26 +342,31 @@ sealed class MemberNames
 
     static readonly ConcurrentDictionary<Type, MemberNames> known = new();
 
-    readonly Dictionary<string, int>.AlternateLookup<ReadOnlySpan<char>> numbers;
-    readonly HashSet<int> all;
+    readonly Dictionary<string, object>.AlternateLookup<ReadOnlySpan<char>> byName;
+    readonly Dictionary<int, object> byNumber = [];
 
     MemberNames(Type type)
     {
-        var names = new Dictionary<string, int>(StringComparer.Ordinal);
-        string[] members = Enum.GetNames(type);
-        var values = Enum.GetValuesAsUnderlyingType(type);
-        for (int i = 0; i < members.Length; i++)
-            if (!members[i].Equals("max", StringComparison.OrdinalIgnoreCase))
-                names[members[i]] = Convert.ToInt32(values.GetValue(i), CultureInfo.InvariantCulture);
-        numbers = names.GetAlternateLookup<ReadOnlySpan<char>>();
-        all = [.. names.Values];
+        var names = new Dictionary<string, object>(StringComparer.Ordinal);
+        var members = Enum.GetValues(type);
+        int i = 0;
+        foreach (string name in Enum.GetNames(type))
+        {
+            object member = members.GetValue(i++)!;
+            if (name.Equals("max", StringComparison.OrdinalIgnoreCase))
+                continue;
+            names.Add(name, member);
+            byNumber.TryAdd(Convert.ToInt32(member, CultureInfo.InvariantCulture), member);
+        }
+        byName = names.GetAlternateLookup<ReadOnlySpan<char>>();
     }
 
     /// <summary>By name, or by number as long as a member has it.</summary>
-    public bool TryFind(ReadOnlySpan<char> cell, out int number)
+    public object? Find(ReadOnlySpan<char> cell)
     {
         cell = cell.Trim();
-        return numbers.TryGetValue(cell, out number)
-            || int.TryParse(cell, CultureInfo.InvariantCulture, out number) && all.Contains(number);
+        return byName.TryGetValue(cell, out object? member) ? member
+            : int.TryParse(cell, CultureInfo.InvariantCulture, out int number) ? byNumber.GetValueOrDefault(number)
+            : null;
     }
 }

@@ -46,13 +46,8 @@ public static class TableReader
     }
 
     /// <summary>Puts one cell into a row, as if it stood in a table. False when the row has no such column or the text is bad.</summary>
-    public static bool Set(object row, string column, string text)
-    {
-        var cells = new CellReader("", text);
-        return RowPlan.Of(row.GetType()).Bind([column], "")[0] is { } plan
-            && cells.NextCell()
-            && cells.TryFill(row, plan);
-    }
+    public static bool Set(object row, string column, string text) =>
+        RowPlan.Of(row.GetType()).Bind([column], "")[0]?.TryFill(row, text) == true;
 
     /// <summary>What a table would hold for this row and column; an empty text when the row has no such column.</summary>
     public static string Print(object row, string column) =>
@@ -86,7 +81,7 @@ public static class TableReader
                 if (cells.Cell.IsEmpty || i >= columns.Length)
                     continue;
                 row ??= new T();
-                if (columns[i] is { } column && !cells.TryFill(row, column))
+                if (columns[i] is { } column && !column.TryFill(row, cells.Cell))
                     Report(cells.Table, cells.Line, column.Header, $"\"{cells.Cell}\" is not {column.Wants}.");
             }
             if (row is null)

@@ -11,15 +11,24 @@ public enum BoostCardSkillType
 public class BOOSTCARD_SKILL_DATA
 {
     // What the ship must have.
+    [Column("Is_Shield")]
     public bool IsShield;
+
+    [Column("Is_Missile")]
     public bool IsMissile;
+
+    [Column("Is_Torpedo")]
     public bool IsTorpedo;
+
+    [Column("SkillType")]
     public BoostCardSkillType skillType;
 
     /// <summary>A buff when passive, a <see cref="BOOSTCARD_CONDITION_DATA"/> when active.</summary>
+    [Column("SkillId")]
     public int skillId;
 
     /// <summary>What is added to the buff's first value.</summary>
+    [Column("Value")]
     public int skillValue;
 }
 
@@ -42,7 +51,9 @@ public class BOOSTCARD_DATA
 
     /// <summary>Boost points that it is sold for.</summary>
     public int ChangePoint;
-    public List<BOOSTCARD_SKILL_DATA> SkillDataList = [];
+
+    [Numbered(Key = nameof(BOOSTCARD_SKILL_DATA.skillId))]
+    public BOOSTCARD_SKILL_DATA[] SkillDataList = [];
     public string Image = "";
     public int StringId;
 }
@@ -58,12 +69,7 @@ public class BOOSTCARD_DATA_LIST : DataClassParent
 
     protected override void Load()
     {
-        m_Dic = [];
-        foreach (var card in TableReader.Read("BoostCardData", (Cells row) => row.Id).Values)
-        {
-            card.FillSkills();
-            m_Dic.Add(card.Id, card);
-        }
+        m_Dic = TableReader.Read("BoostCardData", (BOOSTCARD_DATA row) => row.Id);
         dicGroupList = m_Dic.Values.InGroups(it => it.GroupId);
         dicGroup = [];
         foreach (var (id, grades) in dicGroupList)
@@ -95,34 +101,6 @@ public class BOOSTCARD_DATA_LIST : DataClassParent
             if (card.RecordID == value)
                 count++;
         return count;
-    }
-
-    /// <summary>A card as it stands in the table, with the columns of its skills side by side.</summary>
-    sealed class Cells : BOOSTCARD_DATA
-    {
-        public bool[] Is_Shield = new bool[3];
-        public bool[] Is_Missile = new bool[3];
-        public bool[] Is_Torpedo = new bool[3];
-        public int[] SkillType = new int[3];
-        public int[] SkillId = new int[3];
-        public int[] Value = new int[3];
-
-        public void FillSkills()
-        {
-            for (int i = 0; i < 3; i++)
-                if (SkillId[i] != 0)
-                    SkillDataList.Add(
-                        new()
-                        {
-                            IsShield = Is_Shield[i],
-                            IsMissile = Is_Missile[i],
-                            IsTorpedo = Is_Torpedo[i],
-                            skillType = (BoostCardSkillType)SkillType[i],
-                            skillId = SkillId[i],
-                            skillValue = Value[i],
-                        }
-                    );
-        }
     }
 }
 

@@ -78,6 +78,23 @@ public class PressTests : CanvasTest
     }
 
     [Fact]
+    public void A_button_that_shrinks_under_the_finger_is_still_clicked_but_not_through_what_has_opened_over_it()
+    {
+        var a = MakeButton(canvas, 0, 0, "a");
+        a.Press.Add(down => a.Node.LocalScale = new(down ? 0.5f : 1));
+        Tap(45, 45);
+        Assert.Equal("a down, a up, a", Read());
+
+        Push(InputKind.Down, 0, 0);
+        Step();
+        var message = Widget<Image>(canvas, 0, 0, 300, 300);
+        Push(InputKind.Up, 0, 0);
+        Step();
+        Assert.Equal("a down, a up", Read());
+        World.Destroy(message.Node);
+    }
+
+    [Fact]
     public void A_mask_cuts_presses_too()
     {
         var frame = Widget<Mask>(canvas, 0, 0, 100, 100);
@@ -113,6 +130,15 @@ public class PressTests : CanvasTest
         Step(3);
         Assert.Equal([0f], told);
         Assert.Equal(600, view.Offset.Y);
+
+        Drag(new(0, 0), new(0, -60), 3);
+        Assert.NotEqual(0, view.Velocity.Y);
+        Push(InputKind.Down, 0, 0);
+        Step();
+        Assert.Equal(0, view.Velocity.Y);
+        Push(InputKind.Up, 0, 0);
+        Step();
+        Read();
 
         view.Offset = new(0, 50);
         view.StopMovement();

@@ -100,6 +100,63 @@ public class TextTests : CanvasTest
     }
 
     [Fact]
+    public void Typing_happens_at_the_cursor_which_a_press_puts_between_letters()
+    {
+        var field = Widget<Image>(canvas, 0, 0, 200, 40).Node.Add<InputField>();
+        field.Label = Widget<Text>(field, 0, 0, 200, 40);
+        field.Value = "ab😀cd";
+        void Press(Key key) => Input.Push(new(InputKind.KeyDown, Key: key));
+        void Type(string text) => Input.Push(new(InputKind.Text, Text: text));
+        field.Focus();
+        Press(Key.Left);
+        Press(Key.Left);
+        Press(Key.Backspace);
+        Type("+");
+        Step();
+        Assert.Equal("ab+cd", field.Value);
+        Tap(-99, 0);
+        Type("<");
+        Step();
+        Tap(99, 0);
+        Type(">");
+        Step();
+        Assert.Equal("<ab+cd>", field.Value);
+        Input.Push(new(InputKind.KeyDown, Key: Key.LeftCtrl));
+        Press(Key.A);
+        Input.Push(new(InputKind.KeyUp, Key: Key.LeftCtrl));
+        Step();
+        Type("new");
+        Step();
+        Assert.Equal("new", field.Value);
+
+        bool Closes() => throw new InvalidOperationException("The screen closed.");
+        BackKey.Add(0, Closes);
+        Press(Key.Escape);
+        Input.Push(new(InputKind.KeyUp, Key: Key.Escape));
+        Step();
+        Assert.False(field.HasFocus);
+        BackKey.Remove(Closes);
+    }
+
+    [Fact]
+    public void A_text_that_is_too_long_shrinks_then_breaks_then_ends_with_dots()
+    {
+        var text = Label("Continue without saving", 240, 30);
+        string Seen()
+        {
+            CanvasPainter.Rebuild();
+            return $"{text.layout.Lines.Count} {text.shrunk:0.00} {(text.layout.IsCut ? "cut" : "whole")}";
+        }
+        Assert.Equal("1 1.00 whole", Seen());
+        text.Rect.Width = text.PreferredWidth * 0.9f;
+        Assert.Equal("1 0.90 whole", Seen());
+        text.Rect.Size = new(text.PreferredWidth * 0.6f, 60);
+        Assert.Equal("2 0.85 whole", Seen());
+        text.Rect.Height = 30;
+        Assert.Equal("1 0.85 cut", Seen());
+    }
+
+    [Fact]
     public void A_stack_places_its_children_and_grows_with_them()
     {
         var stack = Widget<Stack>(canvas, 0, 0, 100, 10);

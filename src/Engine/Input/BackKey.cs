@@ -1,0 +1,55 @@
+namespace Vimra.Engine;
+
+/// <summary>
+/// The back key: Escape, when it is let go. The handler with the highest order that takes it keeps it from the others. While
+/// someone types, it only ends that.
+/// </summary>
+public static class BackKey
+{
+    /// <summary>Adds a handler, which answers whether it took the key. Later ones of the same order are asked first.</summary>
+    public static void Add(int order, Func<bool> handler)
+    {
+        int at = handlers.FindIndex(it => it.Order <= order);
+        handlers.Insert(at < 0 ? handlers.Count : at, (order, handler));
+    }
+
+    public static void Remove(Func<bool> handler) => handlers.RemoveAll(it => it.Handler == handler);
+
+    /// <summary>Asks the handlers as the key would.</summary>
+    public static bool Press()
+    {
+        foreach (var (_, handler) in handlers.ToArray())
+            try
+            {
+                if (handler())
+                    return true;
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, "The back key");
+            }
+        return false;
+    }
+
+    internal static void Join() { }
+
+    static readonly List<(int Order, Func<bool> Handler)> handlers = [];
+    static bool endedTyping;
+
+    static BackKey()
+    {
+        Input.Join();
+        World.On(Phase.Input, Step);
+    }
+
+    static void Step()
+    {
+        if (Input.WasPressed(Key.Escape))
+        {
+            endedTyping = InputField.Focused is not null;
+            InputField.Focused?.Leave();
+        }
+        if (Input.WasReleased(Key.Escape) && !endedTyping)
+            Press();
+    }
+}

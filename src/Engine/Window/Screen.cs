@@ -1,0 +1,35 @@
+namespace Vimra.Engine;
+
+/// <summary>
+/// The picture in the window: upright, and as large as the window allows; what is left over at its sides stays black. In pixels;
+/// places on it count from its lower left.
+/// </summary>
+public static class Screen
+{
+    public static int Width { get; private set; } = 720;
+    public static int Height { get; private set; } = 1280;
+
+    public static event Action? Resized;
+
+    /// <summary>Takes the size of the window.</summary>
+    public static void Resize(int width, int height)
+    {
+        if (width <= 0 || height <= 0)
+            return;
+        float scale = MathF.Min(width / Canvas.Sheet.X, height / Canvas.Sheet.Y);
+        int wide = Math.Max(1, (int)MathF.Round(Canvas.Sheet.X * scale)),
+            high = Math.Max(1, (int)MathF.Round(Canvas.Sheet.Y * scale));
+        (Left, Bottom, WindowHeight) = ((width - wide) / 2, (height - high) / 2, height);
+        HasBars = wide < width || high < height;
+        if ((wide, high) == (Width, Height))
+            return;
+        (Width, Height) = (wide, high);
+        Resized?.Invoke();
+    }
+
+    /// <summary>Where the picture begins in the window.</summary>
+    internal static int Left { get; private set; }
+    internal static int Bottom { get; private set; }
+    internal static int WindowHeight { get; private set; } = 1280;
+    internal static bool HasBars { get; private set; }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Vimra.Engine.Tests;
+
+/// <summary>Looks at the corners that the canvases would draw.</summary>
+public class PaintTests : CanvasTest
+{
+    /// <summary>What is painted, one quad after the other: its lower left and upper right corner, and its colour.</summary>
+    List<(Vector2 Min, Vector2 Max, string Color)> Painted(Canvas? from = null)
+    {
+        CanvasPainter.Rebuild();
+        var all = (from ?? canvas).Brush.Vertices;
+        var quads = new List<(Vector2, Vector2, string)>();
+        for (int i = 0; i < all.Length; i += 4)
+            quads.Add((all[i].Place, all[i + 2].Place, $"{all[i].Color:X8}"));
+        return quads;
+    }
+
+    [Fact]
+    public void Later_siblings_are_painted_in_front_and_hidden_ones_not_at_all()
+    {
+        var a = Widget<Image>(canvas, 0, 0, 10, 10);
+        a.Color = Color.Parse("#0000FF");
+        var b = Widget<Image>(canvas, 0, 0, 10, 10);
+        b.Color = Color.Parse("#00FF00");
+        Widget<Image>(canvas, 0, 0, 10, 10).SetActive(false);
+        Assert.Equal(["FFFF0000", "FF00FF00"], Painted().Select(it => it.Color));
+        a.Node.ToFront();
+        Assert.Equal(["FF00FF00", "FFFF0000"], Painted().Select(it => it.Color));
+    }
+
+    [Fact]
+    public void The_opacity_of_groups_multiplies_down()
+    {
+        var outer = Widget<Group>(canvas, 0, 0, 10, 10);
+        var inner = Widget<Group>(outer, 0, 0, 10, 10);
+        Widget<Image>(inner, 0, 0, 10, 10).Alpha = 0.5f;
+        Widget<Image>(outer, 0, 0, 10, 10).Shade = 0.5f;
+        (outer.Alpha, inner.Alpha) = (0.5f, 0.4f);
+        Assert.Equal(["1AFFFFFF", "80808080"], Painted().Select(it => it.Color));
+        outer.Alpha = 0;
+        Assert.Empty(Painted());
+    }
+
+    [Fact]
+    public void Masks_cut_pictures_letters_and_particles_and_turned_things_too()
+    {
+        var mask = Widget<Mask>(canvas, 0, 0, 100, 100);
+        Widget<Image>(mask, 50, 0, 60, 20);
+        Widget<Text>(mask, 0, 50, 100, 40).Value = "Letters";
+        Widget<Image>(mask, 0, -50, 40, 40).Node.LocalEuler = new(0, 0, 30);
+        var sparks = Widget<Particles>(mask, -50, 0, 10, 10);
+        (sparks.Burst, sparks.Width) = (1, new(40));
+        Widget<Image>(mask, 200, 0, 60, 20);
+        Assert.Equal((new Vector2(20, -10), new Vector2(50, 10)), (Painted()[0].Min, Painted()[0].Max));
+        CanvasPainter.Rebuild();
+        foreach (var corner in canvas.Brush.Vertices)
+        {
+            Assert.InRange(corner.Place.X, -50.01f, 50.01f);
+            Assert.InRange(corner.Place.Y, -50.01f, 50.01f);
+        }
+        mask.Clips = false;
+        Assert.Equal(80, Painted()[0].Max.X);
+    }
+
+    [Fact]
+    public void A_mirrored_widget_is_drawn_and_pressed_where_it_is_seen()
+    {
+        var image = Widget<Image>(canvas, 100, 0, 40, 20);
+        image.Rect.Pivot = new(0, 0.5f);
+        image.Node.LocalScale = new(-1, 1, 1);
+        var (min, max, _) = Painted()[0];
+        Assert.Equal((60, 100), (MathF.Min(min.X, max.X), MathF.Max(min.X, max.X)));
+        Assert.Same(image, Presses.Find(Canvas.ToScreen(new(70, 0))));
+        Assert.Null(Presses.Find(Canvas.ToScreen(new(110, 0))));
+    }
+
+    [Fact]
+    public void A_canvas_is_seen_and_pressed_only_while_its_camera_is_on()
+    {
+        var back = new Node("back").Add<Canvas>();
+        back.Camera = new Node("camera").Add<Camera>();
+        back.Order = 9;
+        var behind = Widget<Image>(back, 0, 0, 50, 50);
+        var front = Widget<Image>(canvas, 0, 0, 10, 10);
+        Assert.Same(front, Presses.Find(Canvas.ToScreen(new(0, 0))));
+        Assert.Same(behind, Presses.Find(Canvas.ToScreen(new(20, 0))));
+        back.Camera.SetActive(false);
+        Assert.Null(Presses.Find(Canvas.ToScreen(new(20, 0))));
+    }
+
+    [Fact]
+    public void A_point_of_the_world_lands_on_every_canvas_and_tells_when_it_lies_behind()
+    {
+        var camera = new Node("camera") { LocalPosition = new(0, 0, -10) }.Add<Camera>();
+        camera.FieldOfView = 90;
+        Assert.True(camera.ToCanvas(new(0, 5, 0), out var place));
+        Assert.Equal(0, place.X, 2);
+        Assert.Equal(320, place.Y, 2);
+        Assert.False(camera.ToCanvas(new(0, 5, -20), out _));
+
+        var widget = Widget<Image>(new Node("over").Add<Canvas>(), 100, 100, 50, 50);
+        var local = Canvas.ToLocal(widget, Canvas.ToScreen(place));
+        Assert.Equal((-100, 220), (MathF.Round(local.X), MathF.Round(local.Y)));
+    }
+
+    [Fact]
+    public void The_picture_stays_upright_in_any_window()
+    {
+        Screen.Resize(1000, 640);
+        Assert.Equal((360, 640, 0.5f), (Screen.Width, Screen.Height, Canvas.Scale));
+    }
+}
