@@ -9,6 +9,7 @@ var groups = new (string Name, Action Run)[]
     ("templates", TemplateBench.Run),
     ("models", ModelBench.Run),
     ("net", NetBench.Run),
+    ("drawing", DrawingBench.Run),
     ("tables", TableBench.Run),
 };
 foreach (var (name, run) in groups)
