@@ -8,6 +8,7 @@ var groups = new (string Name, Action Run)[]
     ("canvas", CanvasBench.Run),
     ("models", ModelBench.Run),
     ("net", NetBench.Run),
+    ("drawing", DrawingBench.Run),
     ("tables", TableBench.Run),
 };
 foreach (var (name, run) in groups)

@@ -35,7 +35,7 @@ public static class PackCommand
         string[] makers = [.. Makers("Sounds/Effects"), .. Makers("Sounds/Synth"), .. Makers("Sounds/Output")];
         Parallel.ForEach(
             SoundLibrary.Effects,
-            effect => output.Make($"sounds/{effect.Name}.wav", makers, () => WavFile.Write(Studio.Master(effect)))
+            effect => output.Make($"sounds/{effect.GameName}.wav", makers, () => WavFile.Write(Studio.Master(effect)))
         );
     }
 

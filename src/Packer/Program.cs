@@ -5,6 +5,8 @@ switch (args)
     case []:
     case ["pack"]:
         return PackCommand.Run();
+    case ["check", .. var rest]:
+        return CheckCommand.Run(withDrafts: rest is ["--drafts"]);
     case ["models"]:
         return ModelsCommand.Run();
     case ["model", var name, var path, .. var rest]:
@@ -17,6 +19,7 @@ switch (args)
         Console.Error.WriteLine(
             """
             packer pack                    converts the content that has changed
+            packer check                   tells what is wrong in the content (--drafts: and what is still open there)
             packer models                  bakes the models whose recipes have changed
             packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);
                                            with a name that ends in .glb it writes the model for 3D programs

@@ -28,7 +28,7 @@ internal static class FrameDrawer
     public static void DrawShadows(in Matrix4x4 place)
     {
         foreach (var part in ModelPart.Shown)
-            if (!part.IsFar && part.Look is { HasShadow: true } look && IsShip(look))
+            if (!part.IsFar && part.Look is { HasShadow: true, Model.CanLand: true } look)
                 Queue(part, look.Condition, null);
         Gpu.Prepare(Blend.None);
         var shader = Shaders
@@ -49,9 +49,6 @@ internal static class FrameDrawer
         World.On(Phase.Drawing, Draw);
         Gpu.Opened += static () => noise = nothingAround = 0;
     }
-
-    // A room casts no shadow on its own floor.
-    static bool IsShip(ModelLook look) => look.Model.HasFar;
 
     static void Draw()
     {

@@ -75,6 +75,9 @@ public static unsafe class Gpu
         DrawCalls++;
     }
 
+    /// <summary>Waits until all is drawn, for measuring.</summary>
+    public static void Finish() => Gl.Finish();
+
     /// <summary>How often the chip was asked to draw since the start of the frame.</summary>
     public static int DrawCalls { get; internal set; }
 

@@ -50,7 +50,10 @@ public sealed class Model
         return nodes[0];
     }
 
-    internal bool HasFar { get; private set; }
+    internal bool HasFar { get; }
+
+    /// <summary>It has a point where it stands on the ground: a ship, not a room.</summary>
+    internal bool CanLand { get; }
 
     readonly ModelFile file;
     readonly ModelSkin[] materials;
@@ -63,6 +66,7 @@ public sealed class Model
         meshes = [.. file.Meshes.Select(it => new ModelShape(it, skins[it.Material]))];
         clips = new ClipSet(file.Clips.Select(ReadClip));
         HasFar = file.Nodes.Any(static it => it.Name == "far");
+        CanLand = file.Nodes.Any(static it => it.Name == "ground");
         Measure();
     }
 

@@ -62,6 +62,9 @@ public sealed class Particles : Graphic
 
     public bool IsAlive => count > 0 || !isRunningOut && (Loops || age < Duration);
 
+    /// <summary>Below a canvas, with a rectangle of its own or without.</summary>
+    bool IsOnCanvas => Node.Watcher is Canvas;
+
     struct One
     {
         public Vector3 Place,
@@ -98,7 +101,7 @@ public sealed class Particles : Graphic
                 Emit();
         for (int i = count - 1; i >= 0; i--)
             Move(ref all[i], i, delta);
-        if (Node.HasRect)
+        if (IsOnCanvas)
             Changed();
         else
             for (int i = 0; i < count; i++)
@@ -119,7 +122,7 @@ public sealed class Particles : Graphic
             Shape == EmitterShape.Cone
                 ? Vector3.Normalize(Vector3.UnitZ + dice.Direction() * Area.X)
                 : dice.Direction();
-        if (Node.HasRect)
+        if (IsOnCanvas)
             way = Vector3.Normalize(way with { Z = 0.001f });
         way *= dice.Between(Speed.X, Speed.Y);
         all[count++] = new One

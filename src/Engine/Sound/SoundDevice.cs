@@ -13,8 +13,8 @@ namespace Vimra.Engine;
 public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 {
     // So far ahead that a garbage collection leaves no hole.
-    const int AheadBytes = 60 * Mixer.Rate / 1000 * FrameBytes;
-    const int FrameBytes = 2 * sizeof(float);
+    static readonly TimeSpan Ahead = TimeSpan.FromMilliseconds(60);
+    static readonly int aheadBytes = (int)(Ahead.TotalSeconds * Mixer.Rate) * 2 * sizeof(float);
 
     static readonly TimeSpan LookInterval = TimeSpan.FromSeconds(1);
 
@@ -87,6 +87,8 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         float[] block = new float[Mixer.Block * 2];
         long looked = Stopwatch.GetTimestamp(),
             fed = looked;
+        var patience = Patience;
+        bool wasCleared = false;
         for (; isRunning; Thread.Sleep(5))
         {
             long now = Stopwatch.GetTimestamp();
@@ -99,10 +101,13 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
                     continue;
             }
             if (Feed(block))
-                fed = now;
-            else if (Stopwatch.GetElapsedTime(fed, now) > Patience)
-                // Sounds must end, also when nobody takes them.
-                SDL_ClearAudioStream(stream);
+            {
+                patience = wasCleared ? Ahead : Patience;
+                (fed, wasCleared) = (now, false);
+            }
+            else if (Stopwatch.GetElapsedTime(fed, now) > patience)
+                // Sounds must end in their time, also when nobody takes them.
+                wasCleared = SDL_ClearAudioStream(stream);
         }
     }
 
@@ -110,7 +115,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     bool Feed(float[] block)
     {
         bool any = false;
-        for (; SDL_GetAudioStreamQueued(stream) < AheadBytes; any = true)
+        for (; SDL_GetAudioStreamQueued(stream) < aheadBytes; any = true)
         {
             Mixer.Mix(block);
             fixed (float* from = block)

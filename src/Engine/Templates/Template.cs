@@ -17,14 +17,15 @@ public static class Template
 
     public static bool Exists(string name) => PathOf(name) is not null;
 
-    /// <summary>All that is wrong or open in a file, after it has been built once.</summary>
-    public static IReadOnlyList<TemplateIssue> Check(string path)
+    /// <summary>All that is wrong in a file or open, after it has been built once.</summary>
+    /// <param name="withDrafts">Open fields count also where the file is a draft.</param>
+    public static IReadOnlyList<TemplateIssue> Check(string path, bool withDrafts = false)
     {
         try
         {
             var plan = TemplateCompiler.Compile(path);
             plan.Create([]);
-            return [.. plan.Issues.Where(it => !it.IsOpenField || !plan.IsDraft)];
+            return [.. plan.Issues.Where(it => !it.IsOpenField || !plan.IsDraft || withDrafts)];
         }
         catch (Exception error)
         {

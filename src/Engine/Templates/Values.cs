@@ -61,6 +61,7 @@ public static class Values
         [typeof(Area)] = static text => Floats(text, 4) is var v ? new Area(v[0], v[1], v[2], v[3]) : default,
         [typeof(Sprite)] = static text =>
             text.Length == 0 ? null : Sprite.Find(text) ?? throw new FormatException($"There is no sprite \"{text}\"."),
+        [typeof(SpriteAtlas)] = static text => text.Length == 0 ? null : new SpriteAtlas(text),
         [typeof(Texture)] = static text => text.Length == 0 ? null : Assets.LoadNow<Texture>(text),
         [typeof(SoundClip)] = static text => text.Length == 0 ? null : Assets.LoadNow<SoundClip>(text),
         [typeof(RollOff)] = static text => RollOff.Parse(text),

@@ -125,6 +125,8 @@ public partial class SoundManager
         float level = m_SoundVal * volume;
         if (level <= 0 || clip is null)
             return;
+        if (clip.Name is "SE_Skill_Fire" or "SE_Warning_Boss")
+            Mixer.Duck();
         (m_UISource.Priority, m_UISource.Pitch, m_UISource.Kind) = (80, pitch, KindOf(clip.Name));
         m_UISource.PlayOnce(clip, level);
     }

@@ -24,9 +24,7 @@ public static class SheetPacker
             .Order(StringComparer.Ordinal)
             .AsParallel()
             .AsOrdered()
-            .Select(file =>
-                Draw(file, Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
-            )
+            .Select(file => Draw(file, NameOf(file, folder)))
             .ToList();
         var entries = new Dictionary<string, SpriteEntry>();
         int x = 0,
@@ -44,6 +42,10 @@ public static class SheetPacker
         }
         return SpriteSheet.Write(Join(drawings, entries, y + row), Scale, entries);
     }
+
+    /// <summary>What a drawing in a folder is called in the game.</summary>
+    public static string NameOf(string file, string folder) =>
+        Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
 
     sealed record Drawing(string Name, SKBitmap Picture, float[]? Slice);
 

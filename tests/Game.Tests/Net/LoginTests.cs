@@ -106,6 +106,19 @@ public class LoginTests : NetTest
         Assert.Equal(("", 1), (Hub.userGuildName, refreshed));
     }
 
+    [Theory]
+    [InlineData(Result.Success, "Bea")]
+    [InlineData(Result.SE_DuplicatedName, "Ada")]
+    public void A_name_changes_only_when_the_server_takes_it(Result result, string expected)
+    {
+        Hub.userData.Name = "Ada";
+        Result? answer = null;
+        Hub.SendName("Bea", (_, it) => answer = it);
+        Server.Agree(new S2C_Name { Name = "Bea", Result = result });
+        Step();
+        Assert.Equal((expected, result), (Hub.userData.Name, answer));
+    }
+
     LoginScreen Start(string key)
     {
         var login = new LoginScreen();

@@ -41,7 +41,6 @@ public sealed partial class P_EventShortcutData : P_EventBase
     public string RaderID = ""; // shortcut row opened from the entry
     public OrderedDictionary<string, P_EventShortcutData.LanguageData> LanguageList = []; // texts by language code
 
-    /// <summary>Message.</summary>
     public sealed class LanguageData
     {
         public string Message = "";

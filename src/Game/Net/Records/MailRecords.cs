@@ -14,7 +14,37 @@ public sealed class P_MailData
     public bool Read;
     public bool Rewarded; // its rewards taken
     public List<P_RewardData> RewardList = []; // attached rewards
-    public string Extra = ""; // details whose form depends on MailType (below)
+    public string Extra = ""; // a number, or one of the records below, by MailType
+
+    /// <summary>Of a membership.</summary>
+    public sealed class P_MailExtraSubscribe
+    {
+        public string RecordID = ""; // shop record id of the membership
+        public int Day; // its day that the mail rewards
+    }
+
+    /// <summary>Of a new league tier.</summary>
+    public sealed class P_MailExtraChallengeLeagueUP
+    {
+        public SideType Side;
+        public int LeagueType;
+    }
+
+    /// <summary>Of the place in the group at a season's end.</summary>
+    public sealed class P_MailExtraChallengeGroup
+    {
+        public SideType Side;
+        public int LeagueType;
+        public int GroupNO;
+        public int Ranking;
+    }
+
+    /// <summary>Of the place in the whole season.</summary>
+    public sealed class P_MailExtraChallengeSeason
+    {
+        public SideType Side;
+        public int Ranking;
+    }
 }
 
 /// <summary>One notice or event notice.</summary>
@@ -24,13 +54,12 @@ public sealed partial class P_NoticeData
     public DateTime BeginDate;
     public DateTime EndDate;
     public int Order; // sort key, ascending
-    public float MinVersion; // lowest application version the notice is for
-    public float MaxVersion; // highest application version
-    public PlatformType Platform; // platform the notice is for
+    public float MinVersion = float.MinValue; // lowest application version the notice is for
+    public float MaxVersion = float.MaxValue; // highest application version
+    public PlatformType Platform = PlatformType.Max; // platform the notice is for, Max for all
     public OrderedDictionary<string, P_NoticeData.LanguageData> LanguageList = []; // texts by language code (the account's OptionLanguageCode)
     public string RaderID = ""; // shortcut row opened from the notice, empty for none
 
-    /// <summary>Title, Message, LinkURL, ImageURL, BigImageURL.</summary>
     public sealed class LanguageData
     {
         public string Title = "";
@@ -47,15 +76,14 @@ public sealed partial class P_BannerData
     public int Order; // sort key
     public DateTime BeginDate; // start of the display window
     public DateTime EndDate; // end of the display window
-    public float MinVersion; // lowest application version
-    public float MaxVersion; // highest application version
-    public PlatformType Platform;
+    public float MinVersion = float.MinValue; // lowest application version
+    public float MaxVersion = float.MaxValue; // highest application version
+    public PlatformType Platform = PlatformType.Max;
     public string RaderID = ""; // shortcut row opened from the banner
     public EventShortcutType Type; // what the banner points at
     public string Value = ""; // target's id
     public OrderedDictionary<string, P_BannerData.LanguageData> LangData = []; // pictures by language code
 
-    /// <summary>ImgURL, LinkURL.</summary>
     public sealed class LanguageData
     {
         public string ImgURL = "";
@@ -70,7 +98,7 @@ public sealed class P_SystemMessageData
     public DateTime BeginDate; // start of the display window
     public DateTime EndDate; // end of the display window
     public int Order; // sort key
-    public PlatformType Platform;
+    public PlatformType Platform = PlatformType.Max;
     public OrderedDictionary<string, string> LanguageList = []; // message text by language code
     public bool Floating; // also shown as a toast over the screens
 }

@@ -8,7 +8,6 @@ public sealed partial class P_BattleRecordTabData : P_StageGroupBase<P_BattleRec
 {
     public OrderedDictionary<string, P_BattleRecordTabData.DailyData> GroupList = []; // default empty
 
-    /// <summary>DailyPlayCount.</summary>
     public sealed class DailyData
     {
         public int DailyPlayCount; // plays of the group today

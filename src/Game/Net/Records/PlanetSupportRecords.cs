@@ -60,7 +60,6 @@ public sealed partial class P_PlanetSupportData
         public DateTime StartTime; // when the timer started
     }
 
-    /// <summary>Date.</summary>
     public sealed class PointChangeData
     {
         public DateTime Date;

@@ -206,11 +206,11 @@ public sealed class S2C_ChargeInventorySlot
 public sealed partial class C2S_UseItem
 {
     public OrderedDictionary<string, C2S_UseItem.UseItem> UseItemList = [];
-    public int Stack; // how many to use
 
     public sealed class UseItem
     {
         public int CurStack; // how many the client sees on hand
+        public int Stack; // how many to use
     }
 }
 
@@ -223,11 +223,11 @@ public sealed class S2C_UseItem
 public sealed partial class C2S_SellItem
 {
     public OrderedDictionary<string, C2S_SellItem.SellItem> SellItemList = [];
-    public int Stack; // how many to sell
 
     public sealed class SellItem
     {
         public int CurStack; // how many the client sees on hand
+        public int Stack; // how many to sell
     }
 }
 

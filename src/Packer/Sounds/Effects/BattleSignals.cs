@@ -12,6 +12,11 @@ public sealed class BattleSignals : EffectFamily
             new("combo-step", -31, () => Glass.Touch("D5", 0.18)),
             new("warning-hull", -23, WarningHull),
             new("warning-boss", -20, WarningBoss),
+            new("warning-loop", -25, WarningLoop, Loops: true),
+            new("warning-lock", -26, WarningLock, Loops: true),
+            new("lock-on", -27, () => Glass.Run(0.06, 0.12, "A5", "A5", "D6")),
+            new("aim-hum", -33, AimHum, Loops: true),
+            new("radio", -31, Radio),
             new("skill-ready", -23, SkillReady),
             new("skill-fire", -16, SkillFire),
             new("ship-change", -23, ShipChange),
@@ -36,6 +41,23 @@ public sealed class BattleSignals : EffectFamily
             .With(Reed("Bb2", 1.1), 2.1)
             .With(Tone.Sine(3.2, 55).With(Tone.Sine(3.2, 110), 0, 0.5).Times(Curve.Breath(1.5, 0.7, 1)), 0, 0.7)
             .InRoom(2.2, 0.3);
+
+    /// <summary>The same two beats for as long as the danger lasts; it is silent where the loop closes.</summary>
+    static Wave WarningLoop() => Wave.Silence(1.2).With(Reed("A4", 0.2)).With(Reed("A4", 0.3), 0.3);
+
+    /// <summary>Somebody takes aim: quick, high and small.</summary>
+    static Wave WarningLock() => Wave.Silence(0.4).With(Reed("D5", 0.09)).With(Reed("D5", 0.09), 0.2, 0.7);
+
+    /// <summary>The own aim, drawn together.</summary>
+    static Wave AimHum() =>
+        Tone.Sine(2, 440).Times(Curve.Sway(0.6, 0.4, 6)).With(Tone.Sine(2, 294).Times(Curve.Sway(0.6, 0.4, 3)), 0, 0.6);
+
+    /// <summary>A voice is about to come in.</summary>
+    static Wave Radio() =>
+        Tone.Noise(0.16, 36)
+            .BandPass(1700, 1.5)
+            .Times(Curve.Breath(0.01, 0.08, 0.06))
+            .With(Glass.Touch("D5", 0.15, 0.5), 0.1, 0.6);
 
     /// <summary>Light rises inside the mark.</summary>
     static Wave SkillReady() =>

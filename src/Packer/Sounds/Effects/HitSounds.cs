@@ -7,9 +7,11 @@ public sealed class HitSounds : EffectFamily
         [
             new("hit-shield", -27, HitShield),
             new("hit-hull", -23, HitHull),
-            new("hit-enemy", -31, HitEnemy),
+            .. Variants("hit-enemy", -31, 3, HitEnemy),
+            new("hit-crash", -18, HitCrash),
+            new("hull-smoke", -27, HullSmoke),
             new("shield-break", -19, ShieldBreak),
-            new("explosion-small", -22, () => Explosion(0.7, 1600, 130, 0.3)),
+            .. Variants("explosion-small", -22, 3, i => Explosion(0.66 + 0.02 * i, 1520 + 40 * i, 124 + 3 * i, 0.3)),
             new("explosion-medium", -19, () => Explosion(1.3, 1400, 105, 0.6)),
             new("explosion-large", -16, () => Explosion(2.2, 1300, 85, 1)),
             new("explosion-boss", -14, ExplosionBoss),
@@ -27,11 +29,31 @@ public sealed class HitSounds : EffectFamily
             .With(Tone.Struck(0.2, 311, (1, 1, 1), (2.76, 0.6, 0.6), (4.2, 0.3, 0.3)), 0, 0.5)
             .Warm(1.5);
 
-    static Wave HitEnemy() =>
-        Tone.Noise(0.08, 23)
-            .BandPass(850, 0.9)
+    static Wave HitEnemy(int variant) =>
+        Tone.Noise(0.08, 20 + variant)
+            .BandPass(790 + 30 * variant, 0.9)
             .Times(Curve.Hit(0.002, 0.08))
             .With(Tone.Sine(0.1, Curve.Drop(330, 160, 0.08)).Times(Curve.Hit(0.002, 0.1)), 0, 0.6);
+
+    /// <summary>Two ships touch: the blow first, then the plates.</summary>
+    static Wave HitCrash() =>
+        Tone.Sine(0.6, Curve.Drop(190, 50, 0.2))
+            .Times(Curve.Hit(0.003, 0.6))
+            .With(HitHull(), 0, 0.6)
+            .With(Tone.Struck(0.7, 233, (1, 1, 1), (2.76, 0.7, 0.6), (5.4, 0.3, 0.3)), 0.04, 0.5)
+            .With(Tone.Struck(0.5, 311, (1, 1, 1), (2.76, 0.7, 0.6)), 0.13, 0.3)
+            .Warm(1.6)
+            .InRoom(0.8, 0.15);
+
+    /// <summary>A pipe bursts somewhere inside.</summary>
+    static Wave HullSmoke() =>
+        Tone.Struck(0.15, 262, (1, 1, 1), (2.76, 0.6, 0.5))
+            .With(
+                Tone.Noise(1.3, 28).BandPass(Curve.Slide(2600, 1100, 1.2), 0.9).Times(Curve.Hit(0.03, 1.3)),
+                0.03,
+                0.7
+            )
+            .LowPass(4000);
 
     /// <summary>The skin tears: its notes fall apart downwards over a soft burst.</summary>
     static Wave ShieldBreak()

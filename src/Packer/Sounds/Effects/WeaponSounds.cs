@@ -8,11 +8,11 @@ public sealed class WeaponSounds : EffectFamily
 {
     public override IEnumerable<SoundEffect> Effects =>
         [
-            new("shot-light-solace", -29, () => Drop(0.15, 622, 440, 0.6)),
-            new("shot-light-vigil", -29, () => Strike(0.14, 494, 1.41)),
+            .. Variants("shot-light-solace", -29, 3, i => Drop(0.15, 598 + 12 * i, 425 + 8 * i, 0.5 + 0.05 * i)),
+            .. Variants("shot-light-vigil", -29, 3, i => Strike(0.14, 474 + 10 * i, 1.39 + 0.01 * i)),
             new("shot-heavy-solace", -24, () => Drop(0.34, 440, 147, 0.8).With(Push(0.3), 0, 0.7)),
             new("shot-heavy-vigil", -24, () => Strike(0.32, 294, 1.41).With(Push(0.3), 0, 0.45)),
-            new("shot-enemy", -29, Enemy),
+            .. Variants("shot-enemy", -29, 3, Enemy),
             new("shot-scatter", -25, Scatter),
             new("missile-launch", -23, Missile),
             new("bomb-launch", -23, Bomb),
@@ -46,8 +46,8 @@ public sealed class WeaponSounds : EffectFamily
             .Times(Curve.Hit(0.003, seconds))
             .LowPass(2800);
 
-    static Wave Enemy() =>
-        Tone.Fm(0.2, Curve.Drop(294, 165, 0.2), 0.5, Curve.Hit(0.002, 0.4) * 4)
+    static Wave Enemy(int variant) =>
+        Tone.Fm(0.2, Curve.Drop(282 + 6 * variant, 157 + 4 * variant, 0.2), 0.5, Curve.Hit(0.002, 0.4) * 4)
             .Times(Curve.Hit(0.004, 0.2))
             .LowPass(2800);
 

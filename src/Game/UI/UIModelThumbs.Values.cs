@@ -1,0 +1,168 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// What sides, money, items and cards look like.
+public sealed partial class UIModelThumbs
+{
+    /// <summary>The sign of money, as it stands before prices.</summary>
+    public Sprite? GetGoodsSprite(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => GetUIPlayLobbySprite("icon_lumeth"),
+            RewardType.Money or RewardType.MoneyPurchase => GetUIPlayLobbySprite("icon_gold"),
+            RewardType.GachaPoint => GetUILobbyIcon("icon_LuckyTicket"),
+            RewardType.ChallengePoint => GetUIPlayLobbySprite("icon_challenge_point"),
+            RewardType.SocialPoint => GetUIPlayLobbySprite("icon_heart_point"),
+            RewardType.DataPoint => GetUIPlayLobbySprite("icon_dataPoint"),
+            RewardType.BoostPoint => GetUIPlayLobbySprite("icon_boost_point"),
+            RewardType.PlayToken => GetUIPlayLobbySprite("icon_zentrite"),
+            RewardType.GuildPoint => GetUIPlayLobbySprite("icon_guild_point"),
+            RewardType.EventTicket => GetUIPlayLobbySprite("icon_ticket_Eventbattle_S"),
+            _ => GetSprite(blank),
+        };
+
+    /// <summary>The same for a square ground.</summary>
+    public Sprite? GetGoodsSquareSrite(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => GetUIPlayLobbySprite("icon_list_lumeth"),
+            RewardType.Money or RewardType.MoneyPurchase => GetUIPlayLobbySprite("icon_list_gold"),
+            RewardType.GachaPoint => GetUILobbyIcon("icon_LuckyTicket_SS"),
+            RewardType.PlayToken => GetUIPlayLobbySprite("icon_list_zentrite"),
+            RewardType.EventTicket => GetUILobbyIcon("icon_ticket_Eventbattle_SS"),
+            _ => GetGoodsSprite(type),
+        };
+
+    /// <summary>Money as an item in a cell.</summary>
+    public Sprite? GetSpriteItem(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => GetItemSprite("Icon_Cash"),
+            RewardType.Money or RewardType.MoneyPurchase => GetItemSprite("Icon_Credit"),
+            RewardType.GachaPoint => GetItemSprite("icon_TicketLucky"),
+            RewardType.ChallengePoint => GetItemSprite("Icon_ChallengePoint"),
+            RewardType.SocialPoint => GetItemSprite("Icon_FriendPoint"),
+            RewardType.DataPoint => GetItemSprite("icon_fragment"),
+            RewardType.BoostPoint => GetItemSprite("Icon_BoosterPoint"),
+            RewardType.PlayToken => GetItemSprite("Icon_PlayToken"),
+            RewardType.GuildPoint => GetItemSprite("Icon_GuildPoint"),
+            RewardType.EventTicket => GetItemSprite("icon_ticket_Event01"),
+            RewardType.GuildExp => GetItemSprite("Icon_GuildEXP"),
+            RewardType.GuildContributionPoint => GetItemSprite("Icon_GuildCon"),
+            _ => GetSprite(blank),
+        };
+
+    public Sprite? GetSpriteItem(ITEM_DATA item)
+    {
+        string name = PLAY_DATA.ins?.resItemIcons.NameOf(item.Icon) ?? "";
+        return name.Length == 0 ? GetSprite(blank) : GetItemSprite(name);
+    }
+
+    /// <summary>Shows one of the three kinds of money on a picture, and nothing for all else.</summary>
+    public void GetSprite(ref Image image, RewardType type) =>
+        image.Sprite = type
+            is RewardType.Cash
+                or RewardType.Money
+                or RewardType.PlayToken
+                or RewardType.CashPurchase
+                or RewardType.MoneyPurchase
+            ? GetGoodsSprite(type)
+            : GetSprite(blank);
+
+    /// <summary>The sign of a side on ship cards. Era 1 is the early one, 2 the late one.</summary>
+    public Sprite? GetSpriteCardSideMark(int era, SideType side, bool isSmall)
+    {
+        string name = (era, side) switch
+        {
+            (1, SideType.LightSide) => "icon_Solvane",
+            (1, SideType.DarkSide) => "icon_karrath",
+            (2, SideType.LightSide) => "icon_Veyra",
+            (2, SideType.DarkSide) => "icon_Oskren",
+            _ => "",
+        };
+        return name.Length == 0 ? GetSprite(blank) : GetSpriteCard(isSmall ? name + "_s" : name);
+    }
+
+    public Sprite? GetSpriteSideMark(int era, SideType side) =>
+        (era, side) switch
+        {
+            (1, SideType.LightSide) => GetUIPlayLobbySprite("icon_Solvane_h56"),
+            (1, SideType.DarkSide) => GetUIPlayLobbySprite("icon_karrath_h56"),
+            (2, SideType.LightSide) => GetUIPlayLobbySprite("icon_Veyra_h56"),
+            (2, SideType.DarkSide) => GetUIPlayLobbySprite("icon_Oskren_h64"),
+            _ => GetSprite(blank),
+        };
+
+    /// <summary>The same for coloured grounds.</summary>
+    public Sprite? GetSpriteSideMark_W(int era, SideType side) =>
+        (era, side) switch
+        {
+            (1 or 2, SideType.LightSide) => GetUIPlayLobbySprite("icon_Solvane_h56_w"),
+            (1, SideType.DarkSide) => GetUIPlayLobbySprite("icon_karrath_h56"),
+            (2, SideType.DarkSide) => GetUIPlayLobbySprite("icon_Oskren_h64_w"),
+            _ => GetSprite(blank),
+        };
+
+    public Sprite? GetPlayLobbySpriteClassMark(int era, SideType side) => ClassMark(era, side, "");
+
+    public Sprite? GetPlayLobbySpriteFormAndClassMark(int CampaignId, SideType side) =>
+        ClassMark(CampaignId, side, "_h44");
+
+    public Sprite? GetSpriteSideLobby(SideType side) =>
+        side switch
+        {
+            SideType.DarkSide => GetUILobbyIcon("icon_side_dark"),
+            SideType.LightSide => GetUILobbyIcon("icon_side_light"),
+            _ => GetSprite(blank),
+        };
+
+    /// <summary>The sign of a kind of item on its card.</summary>
+    public Sprite? GetSpriteCardIcon(int main, int sub) =>
+        (main, sub) switch
+        {
+            (1, 1) => GetSpriteCard("icon_card_gold"),
+            (3, 1) => GetSpriteCard("icon_card_material"),
+            (5, 1) => GetSpriteCard("icon_card_levelup"),
+            (5, 8) => GetSpriteCard("icon_card_zentrite"),
+            _ => GetSprite(blank),
+        };
+
+    public Sprite? GetHotTimeEventIcon(HotTimeEventCodeType type) =>
+        type switch
+        {
+            HotTimeEventCodeType.AccountEXPUp => GetUILobbyIcon("HotEvent_ExpUp"),
+            HotTimeEventCodeType.ShipSXPUp => GetUILobbyIcon("HotEvent_SxpUp"),
+            HotTimeEventCodeType.CreditUp => GetUILobbyIcon("HotEvent_CreditUp"),
+            HotTimeEventCodeType.PTDown => GetUILobbyIcon("HotEvent_Zentrite"),
+            HotTimeEventCodeType.RewardUp => GetUILobbyIcon("HotEvent_RewardUp"),
+            HotTimeEventCodeType.CPUp => GetUILobbyIcon("HotEvent_CpUp"),
+            _ => GetSprite(blank),
+        };
+
+    public Sprite? GetSpriteBoostCardIcon(BoostCardType type, bool isSmall)
+    {
+        var (small, large) = type switch
+        {
+            BoostCardType.Mix => ("icon_card_hybrid", "BoostType_Mix"),
+            BoostCardType.Attack => ("icon_card_attack", "BoostType_Attack"),
+            BoostCardType.Armor => ("icon_card_defense", "BoostType_Armor"),
+            BoostCardType.Util => ("icon_card_utility", "BoostType_Util"),
+            BoostCardType.Hero => ("icon_card_boosthero", "BoostType_Hero"),
+            _ => ("", ""),
+        };
+        if (small.Length == 0)
+            return GetSpriteBoostCard(blank);
+        return isSmall ? GetSpriteCard(small) : GetUILobbyIcon(large);
+    }
+
+    Sprite? ClassMark(int era, SideType side, string size) =>
+        (era, side) switch
+        {
+            (1, SideType.LightSide) => GetUIPlayLobbySprite("img_age_solvane" + size),
+            (1, _) => GetUIPlayLobbySprite("img_age_karrath" + size),
+            (2, SideType.LightSide) => GetUIPlayLobbySprite("img_age_veyra" + size),
+            (2, _) => GetUIPlayLobbySprite("img_age_oskren" + size),
+            _ => GetSprite(blank),
+        };
+}

@@ -1,0 +1,105 @@
+using System.Text.RegularExpressions;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// Looks through the content for what would only show while playing: faults and open fields of templates, pictures and texts that
+/// are named and don't exist. Tables are checked by <see cref="TableLinks"/>.
+/// </summary>
+public sealed partial class ContentCheck : IDisposable
+{
+    public ContentCheck()
+    {
+        Template.AddComponents(typeof(PLAY_DATA).Assembly);
+        Assets.Mount(content);
+        Template.Clear();
+        foreach (string folder in Directory.EnumerateDirectories(Path.Combine(Home.Content, "sprites")))
+            Sprite.AddSheet(NamesOf(folder));
+        foreach (string style in (string[])["ui/style.xml", "ui/sprites.xml"])
+            StyleFile.Load(style);
+        (strings, Text.Strings) = (Text.Strings, Note);
+    }
+
+    public void Dispose()
+    {
+        Text.Strings = strings;
+        Assets.Unmount(content);
+        Template.Clear();
+    }
+
+    /// <summary>What is wrong in templates; with the drafts, also the fields that are still open there.</summary>
+    public IEnumerable<string> Templates(bool withDrafts = false) =>
+        content
+            .Names.Where(IsTemplate)
+            .Order(StringComparer.Ordinal)
+            .SelectMany(file => Template.Check(file, withDrafts))
+            .Select(it => it.ToString())
+            .Distinct();
+
+    /// <summary>Pictures that the code or a table names and no sprite or alias has.</summary>
+    public static IEnumerable<string> Pictures() =>
+        FilesBelow("content/tables", "*.csv")
+            .Concat(FilesBelow("src/Game", "*.cs"))
+            .SelectMany(file => PictureName().Matches(WithoutHeader(file)).Select(it => (it.Value, File: file)))
+            // A name with a number in it is there when the first one is.
+            .Where(it => Sprite.Find(it.Value.Replace("{0}", "1").Replace("{1}", "1")) is null)
+            .DistinctBy(it => it.Value)
+            .Select(it => $"{Path.GetFileName(it.File)} names the picture \"{it.Value}\", which does not exist.");
+
+    /// <summary>Keys of texts that the code or a template uses and the table of texts lacks; none while there is no such table.</summary>
+    public IEnumerable<string> Texts()
+    {
+        if (Assets.ReadText("tables/SystemString.csv") is not { } table)
+            return [];
+        var known = table.Split('\n').Select(line => line.Split(',')[0].Trim()).ToHashSet();
+        return typeof(PLAY_DATA)
+            .GetFields()
+            .Where(it => it.IsLiteral && it.Name.StartsWith("SM_"))
+            .Select(it => (string)it.GetRawConstantValue()!)
+            .Concat(used)
+            .Distinct()
+            .Where(key => !known.Contains(key))
+            .Select(key => $"There is no text \"{key}\".");
+    }
+
+    readonly FolderStore content = new(Home.Content);
+    readonly Func<string, string> strings;
+    readonly HashSet<string> used = [];
+
+    string Note(string key)
+    {
+        // Numbers are those of the other table, with the labels of screens.
+        if (!int.TryParse(key, out _))
+            used.Add(key);
+        return key;
+    }
+
+    static bool IsTemplate(string file) =>
+        file.EndsWith(".xml")
+        && File.ReadLines(Path.Combine(Home.Content, file)) is var lines
+        && !lines.Any(line => line.StartsWith("<Style") || line.StartsWith("<Clips"));
+
+    /// <summary>The sprites of a folder, known by name alone.</summary>
+    static SpriteSheet NamesOf(string folder) =>
+        new(
+            0,
+            [],
+            1,
+            Directory
+                .EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
+                .ToDictionary(file => SheetPacker.NameOf(file, folder), _ => new SpriteEntry(0, 0, 1, 1))
+        );
+
+    /// <summary>The first line of a table names its columns.</summary>
+    static string WithoutHeader(string file) =>
+        File.ReadAllText(file) is var text && file.EndsWith(".csv") ? text[text.IndexOf('\n')..] : text;
+
+    static IEnumerable<string> FilesBelow(string folder, string pattern) =>
+        Directory.EnumerateFiles(Path.Combine(Home.Content, "..", folder), pattern, SearchOption.AllDirectories);
+
+    // How the names of sprites begin, in code and tables. Files of larger pictures have other names, or an ending.
+    [GeneratedRegex("""(?<=[",])(icon|btn|card|boost_bg|Icon|HotEvent|BoostType|Mark)_(\w|{\d})+(?=[",\r\n])""")]
+    private static partial Regex PictureName();
+}

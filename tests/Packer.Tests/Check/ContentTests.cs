@@ -1,0 +1,31 @@
+using Vimra.Engine;
+
+namespace Vimra.Packer.Tests;
+
+/// <summary>Looks through the content that the game comes with.</summary>
+public sealed class ContentTests : IDisposable
+{
+    readonly ContentCheck check = new();
+
+    [Fact]
+    public void Templates_are_sound() => AssertNone(check.Templates());
+
+    [Fact]
+    public void Pictures_that_are_named_exist() => AssertNone(ContentCheck.Pictures());
+
+    [Fact]
+    public void Texts_that_are_named_exist()
+    {
+        // Templates name some of them.
+        AssertNone(check.Templates());
+        AssertNone(check.Texts());
+    }
+
+    public void Dispose()
+    {
+        check.Dispose();
+        World.Reset();
+    }
+
+    static void AssertNone(IEnumerable<string> faults) => Assert.True(!faults.Any(), string.Join('\n', faults));
+}
