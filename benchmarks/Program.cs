@@ -10,6 +10,7 @@ var groups = new (string Name, Action Run)[]
     ("models", ModelBench.Run),
     ("net", NetBench.Run),
     ("drawing", DrawingBench.Run),
+    ("sound", SoundBench.Run),
     ("tables", TableBench.Run),
 };
 foreach (var (name, run) in groups)
