@@ -6,6 +6,7 @@ var groups = new (string Name, Action Run)[]
 {
     ("engine", EngineBench.Run),
     ("canvas", CanvasBench.Run),
+    ("templates", TemplateBench.Run),
     ("models", ModelBench.Run),
     ("net", NetBench.Run),
     ("drawing", DrawingBench.Run),
