@@ -7,6 +7,7 @@ public partial class SoundManager
     /// <summary>An object that nobody uses, shown and ready to play.</summary>
     public AudioObject GetAudioObject()
     {
+        CheckNullObjdect();
         foreach (var it in m_Sources)
             if (!it.Node.IsActive)
             {
