@@ -47,8 +47,8 @@ static class CampaignTables
     // The squad's power that makes a chapter fair, at its first stage and gained with each further one.
     static readonly Dictionary<int, (int First, int Step)[]> Power = new()
     {
-        [1] = [(1500, 800), (6500, 1200), (12000, 1600)],
-        [2] = [(7000, 1200), (14000, 1800), (24000, 2500)],
+        [1] = [(1500, 500), (4500, 600), (8000, 700)],
+        [2] = [(5000, 700), (9000, 800), (14000, 1000)],
     };
 
     public static IEnumerable<ComputedTable> All()
