@@ -43,12 +43,7 @@ public sealed class Mask : Component
             return;
         float scale = all.Width / MathF.Max(1, Rect.Width);
         var edge = soft * scale;
-        var inner = new Area(
-            all.X + edge.X,
-            all.Y + edge.W,
-            all.Width - edge.X - edge.Z,
-            all.Height - edge.Y - edge.W
-        );
+        var inner = new Area(all.X + edge.X, all.Y + edge.W, all.Width - edge.X - edge.Z, all.Height - edge.Y - edge.W);
         brush.Edge = new SoftEdge(all, inner);
     }
 }
