@@ -6,9 +6,11 @@ var groups = new (string Name, Action Run)[]
 {
     ("engine", EngineBench.Run),
     ("canvas", CanvasBench.Run),
+    ("templates", TemplateBench.Run),
     ("models", ModelBench.Run),
     ("net", NetBench.Run),
     ("drawing", DrawingBench.Run),
+    ("sound", SoundBench.Run),
     ("tables", TableBench.Run),
 };
 foreach (var (name, run) in groups)

@@ -26,8 +26,13 @@ public static class PackCommand
             output.Make(
                 $"sprites/{Path.GetFileName(folder)}.sheet",
                 [.. FilesIn(folder, "*.svg"), .. Makers("Pictures")],
-                () => SheetPacker.Pack(folder)
+                () => SheetPacker.Join(VectorSprites.DrawAll(folder))
             );
+        output.Make(
+            "sprites/ships.sheet",
+            [.. ShipPictures.Files, .. Makers("Pictures"), .. Makers("Models/Drawing")],
+            () => SheetPacker.Join(ShipPictures.DrawAll())
+        );
     }
 
     static void PackSounds(PackedFolder output)

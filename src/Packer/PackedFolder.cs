@@ -38,7 +38,7 @@ public sealed class PackedFolder
         now[name] = stamp;
         if (known.GetValueOrDefault(name) == stamp && File.Exists(path))
             return;
-        Console.WriteLine($"Packing {name}");
+        ShowProgress($"Packing {name}");
         Files.Write(path, make());
         Interlocked.Increment(ref made);
     }
@@ -46,12 +46,20 @@ public sealed class PackedFolder
     /// <summary>Removes what nothing makes any more, and remembers the rest.</summary>
     public void Close()
     {
+        ShowProgress("");
         foreach (string gone in known.Keys.Except(now.Keys))
             File.Delete(Path.Combine(root, gone));
         Files.Write(Path.Combine(root, ListName), JsonSerializer.SerializeToUtf8Bytes(now));
     }
 
     const string ListName = "made.json";
+
+    /// <summary>One line that each file writes over, where somebody is watching.</summary>
+    static void ShowProgress(string text)
+    {
+        if (!Console.IsOutputRedirected)
+            Console.Write("\r" + text.PadRight(60) + (text.Length == 0 ? "\r" : ""));
+    }
 
     static string Stamp(IEnumerable<string> sources)
     {

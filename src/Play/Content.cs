@@ -10,12 +10,14 @@ static class Content
     public static void Open()
     {
         Template.AddComponents(typeof(ButtonObject).Assembly);
+        Template.AddComponents(typeof(Showcase).Assembly);
         string home = FindHome();
         Assets.Mount(new FolderStore(Path.Combine(home, "content")));
         Assets.Mount(new FolderStore(Path.Combine(home, "artifacts", "content")));
         Scenes.Source = new SceneFiles();
-        if (Assets.LoadNow<SpriteSheet>("sprites/kit.sheet") is { } kit)
-            Sprite.AddSheet(kit);
+        foreach (string sheet in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".sheet")))
+            if (Assets.LoadNow<SpriteSheet>(sheet) is { } sprites)
+                Sprite.AddSheet(sprites);
         StyleFile.Load("ui/style.xml");
         StyleFile.Load("ui/sprites.xml");
         Color.AccentNow = Values.FindColor("solace") ?? Color.White;

@@ -8,7 +8,7 @@ namespace Vimra.Play;
 /// Does what a player would, a step a line: <c>wait 2</c>, <c>wait-for NAME 10</c>, <c>tap NAME</c>, <c>tap 360 900</c>,
 /// <c>drag 360 900 360 400 0.5</c>, <c>type TEXT</c>, <c>back</c>, <c>shot FILE</c>, <c>expect NAME TEXT</c>, <c>quit</c>. NAME is
 /// a node's name, its path or the class of a component on it; a step waits until it is to be seen. Places count from the upper
-/// left of the canvas, seconds are game time.
+/// left of the canvas, seconds are game time. <c>record</c> begins to listen, and <c>record FILE</c> saves what was heard since.
 /// </summary>
 sealed class DriveFile(string[] lines, string folder)
 {
@@ -82,6 +82,7 @@ sealed class DriveFile(string[] lines, string folder)
             "back" => Back(),
             "shot" => Shoot(it.Words),
             "expect" => Expect(it.Words),
+            "record" => Record(it.Words),
             "quit" => Quit(),
             _ => throw new FormatException("There is no such step."),
         };
@@ -169,6 +170,17 @@ sealed class DriveFile(string[] lines, string folder)
         // What a tap changes may take a moment.
         for (double until = now + 2; TextOf(name) != wanted; )
             yield return now < until ? true : throw new InvalidDataException($"It reads \"{TextOf(name)}\".");
+    }
+
+    IEnumerator<bool> Record(string file)
+    {
+        if (file.Length == 0)
+            Mixer.Output = new RecordingOutput();
+        else if (Mixer.Output is RecordingOutput heard)
+            heard.Save(Path.Combine(folder, file));
+        else
+            throw new InvalidOperationException("Nothing has been recorded.");
+        yield break;
     }
 
     IEnumerator<bool> Quit()

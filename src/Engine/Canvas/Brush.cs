@@ -12,6 +12,23 @@ internal record struct CanvasVertex(Vector2 Place, Vector2 Uv, uint Color, byte 
 /// </summary>
 internal readonly record struct CanvasRun(int First, int Count, Texture? Texture, Material? Material);
 
+/// <summary>Where things fade at the edge of a mask: fully seen in the inner area, and not at all outside the outer one.</summary>
+internal readonly record struct SoftEdge(Area Outer, Area Inner)
+{
+    public bool Touches(Vector2 min, Vector2 max) =>
+        Outer.Width > 0 && (min.X < Inner.X || min.Y < Inner.Y || max.X > Inner.Right || max.Y > Inner.Top);
+
+    public float Alpha(Vector2 at) =>
+        Outer.Width <= 0
+            ? 1
+            : Ramp(at.X - Outer.X, Inner.X - Outer.X)
+                * Ramp(Outer.Right - at.X, Outer.Right - Inner.Right)
+                * Ramp(at.Y - Outer.Y, Inner.Y - Outer.Y)
+                * Ramp(Outer.Top - at.Y, Outer.Top - Inner.Top);
+
+    static float Ramp(float way, float width) => width <= 0 ? 1 : Math.Clamp(way / width, 0, 1);
+}
+
 /// <summary>
 /// What graphics paint with, in the space of their node. It places, tints and fades what they paint, and cuts it at the masks.
 /// This file holds the corners; the shapes stand in <c>Brush.Shapes.cs</c>.
@@ -26,6 +43,9 @@ public sealed partial class Brush
 
     internal float Alpha;
     internal Area Clip;
+
+    /// <summary>The soft edge of a mask, where things fade.</summary>
+    internal SoftEdge Edge;
     internal readonly List<CanvasRun> Runs = [];
 
     internal ReadOnlySpan<CanvasVertex> Vertices => vertices.AsSpan(0, count);
@@ -36,6 +56,7 @@ public sealed partial class Brush
         Runs.Clear();
         Alpha = 1;
         Clip = new Area(-1e6f, -1e6f, 2e6f, 2e6f);
+        Edge = default;
     }
 
     /// <summary>Turns to another graphic.</summary>
@@ -112,19 +133,53 @@ public sealed partial class Brush
             return;
         if (!Crop(ref a.Y, ref c.Y, ref uvMin.Y, ref uvMax.Y, Clip.Y, Clip.Top))
             return;
-        uint upper = Pack(top),
-            lower = upper;
         if (top != bottom)
+            (top, bottom) = (
+                Vector4.Lerp(bottom, top, (c.Y - low) / (high - low)),
+                Vector4.Lerp(bottom, top, (a.Y - low) / (high - low))
+            );
+        if (Edge.Touches(a, c))
         {
-            upper = Pack(Vector4.Lerp(bottom, top, (c.Y - low) / (high - low)));
-            lower = Pack(Vector4.Lerp(bottom, top, (a.Y - low) / (high - low)));
+            Faded(a, c, uvMin, uvMax, top, bottom, from);
+            return;
         }
+        uint upper = Pack(top),
+            lower = top == bottom ? upper : Pack(bottom);
         var corner = new CanvasVertex(a, uvMin, lower, from.Page, adds, greys, 0);
         var to = Room(4, from.Texture);
         to[0] = corner;
         to[1] = corner with { Place = new(c.X, a.Y), Uv = new(uvMax.X, uvMin.Y) };
         to[2] = corner with { Place = c, Uv = uvMax, Color = upper };
         to[3] = corner with { Place = new(a.X, c.Y), Uv = new(uvMin.X, uvMax.Y), Color = upper };
+    }
+
+    /// <summary>A straight rectangle that reaches into a soft edge: cut where the fading begins.</summary>
+    void Faded(Vector2 a, Vector2 c, Vector2 uvA, Vector2 uvC, Vector4 top, Vector4 bottom, in PagePlace from)
+    {
+        Vector2 min = Vector2.Clamp(Edge.Inner.Min, a, c),
+            max = Vector2.Clamp(Edge.Inner.Max, a, c);
+        ReadOnlySpan<float> xs = [a.X, min.X, max.X, c.X];
+        ReadOnlySpan<float> ys = [a.Y, min.Y, max.Y, c.Y];
+        for (int y = 0; y < 3; y++)
+        for (int x = 0; x < 3; x++)
+        {
+            if (xs[x + 1] <= xs[x] || ys[y + 1] <= ys[y])
+                continue;
+            var to = Room(4, from.Texture);
+            to[0] = At(xs[x], ys[y], from);
+            to[1] = At(xs[x + 1], ys[y], from);
+            to[2] = At(xs[x + 1], ys[y + 1], from);
+            to[3] = At(xs[x], ys[y + 1], from);
+        }
+
+        CanvasVertex At(float x, float y, in PagePlace from)
+        {
+            var place = new Vector2(x, y);
+            var share = (place - a) / (c - a);
+            var color = Vector4.Lerp(bottom, top, share.Y);
+            color.W *= Edge.Alpha(place);
+            return new CanvasVertex(place, uvA + (uvC - uvA) * share, Pack(color), from.Page, adds, greys, 0);
+        }
     }
 
     /// <summary>Cuts one axis of a straight rectangle, and its texture along. Mirrored ones run the other way.</summary>
@@ -171,7 +226,12 @@ public sealed partial class Brush
         }
     }
 
-    CanvasVertex Corner(in Point it, byte page) => new(it.Place, it.Uv, Pack(it.Color), page, adds, greys, 0);
+    CanvasVertex Corner(in Point it, byte page)
+    {
+        var color = it.Color;
+        color.W *= Edge.Alpha(it.Place);
+        return new(it.Place, it.Uv, Pack(color), page, adds, greys, 0);
+    }
 
     bool LiesWithin(int corners)
     {

@@ -82,6 +82,7 @@ internal static unsafe class CanvasPainter
     {
         float alpha = brush.Alpha;
         var clip = brush.Clip;
+        var edge = brush.Edge;
         foreach (var it in node.components)
         {
             if (!it.IsLive)
@@ -89,7 +90,7 @@ internal static unsafe class CanvasPainter
             if (it is Group group)
                 brush.Alpha *= group.Alpha;
             else if (it is Mask { Clips: true } mask)
-                brush.Clip = brush.Clip.Within(mask.AreaOnCanvas);
+                mask.Cut(brush);
         }
         if (brush.Alpha > 0.002f && brush.Clip is { Width: > 0, Height: > 0 })
         {
@@ -105,6 +106,7 @@ internal static unsafe class CanvasPainter
         }
         brush.Alpha = alpha;
         brush.Clip = clip;
+        brush.Edge = edge;
     }
 
     static void Draw(Canvas canvas)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vimra.Engine;
 
 /// <summary>Cuts everything below its node, presses too, at the node's rectangle.</summary>
@@ -13,8 +15,35 @@ public sealed class Mask : Component
         }
     }
 
+    /// <summary>How far inwards from its left, top, right and bottom edge things fade, in canvas units.</summary>
+    public Vector4 Soft
+    {
+        get => soft;
+        set
+        {
+            soft = value;
+            Node.Watcher?.Changed(Node, TreeChange.Look);
+        }
+    }
+
     [Copied]
     bool clips = true;
 
+    [Copied]
+    Vector4 soft;
+
     internal Area AreaOnCanvas => Canvas.AreaOf(Rect);
+
+    /// <summary>Holds for all that is painted below its node.</summary>
+    internal void Cut(Brush brush)
+    {
+        var all = AreaOnCanvas;
+        brush.Clip = brush.Clip.Within(all);
+        if (soft == Vector4.Zero)
+            return;
+        float scale = all.Width / MathF.Max(1, Rect.Width);
+        var edge = soft * scale;
+        var inner = new Area(all.X + edge.X, all.Y + edge.W, all.Width - edge.X - edge.Z, all.Height - edge.Y - edge.W);
+        brush.Edge = new SoftEdge(all, inner);
+    }
 }

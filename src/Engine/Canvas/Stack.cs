@@ -3,13 +3,16 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Lays out the shown children one after the other, from the top or from the left, and can grow with them. It does so when
-/// asked, and once a frame while something below it changes.
+/// Lays out the shown children one after the other, from the top or from the left, in one line or in several side by side. It
+/// can grow with them. It does so when asked, and once a frame.
 /// </summary>
 public sealed class Stack : Component
 {
     public bool Horizontal;
     public float Gap;
+
+    /// <summary>So many stand side by side before the next ones follow.</summary>
+    public int Columns = 1;
 
     /// <summary>Left, top, right and bottom.</summary>
     public Vector4 Padding;
@@ -23,40 +26,40 @@ public sealed class Stack : Component
     /// <summary>Texts below become as wide or high as they need before they are placed.</summary>
     public bool FitsTexts;
 
-    /// <summary>Places all children now.</summary>
+    /// <summary>Sizes itself and places all children now.</summary>
     public void LayOut()
     {
-        float at = Horizontal ? Padding.X : Padding.Y;
-        bool first = true;
-        foreach (var child in Node.Children)
-        {
-            if (!child.IsActive)
-                continue;
-            if (!first)
-                at += Gap;
-            first = false;
-            if (FitsTexts && child.Get<Text>() is { } text)
-                child.Rect.Size = Horizontal
-                    ? new Vector2(text.PreferredWidth, child.Rect.Height)
-                    : new Vector2(child.Rect.Width, text.PreferredHeight);
-            at += Place(child.Rect, at);
-        }
-        at += Horizontal ? Padding.Z : Padding.W;
+        if (FitsTexts)
+            FitTexts();
+        float length = Walk(places: false);
         if (Horizontal && FitsTexts && Inset >= 0 && Node.Parent is { HasRect: true } above)
-            at = Squeeze(at, above.Rect.Width - 2 * Inset);
-        if (!Grows)
-            return;
-        if (Horizontal && Rect.Width != at)
-            Rect.Width = at;
-        else if (!Horizontal && Rect.Height != at)
-            Rect.Height = at;
+            length = Squeeze(length, above.Rect.Width - 2 * Inset);
+        if (Grows && Horizontal && Rect.Width != length)
+            Rect.Width = length;
+        else if (Grows && !Horizontal && Rect.Height != length)
+            Rect.Height = length;
+        Walk(places: true);
     }
 
     protected internal override void OnEnabled() => LayOut();
 
     protected internal override void OnLateUpdate() => LayOut();
 
-    /// <summary>Takes from the longest text what is too much, and moves up what follows it.</summary>
+    void FitTexts()
+    {
+        foreach (var child in Node.Children)
+        {
+            if (!child.IsActive || child.Get<Text>() is not { } text)
+                continue;
+            var rect = child.Rect;
+            if (Horizontal && rect.Width != text.PreferredWidth)
+                rect.Width = text.PreferredWidth;
+            else if (!Horizontal && rect.Height != text.PreferredHeight)
+                rect.Height = text.PreferredHeight;
+        }
+    }
+
+    /// <summary>Takes from the longest text what is too much.</summary>
     float Squeeze(float length, float most)
     {
         if (length <= most)
@@ -73,34 +76,47 @@ public sealed class Stack : Component
             return length;
         float over = MathF.Min(length - most, longest.Rect.Width * 0.8f);
         longest.Rect.Width -= over;
-        bool isBehind = false;
-        foreach (var child in Node.Children)
-        {
-            if (ReferenceEquals(child, longest.Node))
-                child.Rect.Anchored -= new Vector2(over * child.Rect.Pivot.X, 0);
-            else if (isBehind && child.IsActive)
-                child.Rect.Anchored -= new Vector2(over, 0);
-            isBehind |= ReferenceEquals(child, longest.Node);
-        }
         return length - over;
     }
 
-    float Place(Rect child, float at)
+    /// <summary>Goes along the children and gives the length of them all.</summary>
+    float Walk(bool places)
     {
-        var size = child.Size;
-        var scale = child.Node.LocalScale;
-        if (Horizontal)
+        float at = Horizontal ? Padding.X : Padding.Y,
+            across = Horizontal ? Padding.Y : Padding.X,
+            thickness = 0;
+        int number = 0;
+        foreach (var child in Node.Children)
         {
-            float x = at + child.Pivot.X * size.X * scale.X;
-            float anchored = x - child.AnchorMin.X * Rect.Width;
-            if (child.Anchored.X != anchored)
-                child.Anchored = child.Anchored with { X = anchored };
-            return size.X * scale.X;
+            if (!child.IsActive)
+                continue;
+            if (number > 0 && number % Columns == 0)
+            {
+                at += thickness + Gap;
+                across = Horizontal ? Padding.Y : Padding.X;
+                thickness = 0;
+            }
+            number++;
+            var scale = child.LocalScale;
+            var size = child.Rect.Size * new Vector2(scale.X, scale.Y);
+            if (places)
+                Place(child.Rect, size, Horizontal ? at : across, Horizontal ? across : at);
+            thickness = MathF.Max(thickness, Horizontal ? size.X : size.Y);
+            across += (Horizontal ? size.Y : size.X) + Gap;
         }
-        float top = at + (1 - child.Pivot.Y) * size.Y * scale.Y;
-        float down = (1 - child.AnchorMax.Y) * Rect.Height - top;
-        if (child.Anchored.Y != down)
-            child.Anchored = child.Anchored with { Y = down };
-        return size.Y * scale.Y;
+        return at + thickness + (Horizontal ? Padding.Z : Padding.W);
+    }
+
+    /// <summary>Puts a child so far from the left and from the top; with one column only the one that runs along counts.</summary>
+    void Place(Rect child, Vector2 size, float left, float top)
+    {
+        var all = Rect.Size;
+        var anchored = child.Anchored;
+        if (Horizontal || Columns > 1)
+            anchored.X = left + child.Pivot.X * size.X - child.AnchorMin.X * all.X;
+        if (!Horizontal || Columns > 1)
+            anchored.Y = (1 - child.AnchorMax.Y) * all.Y - top - (1 - child.Pivot.Y) * size.Y;
+        if (child.Anchored != anchored)
+            child.Anchored = anchored;
     }
 }

@@ -4,25 +4,21 @@ using System.Reflection;
 
 namespace Vimra.Engine;
 
-/// <summary>How the fields of one class of components are copied, compiled once.</summary>
-internal sealed class CopyPlan
+/// <summary>How one class of components is made and its fields are copied; compiled when the first is copied.</summary>
+internal sealed class CopyPlan(Type type)
 {
     public static CopyPlan Of(Type type) => plans.GetOrAdd(type, static t => new CopyPlan(t));
 
-    public Func<Component> Make { get; }
+    public Component Make() => (Component)Activator.CreateInstance(type, nonPublic: true)!;
 
-    public void Fill(Component from, Component to, Copy copy) => fill(from, to, copy);
+    public void Fill(Component from, Component to, Copy copy) => (fill ??= Compile())(from, to, copy);
 
     static readonly ConcurrentDictionary<Type, CopyPlan> plans = new();
 
-    readonly Action<Component, Component, Copy> fill;
+    Action<Component, Component, Copy>? fill;
 
-    CopyPlan(Type type)
+    Action<Component, Component, Copy> Compile()
     {
-        Make = Expression
-            .Lambda<Func<Component>>(Expression.Convert(Expression.New(type), typeof(Component)))
-            .Compile();
-
         var from = Expression.Parameter(typeof(Component));
         var to = Expression.Parameter(typeof(Component));
         var copy = Expression.Parameter(typeof(Copy));
@@ -36,7 +32,7 @@ internal sealed class CopyPlan
         foreach (var field in CopiedFields(type))
             steps.Add(Step(field, source, target, copy));
         steps.Add(Expression.Empty());
-        fill = Expression
+        return Expression
             .Lambda<Action<Component, Component, Copy>>(Expression.Block([source, target], steps), from, to, copy)
             .Compile();
     }

@@ -33,4 +33,7 @@ public abstract class DataClassParent
 public sealed class TableAttribute(int order) : Attribute
 {
     public int Order { get; } = order;
+
+    /// <summary>The first battle of a new player needs it, which begins while the rest is still coming.</summary>
+    public bool InFirstRun { get; init; }
 }

@@ -364,7 +364,8 @@ sealed class MemberNames
     /// <summary>By name, or by number as long as a member has it.</summary>
     public object? Find(ReadOnlySpan<char> cell)
     {
-        cell = cell.Trim();
+        if (cell.Contains(' '))
+            cell = cell.ToString().Replace(" ", "");
         return byName.TryGetValue(cell, out object? member) ? member
             : int.TryParse(cell, CultureInfo.InvariantCulture, out int number) ? byNumber.GetValueOrDefault(number)
             : null;

@@ -73,6 +73,9 @@ public static class TableReader
             header.Add(cells.Cell.ToString());
         var plan = RowPlan.Of(typeof(T));
         var columns = plan.Bind(header, language);
+        for (int i = 0; i < columns.Length; i++)
+            if (columns[i] is null && language.Length == 0 && header[i] is not ("" or "Desc"))
+                Report(cells.Table, 1, header[i], "Nobody reads this column.");
         while (cells.NextLine())
         {
             T? row = null;

@@ -15,9 +15,11 @@ public class AIR_DATA
         Item,
     }
 
+    [NoColumn]
     public bool is_player;
 
     /// <summary>0 for the ship itself, 1 and 2 for its left and right escort.</summary>
+    [NoColumn]
     public int idx_tekko;
 
     public int id;
@@ -32,7 +34,10 @@ public class AIR_DATA
 
     public float shield;
     public float shieldmax;
+
+    [NoColumn]
     public float vimra;
+
     public float vimramax;
 
     /// <summary>1 is the model's own size.</summary>
@@ -47,14 +52,27 @@ public class AIR_DATA
     public float vimra_need;
     public float auto_speed_rate;
     public float aim_length;
+
+    [NoColumn]
     public float add_aim_length;
+
     public float aim_length_skill1;
+
+    [NoColumn]
     public float add_aim_length_skill1;
+
     public int TargetDistanceMin;
     public int TargetDistanceMax;
+
+    [NoColumn]
     public float add_power;
+
+    [NoColumn]
     public float add_rate_power;
+
+    [NoColumn]
     public PLAYER_TYPE type;
+
     public DAMAGE_ARMOR_TYPE Armor_type;
 
     public float GetAimLength() => aim_length + add_aim_length;

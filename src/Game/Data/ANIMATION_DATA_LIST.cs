@@ -28,6 +28,6 @@ public class ANIMATION_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(39)]
+    [Table(39, InFirstRun = true)]
     public ANIMATION_DATA_LIST dataAnimation = new();
 }

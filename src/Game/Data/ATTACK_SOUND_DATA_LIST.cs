@@ -37,6 +37,6 @@ public sealed class ATTACK_SOUND_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(115)]
+    [Table(115, InFirstRun = true)]
     public ATTACK_SOUND_DATA_LIST dataAttackSound = new();
 }

@@ -55,6 +55,6 @@ public partial class BUFF_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(110)]
+    [Table(110, InFirstRun = true)]
     public BUFF_DATA_LIST dataBuff = new();
 }

@@ -43,6 +43,6 @@ public class CAMERA_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(111)]
+    [Table(111, InFirstRun = true)]
     public CAMERA_DATA_LIST dataCamera = new();
 }

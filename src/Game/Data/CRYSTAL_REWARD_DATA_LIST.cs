@@ -30,6 +30,8 @@ public sealed class CRYSTAL_REWARD_DATA_LIST : DataClassParent
         dicRewards = list.ToDictionary(step => step.Id, Shown);
     }
 
+    public List<P_RewardData>? GetRewardData(int id) => dicRewards.GetValueOrDefault(id);
+
     static List<P_RewardData> Shown(CRYSTAL_REWARD_DATA step) =>
         [
             .. step.RewardType.Select(

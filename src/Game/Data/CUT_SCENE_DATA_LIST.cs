@@ -67,7 +67,7 @@ public class ENDINGCUT_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(113)]
+    [Table(113, InFirstRun = true)]
     public CUT_SCENE_DATA_LIST dataCutScene = new();
 
     [Table(67)]

@@ -50,6 +50,6 @@ public class DAMAGE_FONT_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(109)]
+    [Table(109, InFirstRun = true)]
     public DAMAGE_FONT_DATA_LIST dataDamageFont = new();
 }

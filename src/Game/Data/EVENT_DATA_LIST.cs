@@ -73,6 +73,10 @@ public sealed class EVENT_DATA_LIST : DataClassParent
     protected override void Load()
     {
         dic = TableReader.Read("EventData", (EVENT_DATA row) => row.Id);
+        if (!PLAY_DATA.HasLobbyPopups)
+            foreach (var row in dic.Values)
+                if (row is { type: EVENT_TYPE.ReservationType, TypeValue: 0 })
+                    (row.PopupConditions[0], row.PopupValues[0]) = PLAY_DATA.NeverMet;
         dicAlways = new(dic.Where(it => it.Value.Is_Always));
         dicEventStageGroup = [];
         foreach (var row in dic.Values)

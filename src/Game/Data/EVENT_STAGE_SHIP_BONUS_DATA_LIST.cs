@@ -20,28 +20,35 @@ public sealed class EVENT_STAGE_SHIP_BONUS_DATA_LIST : DataClassParent
     /// <summary>The bonus of a ship within its bonus group.</summary>
     public Dictionary<(int BonusGroup, int Ship), EVENT_STAGE_SHIP_BONUS_DATA> dicShipId = [];
 
-    protected override void Load()
+    /// <summary>The rows of each bonus group by ship group.</summary>
+    public OrderedDictionary<int, OrderedDictionary<int, List<EVENT_STAGE_SHIP_BONUS_DATA>>> dicShipGroup = [];
+
+    protected override void Load() => Load(PLAY_DATA.ins.dataShip);
+
+    internal void Load(SHIP_DATA_LIST ships)
     {
         dic = TableReader.Read("EventStageShipBonusData", (EVENT_STAGE_SHIP_BONUS_DATA row) => row.Id);
         dicBonusGroup = dic.Values.InGroups(row => row.BonusGroupId);
         dicShipId = [];
         foreach (var row in dic.Values)
             dicShipId.TryAdd((row.BonusGroupId, row.ShipId), row);
+        dicShipGroup = [];
+        foreach (var (group, rows) in dicBonusGroup)
+            dicShipGroup.Add(
+                group,
+                rows.Where(row => ships.GetGroupIdToRecordId(row.ShipId) > 0)
+                    .InGroups(row => ships.GetGroupIdToRecordId(row.ShipId))
+            );
     }
 
     /// <summary>The ship groups that have a bonus, in the table's order.</summary>
-    public List<int> GetShipBonusGroupIds(int shipBonusGroupId)
-    {
-        var ships = PLAY_DATA.ins.dataShip;
-        return dicBonusGroup.TryGetValue(shipBonusGroupId, out var rows)
-            ? [.. rows.Select(row => ships.GetGroupIdToRecordId(row.ShipId)).Where(group => group > 0).Distinct()]
-            : [];
-    }
+    public List<int> GetShipBonusGroupIds(int shipBonusGroupId) =>
+        dicShipGroup.TryGetValue(shipBonusGroupId, out var ships) ? [.. ships.Keys] : [];
 
     /// <summary>The bonus of the account's own ship of a group; 0 when it has none.</summary>
-    public int GetShipBonusGroupId(int shipBonusGroupId, int groupid, P_UserData account)
+    public int GetShipBonusGroupId(int shipBonusGroupId, int groupid, P_UserData? account = null)
     {
-        foreach (var ship in account.ShipList.Values)
+        foreach (var ship in (account ?? NetworkManager.ins.userData).ShipList.Values)
             if (ship.GroupID == groupid)
                 return GetShipBonusRecordId(shipBonusGroupId, Utility.ToId(ship.RecordID));
         return 0;

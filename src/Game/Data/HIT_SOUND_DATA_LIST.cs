@@ -51,6 +51,6 @@ public sealed class HIT_SOUND_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(124)]
+    [Table(124, InFirstRun = true)]
     public HIT_SOUND_DATA_LIST dataHitSound = new();
 }

@@ -37,6 +37,25 @@ public sealed class LICENSE_DATA_LIST : DataClassParent
         m_FTUEData = list.LastOrDefault(licence => licence is { SideType: SideType.LightSide, EraType: 2 });
     }
 
+    /// <summary>Whether its flights are open.</summary>
+    public static bool IsConditionCheck(LICENSE_DATA data, P_UserData? account = null)
+    {
+        for (int i = 0; i < data.Condition.Length; i++)
+            if (!PLAY_DATA.ins.IsContentOpen(data.Condition[i], data.Value[i], data.Count[i], account))
+                return false;
+        return true;
+    }
+
+    /// <summary>The licence to offer next: the first that is open and not earned yet, or else the first of all.</summary>
+    public int GetConditionCheckID(P_UserData? account = null)
+    {
+        var earned = (account ?? NetworkManager.ins.userData).LicenseList;
+        foreach (var licence in list)
+            if (!earned.Contains($"{licence.Id}") && IsConditionCheck(licence, account))
+                return licence.Id;
+        return list.Count == 0 ? 0 : list[0].Id;
+    }
+
     /// <summary>The first licence of a side that waits for this, such as the clear of a stage.</summary>
     public LICENSE_DATA? GetData(SideType side, string stageID, UNLOCK_CONTENS_CODE code)
     {

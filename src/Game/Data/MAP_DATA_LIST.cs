@@ -89,7 +89,7 @@ public class LANDMARK_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(26)]
+    [Table(26, InFirstRun = true)]
     public MAP_DATA_LIST dataMap = new();
 
     [Table(104)]

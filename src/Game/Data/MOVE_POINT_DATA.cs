@@ -80,7 +80,12 @@ public class MOVE_POINT_DATA : DataClassParent
     /// <summary>Lines that are no path, or a second one of the same id. They go back into the file as they are.</summary>
     readonly List<string> foreignLines = [];
 
-    protected override void Load() => Parse(TableText.Find("MoveData") ?? "");
+    protected override void Load()
+    {
+        // What is here already may be all there is.
+        if (TableText.Find("MoveData") is { } text)
+            Parse(text);
+    }
 
     /// <summary>Reads all paths from a text.</summary>
     public void Parse(string text)

@@ -21,8 +21,11 @@ public sealed class PLANET_SUPPORT_STAGE_DATA_LIST : DataClassParent
     protected override void Load() => dic = COMMON_STAGE_DATA.Read<PLANET_SUPPORT_STAGE_DATA>("PlanetSupportStageData");
 
     /// <summary>The fair power for the next battle over a planet; 0 for one that the account doesn't support.</summary>
-    public static int GetReccomentPower(int RecordID, P_UserData account) =>
-        account.PlanetSupportData.PlanetList.TryGetValue(RecordID.ToString(), out var planet)
+    public static int GetReccomentPower(int RecordID, P_UserData? account = null) =>
+        (account ?? NetworkManager.ins.userData).PlanetSupportData.PlanetList.TryGetValue(
+            RecordID.ToString(),
+            out var planet
+        )
             ? PLAY_DATA.ins.dataPlanetSupportEnemyLevel.GetStep(planet.Side, planet.MissionClear)?.RecommendAP ?? 0
             : 0;
 }

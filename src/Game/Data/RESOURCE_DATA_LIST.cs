@@ -23,28 +23,28 @@ public sealed class RESOURCE_DATA_LIST(string path) : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(201)]
+    [Table(201, InFirstRun = true)]
     public RESOURCE_DATA_LIST resSkillBuff = new("Res_SkillBuff");
 
-    [Table(202)]
+    [Table(202, InFirstRun = true)]
     public RESOURCE_DATA_LIST resEffects = new("Res_Effect");
 
-    [Table(203)]
+    [Table(203, InFirstRun = true)]
     public RESOURCE_DATA_LIST resCutAnis = new("Res_CutAni");
 
-    [Table(204)]
+    [Table(204, InFirstRun = true)]
     public RESOURCE_DATA_LIST resPilotIcons = new("Res_PilotIcon");
 
     [Table(205)]
     public RESOURCE_DATA_LIST resShipBattleIcons = new("Res_ShipBattleIcon");
 
-    [Table(206)]
+    [Table(206, InFirstRun = true)]
     public RESOURCE_DATA_LIST resShipCrossHairData = new("ShipCrossHairData");
 
     [Table(207)]
     public RESOURCE_DATA_LIST resItemIcons = new("Res_ItemIcon");
 
-    [Table(208)]
+    [Table(208, InFirstRun = true)]
     public RESOURCE_DATA_LIST resShipSkillIcons = new("Res_ShipSkill_Icon");
 
     [Table(209)]

@@ -62,6 +62,6 @@ public class SHIP_ADDITONAL_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(129)]
+    [Table(129, InFirstRun = true)]
     public SHIP_ADDITONAL_DATA_LIST dataShipAdditional = new();
 }

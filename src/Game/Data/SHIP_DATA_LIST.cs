@@ -202,6 +202,6 @@ public partial class SHIP_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(3)]
+    [Table(3, InFirstRun = true)]
     public SHIP_DATA_LIST dataShip = new();
 }

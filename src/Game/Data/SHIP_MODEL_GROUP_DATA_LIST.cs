@@ -30,6 +30,6 @@ public class SHIP_MODEL_GROUP_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(125)]
+    [Table(125, InFirstRun = true)]
     public SHIP_MODEL_GROUP_DATA_LIST dataModelGroup = new();
 }

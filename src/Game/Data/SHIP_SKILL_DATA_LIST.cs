@@ -44,6 +44,6 @@ public class SHIP_SKILL_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(30)]
+    [Table(30, InFirstRun = true)]
     public SHIP_SKILL_DATA_LIST dataShipSkill = new();
 }

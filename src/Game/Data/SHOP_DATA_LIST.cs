@@ -114,6 +114,10 @@ public sealed class SHOP_DATA_LIST : DataClassParent
 
     public bool IsCrystalFreeData(int id) => crystalFreeData?.Id == id;
 
+    /// <summary>Whether the free crystals can still be taken.</summary>
+    public bool IsGetCrystalFreeData(P_UserData? account = null) =>
+        Utility.GetLeftPurchasesCount(crystalFreeData, account) > 0;
+
     /// <summary>The order of goods within a tab.</summary>
     public static int Compare(SHOP_DATA a, SHOP_DATA b) => a.Order.CompareTo(b.Order);
 }

@@ -93,11 +93,33 @@ public sealed class SHOP_UNLOCK_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, SHOP_UNLOCK_DATA> dic = [];
 
-    protected override void Load() => dic = TableReader.Read("ShopUnlockData", (SHOP_UNLOCK_DATA row) => row.Id);
+    protected override void Load()
+    {
+        dic = TableReader.Read("ShopUnlockData", (SHOP_UNLOCK_DATA row) => row.Id);
+        if (PLAY_DATA.HasLobbyPopups)
+            return;
+        foreach (var rule in dic.Values)
+            (rule.popupCode, rule.popupValue) = PLAY_DATA.NeverMet;
+    }
+
+    /// <summary>Whether the lobby's shop button has a red dot.</summary>
+    public static bool CheckRedDot(P_UserData? account = null) =>
+        PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop, account)
+        && PLAY_DATA.ins.dataShop.IsGetCrystalFreeData(account);
 }
 
 public partial class PLAY_DATA
 {
     [Table(23)]
     public SHOP_UNLOCK_DATA_LIST dataShopUnlock = new();
+
+    /// <summary>Whether the condition holds that a rule has for one of the places.</summary>
+    public bool ContentsOpen(SHOP_UNLOCK_DATA row, UNLOCK_VIEW_TYPE view, P_UserData? account = null) =>
+        view switch
+        {
+            UNLOCK_VIEW_TYPE.shop => IsContentOpen(row.shopCode, row.shopValue, account),
+            UNLOCK_VIEW_TYPE.popup => IsContentOpen(row.popupCode, row.popupValue, account),
+            UNLOCK_VIEW_TYPE.lobby => IsContentOpen(row.lobbyCode, row.lobbyValue, account),
+            _ => true,
+        };
 }

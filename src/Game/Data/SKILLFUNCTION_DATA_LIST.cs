@@ -61,6 +61,6 @@ public partial class SKILLFUNCTION_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(6)]
+    [Table(6, InFirstRun = true)]
     public SKILLFUNCTION_DATA_LIST dataSkillFnc = new();
 }

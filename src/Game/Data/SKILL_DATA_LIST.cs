@@ -114,6 +114,6 @@ public class SKILL_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(5)]
+    [Table(5, InFirstRun = true)]
     public SKILL_DATA_LIST dataSkill = new();
 }

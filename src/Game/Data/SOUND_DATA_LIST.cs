@@ -55,6 +55,6 @@ public class SOUND_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(108)]
+    [Table(108, InFirstRun = true)]
     public SOUND_DATA_LIST dataSound = new();
 }

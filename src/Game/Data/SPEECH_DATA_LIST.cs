@@ -51,6 +51,6 @@ public class SPEECH_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(24)]
+    [Table(24, InFirstRun = true)]
     public SPEECH_DATA_LIST dataSpeech = new();
 }

@@ -42,6 +42,6 @@ public class STAGE_CLEAR_MISSION_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(118)]
+    [Table(118, InFirstRun = true)]
     public STAGE_CLEAR_MISSION_DATA_LIST dataStageClearMissionData = new();
 }

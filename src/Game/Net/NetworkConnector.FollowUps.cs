@@ -9,14 +9,13 @@ public sealed partial class NetworkConnector
     public void ReSend()
     {
         question = null;
-        if (resendReq is not { } again)
+        if (resendReq is { } again)
         {
-            NextRequest();
-            return;
+            resendReq = null;
+            again.isResend = true;
+            RetryRequest(again);
         }
-        resendReq = null;
-        again.isResend = true;
-        RetryRequest(again);
+        NextRequest();
     }
 
     /// <summary>Leaves the platform, if the player came through one, and begins anew.</summary>

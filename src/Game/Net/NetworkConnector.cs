@@ -88,27 +88,20 @@ public sealed partial class NetworkConnector : Component
         _requestList.Remove(info);
         if (info.IsLoading)
             WaitingSign?.Hide();
-        if (exchange.IsGood)
-            TakeReply(info, exchange.Text);
-        else if (exchange.IsDone)
-            TakeFailure(info, exchange);
-        else
+        try
         {
-            exchange.Abort();
-            if (info.RetryCount >= 1)
-                RetryRequest(info);
+            if (exchange.IsGood)
+                TakeReply(info, exchange.Text);
+            else if (exchange.IsDone)
+                TakeFailure(info, exchange);
             else
-                OfferResend(info);
+                TakeTimeOut(info, exchange);
         }
-    }
-
-    /// <summary>Puts a request back at the head, with the number it had.</summary>
-    void RetryRequest(RequestInfo info)
-    {
-        info.RetryCount--;
-        info.Active = false;
-        _requestList.Insert(0, info);
-        NextRequest();
+        finally
+        {
+            // Whatever went wrong with this one.
+            NextRequest();
+        }
     }
 
     void TakeReply(RequestInfo info, string text)
@@ -120,7 +113,6 @@ public sealed partial class NetworkConnector : Component
         }
         resendReq = null;
         RequestComplete(info, reply);
-        NextRequest();
         NetworkManager.ins?.beforWindowInvenMove = null;
     }
 
@@ -180,7 +172,24 @@ public sealed partial class NetworkConnector : Component
             resendReq = reply.Exception == ResponseException.Resend ? info : null;
             Ask(exchange.Error, reply.Exception);
         }
-        NextRequest();
+    }
+
+    /// <summary>The first time it goes out again by itself.</summary>
+    void TakeTimeOut(RequestInfo info, IExchange exchange)
+    {
+        exchange.Abort();
+        if (info.RetryCount >= 1)
+            RetryRequest(info);
+        else
+            OfferResend(info);
+    }
+
+    /// <summary>Puts a request back at the head, with the number it had.</summary>
+    void RetryRequest(RequestInfo info)
+    {
+        info.RetryCount--;
+        info.Active = false;
+        _requestList.Insert(0, info);
     }
 
     /// <summary>Tells those who count such things that the connection broke.</summary>
@@ -190,7 +199,6 @@ public sealed partial class NetworkConnector : Component
     {
         resendReq = info;
         Ask("SE_Timeout", ResponseException.Relogin);
-        NextRequest();
     }
 
     /// <summary>Holds the queue until the player has decided. Where nobody can be asked, it goes on without the request.</summary>

@@ -24,15 +24,15 @@ public partial class SoundManager
         bool isAmbient
     )
     {
-        if (volume <= 0 || RuntimeLoad(path) is not { } clip)
+        if (volume <= 0 || Load(path) is not { } sound)
             return null;
         var it = GetAudioObject();
         (it.m_IsAmbient, it.m_Val, it.m_SoundId) = (isAmbient, volume, 0);
         (it.Node.Position, it.Node.LocalScale, it.Node.LocalRotation) = (vPos, Vector3.One, Quaternion.Identity);
         var source = it.m_AudioSource;
-        (source.Clip, source.Loops, source.Pitch) = (clip, isloop == -1, PitchFor(path));
+        (source.Clip, source.Loops, source.Pitch) = (sound.Clip, isloop == -1, sound.Pitch);
         (source.Near, source.Far, source.InSpace) = (0, distance, 1);
-        (source.Bus, source.Kind) = (SoundBus.Battle, KindOf(path));
+        (source.Bus, source.Kind) = (SoundBus.Battle, sound.Kind);
         it.Play();
         if (!source.Loops)
             it.AutoHide();
@@ -127,7 +127,7 @@ public partial class SoundManager
             return;
         if (clip.Name is "SE_Skill_Fire" or "SE_Warning_Boss")
             Mixer.Duck();
-        (m_UISource.Priority, m_UISource.Pitch, m_UISource.Kind) = (80, pitch, KindOf(clip.Name));
+        (m_UISource.Pitch, m_UISource.Kind) = (pitch, Load(clip.Name)?.Kind ?? "");
         m_UISource.PlayOnce(clip, level);
     }
 
@@ -142,16 +142,4 @@ public partial class SoundManager
 
     static bool IsInReach(ISoundScene scene, Vector3 place, SOUND_DATA sound) =>
         !scene.IsBattle || Vector3.Distance(scene.Lead, place) <= sound.SoundMaxDistant;
-
-    static string VariantOf(SOUND_DATA sound, ISoundScene scene) =>
-        scene.IsBattle && sound.RandomCount > 0
-            ? $"{sound.SoundName}{Random.Shared.Next(sound.RandomCount) + 1:00}"
-            : sound.SoundName;
-
-    /// <summary>The second word of a name: SE_Shot_Light is a shot.</summary>
-    static string KindOf(string name) => name.Split('_') is [_, var kind, ..] ? kind : "";
-
-    /// <summary>No two shots are quite the same; what is tuned to the music stays so.</summary>
-    static float PitchFor(string name) =>
-        KindOf(name) is "Shot" or "Hit" or "Explosion" ? 0.97f + 0.06f * Random.Shared.NextSingle() : 1;
 }

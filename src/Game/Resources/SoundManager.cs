@@ -36,6 +36,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>
         foreach (var (kind, most) in Limits)
             Mixer.SetLimit(kind, most);
         m_UISource = Node.Add<AudioSource>();
+        m_UISource.Priority = 80;
         m_BGMPlayer = NewPlayer();
         m_BGMPlayerSub = NewPlayer();
     }
@@ -61,7 +62,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>
         ("Hit", 4),
         ("Explosion", 5),
         ("Engine", 3),
-        ("Ui", 3),
+        ("Ui", 5),
     ];
 
     static ISoundScene? scene;

@@ -16,7 +16,14 @@ public sealed partial class ContentCheck : IDisposable
         Assets.Mount(content);
         Template.Clear();
         foreach (string folder in Directory.EnumerateDirectories(Path.Combine(Home.Content, "sprites")))
-            Sprite.AddSheet(NamesOf(folder));
+            Sprite.AddSheet(
+                NamesOnly(
+                    Directory
+                        .EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
+                        .Select(file => VectorSprites.NameOf(file, folder))
+                )
+            );
+        Sprite.AddSheet(NamesOnly(ShipPictures.Names));
         foreach (string style in (string[])["ui/style.xml", "ui/sprites.xml"])
             StyleFile.Load(style);
         (strings, Text.Strings) = (Text.Strings, Note);
@@ -81,16 +88,9 @@ public sealed partial class ContentCheck : IDisposable
         && File.ReadLines(Path.Combine(Home.Content, file)) is var lines
         && !lines.Any(line => line.StartsWith("<Style") || line.StartsWith("<Clips"));
 
-    /// <summary>The sprites of a folder, known by name alone.</summary>
-    static SpriteSheet NamesOf(string folder) =>
-        new(
-            0,
-            [],
-            1,
-            Directory
-                .EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
-                .ToDictionary(file => SheetPacker.NameOf(file, folder), _ => new SpriteEntry(0, 0, 1, 1))
-        );
+    /// <summary>Sprites that nobody has to draw for this.</summary>
+    static SpriteSheet NamesOnly(IEnumerable<string> names) =>
+        new(0, [], 1, names.ToDictionary(it => it, _ => new SpriteEntry(0, 0, 1, 1)));
 
     /// <summary>The first line of a table names its columns.</summary>
     static string WithoutHeader(string file) =>

@@ -47,8 +47,8 @@ static class CampaignTables
     // The squad's power that makes a chapter fair, at its first stage and gained with each further one.
     static readonly Dictionary<int, (int First, int Step)[]> Power = new()
     {
-        [1] = [(1500, 800), (6500, 1200), (12000, 1600)],
-        [2] = [(7000, 1200), (14000, 1800), (24000, 2500)],
+        [1] = [(1500, 500), (4500, 600), (8000, 700)],
+        [2] = [(5000, 700), (9000, 800), (14000, 1000)],
     };
 
     public static IEnumerable<ComputedTable> All()
@@ -58,7 +58,7 @@ static class CampaignTables
             "Id,WaveTable,StageGroupID,Is_Historical,TimeLimit,UseShipGroupID,StageMissionID,RecommendAP,EnterCount,"
                 + "ChargeID,NeedPlayToken,PreviousStage,UnlockStage,Reward_Account_Exp,Reward_Ship_Exp,Reward_Credit,"
                 + "First_RewardGroupId,RewardGroupId,First_RewardIcon,ShipRewardIcon,BGImage,BGIcon,MapId,StringId,"
-                + "Is_Friend,Mode,StandardScore,ComboID,LogEventKey_enter,LogEventKey_clear,EraType"
+                + "Is_Friend,Mode,StandardScore,ComboID,LogEventKey_enter,LogEventKey_clear,EraType,VictorySoundID,DefeatSoundID"
         );
         var texts = new ComputedTable("StageString", "id,Name_US,Title_US,Value_US");
         foreach (var ((era, side), flights) in Flights)
@@ -120,7 +120,9 @@ static class CampaignTables
             1,
             "0",
             "0",
-            era
+            era,
+            80021,
+            80022
         );
     }
 }

@@ -115,7 +115,7 @@ static class EnemyScalingTables
         );
         foreach (var side in Sides)
             for (var cleared = 0; cleared <= PlanetSteps; cleared++)
-                table.Row(side * 100 + cleared, side, cleared, 1 + 2 * cleared, 1 + 2 * cleared, 6000 + 900 * cleared);
+                table.Row(side * 100 + cleared, side, cleared, 1 + 2 * cleared, 1 + 2 * cleared, 4000 + 400 * cleared);
         return table;
     }
 

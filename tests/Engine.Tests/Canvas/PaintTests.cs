@@ -59,6 +59,10 @@ public class PaintTests : CanvasTest
             Assert.InRange(corner.Place.X, -50.01f, 50.01f);
             Assert.InRange(corner.Place.Y, -50.01f, 50.01f);
         }
+        mask.Soft = new(0, 20, 0, 0);
+        Painted();
+        Assert.Contains(canvas.Brush.Vertices.ToArray(), it => it.Place.Y == 50);
+        Assert.All(canvas.Brush.Vertices.ToArray(), it => Assert.False(it.Place.Y == 50 && it.Color >> 24 > 0));
         mask.Clips = false;
         Assert.Equal(80, Painted()[0].Max.X);
     }

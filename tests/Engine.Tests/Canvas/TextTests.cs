@@ -169,5 +169,13 @@ public class TextTests : CanvasTest
         first.SetActive(false);
         stack.LayOut();
         Assert.Equal(new Vector2(100, 30), stack.Rect.Size);
+
+        stack.Columns = 2;
+        first.SetActive(true);
+        var third = Widget<Image>(stack, 0, 0, 100, 20);
+        stack.LayOut();
+        Assert.Equal(55, stack.Rect.Height);
+        Assert.Equal(105, second.Node.Position.X - first.Node.Position.X, 3);
+        Assert.Equal(35, first.Node.Position.Y - third.Node.Position.Y, 3);
     }
 }

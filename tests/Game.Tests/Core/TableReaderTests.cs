@@ -204,6 +204,10 @@ public class TableReaderTests : GameTest
         var shelves = TableReader.Read<Shelf>("Shelves");
         Assert.Equal([(Side.Light, 0), (Side.Dark, 30)], shelves[0].Boxes.Select(it => (it.Kind, it.Stack)));
         Assert.Empty(shelves[1].Boxes);
-        Assert.Contains("Box_Count1", TableReader.Issues.Skip(before).Single());
+        Assert.Collection(
+            TableReader.Issues.Skip(before),
+            it => Assert.Contains("Kind4: Nobody", it),
+            it => Assert.Contains("Box_Count1", it)
+        );
     }
 }

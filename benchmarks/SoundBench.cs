@@ -1,0 +1,47 @@
+using Vimra.Engine;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What the mixer takes of the processor in a busy battle, and how long the game waits for a sound to start.</summary>
+static class SoundBench
+{
+    const int Effects = 40;
+
+    public static void Run()
+    {
+        World.Reset();
+        new Node("ear").Add<AudioListener>();
+        var content = new FolderStore(Content());
+        Assets.Mount(content);
+        var music = NewSource(Assets.LoadNow<SoundClip>("sounds/music-battle.ogg")!);
+        music.Play();
+        var tone = new SoundClip("tone", new float[Mixer.Rate]);
+        for (int i = 0; i < Effects; i++)
+        {
+            var source = NewSource(tone);
+            (source.InSpace, source.Pitch, source.Node.Position) = (1, 0.9f + i * 0.01f, new(i, 0, 20));
+            source.Play();
+        }
+        var second = new float[Mixer.Rate * 2];
+        Figure.Tell("music and 40 effects, a second of sound", Figure.Median(20, () => Mixer.Mix(second)), 40, "ms");
+        Figure.Tell("starting an effect", Figure.Median(200, () => music.PlayOnce(tone)), 0.05, "ms");
+        Figure.Tell("starting music", Figure.Median(20, () => music.Play()), 8, "ms");
+        Assets.Unmount(content);
+        World.Reset();
+    }
+
+    static AudioSource NewSource(SoundClip clip)
+    {
+        var source = new Node("speaker").Add<AudioSource>();
+        (source.Clip, source.Loops) = (clip, true);
+        return source;
+    }
+
+    static string Content()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Vimra.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
+        return Path.Combine(folder, "content");
+    }
+}

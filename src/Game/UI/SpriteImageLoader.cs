@@ -1,0 +1,269 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Shows one large picture, such as a pilot or a background. It comes at once when another screen has shown it before, and is
+/// loaded and faded in otherwise.
+/// </summary>
+public sealed class SpriteImageLoader : Component
+{
+    public enum LoadPath
+    {
+        Pilot_Big,
+        Collection,
+        BattleRecord,
+        BoostCard,
+        Lobby,
+
+        /// <summary>Has no pictures.</summary>
+        Ranking,
+        DailyBattleGroup,
+        LoadingImage,
+        Shop,
+        Decal,
+    }
+
+    /// <summary>For <see cref="Load"/>: the picture keeps its own size.</summary>
+    public const float NativeSize = -1;
+
+    /// <summary>For <see cref="Load"/>: the rectangle keeps its size.</summary>
+    public const float KeepSize = 0;
+
+    public LoadPath m_LoadPath;
+    public Node obj;
+    public Rect rect;
+    public Group? group;
+
+    /// <summary>What shows the picture; the raw one counts only where there is no other.</summary>
+    public Image? img;
+    public RawImage? rawImage;
+    public UIBundleLoading? loading;
+
+    /// <summary>Grounds that fill the whole screen together with the picture.</summary>
+    public Rect[] rectBg = [];
+    public float editPivotY = 0.5f;
+
+    /// <summary>Takes off one pixel at each side of a loaded picture.</summary>
+    public bool side_delete;
+
+    /// <summary>The picture that was asked for last has come.</summary>
+    [Fresh]
+    public bool Is_Success;
+
+    /// <summary>The file name of the picture, under which all screens share it.</summary>
+    [Fresh]
+    public string strImg = "";
+
+    [Fresh]
+    public float resizeH;
+
+    [Fresh]
+    public Action<SpriteImageLoader>? fncFinish;
+
+    /// <param name="dir">The picture's folder, one of those that <see cref="ResourceManager"/> names.</param>
+    /// <param name="vresizeH">The height to give it, <see cref="NativeSize"/> or <see cref="KeepSize"/>.</param>
+    /// <param name="vFnc">Told when it has come, or when there is none: see <see cref="Is_Success"/>.</param>
+    public void Load(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
+    {
+        if (string.IsNullOrEmpty(value))
+            return;
+        if (value == strImg && m_IsLoading)
+        {
+            if (Is_Success)
+                ShowAgain(vFnc);
+            else
+                fncFinish += vFnc;
+            return;
+        }
+        if (obj == null || !obj.IsShown)
+            return;
+        if (IsFullScreen(vresizeH))
+            FillGrounds();
+        SetShown(false);
+        (strImg, resizeH, fncFinish, Is_Success) = (value, vresizeH, vFnc, false);
+        cor_load?.Stop();
+        cor_load = null;
+        m_IsLoading = true;
+        if (img == null && rawImage == null)
+            return;
+        if (ShowKnown())
+            return;
+        loading.OrNull()?.StartLoading();
+        var load = ResourceManager.Instance.StartRoutine(ImageLoad(dir, value));
+        // It may have ended already, and its listener may have asked for another picture.
+        if (load.IsRunning)
+            cor_load = load;
+    }
+
+    /// <summary>Sizes the rectangle for a picture of these proportions.</summary>
+    /// <param name="vRate">Its width for a height of 1.</param>
+    public void Resize(float vRate)
+    {
+        if (resizeH == KeepSize)
+            return;
+        if (IsFullScreen(resizeH))
+        {
+            resizeH = LobbyManager.ins.rectOver.Height;
+            rect.Pivot = rect.Pivot with { Y = editPivotY };
+            rect.Anchored = Vector2.Zero;
+        }
+        rect.Size = new Vector2(resizeH * vRate, resizeH);
+    }
+
+    public string GetImgName() => rawImage.OrNull()?.Texture is not null ? strImg : img.OrNull()?.Sprite?.Name ?? "";
+
+    /// <summary>Takes the picture that was loaded, or nothing when there is none.</summary>
+    public void LoadTexture(Texture? tex, string file)
+    {
+        if (tex is null)
+        {
+            // The next request tries again.
+            m_IsLoading = false;
+            Finish(false);
+            return;
+        }
+        float edge = side_delete ? 1 : 0;
+        var size = new Vector2(tex.Width, tex.Height) - new Vector2(2 * edge);
+        if (img != null)
+        {
+            img.Sprite = new Sprite(file.Replace(".png", ""), tex, new Area(edge, edge, size.X, size.Y));
+            ResourceManager.Instance.SetSprite(file, img.Sprite);
+        }
+        else
+        {
+            rawImage!.Texture = tex;
+            ResourceManager.Instance.SetTexture(file, tex);
+        }
+        Show(size);
+        if (group != null && obj.IsShown && group.Alpha != 1)
+            Tween.Alpha(group, 1, 1);
+        Finish(true);
+    }
+
+    /// <summary>Loads on the asset service, so that it goes on while this is hidden.</summary>
+    public IEnumerator<Wait> ImageLoad(string dir, string file)
+    {
+        if (PackageOf(m_LoadPath) is not { } package)
+        {
+            LoadTexture(null, file);
+            yield break;
+        }
+        using var steps = ResourceManager.Instance.BundleLoadSpriteAsync(package, dir, file, LoadTexture);
+        while (steps.MoveNext())
+            yield return steps.Current;
+    }
+
+    /// <summary>Shows the picture again that it had before it was hidden.</summary>
+    protected override void OnEnabled()
+    {
+        if (strImg.Length == 0 || cor_load is { IsRunning: true })
+            return;
+        bool isEmpty = img != null ? img.Sprite is null : rawImage != null && rawImage.Texture is null;
+        if (isEmpty && IsKnown)
+            Load("", strImg, KeepSize, null);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (img != null)
+            img.Sprite = null;
+        if (rawImage != null)
+            rawImage.Texture = null;
+        m_IsLoading = false;
+    }
+
+    // The picture is on its way or shown.
+    bool m_IsLoading;
+    Routine? cor_load;
+
+    bool IsKnown =>
+        img != null ? ResourceManager.Instance.CheckSprite(strImg) : ResourceManager.Instance.CheckTexture(strImg);
+
+    static string? PackageOf(LoadPath path) =>
+        path switch
+        {
+            LoadPath.Pilot_Big => ResourceManager.TEXTURE_BUNDEL_PILOT_BIG,
+            LoadPath.Collection => ResourceManager.TEXTURE_BUNDEL_COLLECTION,
+            LoadPath.BattleRecord => ResourceManager.TEXTURE_BUNDEL_BATTLERECORD,
+            LoadPath.BoostCard => ResourceManager.TEXTURE_BUNDEL_BOOSTCARD,
+            LoadPath.Lobby => ResourceManager.TEXTURE_BUNDEL_LOBBY,
+            LoadPath.DailyBattleGroup => ResourceManager.TEXTURE_BUNDEL_DAILY_BATTLE,
+            LoadPath.LoadingImage => ResourceManager.TEXTURE_BUNDEL_LOADINGIMAGE,
+            LoadPath.Shop => ResourceManager.TEXTURE_BUNDEL_SHOP,
+            LoadPath.Decal => ResourceManager.TEXTURE_BUNDEL_DECALSHIP,
+            _ => null,
+        };
+
+    /// <summary>A picture as high as the lobby's screens fills the whole screen instead.</summary>
+    static bool IsFullScreen(float height) => LobbyManager.ins != null && height == LobbyManager.ins.rectFront.Height;
+
+    void FillGrounds()
+    {
+        Rect front = LobbyManager.ins.rectFront,
+            over = LobbyManager.ins.rectOver;
+        editPivotY = (front.AnchorMin.Y + front.AnchorMax.Y) / 2;
+        foreach (var it in rectBg)
+            if (it != null)
+            {
+                it.Size = over.Size;
+                it.Pivot = it.Pivot with { Y = editPivotY };
+                it.Anchored = Vector2.Zero;
+            }
+    }
+
+    void ShowAgain(Action<SpriteImageLoader>? told)
+    {
+        if (group != null)
+            group.Alpha = 1;
+        told?.Invoke(this);
+        if (loading != null && loading.obj.IsActive)
+            loading.EndLoading();
+    }
+
+    /// <summary>False when no screen has shown the picture before.</summary>
+    bool ShowKnown()
+    {
+        if (!IsKnown)
+            return false;
+        if (group != null)
+            group.Alpha = 1;
+        if (img != null)
+        {
+            img.Sprite = ResourceManager.Instance.GetSprite(strImg);
+            Show(img.Sprite!.Size);
+        }
+        else
+        {
+            rawImage!.Texture = ResourceManager.Instance.GetTexture(strImg);
+            Show(new Vector2(rawImage.Texture!.Width, rawImage.Texture.Height));
+        }
+        Finish(true);
+        return true;
+    }
+
+    void Show(Vector2 size)
+    {
+        SetShown(true);
+        if (resizeH == NativeSize)
+            rect.Size = size;
+        else
+            Resize(size.X / size.Y);
+    }
+
+    void SetShown(bool shows)
+    {
+        if (img != null)
+            img.Enabled = shows;
+        if (rawImage != null)
+            rawImage.Enabled = shows && img == null;
+    }
+
+    void Finish(bool success)
+    {
+        Is_Success = success;
+        loading.OrNull()?.EndLoading();
+        fncFinish?.Invoke(this);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// The ships as cards and lists show them, taken from their models: "Tern_01" in its own paint, "Tern_02" and so on in the
+/// others.
+/// </summary>
+public static class ShipPictures
+{
+    /// <summary>The baked models of all ships.</summary>
+    public static IEnumerable<string> Files =>
+        Ships.Select(it => Path.Combine(Home.Content, "models", it.Name + ".model"));
+
+    public static IEnumerable<string> Names =>
+        Ships.SelectMany(it => Enumerable.Range(0, it.Decals.Count + 1).Select(paint => NameOf(it.Name, paint)));
+
+    public static IEnumerable<SpriteDrawing> DrawAll() => Files.SelectMany(Draw);
+
+    static IEnumerable<ModelRecipe> Ships => ModelRecipe.All.Where(it => it.IsShip);
+
+    static string NameOf(string ship, int paint) => $"{ship}_{paint + 1:00}";
+
+    // On a card, in canvas units.
+    const int Size = 148;
+
+    // From above and behind, the nose to the lower left.
+    static readonly Vector3 View = new(-0.55f, 1.3f, 0.75f);
+
+    static IEnumerable<SpriteDrawing> Draw(string file)
+    {
+        var model = ModelFile.Read(File.ReadAllBytes(file));
+        string name = Path.GetFileNameWithoutExtension(file);
+        string?[] paints = [null, .. model.Materials[0].Decals.Keys];
+        for (int i = 0; i < paints.Length; i++)
+        {
+            int pixels = Size * SheetPacker.Scale;
+            yield return new(NameOf(name, i), new ModelPainter(model, paints[i]).Draw(View, pixels, pixels));
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// Draws the SVG files of a folder. A file in a folder of its own is named with it: "icon/back". Its "data-slice" tells the
+/// edges that keep their width: left, top, right, bottom.
+/// </summary>
+public static class VectorSprites
+{
+    public static IEnumerable<SpriteDrawing> DrawAll(string folder) =>
+        Directory
+            .EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
+            .AsParallel()
+            .Select(file => Draw(file, NameOf(file, folder)));
+
+    /// <summary>What a drawing in a folder is called in the game.</summary>
+    public static string NameOf(string file, string folder) =>
+        Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+
+    static SpriteDrawing Draw(string file, string name)
+    {
+        const int Scale = SheetPacker.Scale;
+        var root = XDocument.Load(file).Root!;
+        using var svg = new SKSvg();
+        svg.Load(file);
+        var box = svg.Picture?.CullRect ?? throw new InvalidDataException($"{file} can't be drawn.");
+        int width = (int)MathF.Ceiling(box.Width * Scale),
+            height = (int)MathF.Ceiling(box.Height * Scale);
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(Scale);
+        canvas.Translate(-box.Left, -box.Top);
+        canvas.DrawPicture(svg.Picture);
+        return new SpriteDrawing(name, picture, ReadSlice(root.Attribute("data-slice")?.Value));
+    }
+
+    static float[]? ReadSlice(string? text) =>
+        text?.Split(' ').Select(it => float.Parse(it, CultureInfo.InvariantCulture)).ToArray()
+            is [var left, var top, var right, var bottom]
+            ? [left, bottom, right, top]
+            : null;
+}

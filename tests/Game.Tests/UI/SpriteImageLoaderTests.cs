@@ -1,0 +1,128 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
+{
+    const string Folder = ResourceManager.TEXTURE_PILOT_BIG_PATH;
+
+    readonly Node canvas;
+    readonly List<string> told = [];
+
+    public SpriteImageLoaderTests()
+    {
+        Assets.Mount(this);
+        canvas = new Node("canvas").Add<Canvas>();
+    }
+
+    public override void Dispose()
+    {
+        ResourceManager.Instance.SpriteAllRemove();
+        ResourceManager.Instance.TextureAllRemove("");
+        Assets.Unmount(this);
+        base.Dispose();
+    }
+
+    // A picture of 202 x 102, and of 600 x 200.
+    public IEnumerable<string> Names => ["pictures/pilot_big/ines.png", "pictures/pilot_big/wide.png"];
+
+    public bool Has(string path) => Names.Contains(path);
+
+    public byte[] Read(string path) => path.Contains("wide") ? Picture(600, 200) : Picture(202, 102);
+
+    /// <summary>A black bitmap file.</summary>
+    static byte[] Picture(int width, int height)
+    {
+        int row = (width * 3 + 3) / 4 * 4;
+        byte[] file = new byte[54 + row * height];
+        (file[0], file[1], file[10], file[14], file[26], file[28]) = ((byte)'B', (byte)'M', 54, 40, 1, 24);
+        BitConverter.GetBytes(file.Length).CopyTo(file, 2);
+        BitConverter.GetBytes(width).CopyTo(file, 18);
+        BitConverter.GetBytes(height).CopyTo(file, 22);
+        return file;
+    }
+
+    SpriteImageLoader Make<T>()
+        where T : Graphic, new()
+    {
+        var node = new Node("picture", canvas);
+        node.Rect.SizeDelta = new(50, 50);
+        var loader = node.Add<SpriteImageLoader>();
+        (loader.obj, loader.rect) = (node, node.Rect);
+        loader.img = node.Add<T>() as Image;
+        loader.rawImage = node.Get<RawImage>();
+        return loader;
+    }
+
+    void Load(SpriteImageLoader loader, string file, float height)
+    {
+        loader.Load(Folder, file, height, it => told.Add($"{it.strImg} {it.Is_Success}"));
+        for (int i = 0; i < 200 && told.Count == 0; i++)
+        {
+            Thread.Sleep(5);
+            Step();
+        }
+    }
+
+    string Read()
+    {
+        string all = string.Join(", ", told);
+        told.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void A_picture_is_loaded_once_sized_as_asked_and_shared()
+    {
+        var loader = Make<Image>();
+        loader.side_delete = true;
+        Load(loader, "", 0);
+        loader.Load(Folder, "ines.png", SpriteImageLoader.NativeSize, null);
+        Load(loader, "ines.png", SpriteImageLoader.NativeSize);
+        Assert.Equal("ines.png True", Read());
+        Assert.Equal(new Vector2(200, 100), loader.rect.Size);
+
+        var other = Make<Image>();
+        other.Load(Folder, "ines.png", SpriteImageLoader.KeepSize, null);
+        Assert.Same(loader.img!.Sprite, other.img!.Sprite);
+        Assert.Equal(new Vector2(50, 50), other.rect.Size);
+
+        loader.SetActive(false);
+        Assert.Null(loader.img.Sprite);
+        loader.SetActive(true);
+        Assert.NotNull(loader.img.Sprite);
+        Assert.Equal(new Vector2(200, 100), loader.rect.Size);
+    }
+
+    [Fact]
+    public void The_width_follows_the_height_and_a_full_screen_picture_fills_the_screen()
+    {
+        var loader = Make<RawImage>();
+        Load(loader, "wide.png", 300);
+        Assert.Equal(new Vector2(900, 300), loader.rect.Size);
+
+        var lobby = new Node("lobby", canvas).Add<LobbyManager>();
+        lobby.rectFront = new Node("front", canvas).Rect;
+        lobby.rectOver = new Node("over", canvas).Rect;
+        (lobby.rectFront.Size, lobby.rectOver.Size) = (new(720, 1080), new(720, 1200));
+        var second = Make<RawImage>();
+        second.rectBg = [new Node("ground", canvas).Rect];
+        second.Load(Folder, "wide.png", 1080, null);
+        Assert.Equal(1200, second.rect.Height);
+        Assert.Equal(new Vector2(720, 1200), second.rectBg[0].Size);
+    }
+
+    [Fact]
+    public void A_missing_picture_is_told_and_asked_for_again()
+    {
+        var loader = Make<Image>();
+        Load(loader, "none.png", 0);
+        Assert.Equal("none.png False", Read());
+        Load(loader, "none.png", 0);
+        Assert.Equal("none.png False", Read());
+        loader.m_LoadPath = SpriteImageLoader.LoadPath.Ranking;
+        Load(loader, "ines.png", 0);
+        Assert.Equal("ines.png False", Read());
+    }
+}
