@@ -65,14 +65,7 @@ public sealed class Deck : Component
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, Node.Position.Y, 0));
         FrameDrawer.DrawRoom(
-            below.Look(
-                flip * view.Matrix,
-                Vector3.Transform(view.Eye, flip),
-                width,
-                height,
-                view.Mask,
-                LookKind.Mirror
-            )
+            below.Look(flip * view.Matrix, Vector3.Transform(view.Eye, flip), width, height, view.Mask, LookKind.Mirror)
         );
         mirrored.MakeMipmaps();
     }

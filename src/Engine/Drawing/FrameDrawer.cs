@@ -100,7 +100,8 @@ internal static class FrameDrawer
         foreach (var camera in Camera.Shown)
             if (camera.Target is null)
                 return !Screen.HasBars
-                    && camera is { Clear: ClearMode.Sky or ClearMode.Color, View: { Width: 1, Height: 1 }, Mask: not 0 };
+                    && camera
+                        is { Clear: ClearMode.Sky or ClearMode.Color, View: { Width: 1, Height: 1 }, Mask: not 0 };
         return false;
     }
 

@@ -122,6 +122,7 @@ public static unsafe class Gpu
 
     static readonly string[] softwareNames = ["llvmpipe", "softpipe", "swiftshader", "software", "gdi generic"];
     static readonly ConcurrentQueue<(int Opening, GpuThing Kind, uint Id)> dropped = new();
+
     /// <summary>Grows with each window: what was put on an earlier chip is void.</summary>
     internal static int Opening => opening;
 

@@ -45,7 +45,8 @@ public sealed class MaterialValues
 
     public Vector4 GetVector(string name) => values.GetValueOrDefault(name);
 
-    public Color GetColor(string name) => values.GetValueOrDefault(name) is var it ? new Color(it.X, it.Y, it.Z, it.W) : default;
+    public Color GetColor(string name) =>
+        values.GetValueOrDefault(name) is var it ? new Color(it.X, it.Y, it.Z, it.W) : default;
 
     public Matrix4x4 GetMatrix(string name) => matrices.GetValueOrDefault(name);
 

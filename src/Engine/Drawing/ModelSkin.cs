@@ -145,7 +145,10 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         catch (InvalidDataException error)
         {
             Log.Once(LogKind.Error, error.Message);
-            levels = [[128, 128, 128, 0]];
+            levels =
+            [
+                [128, 128, 128, 0],
+            ];
         }
     }
 

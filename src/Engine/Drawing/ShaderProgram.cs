@@ -116,7 +116,9 @@ internal sealed unsafe class ShaderProgram
                 usual = new Vector4(kind == UniformType.Sampler2D ? PlainUnit : PlainCubeUnit);
                 gl.Uniform1(place, (int)usual.X);
             }
-            else if (kind is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4)
+            else if (
+                kind is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4
+            )
                 gl.GetUniform(id, place, (float*)&usual);
             slots[name] = new Slot(place, kind, usual);
         }

@@ -138,7 +138,12 @@ public sealed unsafe class Space : Component
     internal void Draw(View view)
     {
         Gpu.Bind(0, TextureTarget.TextureCubeMap, Surroundings);
-        Sky(Shaders.Get("sky.vert", "sky.frag").Use().Set("sky", 0).Set("brightness", 1f), view.Matrix, view.Eye, Blend.None);
+        Sky(
+            Shaders.Get("sky.vert", "sky.frag").Use().Set("sky", 0).Set("brightness", 1f),
+            view.Matrix,
+            view.Eye,
+            Blend.None
+        );
         DrawStars(view);
         if (PlanetRadius > 0)
             DrawPlanet(view);

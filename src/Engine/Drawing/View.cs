@@ -26,14 +26,7 @@ internal sealed class View
 
     public LookKind Kind { get; private set; }
 
-    public View Look(
-        in Matrix4x4 matrix,
-        Vector3 eye,
-        int width,
-        int height,
-        int mask,
-        LookKind kind = LookKind.Camera
-    )
+    public View Look(in Matrix4x4 matrix, Vector3 eye, int width, int height, int mask, LookKind kind = LookKind.Camera)
     {
         (Matrix, Eye, Width, Height, Mask, Kind) = (matrix, eye, width, height, mask, kind);
         var (x, y, z, w) = (Column(0), Column(1), Column(2), Column(3));
