@@ -17,16 +17,9 @@ public static class Mixer
     public static ISoundOutput Output { get; set; } = new SilentOutput();
 
     /// <summary>The player's setting, 0 to 1.</summary>
-    public static void SetVolume(SoundBus bus, float volume) => buses[(int)bus].Volume = Math.Clamp(volume, 0, 1);
+    public static void SetVolume(SoundBus bus, float volume) => volumes[(int)bus] = Math.Clamp(volume, 0, 1);
 
-    public static float GetVolume(SoundBus bus) => buses[(int)bus].Volume;
-
-    /// <summary>Slides all that a bus plays to a share of its loudness, as for a pause.</summary>
-    public static void Fade(SoundBus bus, float share, float seconds)
-    {
-        lock (gate)
-            buses[(int)bus].FadeTo(share, seconds);
-    }
+    public static float GetVolume(SoundBus bus) => volumes[(int)bus];
 
     /// <summary>At most so many of a kind are heard at once.</summary>
     public static void SetLimit(string kind, int most)
@@ -39,11 +32,7 @@ public static class Mixer
     public static void Duck(float decibels = 4, float down = 0.1f, float hold = 1.5f, float up = 1.2f)
     {
         lock (gate)
-        {
-            ducked.FadeTo(MathF.Pow(10, -decibels / 20), down);
-            duckHold = (long)((down + hold) * Rate);
-            duckReturn = up;
-        }
+            ducking.Start(decibels, down, hold, up);
     }
 
     /// <summary>Fills in the next part of the sum, left and right in turn. Called by whoever plays it.</summary>
@@ -106,9 +95,8 @@ public static class Mixer
             foreach (var it in playing)
                 Free(it);
             playing.Clear();
-            foreach (var bus in buses)
-                bus.Reset();
-            ducked.Reset();
+            Array.Fill(volumes, 1);
+            ducking.Reset();
             limiter.Reset();
             Output = new SilentOutput();
         }
@@ -120,12 +108,10 @@ public static class Mixer
     static readonly Lock gate = new();
     static readonly List<Voice> playing = new(64);
     static readonly Stack<Voice> free = new();
-    static readonly BusLevel[] buses = [new(), new(), new()];
-    static readonly BusLevel ducked = new();
+    static readonly float[] volumes = [1, 1, 1];
+    static readonly Ducking ducking = new();
     static readonly SoundLimiter limiter = new();
     static long now;
-    static long duckHold;
-    static float duckReturn;
 
     static Mixer() => World.On(Phase.End, static () => Output.Step(Time.RealDelta));
 
@@ -133,7 +119,7 @@ public static class Mixer
     {
         into.Clear();
         int frames = into.Length / 2;
-        StepLevels(frames);
+        ducking.Step(frames);
         ChooseHeard();
         for (int i = playing.Count - 1; i >= 0; i--)
         {
@@ -151,7 +137,7 @@ public static class Mixer
     {
         try
         {
-            return voice.AddTo(into, buses[(int)voice.Bus].Gain * (voice.Bus == SoundBus.Music ? ducked.Gain : 1));
+            return voice.AddTo(into, GainOf(voice.Bus));
         }
         catch (Exception error)
         {
@@ -161,13 +147,11 @@ public static class Mixer
         }
     }
 
-    static void StepLevels(int frames)
+    /// <summary>The ear wants the player's setting squared.</summary>
+    static float GainOf(SoundBus bus)
     {
-        foreach (var bus in buses)
-            bus.Step(frames);
-        if (duckHold > 0 && (duckHold -= frames) <= 0)
-            ducked.FadeTo(1, duckReturn);
-        ducked.Step(frames);
+        float volume = volumes[(int)bus];
+        return volume * volume * (bus == SoundBus.Music ? ducking.Gain : 1);
     }
 
     static void ChooseHeard()

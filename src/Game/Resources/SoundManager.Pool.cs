@@ -41,24 +41,18 @@ public partial class SoundManager
     /// <summary>Forgets objects that were destroyed with the node they had been moved to.</summary>
     public void CheckNullObjdect() => m_Sources.RemoveAll(static it => it == null);
 
-    /// <summary>Holds all effects; the music steps back.</summary>
+    /// <summary>Holds all effects. The music goes on.</summary>
     public void SoundPause()
     {
         foreach (var it in Playing())
             it.m_AudioSource.Pause();
-        Mixer.Fade(SoundBus.Music, PausedMusic, PauseFade);
     }
 
     public void SoundUnPause()
     {
         foreach (var it in Playing())
             it.m_AudioSource.Resume();
-        Mixer.Fade(SoundBus.Music, 1, PauseFade);
     }
-
-    // 8 dB down.
-    const float PausedMusic = 0.4f;
-    const float PauseFade = 0.3f;
 
     readonly List<AudioObject> m_Sources = [];
 

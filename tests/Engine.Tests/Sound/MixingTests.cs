@@ -18,10 +18,6 @@ public class MixingTests : SoundTest
         Source.Play();
         Hear(0.0625f);
         Assert.Equal(0.5f, Peak(Hear(0.25f)), 2);
-        Mixer.Fade(SoundBus.Battle, 0, 0.25f);
-        Assert.InRange(Peak(Hear(0.125f)[^2000..]), 0.2f, 0.35f);
-        Hear(0.25f);
-        Assert.Equal(0, Peak(Hear(0.25f)));
     }
 
     [Fact]

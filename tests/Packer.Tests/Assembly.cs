@@ -1,0 +1,2 @@
+// There is one world and one registry of assets for all.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
