@@ -128,23 +128,24 @@ public sealed class Image : Graphic
     {
         if (PlaceIn(brush, area) is not { } place)
             return;
-        (float left, float bottom, float right, float top) = fillKind switch
+        // Left, bottom, right and top, as shares.
+        var part = fillKind switch
         {
-            FillKind.FromLeft => (0, 0, fill, 1),
-            FillKind.FromRight => (1 - fill, 0, 1, 1),
-            FillKind.FromBottom => (0, 0, 1, fill),
-            _ => (0, 1 - fill, 1, 1),
+            FillKind.FromLeft => new Vector4(0, 0, fill, 1),
+            FillKind.FromRight => new(1 - fill, 0, 1, 1),
+            FillKind.FromBottom => new(0, 0, 1, fill),
+            _ => new(0, 1 - fill, 1, 1),
         };
         var shown = new Area(
-            area.X + area.Width * left,
-            area.Y + area.Height * bottom,
-            area.Width * (right - left),
-            area.Height * (top - bottom)
+            area.X + area.Width * part.X,
+            area.Y + area.Height * part.Y,
+            area.Width * (part.Z - part.X),
+            area.Height * (part.W - part.Y)
         );
         if (sprite is { IsSliced: true })
             PaintAll(brush, shown);
         else
-            brush.Quad(shown.Min, shown.Max, place.Part(left, bottom, right, top), Own(Color), Own(AtFoot));
+            brush.Quad(shown.Min, shown.Max, place.Part(part.X, part.Y, part.Z, part.W), Own(Color), Own(AtFoot));
     }
 
     /// <summary>A pie of up to eight pieces, cut where the border turns.</summary>
