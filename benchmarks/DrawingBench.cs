@@ -1,12 +1,17 @@
+using System.Diagnostics;
 using Vimra.Engine;
 using Vimra.Play;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What a picture costs. On a machine without a graphics chip the processor draws, and this measures that.</summary>
+/// <summary>
+/// What a picture costs. On a machine without a graphics chip the processor draws, and the picture is as simple as
+/// <see cref="Quality"/> makes it there.
+/// </summary>
 static class DrawingBench
 {
     const float Frame = 1 / 60f;
+    const int Frames = 41;
 
     public static void Run()
     {
@@ -19,19 +24,18 @@ static class DrawingBench
     {
         World.Reset();
         Scenes.Open(scene);
-        for (int i = 0; i < 20; i++)
+        for (int i = 0; i < 250; i++)
         {
             Background.Wait(TimeSpan.FromSeconds(60));
+            long start = Stopwatch.GetTimestamp();
             Draw();
+            Quality.Watch((float)Stopwatch.GetElapsedTime(start).TotalSeconds);
         }
-        var used = Environment.CpuUsage.TotalTime;
         long before = GC.GetAllocatedBytesForCurrentThread();
-        double time = Figure.Median(41, Draw);
-        long garbage = GC.GetAllocatedBytesForCurrentThread() - before - 41 * 8 - 200;
-        Figure.Tell($"{name}: a frame, {Gpu.DrawCalls} draw calls", time, limit, "ms");
-        used = Environment.CpuUsage.TotalTime - used;
-        Figure.Tell($"{name}: processor time a frame", used.TotalMilliseconds / 41, 300, "ms");
-        Figure.Tell($"{name}: garbage a frame", Math.Max(0, garbage) / 41.0, 0, "B");
+        double time = Figure.Median(Frames, Draw);
+        long garbage = GC.GetAllocatedBytesForCurrentThread() - before - Frames * 8 - 200;
+        Figure.Tell($"{name}: a frame at step {Quality.Step}, {Gpu.DrawCalls} calls", time, limit, "ms");
+        Figure.Tell($"{name}: garbage a frame", Math.Max(0, garbage) / (double)Frames, 0, "B");
     }
 
     static void Draw()

@@ -58,7 +58,9 @@ sealed class Session(Options options)
         {
             window.TakeEvents();
             long now = Stopwatch.GetTimestamp();
-            World.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            float seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            Quality.Watch(seconds);
+            World.Step(seconds);
             last = now;
             window.Show();
             // A minimised window has no screen to wait for.

@@ -41,6 +41,9 @@ public sealed partial class Brush
     /// <summary>The node stands straight: what is placed on whole pixels stays sharp.</summary>
     internal bool IsStraight { get; private set; }
 
+    /// <summary>The node is drawn larger or smaller than it was made.</summary>
+    internal bool IsScaled => MathF.Abs(Pixels - canvasScale) > canvasScale * 0.002f;
+
     internal float Alpha;
     internal Area Clip;
 

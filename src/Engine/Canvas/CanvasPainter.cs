@@ -19,6 +19,15 @@ internal static unsafe class CanvasPainter
         for (int tries = 0; tries < 4 && !TryRebuild(); tries++) { }
     }
 
+    /// <summary>There is something to draw on the canvases of a camera.</summary>
+    public static bool HasAny(Camera camera)
+    {
+        foreach (var canvas in Canvas.Shown)
+            if (ReferenceEquals(canvas.Camera, camera) && canvas.Brush.Runs.Count > 0)
+                return true;
+        return false;
+    }
+
     /// <summary>Draws the canvases of one camera, or those without any, into what is bound.</summary>
     public static void Draw(Camera? camera)
     {

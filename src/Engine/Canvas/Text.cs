@@ -409,17 +409,20 @@ public sealed partial class Text : Graphic
     bool PaintLetter(Brush brush, in PlacedGlyph it, Vector2 pen, Color color, int edge)
     {
         float wanted = it.Size * it.Glyph.Shrink * brush.Pixels;
-        // Letters are made for whole sizes, and very large ones are stretched.
-        int pixels = Math.Clamp((int)MathF.Round(wanted), 4, 400);
-        int part = 0;
-        if (brush.IsStraight)
+        // Letters are made for whole sizes. What is scaled is mostly on the move: there a few sizes do, and are stretched.
+        int pixels = Math.Clamp((int)MathF.Round(wanted), 4, 400),
+            part = 0;
+        bool isStretched = brush.IsScaled || pixels is 4 or 400;
+        if (brush.IsScaled)
+            pixels = Math.Clamp((pixels + 3) / 4 * 4, 8, 400);
+        else if (brush.IsStraight)
             pen = brush.Snap(pen, pixels < Coarse ? Glyphs.Parts : 1, out part);
         if (Glyphs.Get(it.Glyph.Face, it.Glyph.Id, pixels, edge, part) is not { } letter)
             return false;
         if (letter.IsEmpty)
             return true;
         float unit = 1 / brush.Pixels;
-        if (pixels is 4 or 400)
+        if (isStretched)
             unit *= wanted / pixels;
         Vector2 min = pen + letter.Min * unit,
             max = pen + letter.Max * unit;

@@ -49,6 +49,9 @@ public sealed class Camera : Component
     public float Exposure = 0.85f;
     public float Vignette = 0.5f;
 
+    /// <summary>Draws what it sees now, its canvases too, into a picture; also while it is hidden.</summary>
+    public void DrawInto(RenderTarget picture) => FrameDrawer.Draw(this, picture);
+
     public float Aspect => PixelArea is { Height: > 0 } all ? all.Width / all.Height : 1;
 
     /// <summary>The pixels that it fills.</summary>
@@ -123,7 +126,8 @@ public sealed class Camera : Component
                 : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, aspect, Near, Far)
         ) * depthToGl;
 
-    internal static IReadOnlyList<Camera> Shown
+    /// <summary>Those that are on, in the order in which they draw.</summary>
+    internal static List<Camera> Shown
     {
         get
         {

@@ -35,15 +35,18 @@ public sealed class Deck : Component
         shadow?.Dispose();
     }
 
+    static readonly View below = new();
+
     RenderTarget? mirrored;
     RenderTarget? shadow;
+    long drawnIn = -100;
+    int shadowsSeen;
 
     /// <summary>Draws the upside-down room and the shadow, before the scene itself.</summary>
-    internal void Prepare(Camera camera, in View view)
+    internal void Prepare(View view)
     {
-        if ((camera.Mask & 1 << Node.Layer) == 0)
+        if (!view.Sees(Node.Layer))
             return;
-        float floor = Node.Position.Y;
         CastShadow();
         int width = Math.Max(1, view.Width / 2),
             height = Math.Max(1, view.Height / 2);
@@ -52,22 +55,33 @@ public sealed class Deck : Component
             mirrored?.Dispose();
             mirrored = new RenderTarget(width, height, depth: true, bright: true, mipmaps: true);
         }
+        else if (Time.Frame - drawnIn < Quality.MirrorEvery && drawnIn <= Time.Frame)
+            return;
+        drawnIn = Time.Frame;
         mirrored.Bind();
         var gl = Gpu.Gl;
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
-        if (Quality.HasReflections)
-        {
-            var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, floor, 0));
-            var below = new View(flip * view.Matrix, Vector3.Transform(view.Eye, flip), width, height);
-            Space.Shown?.Draw(below);
-            FrameDrawer.DrawParts(below, camera.Mask, mirrored: true);
-        }
+        var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, Node.Position.Y, 0));
+        FrameDrawer.DrawRoom(
+            below.Look(flip * view.Matrix, Vector3.Transform(view.Eye, flip), width, height, view.Mask, LookKind.Mirror)
+        );
         mirrored.MakeMipmaps();
     }
 
     void CastShadow()
+    {
+        DrawQueue.CollectShadows();
+        // Parked ships stand still: their shadow is drawn when something has moved.
+        int now = DrawQueue.PlacesSeen;
+        if (shadow is null || now != shadowsSeen)
+            DrawShadow();
+        shadowsSeen = now;
+        DrawQueue.Clear();
+    }
+
+    void DrawShadow()
     {
         shadow ??= new RenderTarget(256, 256, depth: false, mipmaps: true);
         shadow.Bind();
@@ -77,34 +91,32 @@ public sealed class Deck : Component
         var down = new Matrix4x4(1, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1);
         var place = Matrix4x4.CreateTranslation(-Pad.X, 0, -Pad.Y) * down * Matrix4x4.CreateScale(1 / ShadowReach);
         place.M44 = 1;
-        FrameDrawer.DrawShadows(place);
+        Gpu.Prepare(Blend.None);
+        Shaders.Get("mesh.vert", "flat.frag").Use().Set("viewProjection", place);
+        DrawQueue.DrawForms();
         shadow.MakeMipmaps();
     }
 
-    internal void Draw(in View view, uint noise)
+    internal void Draw(View view)
     {
-        if (mirrored is null || shadow is null || SceneLight.For(Node.Layer) is not { } light)
+        if (mirrored is null || shadow is null || !view.Sees(Node.Layer))
             return;
         Gpu.Prepare(Blend.None, depth: true, writesDepth: true);
-        var shader = Shaders
-            .Get("floor.vert", "floor.frag")
-            .Use()
+        var shader = Shaders.Get("floor.vert", "floor.frag").Use();
+        FrameDrawer.SetCommon(shader, view);
+        shader
             .Set("viewProjection", Matrix4x4.CreateTranslation(0, Node.Position.Y, 0) * view.Matrix)
             .Set("area", Area)
             .Set("reflection", 0)
             .Set("shadow", 1)
-            .Set("noise", 2)
-            .Set("surroundings", 3)
-            .Set("screen", new Vector2(view.Width, view.Height))
             .Set("shadowArea", new Vector4(Pad, ShadowReach, 0.95f))
             .Set("paint", Paint)
             .Set("mark", Mark)
             .Set("glow", Glow)
             .Set("pad", new Vector4(Pad, PadRadius, PadLight));
-        light.Apply(shader, view.Eye);
+        SceneLight.For(Node.Layer).Apply(shader, view.Eye);
         Gpu.Bind(0, TextureTarget.Texture2D, mirrored.Texture.Id);
         Gpu.Bind(1, TextureTarget.Texture2D, shadow.Texture.Id);
-        Gpu.Bind(2, TextureTarget.Texture2D, noise);
         Gpu.DrawStrip(4);
     }
 }

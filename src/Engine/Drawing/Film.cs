@@ -1,24 +1,10 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
 
-/// <summary>How much the graphics chip is asked to do.</summary>
-public static class Quality
-{
-    /// <summary>Pixels of the 3D picture for one on the screen, each way.</summary>
-    public static float RenderScale { get; set; } = 1;
-
-    /// <summary>Samples a pixel for smooth edges: 4, 2 or 0.</summary>
-    public static int Samples { get; set; } = 4;
-
-    public static bool HasBloom { get; set; } = true;
-
-    /// <summary>Things are mirrored in polished floors.</summary>
-    public static bool HasReflections { get; set; } = true;
-}
-
 /// <summary>
-/// What a camera draws into: bright light is kept, several samples are joined, the brightest parts glow, and a film-like curve
+/// What cameras draw into: bright light is kept, several samples are joined, the brightest parts glow, and a film-like curve
 /// brings it all onto the screen.
 /// </summary>
 internal sealed class Film : IDisposable
@@ -27,11 +13,6 @@ internal sealed class Film : IDisposable
 
     public int Width { get; }
     public int Height { get; }
-
-    readonly int samples;
-    readonly RenderTarget drawn;
-    readonly RenderTarget resolved;
-    readonly RenderTarget[] levels = new RenderTarget[Levels];
 
     public Film(int width, int height)
     {
@@ -46,23 +27,36 @@ internal sealed class Film : IDisposable
 
     public void Bind() => drawn.Bind();
 
-    /// <summary>Brings the picture onto what is bound by <paramref name="bindTarget"/>.</summary>
-    public void Develop(Camera camera, Action bindTarget)
+    /// <summary>What has been drawn so far.</summary>
+    public Texture Look()
     {
         if (samples > 0)
             drawn.ResolveTo(resolved);
-        bool glows = Quality.HasBloom && camera.Bloom > 0;
+        return resolved.Texture;
+    }
+
+    /// <summary>Joins the samples and lets bright parts glow. Then bind the place for <see cref="Print"/>.</summary>
+    public void Develop(Camera camera)
+    {
+        Look();
+        glows = Quality.HasBloom && camera.Bloom > 0;
         if (glows)
             Glow();
-        bindTarget();
-        Gpu.Prepare(Blend.None);
-        Gpu.Bind(1, Silk.NET.OpenGL.TextureTarget.Texture2D, levels[0].Texture.Id);
-        Gpu.Bind(0, Silk.NET.OpenGL.TextureTarget.Texture2D, resolved.Texture.Id);
+    }
+
+    /// <summary>Brings the picture onto what is bound.</summary>
+    public void Print(Camera camera, Blend blend)
+    {
+        Gpu.Prepare(blend);
+        Gpu.Bind(1, TextureTarget.Texture2D, levels[0].Texture.Id);
+        Gpu.Bind(0, TextureTarget.Texture2D, resolved.Texture.Id);
         Shaders
             .Get("full.vert", "final.frag")
             .Use()
             .Set("source", 0)
             .Set("bloom", 1)
+            .Set("texel", new Vector2(1f / Width, 1f / Height))
+            .Set("smoothing", samples > 0 ? 0f : 1f)
             .Set("bloomStrength", glows ? camera.Bloom : 0f)
             .Set("exposure", camera.Exposure)
             .Set("vignette", camera.Vignette);
@@ -77,6 +71,12 @@ internal sealed class Film : IDisposable
         foreach (var it in levels)
             it.Dispose();
     }
+
+    readonly int samples;
+    readonly RenderTarget drawn;
+    readonly RenderTarget resolved;
+    readonly RenderTarget[] levels = new RenderTarget[Levels];
+    bool glows;
 
     /// <summary>The bright parts go down through half sizes and are added up again on the way back.</summary>
     void Glow()
@@ -93,7 +93,7 @@ internal sealed class Film : IDisposable
     static void Pass(string shader, RenderTarget from, RenderTarget to)
     {
         to.Bind();
-        Gpu.Bind(0, Silk.NET.OpenGL.TextureTarget.Texture2D, from.Texture.Id);
+        Gpu.Bind(0, TextureTarget.Texture2D, from.Texture.Id);
         Shaders
             .Get("full.vert", shader)
             .Use()
@@ -101,17 +101,4 @@ internal sealed class Film : IDisposable
             .Set("texel", new Vector2(1f / from.Width, 1f / from.Height));
         Gpu.DrawTriangle();
     }
-}
-
-/// <summary>The programs that have been made, by their files.</summary>
-internal static class Shaders
-{
-    public static ShaderProgram Get(string vertex, string fragment) =>
-        known.TryGetValue((vertex, fragment), out var program)
-            ? program
-            : known[(vertex, fragment)] = new ShaderProgram(vertex, fragment);
-
-    static readonly Dictionary<(string, string), ShaderProgram> known = [];
-
-    static Shaders() => Gpu.Opened += known.Clear;
 }

@@ -3,81 +3,106 @@ using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
 
-/// <summary>Draws a frame: the cameras in their order, then the canvases over them.</summary>
+/// <summary>
+/// Draws a frame: the cameras in their order, each followed by its canvases, then the canvases without a camera. Cameras that
+/// fill the same place one after the other draw onto one film.
+/// </summary>
 internal static class FrameDrawer
 {
+    /// <summary>Texture units from here on are free for materials; those below hold what every shader may read.</summary>
+    public const int FreeUnit = 4;
+
     /// <summary>Makes sure that the picture is drawn.</summary>
     public static void Join() { }
 
-    /// <summary>Draws all solid things of some layers; lights choose their own.</summary>
-    public static void DrawParts(in View view, int mask, bool mirrored = false)
+    /// <summary>What every shader may know of a look at the world, and the pictures that all share.</summary>
+    public static void SetCommon(ShaderProgram shader, View view)
     {
-        foreach (var light in SceneLight.Shown)
-        {
-            Collect(view.Eye, mask, light);
-            if (queued.Count == 0)
-                continue;
-            Gpu.Prepare(Blend.None, depth: true, writesDepth: true, cull: true);
-            Gpu.Gl.FrontFace(mirrored ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
-            DrawQueued(view, light);
-            Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);
-        }
+        shader
+            .Set("viewProjection", view.Matrix)
+            .Set("eye", view.Eye)
+            .Set("screen", new Vector2(view.Width, view.Height))
+            .Set("time", (float)(Time.Now % 1000))
+            .Set("paint", 0)
+            .Set("relief", 1)
+            .Set("noise", 2)
+            .Set("surroundings", 3);
+        Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
+        Gpu.Bind(3, TextureTarget.TextureCubeMap, Reflections.Around);
+        int unit = FreeUnit;
+        MaterialValues.Global.ApplyTo(shader, ref unit);
     }
 
-    /// <summary>The shapes of some things alone, white, without light: for shadows.</summary>
-    public static void DrawShadows(in Matrix4x4 place)
+    /// <summary>The room and all that stands in it, for pictures that others mirror.</summary>
+    public static void DrawRoom(View view)
     {
-        foreach (var part in ModelPart.Shown)
-            if (!part.IsFar && part.Look is { HasShadow: true, Model.CanLand: true } look)
-                Queue(part, look.Condition, null);
-        Gpu.Prepare(Blend.None);
-        var shader = Shaders
-            .Get("ship.vert", "flat.frag")
-            .Use()
-            .Set("viewProjection", place)
-            .Set("part", Matrix4x4.Identity);
-        Flush(shader);
+        DrawQueue.Collect(view);
+        DrawQueue.DrawSolid(view);
+        Space.Shown?.Draw(view);
+        DrawQueue.Clear();
     }
 
-    static readonly List<ModelShape> queued = [];
-    static readonly Dictionary<(ModelShape, string), ModelShape> painted = [];
-    static uint noise;
-    static uint nothingAround;
-
-    static FrameDrawer()
+    /// <summary>Draws what a camera sees into a picture, now.</summary>
+    public static void Draw(Camera camera, RenderTarget into)
     {
-        World.On(Phase.Drawing, Draw);
-        Gpu.Opened += static () => noise = nothingAround = 0;
+        if (!Gpu.IsOpen)
+            return;
+        using var before = Gpu.Remember();
+        var target = camera.Target;
+        camera.Target = into;
+        Reflections.Prepare();
+        CanvasPainter.Rebuild();
+        into.Bind();
+        ClearAll();
+        DrawWithCanvases(camera);
+        Develop();
+        camera.Target = target;
     }
+
+    static readonly View look = new();
+
+    // The film that is being drawn onto, from the first camera on it to the last.
+    static Film? film;
+    static Camera? first;
+    static Camera? last;
+
+    static FrameDrawer() => World.On(Phase.Drawing, Draw);
 
     static void Draw()
     {
-        if (!Gpu.IsOpen || !Gpu.IsDrawing)
-        {
-            Sparks.Clear();
-            return;
-        }
+        if (Gpu.IsOpen)
+            Gpu.DropNow();
+        if (Gpu.IsOpen && Gpu.IsDrawing)
+            DrawFrame();
+        Sparks.Clear();
+    }
+
+    static void DrawFrame()
+    {
         Gpu.DrawCalls = 0;
-        // Whatever is painted once must stand before the first pass that looks at it.
-        _ = Around;
+        ModelTexture.SendSome();
+        RenderTarget.DropUnused();
+        Reflections.Prepare();
         CanvasPainter.Rebuild();
         RenderTarget.BindScreen();
-        if (
-            Screen.HasBars
-            || Camera.Shown.Count == 0
-            || Camera.Shown[0] is not { Clear: ClearMode.Sky or ClearMode.Color, View: { Width: 1, Height: 1 } }
-        )
+        if (!IsScreenFilled())
             ClearAll();
         foreach (var camera in Camera.Shown)
-        {
-            if (camera.Mask != 0 || camera.Clear != ClearMode.Nothing)
-                Draw(camera);
-            BindTarget(camera, camera.PixelArea);
-            CanvasPainter.Draw(camera);
-        }
+            DrawWithCanvases(camera);
+        Develop();
         RenderTarget.BindScreen();
         CanvasPainter.Draw(null);
-        Sparks.Clear();
+    }
+
+    /// <summary>The first camera clears all of it anyway.</summary>
+    static bool IsScreenFilled()
+    {
+        foreach (var camera in Camera.Shown)
+            if (camera.Target is null)
+                return !Screen.HasBars
+                    && camera
+                        is { Clear: ClearMode.Sky or ClearMode.Color, View: { Width: 1, Height: 1 }, Mask: not 0 };
+        return false;
     }
 
     static void ClearAll()
@@ -88,33 +113,151 @@ internal static class FrameDrawer
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
-    static void Draw(Camera camera)
+    static void DrawWithCanvases(Camera camera)
     {
         var pixels = camera.PixelArea;
         if (pixels.Width < 1 || pixels.Height < 1)
             return;
-        float scale = camera.HasFilm ? Quality.RenderScale : 1;
+        bool hasCanvases = CanvasPainter.HasAny(camera);
+        if (camera.Mask != 0 || camera.Clear != ClearMode.Nothing)
+        {
+            if (last is not null && !SharesFilm(last, camera))
+                Develop();
+            Draw(camera, pixels);
+            if (hasCanvases || HasPasses(camera))
+                Develop();
+        }
+        if (!hasCanvases)
+            return;
+        Develop();
+        BindTarget(camera, pixels);
+        CanvasPainter.Draw(camera);
+    }
+
+    static void Draw(Camera camera, Area pixels)
+    {
+        float scale = camera.HasFilm ? Quality.Scale : 1;
         int width = Math.Max(1, (int)(pixels.Width * scale)),
             height = Math.Max(1, (int)(pixels.Height * scale));
-        var view = new View(camera.Matrix, camera.Node.Position, width, height);
+        look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask);
         foreach (var deck in Deck.Shown)
-            deck.Prepare(camera, view);
+            deck.Prepare(look);
         if (!camera.HasFilm)
         {
             BindTarget(camera, pixels);
             Gpu.Gl.Enable(EnableCap.ScissorTest);
-            DrawScene(camera, view);
+            DrawScene(camera, isOver: false);
             Gpu.Gl.Disable(EnableCap.ScissorTest);
             return;
         }
+        bool isOver = film is not null;
+        if (!isOver)
+            Open(camera, width, height);
+        film!.Bind();
+        DrawScene(camera, isOver);
+        last = camera;
+    }
+
+    static void DrawScene(Camera camera, bool isOver)
+    {
+        if (!isOver || camera.Clear != ClearMode.Nothing)
+            Clear(camera, isOver);
+        DrawQueue.Collect(look);
+        DrawQueue.DrawSolid(look);
+        foreach (var deck in Deck.Shown)
+            deck.Draw(look);
+        if (camera.Clear == ClearMode.Sky)
+            Space.Shown?.Draw(look);
+        ShowSolids(camera);
+        DrawQueue.DrawClear(look);
+        DrawQueue.Clear();
+        Sparks.Draw(look, camera);
+    }
+
+    static void Clear(Camera camera, bool isOver)
+    {
+        var gl = Gpu.Gl;
+        bool keepsPicture = camera.Clear is ClearMode.Depth or ClearMode.Nothing;
+        // The film of a camera that draws over others begins empty, and is laid over them.
+        var color = keepsPicture ? Color.Clear : camera.Background.Real;
+        gl.DepthMask(true);
+        gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        gl.Clear(
+            keepsPicture && (isOver || !camera.HasFilm)
+                ? ClearBufferMask.DepthBufferBit
+                : ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
+        );
+    }
+
+    static bool SharesFilm(Camera one, Camera next) =>
+        next is { HasFilm: true, Clear: ClearMode.Depth or ClearMode.Nothing }
+        && next.View == one.View
+        && ReferenceEquals(next.Target, one.Target);
+
+    static void Open(Camera camera, int width, int height)
+    {
         if (camera.film is null || !camera.film.Fits(width, height))
         {
             camera.film?.Dispose();
             camera.film = new Film(width, height);
         }
-        camera.film.Bind();
-        DrawScene(camera, view);
-        camera.film.Develop(camera, () => BindTarget(camera, pixels));
+        (film, first) = (camera.film, camera);
+    }
+
+    /// <summary>Brings the film onto its place, through the passes of its cameras.</summary>
+    static void Develop()
+    {
+        if (film is null || first is null || last is null)
+            return;
+        film.Develop(last);
+        var blend = first.Clear is ClearMode.Depth or ClearMode.Nothing ? Blend.Over : Blend.None;
+        var pixels = last.PixelArea;
+        if (HasPasses(last))
+        {
+            var picture = RenderTarget.Borrow((int)pixels.Width, (int)pixels.Height);
+            picture.Bind();
+            film.Print(last, Blend.None);
+            picture = RunPasses(last, picture);
+            BindTarget(last, pixels);
+            RenderTarget.PaintHere(picture.Texture, null, blend);
+            picture.Return();
+        }
+        else
+        {
+            BindTarget(last, pixels);
+            film.Print(last, blend);
+        }
+        (film, first, last) = (null, null, null);
+    }
+
+    static bool HasPasses(Camera camera)
+    {
+        foreach (var pass in ImagePass.Shown)
+            if (ReferenceEquals(pass.Camera, camera) && !pass.WantsSolids)
+                return true;
+        return false;
+    }
+
+    static RenderTarget RunPasses(Camera camera, RenderTarget picture)
+    {
+        var next = RenderTarget.Borrow(picture.Width, picture.Height);
+        for (int i = 0; i < ImagePass.Shown.Count; i++)
+            if (ReferenceEquals(ImagePass.Shown[i].Camera, camera) && ImagePass.Shown[i].Draw(picture.Texture, next))
+                (picture, next) = (next, picture);
+        next.Return();
+        return picture;
+    }
+
+    static void ShowSolids(Camera camera)
+    {
+        if (film is null)
+            return;
+        for (int i = 0; i < ImagePass.Shown.Count; i++)
+            if (ImagePass.Shown[i] is { WantsSolids: true } pass && ReferenceEquals(pass.Camera, camera))
+            {
+                pass.OnSolids(film.Look());
+                film.Bind();
+            }
     }
 
     static void BindTarget(Camera camera, Area pixels)
@@ -132,138 +275,5 @@ internal static class FrameDrawer
         Gpu.Gl.Viewport(x, y, (uint)pixels.Width, (uint)pixels.Height);
         // Clearing does not keep to the part that is drawn on.
         Gpu.Gl.Scissor(x, y, (uint)pixels.Width, (uint)pixels.Height);
-    }
-
-    static void DrawScene(Camera camera, in View view)
-    {
-        if (camera.Clear != ClearMode.Nothing)
-            Clear(camera);
-        if (camera.Clear == ClearMode.Sky)
-            Space.Shown?.Draw(view);
-        DrawParts(view, camera.Mask);
-        foreach (var deck in Deck.Shown)
-            if ((camera.Mask & 1 << deck.Node.Layer) != 0)
-                deck.Draw(view, Noise);
-        foreach (var renderer in MeshRenderer.Shown)
-            if ((camera.Mask & 1 << renderer.Node.Layer) != 0)
-                renderer.Draw(view);
-        Sparks.Draw(view, camera, Noise);
-    }
-
-    static void Clear(Camera camera)
-    {
-        var gl = Gpu.Gl;
-        var color = camera.Background.Real;
-        gl.DepthMask(true);
-        gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-        gl.Clear(
-            camera.Clear == ClearMode.Depth
-                ? ClearBufferMask.DepthBufferBit
-                : ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
-        );
-    }
-
-    static void Collect(Vector3 eye, int mask, SceneLight light)
-    {
-        foreach (var part in ModelPart.Shown)
-        {
-            int layer = part.Node.Layer;
-            if ((mask & 1 << layer) == 0 || !ReferenceEquals(SceneLight.For(layer), light) || !part.FitsDistance(eye))
-                continue;
-            Queue(part, part.Look?.Condition ?? new Vector4(0, 0, 0, 1), part.Look?.Decal);
-        }
-    }
-
-    static void Queue(ModelPart part, Vector4 condition, string? decal)
-    {
-        var shape = part.Mesh;
-        // Other paint needs a call of its own.
-        if (decal is not null && decal != shape.Decal)
-        {
-            if (!painted.TryGetValue((shape, decal), out var other))
-                painted[(shape, decal)] = other = shape.Wearing(decal);
-            shape = other;
-        }
-        if (shape.Queue.Count == 0)
-            queued.Add(shape);
-        shape.Queue.Add(new ModelState(part.Node.Matrix, condition));
-    }
-
-    static void DrawQueued(in View view, SceneLight light)
-    {
-        var shader = Shaders
-            .Get("ship.vert", "ship.frag")
-            .Use()
-            .Set("paint", 0)
-            .Set("relief", 1)
-            .Set("noise", 2)
-            .Set("surroundings", 3)
-            .Set("time", (float)(Time.Now % 1000))
-            .Set("viewProjection", view.Matrix)
-            .Set("part", Matrix4x4.Identity);
-        light.Apply(shader, view.Eye);
-        Gpu.Bind(2, TextureTarget.Texture2D, Noise);
-        Gpu.Bind(3, TextureTarget.TextureCubeMap, Around);
-        Flush(shader);
-    }
-
-    static void Flush(ShaderProgram shader)
-    {
-        foreach (var shape in queued)
-        {
-            shape.Draw(shader);
-            shape.Queue.Clear();
-        }
-        queued.Clear();
-    }
-
-    /// <summary>What polished things mirror: the room's own picture, else space.</summary>
-    static uint Around =>
-        Reflections.Shown?.Id
-        ?? Space.Shown?.Surroundings
-        ?? (nothingAround == 0 ? nothingAround = new SixSides(4).Id : nothingAround);
-
-    static uint Noise => noise == 0 ? noise = MakeNoise() : noise;
-
-    /// <summary>Four layers of soft noise that repeat without a seam.</summary>
-    static unsafe uint MakeNoise()
-    {
-        const int Size = 256;
-        var random = new Random(5);
-        var sum = new float[Size * Size];
-        for (int cells = 8, layer = 0; layer < 4; cells *= 2, layer++)
-        {
-            var grid = new float[cells * cells];
-            for (int i = 0; i < grid.Length; i++)
-                grid[i] = random.NextSingle();
-            float strength = MathF.Pow(0.5f, layer + 1) / 0.9375f;
-            for (int y = 0; y < Size; y++)
-            for (int x = 0; x < Size; x++)
-                sum[y * Size + x] += strength * Smooth(grid, cells, (float)x * cells / Size, (float)y * cells / Size);
-        }
-        byte[] texels = [.. sum.Select(static v => (byte)(Math.Clamp((v - 0.5f) * 1.5f + 0.5f, 0, 1) * 255))];
-        fixed (byte* data = texels)
-            return Texture.Make(
-                Size,
-                Size,
-                InternalFormat.R8,
-                PixelFormat.Red,
-                PixelType.UnsignedByte,
-                data,
-                mipmaps: true,
-                repeats: true
-            );
-    }
-
-    static float Smooth(float[] grid, int cells, float x, float y)
-    {
-        int left = (int)x,
-            top = (int)y;
-        float fx = x - left,
-            fy = y - top;
-        fx = fx * fx * (3 - 2 * fx);
-        fy = fy * fy * (3 - 2 * fy);
-        float At(int dx, int dy) => grid[(top + dy) % cells * cells + (left + dx) % cells];
-        return float.Lerp(float.Lerp(At(0, 0), At(1, 0), fx), float.Lerp(At(0, 1), At(1, 1), fx), fy);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -12,6 +13,18 @@ public static unsafe class Gpu
     /// <summary>Off for frames that nobody will see.</summary>
     public static bool IsDrawing { get; set; } = true;
 
+    /// <summary>The chip's name as its driver tells it.</summary>
+    public static string Name { get; private set; } = "";
+
+    /// <summary>There is no chip: the processor draws, which is slow.</summary>
+    public static bool IsSoftware { get; private set; }
+
+    /// <summary>How often the chip was asked to draw since the start of the frame.</summary>
+    public static int DrawCalls { get; internal set; }
+
+    /// <summary>Waits until all is drawn, for measuring.</summary>
+    public static void Finish() => Gl.Finish();
+
     internal static GL Gl { get; private set; } = null!;
 
     /// <summary>Told when the chip is there, for what waits to be put on it.</summary>
@@ -21,7 +34,12 @@ public static unsafe class Gpu
     {
         Gl = gl;
         IsOpen = true;
+        opening++;
+        empty = 0;
+        Name = gl.GetStringS(StringName.Renderer) ?? "";
+        IsSoftware = softwareNames.Any(it => Name.Contains(it, StringComparison.OrdinalIgnoreCase));
         gl.Enable(EnableCap.TextureCubeMapSeamless);
+        gl.DepthFunc(DepthFunction.Lequal);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         if (gl.IsExtensionPresent("GL_KHR_debug"))
@@ -30,6 +48,7 @@ public static unsafe class Gpu
             gl.Enable(EnableCap.DebugOutputSynchronous);
             gl.DebugMessageCallback(logged, null);
         }
+        ShaderProgram.BindPlain();
         Opened?.Invoke();
     }
 
@@ -60,27 +79,54 @@ public static unsafe class Gpu
         Gl.BindTexture(target, texture);
     }
 
-    internal static void DrawTriangle()
-    {
-        Gl.BindVertexArray(empty == 0 ? empty = Gl.GenVertexArray() : empty);
-        Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        DrawCalls++;
-    }
+    /// <summary>One triangle that covers the whole target.</summary>
+    internal static void DrawTriangle() => DrawCorners(PrimitiveType.Triangles, 3);
 
     /// <summary>A strip of corners that the shader makes up by their numbers.</summary>
-    internal static void DrawStrip(int corners)
+    internal static void DrawStrip(int corners) => DrawCorners(PrimitiveType.TriangleStrip, corners);
+
+    /// <summary>Lets go of something on the chip. Any thread may ask; it happens at the start of a frame.</summary>
+    internal static void Drop(GpuThing kind, uint id)
     {
-        Gl.BindVertexArray(empty == 0 ? empty = Gl.GenVertexArray() : empty);
-        Gl.DrawArrays(PrimitiveType.TriangleStrip, 0, (uint)corners);
-        DrawCalls++;
+        if (id != 0)
+            dropped.Enqueue((opening, kind, id));
     }
 
-    /// <summary>Waits until all is drawn, for measuring.</summary>
-    public static void Finish() => Gl.Finish();
+    internal static void DropNow()
+    {
+        while (dropped.TryDequeue(out var it))
+        {
+            // What an earlier window had is gone with it.
+            if (it.Opening != opening)
+                continue;
+            switch (it.Kind)
+            {
+                case GpuThing.Texture:
+                    Gl.DeleteTexture(it.Id);
+                    break;
+                case GpuThing.Buffer:
+                    Gl.DeleteBuffer(it.Id);
+                    break;
+                case GpuThing.Array:
+                    Gl.DeleteVertexArray(it.Id);
+                    break;
+                case GpuThing.Framebuffer:
+                    Gl.DeleteFramebuffer(it.Id);
+                    break;
+                case GpuThing.Renderbuffer:
+                    Gl.DeleteRenderbuffer(it.Id);
+                    break;
+            }
+        }
+    }
 
-    /// <summary>How often the chip was asked to draw since the start of the frame.</summary>
-    public static int DrawCalls { get; internal set; }
+    static readonly string[] softwareNames = ["llvmpipe", "softpipe", "swiftshader", "software", "gdi generic"];
+    static readonly ConcurrentQueue<(int Opening, GpuThing Kind, uint Id)> dropped = new();
 
+    /// <summary>Grows with each window: what was put on an earlier chip is void.</summary>
+    internal static int Opening => opening;
+
+    static int opening;
     static uint empty;
 
     // Kept here, because the driver holds on to it.
@@ -89,6 +135,13 @@ public static unsafe class Gpu
         if (type == GLEnum.DebugTypeError || severity == GLEnum.DebugSeverityHigh)
             Log.Once(LogKind.Error, "OpenGL: " + Marshal.PtrToStringUTF8(text, length));
     };
+
+    static void DrawCorners(PrimitiveType kind, int corners)
+    {
+        Gl.BindVertexArray(empty == 0 ? empty = Gl.GenVertexArray() : empty);
+        Gl.DrawArrays(kind, 0, (uint)corners);
+        DrawCalls++;
+    }
 
     static void Set(EnableCap what, bool on)
     {
@@ -99,6 +152,15 @@ public static unsafe class Gpu
     }
 }
 
+internal enum GpuThing
+{
+    Texture,
+    Buffer,
+    Array,
+    Framebuffer,
+    Renderbuffer,
+}
+
 internal enum Blend
 {
     None,
@@ -107,14 +169,6 @@ internal enum Blend
     Over,
     Add,
 }
-
-/// <summary>A look at the world: from where, and through what.</summary>
-internal readonly record struct View(
-    System.Numerics.Matrix4x4 Matrix,
-    System.Numerics.Vector3 Eye,
-    int Width,
-    int Height
-);
 
 /// <summary>Brings back the target and its area when a picture of its own has been drawn in between.</summary>
 internal readonly struct BoundTarget : IDisposable

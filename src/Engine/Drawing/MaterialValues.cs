@@ -1,4 +1,5 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
 
@@ -11,11 +12,15 @@ public sealed class MaterialValues
     /// <summary>The values for everything that is drawn.</summary>
     public static MaterialValues Global { get; } = new();
 
-    public void Set(string name, float value) => Set(name, new Vector4(value));
+    public bool IsEmpty => values.Count + matrices.Count + textures.Count == 0;
 
-    public void Set(string name, Color value) => Set(name, value.ToVector());
+    public void Set(string name, float value) => values[name] = new Vector4(value);
+
+    public void Set(string name, Color value) => values[name] = value.ToVector();
 
     public void Set(string name, Vector4 value) => values[name] = value;
+
+    public void Set(string name, in Matrix4x4 value) => matrices[name] = value;
 
     public void Set(string name, Texture? value)
     {
@@ -25,41 +30,83 @@ public sealed class MaterialValues
             textures[name] = value;
     }
 
+    /// <summary>Switches a feature of a shader, such as "POWERUP".</summary>
+    public void SetKeyword(string name, bool on)
+    {
+        if (on)
+            Set(name, 1f);
+        else
+            values.Remove(name);
+    }
+
+    public bool HasKeyword(string name) => GetFloat(name) > 0;
+
     public float GetFloat(string name, float otherwise = 0) => values.TryGetValue(name, out var it) ? it.X : otherwise;
 
     public Vector4 GetVector(string name) => values.GetValueOrDefault(name);
 
+    public Color GetColor(string name) =>
+        values.GetValueOrDefault(name) is var it ? new Color(it.X, it.Y, it.Z, it.W) : default;
+
+    public Matrix4x4 GetMatrix(string name) => matrices.GetValueOrDefault(name);
+
     public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
 
-    public bool Has(string name) => values.ContainsKey(name) || textures.ContainsKey(name);
+    public bool Has(string name) =>
+        values.ContainsKey(name) || textures.ContainsKey(name) || matrices.ContainsKey(name);
 
     public void Remove(string name)
     {
         values.Remove(name);
+        matrices.Remove(name);
         textures.Remove(name);
     }
 
     public void Clear()
     {
         values.Clear();
+        matrices.Clear();
         textures.Clear();
     }
 
-    /// <summary>Switches for shaders, such as "HANGAR".</summary>
-    public void SetKeyword(string name, bool on) => Set(name, on ? 1f : 0f);
+    /// <summary>Takes over all values of another.</summary>
+    public void CopyFrom(MaterialValues other)
+    {
+        foreach (var (name, value) in other.values)
+            values[name] = value;
+        foreach (var (name, value) in other.matrices)
+            matrices[name] = value;
+        foreach (var (name, value) in other.textures)
+            textures[name] = value;
+    }
 
     /// <summary>Hands all to a shader, the textures from this unit on.</summary>
     internal void ApplyTo(ShaderProgram shader, ref int unit)
     {
         foreach (var (name, value) in values)
             shader.Set(name, value);
+        foreach (var (name, value) in matrices)
+            shader.Set(name, value);
         foreach (var (name, texture) in textures)
         {
-            Gpu.Bind(unit, Silk.NET.OpenGL.TextureTarget.Texture2D, texture.Id);
+            Gpu.Bind(unit, TextureTarget.Texture2D, texture.Id);
             shader.Set(name, unit++);
         }
     }
 
+    /// <summary>Takes them back, so that the next thing in the same shader does not wear them.</summary>
+    internal void TakeFrom(ShaderProgram shader)
+    {
+        foreach (var (name, _) in values)
+            if (Global.values.TryGetValue(name, out var common))
+                shader.Set(name, common);
+            else
+                shader.Reset(name);
+        foreach (var (name, _) in textures)
+            shader.Reset(name);
+    }
+
     readonly Dictionary<string, Vector4> values = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Matrix4x4> matrices = new(StringComparer.Ordinal);
     readonly Dictionary<string, Texture> textures = new(StringComparer.Ordinal);
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
 
@@ -16,10 +15,21 @@ public sealed class Model
     public Vector3 Max { get; private set; } = new(float.MinValue);
 
     /// <summary>The colour of all light on it.</summary>
-    public Vector3 Glow => materials.Length > 0 ? materials[0].Glow : Vector3.One;
+    public Vector3 Glow => materials.Length > 0 ? materials[0].Skin!.Glow : Vector3.One;
 
     /// <summary>The paints that it can wear besides its own.</summary>
-    public IEnumerable<string> Decals => materials.SelectMany(static it => it.File.Decals.Keys).Distinct();
+    public IEnumerable<string> Decals => materials.SelectMany(static it => it.Skin!.Decals).Distinct();
+
+    /// <summary>The material of this name: its own, or one of its decals. All places of the model share it.</summary>
+    public Material? GetMaterial(string name)
+    {
+        foreach (var it in materials)
+            if (it.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+                return it;
+            else if (it.Skin!.GetDecal(name) is { } decal)
+                return decal;
+        return null;
+    }
 
     /// <summary>
     /// Puts it into the scene: its nodes with their points, an animator with its clips, and a <see cref="ModelLook"/> at the top.
@@ -40,7 +50,14 @@ public sealed class Model
             node.LocalRotation = from.Rotation;
             node.LocalScale = from.Scale;
             if (from.Mesh >= 0)
-                node.Join(new ModelPart { Mesh = meshes[from.Mesh], IsFar = from.Name == "far" });
+                node.Join(
+                    new MeshRenderer
+                    {
+                        Mesh = meshes[from.Mesh],
+                        Material = materials[file.Meshes[from.Mesh].Material],
+                        IsFar = from.Name == "far",
+                    }
+                );
         }
         if (clips.Clips.Count > 0)
             nodes[0].Join(new Animator { Clips = clips });
@@ -56,14 +73,15 @@ public sealed class Model
     internal bool CanLand { get; }
 
     readonly ModelFile file;
-    readonly ModelSkin[] materials;
-    readonly ModelShape[] meshes;
+    readonly Material[] materials;
+    readonly Mesh[] meshes;
     readonly ClipSet clips;
 
-    internal Model(string name, ModelFile file, ModelSkin[] skins)
+    internal Model(string name, ModelFile file)
     {
-        (Name, this.file, materials) = (name, file, skins);
-        meshes = [.. file.Meshes.Select(it => new ModelShape(it, skins[it.Material]))];
+        (Name, this.file) = (name, file);
+        materials = [.. file.Materials.Select(ModelSkin.MakeMaterial)];
+        meshes = [.. file.Meshes.Select(static it => new Mesh(it.Vertices, it.Indices))];
         clips = new ClipSet(file.Clips.Select(ReadClip));
         HasFar = file.Nodes.Any(static it => it.Name == "far");
         CanLand = file.Nodes.Any(static it => it.Name == "ground");
@@ -155,149 +173,15 @@ public sealed class Model
 
     internal sealed class Reader : IAssetReader<Model>
     {
-        public object Decode(string path, byte[] content)
+        public object Decode(string path, byte[] content) =>
+            new Model(Path.GetFileNameWithoutExtension(path), ModelFile.Read(content));
+
+        public Model Finish(string path, object decoded)
         {
-            var file = ModelFile.Read(content);
-            return new Model(
-                Path.GetFileNameWithoutExtension(path),
-                file,
-                [.. file.Materials.Select(it => new ModelSkin(it))]
-            );
+            var model = (Model)decoded;
+            foreach (var it in model.materials)
+                it.Skin!.SendToChip();
+            return model;
         }
-
-        public Model Finish(string path, object decoded) => (Model)decoded;
-    }
-}
-
-/// <summary>The paints of a material on the graphics chip.</summary>
-internal sealed unsafe class ModelSkin
-{
-    public ModelMaterial File { get; }
-
-    public Vector3 Glow => File.Glow;
-
-    public ModelSkin(ModelMaterial file)
-    {
-        File = file;
-        // Unpacked here, in the loading thread; a frame only uploads them.
-        paint = file.Paint.Unpack();
-        relief = file.Relief.Unpack();
-    }
-
-    public uint Relief => reliefId != 0 ? reliefId : reliefId = Upload(ref relief, colour: false);
-
-    /// <summary>The texture of a decal, or of its own paint when there is no such decal.</summary>
-    public uint Paint(string? decal)
-    {
-        if (decal is not null && decals.TryGetValue(decal, out uint known))
-            return known;
-        if (decal is not null && File.Decals.TryGetValue(decal, out var picture))
-        {
-            byte[][]? levels = picture.Unpack();
-            return decals[decal] = Upload(ref levels, colour: true);
-        }
-        return paintId != 0 ? paintId : paintId = Upload(ref paint, colour: true);
-    }
-
-    byte[][]? paint;
-    byte[][]? relief;
-    uint paintId;
-    uint reliefId;
-    readonly Dictionary<string, uint> decals = [];
-
-    static uint Upload(ref byte[][]? levels, bool colour)
-    {
-        var gl = Gpu.Gl;
-        uint id = gl.GenTexture();
-        gl.BindTexture(TextureTarget.Texture2D, id);
-        int size = (int)Math.Sqrt(levels![0].Length / 4);
-        for (int i = 0; i < levels.Length; i++)
-            fixed (byte* texels = levels[i])
-                gl.TexImage2D(
-                    TextureTarget.Texture2D,
-                    i,
-                    colour ? InternalFormat.Srgb8Alpha8 : InternalFormat.Rgba8,
-                    (uint)(size >> i),
-                    (uint)(size >> i),
-                    0,
-                    PixelFormat.Rgba,
-                    PixelType.UnsignedByte,
-                    texels
-                );
-        Texture.Set(TextureTarget.Texture2D, mipmaps: true, repeats: false);
-        levels = null;
-        return id;
-    }
-}
-
-/// <summary>One thing on screen, as the ship shader reads it.</summary>
-[System.Runtime.InteropServices.StructLayout(System.Runtime.InteropServices.LayoutKind.Sequential)]
-internal record struct ModelState(Matrix4x4 World, Vector4 Condition);
-
-/// <summary>A mesh on the graphics chip, and the things of this frame that have its shape.</summary>
-internal sealed unsafe class ModelShape(ModelMesh mesh, ModelSkin skin)
-{
-    public ModelSkin Skin => skin;
-
-    /// <summary>What is to be drawn now, in one call for each paint.</summary>
-    public readonly List<ModelState> Queue = [];
-    public string? Decal;
-
-    /// <summary>The same mesh in other paint.</summary>
-    public ModelShape Wearing(string decal) => new(mesh, skin) { Decal = decal };
-
-    uint array;
-    uint instances;
-
-    public void Draw(ShaderProgram shader)
-    {
-        var gl = Gpu.Gl;
-        if (array == 0)
-            Upload();
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, instances);
-        gl.BufferData(
-            BufferTargetARB.ArrayBuffer,
-            (ReadOnlySpan<ModelState>)System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Queue),
-            BufferUsageARB.StreamDraw
-        );
-        Gpu.Bind(0, TextureTarget.Texture2D, skin.Paint(Decal));
-        Gpu.Bind(1, TextureTarget.Texture2D, skin.Relief);
-        shader.Set("glow", skin.Glow);
-        gl.DrawElementsInstanced(
-            PrimitiveType.Triangles,
-            (uint)mesh.Indices.Length,
-            DrawElementsType.UnsignedShort,
-            null,
-            (uint)Queue.Count
-        );
-        Gpu.DrawCalls++;
-    }
-
-    void Upload()
-    {
-        var gl = Gpu.Gl;
-        array = gl.GenVertexArray();
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
-        gl.BufferData<ModelVertex>(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);
-        Attribute(0, 3, 32, 0);
-        Attribute(1, 3, 32, 12);
-        Attribute(2, 2, 32, 24);
-        instances = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, instances);
-        for (uint i = 0; i < 5; i++)
-        {
-            Attribute(3 + i, 4, (uint)sizeof(ModelState), (int)i * 16);
-            gl.VertexAttribDivisor(3 + i, 1);
-        }
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
-        gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, mesh.Indices, BufferUsageARB.StaticDraw);
-    }
-
-    static void Attribute(uint index, int count, uint stride, int offset)
-    {
-        Gpu.Gl.EnableVertexAttribArray(index);
-        Gpu.Gl.VertexAttribPointer(index, count, VertexAttribPointerType.Float, false, stride, (void*)offset);
     }
 }

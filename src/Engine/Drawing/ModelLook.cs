@@ -25,55 +25,28 @@ public sealed class ModelLook : Component
     /// <summary>Its shadow falls on the deck below it.</summary>
     public bool HasShadow = true;
 
-    internal Vector4 Condition => new(Flash, Damage, Dissolve, Light);
-}
+    /// <summary>Keeps all its parts at any distance; otherwise it is one simple piece when it is far.</summary>
+    public bool IsFull;
 
-/// <summary>One mesh of a model, where its node stands.</summary>
-public sealed class ModelPart : Component
-{
-    /// <summary>The whole model in one simple piece, for the distance.</summary>
-    public bool IsFar;
-
-    /// <summary>Values of this part alone.</summary>
-    public readonly MaterialValues Values = new();
-
-    // From here on a model is one simple piece, in its own radii.
+    // From here on it is one simple piece, in its own radii.
     const float SimpleFrom = 14;
 
-    [Copied]
-    internal ModelShape Mesh = null!;
+    internal Vector4 Condition => new(Flash, Damage, Dissolve, Light);
 
-    internal ModelLook? Look { get; private set; }
+    internal bool CastsShadow => HasShadow && Model.CanLand;
 
-    internal static readonly List<ModelPart> Shown = [];
+    internal Material Wear(Material usual) => Decal is null ? usual : usual.Skin?.GetDecal(Decal) ?? usual;
 
-    protected internal override void OnEnabled()
+    internal bool IsSimpleIn(View view)
     {
-        Look = GetAbove<ModelLook>();
-        slot = Shown.Count;
-        Shown.Add(this);
-    }
-
-    protected internal override void OnDisabled()
-    {
-        // The last one takes its place.
-        var last = Shown[^1];
-        Shown[slot] = last;
-        last.slot = slot;
-        Shown.RemoveAt(Shown.Count - 1);
-    }
-
-    int slot;
-
-    /// <summary>Whether it is this part that is drawn at a distance, and not its other form.</summary>
-    internal bool FitsDistance(Vector3 eye)
-    {
-        if (Look is not { Model: { } model } look)
-            return !IsFar;
-        if (!model.HasFar)
+        if (IsFull)
+            return false;
+        // Ships fold their wings and stand on legs, which their simple form does not show.
+        if (view.Kind != LookKind.Camera && !Model.CanLand)
             return true;
-        float size = (model.Max - model.Min).Length() / 2 * look.Node.Scale.X;
-        bool isDistant = (look.Node.Position - eye).LengthSquared() > size * size * SimpleFrom * SimpleFrom;
-        return IsFar == isDistant;
+        ref readonly var place = ref Node.Matrix;
+        float scale = new Vector3(place.M11, place.M12, place.M13).LengthSquared(),
+            size = (Model.Max - Model.Min).LengthSquared() / 4 * scale;
+        return (place.Translation - view.Eye).LengthSquared() > size * SimpleFrom * SimpleFrom;
     }
 }

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// A small picture of the scene in all six directions, taken from its node once it is shown. Things mirror it: sharply where they
-/// are smooth, blurred where they are rough.
+/// A small picture of the room in all six directions, seen from its node and without the ships in it. Things mirror it: sharply
+/// where they are smooth, blurred where they are rough. It is taken anew when the room gets or loses a part.
 /// </summary>
 public sealed class Reflections : Component
 {
-    /// <summary>The layers that are seen in it: the room, not the ships.</summary>
+    /// <summary>The layers that are seen in it.</summary>
     public int Mask = Layers.All;
     public int Size = 128;
 
@@ -17,14 +17,20 @@ public sealed class Reflections : Component
     /// <summary>Takes the picture anew with the next frame.</summary>
     public void Refresh() => isStale = true;
 
-    internal uint Id
+    /// <summary>What polished things mirror: the room's own picture, else space.</summary>
+    internal static uint Around =>
+        Shown is { isTaking: false, picture: { } room } ? room.Id : Space.Shown?.Surroundings ?? 0;
+
+    /// <summary>Whatever is painted once must stand before the first look at the world.</summary>
+    internal static void Prepare()
     {
-        get
-        {
-            if (isStale && !isTaking)
-                Take();
-            return picture?.Id ?? 0;
-        }
+        _ = Space.Shown?.Surroundings;
+        if (Shown is not { } room)
+            return;
+        int parts = room.CountParts();
+        if (room.isStale || parts != room.partsSeen)
+            room.Take();
+        room.partsSeen = parts;
     }
 
     protected internal override void OnEnabled()
@@ -44,9 +50,12 @@ public sealed class Reflections : Component
     [Fresh]
     SixSides? picture;
     bool isStale = true;
+    int partsSeen;
 
-    // The picture itself mirrors nothing.
+    // The picture itself mirrors nothing but space.
     bool isTaking;
+
+    static readonly View look = new();
 
     void Take()
     {
@@ -56,13 +65,17 @@ public sealed class Reflections : Component
         using (Gpu.Remember())
             picture.Draw(
                 Node.Position,
-                (matrix, eye) =>
-                {
-                    var view = new View(matrix, eye, Size, Size);
-                    Space.Shown?.Draw(view);
-                    FrameDrawer.DrawParts(view, Mask);
-                }
+                (matrix, eye) => FrameDrawer.DrawRoom(look.Look(matrix, eye, Size, Size, Mask, LookKind.Room))
             );
         isTaking = false;
+    }
+
+    int CountParts()
+    {
+        int count = 0;
+        foreach (var it in MeshRenderer.Shown)
+            if ((Mask & 1 << it.Node.Layer) != 0 && !it.IsOfShip)
+                count++;
+        return count;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
@@ -21,9 +22,11 @@ public sealed unsafe class RenderTarget : IDisposable
         bool mipmaps = false
     )
     {
-        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        (Width, Height, hasDepth, isBright) = (Math.Max(1, width), Math.Max(1, height), depth, bright);
+        opening = Gpu.Opening;
         var gl = Gpu.Gl;
         var format = bright ? InternalFormat.Rgba16f : InternalFormat.Rgba8;
+        using var before = Gpu.Remember();
         framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         uint texture = 0;
@@ -48,18 +51,43 @@ public sealed unsafe class RenderTarget : IDisposable
         Texture = new Texture(Width, Height, texture);
     }
 
-    public void Dispose()
+    /// <summary>A picture for short use, such as a step of an effect. What is in it is chance. Give it back with <see cref="Return"/>.</summary>
+    public static RenderTarget Borrow(int width, int height, bool depth = false, bool bright = false)
     {
-        if (!Gpu.IsOpen)
-            return;
-        Texture.Dispose();
-        Gpu.Gl.DeleteFramebuffer(framebuffer);
-        foreach (uint buffer in buffers)
-            Gpu.Gl.DeleteRenderbuffer(buffer);
+        (width, height) = (Math.Max(1, width), Math.Max(1, height));
+        for (int i = 0; i < free.Count; i++)
+        {
+            var it = free[i];
+            if ((it.Width, it.Height, it.hasDepth, it.isBright) != (width, height, depth, bright))
+                continue;
+            free.RemoveAt(i);
+            return it;
+        }
+        return new RenderTarget(width, height, depth, bright);
     }
 
-    readonly uint framebuffer;
-    readonly List<uint> buffers = [];
+    public void Return()
+    {
+        returnedIn = Time.Frame;
+        if (!Texture.IsDisposed && !free.Contains(this))
+            free.Add(this);
+    }
+
+    /// <summary>Fills it with a picture, as it is or through a material's shader, which finds it as "source".</summary>
+    public void Paint(Texture from, Material? by = null)
+    {
+        Bind();
+        PaintHere(from, by);
+    }
+
+    public void Dispose()
+    {
+        Texture.Dispose();
+        Drop();
+        GC.SuppressFinalize(this);
+    }
+
+    ~RenderTarget() => Drop();
 
     internal void Bind()
     {
@@ -71,6 +99,23 @@ public sealed unsafe class RenderTarget : IDisposable
     {
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         Gpu.Gl.Viewport(Screen.Left, Screen.Bottom, (uint)Screen.Width, (uint)Screen.Height);
+    }
+
+    /// <summary>Covers what is bound with a picture.</summary>
+    internal static void PaintHere(Texture from, Material? by, Blend blend = Blend.None)
+    {
+        Gpu.Prepare(blend);
+        var shader = Shaders
+            .Get("full.vert", by?.Fragment ?? "copy.frag")
+            .Use()
+            .Set("source", 0)
+            .Set("texel", new Vector2(1f / from.Width, 1f / from.Height));
+        Gpu.Bind(0, TextureTarget.Texture2D, from.Id);
+        int unit = 1;
+        MaterialValues.Global.ApplyTo(shader, ref unit);
+        by?.Values.ApplyTo(shader, ref unit);
+        Gpu.DrawTriangle();
+        by?.Values.TakeFrom(shader);
     }
 
     /// <summary>Joins the samples of each pixel.</summary>
@@ -96,6 +141,35 @@ public sealed unsafe class RenderTarget : IDisposable
     {
         Gpu.Bind(0, TextureTarget.Texture2D, Texture.Id);
         Gpu.Gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    /// <summary>Lets go of borrowed pictures that nobody has wanted for a while.</summary>
+    internal static void DropUnused()
+    {
+        const int Patience = 120;
+        for (int i = free.Count - 1; i >= 0; i--)
+        {
+            if (free[i].opening == Gpu.Opening && Time.Frame - free[i].returnedIn < Patience)
+                continue;
+            free[i].Dispose();
+            free.RemoveAt(i);
+        }
+    }
+
+    static readonly List<RenderTarget> free = [];
+
+    readonly int opening;
+    readonly bool hasDepth;
+    readonly bool isBright;
+    readonly uint framebuffer;
+    readonly List<uint> buffers = [];
+    long returnedIn;
+
+    void Drop()
+    {
+        Gpu.Drop(GpuThing.Framebuffer, framebuffer);
+        foreach (uint buffer in buffers)
+            Gpu.Drop(GpuThing.Renderbuffer, buffer);
     }
 
     void Attach(InternalFormat format, FramebufferAttachment place, int samples)

@@ -41,12 +41,15 @@ public sealed class SceneLight : Component
 
     protected internal override void OnDisabled() => Shown.Remove(this);
 
-    internal static SceneLight? For(int layer)
+    /// <summary>Lights what no light of the scene reaches.</summary>
+    internal static readonly SceneLight Usual = new();
+
+    internal static SceneLight For(int layer)
     {
         foreach (var it in Shown)
             if ((it.Mask & 1 << layer) != 0)
                 return it;
-        return null;
+        return Usual;
     }
 
     internal void Apply(ShaderProgram shader, Vector3 eye) =>

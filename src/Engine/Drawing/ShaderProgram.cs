@@ -9,8 +9,17 @@ namespace Vimra.Engine;
 /// </summary>
 internal sealed unsafe class ShaderProgram
 {
-    readonly uint id;
-    readonly Dictionary<string, int> locations = [];
+    /// <summary>Textures that nobody has set are plain: here lies one for each kind of sampler.</summary>
+    const int PlainUnit = 15,
+        PlainCubeUnit = 14;
+
+    internal static void BindPlain()
+    {
+        uint white = 0xffffffff;
+        uint flat = Texture.Make(1, 1, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, &white);
+        Gpu.Bind(PlainUnit, TextureTarget.Texture2D, flat);
+        Gpu.Bind(PlainCubeUnit, TextureTarget.TextureCubeMap, new SixSides(1).Id);
+    }
 
     public ShaderProgram(string vertexFile, string fragmentFile)
         : this(Read(vertexFile), Read(fragmentFile), $"{vertexFile} + {fragmentFile}") { }
@@ -24,9 +33,10 @@ internal sealed unsafe class ShaderProgram
         gl.LinkProgram(id);
         if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0)
             throw new InvalidOperationException($"{name}: {gl.GetProgramInfoLog(id)}");
+        FindSlots();
     }
 
-    internal static string Read(string file)
+    public static string Read(string file)
     {
         string text = Assets.ReadText("shaders/" + file) ?? throw new FileNotFoundException($"No shader {file}");
         return string.Join(
@@ -34,6 +44,50 @@ internal sealed unsafe class ShaderProgram
             text.Split('\n').Select(line => line.StartsWith("#include ") ? Read(line[9..].Trim()) : line)
         );
     }
+
+    public ShaderProgram Use()
+    {
+        Gpu.Gl.UseProgram(id);
+        return this;
+    }
+
+    public ShaderProgram Set(string name, float value) => Set(name, new Vector4(value));
+
+    /// <summary>For textures: the unit where one lies.</summary>
+    public ShaderProgram Set(string name, int value) => Set(name, new Vector4(value));
+
+    public ShaderProgram Set(string name, Vector2 value) => Set(name, new Vector4(value, 0, 0));
+
+    public ShaderProgram Set(string name, Vector3 value) => Set(name, new Vector4(value, 0));
+
+    /// <summary>Takes as many of the numbers as the program reads.</summary>
+    public ShaderProgram Set(string name, Vector4 value)
+    {
+        if (slots.TryGetValue(name, out var slot))
+            Set(slot, value);
+        return this;
+    }
+
+    public ShaderProgram Set(string name, in Matrix4x4 value)
+    {
+        if (slots.TryGetValue(name, out var slot))
+            fixed (Matrix4x4* all = &value)
+                Gpu.Gl.UniformMatrix4(slot.Place, 1, false, (float*)all);
+        return this;
+    }
+
+    /// <summary>Gives a value back what the shader's own text says.</summary>
+    public void Reset(string name)
+    {
+        if (slots.TryGetValue(name, out var slot))
+            Set(slot, slot.Usual);
+    }
+
+    /// <summary>Where a value lies, what kind it is, and what the shader's text gives it.</summary>
+    readonly record struct Slot(int Place, UniformType Kind, Vector4 Usual);
+
+    readonly uint id;
+    readonly Dictionary<string, Slot> slots = new(StringComparer.Ordinal);
 
     void Attach(ShaderType type, string source, string name)
     {
@@ -47,49 +101,64 @@ internal sealed unsafe class ShaderProgram
         gl.DeleteShader(shader);
     }
 
-    public ShaderProgram Use()
+    void FindSlots()
     {
-        Gpu.Gl.UseProgram(id);
-        return this;
+        var gl = Gpu.Gl;
+        gl.UseProgram(id);
+        gl.GetProgram(id, ProgramPropertyARB.ActiveUniforms, out int count);
+        for (uint i = 0; i < count; i++)
+        {
+            string name = gl.GetActiveUniform(id, i, out _, out var kind);
+            int place = gl.GetUniformLocation(id, name);
+            var usual = Vector4.Zero;
+            if (kind is UniformType.Sampler2D or UniformType.SamplerCube)
+            {
+                usual = new Vector4(kind == UniformType.Sampler2D ? PlainUnit : PlainCubeUnit);
+                gl.Uniform1(place, (int)usual.X);
+            }
+            else if (
+                kind is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4
+            )
+                gl.GetUniform(id, place, (float*)&usual);
+            slots[name] = new Slot(place, kind, usual);
+        }
     }
 
-    int At(string name) =>
-        locations.TryGetValue(name, out int at) ? at : locations[name] = Gpu.Gl.GetUniformLocation(id, name);
-
-    public ShaderProgram Set(string name, float value)
+    static void Set(in Slot slot, Vector4 value)
     {
-        Gpu.Gl.Uniform1(At(name), value);
-        return this;
+        var gl = Gpu.Gl;
+        switch (slot.Kind)
+        {
+            case UniformType.Float:
+                gl.Uniform1(slot.Place, value.X);
+                break;
+            case UniformType.FloatVec2:
+                gl.Uniform2(slot.Place, value.X, value.Y);
+                break;
+            case UniformType.FloatVec3:
+                gl.Uniform3(slot.Place, value.X, value.Y, value.Z);
+                break;
+            case UniformType.FloatVec4:
+                gl.Uniform4(slot.Place, value);
+                break;
+            case UniformType.FloatMat4:
+                break;
+            default:
+                gl.Uniform1(slot.Place, (int)value.X);
+                break;
+        }
     }
+}
 
-    public ShaderProgram Set(string name, int value)
-    {
-        Gpu.Gl.Uniform1(At(name), value);
-        return this;
-    }
+/// <summary>The programs that have been made, by their files.</summary>
+internal static class Shaders
+{
+    public static ShaderProgram Get(string vertex, string fragment) =>
+        known.TryGetValue((vertex, fragment), out var program)
+            ? program
+            : known[(vertex, fragment)] = new ShaderProgram(vertex, fragment);
 
-    public ShaderProgram Set(string name, Vector2 value)
-    {
-        Gpu.Gl.Uniform2(At(name), value);
-        return this;
-    }
+    static readonly Dictionary<(string, string), ShaderProgram> known = [];
 
-    public ShaderProgram Set(string name, Vector3 value)
-    {
-        Gpu.Gl.Uniform3(At(name), value);
-        return this;
-    }
-
-    public ShaderProgram Set(string name, Vector4 value)
-    {
-        Gpu.Gl.Uniform4(At(name), value);
-        return this;
-    }
-
-    public ShaderProgram Set(string name, in Matrix4x4 value)
-    {
-        fixed (Matrix4x4* all = &value)
-            Gpu.Gl.UniformMatrix4(At(name), 1, false, (float*)all);
-        return this;
-    }
+    static Shaders() => Gpu.Opened += known.Clear;
 }

@@ -24,6 +24,7 @@ internal sealed unsafe class SixSides
     {
         this.size = size;
         var gl = Gpu.Gl;
+        ulong black = 0;
         Id = gl.GenTexture();
         Gpu.Bind(0, TextureTarget.TextureCubeMap, Id);
         for (int i = 0; i < 6; i++)
@@ -36,7 +37,7 @@ internal sealed unsafe class SixSides
                 0,
                 PixelFormat.Rgba,
                 PixelType.HalfFloat,
-                null
+                size == 1 ? &black : null
             );
         Texture.Set(TextureTarget.TextureCubeMap, mipmaps: true, repeats: false);
     }
@@ -86,11 +87,7 @@ internal sealed unsafe class SixSides
         gl.GenerateMipmap(TextureTarget.TextureCubeMap);
     }
 
-    public void Dispose()
-    {
-        if (Gpu.IsOpen)
-            Gpu.Gl.DeleteTexture(Id);
-    }
+    public void Dispose() => Gpu.Drop(GpuThing.Texture, Id);
 }
 
 /// <summary>
@@ -137,10 +134,16 @@ public sealed unsafe class Space : Component
         globe?.Dispose();
     }
 
-    internal void Draw(in View view)
+    /// <summary>Draws it behind all that stands in the picture.</summary>
+    internal void Draw(View view)
     {
         Gpu.Bind(0, TextureTarget.TextureCubeMap, Surroundings);
-        Sky(Shaders.Get("sky.vert", "sky.frag").Use().Set("sky", 0).Set("brightness", 1f), view, Blend.None);
+        Sky(
+            Shaders.Get("sky.vert", "sky.frag").Use().Set("sky", 0).Set("brightness", 1f),
+            view.Matrix,
+            view.Eye,
+            Blend.None
+        );
         DrawStars(view);
         if (PlanetRadius > 0)
             DrawPlanet(view);
@@ -156,11 +159,11 @@ public sealed unsafe class Space : Component
     static Space() => Gpu.Opened += static () => stars = 0;
 
     /// <summary>Covers the picture with a shader that sees the ray of each pixel.</summary>
-    static void Sky(ShaderProgram shader, in View view, Blend blend)
+    static void Sky(ShaderProgram shader, in Matrix4x4 matrix, Vector3 eye, Blend blend)
     {
-        Matrix4x4.Invert(view.Matrix, out var fromScreen);
-        Gpu.Prepare(blend);
-        shader.Set("fromScreen", fromScreen).Set("eye", view.Eye);
+        Matrix4x4.Invert(matrix, out var fromScreen);
+        Gpu.Prepare(blend, depth: true);
+        shader.Set("fromScreen", fromScreen).Set("eye", eye);
         Gpu.DrawTriangle();
     }
 
@@ -196,11 +199,11 @@ public sealed unsafe class Space : Component
     {
         var painted = new SixSides(size);
         using var place = Gpu.Remember();
-        painted.Draw(Vector3.Zero, (matrix, eye) => Sky(shader.Use(), new View(matrix, eye, size, size), Blend.None));
+        painted.Draw(Vector3.Zero, (matrix, eye) => Sky(shader.Use(), matrix, eye, Blend.None));
         return painted;
     }
 
-    void DrawPlanet(in View view)
+    void DrawPlanet(View view)
     {
         globe ??= PaintGlobe();
         Gpu.Bind(0, TextureTarget.TextureCubeMap, globe.Id);
@@ -214,14 +217,14 @@ public sealed unsafe class Space : Component
             .Set("sun", Vector3.Normalize(Sun))
             .Set("sunColour", SunLight * 2.2f)
             .Set("time", (float)Time.Now);
-        Sky(shader, view, Blend.Over);
+        Sky(shader, view.Matrix, view.Eye, Blend.Over);
     }
 
-    void DrawStars(in View view)
+    void DrawStars(View view)
     {
         if (stars == 0)
             stars = MakeStars(Vector3.Normalize(Band));
-        Gpu.Prepare(Blend.Over);
+        Gpu.Prepare(Blend.Over, depth: true);
         Shaders
             .Get("star.vert", "star.frag")
             .Use()

@@ -158,7 +158,7 @@ public static unsafe class Sparks
 
     internal static void Clear() => Count = 0;
 
-    internal static void Draw(in View view, Camera camera, uint noise)
+    internal static void Draw(View view, Camera camera)
     {
         if (Count == 0)
             return;
@@ -169,11 +169,11 @@ public static unsafe class Sparks
         Array.Sort(distances, all, 0, Count);
         Bind();
         Gpu.Prepare(Blend.Over, depth: true);
-        Gpu.Bind(0, TextureTarget.Texture2D, noise);
+        Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
         Shaders
             .Get("sprite.vert", "sprite.frag")
             .Use()
-            .Set("noise", 0)
+            .Set("noise", 2)
             .Set("viewProjection", view.Matrix)
             .Set("eye", view.Eye)
             .Set("right", right)

@@ -1,0 +1,22 @@
+// Everything that has a form, once for each place of it.
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec2 texturePlace;
+layout(location = 3) in vec4 extra;  // a colour, unless the mesh says otherwise
+layout(location = 4) in mat4 world;
+layout(location = 8) in vec4 state;  // hit flash, damage, dissolving, light
+uniform mat4 viewProjection;
+out vec3 place, facing, onShip;
+out vec2 uv;
+out vec4 condition, light;
+
+void main() {
+    vec4 inWorld = world * vec4(position, 1);
+    place = inWorld.xyz;
+    onShip = position;
+    facing = mat3(world) * normal;
+    uv = texturePlace;
+    condition = state;
+    light = extra;
+    gl_Position = viewProjection * inWorld;
+}

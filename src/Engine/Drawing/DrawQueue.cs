@@ -1,0 +1,186 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Vimra.Engine;
+
+/// <summary>Things of one form, material and light, which are drawn at once.</summary>
+internal sealed class Batch
+{
+    public Mesh Mesh = null!;
+    public Material Material = null!;
+    public SceneLight Light = null!;
+
+    /// <summary>The one thing in it that has values of its own.</summary>
+    public MeshRenderer? Alone;
+
+    public readonly List<Instance> Places = [];
+
+    /// <summary>How far ahead the nearest of them lies.</summary>
+    public float Distance;
+
+    /// <summary>The next one of the same mesh.</summary>
+    public Batch? Next;
+}
+
+/// <summary>
+/// What one look at the world shows of its meshes: solid ones first, the nearest before those that it hides; then those that let
+/// something through, from back to front.
+/// </summary>
+internal static class DrawQueue
+{
+    /// <summary>Finds what can be seen. Draw both kinds, then clear.</summary>
+    public static void Collect(View view)
+    {
+        foreach (var it in MeshRenderer.Shown)
+        {
+            int layer = it.Node.Layer;
+            if (!view.Sees(layer) || it.Mesh is not { } mesh || !it.FitsDistance(view))
+                continue;
+            if (view.Kind == LookKind.Room && it.IsOfShip)
+                continue;
+            var (middle, radius) = it.Ball;
+            if (!view.Sees(middle, radius))
+                continue;
+            if (view.Kind == LookKind.Camera)
+                it.MarkSeen();
+            float distance = (middle - view.Eye).Length() - radius;
+            var condition = it.Look?.Condition ?? usual;
+            Add(it, mesh, SceneLight.For(layer), distance, new Instance(it.Node.Matrix, condition));
+        }
+        solid.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        clear.Sort(
+            static (a, b) =>
+                a.Material.Order != b.Material.Order
+                    ? a.Material.Order.CompareTo(b.Material.Order)
+                    : b.Distance.CompareTo(a.Distance)
+        );
+    }
+
+    /// <summary>The forms alone of all that casts a shadow on the ground.</summary>
+    public static void CollectShadows()
+    {
+        foreach (var it in MeshRenderer.Shown)
+            if (it is { IsFar: false, Mesh: { } mesh, Material.IsSolid: true, Look.CastsShadow: true })
+                Add(it, mesh, SceneLight.Usual, 0, new Instance(it.Node.Matrix, usual));
+    }
+
+    /// <summary>A number that changes when one of the solid forms comes, goes or moves.</summary>
+    public static int PlacesSeen
+    {
+        get
+        {
+            var all = new HashCode();
+            foreach (var batch in solid)
+            {
+                all.Add(System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(batch.Mesh));
+                all.AddBytes(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(batch.Places)));
+            }
+            return all.ToHashCode();
+        }
+    }
+
+    public static void DrawSolid(View view)
+    {
+        Gpu.Gl.FrontFace(view.Kind == LookKind.Mirror ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
+        foreach (var it in solid)
+            Draw(view, it);
+        Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);
+    }
+
+    public static void DrawClear(View view)
+    {
+        // Others have drawn in between.
+        worn = null;
+        foreach (var it in clear)
+            Draw(view, it);
+    }
+
+    /// <summary>All solid forms with one shader that is ready for them.</summary>
+    public static void DrawForms()
+    {
+        foreach (var it in solid)
+            it.Mesh.Draw(CollectionsMarshal.AsSpan(it.Places));
+    }
+
+    public static void Clear()
+    {
+        Release(solid);
+        Release(clear);
+        (worn, lit) = (null, null);
+    }
+
+    static readonly Vector4 usual = new(0, 0, 0, 1);
+    static readonly List<Batch> solid = [];
+    static readonly List<Batch> clear = [];
+    static readonly Stack<Batch> free = new();
+
+    // What the shader in use has been told already.
+    static ShaderProgram? worn;
+    static SceneLight? lit;
+
+    static void Add(MeshRenderer it, Mesh mesh, SceneLight light, float distance, Instance place)
+    {
+        var material = it.Look?.Wear(it.Material) ?? it.Material;
+        bool isAlone = !material.IsSolid || !it.Values.IsEmpty;
+        var batch = isAlone ? null : mesh.Batches;
+        while (batch is not null && !(ReferenceEquals(batch.Material, material) && ReferenceEquals(batch.Light, light)))
+            batch = batch.Next;
+        if (batch is null)
+        {
+            batch = free.TryPop(out var used) ? used : new Batch();
+            (batch.Mesh, batch.Material, batch.Light, batch.Distance) = (mesh, material, light, distance);
+            if (isAlone)
+                batch.Alone = it;
+            else
+                (batch.Next, mesh.Batches) = (mesh.Batches, batch);
+            (material.IsSolid ? solid : clear).Add(batch);
+        }
+        batch.Places.Add(place);
+        batch.Distance = MathF.Min(batch.Distance, distance);
+    }
+
+    static void Draw(View view, Batch batch)
+    {
+        var material = batch.Material;
+        var shader = Shaders.Get(material.Vertex, material.Fragment);
+        if (!ReferenceEquals(shader, worn) || !ReferenceEquals(batch.Light, lit))
+            Wear(shader, view, batch.Light);
+        Gpu.Prepare(
+            material.Adds ? Blend.Add
+                : material.IsClear ? Blend.Over
+                : Blend.None,
+            depth: true,
+            writesDepth: material.IsSolid,
+            cull: !material.HasTwoSides
+        );
+        material.Skin?.Bind(shader);
+        int unit = FrameDrawer.FreeUnit;
+        material.Values.ApplyTo(shader, ref unit);
+        batch.Alone?.Values.ApplyTo(shader, ref unit);
+        batch.Mesh.Draw(CollectionsMarshal.AsSpan(batch.Places));
+        batch.Alone?.Values.TakeFrom(shader);
+        material.Values.TakeFrom(shader);
+    }
+
+    /// <summary>Tells a shader all that is the same for everything in this look.</summary>
+    static void Wear(ShaderProgram shader, View view, SceneLight light)
+    {
+        (worn, lit) = (shader, light);
+        shader.Use();
+        FrameDrawer.SetCommon(shader, view);
+        light.Apply(shader, view.Eye);
+    }
+
+    static void Release(List<Batch> batches)
+    {
+        foreach (var it in batches)
+        {
+            it.Mesh.Batches = null;
+            (it.Next, it.Alone) = (null, null);
+            it.Places.Clear();
+            free.Push(it);
+        }
+        batches.Clear();
+    }
+}

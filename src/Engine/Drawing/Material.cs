@@ -1,0 +1,59 @@
+namespace Vimra.Engine;
+
+/// <summary>
+/// How things are painted: a shader, and values that all who wear it share. On a canvas pictures wear it too; there only the
+/// second shader file counts, and without one it tints them or takes away their colours.
+/// </summary>
+public sealed class Material
+{
+    /// <summary>Pictures without colours, for things that are closed or locked.</summary>
+    public static Material Grey { get; } = new() { IsGrey = true };
+
+    public string Name { get; set; } = "";
+
+    public string Vertex { get; init; } = "mesh.vert";
+    public string Fragment { get; init; } = "plain.frag";
+
+    /// <summary>Its light is added to what lies behind.</summary>
+    public bool Adds { get; init; }
+
+    /// <summary>It lets through what lies behind, by the opacity of its colours.</summary>
+    public bool IsClear { get; init; }
+
+    public bool HasTwoSides { get; init; }
+
+    /// <summary>Among those that let something through: later ones are drawn over earlier ones, whatever their distance.</summary>
+    public int Order { get; init; }
+
+    /// <summary>For pictures on a canvas.</summary>
+    public bool IsGrey { get; init; }
+
+    /// <summary>For pictures on a canvas: all their colours are multiplied with it.</summary>
+    public Color Tint { get; init; } = Color.White;
+
+    public MaterialValues Values { get; } = new();
+
+    /// <summary>The same paint and values in another shader, for an effect over what wears this.</summary>
+    public Material With(string fragment, bool adds = false, bool isClear = false)
+    {
+        var it = new Material
+        {
+            Name = Name,
+            Vertex = Vertex,
+            Fragment = fragment,
+            Adds = adds,
+            IsClear = isClear,
+            HasTwoSides = HasTwoSides,
+            Skin = Skin,
+        };
+        it.Values.CopyFrom(Values);
+        return it;
+    }
+
+    /// <summary>The baked pictures of a model.</summary>
+    internal ModelSkin? Skin { get; init; }
+
+    internal bool IsSolid => !Adds && !IsClear;
+
+    internal bool HasCanvasShader => Fragment != "plain.frag";
+}

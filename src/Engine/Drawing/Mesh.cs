@@ -1,0 +1,167 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// A form made of triangles: a part of a model, or one that code has made. A changed one is put on the graphics chip anew with
+/// the next frame.
+/// </summary>
+public sealed unsafe class Mesh
+{
+    public Mesh() { }
+
+    public Mesh(ModelVertex[] vertices, ushort[] triangles) => (this.vertices, this.triangles) = (vertices, triangles);
+
+    /// <summary>After changing single ones, set the array once more.</summary>
+    public ModelVertex[] Vertices
+    {
+        get => vertices;
+        set
+        {
+            vertices = value;
+            isStale = true;
+            isMeasured = false;
+        }
+    }
+
+    /// <summary>Three for each triangle, counter-clockwise on the screen.</summary>
+    public ushort[] Triangles
+    {
+        get => triangles;
+        set
+        {
+            triangles = value;
+            isStale = true;
+        }
+    }
+
+    /// <summary>Four numbers more for each vertex, for shaders that want colours or directions there. White without.</summary>
+    public Vector4[] Extras
+    {
+        get => extras;
+        set
+        {
+            extras = value;
+            isStale = true;
+        }
+    }
+
+    /// <summary>The box around it, in its own space.</summary>
+    public Vector3 Min => Measured().min;
+    public Vector3 Max => Measured().max;
+
+    ~Mesh()
+    {
+        Gpu.Drop(GpuThing.Array, array);
+        Gpu.Drop(GpuThing.Buffer, corners);
+        Gpu.Drop(GpuThing.Buffer, colors);
+        Gpu.Drop(GpuThing.Buffer, indices);
+        Gpu.Drop(GpuThing.Buffer, instances);
+    }
+
+    /// <summary>What is to be drawn of it in this pass.</summary>
+    internal Batch? Batches;
+
+    /// <summary>Draws it once for each place, with the shader in use.</summary>
+    internal void Draw(ReadOnlySpan<Instance> places)
+    {
+        if (triangles.Length == 0 || places.Length == 0)
+            return;
+        var gl = Gpu.Gl;
+        if (opening != Gpu.Opening)
+            Open();
+        gl.BindVertexArray(array);
+        if (isStale)
+            Upload();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, instances);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, places, BufferUsageARB.StreamDraw);
+        gl.DrawElementsInstanced(
+            PrimitiveType.Triangles,
+            (uint)triangles.Length,
+            DrawElementsType.UnsignedShort,
+            null,
+            (uint)places.Length
+        );
+        Gpu.DrawCalls++;
+    }
+
+    ModelVertex[] vertices = [];
+    ushort[] triangles = [];
+    Vector4[] extras = [];
+    Vector3 min;
+    Vector3 max;
+    bool isStale = true;
+    bool isMeasured;
+
+    int opening;
+    uint array;
+    uint corners;
+    uint colors;
+    uint indices;
+    uint instances;
+
+    Mesh Measured()
+    {
+        if (isMeasured)
+            return this;
+        isMeasured = true;
+        min = max = vertices.Length > 0 ? vertices[0].Position : Vector3.Zero;
+        foreach (ref readonly var it in vertices.AsSpan())
+            (min, max) = (Vector3.Min(min, it.Position), Vector3.Max(max, it.Position));
+        return this;
+    }
+
+    void Open()
+    {
+        var gl = Gpu.Gl;
+        opening = Gpu.Opening;
+        isStale = true;
+        array = gl.GenVertexArray();
+        corners = gl.GenBuffer();
+        colors = gl.GenBuffer();
+        indices = gl.GenBuffer();
+        instances = gl.GenBuffer();
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        Attribute(0, 3, (uint)sizeof(ModelVertex), 0);
+        Attribute(1, 3, (uint)sizeof(ModelVertex), 12);
+        Attribute(2, 2, (uint)sizeof(ModelVertex), 24);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, instances);
+        for (uint i = 0; i < 5; i++)
+        {
+            Attribute(4 + i, 4, (uint)sizeof(Instance), (int)i * 16);
+            gl.VertexAttribDivisor(4 + i, 1);
+        }
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+    }
+
+    void Upload()
+    {
+        var gl = Gpu.Gl;
+        isStale = false;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        gl.BufferData<ModelVertex>(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StaticDraw);
+        gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, triangles, BufferUsageARB.StaticDraw);
+        if (extras.Length < vertices.Length)
+        {
+            gl.DisableVertexAttribArray(3);
+            gl.VertexAttrib4(3, 1f, 1f, 1f, 1f);
+            return;
+        }
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, colors);
+        gl.BufferData<Vector4>(BufferTargetARB.ArrayBuffer, extras, BufferUsageARB.StaticDraw);
+        Attribute(3, 4, 16, 0);
+    }
+
+    static void Attribute(uint index, int count, uint stride, int offset)
+    {
+        Gpu.Gl.EnableVertexAttribArray(index);
+        Gpu.Gl.VertexAttribPointer(index, count, VertexAttribPointerType.Float, false, stride, (void*)offset);
+    }
+}
+
+/// <summary>One of several things of the same form, as shaders read it: its place, and its flash, damage, dissolving and light.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal record struct Instance(Matrix4x4 World, Vector4 Condition);

@@ -1,0 +1,78 @@
+namespace Vimra.Engine;
+
+/// <summary>
+/// How much the graphics chip is asked to do. A real-time run that tells its frame times with <see cref="Watch"/> gives up fine
+/// points, step by step, while frames take too long.
+/// </summary>
+public static class Quality
+{
+    /// <summary>Pixels of the 3D picture for one on the screen, each way: the player's choice.</summary>
+    public static float RenderScale { get; set; } = 1;
+
+    /// <summary>0 is the best picture; each step further is cheaper.</summary>
+    public static int Step
+    {
+        get => step;
+        set => step = Math.Clamp(value, 0, steps.Length - 1);
+    }
+
+    /// <summary>Tells how long the last frame took. The first frames of a scene do not count: they bring in what is new.</summary>
+    public static void Watch(float seconds)
+    {
+        ModelTexture.Budget = UploadsAFrame;
+        if (Gpu.IsSoftware && best < BestInSoftware)
+            step = best = BestInSoftware;
+        if (--settling > 0)
+            return;
+        sum += seconds;
+        if (++count < Patience)
+            return;
+        if (sum / count > TooSlow && step < steps.Length - 1)
+        {
+            step++;
+            settling = Patience;
+        }
+        (sum, count) = (0, 0);
+    }
+
+    /// <summary>Samples a pixel for smooth edges; none means that edges are smoothed afterwards.</summary>
+    internal static int Samples => steps[step].Samples;
+
+    internal static float Scale => RenderScale * steps[step].Scale;
+
+    /// <summary>In how many frames a polished floor is drawn once.</summary>
+    internal static int MirrorEvery => steps[step].MirrorEvery;
+
+    internal static bool HasBloom => steps[step].HasBloom;
+
+    const int BestInSoftware = 2;
+    const int UploadsAFrame = 4 << 20;
+    const int Patience = 30;
+    const float TooSlow = 1 / 45f;
+
+    readonly record struct Effort(int Samples, int MirrorEvery, float Scale, bool HasBloom = true);
+
+    static readonly Effort[] steps =
+    [
+        new(4, 1, 1),
+        new(2, 1, 1),
+        new(0, 2, 1),
+        new(0, 2, 0.8f),
+        new(0, 3, 0.65f),
+        new(0, 4, 0.5f, HasBloom: false),
+    ];
+
+    static int step;
+    static int best;
+    static int settling = Patience;
+    static float sum;
+    static int count;
+
+    static Quality() =>
+        Scenes.Loaded += static _ =>
+        {
+            // A new scene may be lighter.
+            step = Math.Max(best, step - 1);
+            (settling, sum, count) = (Patience * 2, 0, 0);
+        };
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>Who looks at the world.</summary>
+internal enum LookKind
+{
+    /// <summary>The player: what is in the picture counts as seen.</summary>
+    Camera,
+
+    /// <summary>A polished floor, upside down: front faces turn the other way round. Rooms may be simple.</summary>
+    Mirror,
+
+    /// <summary>A picture of the room for others to mirror, without the ships in it.</summary>
+    Room,
+}
+
+/// <summary>A look at the world: from where, through what, and which layers of it.</summary>
+internal sealed class View
+{
+    public Matrix4x4 Matrix { get; private set; }
+    public Vector3 Eye { get; private set; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+    public int Mask { get; private set; }
+
+    public LookKind Kind { get; private set; }
+
+    public View Look(in Matrix4x4 matrix, Vector3 eye, int width, int height, int mask, LookKind kind = LookKind.Camera)
+    {
+        (Matrix, Eye, Width, Height, Mask, Kind) = (matrix, eye, width, height, mask, kind);
+        var (x, y, z, w) = (Column(0), Column(1), Column(2), Column(3));
+        planes[0] = Plane(w + x);
+        planes[1] = Plane(w - x);
+        planes[2] = Plane(w + y);
+        planes[3] = Plane(w - y);
+        planes[4] = Plane(w + z);
+        return this;
+    }
+
+    public bool Sees(int layer) => (Mask & 1 << layer) != 0;
+
+    /// <summary>Whether any of a ball can be in the picture.</summary>
+    public bool Sees(Vector3 middle, float radius)
+    {
+        var at = new Vector4(middle, 1);
+        foreach (var plane in planes)
+            if (Vector4.Dot(plane, at) < -radius)
+                return false;
+        return true;
+    }
+
+    // Left, right, lower, upper and near side, each as its inward normal and distance.
+    readonly Vector4[] planes = new Vector4[5];
+
+    Vector4 Column(int i) => new(Matrix[0, i], Matrix[1, i], Matrix[2, i], Matrix[3, i]);
+
+    static Vector4 Plane(Vector4 it) => it / MathF.Max(1e-9f, new Vector3(it.X, it.Y, it.Z).Length());
+}
