@@ -8,7 +8,7 @@ public sealed class UIBundleLoading : Component
 {
     public Node obj;
     public Rect rect;
-    public Node? objBg;
+    public UIObject? objBg;
 
     /// <summary>What turns. It is shown while something loads.</summary>
     public Node objLoading;

@@ -1,0 +1,108 @@
+using System.Diagnostics.CodeAnalysis;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Each groups the parts of one unit of a screen, so that code reaches it through one field. A part that the screen's file does
+// not have stays null, and only code that knows the file may use it.
+
+/// <summary>A text with a picture.</summary>
+[Holder]
+public class UILabel : Component
+{
+    public Node obj;
+
+    [AllowNull]
+    public Text txt;
+
+    [AllowNull]
+    public Image img;
+}
+
+/// <summary>With a second text that explains the first.</summary>
+public class UILabelDesc : UILabel
+{
+    [AllowNull]
+    public Text txtDesc;
+}
+
+/// <summary>With a ground that fits itself to the texts.</summary>
+public sealed class UILabelDescRectBg : UILabelDesc
+{
+    [AllowNull]
+    public Rect rectBg;
+}
+
+/// <summary>A text on a ground that fits itself to it.</summary>
+public sealed class UILabelRectBg : UILabel
+{
+    [AllowNull]
+    public Rect rectBg;
+}
+
+/// <summary>A thing with a picture: a sprite or a texture.</summary>
+[Holder]
+public class UIObject : Component
+{
+    public Node obj;
+    public Rect rect;
+
+    [AllowNull]
+    public Image img;
+
+    [AllowNull]
+    public RawImage rawimg;
+}
+
+/// <summary>With a second picture.</summary>
+public sealed class UIObject2 : UIObject
+{
+    [AllowNull]
+    public Node obj2;
+
+    [AllowNull]
+    public Image img2;
+}
+
+/// <summary>A thing with a picture and a text.</summary>
+public sealed class UIObjectTxt2 : UIObject
+{
+    [AllowNull]
+    public Text txt;
+}
+
+/// <summary>A thing with a text.</summary>
+[Holder]
+public sealed class UIObjectTxt : Component
+{
+    public Node obj;
+    public Rect rect;
+
+    [AllowNull]
+    public Text txt;
+}
+
+/// <summary>A thing that fades as a whole.</summary>
+[Holder]
+public class UIObjectCanvas : Component
+{
+    public Node obj;
+    public Rect rect;
+    public Group group;
+}
+
+/// <summary>Texts that scroll past.</summary>
+[Holder]
+public sealed class UIObjectScroll : Component
+{
+    public Node obj;
+    public Rect rect;
+    public Group group;
+    public Rect[] rectTxt = [];
+
+    [AllowNull]
+    public Text txt;
+
+    [AllowNull]
+    public Text txt2;
+}

@@ -1,0 +1,17 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A text field that tells its screen when typing begins and ends.</summary>
+public sealed class InputFocus : InputField
+{
+    public Action<InputFocus>? fncFocus;
+    public Action<InputFocus>? fncOut;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        FocusGained.Add(() => fncFocus?.Invoke(this));
+        FocusLost.Add(() => fncOut?.Invoke(this));
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using System.Text;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>A canvas of one pixel a unit, widgets from texts of the test's own, and a hand that presses on them.</summary>
+public abstract class ScreenTest : GameTest, IAssetStore
+{
+    protected readonly Canvas Canvas;
+    readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
+
+    protected ScreenTest()
+    {
+        Template.AddComponents(typeof(PLAY_DATA).Assembly);
+        Assets.Mount(this);
+        Screen.Resize(720, 1280);
+        Canvas = new Node("canvas").Add<Canvas>();
+    }
+
+    public override void Dispose()
+    {
+        Assets.Unmount(this);
+        base.Dispose();
+    }
+
+    /// <summary>Builds a widget; nothing in it may be wrong or open.</summary>
+    protected T Make<T>(string xml)
+        where T : Component
+    {
+        Template.Clear();
+        files["ui/test.xml"] = xml;
+        Assert.Empty(Template.Check("ui/test.xml"));
+        return Template.Make<T>("test", Canvas);
+    }
+
+    /// <summary>Presses and lets go in the middle of something.</summary>
+    protected static void Tap(Node on)
+    {
+        var middle = on.ToWorld(new Vector3(on.Rect.Area.Middle, 0));
+        var pixel = Canvas.ToScreen(new Vector2(middle.X, middle.Y));
+        Input.Push(new(InputKind.Down, pixel));
+        Input.Push(new(InputKind.Up, pixel));
+        Step();
+    }
+
+    IEnumerable<string> IAssetStore.Names => files.Keys;
+
+    bool IAssetStore.Has(string path) => files.ContainsKey(path);
+
+    byte[]? IAssetStore.Read(string path) => Encoding.UTF8.GetBytes(files[path]);
+}
