@@ -36,7 +36,11 @@ public class CameraPictureTests : DrawingTest
     [InlineData(ClearMode.Color, "00FF00FF", "000000FF")]
     [InlineData(ClearMode.Depth, "00FF00FF", "FF0000FF")]
     [InlineData(ClearMode.Nothing, "FF0000FF", "FF0000FF")]
-    public void A_later_camera_draws_over_what_is_there_as_its_clear_mode_says(ClearMode clear, string middle, string edge)
+    public void A_later_camera_draws_over_what_is_there_as_its_clear_mode_says(
+        ClearMode clear,
+        string middle,
+        string edge
+    )
     {
         Look(Blue).Mask = Layers.Mask("back");
         Square(Red, z: 0).Node.Layer = Layers.Number("back");

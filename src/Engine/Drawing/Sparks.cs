@@ -107,7 +107,14 @@ public static unsafe class Sparks
         );
 
     /// <summary>A shot with its front at the given place.</summary>
-    public static void Bolt(Vector3 front, Vector3 direction, float length, float width, Vector3 light, int layer = 0) =>
+    public static void Bolt(
+        Vector3 front,
+        Vector3 direction,
+        float length,
+        float width,
+        Vector3 light,
+        int layer = 0
+    ) =>
         Add(
             new Spark
             {
@@ -121,7 +128,14 @@ public static unsafe class Sparks
         );
 
     /// <summary>An engine's flame behind its nozzle.</summary>
-    public static void Flame(Vector3 nozzle, Vector3 backwards, float length, float radius, Vector3 light, int layer = 0) =>
+    public static void Flame(
+        Vector3 nozzle,
+        Vector3 backwards,
+        float length,
+        float radius,
+        Vector3 light,
+        int layer = 0
+    ) =>
         Add(
             new Spark
             {
