@@ -123,31 +123,29 @@ public sealed class Image : Graphic
         return new Area(min.X, min.Y, fitted.X, fitted.Y);
     }
 
-    /// <summary>Paints all of it, and lets only the filled part through.</summary>
+    /// <summary>A sliced sprite becomes shorter and keeps its edges at both ends; any other is cut.</summary>
     void PaintPart(Brush brush, Area area)
     {
-        float hidden = 1 - fill;
-        var shown = fillKind switch
-        {
-            FillKind.FromLeft => area with { Width = area.Width * fill },
-            FillKind.FromRight => area with { X = area.X + area.Width * hidden, Width = area.Width * fill },
-            FillKind.FromBottom => area with { Height = area.Height * fill },
-            _ => area with { Y = area.Y + area.Height * hidden, Height = area.Height * fill },
-        };
-        if (sprite is { IsSliced: true })
-        {
-            // Its edges stay whole at both ends.
-            PaintAll(brush, shown);
+        if (PlaceIn(brush, area) is not { } place)
             return;
-        }
-        var clip = brush.Clip;
-        Vector2 a = brush.Place(shown.Min),
-            b = brush.Place(shown.Max),
-            min = Vector2.Min(a, b),
-            size = Vector2.Abs(b - a);
-        brush.Clip = clip.Within(new Area(min.X, min.Y, size.X, size.Y));
-        PaintAll(brush, area);
-        brush.Clip = clip;
+        // Left, bottom, right and top, as shares.
+        var part = fillKind switch
+        {
+            FillKind.FromLeft => new Vector4(0, 0, fill, 1),
+            FillKind.FromRight => new(1 - fill, 0, 1, 1),
+            FillKind.FromBottom => new(0, 0, 1, fill),
+            _ => new(0, 1 - fill, 1, 1),
+        };
+        var shown = new Area(
+            area.X + area.Width * part.X,
+            area.Y + area.Height * part.Y,
+            area.Width * (part.Z - part.X),
+            area.Height * (part.W - part.Y)
+        );
+        if (sprite is { IsSliced: true })
+            PaintAll(brush, shown);
+        else
+            brush.Quad(shown.Min, shown.Max, place.Part(part.X, part.Y, part.Z, part.W), Own(Color), Own(AtFoot));
     }
 
     /// <summary>A pie of up to eight pieces, cut where the border turns.</summary>

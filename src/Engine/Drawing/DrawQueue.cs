@@ -35,7 +35,7 @@ internal static class DrawQueue
         foreach (var it in MeshRenderer.Shown)
         {
             int layer = it.Node.Layer;
-            if (!view.Sees(layer) || it.Mesh is not { } mesh || !it.FitsDistance(view))
+            if (!view.Sees(layer) || !view.Shows(it.Node) || it.Mesh is not { } mesh || !it.FitsDistance(view))
                 continue;
             if (view.Kind == LookKind.Room && it.IsOfShip)
                 continue;

@@ -56,7 +56,7 @@ public sealed class EngineFlames : Component
 
     protected internal override void OnLateUpdate()
     {
-        if (Thrust <= 0.01f)
+        if (Thrust <= 0.01f || Node.Watcher is Canvas)
             return;
         var light = Light == Vector3.Zero ? glow : Light;
         foreach (var it in nozzles)

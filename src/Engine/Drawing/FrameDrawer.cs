@@ -139,9 +139,10 @@ internal static class FrameDrawer
         float scale = camera.HasFilm ? Quality.Scale : 1;
         int width = Math.Max(1, (int)(pixels.Width * scale)),
             height = Math.Max(1, (int)(pixels.Height * scale));
-        look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask);
-        foreach (var deck in Deck.Shown)
-            deck.Prepare(look);
+        look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask).Only = camera.Only;
+        if (camera.Only is null)
+            foreach (var deck in Deck.Shown)
+                deck.Prepare(look);
         if (!camera.HasFilm)
         {
             BindTarget(camera, pixels);
@@ -164,6 +165,12 @@ internal static class FrameDrawer
             Clear(camera, isOver);
         DrawQueue.Collect(look);
         DrawQueue.DrawSolid(look);
+        if (camera.Only is not null)
+        {
+            DrawQueue.DrawClear(look);
+            DrawQueue.Clear();
+            return;
+        }
         foreach (var deck in Deck.Shown)
             deck.Draw(look);
         if (camera.Clear == ClearMode.Sky)
