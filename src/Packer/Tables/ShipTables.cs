@@ -77,74 +77,75 @@ static class ShipTables
     {
         double much = growth[grade - 1];
         int Share(double value) => (int)Math.Round(value);
-        rows.Row(
-            [
-                // What it is
-                group * 10 + grade,
-                ship.Model,
-                ship.Model,
-                (group - 1) / 4 % 2 + 1,
-                (group - 1) / 8 + 1,
-                // What it has
-                Share(Hull * ship.Hull * much),
-                Share(Shield * ship.Shield * much),
-                Share(Power * ship.Power * much),
-                100,
-                100,
-                ship.Speed,
-                ship.Class == 3 ? 7000 : 6000,
-                100,
-                100,
-                6000,
-                // What it does
-                group * 100 + 1,
-                group * 100 + 2,
-                group * 100 + 3,
-                group * 100 + 4,
-                group * 100 + 5,
-                // How it is shown and sorted
-                (group - 1) % 6 + 1,
-                BattleIcon(ship.Class),
-                group,
-                group,
-                ship.Class,
-                ship.Class,
-                grade,
-                ship.Rarity,
-                ship.Size,
-                20,
-                // What it takes
-                cost[grade - 1] * ship.Rarity,
-                level[grade - 1],
-                2100 + group,
-                tapes[grade - 1],
-                cards[grade - 1],
-                // What its levels and its combat power are reckoned from
-                Share(Power * ship.Power),
-                Share(Hull * ship.Hull),
-                Share(Shield * ship.Shield),
-                100,
-                1000,
-                1000,
-                1000,
-                300,
-                2,
-                // What it always has
-                1000 + group * 10 + 1,
-                1000 + group * 10 + 2,
-                group,
-                1,
-                10001,
-                20001,
-                30001,
-                // The chart of its strengths: 1000 is the rim
-                Share(ship.Power * 620),
-                Share(ship.Hull * 620),
-                Share(ship.Shield * 620),
-                ship.Class == 3 ? 900 : 550,
-                Share(ship.Speed * 0.65),
-            ]
-        );
+        rows.Row([
+            // What it is
+            group * 10
+                + grade,
+            ship.Model,
+            ship.Model,
+            (group - 1) / 4 % 2 + 1,
+            (group - 1) / 8 + 1,
+            // What it has
+            Share(Hull * ship.Hull * much),
+            Share(Shield * ship.Shield * much),
+            Share(Power * ship.Power * much),
+            100,
+            100,
+            ship.Speed,
+            ship.Class == 3 ? 7000 : 6000,
+            100,
+            100,
+            6000,
+            // What it does
+            group * 100
+                + 1,
+            group * 100 + 2,
+            group * 100 + 3,
+            group * 100 + 4,
+            group * 100 + 5,
+            // How it is shown and sorted
+            (group - 1) % 6
+                + 1,
+            BattleIcon(ship.Class),
+            group,
+            group,
+            ship.Class,
+            ship.Class,
+            grade,
+            ship.Rarity,
+            ship.Size,
+            20,
+            // What it takes
+            cost[grade - 1] * ship.Rarity,
+            level[grade - 1],
+            2100 + group,
+            tapes[grade - 1],
+            cards[grade - 1],
+            // What its levels and its combat power are reckoned from
+            Share(Power * ship.Power),
+            Share(Hull * ship.Hull),
+            Share(Shield * ship.Shield),
+            100,
+            1000,
+            1000,
+            1000,
+            300,
+            2,
+            // What it always has
+            1000 + group * 10 + 1,
+            1000 + group * 10 + 2,
+            group,
+            1,
+            10001,
+            20001,
+            30001,
+            // The chart of its strengths: 1000 is the rim
+            Share(ship.Power * 620),
+            Share(ship.Hull * 620),
+            Share(ship.Shield * 620),
+            ship.Class == 3 ? 900 : 550,
+            Share(ship.Speed * 0.65),
+        ]);
     }
 
     /// <summary>The signs are numbered interceptor, bomber, support, heavy, fighter.</summary>
