@@ -21,6 +21,8 @@ public partial class PLAY_DATA
                 LoadTable(field);
                 yield return Wait.EndOfFrame;
             }
+        NextInit();
+        SetBattleFactors();
         GameDataInit();
     }
 

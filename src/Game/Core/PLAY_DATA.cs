@@ -10,7 +10,41 @@ public partial class PLAY_DATA : Component
     /// <summary>The live registry. Nobody asks before there is one.</summary>
     public static PLAY_DATA ins => live.OrNull()!;
 
+    /// <summary>Set in the first scene: from here the game goes on by itself.</summary>
+    public bool isFirstScene;
+
     static PLAY_DATA? live;
 
-    protected override void OnCreated() => live = this;
+    protected override void OnCreated()
+    {
+        // After a log-out the first scene brings a new one.
+        if (live != null)
+            World.Destroy(live.Node);
+        live = this;
+        Text.Strings = SYSTEM_UI_STRING.Of;
+        (m_DeviceCountry, m_DeviceLanguage) = (Device.Country, Device.Language);
+        if (!isFirstScene)
+            return;
+        Scenes.Keep(Node);
+        LoadScene(SCENES.DOWN_AND_LOAD);
+    }
+
+    /// <summary>Opens a scene at once, without the pictures of loading.</summary>
+    public void LoadScene(SCENES value)
+    {
+        if (SceneName(value) is { } name)
+            Scenes.Open(name);
+    }
+
+    static string? SceneName(SCENES value) =>
+        value switch
+        {
+            SCENES.LOADING => SCENE_LOADING,
+            SCENES.DOWN_AND_LOAD => SCENE_DOWNLOAD,
+            SCENES.LOGIN => SCENE_LOGIN,
+            SCENES.LOBBY => SCENE_LOBBY,
+            SCENES.PLAY => SCENE_PLAY,
+            SCENES.TOOL => SCENE_TOOL_NAME,
+            _ => null,
+        };
 }

@@ -1,0 +1,51 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+public partial class PLAY_DATA
+{
+    // Shares by which damage changes with the armour that it meets.
+    public float HeavyArmor_DamageUp_Rate;
+    public float LightArmor_DamageUp_Rate;
+    public float MediumArmor_DamageUp_Rate;
+    public float Shield_DamageUp_Rate;
+
+    /// <summary>Seconds between two sounds of an empty shield.</summary>
+    public float m_ShieldEffectSound_CoolTime = 2;
+
+    /// <summary>The hour at which the game's day begins.</summary>
+    public int dailyResetTime;
+
+    /// <summary>Reads everything that the game knows: tables, then texts, then what follows from them.</summary>
+    public void LoadCSV()
+    {
+        LoadTables();
+        NextInit();
+        SetBattleFactors();
+        dailyResetTime = (int)dataSystem.GetValue("DailyResetTime", 0);
+    }
+
+    /// <summary>The texts in the player's language, then the options.</summary>
+    public void NextInit()
+    {
+        strLang.Init("");
+        LoadString(GetStringKey(strLang));
+        InitOption();
+    }
+
+    void SetBattleFactors()
+    {
+        HeavyArmor_DamageUp_Rate = Percent("HeavyArmor_DamageUp_Rate");
+        LightArmor_DamageUp_Rate = Percent("LightArmor_DamageUp_Rate");
+        MediumArmor_DamageUp_Rate = Percent("MediumArmor_DamageUp_Rate");
+        Shield_DamageUp_Rate = Percent("Shield_DamageUp_Rate");
+        m_ShieldEffectSound_CoolTime = dataSystem.GetValue("ShieldEmptyEffect_CoolTime", 2000) * 0.001f;
+    }
+
+    // A missing factor changes nothing.
+    float Percent(string key) => dataSystem.GetValue(key, 0) * 0.01f;
+
+    /// <summary>Whether a point is in front of a camera and inside its picture.</summary>
+    public static bool CheckInDisplay(System.Numerics.Vector3 pos, Camera cam) =>
+        cam.ToViewport(pos) is { X: > 0 and < 1, Y: > 0 and < 1, Z: >= 0 };
+}

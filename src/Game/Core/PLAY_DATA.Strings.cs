@@ -1,0 +1,46 @@
+using System.Reflection;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+public partial class PLAY_DATA
+{
+    public const string LANGUAGE = "LANGUAGE_NEW";
+
+    /// <summary>Looks up the texts of the interface.</summary>
+    public SYSTEM_UI_STRING setUI = new();
+
+    public string m_DeviceCountry = "KR";
+    public string m_DeviceLanguage = "ko";
+
+    /// <summary>Reads all texts in a language, given by its key such as "US".</summary>
+    public void LoadString(string Keyword)
+    {
+        foreach (var field in stringTables)
+            ((STRING_DATA_LIST)field.GetValue(this)!).Init(Keyword);
+    }
+
+    /// <summary>
+    /// The key of the chosen language; at the first start that of the device's country. A choice that no longer exists becomes the
+    /// first language.
+    /// </summary>
+    public string GetStringKey(STRING_DATA_LIST vStrLang)
+    {
+        var chosen = Preferences.Has(LANGUAGE)
+            ? vStrLang.dic.GetValueOrDefault(ToCount(Preferences.GetFloat(LANGUAGE)) + 1)
+            : vStrLang.dic.Values.FirstOrDefault(it => it.Code == m_DeviceCountry.ToUpperInvariant());
+        chosen ??= vStrLang.dic.GetValueOrDefault(1);
+        float value = chosen is null ? 0 : (chosen.id - 1) * 0.01f;
+        Preferences.Set(LANGUAGE, value);
+        dicBasicOption?[OP_KEY.IS_LANG] = value;
+        dicOption?[OP_KEY.IS_LANG] = value;
+        return chosen?.Code ?? "US";
+    }
+
+    static readonly FieldInfo[] stringTables =
+    [
+        .. typeof(PLAY_DATA)
+            .GetFields()
+            .Where(it => it.FieldType == typeof(STRING_DATA_LIST) && it.Name != nameof(strLang)),
+    ];
+}

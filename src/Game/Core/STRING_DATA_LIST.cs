@@ -1,0 +1,137 @@
+using System.Collections.Frozen;
+using System.Globalization;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The texts of one row. Which of them a table fills depends on its columns.</summary>
+public sealed class STRING_DATA
+{
+    public int id;
+    public string name = "";
+    public string Code = "";
+    public string Value = "";
+    public string Value2 = "";
+
+    /// <summary>Up to three numbered texts, and their details.</summary>
+    public string[] arr = none;
+    public string[] arr2 = none;
+
+    static readonly string[] none = ["", "", ""];
+
+    internal static void Put(ref string[] texts, int place, string text)
+    {
+        if (texts == none)
+            texts = ["", "", ""];
+        texts[place] = text;
+    }
+}
+
+/// <summary>A table of texts. It has a column a language for each text, and keeps those of one language.</summary>
+public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
+{
+    /// <summary>The rows by their number; those of a table with a column "Code" are in <see cref="strdic"/> instead.</summary>
+    public readonly Dictionary<int, STRING_DATA> dic = [];
+    public readonly Dictionary<string, STRING_DATA> strdic = [];
+
+    bool m_IsInit;
+
+    /// <summary>Reads the table once: a language chosen later is seen at the next start.</summary>
+    /// <param name="language">Its key, such as "US"; empty for a table without languages.</param>
+    public void Init(string language)
+    {
+        if (m_IsInit)
+            return;
+        m_IsInit = true;
+        if (isEnglish)
+            language = "US";
+        // The first screens read theirs before anything has been downloaded.
+        if ((Assets.ReadText($"csv/{table}.csv") ?? TableText.Find(table)) is { } text)
+            Read(text, language.Length == 0 ? "" : "_" + language);
+    }
+
+    void Read(string text, string language)
+    {
+        string[] lines = text.TrimStart('\uFEFF').ReplaceLineEndings("\n").Split('\n');
+        var fill = Array.ConvertAll(lines[0].Split(','), it => Filler(it, language));
+        for (int i = 1; i < lines.Length; i++)
+            if (lines[i].Length > 0)
+                ReadRow(lines[i].Split(','), fill, i + 1);
+    }
+
+    void ReadRow(string[] cells, Action<STRING_DATA, string>?[] fill, int line)
+    {
+        var row = new STRING_DATA();
+        for (int i = 0; i < cells.Length && i < fill.Length; i++)
+            if (cells[i].Length > 0)
+                fill[i]?.Invoke(row, cells[i]);
+        // A number that is none has left the row without any.
+        bool isNew = hasCodes ? row.Code.Length > 0 && strdic.TryAdd(row.Code, row) : dic.TryAdd(row.id, row);
+        if (!isNew)
+            Log.Warning($"{table}, line {line}: there is a row \"{(hasCodes ? row.Code : row.id)}\" already, or it has no name.");
+    }
+
+    Action<STRING_DATA, string>? Filler(string column, string language)
+    {
+        column = column.Replace(" ", "");
+        if (column == "Code")
+            hasCodes = true;
+        if (language.Length > 0 && column is not ("id" or "ID" or "Id" or "Code"))
+        {
+            int at = column.IndexOf(language, StringComparison.Ordinal);
+            column = at < 0 ? "" : column[..at];
+        }
+        return columns.GetValueOrDefault(column);
+    }
+
+    bool hasCodes;
+
+    static string Plain(string cell) => cell.Replace("&nbsp;", ",");
+
+    static string Broken(string cell) => Plain(cell.Replace("\\n", "\n"));
+
+    static void SetId(STRING_DATA row, string cell) =>
+        row.id = int.TryParse(cell, CultureInfo.InvariantCulture, out int id) ? id : 0;
+
+    static readonly FrozenDictionary<string, Action<STRING_DATA, string>> columns = Columns().ToFrozenDictionary();
+
+    static IEnumerable<KeyValuePair<string, Action<STRING_DATA, string>>> Columns() =>
+        [
+            .. All("id ID Id", SetId),
+            .. All("Name name Sender MissionName ShipName Wave Rankup", static (row, cell) => row.name = Broken(cell)),
+            .. All(
+                "Name2 Keyword FirstText Title Text2 Unlock UnlockText TabText PliotName ModeString Tip",
+                static (row, cell) => row.Code = Broken(cell)
+            ),
+            .. All("Code", static (row, cell) => row.Code = cell),
+            .. All(
+                "Speech Story Value String ToolTip TabName Mission Text MissionText Lock Img RecordText Notify Condition",
+                static (row, cell) => row.Value = Broken(cell)
+            ),
+            .. All("UnlockToolTip", SetToolTip),
+            .. All("ChangeBadge10", static (row, cell) => row.Value2 = Broken(cell)),
+            .. All("ShipCondition1 Condition1 SkillText1 LanguageCode", static (row, cell) => SetText(row, 0, cell)),
+            .. All("ShipCondition2 Condition2 SkillText2", static (row, cell) => SetText(row, 1, cell)),
+            .. All("ShipCondition3 Condition3 SkillText3", static (row, cell) => SetText(row, 2, cell)),
+            .. All("SkillText1Detail", static (row, cell) => SetDetail(row, 0, cell)),
+            .. All("SkillText2Detail", static (row, cell) => SetDetail(row, 1, cell)),
+            .. All("SkillText3Detail", static (row, cell) => SetDetail(row, 2, cell)),
+        ];
+
+    static IEnumerable<KeyValuePair<string, Action<STRING_DATA, string>>> All(
+        string names,
+        Action<STRING_DATA, string> fill
+    ) => names.Split(' ').Select(it => KeyValuePair.Create(it, fill));
+
+    static void SetToolTip(STRING_DATA row, string cell)
+    {
+        if (row.name.Length == 0)
+            row.name = Broken(cell);
+        else
+            row.Value = Broken(cell);
+    }
+
+    static void SetText(STRING_DATA row, int place, string cell) => STRING_DATA.Put(ref row.arr, place, Plain(cell));
+
+    static void SetDetail(STRING_DATA row, int place, string cell) => STRING_DATA.Put(ref row.arr2, place, Plain(cell));
+}

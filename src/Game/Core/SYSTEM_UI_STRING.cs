@@ -1,0 +1,71 @@
+using System.Globalization;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Looks up the texts of the interface. One that is missing is noted once and shown as "NO_STRING".</summary>
+public sealed class SYSTEM_UI_STRING
+{
+    const string Missing = "NO_STRING";
+
+    public string SetSystemString(string idx) => SystemString(PLAY_DATA.ins.strSystem, idx);
+
+    public string SetSystemStringUS(string idx) => SystemString(PLAY_DATA.ins.strSystem_US, idx);
+
+    public string GetUIString(int idx, string key = "") => Find(PLAY_DATA.ins.strUI, idx, key) ?? Missing;
+
+    /// <summary>Gives a label its text; one without any stays as it is.</summary>
+    public void SetUIStringEdit(Text? txt, int idx, string key = "") => Show(txt, PLAY_DATA.ins.strUI, idx, key);
+
+    public void SetUIStringEditUS(Text? txt, int idx, string key = "") => Show(txt, PLAY_DATA.ins.strUI_US, idx, key);
+
+    /// <summary>
+    /// The text of a key as screens write it: the number of a row of the interface's texts, or the name of a system text or error.
+    /// </summary>
+    internal static string Of(string key)
+    {
+        if (PLAY_DATA.ins.OrNull() is not { } data || data.strSystem.strdic.Count == 0)
+            return key;
+        if (int.TryParse(key, CultureInfo.InvariantCulture, out int row))
+            return data.setUI.GetUIString(row);
+        return data.strError.strdic.TryGetValue(key, out var error) ? error.Value : data.setUI.SetSystemString(key);
+    }
+
+    static string SystemString(STRING_DATA_LIST texts, string code)
+    {
+        if (code.Length == 0)
+            return "";
+        if (texts.strdic.TryGetValue(code, out var row))
+            return row.Value;
+        Log.Once(LogKind.Warning, $"There is no system text \"{code}\".");
+        return Missing;
+    }
+
+    static void Show(Text? txt, STRING_DATA_LIST texts, int idx, string key)
+    {
+        if (txt != null && Find(texts, idx, key) is { } text)
+            txt.Value = text;
+    }
+
+    static string? Find(STRING_DATA_LIST texts, int idx, string key)
+    {
+        if (texts.dic.TryGetValue(idx, out var row))
+            return row.Value;
+        Log.Once(LogKind.Warning, $"There is no text {idx} {key}");
+        return null;
+    }
+}
+
+public static partial class Utility
+{
+    /// <summary>A system text, or its name; empty when there is none.</summary>
+    public static string GetSystemString(string code, bool isName = false) =>
+        PLAY_DATA.ins.strSystem.strdic.TryGetValue(code, out var row) ? isName ? row.name : row.Value : "";
+
+    /// <summary>A text by its number; empty when there is none.</summary>
+    public static string GetString(int idx, STRING_DATA_LIST? strList, bool isName = false, bool isCode = false) =>
+        strList?.dic.GetValueOrDefault(idx) is not { } row ? ""
+        : isName ? row.name
+        : isCode ? row.Code
+        : row.Value;
+}
