@@ -138,6 +138,9 @@ public sealed class Camera : Component
 
     static readonly List<Camera> shown = [];
 
+    /// <summary>It looks at the models of this widget alone; others look at the world.</summary>
+    internal ModelView? Only;
+
     internal Film? film;
 
     protected internal override void OnEnabled()

@@ -26,6 +26,9 @@ internal sealed class View
 
     public LookKind Kind { get; private set; }
 
+    /// <summary>The widget whose models are looked at; none for the world.</summary>
+    public ModelView? Only { get; set; }
+
     public View Look(in Matrix4x4 matrix, Vector3 eye, int width, int height, int mask, LookKind kind = LookKind.Camera)
     {
         (Matrix, Eye, Width, Height, Mask, Kind) = (matrix, eye, width, height, mask, kind);
@@ -39,6 +42,10 @@ internal sealed class View
     }
 
     public bool Sees(int layer) => (Mask & 1 << layer) != 0;
+
+    /// <summary>Things on canvases are seen by their widget alone.</summary>
+    public bool Shows(Node node) =>
+        Only is null ? node.Watcher is not Canvas : ReferenceEquals(node.GetAbove<ModelView>(), Only);
 
     /// <summary>Whether any of a ball can be in the picture.</summary>
     public bool Sees(Vector3 middle, float radius)

@@ -94,6 +94,18 @@ public class PaintTests : CanvasTest
     }
 
     [Fact]
+    public void Models_on_a_canvas_are_seen_by_their_widget_alone()
+    {
+        var view = Widget<ModelView>(canvas, 0, 0, 100, 100);
+        var own = new Node("model", new Node("holder", view));
+        var other = new Node("model", Widget<ModelView>(canvas, 0, 0, 100, 100));
+        var ship = new Node("ship");
+        bool[] Seen(View by) => [by.Shows(own), by.Shows(other), by.Shows(ship)];
+        Assert.Equal([false, false, true], Seen(new View()));
+        Assert.Equal([true, false, false], Seen(new View { Only = view }));
+    }
+
+    [Fact]
     public void A_point_of_the_world_lands_on_every_canvas_and_tells_when_it_lies_behind()
     {
         var camera = new Node("camera") { LocalPosition = new(0, 0, -10) }.Add<Camera>();
