@@ -118,6 +118,7 @@ internal static class DrawQueue
     // What the shader in use has been told already.
     static ShaderProgram? worn;
     static SceneLight? lit;
+    static int freeUnit;
 
     static void Add(MeshRenderer it, Mesh mesh, SceneLight light, float distance, Instance place)
     {
@@ -155,7 +156,7 @@ internal static class DrawQueue
             cull: !material.HasTwoSides
         );
         material.Skin?.Bind(shader);
-        int unit = FrameDrawer.FreeUnit;
+        int unit = freeUnit;
         material.Values.ApplyTo(shader, ref unit);
         batch.Alone?.Values.ApplyTo(shader, ref unit);
         batch.Mesh.Draw(CollectionsMarshal.AsSpan(batch.Places));
@@ -168,7 +169,7 @@ internal static class DrawQueue
     {
         (worn, lit) = (shader, light);
         shader.Use();
-        FrameDrawer.SetCommon(shader, view);
+        freeUnit = FrameDrawer.SetCommon(shader, view);
         light.Apply(shader, view.Eye);
     }
 

@@ -66,39 +66,9 @@ public sealed class EngineFlames : Component
             float radius = it.Scale.X;
             Vector3 nozzle = it.Position,
                 back = -Node.Forward;
-            Sparks.Flame(nozzle + back * radius * 0.1f, back, radius * 11 * Thrust, radius, light * 1.6f);
-            Sparks.Glow(nozzle + back * radius * 0.3f, radius * 4.2f, light * 0.5f * Thrust);
+            Sparks.Flame(nozzle + back * radius * 0.1f, back, radius * 11 * Thrust, radius, light * 1.6f, Node.Layer);
+            Sparks.Glow(nozzle + back * radius * 0.3f, radius * 4.2f, light * 0.5f * Thrust, Node.Layer);
         }
-    }
-}
-
-/// <summary>A ribbon of light behind a moving node.</summary>
-public sealed class Trail : Component
-{
-    public float Width = 0.4f;
-    public Vector3 Light = Vector3.One;
-
-    /// <summary>How long it stays, in seconds.</summary>
-    public float Seconds = 0.4f;
-
-    const int Count = 14;
-
-    readonly Vector3[] points = new Vector3[Count];
-    float waiting;
-
-    protected internal override void OnEnabled() => Array.Fill(points, Node.Position);
-
-    protected internal override void OnLateUpdate()
-    {
-        waiting += World.DeltaFor(Node);
-        float step = Seconds / Count;
-        while (waiting >= step)
-        {
-            waiting -= step;
-            Array.Copy(points, 0, points, 1, Count - 1);
-        }
-        points[0] = Node.Position;
-        Sparks.Trail(points, Width, Light);
     }
 }
 

@@ -9,15 +9,17 @@ namespace Vimra.Engine;
 /// </summary>
 internal static class FrameDrawer
 {
-    /// <summary>Texture units from here on are free for materials; those below hold what every shader may read.</summary>
-    public const int FreeUnit = 4;
-
     /// <summary>Makes sure that the picture is drawn.</summary>
     public static void Join() { }
 
-    /// <summary>What every shader may know of a look at the world, and the pictures that all share.</summary>
-    public static void SetCommon(ShaderProgram shader, View view)
+    /// <summary>
+    /// What every shader may know of a look at the world, and the pictures that all share. Gives the next free texture unit.
+    /// </summary>
+    public static int SetCommon(ShaderProgram shader, View view)
     {
+        Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
+        Gpu.Bind(3, TextureTarget.TextureCubeMap, Reflections.Around);
+        int free = MaterialValues.Global.ApplyAsCommon(shader, 4);
         shader
             .Set("viewProjection", view.Matrix)
             .Set("eye", view.Eye)
@@ -27,10 +29,7 @@ internal static class FrameDrawer
             .Set("relief", 1)
             .Set("noise", 2)
             .Set("surroundings", 3);
-        Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
-        Gpu.Bind(3, TextureTarget.TextureCubeMap, Reflections.Around);
-        int unit = FreeUnit;
-        MaterialValues.Global.ApplyTo(shader, ref unit);
+        return free;
     }
 
     /// <summary>The room and all that stands in it, for pictures that others mirror.</summary>
@@ -161,8 +160,7 @@ internal static class FrameDrawer
 
     static void DrawScene(Camera camera, bool isOver)
     {
-        if (!isOver || camera.Clear != ClearMode.Nothing)
-            Clear(camera, isOver);
+        Clear(camera, isOver);
         DrawQueue.Collect(look);
         DrawQueue.DrawSolid(look);
         if (camera.Only is not null)
@@ -184,13 +182,16 @@ internal static class FrameDrawer
     static void Clear(Camera camera, bool isOver)
     {
         var gl = Gpu.Gl;
-        bool keepsPicture = camera.Clear is ClearMode.Depth or ClearMode.Nothing;
+        bool keepsPicture = camera.Clear is ClearMode.Depth or ClearMode.Nothing,
+            isEmpty = camera.HasFilm && !isOver;
+        if (camera.Clear == ClearMode.Nothing && !isEmpty)
+            return;
         // The film of a camera that draws over others begins empty, and is laid over them.
         var color = keepsPicture ? Color.Clear : camera.Background.Real;
         gl.DepthMask(true);
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         gl.Clear(
-            keepsPicture && (isOver || !camera.HasFilm)
+            keepsPicture && !isEmpty
                 ? ClearBufferMask.DepthBufferBit
                 : ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
         );

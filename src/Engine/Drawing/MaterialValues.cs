@@ -25,7 +25,7 @@ public sealed class MaterialValues
     public void Set(string name, Texture? value)
     {
         if (value is null)
-            textures.Remove(name);
+            Remove(name);
         else
             textures[name] = value;
     }
@@ -36,7 +36,7 @@ public sealed class MaterialValues
         if (on)
             Set(name, 1f);
         else
-            values.Remove(name);
+            Remove(name);
     }
 
     public bool HasKeyword(string name) => GetFloat(name) > 0;
@@ -57,6 +57,7 @@ public sealed class MaterialValues
 
     public void Remove(string name)
     {
+        removals++;
         values.Remove(name);
         matrices.Remove(name);
         textures.Remove(name);
@@ -64,6 +65,7 @@ public sealed class MaterialValues
 
     public void Clear()
     {
+        removals++;
         values.Clear();
         matrices.Clear();
         textures.Clear();
@@ -94,6 +96,16 @@ public sealed class MaterialValues
         }
     }
 
+    /// <summary>The values for all stay with a shader; those that have gone since it was last used are taken back.</summary>
+    internal int ApplyAsCommon(ShaderProgram shader, int unit)
+    {
+        if (shader.CommonRemovals != removals)
+            shader.Reset();
+        shader.CommonRemovals = removals;
+        ApplyTo(shader, ref unit);
+        return unit;
+    }
+
     /// <summary>Takes them back, so that the next thing in the same shader does not wear them.</summary>
     internal void TakeFrom(ShaderProgram shader)
     {
@@ -106,6 +118,7 @@ public sealed class MaterialValues
             shader.Reset(name);
     }
 
+    int removals;
     readonly Dictionary<string, Vector4> values = new(StringComparer.Ordinal);
     readonly Dictionary<string, Matrix4x4> matrices = new(StringComparer.Ordinal);
     readonly Dictionary<string, Texture> textures = new(StringComparer.Ordinal);

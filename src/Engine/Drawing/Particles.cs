@@ -10,6 +10,9 @@ public enum EmitterShape
 
     /// <summary>Along the node's z, as wide as the size's x at its mouth.</summary>
     Cone,
+
+    /// <summary>From the surface of <see cref="Particles.Mesh"/>, outwards.</summary>
+    Mesh,
 }
 
 /// <summary>
@@ -34,6 +37,7 @@ public sealed class Particles : Graphic
 
     public EmitterShape Shape;
     public Vector3 Area;
+    public Mesh? Mesh;
 
     /// <summary>Each pair is the least and the most.</summary>
     public Vector2 Life = new(1, 1);
@@ -42,6 +46,9 @@ public sealed class Particles : Graphic
 
     /// <summary>What is left of the width at the end of a life.</summary>
     public float EndWidth = 1;
+
+    /// <summary>A factor on the width over a life, from 0 to 1.</summary>
+    public Curve? Widths;
     public Vector3 Pull;
 
     /// <summary>The share of the speed that is lost a second.</summary>
@@ -50,6 +57,12 @@ public sealed class Particles : Graphic
     /// <summary>Linear light in the world, at the begin and the end of a life.</summary>
     public Vector3 Light = Vector3.One;
     public Vector3 EndLight;
+
+    /// <summary>Colours over a life, on top of the light; their opacity dims it.</summary>
+    public Gradient? Colors;
+
+    /// <summary>A factor on all light at once, such as an engine's thrust.</summary>
+    public float Strength = 1;
     public float Cover;
 
     /// <summary>They stay behind when the node moves on.</summary>
@@ -59,6 +72,9 @@ public sealed class Particles : Graphic
 
     /// <summary>Gives off no new ones; those that fly live on.</summary>
     public void RunOut() => isRunningOut = true;
+
+    /// <summary>How many fly now.</summary>
+    public int Count => count;
 
     public bool IsAlive => count > 0 || !isRunningOut && (Loops || age < Duration);
 
@@ -108,20 +124,33 @@ public sealed class Particles : Graphic
                 Shine(all[i]);
     }
 
+    /// <summary>A place and a direction to begin with, below the node.</summary>
+    (Vector3 At, Vector3 Way) Begin()
+    {
+        switch (Shape)
+        {
+            case EmitterShape.Sphere:
+                return (dice.Direction() * Area.X * MathF.Cbrt(dice.Next()), dice.Direction());
+            case EmitterShape.Box:
+                var at = new Vector3(dice.Next(), dice.Next(), dice.Next()) - new Vector3(0.5f);
+                return (at * Area, dice.Direction());
+            case EmitterShape.Cone:
+                return (Vector3.Zero, Vector3.Normalize(Vector3.UnitZ + dice.Direction() * Area.X));
+            case EmitterShape.Mesh when Mesh is { Vertices.Length: > 0 } mesh:
+                var vertex = mesh.Vertices[(int)(dice.Next() * mesh.Vertices.Length)];
+                return (vertex.Position, vertex.Normal);
+            default:
+                return (Vector3.Zero, dice.Direction());
+        }
+    }
+
+    float WidthAt(float share) => (1 + (EndWidth - 1) * share) * (Widths?.At(share) ?? 1);
+
     void Emit()
     {
         if (count >= all.Length)
             return;
-        var at = Shape switch
-        {
-            EmitterShape.Sphere => dice.Direction() * Area.X * MathF.Cbrt(dice.Next()),
-            EmitterShape.Box => (new Vector3(dice.Next(), dice.Next(), dice.Next()) - new Vector3(0.5f)) * Area,
-            _ => Vector3.Zero,
-        };
-        var way =
-            Shape == EmitterShape.Cone
-                ? Vector3.Normalize(Vector3.UnitZ + dice.Direction() * Area.X)
-                : dice.Direction();
+        var (at, way) = Begin();
         if (IsOnCanvas)
             way = Vector3.Normalize(way with { Z = 0.001f });
         way *= dice.Between(Speed.X, Speed.Y);
@@ -149,19 +178,27 @@ public sealed class Particles : Graphic
 
     void Shine(in One it)
     {
-        float share = it.Age / it.Life;
+        float share = it.Age / it.Life,
+            cover = Cover;
+        var light = Vector3.Lerp(Light, EndLight, share) * Strength;
+        if (Colors?.At(share) is { } color)
+        {
+            light *= new Vector3(color.R, color.G, color.B) * color.A;
+            cover *= color.A;
+        }
         Sparks.Add(
             new Spark
             {
                 Middle = InWorld ? it.Place : Node.ToWorld(it.Place),
-                Width = it.Width * (1 + (EndWidth - 1) * share),
-                Light = Vector3.Lerp(Light, EndLight, share),
-                Cover = Cover,
+                Width = it.Width * WidthAt(share),
+                Light = light,
+                Cover = cover,
                 Age = share,
                 Turn = it.Turn,
                 Seed = it.Turn,
                 Kind = Kind,
-            }
+            },
+            Node.Layer
         );
     }
 
@@ -175,7 +212,7 @@ public sealed class Particles : Graphic
             ref readonly var it = ref all[i];
             float share = it.Age / it.Life;
             var at = InWorld ? Node.ToLocal(it.Place) : it.Place;
-            var half = new Vector2(it.Width * (1 + (EndWidth - 1) * share) / 2);
+            var half = new Vector2(it.Width * WidthAt(share) / 2);
             var middle = new Vector2(at.X, at.Y);
             float shine = MathF.Min(1, MathF.Min(share * 8, (1 - share) * 3));
             var color = Color.WithAlpha(Color.A * shine);

@@ -105,14 +105,10 @@ public sealed unsafe class RenderTarget : IDisposable
     internal static void PaintHere(Texture from, Material? by, Blend blend = Blend.None)
     {
         Gpu.Prepare(blend);
-        var shader = Shaders
-            .Get("full.vert", by?.Fragment ?? "copy.frag")
-            .Use()
-            .Set("source", 0)
-            .Set("texel", new Vector2(1f / from.Width, 1f / from.Height));
+        var shader = Shaders.Get("full.vert", by?.Fragment ?? "copy.frag").Use();
+        int unit = MaterialValues.Global.ApplyAsCommon(shader, 1);
+        shader.Set("source", 0).Set("texel", new Vector2(1f / from.Width, 1f / from.Height));
         Gpu.Bind(0, TextureTarget.Texture2D, from.Id);
-        int unit = 1;
-        MaterialValues.Global.ApplyTo(shader, ref unit);
         by?.Values.ApplyTo(shader, ref unit);
         Gpu.DrawTriangle();
         by?.Values.TakeFrom(shader);

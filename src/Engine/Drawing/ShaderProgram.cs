@@ -83,6 +83,15 @@ internal sealed unsafe class ShaderProgram
             Set(slot, slot.Usual);
     }
 
+    public void Reset()
+    {
+        foreach (var (_, slot) in slots)
+            Set(slot, slot.Usual);
+    }
+
+    /// <summary>How many values for all had been taken back when it was last used.</summary>
+    public int CommonRemovals { get; set; }
+
     /// <summary>Where a value lies, what kind it is, and what the shader's text gives it.</summary>
     readonly record struct Slot(int Place, UniformType Kind, Vector4 Usual);
 

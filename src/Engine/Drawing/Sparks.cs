@@ -59,13 +59,16 @@ public static unsafe class Sparks
 
     public static int Count { get; private set; }
 
-    public static void Add(in Spark it)
+    /// <param name="layer">The layer whose cameras see it.</param>
+    public static void Add(in Spark it, int layer = 0)
     {
-        if (Count < Most)
-            all[Count++] = it;
+        if (Count >= Most)
+            return;
+        layers[Count] = (byte)layer;
+        all[Count++] = it;
     }
 
-    public static void Glow(Vector3 at, float radius, Vector3 light) =>
+    public static void Glow(Vector3 at, float radius, Vector3 light, int layer = 0) =>
         Add(
             new Spark
             {
@@ -73,10 +76,11 @@ public static unsafe class Sparks
                 Width = radius,
                 Light = light,
                 Kind = SparkKind.Glow,
-            }
+            },
+            layer
         );
 
-    public static void Flare(Vector3 at, float radius, Vector3 light, float turn = 0) =>
+    public static void Flare(Vector3 at, float radius, Vector3 light, float turn = 0, int layer = 0) =>
         Add(
             new Spark
             {
@@ -85,11 +89,12 @@ public static unsafe class Sparks
                 Light = light,
                 Turn = turn,
                 Kind = SparkKind.Flare,
-            }
+            },
+            layer
         );
 
     /// <summary>An enemy's slow shot: a pale core in a coloured skin with a crisp edge.</summary>
-    public static void Orb(Vector3 at, float radius, Vector3 light) =>
+    public static void Orb(Vector3 at, float radius, Vector3 light, int layer = 0) =>
         Add(
             new Spark
             {
@@ -97,11 +102,19 @@ public static unsafe class Sparks
                 Width = radius * 2,
                 Light = light,
                 Kind = SparkKind.Orb,
-            }
+            },
+            layer
         );
 
     /// <summary>A shot with its front at the given place.</summary>
-    public static void Bolt(Vector3 front, Vector3 direction, float length, float width, Vector3 light) =>
+    public static void Bolt(
+        Vector3 front,
+        Vector3 direction,
+        float length,
+        float width,
+        Vector3 light,
+        int layer = 0
+    ) =>
         Add(
             new Spark
             {
@@ -110,11 +123,19 @@ public static unsafe class Sparks
                 Width = width,
                 Light = light,
                 Kind = SparkKind.Bolt,
-            }
+            },
+            layer
         );
 
     /// <summary>An engine's flame behind its nozzle.</summary>
-    public static void Flame(Vector3 nozzle, Vector3 backwards, float length, float radius, Vector3 light) =>
+    public static void Flame(
+        Vector3 nozzle,
+        Vector3 backwards,
+        float length,
+        float radius,
+        Vector3 light,
+        int layer = 0
+    ) =>
         Add(
             new Spark
             {
@@ -125,11 +146,12 @@ public static unsafe class Sparks
                 Age = (float)(Time.Now % 1000) * 2.2f,
                 Seed = nozzle.X * 0.13f,
                 Kind = SparkKind.Flame,
-            }
+            },
+            layer
         );
 
     /// <summary>A ribbon through points, newest first, that fades and narrows towards the oldest.</summary>
-    public static void Trail(ReadOnlySpan<Vector3> points, float width, Vector3 light)
+    public static void Trail(ReadOnlySpan<Vector3> points, float width, Vector3 light, int layer = 0)
     {
         for (int i = 1; i < points.Length; i++)
         {
@@ -144,12 +166,17 @@ public static unsafe class Sparks
                     Light = light * back * back,
                     EndStrength = front * front / (back * back),
                     Kind = SparkKind.Trail,
-                }
+                },
+                layer
             );
         }
     }
 
     static readonly Spark[] all = new Spark[Most];
+    static readonly byte[] layers = new byte[Most];
+
+    // Those that a camera sees.
+    static readonly Spark[] drawn = new Spark[Most];
     static readonly float[] distances = new float[Most];
     static uint array;
     static uint buffer;
@@ -160,14 +187,10 @@ public static unsafe class Sparks
 
     internal static void Draw(View view, Camera camera)
     {
-        if (Count == 0)
+        int count = Sort(view, camera.Node.Forward);
+        if (count == 0)
             return;
-        Vector3 ahead = camera.Node.Forward,
-            right = camera.Node.Right;
-        for (int i = 0; i < Count; i++)
-            distances[i] = -Vector3.Dot(all[i].Middle - view.Eye, ahead);
-        Array.Sort(distances, all, 0, Count);
-        Bind();
+        Bind(drawn.AsSpan(0, count));
         Gpu.Prepare(Blend.Over, depth: true);
         Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
         Shaders
@@ -176,13 +199,32 @@ public static unsafe class Sparks
             .Set("noise", 2)
             .Set("viewProjection", view.Matrix)
             .Set("eye", view.Eye)
-            .Set("right", right)
+            .Set("right", camera.Node.Right)
             .Set("up", camera.Node.Up);
-        Gpu.Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)Count);
+        Gpu.Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)count);
         Gpu.DrawCalls++;
     }
 
-    static void Bind()
+    /// <summary>Puts what the camera sees in order, the farthest first.</summary>
+    static int Sort(View view, Vector3 ahead)
+    {
+        int count = 0;
+        for (int i = 0; i < Count; i++)
+        {
+            if (!view.Sees(layers[i]))
+                continue;
+            ref readonly var it = ref all[i];
+            float distance = Vector3.Dot(it.Middle - view.Eye, ahead);
+            if (distance < -it.Width && it.Axis == Vector3.Zero)
+                continue;
+            distances[count] = -distance;
+            drawn[count++] = it;
+        }
+        Array.Sort(distances, drawn, 0, count);
+        return count;
+    }
+
+    static void Bind(ReadOnlySpan<Spark> sparks)
     {
         var gl = Gpu.Gl;
         if (array == 0)
@@ -207,6 +249,6 @@ public static unsafe class Sparks
         }
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        gl.BufferData<Spark>(BufferTargetARB.ArrayBuffer, all.AsSpan(0, Count), BufferUsageARB.StreamDraw);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, sparks, BufferUsageARB.StreamDraw);
     }
 }

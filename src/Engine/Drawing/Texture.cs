@@ -12,9 +12,17 @@ public sealed unsafe class Texture : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    internal Texture(int width, int height, byte[]? pixels, bool multiplied = true, bool repeats = false)
+    /// <param name="hasCopies">Smaller copies keep it calm when it is drawn small.</param>
+    internal Texture(
+        int width,
+        int height,
+        byte[]? pixels,
+        bool multiplied = true,
+        bool repeats = false,
+        bool hasCopies = true
+    )
     {
-        (Width, Height, this.pixels, this.repeats) = (width, height, pixels, repeats);
+        (Width, Height, this.pixels, this.repeats, this.hasCopies) = (width, height, pixels, repeats, hasCopies);
         IsMultiplied = multiplied;
     }
 
@@ -46,14 +54,17 @@ public sealed unsafe class Texture : IDisposable
     {
         IsDisposed = true;
         pixels = null;
-        if (id != 0 && Gpu.IsOpen)
-            Gpu.Gl.DeleteTexture(id);
+        Gpu.Drop(GpuThing.Texture, id);
         id = 0;
+        GC.SuppressFinalize(this);
     }
+
+    ~Texture() => Gpu.Drop(GpuThing.Texture, id);
 
     uint id;
     byte[]? pixels;
     readonly bool repeats;
+    readonly bool hasCopies;
 
     void Upload()
     {
@@ -65,7 +76,7 @@ public sealed unsafe class Texture : IDisposable
                 PixelFormat.Rgba,
                 PixelType.UnsignedByte,
                 data,
-                mipmaps: true,
+                hasCopies,
                 repeats
             );
         pixels = null;

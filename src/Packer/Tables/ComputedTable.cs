@@ -11,7 +11,13 @@ public sealed class ComputedTable(string name, string columns)
 
     /// <summary>Every computed table. None of them may also stand in the content folder.</summary>
     public static IEnumerable<ComputedTable> All() =>
-        [.. LevelTables.All(), .. ShipPartTables.All(), .. CampaignTables.All(), .. EnemyScalingTables.All()];
+        [
+            .. ShipTables.All(),
+            .. LevelTables.All(),
+            .. ShipPartTables.All(),
+            .. CampaignTables.All(),
+            .. EnemyScalingTables.All(),
+        ];
 
     public void Row(params object[] cells) =>
         lines.Add(string.Join(',', cells.Select(cell => Convert.ToString(cell, CultureInfo.InvariantCulture))));

@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Vimra.Engine;
+
+/// <summary>A colour at a share of the way.</summary>
+public readonly record struct GradientKey(float At, Color Color);
+
+/// <summary>Colours that flow into one another from 0 to 1. Files write "0:#ff8030 0.4:ember/0.5 1:black/0".</summary>
+public sealed class Gradient(params GradientKey[] keys)
+{
+    public static readonly Gradient White = new(new GradientKey(0, Color.White));
+
+    /// <summary>In the order of their places.</summary>
+    public IReadOnlyList<GradientKey> Keys => keys;
+
+    public Color At(float share)
+    {
+        int next = 0;
+        while (next < keys.Length && keys[next].At <= share)
+            next++;
+        if (next == 0 || next == keys.Length)
+            return keys.Length == 0 ? Color.White : keys[Math.Max(0, next - 1)].Color.Real;
+        GradientKey a = keys[next - 1],
+            b = keys[next];
+        return Color.Between(a.Color, b.Color, (share - a.At) / (b.At - a.At));
+    }
+
+    /// <summary>All its colours in one row, for shaders.</summary>
+    public Texture ToTexture(int width = 256)
+    {
+        byte[] pixels = new byte[width * 4];
+        for (int i = 0; i < width; i++)
+        {
+            var color = At(i / (width - 1f));
+            pixels[i * 4] = Byte(color.R);
+            pixels[i * 4 + 1] = Byte(color.G);
+            pixels[i * 4 + 2] = Byte(color.B);
+            pixels[i * 4 + 3] = Byte(color.A);
+        }
+        return new Texture(width, 1, pixels, multiplied: false, hasCopies: false);
+    }
+
+    public static Gradient Parse(string text) =>
+        new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ParseKey)]);
+
+    readonly GradientKey[] keys = keys;
+
+    static byte Byte(float share) => (byte)MathF.Round(Math.Clamp(share, 0, 1) * 255);
+
+    static GradientKey ParseKey(string text)
+    {
+        int colon = text.IndexOf(':');
+        return colon > 0 && float.TryParse(text.AsSpan(0, colon), CultureInfo.InvariantCulture, out float at)
+            ? new GradientKey(at, (Color)Values.Read(text[(colon + 1)..], typeof(Color))!)
+            : throw new FormatException($"\"{text}\" is no point of a gradient, such as 0.4:#ff8030.");
+    }
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+
+namespace Vimra.Engine;
+
+/// <summary>A point of a curve, and how steeply it arrives there and goes on.</summary>
+public readonly record struct CurveKey(float Time, float Value, float SlopeIn = 0, float SlopeOut = 0);
+
+/// <summary>
+/// A drawn value over time, level before its first key and after its last. Files write its points, "0:0 0.3:1.2 1:1", and straight
+/// lines lead from one to the next; a slope behind a point, "0.3:1.2/0", or one for each side, "0.3:1.2/4,0", bends them.
+/// </summary>
+public sealed class Curve(params CurveKey[] keys)
+{
+    /// <summary>In the order of their times.</summary>
+    public IReadOnlyList<CurveKey> Keys => keys;
+
+    /// <summary>The time of the last key.</summary>
+    public float End => keys.Length > 0 ? keys[^1].Time : 0;
+
+    public static Curve Line(float fromTime, float from, float toTime, float to)
+    {
+        float slope = (to - from) / (toTime - fromTime);
+        return new Curve(new(fromTime, from, slope, slope), new(toTime, to, slope, slope));
+    }
+
+    public static Curve Level(float value) => new(new CurveKey(0, value));
+
+    public float At(float time)
+    {
+        int next = 0;
+        while (next < keys.Length && keys[next].Time <= time)
+            next++;
+        if (next == 0)
+            return keys.Length > 0 ? keys[0].Value : 0;
+        if (next == keys.Length)
+            return keys[^1].Value;
+        CurveKey a = keys[next - 1],
+            b = keys[next];
+        float span = b.Time - a.Time,
+            t = (time - a.Time) / span,
+            t2 = t * t,
+            t3 = t2 * t;
+        return (2 * t3 - 3 * t2 + 1) * a.Value
+            + (t3 - 2 * t2 + t) * span * a.SlopeOut
+            + (3 * t2 - 2 * t3) * b.Value
+            + (t3 - t2) * span * b.SlopeIn;
+    }
+
+    public static Curve Parse(string text)
+    {
+        var points = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Point.Parse).ToArray();
+        var keys = new CurveKey[points.Length];
+        for (int i = 0; i < keys.Length; i++)
+            keys[i] = new CurveKey(
+                points[i].Time,
+                points[i].Value,
+                points[i].In ?? points[i].SlopeTo(points[Math.Max(0, i - 1)]),
+                points[i].Out ?? points[i].SlopeTo(points[Math.Min(keys.Length - 1, i + 1)])
+            );
+        return new Curve(keys);
+    }
+
+    readonly CurveKey[] keys = keys;
+
+    readonly record struct Point(float Time, float Value, float? In, float? Out)
+    {
+        public float SlopeTo(Point other) => other.Time == Time ? 0 : (other.Value - Value) / (other.Time - Time);
+
+        public static Point Parse(string text)
+        {
+            string[] parts = text.Split(':', '/', ',');
+            var all = new float[parts.Length];
+            for (int i = 0; i < parts.Length; i++)
+                if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out all[i]))
+                    all = [];
+            return all switch
+            {
+                [var time, var value] => new Point(time, value, null, null),
+                [var time, var value, var slope] => new Point(time, value, slope, slope),
+                [var time, var value, var to, var from] => new Point(time, value, to, from),
+                _ => throw new FormatException($"\"{text}\" is no point of a curve, such as 0.3:1.2."),
+            };
+        }
+    }
+}

@@ -1,0 +1,153 @@
+namespace Vimra.Packer;
+
+/// <summary>Every ship at every grade, from what sets the ships apart.</summary>
+static class ShipTables
+{
+    /// <summary>What a ship is, in shares of an ordinary one.</summary>
+    /// <param name="Class">1 fighter, 2 interceptor, 3 bomber, 4 support, 5 heavy.</param>
+    /// <param name="Rarity">1 normal, 2 rare, 3 epic.</param>
+    sealed record Ship(
+        string Model,
+        int Class,
+        int Rarity,
+        double Power,
+        double Hull,
+        double Shield,
+        int Speed,
+        int Size,
+        string Title
+    );
+
+    static readonly Ship[] ships =
+    [
+        new("Tern", 2, 1, 1.10, 0.85, 0.95, 1350, 2, "Turns inside anything and is home for supper"),
+        new("Gannet", 3, 1, 1.30, 1.00, 0.65, 1000, 3, "Dives from too high, too fast, and climbs out dry"),
+        new("Plover", 4, 1, 0.80, 0.95, 1.30, 1100, 3, "Mends hulls in mid-fight and hums on the open channel"),
+        new("Fulmar", 5, 2, 1.10, 1.35, 1.00, 850, 4, "Goes through the storm that others go round"),
+        new("Adze", 2, 1, 1.25, 0.90, 0.75, 1300, 2, "One stroke, no second thought"),
+        new("Anvil", 3, 1, 1.35, 1.15, 0.50, 900, 3, "Lets you strike first, then answers"),
+        new("Bellows", 4, 1, 0.90, 1.05, 1.10, 1050, 3, "Breathes, and the line behind it burns brighter"),
+        new("Grapnel", 5, 2, 1.20, 1.30, 0.90, 850, 4, "What it holds stays held"),
+        new("Avocet", 2, 2, 1.30, 0.90, 1.05, 1450, 2, "A needle: it touches one point, and the point is gone"),
+        new("Skua", 3, 2, 1.45, 1.05, 0.85, 1100, 3, "Takes what it came for, twice"),
+        new("Dunlin", 4, 2, 0.95, 1.05, 1.45, 1150, 3, "Nobody sees it work; everybody comes back"),
+        new("Petrel", 5, 3, 1.30, 1.45, 1.20, 950, 4, "The ship they follow"),
+        new("Burin", 2, 2, 1.45, 0.95, 0.85, 1400, 2, "Signs its work so finely that you notice later"),
+        new("Swage", 3, 2, 1.50, 1.20, 0.65, 1000, 3, "Gives things a new shape"),
+        new("Crucible", 4, 2, 1.05, 1.15, 1.25, 1100, 3, "Carries the fire so that others may see"),
+        new("Mandrel", 5, 3, 1.45, 1.50, 1.00, 900, 4, "Everything turns around it"),
+    ];
+
+    const int Power = 50,
+        Hull = 280,
+        Shield = 170;
+
+    // By grade, from the first: what a ship has, in shares of a new one, and what it takes to come there.
+    static readonly double[] growth = [1, 1.45, 2.1, 3, 4.2];
+    static readonly int[] cost = [0, 8000, 30000, 90000, 250000];
+    static readonly int[] level = [1, 10, 20, 30, 40];
+    static readonly int[] tapes = [20, 20, 50, 100, 200];
+    static readonly int[] cards = [0, 1, 1, 2, 2];
+
+    public static IEnumerable<ComputedTable> All()
+    {
+        var rows = new ComputedTable(
+            "ShipData",
+            "id,name,model,type_side,Era_Type,hpmax,shieldmax,power,vimramax,vimra_need,move_speed,aim_length,size,"
+                + "auto_speed_rate,aim_length_skill1,normal_skill,skill1,skill2,vimra_skill,change_skill,"
+                + "UserIcon,BattleIcon,StringId,ShipGroupId,Class,HiddenClass,Grade,HiddenGrade,Size_Type,Era_Bonus,"
+                + "Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount,BoostSlot,"
+                + "StandardPower,StandardHPmax,StandardShieldmax,StandardVimramax,"
+                + "Rate_ap_power_apply,Rate_ap_HP_apply,Rate_ap_shield_apply,SquadHPShieldRate,vimra_recoveryHit,"
+                + "passive1,passive2,leaderbuff_id,CrossHair,HangarCutScene,GetCutScene,UpgradeCutScene,"
+                + "Rate_Chart_Power,Rate_Chart_Durability,Rate_Chart_Shield,Rate_Chart_Missile,Rate_Chart_Mobility"
+        );
+        var names = new ComputedTable("ShipString", "id,Name_US,Title_US");
+        for (int group = 1; group <= ships.Length; group++)
+        {
+            // A cell can't hold a comma.
+            names.Row(group, ships[group - 1].Model, ships[group - 1].Title.Replace(",", "&nbsp;"));
+            for (int grade = 1; grade <= growth.Length; grade++)
+                Add(rows, ships[group - 1], group, grade);
+        }
+        return [rows, names];
+    }
+
+    static void Add(ComputedTable rows, Ship ship, int group, int grade)
+    {
+        double much = growth[grade - 1];
+        int Share(double value) => (int)Math.Round(value);
+        rows.Row([
+            // What it is
+            group * 10
+                + grade,
+            ship.Model,
+            ship.Model,
+            (group - 1) / 4 % 2 + 1,
+            (group - 1) / 8 + 1,
+            // What it has
+            Share(Hull * ship.Hull * much),
+            Share(Shield * ship.Shield * much),
+            Share(Power * ship.Power * much),
+            100,
+            100,
+            ship.Speed,
+            ship.Class == 3 ? 7000 : 6000,
+            100,
+            100,
+            6000,
+            // What it does
+            group * 100
+                + 1,
+            group * 100 + 2,
+            group * 100 + 3,
+            group * 100 + 4,
+            group * 100 + 5,
+            // How it is shown and sorted
+            (group - 1) % 6
+                + 1,
+            BattleIcon(ship.Class),
+            group,
+            group,
+            ship.Class,
+            ship.Class,
+            grade,
+            ship.Rarity,
+            ship.Size,
+            20,
+            // What it takes
+            cost[grade - 1] * ship.Rarity,
+            level[grade - 1],
+            2100 + group,
+            tapes[grade - 1],
+            cards[grade - 1],
+            // What its levels and its combat power are reckoned from
+            Share(Power * ship.Power),
+            Share(Hull * ship.Hull),
+            Share(Shield * ship.Shield),
+            100,
+            1000,
+            1000,
+            1000,
+            300,
+            2,
+            // What it always has
+            1000 + group * 10 + 1,
+            1000 + group * 10 + 2,
+            group,
+            1,
+            10001,
+            20001,
+            30001,
+            // The chart of its strengths: 1000 is the rim
+            Share(ship.Power * 620),
+            Share(ship.Hull * 620),
+            Share(ship.Shield * 620),
+            ship.Class == 3 ? 900 : 550,
+            Share(ship.Speed * 0.65),
+        ]);
+    }
+
+    /// <summary>The signs are numbered interceptor, bomber, support, heavy, fighter.</summary>
+    static int BattleIcon(int shipClass) => shipClass == 1 ? 5 : shipClass - 1;
+}

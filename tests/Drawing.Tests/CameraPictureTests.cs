@@ -1,0 +1,142 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Drawing.Tests;
+
+/// <summary>What cameras leave in their picture.</summary>
+public class CameraPictureTests : DrawingTest
+{
+    static readonly Color Red = new(1, 0, 0);
+    static readonly Color Green = new(0, 1, 0);
+    static readonly Color Blue = new(0, 0, 1);
+
+    [Fact]
+    public void What_is_nearer_hides_what_is_behind_it()
+    {
+        Look(Blue);
+        Square(Green, z: 3, width: 1);
+        Square(Red, z: 1, width: 0.5f);
+        Draw();
+        Assert.Equal(("FF0000FF", "00FF00FF", "0000FFFF"), (At(), At(0.65f), At(0.95f)));
+    }
+
+    [Fact]
+    public void A_camera_sees_its_layers_only()
+    {
+        Look(Blue).Mask = Layers.Mask("ships");
+        Square(Red);
+        Draw();
+        Assert.Equal("0000FFFF", At());
+        Square(Green).Node.Layer = Layers.Number("ships");
+        Draw();
+        Assert.Equal("00FF00FF", At());
+    }
+
+    [Theory]
+    [InlineData(ClearMode.Color, "00FF00FF", "000000FF")]
+    [InlineData(ClearMode.Depth, "00FF00FF", "FF0000FF")]
+    [InlineData(ClearMode.Nothing, "FF0000FF", "FF0000FF")]
+    public void A_later_camera_draws_over_what_is_there_as_its_clear_mode_says(
+        ClearMode clear,
+        string middle,
+        string edge
+    )
+    {
+        Look(Blue).Mask = Layers.Mask("back");
+        Square(Red, z: 0).Node.Layer = Layers.Number("back");
+        var over = Look(Color.Black, order: 1);
+        (over.Clear, over.Mask) = (clear, Layers.Mask("front"));
+        // Farther away than what the first camera has drawn.
+        Square(Green, z: 5, width: 1).Node.Layer = Layers.Number("front");
+        Draw();
+        Assert.Equal((middle, edge), (At(), At(0.95f)));
+    }
+
+    [Fact]
+    public void A_clear_background_stays_clear_behind_what_is_drawn()
+    {
+        Look(Color.Clear);
+        Square(Red, width: 1);
+        Draw();
+        Assert.Equal(("FF0000FF", "00000000"), (At(), At(0.95f)));
+    }
+
+    [Fact]
+    public void Film_keeps_a_clear_background_too()
+    {
+        var camera = Look(Color.Clear);
+        (camera.HasFilm, camera.Bloom, camera.Vignette) = (true, 0, 0);
+        Square(Color.White, width: 1);
+        Draw();
+        Assert.Equal(("FF", "00000000"), (At()[6..], At(0.95f)));
+    }
+
+    [Fact]
+    public void A_camera_with_film_is_laid_over_the_one_before()
+    {
+        var first = Look(Blue);
+        (first.HasFilm, first.Bloom, first.Vignette) = (true, 0, 0);
+        var second = Look(Color.Black, order: 1);
+        (second.HasFilm, second.Bloom, second.Vignette, second.Clear) = (true, 0, 0, ClearMode.Depth);
+        second.Mask = Layers.Mask("front");
+        Square(Red, width: 1).Node.Layer = Layers.Number("front");
+        first.Mask = Layers.Mask("back");
+        Draw();
+        Assert.StartsWith("0000", At(0.95f));
+        Assert.NotEqual("00", At(0.95f)[4..6]);
+        Assert.NotEqual("00", At()[..2]);
+    }
+
+    [Fact]
+    public void A_hidden_camera_draws_when_it_is_asked_to()
+    {
+        var camera = Look(Blue);
+        camera.SetActive(false);
+        Square(Red, width: 1);
+        Draw();
+        using var own = new RenderTarget(Size, Size);
+        camera.DrawInto(own);
+        Assert.Equal(("FF0000FF", "0000FFFF"), (Read(own), Read(own, 0.95f)));
+        Assert.Same(picture, camera.Target);
+    }
+
+    [Fact]
+    public void A_pass_changes_the_picture_of_its_camera_alone()
+    {
+        var camera = Look(Blue);
+        camera.HasFilm = true;
+        (camera.Bloom, camera.Vignette) = (0, 0);
+        var pass = camera.Node.Add<Whitener>();
+        Draw();
+        Assert.Equal("FFFFFFFF", At());
+        pass.Enabled = false;
+        Draw();
+        Assert.NotEqual("FFFFFFFF", At());
+    }
+
+    [Fact]
+    public void What_a_camera_shows_counts_as_seen()
+    {
+        var camera = Look(Blue);
+        var inside = Square(Red);
+        var outside = Square(Red);
+        outside.Node.LocalPosition = new Vector3(50, 0, 0);
+        var behind = Square(Red, z: -20);
+        Draw();
+        Assert.Equal((true, false, false), (inside.IsSeen, outside.IsSeen, behind.IsSeen));
+        camera.SetActive(false);
+        Draw();
+        Draw();
+        Assert.False(inside.IsSeen);
+    }
+
+    sealed class Whitener : ImagePass
+    {
+        protected internal override bool Draw(Texture picture, RenderTarget to)
+        {
+            var white = new Material { Fragment = "flat.frag" };
+            to.Paint(picture, white);
+            return true;
+        }
+    }
+}

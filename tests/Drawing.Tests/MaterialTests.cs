@@ -1,0 +1,64 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Drawing.Tests;
+
+/// <summary>Values of one renderer, of a material and of all.</summary>
+public class MaterialTests : DrawingTest
+{
+    [Fact]
+    public void The_nearest_value_wins_and_the_next_thing_does_not_wear_it()
+    {
+        Look(Color.Black);
+        Square(new Color(1, 0, 0), z: 2);
+        Square(new Color(1, 0, 0), width: 1).Values.Set("_Color", new Color(0, 1, 0));
+        Draw();
+        Assert.Equal(("00FF00FF", "FF0000FF"), (At(), At(0.95f)));
+    }
+
+    [Fact]
+    public void Values_for_all_hold_where_nobody_has_set_others()
+    {
+        Look(Color.Black);
+        Square(Color.White).Material = new Material();
+        MaterialValues.Global.Set("_Color", new Color(0, 0, 1));
+        Draw();
+        string all = At();
+        MaterialValues.Global.Clear();
+        Draw();
+        Assert.Equal(("0000FFFF", "FFFFFFFF"), (all, At()));
+    }
+
+    [Fact]
+    public void Clear_things_are_laid_over_solid_ones_from_back_to_front()
+    {
+        Look(Color.Black);
+        Clear(new Color(0, 0, 1, 0.5f), z: 1);
+        Clear(new Color(0, 1, 0, 0.5f), z: 2);
+        Square(new Color(1, 0, 0), z: 3);
+        Draw();
+        Assert.Equal("3F4080FF", At());
+    }
+
+    [Fact]
+    public void Things_of_one_form_and_material_are_drawn_at_once()
+    {
+        Look(Color.Black);
+        var one = Square(Color.White, width: 0.1f);
+        for (int i = 0; i < 50; i++)
+        {
+            var other = Square(Color.White, width: 0.1f);
+            other.Material = one.Material;
+            other.Node.LocalPosition = new Vector3(i * 0.01f, 0, 0);
+        }
+        Draw();
+        Assert.Equal(1, Gpu.DrawCalls);
+    }
+
+    static void Clear(Color color, float z)
+    {
+        var it = Square(color, z);
+        it.Material = new Material { IsClear = true };
+        it.Material.Values.Set("_Color", color);
+    }
+}

@@ -1,0 +1,37 @@
+using Vimra.Engine;
+
+namespace Vimra.Drawing.Tests;
+
+/// <summary>Every shader file can be used: a fault in one would show only when a player first meets its effect.</summary>
+public class ShaderTests : DrawingTest
+{
+    [Fact]
+    public void All_shaders_compile_with_the_first_half_that_suits_them()
+    {
+        string[] vertices = ["mesh.vert", "full.vert", "sky.vert", "star.vert", "floor.vert", "sprite.vert"];
+        var faults = new List<string>();
+        foreach (string path in Assets.NamesBelow("shaders/").Where(it => it.EndsWith(".frag")))
+        {
+            string file = path["shaders/".Length..],
+                fault = "";
+            // Which half it belongs to is told by what it reads.
+            if (!vertices.Any(vertex => Compiles(vertex, file, ref fault)))
+                faults.Add(fault);
+        }
+        Assert.Empty(faults);
+    }
+
+    static bool Compiles(string vertex, string fragment, ref string fault)
+    {
+        try
+        {
+            Shaders.Get(vertex, fragment);
+            return true;
+        }
+        catch (InvalidOperationException error)
+        {
+            fault = error.Message;
+            return false;
+        }
+    }
+}

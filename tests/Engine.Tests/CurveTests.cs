@@ -1,0 +1,28 @@
+namespace Vimra.Engine.Tests;
+
+public class CurveTests
+{
+    [Theory]
+    [InlineData("0:1", 5, 1)]
+    [InlineData("0:0 1:2", -1, 0)]
+    [InlineData("0:0 1:2", 0.25f, 0.5f)]
+    [InlineData("0:0 1:2", 3, 2)]
+    [InlineData("0:0 2:4 4:0", 3, 2)]
+    [InlineData("0:0/0 1:1/0", 0.25f, 0.15625f)]
+    [InlineData("0:0/0 1:1/0,5 2:1/0", 0.5f, 0.5f)]
+    public void A_curve_leads_through_its_points(string text, float time, float value) =>
+        Assert.Equal(value, Curve.Parse(text).At(time), 5);
+
+    [Theory]
+    [InlineData("0:#ff0000 1:#0000ff", -1, "FF0000")]
+    [InlineData("0:#ff0000 1:#0000ff", 0.5f, "800080")]
+    [InlineData("0:#ff0000 0.5:white 1:black/0", 0.75f, "80808080")]
+    public void A_gradient_flows_from_one_colour_to_the_next(string text, float at, string color) =>
+        Assert.Equal(color, Gradient.Parse(text).At(at).ToHex());
+
+    [Theory]
+    [InlineData("1")]
+    [InlineData("0:x")]
+    [InlineData("0:1/2,3,4")]
+    public void What_is_no_point_is_refused(string text) => Assert.Throws<FormatException>(() => Curve.Parse(text));
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Vimra.Engine.Tests;
+
+public class ParticleTests : EngineTest
+{
+    [Fact]
+    public void They_run_out_and_begin_anew_when_shown_again()
+    {
+        var it = Make(rate: 64, life: 0.5f);
+        Step(32);
+        Assert.Equal(32, it.Count, 2f);
+        it.RunOut();
+        Step(16);
+        Assert.True(it.IsAlive);
+        Step(20);
+        Assert.Equal((0, false), (it.Count, it.IsAlive));
+        it.SetActive(false);
+        it.SetActive(true);
+        Step(10);
+        Assert.Equal(10, it.Count, 2f);
+    }
+
+    [Fact]
+    public void A_burst_comes_at_once_and_ends_what_does_not_loop()
+    {
+        var it = Make(rate: 0, life: 0.25f);
+        it.SetActive(false);
+        (it.Burst, it.Loops, it.Duration) = (12, false, 0.1f);
+        it.SetActive(true);
+        Assert.Equal(12, it.Count);
+        Step(20);
+        Assert.False(it.IsAlive);
+    }
+
+    [Fact]
+    public void A_paused_game_stops_them_but_not_those_that_are_unscaled()
+    {
+        var scaled = Make(rate: 64, life: 5);
+        var own = Make(rate: 64, life: 5);
+        own.Node.IsUnscaled = true;
+        Time.Scale = 0;
+        Step(32);
+        Assert.Equal((0, true), (scaled.Count, own.Count > 20));
+    }
+
+    static Particles Make(float rate, float life)
+    {
+        var it = new Node("smoke").Add<Particles>();
+        (it.Rate, it.Life) = (rate, new Vector2(life));
+        return it;
+    }
+}
