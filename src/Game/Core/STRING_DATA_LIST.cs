@@ -68,7 +68,9 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
         // A number that is none has left the row without any.
         bool isNew = hasCodes ? row.Code.Length > 0 && strdic.TryAdd(row.Code, row) : dic.TryAdd(row.id, row);
         if (!isNew)
-            Log.Warning($"{table}, line {line}: there is a row \"{(hasCodes ? row.Code : row.id)}\" already, or it has no name.");
+            Log.Warning(
+                $"{table}, line {line}: there is a row \"{(hasCodes ? row.Code : row.id)}\" already, or it has no name."
+            );
     }
 
     Action<STRING_DATA, string>? Filler(string column, string language)

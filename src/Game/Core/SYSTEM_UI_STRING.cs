@@ -60,7 +60,11 @@ public static partial class Utility
 {
     /// <summary>A system text, or its name; empty when there is none.</summary>
     public static string GetSystemString(string code, bool isName = false) =>
-        PLAY_DATA.ins.strSystem.strdic.TryGetValue(code, out var row) ? isName ? row.name : row.Value : "";
+        PLAY_DATA.ins.strSystem.strdic.TryGetValue(code, out var row)
+            ? isName
+                ? row.name
+                : row.Value
+            : "";
 
     /// <summary>A text by its number; empty when there is none.</summary>
     public static string GetString(int idx, STRING_DATA_LIST? strList, bool isName = false, bool isCode = false) =>
