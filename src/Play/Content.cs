@@ -10,7 +10,6 @@ static class Content
     public static void Open()
     {
         Template.AddComponents(typeof(ButtonObject).Assembly);
-        Template.AddComponents(typeof(Showcase).Assembly);
         string home = FindHome();
         Assets.Mount(new FolderStore(Path.Combine(home, "content")));
         Assets.Mount(new FolderStore(Path.Combine(home, "artifacts", "content")));

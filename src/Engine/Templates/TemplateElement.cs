@@ -10,8 +10,10 @@ namespace Vimra.Engine;
 internal sealed class TemplateElement
 {
     public required string Tag { get; set; }
-    public required string File { get; init; }
-    public int Line { get; init; }
+
+    /// <summary>Where it is written; what changes an included element stands for it.</summary>
+    public required string File { get; set; }
+    public int Line { get; set; }
 
     /// <summary>How many includes deep it was written; 0 for the file itself.</summary>
     public int Depth { get; private set; }
@@ -87,7 +89,7 @@ internal sealed class TemplateElement
             Tag = over.Tag;
             AddWith(included);
         }
-        Depth = over.Depth;
+        (Depth, File, Line) = (over.Depth, over.File, over.Line);
         if (over["at"] is not null || over["anchor"] is not null)
             LosePlace();
         foreach (var (name, value) in over.Attributes)

@@ -41,6 +41,8 @@ public static class Values
                 all.SetValue(Read(parts[i].Trim(), type.GetElementType()!), i);
             return all;
         }
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+            return Activator.CreateInstance(type, Read(text, type.GetGenericArguments()[0].MakeArrayType()));
         throw new FormatException($"Files can't write a {type.Name}.");
     }
 

@@ -77,7 +77,7 @@ public sealed class SpriteImageLoader : Component
                 fncFinish += vFnc;
             return;
         }
-        if (obj == null || !obj.IsShown)
+        if (obj == null || !obj.IsActive)
             return;
         if (IsFullScreen(vresizeH))
             FillGrounds();
@@ -137,7 +137,7 @@ public sealed class SpriteImageLoader : Component
             ResourceManager.Instance.SetTexture(file, tex);
         }
         Show(size);
-        if (group != null && obj.IsShown && group.Alpha != 1)
+        if (group != null && obj.IsActive && group.Alpha != 1)
             Tween.Alpha(group, 1, 1);
         Finish(true);
     }

@@ -6,7 +6,13 @@ public static class CheckCommand
     public static int Run(bool withDrafts)
     {
         using var check = new ContentCheck();
-        string[] faults = [.. check.Templates(withDrafts), .. ContentCheck.Pictures(), .. check.Texts()];
+        string[] faults =
+        [
+            .. check.Templates(withDrafts),
+            .. ContentCheck.Pictures(),
+            .. check.Texts(),
+            .. ContentCheck.Tables(),
+        ];
         foreach (string fault in faults)
             Console.WriteLine(fault);
         Console.WriteLine(faults.Length == 0 ? "The content is sound." : $"{faults.Length} faults.");

@@ -71,6 +71,14 @@ public sealed partial class ContentCheck : IDisposable
             .Select(key => $"There is no text \"{key}\".");
     }
 
+    public static IEnumerable<string> Tables() =>
+        new TableLinks(
+            FilesBelow("content/tables", "*.csv")
+                .Select(file => (Name: Path.GetFileNameWithoutExtension(file), Text: File.ReadAllText(file)))
+                .Concat(ComputedTable.All().Select(table => (table.Name, table.Text)))
+                .ToDictionary(it => it.Name, it => it.Text, StringComparer.OrdinalIgnoreCase)
+        ).FindMissing();
+
     readonly FolderStore content = new(Home.Content);
     readonly Func<string, string> strings;
     readonly HashSet<string> used = [];

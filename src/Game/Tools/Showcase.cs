@@ -1,8 +1,7 @@
 using System.Numerics;
 using Vimra.Engine;
-using Vimra.Game;
 
-namespace Vimra.Play;
+namespace Vimra.Game;
 
 /// <summary>The heads-up display of the scene that shows the engine off: a long list, a popup, and letters of three scripts.</summary>
 public sealed class Showcase : Component
@@ -10,9 +9,9 @@ public sealed class Showcase : Component
     const int RowCount = 1000;
     const float RowStep = 104;
 
-    public ScrollView list = null!;
-    public ButtonObject row = null!;
-    public Node popup = null!;
+    public ScrollView list;
+    public ButtonObject row;
+    public Node popup;
 
     protected override void OnFirstActive()
     {
