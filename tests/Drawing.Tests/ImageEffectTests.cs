@@ -13,7 +13,12 @@ public class ImageEffectTests : DrawingTest
     [InlineData(100, 2.5f, 1, 0.644f)]
     [InlineData(50, 2.5f, 1, 0.644f)]
     [InlineData(540, 0.1f, 0, 0.677f)]
-    public void The_radius_and_the_height_tell_how_often_a_picture_is_halved(int high, float radius, int steps, float scale)
+    public void The_radius_and_the_height_tell_how_often_a_picture_is_halved(
+        int high,
+        float radius,
+        int steps,
+        float scale
+    )
     {
         var plan = BlurPyramid.Plan(high, radius);
         Assert.Equal((steps, scale), (plan.Steps, MathF.Round(plan.SampleScale, 3)));

@@ -76,6 +76,5 @@ public sealed class VantorPostProcess : ImagePass
         final.Values.Set("_Intensity", intensity);
     }
 
-    static float Linear(float shown) =>
-        shown <= 0.04045f ? shown / 12.92f : MathF.Pow((shown + 0.055f) / 1.055f, 2.4f);
+    static float Linear(float shown) => shown <= 0.04045f ? shown / 12.92f : MathF.Pow((shown + 0.055f) / 1.055f, 2.4f);
 }
