@@ -144,10 +144,7 @@ internal static class FrameDrawer
                 deck.Prepare(look);
         if (!camera.HasFilm)
         {
-            BindTarget(camera, pixels);
-            Gpu.Gl.Enable(EnableCap.ScissorTest);
-            DrawScene(camera, isOver: false);
-            Gpu.Gl.Disable(EnableCap.ScissorTest);
+            DrawPlain(camera, pixels);
             return;
         }
         bool isOver = film is not null;
@@ -157,6 +154,28 @@ internal static class FrameDrawer
         DrawScene(camera, isOver);
         last = camera;
     }
+
+    /// <summary>Without a film; through the camera's passes where it has some.</summary>
+    static void DrawPlain(Camera camera, Area pixels)
+    {
+        var picture = HasPasses(camera) ? RenderTarget.Borrow(look.Width, look.Height, depth: true) : null;
+        if (picture is not null)
+            picture.Bind();
+        else
+            BindTarget(camera, pixels);
+        Gpu.Gl.Enable(EnableCap.ScissorTest);
+        DrawScene(camera, isOver: false);
+        Gpu.Gl.Disable(EnableCap.ScissorTest);
+        if (picture is null)
+            return;
+        var changed = RunPasses(camera, picture);
+        BindTarget(camera, pixels);
+        RenderTarget.PaintHere(changed.Texture, null, IsOverlay(camera) ? Blend.Over : Blend.None);
+        changed.Return();
+    }
+
+    /// <summary>It keeps what earlier cameras have drawn.</summary>
+    static bool IsOverlay(Camera camera) => camera.Clear is ClearMode.Depth or ClearMode.Nothing;
 
     static void DrawScene(Camera camera, bool isOver)
     {
@@ -182,11 +201,11 @@ internal static class FrameDrawer
     static void Clear(Camera camera, bool isOver)
     {
         var gl = Gpu.Gl;
-        bool keepsPicture = camera.Clear is ClearMode.Depth or ClearMode.Nothing,
-            isEmpty = camera.HasFilm && !isOver;
+        bool keepsPicture = IsOverlay(camera),
+            isEmpty = !isOver && (camera.HasFilm || HasPasses(camera));
         if (camera.Clear == ClearMode.Nothing && !isEmpty)
             return;
-        // The film of a camera that draws over others begins empty, and is laid over them.
+        // The picture of a camera that draws over others begins empty, and is laid over them.
         var color = keepsPicture ? Color.Clear : camera.Background.Real;
         gl.DepthMask(true);
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
@@ -218,7 +237,7 @@ internal static class FrameDrawer
         if (film is null || first is null || last is null)
             return;
         film.Develop(last);
-        var blend = first.Clear is ClearMode.Depth or ClearMode.Nothing ? Blend.Over : Blend.None;
+        var blend = IsOverlay(first) ? Blend.Over : Blend.None;
         var pixels = last.PixelArea;
         if (HasPasses(last))
         {

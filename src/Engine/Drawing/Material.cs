@@ -9,6 +9,26 @@ public sealed class Material
     /// <summary>Pictures without colours, for things that are closed or locked.</summary>
     public static Material Grey { get; } = new() { IsGrey = true };
 
+    /// <summary>
+    /// As files write it: "grey", or the name of a shader, such as "hologram" for "hologram.frag"; "hologram adds" and "glass clear"
+    /// let through what lies behind.
+    /// </summary>
+    public static Material Parse(string text)
+    {
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words is ["grey"])
+            return Grey;
+        if (words.Length is 0 or > 2 || words is [_, not ("adds" or "clear")])
+            throw new FormatException($"\"{text}\" is no material.");
+        return new Material
+        {
+            Name = words[0],
+            Fragment = words[0] + ".frag",
+            Adds = words is [_, "adds"],
+            IsClear = words is [_, "clear"],
+        };
+    }
+
     public string Name { get; set; } = "";
 
     public string Vertex { get; init; } = "mesh.vert";

@@ -66,6 +66,7 @@ public static class Values
         [typeof(SpriteAtlas)] = static text => text.Length == 0 ? null : new SpriteAtlas(text),
         [typeof(Texture)] = static text => text.Length == 0 ? null : Assets.LoadNow<Texture>(text),
         [typeof(SoundClip)] = static text => text.Length == 0 ? null : Assets.LoadNow<SoundClip>(text),
+        [typeof(Material)] = static text => text.Length == 0 ? null : Material.Parse(text),
         [typeof(Curve)] = static text => Curve.Parse(text),
         [typeof(Gradient)] = static text => Gradient.Parse(text),
         [typeof(RollOff)] = static text => RollOff.Parse(text),

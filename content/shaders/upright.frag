@@ -1,0 +1,8 @@
+// Turns the rows over: what is drawn begins below, picture files begin above.
+in vec2 uv;
+uniform sampler2D source;
+out vec4 colour;
+
+void main() {
+    colour = vec4(texture(source, vec2(uv.x, 1.0 - uv.y)).rgb, 1);
+}

@@ -1,0 +1,69 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Takes still pictures of what its camera sees: popups show the blurred lobby behind them. The blurred one is shared by all and
+/// kept until <see cref="ResetTextrue"/>.
+/// </summary>
+public sealed class BlurRenderTexture : Component
+{
+    public float radius = 2.5f;
+
+    /// <summary>The blurred picture, taken when there is none yet; none without a camera or a window.</summary>
+    public Texture? GetRenderBlurImage()
+    {
+        if (isCreate || !Gpu.IsOpen || Get<Camera>() is not { } camera)
+            return uiBlurTextrue?.Texture;
+        var plain = Take(camera);
+        var blurred = BlurPyramid.Blur(plain.Texture, plain.Width, plain.Height, radius);
+        Keep(ref uiBlurTextrue, blurred.Texture);
+        blurred.Return();
+        plain.Return();
+        isCreate = true;
+        return uiBlurTextrue.Texture;
+    }
+
+    /// <summary>The picture as it is. While a blurred one is kept, no new one is taken.</summary>
+    public Texture? GetRenderImage()
+    {
+        if (isCreate || !Gpu.IsOpen || Get<Camera>() is not { } camera)
+            return uiTextrue?.Texture;
+        var plain = Take(camera);
+        Keep(ref uiTextrue, plain.Texture);
+        plain.Return();
+        return uiTextrue.Texture;
+    }
+
+    /// <summary>The next who asks for the blurred picture gets a new one.</summary>
+    public void ResetTextrue() => isCreate = false;
+
+    protected override void OnDestroyed()
+    {
+        uiBlurTextrue?.Dispose();
+        uiTextrue?.Dispose();
+        (uiBlurTextrue, uiTextrue, isCreate) = (null, null, false);
+    }
+
+    static readonly Material upright = new() { Fragment = "upright.frag" };
+
+    static RenderTarget? uiBlurTextrue;
+    static bool isCreate;
+
+    RenderTarget? uiTextrue;
+
+    static RenderTarget Take(Camera camera)
+    {
+        var picture = RenderTarget.Borrow(Screen.Width, Screen.Height, depth: true);
+        camera.DrawInto(picture);
+        return picture;
+    }
+
+    /// <summary>Copies it the way round that picture files have, so that any widget can show it.</summary>
+    static void Keep([System.Diagnostics.CodeAnalysis.NotNull] ref RenderTarget? place, Texture picture)
+    {
+        place?.Dispose();
+        place = new RenderTarget(picture.Width, picture.Height, depth: false);
+        place.Paint(picture, upright);
+    }
+}

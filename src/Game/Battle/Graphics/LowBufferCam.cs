@@ -1,0 +1,39 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Shows all shaders what its camera has drawn of solid things, at half its size, as "_GrabHalfBuffer": for holograms and heat.
+/// </summary>
+public sealed class LowBufferCam : ImagePass
+{
+    public const string GrabHalfBuffer = "_GrabHalfBuffer";
+
+    protected override bool WantsSolids => true;
+
+    protected override void OnSolids(Texture picture)
+    {
+        int width = Math.Max(1, picture.Width / 2),
+            height = Math.Max(1, picture.Height / 2);
+        if (half is null || (half.Width, half.Height) != (width, height))
+        {
+            half?.Dispose();
+            half = new RenderTarget(width, height, depth: false, bright: true);
+        }
+        half.Paint(picture);
+        MaterialValues.Global.Set(GrabHalfBuffer, half.Texture);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (half is null)
+            return;
+        if (MaterialValues.Global.GetTexture(GrabHalfBuffer) == half.Texture)
+            MaterialValues.Global.Remove(GrabHalfBuffer);
+        half.Dispose();
+        half = null;
+    }
+
+    RenderTarget? half;
+}

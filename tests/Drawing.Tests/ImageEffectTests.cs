@@ -1,0 +1,110 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Drawing.Tests;
+
+/// <summary>What the game does with finished pictures.</summary>
+public class ImageEffectTests : DrawingTest
+{
+    static readonly Color Blue = new(0, 0, 1);
+
+    [Theory]
+    [InlineData(540, 2.5f, 3, 1.077f)]
+    [InlineData(100, 2.5f, 1, 0.644f)]
+    [InlineData(50, 2.5f, 1, 0.644f)]
+    [InlineData(540, 0.1f, 0, 0.677f)]
+    public void The_radius_and_the_height_tell_how_often_a_picture_is_halved(
+        int high,
+        float radius,
+        int steps,
+        float scale
+    )
+    {
+        var plan = BlurPyramid.Plan(high, radius);
+        Assert.Equal((steps, scale), (plan.Steps, MathF.Round(plan.SampleScale, 3)));
+    }
+
+    [Theory]
+    [InlineData(7, 7, 1.407f)]
+    [InlineData(10, 10, 1.407f)]
+    [InlineData(20, 10, 1.407f)]
+    public void A_wide_glow_takes_more_steps_up_to_a_limit(float diffusion, int levels, float scale)
+    {
+        var plan = VantorPostProcess.Plan(1920, 1080, diffusion);
+        Assert.Equal((levels, scale), (plan.Levels, MathF.Round(plan.SampleScale, 3)));
+    }
+
+    [Fact]
+    public void Bright_things_glow_beyond_their_edge_and_dark_ones_do_not()
+    {
+        var camera = Look(Color.Black);
+        var thing = Square(Color.White, width: 0.5f);
+        camera.Node.Add<VantorPostProcess>().threshold = 0.6f;
+        Draw();
+        Assert.NotEqual("000000FF", At(0.7f));
+        thing.Material.Values.Set("_Color", new Color(0.4f, 0.4f, 0.4f));
+        Draw();
+        Assert.Equal("000000FF", At(0.7f));
+    }
+
+    [Fact]
+    public void A_picture_is_drawn_out_from_a_point_only_when_it_shall_be()
+    {
+        var camera = Look(Color.Black);
+        Square(Color.White, width: 1);
+        var blur = camera.Node.Add<VantorRadialBlur>();
+        Assert.Equal((0.5f, 0.75f), (blur.radialBlurPositionX, blur.radialBlurPositionY));
+        (blur.radialBlurDistance, blur.radialBlurStrength) = (0, 0);
+        Draw();
+        Assert.Equal(("FFFFFFFF", "000000FF"), (At(0.5f, 0.3f), At(0.5f, 0.22f)));
+        (blur.radialBlurDistance, blur.radialBlurStrength) = (0.01f, 4);
+        Draw();
+        Assert.NotEqual("000000FF", At(0.5f, 0.22f));
+    }
+
+    [Fact]
+    public void A_fade_darkens_the_picture_and_a_pass_without_material_leaves_it()
+    {
+        var camera = Look(Blue);
+        var dark = camera.Node.Add<VantorDarkCam>();
+        Draw();
+        Assert.Equal(("0000FFFF", false), (At(), dark.Enabled));
+        camera.Node.Add<FadeOut>().fadeout = 1;
+        Draw();
+        Assert.Equal("000000FF", At());
+    }
+
+    [Fact]
+    public void A_blurred_copy_is_there_for_shaders_and_the_picture_stays()
+    {
+        var camera = Look(Color.Black);
+        Square(Color.White, width: 1);
+        var blur = camera.Node.Add<BlurCam>();
+        Draw();
+        var first = MaterialValues.Global.GetTexture(BlurCam.BlurTex);
+        Assert.NotNull(first);
+        Assert.Equal(("FFFFFFFF", "000000FF"), (At(), At(0.8f)));
+        Draw();
+        Assert.False(MaterialValues.Global.GetTexture(BlurCam.BlurTex)!.IsDisposed);
+        blur.Enabled = false;
+        Assert.Null(MaterialValues.Global.GetTexture(BlurCam.BlurTex));
+    }
+
+    [Fact]
+    public void A_still_picture_is_kept_until_it_is_reset()
+    {
+        var camera = Look(Blue);
+        camera.SetActive(false);
+        var taker = camera.Node.Add<BlurRenderTexture>();
+        var first = taker.GetRenderBlurImage();
+        Assert.Same(first, taker.GetRenderBlurImage());
+        Assert.Null(taker.GetRenderImage());
+        taker.ResetTextrue();
+        Assert.NotNull(taker.GetRenderImage());
+        Assert.NotSame(first, taker.GetRenderBlurImage());
+        World.Destroy(taker);
+        Draw();
+        var other = camera.Node.Add<BlurRenderTexture>();
+        Assert.False(other.GetRenderBlurImage()!.IsDisposed);
+    }
+}
