@@ -92,7 +92,11 @@ public sealed partial class ShipModel : ShipModelInterface
         flames = tranModel.Add<EngineFlames>();
         flames.Thrust = 0;
         var places = All(tranModel).ToLookup(static it => it.Name);
-        (tranBullet, tranMissile, tranTurrets) = ([.. places["tranBullet"]], [.. places["tranMissile"]], [.. places["tranTurrets"]]);
+        (tranBullet, tranMissile, tranTurrets) = (
+            [.. places["tranBullet"]],
+            [.. places["tranMissile"]],
+            [.. places["tranTurrets"]]
+        );
         (tranWeapon, tranDamageEffect) = ([.. places["tranWeapon"]], [.. places["tranDamageEffect"]]);
         tranColSphere = places["tranColSphere"].FirstOrDefault();
         tranTopViewColSphere = places["tranTopViewColSphere"].FirstOrDefault();

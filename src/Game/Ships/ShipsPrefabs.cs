@@ -37,7 +37,8 @@ public sealed partial class ShipsPrefabs : Component
         var data = PLAY_DATA.ins;
         var decals = data.dataShipDecal;
         if (!isOriDecal)
-            return NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{valueID}") is { } own
+            return
+                NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{valueID}") is { } own
                 && decals.dic.TryGetValue(Utility.ToId(own.Decal), out var chosen)
                 ? chosen.ShipDecal
                 : "";

@@ -125,5 +125,8 @@ public sealed partial class LobbyShips
     }
 
     ProfileLobbyShipData? Find(DIR view) =>
-        PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile((int)view, model != null ? model.str_name : PROFILE_SHIP.BASE);
+        PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile(
+            (int)view,
+            model != null ? model.str_name : PROFILE_SHIP.BASE
+        );
 }

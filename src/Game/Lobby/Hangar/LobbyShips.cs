@@ -148,7 +148,11 @@ public sealed partial class LobbyShips : ShipAniBase
     void Place(ShipModel ship)
     {
         ship.Node.SetParent(shipParent.OrNull() ?? objectShip.tranAni, false);
-        (ship.Node.LocalPosition, ship.Node.LocalEuler, ship.Node.LocalScale) = (Vector3.Zero, Vector3.Zero, Vector3.One);
+        (ship.Node.LocalPosition, ship.Node.LocalEuler, ship.Node.LocalScale) = (
+            Vector3.Zero,
+            Vector3.Zero,
+            Vector3.One
+        );
         ship.SetLODOne();
         InitModel();
         SetModelSize();
