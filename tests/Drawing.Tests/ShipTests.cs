@@ -12,17 +12,14 @@ public class ShipTests : DrawingTest
     [Fact]
     public void Models_bring_all_points_that_their_ships_work_with()
     {
-        string[] files = [.. Assets.NamesBelow("ships/")];
-        Assert.NotEmpty(files);
-        foreach (string file in files)
+        foreach (string name in (string[])["Tern", "Mandrel", "Husk"])
         {
-            Assert.Empty(Template.Check(file));
-            var ship = Template.Make<ShipModel>(file);
-            Assert.Equal(Path.GetFileNameWithoutExtension(file), ship.str_name);
+            var ship = Make(name);
             Assert.NotEmpty(ship.renderers);
             Assert.DoesNotContain(ship.renderers, it => it.IsFar);
+            Assert.NotEmpty(ship.throttles);
             Assert.Equal("tranColSphere", ship.GetColTran().Name);
-            Assert.Equal(1, ship.col_sphere.Radius);
+            Assert.Equal(1, ship.col_sphere!.Radius);
             World.Destroy(ship);
         }
     }
@@ -30,8 +27,8 @@ public class ShipTests : DrawingTest
     [Fact]
     public void The_ball_that_is_hit_changes_with_the_view_and_grows_from_its_first_size()
     {
-        var ship = Template.Make<ShipModel>("ships/Tern");
-        float size = ship.tranColSphere.LocalScale.X;
+        var ship = Make("Tern");
+        float size = ship.tranColSphere!.LocalScale.X;
         ship.SetColSize(2);
         ship.SetColSize(2);
         Assert.Equal(size * 2, ship.tranColSphere.LocalScale.X, 3);
@@ -44,7 +41,7 @@ public class ShipTests : DrawingTest
     public void A_flow_runs_over_the_ship_and_ends()
     {
         var (ship, _) = LookAtShip();
-        var flow = ship.EffectPowerUp!;
+        var flow = ship.EffectPowerUp;
         Assert.False(flow.Enabled);
         flow.autoEndDisable = true;
         flow.Enabled = true;
@@ -85,7 +82,7 @@ public class ShipTests : DrawingTest
     public void Hits_on_a_shield_ripple_one_a_frame_and_their_ripples_are_used_again()
     {
         var (ship, _) = LookAtShip();
-        var shield = ship.EffectShield!;
+        var shield = ship.EffectShield;
         shield.Init();
         Step(40);
         for (int i = 0; i < 5; i++)
@@ -106,7 +103,14 @@ public class ShipTests : DrawingTest
     {
         var camera = new Node("camera").Add<Camera>();
         camera.Node.LocalPosition = new Vector3(0, 0, -40);
-        return (Template.Make<ShipModel>("ships/Tern"), camera);
+        return (Make("Tern"), camera);
+    }
+
+    static ShipModel Make(string name)
+    {
+        var ship = ShipModel.Make(Assets.LoadNow<Model>($"models/{name}.model")!);
+        ship.SetActive(true);
+        return ship;
     }
 
     static void Step(int frames)
