@@ -24,9 +24,15 @@ static class Content
 
     public static void Start(string? screen)
     {
-        if (screen is null || Assets.Has($"scenes/{screen}.xml"))
+        if (screen is null)
         {
-            Scenes.Open(screen ?? "Show");
+            Scenes.Open("Show");
+            return;
+        }
+        SampleAccount.Open(Environment.GetEnvironmentVariable("VIMRA_SHIP") ?? "91");
+        if (Assets.Has($"scenes/{screen}.xml"))
+        {
+            Scenes.Open(screen);
             return;
         }
         var canvas = new Node("canvas").Add<Canvas>();

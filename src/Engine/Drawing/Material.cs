@@ -10,11 +10,14 @@ public sealed class Material
     public static Material Grey { get; } = new() { IsGrey = true };
 
     /// <summary>
-    /// As files write it: "grey", or the name of a shader, such as "hologram" for "hologram.frag"; "hologram adds" and "glass clear"
-    /// let through what lies behind.
+    /// As files write it: "grey"; a paint of a model, "models/Tern.model:Dusk"; or the name of a shader, such as "hologram" for
+    /// "hologram.frag", where "hologram adds" and "glass clear" let through what lies behind.
     /// </summary>
     public static Material Parse(string text)
     {
+        if (text.Split(':') is [var path, var paint])
+            return Assets.LoadNow<Model>(path)?.GetMaterial(paint)
+                ?? throw new FormatException($"There is no paint \"{text}\".");
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words is ["grey"])
             return Grey;

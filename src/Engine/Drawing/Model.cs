@@ -37,62 +37,36 @@ public sealed class Model
     /// </summary>
     public Node Place(Node? parent = null)
     {
-        var nodes = new Node[file.Nodes.Length];
-        for (int i = 0; i < nodes.Length; i++)
-        {
-            var from = file.Nodes[i];
-            var node = nodes[i] = new Node(from.Name, active: from.Name != "objLanding");
-            if (i == 0)
-                node.Join(new ModelLook { Model = this });
-            if (from.Parent >= 0)
-                nodes[from.Parent].AttachBuilt(node);
-            node.LocalPosition = from.Position;
-            node.LocalRotation = from.Rotation;
-            node.LocalScale = from.Scale;
-            if (from.Mesh >= 0)
-                node.Join(
-                    new MeshRenderer
-                    {
-                        Mesh = meshes[from.Mesh],
-                        Material = materials[file.Meshes[from.Mesh].Material],
-                        IsFar = from.Name == "far",
-                    }
-                );
-        }
-        if (clips.Clips.Count > 0)
-            nodes[0].Join(new Animator { Clips = clips });
+        var root = Template.Make(path, parent);
         if (parent.IsAlive())
-            Layer(nodes[0], parent.Layer);
-        Build.Finish(nodes[0], parent.OrNull());
-        return nodes[0];
+            root.SetLayers(parent.Layer);
+        return root;
     }
+
+    /// <summary>Its parts in the order of its file.</summary>
+    public IReadOnlyList<Mesh> Meshes => meshes;
+
+    public ClipSet Clips { get; }
 
     internal bool HasFar { get; }
 
     /// <summary>It has a point where it stands on the ground: a ship, not a room.</summary>
     internal bool CanLand { get; }
 
+    readonly string path;
     readonly ModelFile file;
     readonly Material[] materials;
     readonly Mesh[] meshes;
-    readonly ClipSet clips;
 
-    internal Model(string name, ModelFile file)
+    internal Model(string path, ModelFile file)
     {
-        (Name, this.file) = (name, file);
+        (Name, this.path, this.file) = (Path.GetFileNameWithoutExtension(path), path, file);
         materials = [.. file.Materials.Select(ModelSkin.MakeMaterial)];
         meshes = [.. file.Meshes.Select(static it => new Mesh(it.Vertices, it.Indices))];
-        clips = new ClipSet(file.Clips.Select(ReadClip));
+        Clips = new ClipSet(file.Clips.Select(ReadClip));
         HasFar = file.Nodes.Any(static it => it.Name == "far");
         CanLand = file.Nodes.Any(static it => it.Name == "ground");
         Measure();
-    }
-
-    static void Layer(Node node, int layer)
-    {
-        node.Layer = layer;
-        foreach (var child in node.children)
-            Layer(child, layer);
     }
 
     void Measure()
@@ -173,8 +147,12 @@ public sealed class Model
 
     internal sealed class Reader : IAssetReader<Model>
     {
-        public object Decode(string path, byte[] content) =>
-            new Model(Path.GetFileNameWithoutExtension(path), ModelFile.Read(content));
+        public object Decode(string path, byte[] content)
+        {
+            var file = ModelFile.Read(content);
+            ModelElements.Remember(path, file);
+            return new Model(path, file);
+        }
 
         public Model Finish(string path, object decoded)
         {

@@ -17,6 +17,8 @@ internal static class ClipFiles
             if (known.TryGetValue(name, out var set))
                 return set;
             string path = Template.PathOf(name) ?? throw new FormatException($"There are no clips \"{name}\".");
+            if (ModelElements.IsModel(path))
+                return Assets.LoadNow<Model>(path)?.Clips ?? ClipSet.Empty;
             var issues = new List<TemplateIssue>();
             var root = TemplateElement.Read(path, issues);
             set = new ClipSet(root.Children.Select(it => Read(it, issues)).OfType<Clip>());

@@ -67,6 +67,8 @@ public sealed class SceneFiles : ISceneSource
                     return root;
                 else if (path.StartsWith(root.Name + "/") && root.Find(path[(root.Name.Length + 1)..]) is { } found)
                     return found;
+                else if (root.Find(path) is { } below)
+                    return below;
             return null;
         }
 

@@ -36,7 +36,7 @@ public static class Template
     /// <summary>The file of a template: "kit/close" stands in "ui/kit/close.xml".</summary>
     internal static string? PathOf(string name)
     {
-        string file = name.EndsWith(".xml") ? name : name + ".xml";
+        string file = name.EndsWith(".xml") || ModelElements.IsModel(name) ? name : name + ".xml";
         return Assets.Has(file) ? file
             : Assets.Has("ui/" + file) ? "ui/" + file
             : null;

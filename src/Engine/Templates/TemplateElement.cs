@@ -31,6 +31,8 @@ internal sealed class TemplateElement
 
     static TemplateElement Read(string path, List<TemplateIssue> issues, HashSet<string> open)
     {
+        if (ModelElements.IsModel(path))
+            return ModelElements.Read(path);
         if (!open.Add(path))
             throw new InvalidDataException($"{path} includes itself.");
         string text = Assets.ReadText(path) ?? throw new FileNotFoundException($"There is no template \"{path}\".");

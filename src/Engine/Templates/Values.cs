@@ -66,6 +66,8 @@ public static class Values
         [typeof(SpriteAtlas)] = static text => text.Length == 0 ? null : new SpriteAtlas(text),
         [typeof(Texture)] = static text => text.Length == 0 ? null : Assets.LoadNow<Texture>(text),
         [typeof(SoundClip)] = static text => text.Length == 0 ? null : Assets.LoadNow<SoundClip>(text),
+        [typeof(Model)] = static text => text.Length == 0 ? null : Assets.LoadNow<Model>(text),
+        [typeof(Mesh)] = static text => text.Length == 0 ? null : ReadMesh(text),
         [typeof(Material)] = static text => text.Length == 0 ? null : Material.Parse(text),
         [typeof(Curve)] = static text => Curve.Parse(text),
         [typeof(Gradient)] = static text => Gradient.Parse(text),
@@ -82,6 +84,16 @@ public static class Values
             throw Wrong(text, "a colour");
         return slash < 0 ? color : color.WithAlpha(color.A * Floats(text[(slash + 1)..], 1)[0]);
     }
+
+    /// <summary>A part of a model by its number: "models/Tern.model:2".</summary>
+    static Mesh ReadMesh(string text) =>
+        text.Split(':') is [var path, var number]
+        && int.TryParse(number, out int index)
+        && Assets.LoadNow<Model>(path)?.Meshes is { } all
+        && index >= 0
+        && index < all.Count
+            ? all[index]
+            : throw Wrong(text, "a model's mesh");
 
     /// <summary>So many numbers; one alone counts for all.</summary>
     internal static float[] Floats(string text, int count)

@@ -25,6 +25,10 @@ public static partial class Utility
     /// <summary>A row id that came as text, from a server or a table; 0 when it is none.</summary>
     public static int ToId(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out int id) ? id : 0;
 
+    /// <summary>A number that came as text; 0 when it is none.</summary>
+    public static float ToNumber(string? text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : 0;
+
     /// <summary>A number as players read it: with two decimals at most.</summary>
     public static string Shown(float number) => number.ToString("0.##", CultureInfo.InvariantCulture);
 }

@@ -18,4 +18,6 @@ public partial class LobbyManager : Component
     static LobbyManager? live;
 
     protected override void OnCreated() => live = this;
+
+    protected override void OnStarted() => ShowHangar();
 }

@@ -1,0 +1,173 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.ClassicLobbyHangarObject;
+
+namespace Vimra.Game;
+
+/// <summary>The halls behind the lobby: one for each side and era, loaded when it is first needed, and one of them to be seen.</summary>
+public sealed class ClassicLobbyHangar : Component
+{
+    public Node obj = null!;
+    public Node objCamPivot = null!;
+    public Node objRot = null!;
+    public Camera cam = null!;
+
+    // Heights of the views, and where camera and pivot are without anything better.
+    public float Hangar_Y;
+    public float MyInfo_Y;
+    public float MyInfo_Change_Y;
+    public float Collection_Y;
+    public Vector3 DefaultCam;
+    public Vector3 DefaultPivot;
+
+    public readonly ClassicLobbyHangarObject?[] hangars = new ClassicLobbyHangarObject?[(int)QuelType.Max];
+
+    /// <summary>The hall last made current.</summary>
+    public ClassicLobbyHangarObject? cur;
+
+    /// <summary>The side shown; <see cref="SideType.All"/> while a screen covers the hangar.</summary>
+    public SideType showSide;
+
+    /// <summary>The hall on screen.</summary>
+    public QuelType showQual = QuelType.Max;
+
+    /// <summary>Whether a screen lies over the hangar and hides it whole.</summary>
+    public Func<bool> IsCovered = static () => false;
+
+    public static QuelType GetQuel(SideType value, int era) =>
+        (value, era) switch
+        {
+            (SideType.DarkSide, 2) => QuelType.SequelDark,
+            (SideType.DarkSide, 3) => QuelType.GuildDark,
+            (SideType.DarkSide, _) => QuelType.ClassicDark,
+            (SideType.LightSide, 2) => QuelType.SequelLight,
+            (SideType.LightSide, 3) => QuelType.GuildLight,
+            _ => QuelType.ClassicLight,
+        };
+
+    public static string GetQuelSceneName(QuelType value) =>
+        value switch
+        {
+            QuelType.ClassicDark => PLAY_DATA.ClassicDarkHangar,
+            QuelType.SequelDark => PLAY_DATA.SequaelDarkHangar,
+            QuelType.SequelLight => PLAY_DATA.SequaelLightHangar,
+            QuelType.GuildLight => PLAY_DATA.GuildLightHangar,
+            QuelType.GuildDark => PLAY_DATA.GuildDarkHangar,
+            _ => PLAY_DATA.ClassicLightHangar,
+        };
+
+    /// <summary>Takes a hall that has been loaded.</summary>
+    public void SetObject(ClassicLobbyHangarObject value)
+    {
+        hangars[(int)value.QUEL] = value;
+        value.m_NPCLoginRewrad.OrNull()?.SetActive(false);
+        value.obj.SetActive(false);
+    }
+
+    /// <summary>Shows the hall of the flagship; without one, the first of Solace.</summary>
+    public void Init()
+    {
+        showQual = QuelType.Max;
+        var flagship = PLAY_DATA.ins.dataShip.GetShipListIndex(
+            NetworkManager.ins.userData.FlagShip,
+            NetworkManager.ins.userData
+        );
+        SetSide(flagship?.type_side ?? SideType.LightSide, flagship?.Era_Type ?? 1);
+    }
+
+    /// <summary>Shows the hall of a side and an era, and loads it before if that has to be.</summary>
+    public void SetSide(SideType value, int era)
+    {
+        wanted = GetQuel(value, era);
+        if (hangars[(int)wanted] == null)
+        {
+            Load(wanted, value, era);
+            return;
+        }
+        LobbyManager.ins.uiSideChange.SetSide(value);
+        if (IsCovered())
+        {
+            HideHanger();
+            (showSide, showQual) = (SideType.All, QuelType.Max);
+            return;
+        }
+        if (showQual != wanted)
+            Show(wanted);
+        showSide = value;
+    }
+
+    /// <summary>Shows or hides the current hall; it stays the current one.</summary>
+    public void HanderActive(bool isActive)
+    {
+        if (cur != null)
+            cur.obj.SetActive(isActive);
+    }
+
+    public void HideHanger()
+    {
+        foreach (var it in hangars)
+            if (it != null)
+                it.obj.SetActive(false);
+    }
+
+    /// <summary>Gives a hall's memory back. The guilds' are left when their screen closes.</summary>
+    public void UnLoadHangar(QuelType qual)
+    {
+        showQual = QuelType.Max;
+        hangars[(int)qual] = null;
+        Scenes.Close(GetQuelSceneName(qual));
+    }
+
+    public void SetNPCLoginReward(Vector3 place, Vector3 turn)
+    {
+        if (cur == null || cur.m_NPCLoginRewrad == null)
+            return;
+        cur.m_NPCLoginRewrad.LocalPosition = place;
+        cur.m_NPCLoginRewrad.LocalEuler = turn;
+        cur.m_NPCLoginRewrad.SetActive(true);
+    }
+
+    public void HideNPCLoginReward()
+    {
+        if (cur != null && cur.m_NPCLoginRewrad != null)
+            cur.m_NPCLoginRewrad.SetActive(false);
+    }
+
+    // A hall that can't be loaded must not keep the player in the dark.
+    const float LongestLoad = 20;
+
+    readonly HashSet<QuelType> loading = [];
+    QuelType wanted;
+
+    void Show(QuelType hall)
+    {
+        foreach (var it in hangars)
+            if (it != null)
+                it.obj.SetActive(it.QUEL == hall);
+        cur = hangars[(int)hall];
+        showQual = hall;
+    }
+
+    void Load(QuelType hall, SideType side, int era)
+    {
+        if (loading.Add(hall))
+            StartRoutine(DoCheckHangar(hall, side, era));
+    }
+
+    IEnumerator<Wait> DoCheckHangar(QuelType qual, SideType value, int era)
+    {
+        var sign = Partner<IWaitingSign>.Found;
+        sign?.ShowNow(0.9f);
+        Scenes.OpenOnTop(GetQuelSceneName(qual));
+        double since = Time.RealNow;
+        while (hangars[(int)qual] == null && Time.RealNow - since < LongestLoad)
+            yield return Wait.Frame;
+        loading.Remove(qual);
+        sign?.Hide();
+        if (hangars[(int)qual] == null)
+            Log.Error($"The hangar {qual} can't be loaded; the one before stays.");
+        // Meanwhile the player may have gone on to another one.
+        else if (wanted == qual)
+            SetSide(value, era);
+    }
+}

@@ -1,0 +1,32 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The root of one hangar's scene. It stays hidden until it is the one to be seen.</summary>
+public sealed class ClassicLobbyHangarObject : Component
+{
+    public enum QuelType
+    {
+        ClassicLight,
+        ClassicDark,
+        SequelDark,
+        SequelLight,
+        GuildLight,
+        GuildDark,
+        Max,
+    }
+
+    public QuelType QUEL;
+    public Node obj = null!;
+
+    /// <summary>Stands in the hangar while the player's profile is open.</summary>
+    public Node? m_NPCLoginRewrad;
+
+    protected override void OnCreated()
+    {
+        if (PLAY_DATA.ins == null)
+            Scenes.Open(PLAY_DATA.SCENE_LOADING);
+        else
+            LobbyManager.ins.OrNull()?.lobbyShips.hangar.SetObject(this);
+    }
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.ProfileLobbyShipData;
+
+namespace Vimra.Game;
+
+/// <summary>From where each family of screens looks at the ship. The places stand in a table, for each model if it needs its own.</summary>
+public sealed partial class LobbyShips
+{
+    /// <summary>The view that was last asked for.</summary>
+    public DIR ship_dir = DIR.ProfileMain;
+
+    public void MoveLobby() => Look(DIR.ProfileMain, hangar.DefaultPivot.Y);
+
+    public void MoveHangar() => Look(DIR.ProfileHangar, hangar.Hangar_Y);
+
+    public void MoveMyInfo() => Look(DIR.ProfileMyInfo, hangar.MyInfo_Y);
+
+    public void MoveMyInfoChange()
+    {
+        Look(DIR.ProfileMyInfoChange, hangar.MyInfo_Change_Y);
+        Go(0.5f, Ease.OutQuart);
+    }
+
+    public void MoveCollection()
+    {
+        Look(DIR.ProfileCollection, hangar.Collection_Y);
+        Go(0.5f, Ease.OutQuart);
+    }
+
+    public void MoveHangarView()
+    {
+        Look(DIR.ProfileHangarView, hangar.DefaultPivot.Y);
+        Go(0.5f, Ease.OutQuart);
+    }
+
+    public void MoveHangarParts() => MoveHangarSub(DIR.ProfileHangarParts);
+
+    public void MoveHangarDecal() => MoveHangarSub(DIR.ProfileHangarDecal);
+
+    public void MoveHangarGrade() => MoveHangarSub(DIR.ProfileHangarGrade);
+
+    public void MoveHangarSkill() => MoveHangarSub(DIR.ProfileHangarSkill);
+
+    public void MoveHangarWing() => MoveHangarSub(DIR.ProfileHangarWing);
+
+    /// <summary>A page of the ship's screen. One without a view of its own keeps that of the screen.</summary>
+    public void MoveHangarSub(DIR value)
+    {
+        MoveHangar();
+        if (model != null && Find(value) is null)
+        {
+            Go(0.5f, Ease.OutQuart);
+            return;
+        }
+        ship_dir = value;
+        Go(2, Ease.InOutCubic);
+    }
+
+    /// <summary>Brings the camera to its place. The same place twice moves nothing.</summary>
+    /// <param name="speed">Seconds; 0 jumps.</param>
+    public void MoveCamera(float speed, Ease easing)
+    {
+        profileShip = Find(ship_dir);
+        if (isPlaced && profileShip == currentProfileCam)
+            return;
+        isPlaced = true;
+        currentProfileCam = profileShip;
+        var place = profileShip is { } at ? new Vector3(at.m_PosX, at.m_PosY, at.m_PosZ) : vecPos;
+        var turn = profileShip is { } to ? new Vector3(0, to.m_RotY, to.m_RotZ) : new Vector3(0, -45, 0);
+        Tween.Cancel(hangar.objCamPivot);
+        Tween.Cancel(hangar.objRot);
+        Tween.Move(hangar.objCamPivot, place, speed, easing);
+        Tween.Rotate(hangar.objCamPivot, turn, speed, easing);
+        Tween.Rotate(hangar.objRot, new Vector3(profileShip?.m_RotX ?? 30, 0, 0), speed, easing);
+        if (ship_dir == DIR.ProfileMain && profileShip is { } npc)
+            hangar.SetNPCLoginReward(
+                new Vector3(npc.m_npc_PosX, npc.m_npc_PosY, npc.m_npc_PosZ),
+                new Vector3(npc.m_npc_RotX, npc.m_npc_RotY, npc.m_npc_RotZ)
+            );
+        else
+            hangar.HideNPCLoginReward();
+    }
+
+    /// <summary>Its distance and its lens.</summary>
+    public void SetCamDistanceFov(float speed, Ease easing)
+    {
+        if (model == null || isFocused && profileShip == currentProfileFov)
+            return;
+        isFocused = true;
+        currentProfileFov = profileShip;
+        float depth = profileShip?.camera_depth ?? OrElse(model.LobbyCameraDistance, hangar.DefaultCam.Z),
+            lens = profileShip?.camera_fov ?? OrElse(model.LobbyCameraFOV, 74);
+        var camera = hangar.cam.Node;
+        Tween.Cancel(camera);
+        Tween.Move(camera, hangar.DefaultCam with { Z = depth }, speed, easing);
+        Tween.Value(camera, hangar.cam.FieldOfView, lens, speed, UpdateFOV, easing);
+    }
+
+    public void UpdateFOV(float value) => hangar.cam.FieldOfView = value;
+
+    /// <summary>The next move is made even if it leads where the camera stands.</summary>
+    public void ResetCurrent() => isPlaced = isFocused = false;
+
+    // Used where the table has no place.
+    Vector3 vecPos;
+    ProfileLobbyShipData? profileShip;
+    ProfileLobbyShipData? currentProfileCam;
+    ProfileLobbyShipData? currentProfileFov;
+    bool isPlaced;
+    bool isFocused;
+
+    static float OrElse(float value, float otherwise) => value == 0 ? otherwise : value;
+
+    void Look(DIR from, float height)
+    {
+        ship_dir = from;
+        vecPos = hangar.DefaultPivot with { Y = height };
+    }
+
+    void Go(float speed, Ease easing)
+    {
+        MoveCamera(speed, easing);
+        SetCamDistanceFov(speed, easing);
+    }
+
+    ProfileLobbyShipData? Find(DIR view) =>
+        PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile(
+            (int)view,
+            model != null ? model.str_name : PROFILE_SHIP.BASE
+        );
+}

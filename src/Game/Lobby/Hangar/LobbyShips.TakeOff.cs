@@ -1,0 +1,147 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>While the player holds the hangar, the ship opens its wings, rises and hovers; let go, it lands again.</summary>
+public sealed partial class LobbyShips
+{
+    enum WingStep
+    {
+        Landed,
+        Opening,
+        Lifting,
+        Up,
+        Landing,
+    }
+
+    /// <summary>The player holds the hangar.</summary>
+    public void SetLobbyShipBooster()
+    {
+        isHeld = true;
+        // A press during a landing is remembered until that is over.
+        if (m_WingStep == WingStep.Landed && !is_lobby_down && model != null)
+            SetShipOpenWing();
+    }
+
+    public void HideLobbyShipBooster()
+    {
+        isHeld = false;
+        if (model != null && !is_lobby_down && m_WingStep != WingStep.Landed)
+            SetShipDown();
+    }
+
+    /// <summary>Back on the ground at once, without a sound.</summary>
+    public void InitModel()
+    {
+        CancelCall(SetShipUpAni);
+        show?.Stop();
+        StopBooster();
+        EndEnginSound();
+        m_WingStep = WingStep.Landed;
+        is_lobby_down = false;
+        if (model == null)
+            return;
+        model.aniLobby.Stop();
+        Settle(0);
+    }
+
+    /// <summary>Cuts the engines off.</summary>
+    public void StopBooster()
+    {
+        Tween.Cancel(obj);
+        UpdateModelBooster(0);
+    }
+
+    const float LiftAfter = 1;
+    const float ShortLanding = 0.4f;
+
+    WingStep m_WingStep;
+    bool is_lobby_down;
+    bool isHeld;
+    Routine? show;
+    AudioObject? m_EnginSound;
+
+    void SetShipOpenWing()
+    {
+        m_WingStep = WingStep.Opening;
+        After(LiftAfter, SetShipUpAni);
+    }
+
+    void SetShipUpAni()
+    {
+        if (!isHeld || is_lobby_down || model == null)
+            return;
+        m_WingStep = WingStep.Lifting;
+        StartEnginSound(Sounds?.Arcwing_up ?? 0, false);
+        model.aniLobby.Play("LobbyMainUp");
+        show = StartRoutine(Rise(model.aniLobby.LengthOf("LobbyMainUp")));
+    }
+
+    IEnumerator<Wait> Rise(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        m_WingStep = WingStep.Up;
+        StartEnginSound(Sounds?.Arcwing_loop ?? 0, true);
+    }
+
+    void SetShipDown()
+    {
+        CancelCall(SetShipUpAni);
+        show?.Stop();
+        is_lobby_down = true;
+        if (m_WingStep == WingStep.Up)
+        {
+            m_WingStep = WingStep.Landing;
+            StartEnginSound(Sounds?.Arcwing_down ?? 0, false);
+            model!.aniLobby.Play("LobbyMainDown", fade: 0.5f);
+            show = StartRoutine(Land(model.aniLobby.LengthOf("LobbyMainDown")));
+            return;
+        }
+        model!.aniLobby.Stop();
+        model.aniBody.OrNull()?.Play("LobbyWingClose", fade: 0.5f);
+        SetBooter(0, 1);
+        EndEnginSound();
+        Settle(ShortLanding);
+        show = StartRoutine(Land(ShortLanding));
+    }
+
+    IEnumerator<Wait> Land(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        is_lobby_down = false;
+        m_WingStep = WingStep.Landed;
+        if (isHeld)
+            SetShipOpenWing();
+    }
+
+    void Settle(float seconds)
+    {
+        var rig = model!.objAniLobby;
+        Tween.Cancel(rig);
+        Tween.Move(rig, Vector3.Zero, seconds);
+        Tween.Rotate(rig, Vector3.Zero, seconds);
+    }
+
+    COMMON_SCENE_SOUND_DATA? Sounds =>
+        dataShow is { } ship ? PLAY_DATA.ins.dataCommonSceneSound.m_Dic.GetValueOrDefault(ship.model) : null;
+
+    void StartEnginSound(int key, bool isLoop)
+    {
+        m_EnginSound.OrNull()?.Hide();
+        m_EnginSound = SoundManager.Instance.UIPlayShotSound(
+            tran.Position,
+            SoundManager.m_SoundVal,
+            key,
+            obj,
+            isAutoHide: !isLoop
+        );
+        m_EnginSound.OrNull()?.SetLoop(isLoop);
+    }
+
+    void EndEnginSound()
+    {
+        m_EnginSound.OrNull()?.FadeOut(0.5f);
+        m_EnginSound = null;
+    }
+}

@@ -1,0 +1,176 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The ship that stands in the hangar behind the lobby's screens.</summary>
+public sealed partial class LobbyShips : ShipAniBase
+{
+    public ClassicLobbyHangar hangar = null!;
+    public LobbyShipObject objectShip = null!;
+
+    /// <summary>The ship on show, or none.</summary>
+    public ShipModel? model;
+
+    /// <summary>Its model's name, already while it is loading.</summary>
+    public string strModel = "";
+
+    /// <summary>The row of the ship on show.</summary>
+    public SHIP_DATA? dataShow;
+
+    public override void Init()
+    {
+        base.Init();
+        hangar.objCamPivot.LocalPosition = vecPos = hangar.DefaultPivot;
+        hangar.cam.Node.LocalPosition = hangar.DefaultCam;
+        obj.SetActive(true);
+        cam.Enabled = true;
+    }
+
+    /// <summary>Shows a ship in the hangar of its side and era.</summary>
+    /// <param name="isModelRefresh">Loads it anew even if it is there.</param>
+    public void SetShip(int valueDataID, bool isModelRefresh = false)
+    {
+        createAfterAct = null;
+        shipParent = null;
+        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
+        {
+            RemoveShip();
+            return;
+        }
+        dataShow = ship;
+        RefreshSide();
+        if (!isModelRefresh && strModel == ship.model && model != null)
+        {
+            TurnOnShipModel(true);
+            model.SetLobbyActive(true);
+            model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, false, -1));
+            SetModelSize();
+        }
+        else if (isModelRefresh || strModel != ship.model || load is not { IsRunning: true })
+            LoadShip(ship, valueDataID, false, -1, true);
+    }
+
+    /// <summary>Places a ship for another screen: in its own scene, in an asked paint.</summary>
+    /// <param name="parent">Nothing for the hangar.</param>
+    /// <param name="act">Runs once it stands.</param>
+    public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
+    {
+        (createAfterAct, shipParent) = (act, parent);
+        obj.SetActive(true);
+        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
+        {
+            RemoveShip();
+            return;
+        }
+        dataShow = ship;
+        if (strModel != ship.model || model == null)
+        {
+            LoadShip(ship, valueDataID, isOri, decalID, isLanding);
+            return;
+        }
+        model.SetLobbyActive(true);
+        model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, isOri, decalID));
+        model.objLanding.OrNull()?.SetActive(isLanding);
+        Place(model);
+    }
+
+    /// <summary>Shows or hides the ship together with its hall.</summary>
+    public void TurnOnShipModel(bool turnOn)
+    {
+        obj.SetActive(turnOn);
+        if (turnOn)
+            hangar.obj.SetActive(true);
+        hangar.HanderActive(turnOn);
+    }
+
+    public void HideShip()
+    {
+        if (model != null)
+            model.SetLobbyActive(false);
+        hangar.obj.SetActive(false);
+    }
+
+    public void RemoveShip()
+    {
+        load?.Stop();
+        if (model != null)
+            World.Destroy(model.Node);
+        model = objectShip.model = null;
+        strModel = "";
+    }
+
+    /// <summary>Shows the hangar of the ship's side and era.</summary>
+    public void RefreshSide()
+    {
+        if (dataShow is { } ship)
+            hangar.SetSide(ship.type_side, ship.Era_Type);
+    }
+
+    public override void UpdateModelBooster(float value)
+    {
+        current_thruster = value;
+        if (model == null)
+            return;
+        model.SetThrotSize(value);
+        model.SetEmission(1 + value * 0.5f);
+    }
+
+    Routine? load;
+    Action? createAfterAct;
+    Node? shipParent;
+
+    // The ship before stays to be seen until the new one is there. The loader's steps belong to the registry: they go on while
+    // the hangar is hidden.
+    void LoadShip(SHIP_DATA ship, int valueID, bool isOri, int decalID, bool isLanding)
+    {
+        strModel = ship.model;
+        load?.Stop();
+        load = PLAY_DATA.ins.StartRoutine(
+            ShipsPrefabs.SetShipModel(ship.model, valueID, SetShipModel, null, isOri, decalID, isLanding)
+        );
+    }
+
+    void SetShipModel(ShipModel value)
+    {
+        if (this == null)
+        {
+            World.Destroy(value.Node);
+            return;
+        }
+        var before = model;
+        model = objectShip.model = value;
+        Place(value);
+        if (before != null)
+            World.Destroy(before.Node);
+    }
+
+    void Place(ShipModel ship)
+    {
+        ship.Node.SetParent(shipParent.OrNull() ?? objectShip.tranAni, false);
+        (ship.Node.LocalPosition, ship.Node.LocalEuler, ship.Node.LocalScale) = (
+            Vector3.Zero,
+            Vector3.Zero,
+            Vector3.One
+        );
+        ship.SetLODOne();
+        InitModel();
+        SetModelSize();
+        var follow = createAfterAct;
+        createAfterAct = null;
+        follow?.Invoke();
+    }
+
+    /// <summary>Stands it on its legs, with the wings closed, and brings the camera to where it is seen best.</summary>
+    void SetModelSize()
+    {
+        if (model == null)
+            return;
+        model.tranModel.LocalPosition = model.LobbyPosition.LocalPosition;
+        if (model.objLanding.OrNull() is { IsActive: true })
+            model.JumpTo("LandinggearDown", ShipModel.Gear);
+        model.JumpTo("LobbyWingClose");
+        MoveCamera(0.5f, Ease.OutQuart);
+        SetCamDistanceFov(0.5f, Ease.OutQuart);
+    }
+}

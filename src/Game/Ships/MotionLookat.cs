@@ -1,0 +1,26 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Something that keeps turning towards something else.</summary>
+/// <param name="speed">0 turns at once.</param>
+public sealed class MotionLookat(Node tranLook, Node tranTarget, float speed, float distance = 0)
+{
+    public readonly Node tranLook = tranLook;
+    public readonly Node tranTarget = tranTarget;
+    public readonly float speed = speed;
+    public readonly float distance = distance;
+    public Quaternion rot_cur = tranLook.LocalRotation;
+
+    public void Turn()
+    {
+        if (tranLook == null || tranTarget == null)
+            return;
+        tranLook.LookAt(tranTarget.Position);
+        if (speed != 0)
+            tranLook.LocalRotation = rot_cur = Quaternion.Normalize(
+                Quaternion.Lerp(rot_cur, tranLook.LocalRotation, Math.Clamp(speed * Time.Delta, 0, 1))
+            );
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A ship as it looks: its shape with all named places, its paint, flames, lights and movements.</summary>
+public sealed partial class ShipModel : ShipModelInterface
+{
+    /// <summary>The name of the model, as the ship table has it.</summary>
+    public string str_name = "";
+
+    /// <summary>The whole shape. The hangar's show lifts it by the rig.</summary>
+    public Node tranModel { get; private set; } = null!;
+    public Animator aniLobby = null!;
+    public Node objAniLobby = null!;
+    public Node tranAniLobby = null!;
+
+    /// <summary>Where the shape stands in the lobby: on its legs.</summary>
+    public Node LobbyPosition = null!;
+    public Node? objLanding;
+
+    /// <summary>Wings and landing gear.</summary>
+    public Animator? aniBody;
+    public Node? tranHead;
+    public Node? tranBroken;
+    public Node? objFrontShield;
+    public Node[] tranWeapon = [];
+    public Node[] tranDamageEffect = [];
+
+    /// <summary>Of all its lights, when nothing else is asked for.</summary>
+    public float BaseEmission = 1;
+
+    // The lobby's lens for this model; 0 for the usual one.
+    public float LobbyCameraDistance;
+    public float LobbyCameraFOV;
+
+    /// <summary>A ship of this shape. It is hidden until it has its paint.</summary>
+    public static ShipModel Make(Model model, Node? parent = null)
+    {
+        var ship = Template.Make<ShipModel>("ships/ship", parent);
+        ship.Node.Name = ship.str_name = model.Name;
+        ship.Take(model);
+        return ship;
+    }
+
+    public ModelLook Look => look;
+
+    /// <summary>How strongly its engines burn; 1 is full thrust.</summary>
+    public void SetThrotSize(float value) => flames.Thrust = value;
+
+    /// <summary>How bright its lines and lamps are.</summary>
+    public void SetEmission(float value) => look.Light = BaseEmission * value;
+
+    public bool CheckAniBody(string value) => aniBody != null && aniBody.Has(value);
+
+    /// <summary>Brings wings or gear into the pose in which a movement ends.</summary>
+    public void JumpTo(string state, int layer = Wings)
+    {
+        if (CheckAniBody(state))
+            aniBody!.Play(state, 1, layer);
+    }
+
+    /// <summary>Shows every part at any distance.</summary>
+    public void SetLODOne() => look.IsFull = true;
+
+    /// <summary>
+    /// Paints it. The number behind the name says which of the model's paints it is: the first is its own. An empty text leaves it.
+    /// </summary>
+    public void SetMaterial(string path)
+    {
+        int at = path.LastIndexOf('_');
+        if (at < 0)
+            return;
+        int paint = Utility.ToId(path[(at + 1)..]);
+        look.Decal = paint < 2 ? null : look.Model.Decals.ElementAtOrDefault(paint - 2);
+    }
+
+    public void SetLobbyActive(bool isActive) => obj.SetActive(isActive);
+
+    // Wings and landing gear move each by itself.
+    internal const int Wings = 0;
+    internal const int Gear = 1;
+
+    ModelLook look = null!;
+    EngineFlames flames = null!;
+
+    void Take(Model model)
+    {
+        tranModel = model.Place(tranAniLobby);
+        look = tranModel.Get<ModelLook>()!;
+        aniBody = tranModel.Get<Animator>();
+        flames = tranModel.Add<EngineFlames>();
+        flames.Thrust = 0;
+        var places = All(tranModel).ToLookup(static it => it.Name);
+        (tranBullet, tranMissile, tranTurrets) = (
+            [.. places["tranBullet"]],
+            [.. places["tranMissile"]],
+            [.. places["tranTurrets"]]
+        );
+        (tranWeapon, tranDamageEffect) = ([.. places["tranWeapon"]], [.. places["tranDamageEffect"]]);
+        tranColSphere = places["tranColSphere"].FirstOrDefault();
+        tranTopViewColSphere = places["tranTopViewColSphere"].FirstOrDefault();
+        (tranHead, tranBroken) = (places["tranHead"].FirstOrDefault(), places["tranBroken"].FirstOrDefault());
+        objFrontShield = places["objFrontShield"].FirstOrDefault();
+        objLanding = places["objLanding"].FirstOrDefault();
+        if (places["ground"].FirstOrDefault().OrNull() is { } ground)
+            LobbyPosition.LocalPosition = -ground.LocalPosition;
+    }
+
+    static IEnumerable<Node> All(Node from)
+    {
+        yield return from;
+        foreach (var child in from.Children)
+        foreach (var below in All(child))
+            yield return below;
+    }
+}

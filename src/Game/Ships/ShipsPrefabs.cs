@@ -1,0 +1,53 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Turns the name of a model into a ship in its owner's paint.</summary>
+public sealed partial class ShipsPrefabs : Component
+{
+    /// <summary>Brings a ship for the lobby. Whoever asks runs these steps; nobody is called when there is no such model.</summary>
+    /// <param name="valueID">An own ship, or with <paramref name="isOri"/> a row of the ship table.</param>
+    /// <param name="decalID">-1 for the paint that the owner has chosen.</param>
+    public static IEnumerator<Wait> SetShipModel(
+        string value,
+        int valueID,
+        Action<ShipModel> result,
+        Action<int, string>? result2 = null,
+        bool isOri = false,
+        int decalID = -1,
+        bool isLanding = true
+    )
+    {
+        var load = Assets.Load<Model>($"models/{value}.model");
+        yield return Wait.For(load);
+        if (load.Result is not { } model)
+            yield break;
+        var ship = ShipModel.Make(model);
+        ship.SetThrotSize(0);
+        ship.objLanding.OrNull()?.SetActive(isLanding);
+        ship.SetMaterial(GetPath(valueID, isOri, decalID));
+        ship.obj.SetActive(true);
+        result(ship);
+        result2?.Invoke(valueID, value);
+    }
+
+    /// <summary>The paint of a ship: its owner's choice, or an asked one if it fits; empty when there is none.</summary>
+    public static string GetPath(int valueID, bool isOriDecal, int decalID)
+    {
+        var data = PLAY_DATA.ins;
+        var decals = data.dataShipDecal;
+        if (!isOriDecal)
+            return
+                NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{valueID}") is { } own
+                && decals.dic.TryGetValue(Utility.ToId(own.Decal), out var chosen)
+                ? chosen.ShipDecal
+                : "";
+        if (!data.dataShip.dic.TryGetValue(valueID, out var ship))
+            return "";
+        if (decals.dic.TryGetValue(decalID, out var asked))
+            return asked.shipGroupId == ship.ShipGroupId ? asked.ShipDecal : "";
+        return decals.dicGroup.TryGetValue(ship.ShipGroupId, out var ofShip) && ofShip.Count > 0
+            ? decals.dic[ofShip[0]].ShipDecal
+            : "";
+    }
+}

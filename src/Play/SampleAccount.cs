@@ -1,0 +1,28 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Play;
+
+/// <summary>What a screen needs to be shown alone: the tables, the texts, and an account with a little of everything.</summary>
+static class SampleAccount
+{
+    public static void Open(string flagship = "91")
+    {
+        var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
+        Scenes.Keep(data.Node);
+        data.LoadCSV();
+        new Node("NetworkConnector").Add<NetworkConnector>();
+        var account = new Node("NetworkManager").Add<NetworkManager>().userData;
+        (account._id, account.Name, account.Level, account.FlagShip) = ("sample", "Juniper", 34, flagship);
+        (account.Cash, account.Money, account.PlayToken) = (2480, 316400, 84);
+        foreach (var ship in data.dataShip.dicGroup.Values)
+            account.ShipList[$"{ship.id}"] = new P_ShipData
+            {
+                RecordID = $"{ship.id}",
+                GroupID = ship.ShipGroupId,
+                Level = 10,
+                Parts = [1, 1, 1],
+                Decal = $"{4100 + ship.ShipGroupId}",
+            };
+    }
+}
