@@ -39,7 +39,9 @@ static class Answers
         .ToDictionary(it => it.GetParameters()[0].ParameterType.Name);
 
     static IEnumerable<MethodInfo> Named(string name) =>
-        features.SelectMany(it => it.GetMethods(BindingFlags.Static | BindingFlags.Public)).Where(it => it.Name == name);
+        features
+            .SelectMany(it => it.GetMethods(BindingFlags.Static | BindingFlags.Public))
+            .Where(it => it.Name == name);
 
     static void All(string name, Visit visit)
     {

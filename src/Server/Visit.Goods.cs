@@ -171,9 +171,7 @@ sealed partial class Visit
 
     string Total(RewardType type) =>
         type == RewardType.PlayToken
-            ? Json.Write(
-                new PlayTokenReward { PlayToken = Data.PlayToken, NextPlayTokenTime = Data.NextPlayTokenTime }
-            )
+            ? Json.Write(new PlayTokenReward { PlayToken = Data.PlayToken, NextPlayTokenTime = Data.NextPlayTokenTime })
             : $"{Held(type)}";
 
     static long Limit(RewardType type) =>
@@ -289,7 +287,15 @@ sealed partial class Visit
     P_RewardedData GiveDecal(int record)
     {
         Data.DecalList.Add($"{record}");
-        P_ItemData[] owned = [new() { ItemID = "-1", RecordID = $"{record}", Stack = 1 }];
+        P_ItemData[] owned =
+        [
+            new()
+            {
+                ItemID = "-1",
+                RecordID = $"{record}",
+                Stack = 1,
+            },
+        ];
         return Told(RewardType.Item, record, 1, Json.Write(owned));
     }
 

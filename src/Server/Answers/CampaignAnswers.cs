@@ -126,12 +126,7 @@ static class CampaignAnswers
         foreach (var chapter in Tables.dataStageGroup.m_GroupDic.Values)
             if (
                 !visit.Data.StageGroupStateList.ContainsKey($"{chapter.StageGroupID}")
-                && Utility.IsUnLockContent(
-                    chapter.UnlockCode,
-                    chapter.UnlockValue,
-                    chapter.UnlockAccountLv,
-                    visit.Data
-                )
+                && Utility.IsUnLockContent(chapter.UnlockCode, chapter.UnlockValue, chapter.UnlockAccountLv, visit.Data)
             )
                 opened[$"{chapter.StageGroupID}"] = new P_StageGroupStateData { LastStageRecordID = "" };
         foreach (var (id, state) in opened)
@@ -174,7 +169,8 @@ static class CampaignAnswers
         return stage.EnterCount == 0 ? int.MaxValue : stage.EnterCount + bought - state.DailyPlayCount;
     }
 
-    static int StarsOf(P_StageGroupData chapter) => chapter.StageList.Values.Sum(it => it.MissionList.Count(won => won));
+    static int StarsOf(P_StageGroupData chapter) =>
+        chapter.StageList.Values.Sum(it => it.MissionList.Count(won => won));
 
     /// <summary>Each mission is rewarded once.</summary>
     static void RewardStars(Visit visit, STAGE_DATA stage, P_StageEnd report, S2C_StageEnd reply)

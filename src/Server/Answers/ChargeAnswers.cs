@@ -7,7 +7,11 @@ static class ChargeAnswers
 {
     public static S2C_ChargeMoney Answer(C2S_ChargeMoney request, Visit visit)
     {
-        var (paid, gained) = visit.Charge(CHARGE_DATA_LIST.Money, RewardType.Money, ref visit.Data.DailyData.MoneyCharge);
+        var (paid, gained) = visit.Charge(
+            CHARGE_DATA_LIST.Money,
+            RewardType.Money,
+            ref visit.Data.DailyData.MoneyCharge
+        );
         return new S2C_ChargeMoney
         {
             Pay = paid,

@@ -16,11 +16,7 @@ static class LeagueAnswers
                 (season.SeasonNO, season.New) = (calendar.SeasonNO, true);
                 (season.DailyPlayCount, season.DailyCharge) = (0, 0);
             }
-        return new S2C_ChallengeSystemData
-        {
-            ChallengeSystemData = calendar,
-            ChallengeData = visit.Data.ChallengeData,
-        };
+        return new S2C_ChallengeSystemData { ChallengeSystemData = calendar, ChallengeData = visit.Data.ChallengeData };
     }
 
     static readonly DateTime firstSeason = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Utc);

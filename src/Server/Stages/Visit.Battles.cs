@@ -21,15 +21,17 @@ sealed partial class Visit
             Refusal.Unless(string.IsNullOrEmpty(ship!.ScoutRecordID), Result.SE_MismatchStageShip);
             var row = Tables.dataShip.dic[Utility.ToId(id)];
             Refusal.Unless(side == SideType.All || row.type_side == side, Result.SE_MismatchStageSide);
-            Refusal.Unless(
-                allowed.Length == 0 || allowed.Contains(row.ShipGroupId),
-                Result.SE_MismatchStageShip
-            );
+            Refusal.Unless(allowed.Length == 0 || allowed.Contains(row.ShipGroupId), Result.SE_MismatchStageShip);
         }
     }
 
     /// <summary>Opens a battle; only its end can be reported.</summary>
-    public void BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null) =>
+    public void BeginBattle(
+        PLAY_DATA.PLAYMODE mode,
+        int stage,
+        List<string> squad,
+        P_PartyUserData? companion = null
+    ) =>
         Account.Battle = new Battle
         {
             Mode = mode,
@@ -43,10 +45,7 @@ sealed partial class Visit
     public Battle EndBattle(PLAY_DATA.PLAYMODE mode, P_StageEnd report)
     {
         var battle = Account.Battle;
-        Refusal.Unless(
-            battle?.Mode == mode && $"{battle.Stage}" == report.RecordID,
-            Result.SE_NotPlayingStage
-        );
+        Refusal.Unless(battle?.Mode == mode && $"{battle.Stage}" == report.RecordID, Result.SE_NotPlayingStage);
         Account.Battle = null;
         while (Data.GameRecordList.Count < 10)
             Data.GameRecordList.Add(0);
