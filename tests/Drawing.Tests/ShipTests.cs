@@ -82,7 +82,7 @@ public class ShipTests : DrawingTest
     public void Hits_on_a_shield_ripple_one_a_frame_and_their_ripples_are_used_again()
     {
         var (ship, _) = LookAtShip();
-        var shield = ship.EffectShield;
+        var shield = ship.EffectShield!;
         shield.Init();
         Step(40);
         for (int i = 0; i < 5; i++)

@@ -27,7 +27,7 @@ public partial class ShipModel
     public SphereCollider? col_TopView_sphere;
 
     /// <summary>Around ships that have a shield; hidden until a battle or the lobby shows it.</summary>
-    public ArcwingFXShieldBase EffectShield = null!;
+    public ArcwingFXShieldBase? EffectShield;
 
     public FighterBodyEffect EffectBody => Get<FighterBodyEffect>()!;
     public ArcwingFXFlow EffectPowerUp => Get<ArcwingFXFlow>()!;
