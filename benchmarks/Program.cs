@@ -9,6 +9,7 @@ var groups = new (string Name, Action Run)[]
     ("templates", TemplateBench.Run),
     ("models", ModelBench.Run),
     ("net", NetBench.Run),
+    ("server", ServerBench.Run),
     ("drawing", DrawingBench.Run),
     ("sound", SoundBench.Run),
     ("tables", TableBench.Run),

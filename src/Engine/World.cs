@@ -87,6 +87,12 @@ public static class World
         Log.Reset();
     }
 
+    internal static void TakePosted()
+    {
+        for (int left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--)
+            Guard(work, Phase.Handover);
+    }
+
     internal static readonly LiveList Starting = new(Hook.Started);
     internal static readonly LiveList Updating = new(Hook.Update);
     internal static readonly LiveList LateUpdating = new(Hook.LateUpdate);
@@ -110,12 +116,6 @@ public static class World
         var steps = joined[(int)phase];
         for (int i = 0; i < steps.Count; i++)
             Guard(steps[i], phase);
-    }
-
-    static void TakePosted()
-    {
-        for (int left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--)
-            Guard(work, Phase.Handover);
     }
 
     static void Guard(Action step, Phase phase)

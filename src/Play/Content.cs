@@ -6,6 +6,9 @@ namespace Vimra.Play;
 /// <summary>Finds the game's content and opens its first scene.</summary>
 static class Content
 {
+    /// <summary>What the built-in server hands out.</summary>
+    public static string Packages => Path.Combine(FindHome(), "artifacts", "content", "packages");
+
     /// <summary>Mounts the sources and what the packer has made of them.</summary>
     public static void Open()
     {

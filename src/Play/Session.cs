@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using Vimra.Engine;
+using Vimra.Game;
+using Vimra.Server;
 
 namespace Vimra.Play;
 
@@ -23,6 +25,8 @@ sealed class Session(Options options)
         using var sound =
             options.Drive is null && options.Shot is null && !window.IsOffscreen ? new SoundDevice() : null;
         Content.Open();
+        using var server = options.Server is null ? LocalServer.Start(App.DataFolder, Content.Packages) : null;
+        GameServices.Home = options.Server?.TrimEnd('/') ?? server!.Home;
         Content.Start(options.Screen);
         int code =
             options.Drive is not null ? Drive(window, DriveFrom(options.Drive))

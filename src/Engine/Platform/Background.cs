@@ -12,7 +12,10 @@ public static class Background
 
     public static void End() => Interlocked.Decrement(ref pending);
 
-    /// <summary>Waits until nothing is under way, so long at most. False when the time ran out.</summary>
+    /// <summary>
+    /// Waits until nothing is under way, so long at most. False when the time ran out. What others hand over meanwhile is done here:
+    /// a reply may be waiting for it.
+    /// </summary>
     public static bool Wait(TimeSpan longest)
     {
         var since = System.Diagnostics.Stopwatch.StartNew();
@@ -20,6 +23,7 @@ public static class Background
         {
             if (since.Elapsed > longest)
                 return false;
+            World.TakePosted();
             Thread.Sleep(1);
         }
         return true;

@@ -1,0 +1,73 @@
+using Vimra.Engine;
+using Vimra.Game;
+using Vimra.Server;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>How long the player waits for the built-in server.</summary>
+static class ServerBench
+{
+    public static void Run()
+    {
+        World.Reset();
+        TableText.Package = static _ => null;
+        string folder = Directory.CreateTempSubdirectory("vimra").FullName;
+        try
+        {
+            LocalServer server = null!;
+            Figure.Tell(
+                "the local server started",
+                Figure.Median(1, () => server = LocalServer.Start(folder, folder)),
+                500,
+                "ms"
+            );
+            using (server)
+                Ask(server);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+            TableText.Package = null;
+            World.Reset();
+        }
+    }
+
+    static void Ask(LocalServer server)
+    {
+        new Node("registry").Add<PLAY_DATA>();
+        new Node("connector").Add<NetworkConnector>();
+        var hub = new Node("hub").Add<NetworkManager>();
+        var login = new Login();
+        hub.SendAuth(login, "bench", server.Address);
+        while (!login.IsDone)
+            Frame();
+        // Play time changes each time, so that each request is also stored.
+        int playTime = 0;
+        double[] frames = [.. Enumerable.Range(0, 41).Select(_ => Frames(hub, ++playTime))];
+        Array.Sort(frames);
+        Figure.Tell("a request to the local server and back", frames[frames.Length / 2], 2, "frames");
+    }
+
+    static double Frames(NetworkManager hub, int playTime)
+    {
+        bool isBack = false;
+        hub.Send<S2C_Lobby>(new C2S_Lobby { PlayTime = playTime }, _ => isBack = true);
+        int frames = 0;
+        for (; !isBack; frames++)
+            Frame();
+        return frames;
+    }
+
+    static void Frame()
+    {
+        Thread.Sleep(16);
+        World.Step(1 / 60f);
+    }
+
+    sealed class Login : ILoginScene
+    {
+        public bool IsDone;
+
+        public void GoLobby() => IsDone = true;
+    }
+}

@@ -1,0 +1,135 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>
+/// The accounts, a file each. A file is written beside the old one, flushed and renamed, so a crash leaves the one or the other whole.
+/// </summary>
+sealed class AccountStore(string folder)
+{
+    /// <summary>The account of a player, a new one if need be.</summary>
+    public Account LogIn(C2S_Auth login, DateTime now)
+    {
+        Refusal.Unless(login.UserID.Length is > 0 and <= 200, Result.SE_Unauthorized);
+        // Ids come from outside: they name neither accounts nor files.
+        string id = "u" + Hash($"{login.Type}:{login.UserID}")[..20].ToLowerInvariant();
+        string access = login.AccessString.Length == 0 ? "" : Hash($"{id}:{login.AccessString}");
+        if (!open.ContainsKey(id))
+            open[id] = Read(id) ?? new Entry(Make(id, access, now));
+        var account = open[id].Account;
+        Refusal.Unless(account.Access == access, Result.SE_Unauthorized);
+        return account;
+    }
+
+    /// <summary>The account of a player who has logged in.</summary>
+    public Account Find(string id) => open[id].Account;
+
+    /// <summary>Every account that can be read.</summary>
+    public IEnumerable<Account> All()
+    {
+        if (Directory.Exists(folder))
+            foreach (string path in Directory.EnumerateFiles(folder, "*.json"))
+                if (Path.GetFileNameWithoutExtension(path) is var id && !open.ContainsKey(id))
+                    try
+                    {
+                        open[id] = Read(id)!;
+                    }
+                    catch (Refusal)
+                    {
+                        // The damaged one has no name to speak of.
+                    }
+        return open.Values.Select(it => it.Account);
+    }
+
+    /// <summary>Takes an account as it now is, for the next <see cref="Store"/>.</summary>
+    public void Keep(Account account)
+    {
+        var entry = open[account.Data._id];
+        byte[] now = JsonSerializer.SerializeToUtf8Bytes(account, Json.Options);
+        entry.Next = now.AsSpan().SequenceEqual(entry.Stored) ? null : now;
+    }
+
+    /// <summary>Writes what has been kept.</summary>
+    public void Store()
+    {
+        foreach (var (id, entry) in open)
+            if (entry.Next is { } next)
+            {
+                Write(PathOf(id), next);
+                (entry.Stored, entry.Next) = (next, null);
+            }
+    }
+
+    /// <summary>Drops all that has changed since the last <see cref="Store"/>.</summary>
+    public void Undo()
+    {
+        foreach (var (id, entry) in open.ToArray())
+            if (entry.Stored is null)
+                open.Remove(id);
+            else
+                open[id] = new Entry(entry.Stored);
+    }
+
+    sealed class Entry
+    {
+        public readonly Account Account;
+        public byte[]? Stored;
+        public byte[]? Next;
+
+        public Entry(Account account) => Account = account;
+
+        public Entry(byte[] stored)
+        {
+            Stored = stored;
+            Account = JsonSerializer.Deserialize<Account>(stored, Json.Options)!;
+        }
+    }
+
+    readonly Dictionary<string, Entry> open = [];
+
+    static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+
+    Account Make(string id, string access, DateTime now)
+    {
+        var account = new Account { Access = access };
+        account.Data._id = id;
+        var visit = new Visit(this, account, now);
+        account.Day = visit.Today;
+        Answers.Begin(visit);
+        return account;
+    }
+
+    string PathOf(string id) => Path.Combine(folder, id + ".json");
+
+    Entry? Read(string id)
+    {
+        if (!File.Exists(PathOf(id)))
+            return null;
+        try
+        {
+            return new Entry(File.ReadAllBytes(PathOf(id)));
+        }
+        catch (JsonException error)
+        {
+            // It stays as it is: somebody may mend it.
+            Log.Warning($"{PathOf(id)} is damaged: {error.Message}");
+            throw new Refusal(Result.SE_DBError);
+        }
+    }
+
+    static void Write(string path, byte[] bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string beside = path + ".new";
+        using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write))
+        {
+            file.Write(bytes);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(beside, path, overwrite: true);
+    }
+}

@@ -1,0 +1,228 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The campaign: its chapters open one after the other, each stage costs fuel and has its entries a day.</summary>
+static class CampaignAnswers
+{
+    public static void Begin(Visit visit) => OpenChapters(visit);
+
+    public static void NewDay(Visit visit)
+    {
+        foreach (var chapter in visit.Account.Chapters.Values)
+        foreach (var stage in chapter.StageList.Values)
+            (stage.DailyPlayCount, stage.DailyCharge) = (0, 0);
+    }
+
+    public static S2C_StageGroupData Answer(C2S_StageGroupData request, Visit visit)
+    {
+        int id = Utility.ToId(request.RecordID);
+        Refusal.Unless(Tables.dataStageGroup.m_GroupDic.ContainsKey(id), Result.SE_DataMismatchStage);
+        return new S2C_StageGroupData { StageGroupData = Chapter(visit, id) };
+    }
+
+    public static S2C_StageStart Answer(C2S_StageStart request, Visit visit)
+    {
+        var stage = Find(request.RecordID);
+        Refusal.Unless(Utility.IsUnLockStage(stage.Id, visit.Data), Result.SE_NotPrevStageClear);
+        var side = Tables.dataStageGroup.m_GroupDic[stage.StageGroupID].SideType;
+        visit.CheckSquad(request.ShipList, side, ShipsFor(stage));
+        Refusal.Unless(EntriesLeft(visit, stage) > 0, Result.SE_MaxStagePlay);
+        Refusal.Unless(visit.Data.PlayToken >= stage.NeedPlayToken, Result.SE_ShortPlayToken);
+        var companion = stage.Is_Friend != 0 ? visit.Companion(request.PartyUserID, request.PartyType) : null;
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.CAMPAIGN, stage.Id, request.ShipList, companion);
+        return new S2C_StageStart { RecordID = $"{stage.Id}", PartyUserData = companion };
+    }
+
+    /// <summary>Fuel is burnt either way; a lost battle still teaches the ships a little.</summary>
+    public static S2C_StageEnd Answer(C2S_StageEnd request, Visit visit)
+    {
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.CAMPAIGN, request);
+        var stage = Tables.dataStage.dic[battle.Stage];
+        var reply = new S2C_StageEnd
+        {
+            RecordID = $"{stage.Id}",
+            StageData = State(visit, stage),
+            PartyUserData = battle.Companion,
+            Pay = visit.Pay(RewardType.PlayToken, stage.NeedPlayToken),
+        };
+        reply.StageData.DailyPlayCount++;
+        if (!request.Clear)
+        {
+            int share = (int)Tables.dataSystem.GetValue("StageLoseRewardExp", 0);
+            reply.RewardedList = visit.TrainShips(battle.Squad, stage.Reward_Ship_Exp * share / 100);
+            return reply;
+        }
+        bool isFirst = !reply.StageData.Clear;
+        reply.Clear = isFirst ? 2 : 1;
+        RewardStars(visit, stage, request, reply);
+        (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage, battle.Squad, isFirst);
+        reply.DropItemRewardedList = visit.PickUp(request);
+        (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
+        reply.StageGroupStateData = Advance(visit, stage);
+        visit.CountClear(battle.Squad);
+        return reply;
+    }
+
+    /// <summary>Stages with all their stars can be flown by the book, for a clear ticket each.</summary>
+    public static S2C_BattleSkip Answer(C2S_BattleSkip request, Visit visit)
+    {
+        var stage = Find(request.RecordID);
+        var state = State(visit, stage);
+        Refusal.Unless(request.Count is > 0 and <= 100, Result.SE_PacketError);
+        Refusal.Unless(state.Clear, Result.SE_NotStageClear);
+        Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
+        Refusal.Unless(EntriesLeft(visit, stage) >= request.Count, Result.SE_MaxStagePlay);
+        var reply = new S2C_BattleSkip
+        {
+            RecordID = $"{stage.Id}",
+            StageData = state,
+            Pay =
+            [
+                visit.PayItem(ClearTicket, request.Count, Result.SE_ShortBattleSkipItem),
+                visit.Pay(RewardType.PlayToken, (long)stage.NeedPlayToken * request.Count),
+            ],
+        };
+        state.DailyPlayCount += request.Count;
+        for (int i = 0; i < request.Count; i++)
+        {
+            var (goods, items) = Reward(visit, stage, [], false);
+            reply.RewardedList.Add(goods);
+            reply.ExRewardedList.Add(items);
+        }
+        return reply;
+    }
+
+    public static S2C_ChargeStage Answer(C2S_ChargeStage request, Visit visit)
+    {
+        var stage = Find(request.RecordID);
+        var state = State(visit, stage);
+        var charge = Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID);
+        var paid = visit.BuyCharge(charge, ref state.DailyCharge);
+        return new S2C_ChargeStage { Pay = paid, StageData = state };
+    }
+
+    /// <summary>The rewards for a chapter's stars; <c>RewardStep</c> counts from 1.</summary>
+    public static S2C_StageGroupReward Answer(C2S_StageGroupReward request, Visit visit)
+    {
+        int id = Utility.ToId(request.GroupID);
+        Refusal.Unless(Tables.dataStageGroup.m_GroupDic.TryGetValue(id, out var row), Result.SE_DataMismatchStage);
+        var step = row!.m_Rewards.ElementAtOrDefault(request.RewardStep - 1);
+        Refusal.Unless(step is not null, Result.SE_MaxStageGroupReward);
+        var chapter = Chapter(visit, id);
+        Refusal.Unless(StarsOf(chapter) >= step!.StageGroupReward, Result.SE_ShortStar);
+        Refusal.Unless(chapter.RewardedList.Add(request.RewardStep), Result.SE_AlreadyRewardedStageGroup);
+        return new S2C_StageGroupReward
+        {
+            RewardedData = visit.Give(step.RewardType, step.RecordId, step.Stack).FirstOrDefault(),
+            StageGroupData = chapter,
+        };
+    }
+
+    /// <summary>Opens every chapter whose condition has come true.</summary>
+    public static void OpenChapters(Visit visit)
+    {
+        var opened = new OrderedDictionary<string, P_StageGroupStateData>();
+        foreach (var chapter in Tables.dataStageGroup.m_GroupDic.Values)
+            if (
+                !visit.Data.StageGroupStateList.ContainsKey($"{chapter.StageGroupID}")
+                && Utility.IsUnLockContent(chapter.UnlockCode, chapter.UnlockValue, chapter.UnlockAccountLv, visit.Data)
+            )
+                opened[$"{chapter.StageGroupID}"] = new P_StageGroupStateData { LastStageRecordID = "" };
+        foreach (var (id, state) in opened)
+            visit.Data.StageGroupStateList.Add(id, state);
+        if (opened.Count > 0)
+            visit.Push(RenewalType.RenewalStageGroupList, opened);
+    }
+
+    const int ClearTicket = 5201;
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static STAGE_DATA Find(string? id) =>
+        Tables.dataStage.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchStage);
+
+    static int[] ShipsFor(STAGE_DATA stage) =>
+        [.. stage.UseShipGroupID.Split('_', StringSplitOptions.RemoveEmptyEntries).Select(Utility.ToId)];
+
+    static P_StageGroupData Chapter(Visit visit, int id)
+    {
+        var chapter = visit.Account.Chapters.GetOrAdd($"{id}");
+        (chapter.RecordID, chapter.NextResetTime) = ($"{id}", visit.Tomorrow);
+        return chapter;
+    }
+
+    static P_StageData State(Visit visit, STAGE_DATA stage)
+    {
+        var state = Chapter(visit, stage.StageGroupID).StageList.GetOrAdd($"{stage.Id}");
+        state.RecordID = $"{stage.Id}";
+        while (state.MissionList.Count < Stars.MissionsOf(stage).Count())
+            state.MissionList.Add(false);
+        return state;
+    }
+
+    static int EntriesLeft(Visit visit, STAGE_DATA stage)
+    {
+        var state = State(visit, stage);
+        int bought =
+            state.DailyCharge * (Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID)?.ChargeReward ?? 0);
+        return stage.EnterCount == 0 ? int.MaxValue : stage.EnterCount + bought - state.DailyPlayCount;
+    }
+
+    static int StarsOf(P_StageGroupData chapter) =>
+        chapter.StageList.Values.Sum(it => it.MissionList.Count(won => won));
+
+    /// <summary>Each mission is rewarded once.</summary>
+    static void RewardStars(Visit visit, STAGE_DATA stage, P_StageEnd report, S2C_StageEnd reply)
+    {
+        var missions = Stars.MissionsOf(stage).ToArray();
+        var won = Stars.Judge(stage, report);
+        for (int i = 0; i < won.Count; i++)
+            if (won[i] && !reply.StageData!.MissionList[i])
+            {
+                reply.StageData.MissionList[i] = true;
+                reply.MissionRewardedIDList.Add($"{missions[i].ID}");
+                reply.MissionRewardedList.AddRange(
+                    visit.Give(missions[i].RewardType, missions[i].RecordId, missions[i].Stack)
+                );
+            }
+    }
+
+    /// <summary>What a cleared stage brings: the goods, and the items.</summary>
+    static (List<P_RewardedData> Goods, List<P_RewardedData> Items) Reward(
+        Visit visit,
+        STAGE_DATA stage,
+        List<string> squad,
+        bool isFirst
+    )
+    {
+        List<P_RewardedData> goods =
+        [
+            .. visit.Give(RewardType.Money, 0, stage.Reward_Credit),
+            .. visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp),
+            .. visit.TrainShips(squad, stage.Reward_Ship_Exp),
+        ];
+        string groups = isFirst ? $"{stage.First_RewardGroupId}_{stage.RewardGroupId}" : stage.RewardGroupId;
+        return (goods, [.. groups.Split('_').SelectMany(it => visit.Draw(Utility.ToId(it)))]);
+    }
+
+    /// <summary>Notes the clear in the chapter's progress, and opens what it opens.</summary>
+    static P_StageGroupStateData Advance(Visit visit, STAGE_DATA stage)
+    {
+        var chapter = Chapter(visit, stage.StageGroupID);
+        chapter.StageList[$"{stage.Id}"].Clear = true;
+        var progress = visit.Data.StageGroupStateList.GetOrAdd($"{stage.StageGroupID}");
+        if (Utility.GetLastStagePre(stage.StageGroupID, visit.Data) < stage.PreviousStage)
+            progress.LastStageRecordID = $"{stage.Id}";
+        progress.TotalClear = chapter.StageList.Values.Count(it => it.Clear);
+        progress.TotalStar = StarsOf(chapter);
+        OpenChapters(visit);
+        return progress;
+    }
+}
+
+sealed partial class Account
+{
+    /// <summary>The stages of the campaign, by chapter.</summary>
+    public OrderedDictionary<string, P_StageGroupData> Chapters = [];
+}

@@ -1,0 +1,74 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Buying more of something that is limited: credits, fuel and room in the stores. The price rises each time.</summary>
+static class ChargeAnswers
+{
+    public static S2C_ChargeMoney Answer(C2S_ChargeMoney request, Visit visit)
+    {
+        var (paid, gained) = visit.Charge(
+            CHARGE_DATA_LIST.Money,
+            RewardType.Money,
+            ref visit.Data.DailyData.MoneyCharge
+        );
+        return new S2C_ChargeMoney
+        {
+            Pay = paid,
+            RewardedData = gained,
+            DailyMoneyCharge = visit.Data.DailyData.MoneyCharge,
+        };
+    }
+
+    public static S2C_ChargePlayToken Answer(C2S_ChargePlayToken request, Visit visit)
+    {
+        var (paid, gained) = visit.Charge(
+            CHARGE_DATA_LIST.PlayToken,
+            RewardType.PlayToken,
+            ref visit.Data.DailyData.PlayTokenCharge
+        );
+        return new S2C_ChargePlayToken
+        {
+            Pay = paid,
+            RewardedData = gained,
+            DailyPlayTokenCharge = visit.Data.DailyData.PlayTokenCharge,
+        };
+    }
+
+    /// <summary>Room is bought for good: its count doesn't end with the day.</summary>
+    public static S2C_ChargeInventorySlot Answer(C2S_ChargeInventorySlot request, Visit visit)
+    {
+        var (paid, gained) = visit.Charge(
+            CHARGE_DATA_LIST.InventoryExtend,
+            RewardType.InventorySlot,
+            ref visit.Data.InventorySlotCharge
+        );
+        return new S2C_ChargeInventorySlot
+        {
+            Pay = paid,
+            RewardedData = gained,
+            InventorySlotCharge = visit.Data.InventorySlotCharge,
+        };
+    }
+}
+
+sealed partial class Visit
+{
+    /// <summary>Sells one charge and counts it.</summary>
+    public (P_RewardedData Paid, P_RewardedData Gained) Charge(string name, RewardType goods, ref int count)
+    {
+        if (!Tables.dataCharge.dic.TryGetValue(name, out var row))
+            throw new Refusal(Result.SE_TableMismatch);
+        var paid = BuyCharge(row, ref count);
+        return (paid, Give(goods, 0, row.ChargeReward)[0]);
+    }
+
+    /// <summary>Takes the price of the next charge, as long as there is one.</summary>
+    public P_RewardedData BuyCharge(CHARGE_DATA? row, ref int count)
+    {
+        Refusal.Unless(row is not null && count < row.ChargeLimitCount, Result.SE_MaxCharge);
+        var paid = Pay(row!.CoinType, row.PriceAfter(count));
+        count++;
+        return paid;
+    }
+}

@@ -1,0 +1,80 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Pilots who pass by and fly along once. The house sends its own, as strong as the player.</summary>
+static class CompanionAnswers
+{
+    public static S2C_RecommendData Answer(C2S_RecommendData request, Visit visit)
+    {
+        Refusal.Unless(request.Side is SideType.LightSide or SideType.DarkSide, Result.SE_PacketError);
+        var offer = new P_RecommendData
+        {
+            Type = request.Type,
+            UserData = PasserBy(visit, request.Side, request.Era),
+            NextDate = visit.Now.AddMinutes(PLAY_DATA.ins.dataSystem.GetValue("RecommendCoolTime", 10)),
+        };
+        visit.Account.PassersBy.RemoveAll(it => it.Type == offer.Type);
+        visit.Account.PassersBy.Add(offer);
+        return new S2C_RecommendData { RecommendData = offer };
+    }
+
+    static readonly string[] pilots = ["Ines", "Tomo", "Adaeze", "Kesi", "Osric", "Yuna"];
+
+    static P_UserSimpleData? PasserBy(Visit visit, SideType side, int era)
+    {
+        SHIP_DATA[] ships =
+        [
+            .. PLAY_DATA.ins.dataShip.dicGroup.Values.Where(it =>
+                it.type_side == side && (era == 0 || it.Era_Type == era)
+            ),
+        ];
+        if (ships.Length == 0)
+            return null;
+        int pilot = Random.Shared.Next(pilots.Length);
+        var ship = Shipyard.Make(ships[Random.Shared.Next(ships.Length)]);
+        ship.Level = Math.Clamp(visit.Data.Level, 1, Shipyard.LastLevel(ship));
+        Shipyard.Reckon(ship);
+        return new P_UserSimpleData
+        {
+            _id = $"NPC_{visit.Account.NewID()}",
+            Name = pilots[pilot],
+            Level = visit.Data.Level,
+            Thumbnail = $"{pilot + 1}",
+            LoginDate = visit.Now,
+            FlagShip = ship,
+            BoardData = new P_BoardData(),
+        };
+    }
+}
+
+sealed partial class Account
+{
+    /// <summary>Those who have been offered and have not flown yet.</summary>
+    public List<P_RecommendData> PassersBy = [];
+}
+
+sealed partial class Visit
+{
+    /// <summary>The companion whom a start names; null for none. Refuses those who were never offered.</summary>
+    public P_PartyUserData? Companion(string? id, EPartyType type)
+    {
+        if (string.IsNullOrEmpty(id) || type == EPartyType.None)
+            return null;
+        var found = type == EPartyType.Recomm ? Account.PassersBy.Find(it => it.UserData?._id == id) : null;
+        return found is null
+            ? throw new Refusal(Result.SE_NotAllowedParty)
+            : new P_PartyUserData { PartyType = type, UserData = found.UserData };
+    }
+
+    /// <summary>Who flew along leaves, and brings the player friend points.</summary>
+    public (P_RewardedData?, DateTime) Thank(P_PartyUserData? companion)
+    {
+        if (companion is null)
+            return (null, default);
+        Account.PassersBy.RemoveAll(it => it.UserData?._id == companion.UserData?._id);
+        return (Give(RewardType.SocialPoint, 0, PointsForCompany)[0], Now);
+    }
+
+    const int PointsForCompany = 10;
+}

@@ -1,0 +1,93 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The way into the game, and what every new account begins with.</summary>
+static class LoginAnswers
+{
+    public static void Begin(Visit visit)
+    {
+        var (data, tables) = (visit.Data, PLAY_DATA.ins);
+        data.CreateDate = visit.Now;
+        data.NextPlayTokenTime = visit.Now;
+        data.PlayToken = tables.lvAccount.dic.GetValueOrDefault(data.Level)?.PlayToken_Max ?? 0;
+        data.InventorySlot = (int)tables.dataSystem.GetValue("InventoryDefaultSlot", 100);
+        (data.Cash, data.Money) = (500, 30000);
+        data.Flag = "Default";
+        foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
+        {
+            foreach (var ship in tables.dataShip.dicGroup.Values.Where(it => IsFirst(it, side)).Take(FirstShips))
+                visit.Give(RewardType.Ship, ship.id, 1);
+            if (tables.dataLicenseData.dicSide.TryGetValue(side, out var licences))
+                data.LicenseList.Add($"{licences[0].Id}");
+        }
+        data.FlagShip = data.ShipList.Count > 0 ? data.ShipList.Keys.First() : "";
+        foreach (var portrait in tables.dataThumbnail.dic.Values)
+            if (portrait.UnlockCode == THUMBNAIL_DATA.UNLOCK_CODE.None)
+                data.ThumbnailList.Add($"{portrait.Id}");
+        data.Thumbnail = data.ThumbnailList.FirstOrDefault("");
+        visit.Account.Extra.UserOption = new P_UserExtraOptionData();
+    }
+
+    /// <summary>Runs with every request: the counters of a day end with it, and fuel comes back.</summary>
+    public static void NewDay(Visit visit)
+    {
+        visit.Data.DailyData = new P_DailyData();
+        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+    }
+
+    public static S2C_UserData Answer(C2S_UserData request, Visit visit)
+    {
+        var data = visit.Data;
+        if (visit.Account.DeletedFrom is not null)
+            throw new Refusal(Result.SE_DeletedUser, ResponseException.DeletedUser);
+        data.CountryCode = request.CountryCode ?? "";
+        data.LanguageCode = request.LanguageCode ?? "";
+        data.OptionLanguageCode = request.OptionLanguageCode ?? "";
+        data.UserState = data.Name.Length == 0 ? UserStateType.New : UserStateType.Normal;
+        return new S2C_UserData
+        {
+            UtcNow = visit.Now,
+            UserData = data,
+            ExtraData = visit.Account.Extra,
+            DailyBattle = visit.Account.DailyBattle,
+            ChatChannelNO = 1,
+            ForegroundChatRefreshSec = 5,
+            BackgroundChatRefreshSec = 30,
+        };
+    }
+
+    public static S2C_Lobby Answer(C2S_Lobby request, Visit visit)
+    {
+        // Play time only grows: a client that has lost its count takes ours.
+        visit.Account.PlayTime = Math.Max(visit.Account.PlayTime, request.PlayTime);
+        return new S2C_Lobby
+        {
+            MailList = new S2C_MailList(),
+            FriendList = new S2C_FriendList(),
+            GuildData = new S2C_GuildData { GUState = GuildUser_State.None },
+            PlayTime = visit.Account.PlayTime,
+        };
+    }
+
+    public static S2C_ServerTime Answer(C2S_ServerTime request, Visit visit) => new() { UtcNow = visit.Now };
+
+    public static S2C_RenewalSystemData Answer(C2S_RenewalSystemData request, Visit visit)
+    {
+        visit.Push(RenewalType.RenewalServerTime, visit.Now);
+        return new S2C_RenewalSystemData();
+    }
+
+    const int FirstShips = 3;
+
+    static bool IsFirst(SHIP_DATA ship, SideType side) =>
+        ship.type_side == side && ship is { Era_Type: 1, IsNormalGrade: true };
+}
+
+sealed partial class Account
+{
+    public OrderedDictionary<string, P_DailyBattle> DailyBattle = [];
+
+    /// <summary>Seconds.</summary>
+    public int PlayTime;
+}

@@ -1,0 +1,104 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The player's name, message, portrait, flagship and options, and the end of an account.</summary>
+static class ProfileAnswers
+{
+    /// <summary>The reply tells in its body whether the name was taken.</summary>
+    public static S2C_Name Answer(C2S_Name request, Visit visit)
+    {
+        var data = visit.Data;
+        string name = request.Name ?? "";
+        var result = JudgeName(name, visit);
+        if (result == Result.Success)
+        {
+            // The first one is no change.
+            data.NameChange += data.Name.Length > 0 ? 1 : 0;
+            data.Name = name;
+        }
+        return new S2C_Name
+        {
+            Result = result,
+            Name = data.Name,
+            NameChange = data.NameChange,
+        };
+    }
+
+    public static S2C_Message Answer(C2S_Message request, Visit visit)
+    {
+        string text = request.Message ?? "";
+        var result = text.Length <= CDefine.MaxMessage ? Result.Success : Result.SE_InvalidMessage;
+        if (result == Result.Success)
+            visit.Data.Message = text;
+        return new S2C_Message { Result = result, Message = visit.Data.Message };
+    }
+
+    public static S2C_FlagShip Answer(C2S_FlagShip request, Visit visit)
+    {
+        Refusal.Unless(visit.Data.ShipList.ContainsKey(request.FlagShip ?? ""), Result.SE_NotFoundShip);
+        visit.Data.FlagShip = request.FlagShip!;
+        return new S2C_FlagShip { FlagShip = visit.Data.FlagShip };
+    }
+
+    public static S2C_Thumbnail Answer(C2S_Thumbnail request, Visit visit)
+    {
+        Refusal.Unless(visit.Data.ThumbnailList.Contains(request.Thumbnail ?? ""), Result.SE_DataMismatchThumbnail);
+        visit.Data.Thumbnail = request.Thumbnail!;
+        return new S2C_Thumbnail { Thumbnail = visit.Data.Thumbnail };
+    }
+
+    public static S2C_Option Answer(C2S_Option request, Visit visit)
+    {
+        var data = visit.Data;
+        (data.ProtectUser, data.ProtectHanger) = (request.ProtectUser, request.ProtectHanger);
+        visit.Account.Extra.UserOption = request.UserOption ?? visit.Account.Extra.UserOption;
+        return new S2C_Option
+        {
+            ProtectUser = data.ProtectUser,
+            ProtectHanger = data.ProtectHanger,
+            UserOption = visit.Account.Extra.UserOption,
+        };
+    }
+
+    /// <summary>This server has no coupons to give out.</summary>
+    public static S2C_GameplatformCoupon Answer(C2S_GameplatformCoupon request, Visit visit) =>
+        throw new Refusal(Result.SE_InvalidCoupon);
+
+    /// <summary>Nobody reads letters here: the page stays closed.</summary>
+    public static S2C_QNA Answer(C2S_QNA request, Visit visit) => new();
+
+    public static S2C_IDPLink Answer(C2S_IDPLink request, Visit visit) => new() { IDPCode = request.IDPCode ?? "" };
+
+    /// <summary>The account is only closed: its player can have it back.</summary>
+    public static S2C_UserDelete Answer(C2S_UserDelete request, Visit visit)
+    {
+        Refusal.Unless(
+            !string.IsNullOrEmpty(request.Text) && request.Text == request.Confirm,
+            Result.SE_MismatchDeleteText
+        );
+        visit.Account.DeletedFrom = visit.Now;
+        return new S2C_UserDelete();
+    }
+
+    public static S2C_UserDeleteCancel Answer(C2S_UserDeleteCancel request, Visit visit)
+    {
+        visit.Account.DeletedFrom = null;
+        return new S2C_UserDeleteCancel();
+    }
+
+    static Result JudgeName(string name, Visit visit) =>
+        name == visit.Data.Name ? Result.SE_SameName
+        : name.Length is < CDefine.MinName or > CDefine.MaxName || !name.All(char.IsLetterOrDigit)
+            ? Result.SE_InvalidName
+        : visit.Data.Name.Length > 0 && !PLAY_DATA.ins.dataSystem.IsNickNameChangeCount(visit.Data.NameChange)
+            ? Result.SE_MaxBuyCount
+        : visit.IsTaken(name) ? Result.SE_DuplicatedName
+        : Result.Success;
+}
+
+sealed partial class Account
+{
+    /// <summary>Set while the account is closed.</summary>
+    public DateTime? DeletedFrom;
+}

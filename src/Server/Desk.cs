@@ -1,0 +1,171 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>
+/// Takes one request after the other: who sends it, is it new, who answers it. The rules run on the game's thread, which owns the
+/// tables; a reply goes out when what it tells is safely stored.
+/// </summary>
+sealed class Desk(AccountStore accounts)
+{
+    /// <summary>Tests set their own clock.</summary>
+    public Func<DateTime> Now = static () => DateTime.UtcNow;
+
+    public async Task<ResponsePacket> Take(string text)
+    {
+        await turn.WaitAsync();
+        try
+        {
+            if (!Json.TryRead(text, out RequestPacket request))
+                return Refuse(Result.SE_PacketError);
+            var (reply, session) = await OnGameThread(() => Answer(request));
+            accounts.Store();
+            session?.Remember(request, reply);
+            return reply;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // What could not be stored has not happened: the same request may come again.
+            Log.Warning($"An account can't be stored: {error.Message}");
+            accounts.Undo();
+            return Refuse(Result.SE_DBError, ResponseException.Resend);
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    /// <summary>A login that lasts until the account's next one.</summary>
+    sealed class Session(string account, string token)
+    {
+        public readonly string Account = account;
+        public readonly byte[] Token = Encoding.UTF8.GetBytes(token);
+
+        public int Seq { get; private set; }
+
+        /// <summary>The reply to the last request, if this is the same one.</summary>
+        public ResponsePacket? ReplyTo(RequestPacket request) =>
+            request.Protocol == last?.Protocol && request.Body == last?.Body ? reply : null;
+
+        public void Remember(RequestPacket request, ResponsePacket told) =>
+            (Seq, last, reply) = (request.Seq, request, told);
+
+        RequestPacket? last;
+        ResponsePacket? reply;
+    }
+
+    readonly SemaphoreSlim turn = new(1);
+    readonly Dictionary<string, Session> sessions = [];
+
+    static Task<T> OnGameThread<T>(Func<T> work)
+    {
+        var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        World.Post(() =>
+        {
+            try
+            {
+                done.SetResult(work());
+            }
+            catch (Exception error)
+            {
+                done.SetException(error);
+            }
+        });
+        return done.Task;
+    }
+
+    /// <summary>The reply, and the session that has to remember it.</summary>
+    (ResponsePacket, Session?) Answer(RequestPacket request)
+    {
+        if (request.Protocol == nameof(C2S_Auth))
+            return (LogIn(request), null);
+        if (SessionOf(request) is not { } session)
+            return (Refuse(Result.SE_TokenError, ResponseException.Relogin), null);
+        if (request.Seq > session.Seq)
+            return (Answer(request, session), session);
+        // It comes a second time because its reply got lost.
+        var told = request.Seq == session.Seq ? session.ReplyTo(request) : null;
+        return (told ?? Refuse(Result.SE_PacketError), null);
+    }
+
+    Session? SessionOf(RequestPacket request) =>
+        sessions.TryGetValue(request.UserID ?? "", out var session)
+        && CryptographicOperations.FixedTimeEquals(session.Token, Encoding.UTF8.GetBytes(request.Token ?? ""))
+            ? session
+            : null;
+
+    ResponsePacket LogIn(RequestPacket request) =>
+        Guard(
+            request,
+            () =>
+            {
+                var login = Json.Read<C2S_Auth>(request.Body ?? "");
+                var account = accounts.LogIn(login, Now());
+                account.Data.LoginDate = Now();
+                accounts.Keep(account);
+                string token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
+                sessions[account.Data._id] = new Session(account.Data._id, token);
+                return Agree(
+                    new S2C_Auth
+                    {
+                        Type = login.Type,
+                        UserID = account.Data._id,
+                        Token = token,
+                    }
+                );
+            }
+        );
+
+    ResponsePacket Answer(RequestPacket request, Session session) =>
+        Guard(
+            request,
+            () =>
+            {
+                var visit = new Visit(accounts, accounts.Find(session.Account), Now());
+                visit.CatchUp();
+                object reply = Answers.Answer(request.Protocol, request.Body, visit);
+                accounts.Keep(visit.Account);
+                return Agree(reply, visit.Parts);
+            }
+        );
+
+    /// <summary>Whatever goes wrong becomes a reply, and the account is as it was.</summary>
+    ResponsePacket Guard(RequestPacket request, Func<ResponsePacket> answer)
+    {
+        try
+        {
+            return answer();
+        }
+        catch (Exception error)
+        {
+            accounts.Undo();
+            switch (error)
+            {
+                case Refusal refusal:
+                    return Refuse(refusal.Reason, refusal.FollowUp);
+                case JsonException:
+                    return Refuse(Result.SE_PacketError);
+                default:
+                    Log.Error(error, $"The answer to {request.Protocol}");
+                    return Refuse(Result.SE_SystemError);
+            }
+        }
+    }
+
+    static ResponsePacket Agree(object reply, OrderedDictionary<string, string?>? parts = null) =>
+        new()
+        {
+            Result = nameof(Result.Success),
+            Protocol = reply.GetType().Name,
+            Body = Json.Write(reply),
+            RenewalList = parts ?? [],
+        };
+
+    static ResponsePacket Refuse(Result reason, ResponseException followUp = ResponseException.None) =>
+        new() { Result = reason.ToString(), Exception = followUp };
+}

@@ -1,0 +1,79 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>What a client asks before its login: whether the game is open, and where its packages are.</summary>
+static class Launching
+{
+    public const string GamePath = "/Game";
+    public const string PingPath = GamePath + "/ping";
+    public const string PackagePath = "/packages";
+
+    /// <summary>The answer to a question by GET; null when it is none of these.</summary>
+    public static string? Answer(string path, string home) =>
+        path == "/launching" ? Json.Write(Platform(home))
+        : path.StartsWith("/launching/") && path.EndsWith("/configurations") ? Json.Write(Configuration(home))
+        : path.EndsWith("/maintenances/under-maintenance") ? Json.Write(Maintenance())
+        : null;
+
+    const int InService = 200;
+
+    static readonly object success = new
+    {
+        isSuccessful = true,
+        resultCode = 0,
+        resultMessage = "SUCCESS",
+    };
+
+    /// <summary>Features that are switched on: guests, downloads of any size without a question, no popups of events.</summary>
+    static readonly string[] switches = ["guest", "download999999", "not_lobby_popup"];
+
+    /// <summary>What the platform tells a client when it starts.</summary>
+    static object Platform(string home) =>
+        new
+        {
+            header = success,
+            status = InService,
+            serverAddress = home + GamePath,
+            updateUrl = "",
+        };
+
+    static object Maintenance() => new { header = success, underMaintenance = false };
+
+    static object Configuration(string home)
+    {
+        var packages = new
+        {
+            URL = $"{home}{PackagePath}/",
+            DIR = "",
+            loginbtns = switches,
+        };
+        string[] adverts = ["local"];
+        return new
+        {
+            header = success,
+            launching = new
+            {
+                client = new
+                {
+                    advert = new
+                    {
+                        IN_TEST = adverts,
+                        IN_REVIEW = adverts,
+                        IN_SERVICE = adverts,
+                    },
+                    bundle = new
+                    {
+                        AOS = new
+                        {
+                            IN_TEST = packages,
+                            IN_REVIEW = packages,
+                            IN_SERVICE = packages,
+                        },
+                    },
+                    link = new { },
+                },
+            },
+        };
+    }
+}

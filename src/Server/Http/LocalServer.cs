@@ -1,0 +1,107 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.FileProviders;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>
+/// The game's own small server, which starts with it: requests, packages and what a client asks before its login. Only this machine
+/// reaches it.
+/// </summary>
+public sealed class LocalServer : IDisposable
+{
+    /// <summary>Where it listens, such as "http://127.0.0.1:40123".</summary>
+    public string Home { get; }
+
+    /// <summary>Where requests go.</summary>
+    public string Address => Home + Launching.GamePath;
+
+    /// <param name="data">The folder of the accounts.</param>
+    /// <param name="packages">The folder of what clients download.</param>
+    public static LocalServer Start(string data, string packages) => new(data, packages);
+
+    public void Dispose()
+    {
+        app.StopAsync().GetAwaiter().GetResult();
+        ((IDisposable)app).Dispose();
+    }
+
+    // Far above the longest request, which tells of a battle.
+    const int LargestRequest = 1 << 20;
+
+    readonly WebApplication app;
+    readonly Desk desk;
+
+    LocalServer(string data, string packages)
+    {
+        desk = new Desk(new AccountStore(Path.Combine(data, "accounts")));
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(Listen);
+        app = builder.Build();
+        app.Use(RefuseStrangers);
+        app.UseStaticFiles(PackagesIn(packages));
+        app.Run(Answer);
+        app.StartAsync().GetAwaiter().GetResult();
+        Home = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.Single();
+    }
+
+    static void Listen(KestrelServerOptions options)
+    {
+        options.Listen(IPAddress.Loopback, 0);
+        options.AddServerHeader = false;
+        options.Limits.MaxRequestBodySize = LargestRequest;
+    }
+
+    /// <summary>Parts of a file can be asked for; nothing outside the folder can.</summary>
+    static StaticFileOptions PackagesIn(string folder) =>
+        new()
+        {
+            FileProvider = new PhysicalFileProvider(Directory.CreateDirectory(Path.GetFullPath(folder)).FullName),
+            RequestPath = Launching.PackagePath,
+            ServeUnknownFileTypes = true,
+        };
+
+    /// <summary>A page in a browser can send requests here under another host's name.</summary>
+    static Task RefuseStrangers(HttpContext context, RequestDelegate next)
+    {
+        if (IPAddress.TryParse(context.Request.Host.Host, out var host) && IPAddress.IsLoopback(host))
+            return next(context);
+        context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        return Task.CompletedTask;
+    }
+
+    async Task Answer(HttpContext context)
+    {
+        string path = context.Request.Path.Value ?? "";
+        if (HttpMethods.IsGet(context.Request.Method) && Launching.Answer(path, Home) is { } text)
+            await Send(context, text);
+        else if (!HttpMethods.IsPost(context.Request.Method) || path is not (Launching.GamePath or Launching.PingPath))
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+        else if (path == Launching.PingPath)
+            await Send(context, "{}");
+        else if (!context.Request.HasJsonContentType())
+            context.Response.StatusCode = StatusCodes.Status415UnsupportedMediaType;
+        else
+            await Send(context, Json.Write(await desk.Take(await ReadBody(context))));
+    }
+
+    static async Task<string> ReadBody(HttpContext context)
+    {
+        using var reader = new StreamReader(context.Request.Body);
+        return await reader.ReadToEndAsync(context.RequestAborted);
+    }
+
+    static Task Send(HttpContext context, string text)
+    {
+        context.Response.ContentType = "application/json; charset=utf-8";
+        return context.Response.WriteAsync(text);
+    }
+}

@@ -1,0 +1,120 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>What all kinds of stages share: who may fly, and what a battle earns.</summary>
+sealed partial class Visit
+{
+    /// <summary>Refuses squads with ships that the player doesn't have, has twice or has sent away, or that may not fly there.</summary>
+    /// <param name="allowed">Ship groups; empty for all of the side.</param>
+    public void CheckSquad(List<string>? squad, SideType side, int[] allowed)
+    {
+        var ships = (squad ?? []).Where(it => !string.IsNullOrEmpty(it)).ToArray();
+        Refusal.Unless(
+            squad is { Count: CDefine.MaxSquadron * CDefine.MaxStageShip } && !string.IsNullOrEmpty(squad[0]),
+            Result.SE_MismatchStageShip
+        );
+        Refusal.Unless(ships.Distinct().Count() == ships.Length, Result.SE_MismatchStageShip);
+        foreach (string id in ships)
+        {
+            Refusal.Unless(Data.ShipList.TryGetValue(id, out var ship), Result.SE_NotFoundShip);
+            Refusal.Unless(string.IsNullOrEmpty(ship!.ScoutRecordID), Result.SE_MismatchStageShip);
+            var row = Tables.dataShip.dic[Utility.ToId(id)];
+            Refusal.Unless(side == SideType.All || row.type_side == side, Result.SE_MismatchStageSide);
+            Refusal.Unless(allowed.Length == 0 || allowed.Contains(row.ShipGroupId), Result.SE_MismatchStageShip);
+        }
+    }
+
+    /// <summary>Opens a battle; only its end can be reported.</summary>
+    public void BeginBattle(
+        PLAY_DATA.PLAYMODE mode,
+        int stage,
+        List<string> squad,
+        P_PartyUserData? companion = null
+    ) =>
+        Account.Battle = new Battle
+        {
+            Mode = mode,
+            Stage = stage,
+            Squad = [.. squad.Where(it => !string.IsNullOrEmpty(it))],
+            Companion = companion,
+            Begin = Now,
+        };
+
+    /// <summary>The battle whose end is reported. It can be reported once.</summary>
+    public Battle EndBattle(PLAY_DATA.PLAYMODE mode, P_StageEnd report)
+    {
+        var battle = Account.Battle;
+        Refusal.Unless(battle?.Mode == mode && $"{battle.Stage}" == report.RecordID, Result.SE_NotPlayingStage);
+        Account.Battle = null;
+        while (Data.GameRecordList.Count < 10)
+            Data.GameRecordList.Add(0);
+        Data.GameRecordList[2] += report.DestroyList.Values.Sum(it => Math.Max(0, it));
+        Data.GameRecordList[3] += (int)Math.Clamp(report.playTime, 0, 3600);
+        return battle!;
+    }
+
+    /// <summary>Experience for the ships that flew; those at the end of their grade get none.</summary>
+    public List<P_RewardedData> TrainShips(IEnumerable<string> ships, int exp)
+    {
+        var told = new List<P_RewardedData>();
+        foreach (string id in ships)
+            if (exp > 0 && Data.ShipList.TryGetValue(id, out var ship) && Shipyard.Train(ship, exp))
+                told.Add(Told(RewardType.ShipExp, Utility.ToId(id), exp, Json.Write(ship)));
+        return told;
+    }
+
+    /// <summary>Counts a cleared stage for the missions of the ships that flew.</summary>
+    public void CountClear(IEnumerable<string> ships)
+    {
+        var counts = new OrderedDictionary<string, int>();
+        foreach (string id in ships)
+            if (Data.ShipList.TryGetValue(id, out var ship))
+                counts[id] = ++ship.ClearCount;
+        Push(RenewalType.RenewalShipClearCountList, counts);
+    }
+
+    /// <summary>What destroyed enemies have left behind: no more than were destroyed.</summary>
+    public List<P_RewardedData> PickUp(P_StageEnd report)
+    {
+        int left = report.DestroyList.Values.Sum(it => Math.Max(0, it));
+        var sums = new Dictionary<(RewardType, int), int>();
+        foreach (var (key, count) in report.DropItemList)
+            for (int i = 0; i < count && left > 0; i++, left--)
+                if (DropOf(key) is { } row && TypeOf(row) is var type and not RewardType.None)
+                    sums[(type, row.RecordId)] =
+                        sums.GetValueOrDefault((type, row.RecordId))
+                        + Random.Shared.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
+        return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
+    }
+
+    static RewardType TypeOf(ITEM_DROP_DATA row) =>
+        row.Reward switch
+        {
+            ITEM_DROP_DATA.RewardType.Money => RewardType.Money,
+            ITEM_DROP_DATA.RewardType.Item => RewardType.Item,
+            _ => RewardType.None,
+        };
+
+    /// <summary>Reports name a group and a type; one of its rows is drawn.</summary>
+    static ITEM_DROP_DATA? DropOf(string key)
+    {
+        var rows = Tables.dataItemDrop.dic.Values.Where(it => $"{it.GroupId}_{it.Type}" == key).ToArray();
+        return rows.Length == 0 ? null : rows[Random.Shared.Next(rows.Length)];
+    }
+}
+
+/// <summary>A battle under way.</summary>
+sealed class Battle
+{
+    public PLAY_DATA.PLAYMODE Mode;
+    public int Stage;
+    public List<string> Squad = [];
+    public P_PartyUserData? Companion;
+    public DateTime Begin;
+}
+
+sealed partial class Account
+{
+    public Battle? Battle;
+}

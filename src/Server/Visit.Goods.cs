@@ -1,0 +1,312 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>What a player gets and pays. Replies tell the new totals.</summary>
+sealed partial class Visit
+{
+    /// <summary>Everything that a reward brings: a group is drawn from, a package opened, experience may bring fuel.</summary>
+    public List<P_RewardedData> Give(RewardType type, int record, long count)
+    {
+        if (count <= 0 || type is RewardType.None)
+            return [];
+        switch (type)
+        {
+            case RewardType.RewardData:
+                return [.. Repeat(count, () => Draw(record))];
+            case RewardType.RewardPackData:
+                return [.. Repeat(count, () => Open(record))];
+            case RewardType.Exp:
+                return GiveExperience((int)count);
+            case RewardType.Ship:
+                return [GiveShip(record, count)];
+            case RewardType.Item:
+                return [GiveItem(record, (int)count)];
+            case RewardType.BoostCard:
+                return [.. Repeat(count, () => [GiveBoostCard(record)])];
+            case RewardType.Thumbnail:
+                Data.ThumbnailList.Add($"{record}");
+                return [Told(type, record, 1, "")];
+            default:
+                return [GiveCurrency(type, count)];
+        }
+    }
+
+    /// <summary>One line of a group of rewards, by their weights.</summary>
+    public List<P_RewardedData> Draw(int group)
+    {
+        if (!Tables.dataReward.dicGroup.TryGetValue(group, out var lines) || lines.Count == 0)
+            return [];
+        int at = Random.Shared.Next(lines.Sum(it => it.Rate));
+        var line = lines.First(it => (at -= it.Rate) < 0);
+        int count = line.MaxStack > line.MinStack ? Random.Shared.Next(line.MinStack, line.MaxStack + 1) : line.Stack;
+        return Give(line.RewardType, line.RecordId, Math.Max(1, count));
+    }
+
+    /// <summary>All that a package holds.</summary>
+    public List<P_RewardedData> Open(int package) =>
+        [
+            .. (Tables.dataReward.dicPackGroup.GetValueOrDefault(package) ?? []).SelectMany(it =>
+                Give(it.RewardType, it.RecordId, Math.Max(1, it.Stack))
+            ),
+        ];
+
+    /// <summary>Takes a price, or refuses when there is too little.</summary>
+    public P_RewardedData Pay(RewardType type, long price)
+    {
+        long left = Held(type) - price;
+        Refusal.Unless(price >= 0 && left >= 0, Shortage(type));
+        SetCurrency(type, left);
+        return Told(type, 0, price, Total(type));
+    }
+
+    /// <summary>Takes items of a kind from the smallest stacks on, or refuses when there are too few.</summary>
+    public P_RewardedData PayItem(int record, int count, Result shortage = Result.SE_ShortItemStack)
+    {
+        var stacks = StacksOf(record).OrderBy(it => it.Stack).ToList();
+        Refusal.Unless(count >= 0 && stacks.Sum(it => (long)it.Stack) >= count, shortage);
+        var changed = new List<P_ItemData>();
+        int open = count;
+        foreach (var stack in stacks.TakeWhile(_ => open > 0))
+        {
+            int taken = Math.Min(open, stack.Stack);
+            open -= taken;
+            if ((stack.Stack -= taken) == 0)
+                Data.ItemList.Remove(stack.ItemID);
+            changed.Add(stack);
+        }
+        return Told(RewardType.Item, record, count, Json.Write(changed));
+    }
+
+    /// <summary>Fuel comes back with time, up to what the player's level holds.</summary>
+    public void Refuel()
+    {
+        var pause = TimeSpan.FromMilliseconds(Tables.dataSystem.GetValue("PlayTokenRecoveryTime", 300000));
+        for (; Data.PlayToken < FuelLimit && Data.NextPlayTokenTime <= Now; Data.NextPlayTokenTime += pause)
+            Data.PlayToken++;
+        if (Data.PlayToken >= FuelLimit)
+            Data.NextPlayTokenTime = Now + pause;
+    }
+
+    int FuelLimit => Tables.lvAccount.dic.GetValueOrDefault(Data.Level)?.PlayToken_Max ?? 0;
+
+    static IEnumerable<P_RewardedData> Repeat(long count, Func<List<P_RewardedData>> give)
+    {
+        for (long i = 0; i < count; i++)
+            foreach (var it in give())
+                yield return it;
+    }
+
+    static P_RewardedData Told(RewardType type, int record, long count, string state) =>
+        new()
+        {
+            Type = type,
+            RecordID = $"{record}",
+            Stack = (int)Math.Min(count, int.MaxValue),
+            Object = state,
+        };
+
+    P_RewardedData GiveCurrency(RewardType type, long count)
+    {
+        SetCurrency(type, Math.Max(Held(type), Math.Min(Held(type) + count, Limit(type))));
+        return Told(type, 0, count, Total(type));
+    }
+
+    long Held(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => Data.Cash,
+            RewardType.Money or RewardType.MoneyPurchase => Data.Money,
+            RewardType.GachaPoint => Data.GachaPoint,
+            RewardType.ChallengePoint => Data.ChallengePoint,
+            RewardType.PVPPoint => Data.PVPPoint,
+            RewardType.SocialPoint => Data.SocialPoint,
+            RewardType.DataPoint => Data.DataPoint,
+            RewardType.BoostPoint => Data.BoostPoint,
+            RewardType.GuildPoint => Data.GuildPoint,
+            RewardType.PlayToken => Data.PlayToken,
+            RewardType.InventorySlot => Data.InventorySlot,
+            _ => 0,
+        };
+
+    void SetCurrency(RewardType type, long total)
+    {
+        switch (type)
+        {
+            case RewardType.Cash or RewardType.CashPurchase:
+                Data.Cash = total;
+                break;
+            case RewardType.Money or RewardType.MoneyPurchase:
+                Data.Money = total;
+                break;
+            case RewardType.GachaPoint:
+                Data.GachaPoint = (int)total;
+                break;
+            case RewardType.ChallengePoint:
+                Data.ChallengePoint = (int)total;
+                break;
+            case RewardType.PVPPoint:
+                Data.PVPPoint = (int)total;
+                break;
+            case RewardType.SocialPoint:
+                Data.SocialPoint = (int)total;
+                break;
+            case RewardType.DataPoint:
+                Data.DataPoint = (int)total;
+                break;
+            case RewardType.BoostPoint:
+                Data.BoostPoint = (int)total;
+                break;
+            case RewardType.GuildPoint:
+                Data.GuildPoint = (int)total;
+                break;
+            case RewardType.PlayToken:
+                Data.PlayToken = (int)total;
+                break;
+            case RewardType.InventorySlot:
+                Data.InventorySlot = (int)total;
+                break;
+        }
+    }
+
+    string Total(RewardType type) =>
+        type == RewardType.PlayToken
+            ? Json.Write(new PlayTokenReward { PlayToken = Data.PlayToken, NextPlayTokenTime = Data.NextPlayTokenTime })
+            : $"{Held(type)}";
+
+    static long Limit(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => LimitOf("MaxCash"),
+            RewardType.Money or RewardType.MoneyPurchase => LimitOf("MaxMoney"),
+            RewardType.SocialPoint => LimitOf("MaxFriendPoint"),
+            RewardType.ChallengePoint => LimitOf("ChallengePointMax"),
+            RewardType.DataPoint => LimitOf("MaxDataPoint"),
+            RewardType.BoostPoint => LimitOf("BoostPointMaxCount"),
+            RewardType.GuildPoint => LimitOf("GuildPointMax"),
+            RewardType.PlayToken => LimitOf("MaxCurrency_Fuel"),
+            _ => int.MaxValue,
+        };
+
+    static long LimitOf(string key) => (long)Tables.dataSystem.GetValue(key, int.MaxValue);
+
+    static Result Shortage(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => Result.SE_ShortCash,
+            RewardType.Money or RewardType.MoneyPurchase => Result.SE_ShortMoney,
+            RewardType.GachaPoint => Result.SE_ShortGachaPoint,
+            RewardType.ChallengePoint => Result.SE_ShortChallengePoint,
+            RewardType.PVPPoint => Result.SE_ShortPVPPoint,
+            RewardType.SocialPoint => Result.SE_ShortSocialPoint,
+            RewardType.DataPoint => Result.SE_ShortDataPoint,
+            RewardType.BoostPoint => Result.SE_ShortBoostPoint,
+            RewardType.GuildPoint => Result.SE_ShortGuildPoint,
+            RewardType.PlayToken => Result.SE_ShortPlayToken,
+            _ => Result.SE_MismatchCost,
+        };
+
+    /// <summary>A new level fills the tank a little.</summary>
+    List<P_RewardedData> GiveExperience(int count)
+    {
+        int before = Data.Level;
+        Data.Exp += count;
+        while (
+            Tables.lvAccount.dic.ContainsKey(Data.Level + 1)
+            && Tables.lvAccount.dic[Data.Level].NeedExp is var need
+            && Data.Exp >= need
+        )
+        {
+            Data.Exp -= need;
+            Data.Level++;
+        }
+        if (!Tables.lvAccount.dic.ContainsKey(Data.Level + 1))
+            Data.Exp = 0;
+        var state = new Dictionary<string, string> { ["Level"] = $"{Data.Level}", ["Exp"] = $"{Data.Exp}" };
+        List<P_RewardedData> told = [Told(RewardType.Exp, 0, count, Json.Write(state))];
+        for (int level = before + 1; level <= Data.Level; level++)
+            told.AddRange(Give(RewardType.PlayToken, 0, Tables.lvAccount.dic[level].PlayToken_Give));
+        return told;
+    }
+
+    /// <summary>A ship that the player already has becomes data tapes.</summary>
+    P_RewardedData GiveShip(int record, long count)
+    {
+        if (!Tables.dataShip.dic.TryGetValue(record, out var row))
+            throw new Refusal(Result.SE_TableMismatch);
+        if (Data.ShipList.Values.Any(it => it.GroupID == row.ShipGroupId))
+        {
+            int tapes = row.ChangeTapeDriveCount > 0 ? row.ChangeTapeDriveCount : row.TapeDriveItemCount;
+            var instead = GiveItem(row.TapeDriveItemId, Math.Max(1, tapes));
+            instead.Orig = new P_RewardData
+            {
+                Type = RewardType.Ship,
+                RecordID = $"{record}",
+                Stack = (int)count,
+            };
+            return instead;
+        }
+        var ship = Shipyard.Make(row);
+        Data.ShipList.Add(ship.RecordID, ship);
+        Data.DecalList.Add(ship.Decal);
+        return Told(RewardType.Ship, record, 1, Json.Write(ship));
+    }
+
+    /// <summary>Fills the stacks that have room, then begins new ones.</summary>
+    P_RewardedData GiveItem(int record, int count)
+    {
+        if (!Tables.dataItem.dic.TryGetValue(record, out var row))
+            throw new Refusal(Result.SE_TableMismatch);
+        if (ITEM_DATA_LIST.IsDecal(row.MainType, row.SubType))
+            return GiveDecal(record);
+        int most = row.Stack > 0 ? row.Stack : int.MaxValue;
+        var changed = new List<P_ItemData>();
+        int open = count;
+        foreach (var stack in StacksOf(record))
+            Add(stack);
+        while (open > 0)
+        {
+            var stack = new P_ItemData { ItemID = Account.NewID(), RecordID = $"{record}" };
+            Data.ItemList.Add(stack.ItemID, stack);
+            Add(stack);
+        }
+        return Told(RewardType.Item, record, count, Json.Write(changed));
+
+        void Add(P_ItemData stack)
+        {
+            int part = Math.Min(open, most - stack.Stack);
+            if (part <= 0)
+                return;
+            stack.Stack += part;
+            open -= part;
+            changed.Add(stack);
+        }
+    }
+
+    /// <summary>Paints are owned or not; none lies in the stores.</summary>
+    P_RewardedData GiveDecal(int record)
+    {
+        Data.DecalList.Add($"{record}");
+        P_ItemData[] owned =
+        [
+            new()
+            {
+                ItemID = "-1",
+                RecordID = $"{record}",
+                Stack = 1,
+            },
+        ];
+        return Told(RewardType.Item, record, 1, Json.Write(owned));
+    }
+
+    IEnumerable<P_ItemData> StacksOf(int record) => Data.ItemList.Values.Where(it => it.RecordID == $"{record}");
+
+    P_RewardedData GiveBoostCard(int record)
+    {
+        Refusal.Unless(Tables.dataBoostCard.m_Dic.ContainsKey(record), Result.SE_TableMismatch);
+        var card = new P_BoostCardData { ItemID = Account.NewID(), RecordID = $"{record}" };
+        Data.BoostCardList.Add(card.ItemID, card);
+        Data.BoostCardHistory.Add(card.RecordID);
+        return Told(RewardType.BoostCard, record, 1, Json.Write(card));
+    }
+}

@@ -1,0 +1,42 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>One request of a player: whose account, what time it is, and what the reply brings along.</summary>
+sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
+{
+    public Account Account => account;
+    public P_UserData Data => account.Data;
+
+    /// <summary>To the second, as dates travel.</summary>
+    public DateTime Now { get; } = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond));
+
+    /// <summary>Parts of the account that the client learns beside the reply.</summary>
+    public OrderedDictionary<string, string?> Parts { get; } = [];
+
+    /// <summary>What time has done since the last request: fuel came back, a day has begun.</summary>
+    public void CatchUp()
+    {
+        Refuel();
+        if (Account.Day == Today)
+            return;
+        Account.Day = Today;
+        Answers.NewDay(this);
+    }
+
+    public void Push(RenewalType part, object value) => Parts[part.ToString()] = Json.Write(value);
+
+    /// <summary>When the game's next day begins.</summary>
+    public DateTime Tomorrow => Today.AddDays(1) + DayBegin;
+
+    /// <summary>The game's day, which begins some hours after midnight.</summary>
+    public DateTime Today => (Now - DayBegin).Date;
+
+    /// <summary>Whether another player has this name.</summary>
+    public bool IsTaken(string name) =>
+        accounts.All().Any(it => it != Account && it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static TimeSpan DayBegin => TimeSpan.FromHours(Tables.dataSystem.GetValue("DailyResetTime", 0));
+}

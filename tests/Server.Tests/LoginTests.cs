@@ -1,0 +1,87 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+public class LoginTests : ServerTest
+{
+    [Fact]
+    public void A_new_player_gets_from_the_login_through_a_first_battle()
+    {
+        Assert.True(LogIn());
+        var account = Hub.userData;
+        Assert.Equal(account.FlagShip, account.ShipList[account.FlagShip].RecordID);
+        Assert.Equal(["1", "11"], account.LicenseList);
+        Assert.Equal(
+            [SideType.LightSide, SideType.DarkSide],
+            account.ShipList.Keys.Select(it => Tables.dataShip.dic[int.Parse(it)].type_side).Distinct()
+        );
+        Assert.InRange(Hub.GetCurrentTime(), DateTime.UtcNow.AddMinutes(-1), DateTime.UtcNow.AddMinutes(1));
+
+        Hub.SendLobby();
+        Hub.SendName("Ada");
+        Settle();
+        Assert.Equal(("Ada", GuildUser_State.None), (account.Name, Hub.userGuildState));
+
+        string[] squad = [.. account.ShipList.Keys.Take(3)];
+        (Tables.PLAY_SHIP[0], Tables.PLAY_WING[0], Tables.PLAY_WING[1]) = (
+            int.Parse(squad[0]),
+            int.Parse(squad[1]),
+            int.Parse(squad[2])
+        );
+        Hub.SendStageStart(111001, "", EPartyType.None);
+        Settle();
+        Assert.Equal(111001, Tables.STAGE_ID);
+
+        Assert.Equal("", Box.Text);
+        long money = account.Money;
+        int fuel = account.PlayToken;
+        Tables.m_PlayMode = PLAY_DATA.PLAYMODE.CAMPAIGN;
+        Hub.SendStageEnd(Clear: true);
+        Settle();
+        var stage = Tables.dataStage.dic[111001];
+        Assert.Equal("", Box.Text);
+        Assert.True(Utility.IsClearStage(111001) && Utility.IsUnLockStage(111002));
+        Assert.True(account.Money >= money + stage.Reward_Credit);
+        Assert.Equal(fuel - stage.NeedPlayToken, account.PlayToken);
+        Assert.Equal("", Box.Text);
+    }
+
+    [Fact]
+    public void Accounts_survive_a_restart_and_a_write_cut_short()
+    {
+        LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
+        string file = Directory.GetFiles(Path.Combine(Folder, "accounts")).Single();
+        File.WriteAllText(file + ".new", File.ReadAllText(file)[..200]);
+        string ships = string.Join(' ', Hub.userData.ShipList.Keys);
+
+        RestartServer();
+        Assert.Null(Ask<S2C_ServerTime>(new C2S_ServerTime()));
+        Assert.True(LogIn());
+        Assert.Equal(("Ada", ships), (Hub.userData.Name, string.Join(' ', Hub.userData.ShipList.Keys)));
+    }
+
+    [Fact]
+    public void A_damaged_account_is_refused_and_left_alone()
+    {
+        LogIn();
+        string file = Directory.GetFiles(Path.Combine(Folder, "accounts")).Single();
+        File.WriteAllText(file, "{\"Data\":");
+        RestartServer();
+        Assert.False(LogIn());
+        Assert.Equal("{\"Data\":", File.ReadAllText(file));
+    }
+
+    [Theory]
+    [InlineData("A", Result.SE_InvalidName)]
+    [InlineData("Ada Lace", Result.SE_InvalidName)]
+    [InlineData("bea", Result.SE_DuplicatedName)]
+    [InlineData("카모메", Result.Success)]
+    public void Names_are_judged(string name, Result expected)
+    {
+        LogIn("other");
+        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
+        LogIn();
+        Assert.Equal(expected, Ask<S2C_Name>(new C2S_Name { Name = name })!.Result);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Text;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>What the server makes of requests that no honest client sends, and of honest ones that come twice.</summary>
+public class RequestTests : ServerTest
+{
+    [Fact]
+    public void A_request_that_comes_twice_is_done_once()
+    {
+        LogIn();
+        var request = Packet(new C2S_ChargeMoney(), 10);
+        string first = Post(request);
+        Assert.Contains("\"Success\"", first);
+        Assert.Equal(first, Post(request));
+        Assert.Contains(nameof(Result.SE_PacketError), Post(Packet(new C2S_ServerTime(), 10)));
+        Assert.Contains(nameof(Result.SE_PacketError), Post(Packet(new C2S_ChargeMoney(), 9)));
+        Connector.reqCnt = 10;
+        Assert.Equal(1, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.DailyData.MoneyCharge);
+    }
+
+    [Fact]
+    public void Strangers_are_sent_away()
+    {
+        LogIn();
+        var request = Packet(new C2S_ServerTime(), 10);
+        request.Token = "0" + request.Token![1..];
+        Assert.Contains(nameof(Result.SE_TokenError), Post(request));
+        request.UserID = null;
+        Assert.Contains(nameof(Result.SE_TokenError), Post(request));
+        request = Packet(new C2S_ServerTime(), 11);
+        request.Protocol = "C2S_Nonsense";
+        Assert.Contains(nameof(Result.SE_InvalidProtocol), Post(request));
+        Assert.Equal(415, Wait(Http.Post(Server.Address, "{}"u8.ToArray(), "text/plain")).Status);
+        Assert.Equal(
+            403,
+            Wait(Http.Get(Server.Home, new Dictionary<string, string> { ["Host"] = "example.com" })).Status
+        );
+    }
+
+    [Fact]
+    public void What_a_refused_request_had_changed_is_undone()
+    {
+        LogIn();
+        var before = Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData);
+        // The tutorial wraps a request that will be refused.
+        var step = new C2S_Tutorial
+        {
+            ID = 7,
+            Protocol = nameof(C2S_StageStart),
+            Json = Json.Write(new C2S_StageStart { RecordID = "111005" }),
+        };
+        Assert.Null(Ask<S2C_Tutorial>(step));
+        Assert.Equal(before, Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData));
+    }
+
+    [Fact]
+    public void Packages_come_in_parts_and_nothing_else_does()
+    {
+        string packages = Path.Combine(Folder, "packages", "csv");
+        Directory.CreateDirectory(packages);
+        File.WriteAllText(Path.Combine(packages, "a.pack"), "0123456789");
+        string home = Server.Home + "/packages/csv/";
+        var part = Wait(Http.Get(home + "a.pack", new Dictionary<string, string> { ["Range"] = "bytes=2-4" }));
+        Assert.Equal((206, "234"), (part.Status, part.Text));
+        File.WriteAllText(Path.Combine(Folder, "secret.json"), "{}");
+        foreach (string path in new[] { "../../secret.json", "%2e%2e/%2e%2e/secret.json", "..%2f..%2fsecret.json" })
+            Assert.Equal(404, Wait(Http.Get(home + path)).Status);
+    }
+
+    RequestPacket Packet(object record, int seq) =>
+        new()
+        {
+            Protocol = record.GetType().Name,
+            Body = Json.Write(record),
+            UserID = Hub.UserID,
+            Token = Hub.SessionToken,
+            Seq = seq,
+        };
+
+    string Post(RequestPacket request) =>
+        Wait(Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(request)))).Text;
+
+    static HttpExchange Wait(HttpExchange exchange)
+    {
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        return exchange;
+    }
+}

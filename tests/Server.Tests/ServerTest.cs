@@ -1,0 +1,106 @@
+using Vimra.Engine;
+using Vimra.Game;
+using Vimra.Packer;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Vimra.Server.Tests;
+
+/// <summary>The real client against the real server, over HTTP, with the tables that the game comes with.</summary>
+public abstract class ServerTest : IDisposable
+{
+    protected ServerTest()
+    {
+        World.Reset();
+        TableText.Package = texts.GetValueOrDefault;
+        Tables = new Node("Registry").Add<PLAY_DATA>();
+        Tables.LoadTables();
+        // What the player is told stands there by its key.
+        Text.Strings = static key => key;
+        Server = StartServer();
+        Connector = new Node("Connector").Add<NetworkConnector>();
+        Connector.popup = Box;
+        Hub = new Node("Hub").Add<NetworkManager>();
+    }
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("vimra").FullName;
+    protected PLAY_DATA Tables { get; }
+    protected NetworkConnector Connector { get; }
+    protected NetworkManager Hub { get; }
+    protected LocalServer Server { get; private set; }
+
+    internal RefusalBox Box { get; } = new();
+
+    public void Dispose()
+    {
+        int errors = Log.ErrorCount;
+        Server.Dispose();
+        World.Reset();
+        TableText.Package = null;
+        Directory.Delete(Folder, recursive: true);
+        GC.SuppressFinalize(this);
+        Assert.Equal(0, errors);
+    }
+
+    /// <summary>Runs the game until every reply has come.</summary>
+    protected static void Settle()
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+            World.Step(1 / 60f);
+        }
+    }
+
+    /// <summary>Logs in, from the player's id to the loaded account.</summary>
+    protected bool LogIn(string id = "me")
+    {
+        var screen = new LoginScreen();
+        Hub.SendAuth(screen, id, Server.Address);
+        Settle();
+        return screen.IsDone;
+    }
+
+    /// <summary>Asks the server, and gives its reply; null when it refused.</summary>
+    protected T? Ask<T>(object request)
+        where T : class
+    {
+        T? reply = null;
+        Hub.Send<T>(request, it => reply = it);
+        Settle();
+        return reply;
+    }
+
+    protected void RestartServer()
+    {
+        Server.Dispose();
+        Server = StartServer();
+    }
+
+    LocalServer StartServer() => LocalServer.Start(Folder, Path.Combine(Folder, "packages"));
+
+    static readonly Dictionary<string, string> texts = Directory
+        .EnumerateFiles(Path.Combine(Home.Content, "tables"), "*.csv")
+        .Select(file => (Name: Path.GetFileNameWithoutExtension(file), Text: File.ReadAllText(file)))
+        .Concat(ComputedTable.All().Select(it => (it.Name, it.Text)))
+        .ToDictionary(it => it.Name, it => it.Text, StringComparer.OrdinalIgnoreCase);
+
+    sealed class LoginScreen : ILoginScene
+    {
+        public bool IsDone;
+
+        public void GoLobby() => IsDone = true;
+    }
+}
+
+/// <summary>Keeps what the player is told.</summary>
+sealed class RefusalBox : IMessageBox
+{
+    public string Text = "";
+
+    public bool IsOpen => false;
+
+    public void Show(string str, Action? valueOK) => Text = str;
+
+    public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes) => Text = str;
+}
