@@ -175,7 +175,8 @@ public sealed class UILobby : Component
     }
 
     static string WhyClosed(UNLOCK_CONTENTS contents) =>
-        !PLAY_DATA.ins.ContentsOpen(contents) && PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(contents, out var row)
+        !PLAY_DATA.ins.ContentsOpen(contents)
+        && PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(contents, out var row)
             ? Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents, isName: true)
             : Text.Strings(nameof(PLAY_DATA.SM_RaderMoveNot));
 }

@@ -33,7 +33,8 @@ public sealed class UIPopup : UIPopupBase, IMessageBox
     public void ShowNoneOk(string str) => Add(new Message(str, Buttons.Nothing));
 
     /// <param name="strYes">The key of the yes button's text.</param>
-    public void ShowSelect(string str, Action? valueOK, string? strYes = null) => ShowSelect(str, valueOK, null, strYes!);
+    public void ShowSelect(string str, Action? valueOK, string? strYes = null) =>
+        ShowSelect(str, valueOK, null, strYes!);
 
     public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes) =>
         Add(
