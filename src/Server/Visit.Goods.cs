@@ -33,14 +33,24 @@ sealed partial class Visit
     }
 
     /// <summary>One line of a group of rewards, by their weights.</summary>
-    public List<P_RewardedData> Draw(int group)
+    public List<P_RewardedData> Draw(int group) => Roll(group) is { } it ? Give(it) : [];
+
+    public List<P_RewardedData> Give(P_RewardData it) => Give(it.Type, Utility.ToId(it.RecordID), it.Stack);
+
+    /// <summary>What <see cref="Draw"/> would give, without giving it.</summary>
+    public static P_RewardData? Roll(int group)
     {
         if (!Tables.dataReward.dicGroup.TryGetValue(group, out var lines) || lines.Count == 0)
-            return [];
+            return null;
         int at = Random.Shared.Next(lines.Sum(it => it.Rate));
         var line = lines.First(it => (at -= it.Rate) < 0);
         int count = line.MaxStack > line.MinStack ? Random.Shared.Next(line.MinStack, line.MaxStack + 1) : line.Stack;
-        return Give(line.RewardType, line.RecordId, Math.Max(1, count));
+        return new P_RewardData
+        {
+            Type = line.RewardType,
+            RecordID = $"{line.RecordId}",
+            Stack = Math.Max(1, count),
+        };
     }
 
     /// <summary>All that a package holds.</summary>
@@ -106,7 +116,7 @@ sealed partial class Visit
             Object = state,
         };
 
-    P_RewardedData GiveCurrency(RewardType type, long count)
+    public P_RewardedData GiveCurrency(RewardType type, long count)
     {
         SetCurrency(type, Math.Max(Held(type), Math.Min(Held(type) + count, Limit(type))));
         return Told(type, 0, count, Total(type));
