@@ -22,6 +22,7 @@ static class SampleAccount
                 GroupID = ship.ShipGroupId,
                 Level = 10,
                 Parts = [1, 1, 1],
+                AP = 1240 + 37 * ship.id,
                 Decal = $"{4100 + ship.ShipGroupId}",
             };
     }

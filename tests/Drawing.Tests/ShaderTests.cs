@@ -8,7 +8,16 @@ public class ShaderTests : DrawingTest
     [Fact]
     public void All_shaders_compile_with_the_first_half_that_suits_them()
     {
-        string[] vertices = ["mesh.vert", "full.vert", "sky.vert", "star.vert", "floor.vert", "sprite.vert"];
+        string[] vertices =
+        [
+            "mesh.vert",
+            "full.vert",
+            "sky.vert",
+            "star.vert",
+            "floor.vert",
+            "sprite.vert",
+            "outline.vert",
+        ];
         var faults = new List<string>();
         foreach (string path in Assets.NamesBelow("shaders/").Where(it => it.EndsWith(".frag")))
         {

@@ -155,11 +155,15 @@ internal static class DrawQueue
             writesDepth: material.IsSolid,
             cull: !material.HasTwoSides
         );
+        if (material.IsInsideOut)
+            Gpu.Gl.CullFace(TriangleFace.Front);
         material.Skin?.Bind(shader);
         int unit = freeUnit;
         material.Values.ApplyTo(shader, ref unit);
         batch.Alone?.Values.ApplyTo(shader, ref unit);
         batch.Mesh.Draw(CollectionsMarshal.AsSpan(batch.Places));
+        if (material.IsInsideOut)
+            Gpu.Gl.CullFace(TriangleFace.Back);
         batch.Alone?.Values.TakeFrom(shader);
         material.Values.TakeFrom(shader);
     }

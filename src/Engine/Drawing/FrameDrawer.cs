@@ -9,6 +9,9 @@ namespace Vimra.Engine;
 /// </summary>
 internal static class FrameDrawer
 {
+    /// <summary>The frame that was drawn last.</summary>
+    public static long DrawnIn { get; private set; } = -2;
+
     /// <summary>Makes sure that the picture is drawn.</summary>
     public static void Join() { }
 
@@ -79,6 +82,7 @@ internal static class FrameDrawer
     static void DrawFrame()
     {
         Gpu.DrawCalls = 0;
+        DrawnIn = Time.Frame;
         ModelTexture.SendSome();
         RenderTarget.DropUnused();
         Reflections.Prepare();

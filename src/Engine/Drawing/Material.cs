@@ -45,6 +45,9 @@ public sealed class Material
 
     public bool HasTwoSides { get; init; }
 
+    /// <summary>Only the sides that are turned away are drawn: for outlines around a thing.</summary>
+    public bool IsInsideOut { get; init; }
+
     /// <summary>Among those that let something through: later ones are drawn over earlier ones, whatever their distance.</summary>
     public int Order { get; init; }
 
@@ -56,20 +59,23 @@ public sealed class Material
 
     public MaterialValues Values { get; } = new();
 
-    /// <summary>The same paint and values in another shader, for an effect over what wears this.</summary>
-    public Material With(string fragment, bool adds = false, bool isClear = false)
+    /// <summary>The paint and values of this in the shader of another, for an effect over what wears it.</summary>
+    public Material In(Material shader)
     {
         var it = new Material
         {
             Name = Name,
-            Vertex = Vertex,
-            Fragment = fragment,
-            Adds = adds,
-            IsClear = isClear,
-            HasTwoSides = HasTwoSides,
+            Vertex = shader.Vertex,
+            Fragment = shader.Fragment,
+            Adds = shader.Adds,
+            IsClear = shader.IsClear,
+            HasTwoSides = shader.HasTwoSides,
+            IsInsideOut = shader.IsInsideOut,
+            Order = shader.Order,
             Skin = Skin,
         };
         it.Values.CopyFrom(Values);
+        it.Values.CopyFrom(shader.Values);
         return it;
     }
 

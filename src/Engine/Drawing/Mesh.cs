@@ -10,6 +10,21 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed unsafe class Mesh
 {
+    /// <summary>A ball of radius 1.</summary>
+    public static Mesh Ball { get; } = MakeBall(24, 40);
+
+    /// <summary>A square from -0.5 to 0.5 that faces along -z, towards who looks ahead.</summary>
+    public static Mesh Square { get; } =
+        new(
+            [
+                new(new(-0.5f, -0.5f, 0), -Vector3.UnitZ, new(0, 1)),
+                new(new(0.5f, -0.5f, 0), -Vector3.UnitZ, new(1, 1)),
+                new(new(-0.5f, 0.5f, 0), -Vector3.UnitZ, new(0, 0)),
+                new(new(0.5f, 0.5f, 0), -Vector3.UnitZ, new(1, 0)),
+            ],
+            [0, 1, 2, 2, 1, 3]
+        );
+
     public Mesh() { }
 
     public Mesh(ModelVertex[] vertices, ushort[] triangles) => (this.vertices, this.triangles) = (vertices, triangles);
@@ -111,6 +126,26 @@ public sealed unsafe class Mesh
         foreach (ref readonly var it in vertices.AsSpan())
             (min, max) = (Vector3.Min(min, it.Position), Vector3.Max(max, it.Position));
         return this;
+    }
+
+    static Mesh MakeBall(int rings, int sides)
+    {
+        var vertices = new ModelVertex[(rings + 1) * (sides + 1)];
+        var triangles = new List<ushort>();
+        for (int ring = 0; ring <= rings; ring++)
+        for (int side = 0; side <= sides; side++)
+        {
+            var (up, wide) = MathF.SinCos(MathF.PI * ring / rings - MathF.PI / 2);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * side / sides);
+            var at = new Vector3(wide * cos, up, wide * sin);
+            int a = ring * (sides + 1) + side,
+                b = a + sides + 1;
+            vertices[a] = new ModelVertex(at, at, new Vector2((float)side / sides, (float)ring / rings));
+            if (ring < rings && side < sides)
+                foreach (int corner in (ReadOnlySpan<int>)[a, a + 1, b, a + 1, b + 1, b])
+                    triangles.Add((ushort)corner);
+        }
+        return new Mesh(vertices, [.. triangles]);
     }
 
     void Open()

@@ -19,8 +19,8 @@ public sealed class MeshRenderer : Component
     /// <summary>The whole model in one simple piece, for the distance.</summary>
     public bool IsFar;
 
-    /// <summary>A camera showed it in the last picture. Without a window everything that is on counts as seen.</summary>
-    public bool IsSeen => IsLive && (!Gpu.IsOpen || !Gpu.IsDrawing || seenIn >= Time.Frame - 1);
+    /// <summary>A camera showed it in the last frame. In frames that nobody draws, everything that is on counts as seen.</summary>
+    public bool IsSeen => IsLive && (FrameDrawer.DrawnIn < Time.Frame - 1 || seenIn >= Time.Frame - 1);
 
     /// <summary>Middle and radius of a ball around it in the world.</summary>
     public (Vector3 Middle, float Radius) Ball

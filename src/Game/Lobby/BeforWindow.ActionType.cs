@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-public partial class BeforWindow
+public sealed partial class BeforWindow
 {
     /// <summary>What closes the screens under a popup when a shortcut leads away from it.</summary>
     public enum ActionType

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-public partial class BeforWindow
+public sealed partial class BeforWindow
 {
     /// <summary>The windows of the lobby.</summary>
     public enum WindowsName

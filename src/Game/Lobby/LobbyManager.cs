@@ -9,15 +9,61 @@ public partial class LobbyManager : Component
     /// <summary>The live lobby; nothing elsewhere.</summary>
     public static LobbyManager ins => live.OrNull()!;
 
-    public UIModelThumbs uiSprites;
+    public UIModelThumbs uiSprites = null!;
+    public UILobby uiLobby = null!;
+    public UILobbyTop uiTop = null!;
+    public UIPopup popup = null!;
+    public UITooltip uiTooltip = null!;
+    public UILoading loading = null!;
 
     /// <summary>The area of most screens, and the one over everything.</summary>
-    public Rect rectFront;
-    public Rect rectOver;
+    public Rect rectFront = null!;
+    public Rect rectOver = null!;
 
-    static LobbyManager? live;
+    /// <summary>The screen of a window; none while that feature doesn't exist.</summary>
+    public UILobbyPopupBase? Find(BeforWindow.WindowsName window) => panels.GetValueOrDefault(window).OrNull();
+
+    /// <summary>Builds the lobby once, and shows the main menu.</summary>
+    public void Init()
+    {
+        loading.Init();
+        popup.Init();
+        uiSprites.Init();
+        var screens = rectFront.Node.GetAllBelow<UILobbyPopupBase>();
+        foreach (var screen in screens)
+        {
+            screen.Init();
+            panels.TryAdd(screen.CURRENT_POPUP, screen);
+        }
+        uiTop.Init();
+        uiLobby.Init();
+        ShowHangar();
+        uiLobby.Show();
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
+        NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, uiLobby.ShowFlagShip);
+    }
 
     protected override void OnCreated() => live = this;
 
-    protected override void OnStarted() => ShowHangar();
+    protected override void OnStarted()
+    {
+        // Whoever opens the lobby without a session has to begin at the beginning.
+        if (PLAY_DATA.ins == null)
+            Scenes.Open(PLAY_DATA.SCENE_LOADING);
+        else if (NetworkManager.ins == null)
+            Scenes.Open(PLAY_DATA.SCENE_LOGIN);
+        else
+            Init();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (live == this)
+            live = null;
+    }
+
+    static LobbyManager? live;
+
+    readonly Dictionary<BeforWindow.WindowsName, UILobbyPopupBase> panels = [];
 }

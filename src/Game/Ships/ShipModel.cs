@@ -37,16 +37,15 @@ public sealed partial class ShipModel : ShipModelInterface
     /// <summary>A ship of this shape. It is hidden until it has its paint.</summary>
     public static ShipModel Make(Model model, Node? parent = null)
     {
-        var ship = Template.Make<ShipModel>("ships/ship", parent);
+        // Ships with values of their own have a file.
+        string own = "ships/" + model.Name;
+        var ship = Template.Make<ShipModel>(Template.Exists(own) ? own : "ships/ship", parent);
         ship.Node.Name = ship.str_name = model.Name;
         ship.Take(model);
         return ship;
     }
 
     public ModelLook Look => look;
-
-    /// <summary>How strongly its engines burn; 1 is full thrust.</summary>
-    public void SetThrotSize(float value) => flames.Thrust = value;
 
     /// <summary>How bright its lines and lamps are.</summary>
     public void SetEmission(float value) => look.Light = BaseEmission * value;
@@ -82,15 +81,12 @@ public sealed partial class ShipModel : ShipModelInterface
     internal const int Gear = 1;
 
     ModelLook look = null!;
-    EngineFlames flames = null!;
 
     void Take(Model model)
     {
         tranModel = model.Place(tranAniLobby);
         look = tranModel.Get<ModelLook>()!;
         aniBody = tranModel.Get<Animator>();
-        flames = tranModel.Add<EngineFlames>();
-        flames.Thrust = 0;
         var places = All(tranModel).ToLookup(static it => it.Name);
         (tranBullet, tranMissile, tranTurrets) = (
             [.. places["tranBullet"]],
@@ -103,6 +99,7 @@ public sealed partial class ShipModel : ShipModelInterface
         (tranHead, tranBroken) = (places["tranHead"].FirstOrDefault(), places["tranBroken"].FirstOrDefault());
         objFrontShield = places["objFrontShield"].FirstOrDefault();
         objLanding = places["objLanding"].FirstOrDefault();
+        TakeEffects(places);
         if (places["ground"].FirstOrDefault().OrNull() is { } ground)
             LobbyPosition.LocalPosition = -ground.LocalPosition;
     }

@@ -1,19 +1,54 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
 /// <summary>The named places of a model that battles work with.</summary>
-public class ShipModelInterface : Component
+public class ShipModelInterface : FieldObject
 {
-    public Node obj = null!;
-    public Node tran = null!;
+    /// <summary>The battle is seen from above, where another ball can be hit. Its cameras set it.</summary>
+    public static bool IsTopView { get; set; }
 
     // Where shots leave: muzzles, launchers, turrets.
     public Node[] tranBullet = [];
     public Node[] tranMissile = [];
     public Node[] tranTurrets = [];
 
-    /// <summary>The body that can be hit, and the one for the view from above.</summary>
+    /// <summary>The ball that can be hit, and the one for the view from above. Their scale is their radius.</summary>
     public Node? tranColSphere;
     public Node? tranTopViewColSphere;
+
+    /// <summary>The middle of that ball in its own space.</summary>
+    public Vector3 vec_col_center;
+
+    /// <summary>The ball that counts now; the other one is hidden.</summary>
+    public Node GetColTran()
+    {
+        bool isTop = IsTopView && tranTopViewColSphere != null;
+        (Node? used, Node? other) = isTop
+            ? (tranTopViewColSphere, tranColSphere)
+            : (tranColSphere, tranTopViewColSphere);
+        other.OrNull()?.SetActive(false);
+        return used.OrNull() ?? tran;
+    }
+
+    /// <summary>Where that ball stood in its model at first.</summary>
+    public Vector3 GetColOrgPosition()
+    {
+        var ball = GetColTran();
+        ref var place = ref ball == tranColSphere ? ref org_col_localpos : ref org_coltop_localpos;
+        return place ??= ball.LocalPosition;
+    }
+
+    /// <summary>Makes that ball so much larger than it was at first.</summary>
+    public void SetColSize(float value)
+    {
+        var ball = GetColTran();
+        org_col_scale ??= ball.LocalScale;
+        ball.LocalScale = org_col_scale.Value * value;
+    }
+
+    Vector3? org_col_scale;
+    Vector3? org_col_localpos;
+    Vector3? org_coltop_localpos;
 }

@@ -23,6 +23,7 @@ public sealed partial class ShipsPrefabs : Component
         if (load.Result is not { } model)
             yield break;
         var ship = ShipModel.Make(model);
+        ship.SetParticleSize(0);
         ship.SetThrotSize(0);
         ship.objLanding.OrNull()?.SetActive(isLanding);
         ship.SetMaterial(GetPath(valueID, isOri, decalID));

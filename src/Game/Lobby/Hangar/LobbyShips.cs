@@ -112,6 +112,7 @@ public sealed partial class LobbyShips : ShipAniBase
         current_thruster = value;
         if (model == null)
             return;
+        model.SetParticleSize(value);
         model.SetThrotSize(value);
         model.SetEmission(1 + value * 0.5f);
     }

@@ -1,0 +1,171 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// An extra look over a ship: each of its parts is drawn once more in the effect's own shader, wherever the part itself is seen.
+/// It stands on the ship's top node, and is switched on and off like any component; at first it is off.
+/// </summary>
+public abstract class ArcwingFXBase : Component
+{
+    /// <summary>An axis of the ship.</summary>
+    public enum FXAxis
+    {
+        Forward,
+        Right,
+        Up,
+    }
+
+    /// <summary>Found on the own node when nobody has set it.</summary>
+    public ShipModel? sm;
+
+    /// <summary>
+    /// Turns the world so that a picture can be thrown on a ship from one side: what lies within the size of the middle comes out
+    /// between -0.5 and 0.5, or between 0 and 1.
+    /// </summary>
+    public static Matrix4x4 orthoVP(float size, Quaternion r, Vector3 t, bool isSaturate)
+    {
+        var shrink = Matrix4x4.CreateScale(1 / (2 * size), 1 / (2 * size), 1);
+        if (isSaturate)
+            (shrink.M41, shrink.M42) = (0.5f, 0.5f);
+        return Matrix4x4.CreateTranslation(-t) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(r)) * shrink;
+    }
+
+    protected ArcwingFXBase() => Enabled = false;
+
+    /// <summary>The shader of the effect and how it is laid over the ship.</summary>
+    protected abstract Material Shader { get; }
+
+    /// <summary>Seconds since it was switched on, for those that count them.</summary>
+    protected float localTime;
+
+    /// <summary>A ball around the whole ship, as it stood when the effect began for the first time.</summary>
+    protected (Vector3 Middle, float Radius) wholeBoundingSphere;
+
+    /// <summary>The values that do not change.</summary>
+    protected virtual void SetStatic() { }
+
+    /// <summary>The values of this frame, when the ship is seen.</summary>
+    protected virtual void SetFXMaterialProperty() { }
+
+    /// <summary>Its own time; may switch it off.</summary>
+    protected virtual void SetFXTime() { }
+
+    protected void Set(string name, float x)
+    {
+        foreach (var it in fxMat)
+            it.Values.Set(name, x);
+    }
+
+    protected void Set(string name, Vector4 x)
+    {
+        foreach (var it in fxMat)
+            it.Values.Set(name, x);
+    }
+
+    protected void Set(string name, Color x) => Set(name, x.ToVector());
+
+    protected void Set(string name, in Matrix4x4 x)
+    {
+        foreach (var it in fxMat)
+            it.Values.Set(name, x);
+    }
+
+    protected void Set(string name, Texture? x)
+    {
+        foreach (var it in fxMat)
+            it.Values.Set(name, x);
+    }
+
+    /// <summary>Throws a picture on the ship from the side that an axis and a turn about it give.</summary>
+    protected void Project(FXAxis axis, float degrees, bool isSaturate)
+    {
+        var about = axis switch
+        {
+            FXAxis.Forward => Vector3.UnitZ,
+            FXAxis.Right => Vector3.UnitX,
+            _ => Vector3.UnitY,
+        };
+        var from = Node.Rotation * Turn.About(about, degrees);
+        Set("_ObjectProjectionVP", orthoVP(wholeBoundingSphere.Radius, from, Node.Position, isSaturate));
+    }
+
+    protected override void OnEnabled()
+    {
+        localTime = 0;
+        Show(true);
+    }
+
+    protected override void OnStarted()
+    {
+        sm = sm.OrNull() ?? Get<ShipModel>();
+        if (sm == null)
+            return;
+        wholeBoundingSphere = BallAround(sm.renderers);
+        // Parts of one paint share their material here too.
+        var materials = new Dictionary<Material, Material>();
+        fxRenderer = new MeshRenderer[sm.renderers.Length];
+        for (int i = 0; i < fxRenderer.Length; i++)
+        {
+            var part = sm.renderers[i];
+            if (!materials.TryGetValue(part.Material, out var material))
+                materials[part.Material] = material = part.Material.In(Shader);
+            var over = new Node(part.Name, part.Node) { Layer = part.Node.Layer }.Add<MeshRenderer>();
+            (over.Mesh, over.Material) = (part.Mesh, material);
+            fxRenderer[i] = over;
+        }
+        fxMat = [.. materials.Values];
+        SetStatic();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (sm == null)
+            return;
+        SetFXTime();
+        if (!Enabled)
+            return;
+        bool isSeen = false;
+        for (int i = 0; i < fxRenderer.Length; i++)
+        {
+            bool isPartSeen = IsPartSeen(sm.renderers[i]);
+            fxRenderer[i].SetActive(isPartSeen);
+            isSeen |= isPartSeen;
+        }
+        if (isSeen)
+            SetFXMaterialProperty();
+    }
+
+    protected override void OnDisabled() => Show(false);
+
+    protected override void OnDestroyed()
+    {
+        foreach (var it in fxRenderer)
+            World.Destroy(it.Node);
+    }
+
+    /// <summary>Whether the effect shows on a part of the hull.</summary>
+    protected virtual bool IsPartSeen(MeshRenderer part) => part.IsSeen;
+
+    MeshRenderer[] fxRenderer = [];
+    Material[] fxMat = [];
+
+    void Show(bool isOn)
+    {
+        foreach (var it in fxRenderer)
+            it.SetActive(isOn);
+    }
+
+    static (Vector3, float) BallAround(MeshRenderer[] parts)
+    {
+        Vector3 min = new(float.MaxValue),
+            max = new(float.MinValue);
+        foreach (var it in parts)
+        {
+            var (low, high) = it.Box;
+            (min, max) = (Vector3.Min(min, low), Vector3.Max(max, high));
+        }
+        return parts.Length == 0 ? (Vector3.Zero, 0) : ((min + max) / 2, (max - min).Length() / 2);
+    }
+}

@@ -1,0 +1,16 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Light along the rim of a ship: something strengthens it.</summary>
+public sealed class ArcwingFXFresnel : ArcwingFXBase
+{
+    /// <summary>From what faces the eye to the rim; in the colour of the ship's own light.</summary>
+    public Gradient fresnelRamp = Gradient.Parse("0:black 0.45:#303030 1:white");
+
+    protected override Material Shader => shader;
+
+    protected override void SetStatic() => Set("_Ramp", fresnelRamp.ToTexture());
+
+    static readonly Material shader = new() { Fragment = "ship-rim.frag", Adds = true };
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A ship of lines that fills with light from tail to nose, in place of the ship itself: it is being built or rebuilt.</summary>
+public sealed class ArcwingFXGrid : ArcwingFXBase
+{
+    public FXAxis fxAxis = FXAxis.Right;
+
+    /// <summary>Degrees about the axis.</summary>
+    public float testFloat = 90;
+
+    // All colours are those of the ship's own light, so much of it.
+    public Gradient fresnelRamp = Gradient.Parse("0:#080808 0.6:#303030 1:#c0c0c0");
+    public Gradient flowRamp = Gradient.Parse("0:black 0.5:#606060 1:white");
+    public Color fxColor = Color.White;
+    public Color fxGridColor = Color.White;
+
+    /// <summary>How far it is filled, 0 to 1.</summary>
+    public float fxFlowValue;
+
+    /// <summary>Lines a metre both ways, and where they begin.</summary>
+    public Vector4 fxGridTile = new(1, 1, 0, 0);
+
+    protected override Material Shader => shader;
+
+    protected override void SetStatic()
+    {
+        Set("_Ramp", fresnelRamp.ToTexture());
+        Set("_FlowRamp", flowRamp.ToTexture());
+        // The lines stay where the ship stood.
+        Project(fxAxis, testFloat, false);
+    }
+
+    protected override void SetFXMaterialProperty()
+    {
+        Set("_FxColor", fxColor);
+        Set("_FxGridColor", fxGridColor);
+        Set("_FxGridTile", fxGridTile);
+        Set("_EffectFlowValue", fxFlowValue * 2 - 1);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowShip(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        ShowShip(true);
+    }
+
+    // The ship itself is hidden.
+    protected override bool IsPartSeen(MeshRenderer part) => true;
+
+    static readonly Material shader = new() { Fragment = "ship-grid.frag" };
+
+    void ShowShip(bool isShown)
+    {
+        sm = sm.OrNull() ?? Get<ShipModel>();
+        if (sm == null)
+            return;
+        foreach (var it in sm.renderers)
+            it.Enabled = isShown;
+    }
+}

@@ -1,0 +1,44 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A line around a whole ship.</summary>
+public class ArcwingFXOutline : ArcwingFXBase
+{
+    public Color fxColor = Color.White;
+
+    /// <summary>In pixels of a picture 1280 high.</summary>
+    public float fxThickness = 5;
+
+    protected override Material Shader => shader;
+
+    protected override void SetFXMaterialProperty()
+    {
+        Set("_FxColor", fxColor);
+        Set("_FxThickness", fxThickness);
+    }
+
+    static readonly Material shader = new()
+    {
+        Vertex = "outline.vert",
+        Fragment = "outline.frag",
+        IsInsideOut = true,
+    };
+}
+
+/// <summary>A skin of light a little off the ship, brightest at its rim.</summary>
+public sealed class ArcwingFXShield : ArcwingFXOutline
+{
+    public Gradient fresnelRamp = Gradient.Parse("0:black 0.5:#404040 1:white");
+
+    protected override Material Shader => shader;
+
+    protected override void SetStatic() => Set("_Ramp", fresnelRamp.ToTexture());
+
+    static readonly Material shader = new()
+    {
+        Vertex = "outline.vert",
+        Fragment = "ship-rim.frag",
+        Adds = true,
+    };
+}

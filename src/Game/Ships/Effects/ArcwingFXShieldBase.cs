@@ -1,0 +1,177 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The shield around a ship: it flashes when it comes up, bursts when it breaks, and ripples where it is hit. Otherwise it can't be
+/// seen. A battle drives it; elsewhere it comes up when it is switched on and breaks when it is switched off.
+/// </summary>
+public sealed class ArcwingFXShieldBase : Component
+{
+    // Sizes beyond the shell, and the seconds that each takes.
+    public float shieldOnSize = 1;
+    public float shieldOnSpeed = 0.5f;
+    public Ease shieldOnEase = Ease.OutQuad;
+    public float shieldDefaultSize = 0.4f;
+    public float shieldOffSize = 1.4f;
+    public float shieldOffSpeed = 0.5f;
+    public Ease shieldOffEase = Ease.OutQuad;
+
+    /// <summary>A hit that waits to be shown, and where it was.</summary>
+    [Fresh]
+    public bool hit;
+
+    [Fresh]
+    public Vector3 hitPos;
+
+    /// <summary>Makes it ready before a battle.</summary>
+    public void Init()
+    {
+        Build();
+        SetActive(true);
+    }
+
+    /// <summary>Once a frame of the battle: shows the last hit.</summary>
+    public void UpdateShield()
+    {
+        if (!hit || shell == null)
+            return;
+        hit = false;
+        GetPooledObject().Show(HitMatrix());
+    }
+
+    public void ShieldON()
+    {
+        Begin(isBreaking: false);
+        Tween.Value(Node, 1, 0, shieldOnSpeed, SetAlpha, shieldOnEase, done: HideShell);
+        Tween.Value(Node, shieldOnSize, shieldDefaultSize, shieldOnSpeed, SetSize, shieldOnEase);
+    }
+
+    /// <summary>Bursts, and hides itself.</summary>
+    public void ShieldOFF()
+    {
+        Begin(isBreaking: true);
+        Tween.Value(Node, 1, 0, shieldOffSpeed, SetAlpha, shieldOffEase);
+        Tween.Value(Node, shieldDefaultSize, shieldOffSize, shieldOffSpeed, SetSize, shieldOffEase, done: Vanish);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (!IsInBattle)
+            ShieldON();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (!IsInBattle && IsShown)
+            ShieldOFF();
+    }
+
+    static readonly Material shader = new() { Fragment = "shield.frag", Adds = true };
+
+    readonly List<ArcwingFXShieldObject> hitObjectList = [];
+    MeshRenderer? shell;
+
+    static bool IsInBattle => SoundManager.Scene is { IsBattle: true };
+
+    void Begin(bool isBreaking)
+    {
+        Build();
+        Tween.Cancel(Node);
+        shell!.Enabled = true;
+        shell.Values.Set("_ShieldOFFMode", isBreaking ? 1f : 0f);
+    }
+
+    void Build()
+    {
+        if (shell != null)
+            return;
+        Fit();
+        shell = Get<MeshRenderer>() ?? Node.Add<MeshRenderer>();
+        (shell.Mesh, shell.Material, shell.Enabled) = (Mesh.Ball, shader, false);
+        if (GetAbove<ModelLook>() is { } look)
+            shell.Values.Set("_FxColor", new Vector4(look.Model.Glow, 1));
+    }
+
+    /// <summary>Lies around the ship like an egg, unless the file has given it a size.</summary>
+    void Fit()
+    {
+        if (Node.LocalScale != Vector3.One || GetAbove<ModelLook>() is not { Model: { } model })
+            return;
+        var half = (model.Max - model.Min) / 2;
+        Node.LocalPosition = (model.Max + model.Min) / 2;
+        Node.LocalScale = new Vector3(half.X * 1.12f, MathF.Max(half.Y * 1.5f, half.X * 0.5f), half.Z * 1.12f);
+    }
+
+    void SetAlpha(float value) => shell!.Values.Set("_ShieldAlpha", value);
+
+    void SetSize(float value) => shell!.Values.Set("_FxThickness", value);
+
+    void HideShell() => shell!.Enabled = false;
+
+    void Vanish()
+    {
+        HideShell();
+        SetActive(false);
+    }
+
+    /// <summary>Looks from the hit to the middle: the ripple runs out from the middle of that picture.</summary>
+    Matrix4x4 HitMatrix()
+    {
+        var (middle, radius) = shell!.Ball;
+        var way = middle - hitPos;
+        way = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Vector3.UnitZ;
+        return ArcwingFXBase.orthoVP(radius, Turn.Look(way), middle - way * radius, isSaturate: false);
+    }
+
+    ArcwingFXShieldObject GetPooledObject()
+    {
+        foreach (var it in hitObjectList)
+            if (!it.Node.IsActive)
+                return it;
+        var ripple = new Node("ripple", Node).Add<ArcwingFXShieldObject>();
+        ripple.Node.Layer = Node.Layer;
+        ripple.SetActive(false);
+        hitObjectList.Add(ripple);
+        return ripple;
+    }
+}
+
+/// <summary>One ripple on a shield, from the place of a hit. It hides itself when it has run out.</summary>
+public sealed class ArcwingFXShieldObject : Component
+{
+    public float fxThickness = 0.06f;
+
+    /// <summary>How far it runs, and in how many seconds.</summary>
+    public float shieldHitRange = 0.3f;
+    public float shieldOffRange = 0.5f;
+    public Ease ease = Ease.OutQuad;
+
+    public void Show(in Matrix4x4 hitVPMatrix)
+    {
+        SetActive(true);
+        if (skin == null)
+            skin = Cover();
+        skin.Values.Set("_HitVPMat", hitVPMatrix);
+        Tween.Value(Node, 0, 1, shieldOffRange, Run, ease, done: End);
+    }
+
+    static readonly Material shader = new() { Fragment = "shield-hit.frag", Adds = true };
+
+    MeshRenderer? skin;
+
+    MeshRenderer Cover()
+    {
+        var it = Node.Add<MeshRenderer>();
+        (it.Mesh, it.Material) = (Mesh.Ball, shader);
+        if (GetAbove<ModelLook>() is { } look)
+            it.Values.Set("_FxColor", new Vector4(look.Model.Glow, 1));
+        return it;
+    }
+
+    void Run(float share) =>
+        skin!.Values.Set("_ShieldParam", new Vector4(fxThickness, shieldHitRange * share, 1 - share, 0));
+
+    void End() => SetActive(false);
+}

@@ -1,0 +1,64 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A band of light that runs along the hull once when the shield recovers. It switches itself off.</summary>
+public sealed class FighterBodyEffect : Component
+{
+    public FighterBodyEffect() => Enabled = false;
+
+    /// <summary>Metres a second, and where it ends.</summary>
+    public float floatSpeed = 10;
+    public float endTime;
+
+    /// <summary>The hull; that of the ship on the same node when none is set.</summary>
+    public MeshRenderer[] fighterObjects = [];
+
+    protected override void OnEnabled()
+    {
+        if (fighterObjects.Length == 0)
+            fighterObjects = Get<ShipModel>()?.renderers ?? [];
+        tempStart = 0;
+        foreach (var it in fighterObjects)
+            it.Values.SetKeyword("BODYFX", true);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (endTime < tempStart)
+        {
+            Enabled = false;
+            return;
+        }
+        foreach (var it in fighterObjects)
+            it.Values.Set("_BodyFXCoord", tempStart);
+        tempStart += floatSpeed * Time.Delta;
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var it in fighterObjects)
+        {
+            it.Values.SetKeyword("BODYFX", false);
+            it.Values.Remove("_BodyFXCoord");
+        }
+    }
+
+    float tempStart;
+}
+
+/// <summary>The hull shines while it is on.</summary>
+public sealed class FighterPowerUpEffect : Component
+{
+    public MeshRenderer[] fighterObjects = [];
+
+    protected override void OnEnabled() => Shine(true);
+
+    protected override void OnDisabled() => Shine(false);
+
+    void Shine(bool isOn)
+    {
+        foreach (var it in fighterObjects)
+            it.Values.SetKeyword("POWERUP", isOn);
+    }
+}

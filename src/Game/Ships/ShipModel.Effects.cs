@@ -1,0 +1,84 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What shines on a ship and runs over it.</summary>
+[Needs(
+    typeof(FighterBodyEffect),
+    typeof(ArcwingFXFlow),
+    typeof(ArcwingFXFlow2),
+    typeof(ArcwingFXFresnel),
+    typeof(ArcwingFXGrid),
+    typeof(ArcwingFXSimpleAdditive)
+)]
+public partial class ShipModel
+{
+    /// <summary>All of the hull.</summary>
+    public MeshRenderer[] renderers = [];
+
+    /// <summary>The glow of the engines, and their flames.</summary>
+    public Jet[] particles = [];
+    public Jet[] throttles = [];
+
+    [Fresh]
+    public SphereCollider? col_sphere;
+
+    [Fresh]
+    public SphereCollider? col_TopView_sphere;
+
+    /// <summary>Around ships that have a shield; hidden until a battle or the lobby shows it.</summary>
+    public ArcwingFXShieldBase? EffectShield;
+
+    public FighterBodyEffect EffectBody => Get<FighterBodyEffect>()!;
+    public ArcwingFXFlow EffectPowerUp => Get<ArcwingFXFlow>()!;
+    public ArcwingFXFlow2 EffectLevelUp => Get<ArcwingFXFlow2>()!;
+    public ArcwingFXFresnel m_ArcwingFXFresnel => Get<ArcwingFXFresnel>()!;
+
+    /// <summary>The form on which effects of the whole ship are drawn.</summary>
+    public Mesh? m_ShipEffectMesh => renderers.Length > 0 ? renderers[0].Mesh : null;
+
+    public void SetParticleSize(float value) => SetParticleSize(value, value);
+
+    public void SetParticleSize(float value, float valueSpeed) => Scale(particles, value, valueSpeed);
+
+    /// <summary>How large the engines' flames are; 1 is full thrust.</summary>
+    public void SetThrotSize(float value) => SetThrotSize(value, value);
+
+    public void SetThrotSize(float value, float valueSpeed) => Scale(throttles, value, valueSpeed);
+
+    /// <summary>How strongly they burn.</summary>
+    public void SetThrotValue(float value)
+    {
+        foreach (var it in throttles)
+            it.Strength = value;
+    }
+
+    void TakeEffects(ILookup<string, Node> places)
+    {
+        renderers = [.. tranModel.GetAllBelow<MeshRenderer>().Where(static it => !it.IsFar)];
+        particles = [.. places["particles"].Select(static it => it.Add<Jet>())];
+        throttles = [.. places["throttles"].Select(static it => it.Add<Jet>())];
+        foreach (var it in particles)
+            it.IsGlow = true;
+        col_sphere = BallOn(tranColSphere);
+        col_TopView_sphere = BallOn(tranTopViewColSphere);
+        var shield = new Node("EffectShield", tranModel);
+        shield.SetActive(false);
+        EffectShield = shield.Add<ArcwingFXShieldBase>();
+    }
+
+    static SphereCollider? BallOn(Node? node)
+    {
+        if (node == null)
+            return null;
+        var ball = node.Add<SphereCollider>();
+        ball.Radius = 1;
+        return ball;
+    }
+
+    static void Scale(Jet[] engines, float value, float valueSpeed)
+    {
+        foreach (var it in engines)
+            (it.StartSize, it.StartSpeed) = (value, valueSpeed);
+    }
+}

@@ -1,0 +1,193 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The message box: a notice, or a question with its answers. What comes while it is open waits, with its own buttons and actions,
+/// until the player has dealt with what is there.
+/// </summary>
+public sealed class UIPopup : UIPopupBase, IMessageBox
+{
+    public ButtonObject btnCancel = null!;
+    public ButtonObject btnOK = null!;
+    public ButtonObject btnYes = null!;
+    public ButtonObject? btnNone;
+    public Text txt = null!;
+    public Node objMoney = null!;
+    public Image imgMoney = null!;
+    public Text txtMoneyCount = null!;
+
+    /// <summary>Runs whenever a message comes on screen.</summary>
+    public Action? fncShow;
+
+    public void Init(Action? valueShow = null)
+    {
+        fncShow = valueShow;
+        obj.SetActive(false);
+    }
+
+    /// <summary>A notice. An empty text shows nothing.</summary>
+    public void Show(string str, Action? valueOK) => Add(new Message(str, Buttons.OK) { OK = valueOK });
+
+    /// <summary>A notice that goes with a press beside it, or when the next message comes.</summary>
+    public void ShowNoneOk(string str) => Add(new Message(str, Buttons.Nothing));
+
+    /// <param name="strYes">The key of the yes button's text.</param>
+    public void ShowSelect(string str, Action? valueOK, string? strYes = null) =>
+        ShowSelect(str, valueOK, null, strYes!);
+
+    public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes) =>
+        Add(
+            new Message(str, Buttons.YesAndCancel)
+            {
+                OK = valueOK,
+                Cancel = valueCancel,
+                Yes = Key(strYes),
+            }
+        );
+
+    /// <summary>The same with the texts of both buttons, not their keys.</summary>
+    public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes, string strNo) =>
+        Add(
+            new Message(str, Buttons.YesAndCancel)
+            {
+                OK = valueOK,
+                Cancel = valueCancel,
+                Yes = strYes,
+                No = strNo,
+            }
+        );
+
+    /// <summary>The second button does something and leaves the box open.</summary>
+    public void ShowSelectNone(string str, Action? valueOK, string? strYes = null) =>
+        Add(new Message(str, Buttons.ActionAndCancel) { OK = valueOK, Yes = Key(strYes) });
+
+    /// <summary>A question that costs something.</summary>
+    public void ShowUseMoney(string str, RewardType type, int moneyCount, Action? valueOK, string? strYes = null) =>
+        ShowUseMoney(str, UIModelThumbs.Current?.GetGoodsSprite(type), moneyCount, valueOK, strYes);
+
+    public void ShowUseMoney(string str, Sprite? goods, int moneyCount, Action? valueOK, string? strYes = null) =>
+        Add(
+            new Message(str, Buttons.YesAndCancel)
+            {
+                OK = valueOK,
+                Yes = Key(strYes),
+                Goods = goods,
+                Cost = moneyCount,
+            }
+        );
+
+    public void ClickOK()
+    {
+        var follow = now?.OK;
+        Close();
+        follow?.Invoke();
+    }
+
+    public void ClickNone()
+    {
+        if (now is not { OK: { } follow } message)
+            return;
+        now = message with { OK = null };
+        follow();
+    }
+
+    public void ClickCancel()
+    {
+        var follow = now?.Cancel;
+        Close();
+        follow?.Invoke();
+    }
+
+    /// <summary>A question has to be answered; all else closes with a press beside it.</summary>
+    public void ClickLockPlane()
+    {
+        if (now?.Buttons is Buttons.OK or Buttons.Nothing)
+            ClickOK();
+    }
+
+    /// <summary>Puts away what is on screen, without its actions, and shows what has waited.</summary>
+    public void Close()
+    {
+        now = null;
+        Hide();
+        if (list.TryDequeue(out var next))
+            Bring(next);
+    }
+
+    protected override void OnCreated() => BackKey.Add(BackOrder, TakeBackKey);
+
+    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+
+    internal const int BackOrder = 1000;
+
+    enum Buttons
+    {
+        OK,
+        Nothing,
+        YesAndCancel,
+        ActionAndCancel,
+    }
+
+    sealed record Message(string Text, Buttons Buttons)
+    {
+        public Action? OK { get; init; }
+        public Action? Cancel { get; init; }
+        public string Yes { get; init; } = "";
+        public string No { get; init; } = "";
+        public Sprite? Goods { get; init; }
+        public int? Cost { get; init; }
+    }
+
+    readonly Queue<Message> list = [];
+    Message? now;
+
+    static string Key(string? key) => string.IsNullOrEmpty(key) ? "" : Text.Strings(key);
+
+    static string OrElse(string text, string key) => text.Length > 0 ? text : Text.Strings(key);
+
+    // The key that leads back says yes to a notice: behind some of them the game has to go on.
+    bool TakeBackKey()
+    {
+        if (!IsShown || !IsOpen)
+            return false;
+        if (now?.Buttons is Buttons.OK or Buttons.Nothing)
+            ClickOK();
+        else
+            ClickCancel();
+        return true;
+    }
+
+    void Add(Message message)
+    {
+        if (message.Text.Length == 0)
+            return;
+        if (IsOpen && now is { Buttons: not Buttons.Nothing })
+            list.Enqueue(message);
+        else
+            Bring(message);
+    }
+
+    void Bring(Message message)
+    {
+        now = message;
+        fncShow?.Invoke();
+        Partner<IWaitingSign>.Found?.Hide();
+        txt.Value = message.Text;
+        txt.Rect.Anchored = txt.Rect.Anchored with { Y = message.Cost is null ? 0 : 30 };
+        btnOK.obj.SetActive(message.Buttons == Buttons.OK);
+        btnYes.obj.SetActive(message.Buttons == Buttons.YesAndCancel);
+        btnNone.OrNull()?.obj.SetActive(message.Buttons == Buttons.ActionAndCancel);
+        btnCancel.obj.SetActive(message.Buttons is Buttons.YesAndCancel or Buttons.ActionAndCancel);
+        btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
+        btnYes.txt!.Value = OrElse(message.Yes, "SM_Btn_OK");
+        if (btnNone != null)
+            btnNone.txt!.Value = OrElse(message.Yes, "SM_Btn_OK");
+        btnCancel.txt!.Value = OrElse(message.No, "SM_Btn_Cancel");
+        objMoney.SetActive(message.Cost is not null);
+        txtMoneyCount.Value = $"{message.Cost:#,0}";
+        if (message.Goods is { } goods)
+            imgMoney.Sprite = goods;
+        Show();
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A few words beside what was pressed, such as why it can't be used yet. The next press closes it.</summary>
+public sealed class UITooltip : Component
+{
+    /// <summary>The words on their ground.</summary>
+    public Rect m_TextBgTran = null!;
+    public Text m_Text = null!;
+
+    /// <summary>Points to the place.</summary>
+    public Node m_ObjTran = null!;
+
+    public void ShowTooltip(string text)
+    {
+        if (text.Length == 0)
+            return;
+        m_Text.Value = text;
+        Place(Canvas.FromScreen(Input.Pointer));
+        m_TextBgTran.SetActive(true);
+    }
+
+    /// <param name="str">The key of a text.</param>
+    public void ShowTooltipSystem(string str) => ShowTooltip(Text.Strings(str));
+
+    protected override void OnCreated() => m_TextBgTran.SetActive(false);
+
+    protected override void OnUpdate()
+    {
+        if (Input.TouchBegan)
+            m_TextBgTran.SetActive(false);
+    }
+
+    const float Most = 520;
+    const float Edge = 16;
+    const float Lift = 44;
+
+    void Place(Vector2 press)
+    {
+        float width = Math.Min(m_Text.PreferredWidth, Most);
+        m_Text.Rect.Size = new Vector2(width, m_Text.HeightIn(width));
+        m_TextBgTran.Size = m_Text.Rect.Size + new Vector2(48, 36);
+        var half = m_TextBgTran.Size / 2;
+        // Above the finger, unless there is no room.
+        bool isAbove = press.Y + Lift + half.Y * 2 < Canvas.Sheet.Y / 2 - Edge;
+        float most = Canvas.Sheet.X / 2 - Edge - half.X;
+        m_TextBgTran.Anchored = new Vector2(
+            Math.Clamp(press.X, -most, most),
+            press.Y + (isAbove ? Lift + half.Y : -Lift - half.Y)
+        );
+        m_ObjTran.LocalPosition = new Vector3(
+            Math.Clamp(press.X - m_TextBgTran.Anchored.X, -half.X + 24, half.X - 24),
+            isAbove ? -half.Y : half.Y,
+            0
+        );
+        m_ObjTran.LocalEuler = new Vector3(0, 0, isAbove ? 0 : 180);
+    }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Drawing.Tests;
+
+/// <summary>Ships as their files make them, and the lights that run over them.</summary>
+public class ShipTests : DrawingTest
+{
+    static ShipTests() => Template.AddComponents(typeof(ShipModel).Assembly);
+
+    [Fact]
+    public void Models_bring_all_points_that_their_ships_work_with()
+    {
+        foreach (string name in (string[])["Tern", "Mandrel", "Husk"])
+        {
+            var ship = Make(name);
+            Assert.NotEmpty(ship.renderers);
+            Assert.DoesNotContain(ship.renderers, it => it.IsFar);
+            Assert.NotEmpty(ship.throttles);
+            Assert.Equal("tranColSphere", ship.GetColTran().Name);
+            Assert.Equal(1, ship.col_sphere!.Radius);
+            World.Destroy(ship);
+        }
+    }
+
+    [Fact]
+    public void The_ball_that_is_hit_changes_with_the_view_and_grows_from_its_first_size()
+    {
+        var ship = Make("Tern");
+        float size = ship.tranColSphere!.LocalScale.X;
+        ship.SetColSize(2);
+        ship.SetColSize(2);
+        Assert.Equal(size * 2, ship.tranColSphere.LocalScale.X, 3);
+        ShipModelInterface.IsTopView = true;
+        Assert.Equal((ship.tranTopViewColSphere, false), (ship.GetColTran(), ship.tranColSphere.IsActive));
+        ShipModelInterface.IsTopView = false;
+    }
+
+    [Fact]
+    public void A_flow_runs_over_the_ship_and_ends()
+    {
+        var (ship, _) = LookAtShip();
+        var flow = ship.EffectPowerUp;
+        Assert.False(flow.Enabled);
+        flow.autoEndDisable = true;
+        flow.Enabled = true;
+        int parts = ship.renderers.Count(it => it.IsShown);
+        Step(32);
+        Assert.Equal(parts * 2, MeshRenderer.Shown.Count(it => !it.IsFar && it.IsLive));
+        Step(40);
+        Assert.Equal((parts, false), (MeshRenderer.Shown.Count(it => !it.IsFar), flow.Enabled));
+    }
+
+    [Fact]
+    public void A_grid_takes_the_place_of_the_ship_and_gives_it_back()
+    {
+        var (ship, _) = LookAtShip();
+        var grid = ship.Get<ArcwingFXGrid>()!;
+        int parts = ship.renderers.Count(it => it.IsShown);
+        grid.Enabled = true;
+        Step(2);
+        Assert.All(ship.renderers, it => Assert.False(it.IsLive));
+        Assert.Equal(parts, MeshRenderer.Shown.Count(it => !it.IsFar));
+        grid.Enabled = false;
+        Assert.All(ship.renderers, it => Assert.True(it.Enabled));
+    }
+
+    [Fact]
+    public void A_thrown_picture_lies_across_the_ship()
+    {
+        var from = ArcwingFXBase.orthoVP(2, Quaternion.Identity, new Vector3(5, 0, 0), false);
+        Assert.Equal(0.25f, Vector3.Transform(new Vector3(6, 0, 0), from).X, 4);
+        var shares = ArcwingFXBase.orthoVP(2, Quaternion.Identity, new Vector3(5, 0, 0), true);
+        Assert.Equal(1, Vector3.Transform(new Vector3(7, 0, 0), shares).X, 4);
+        // A viewer who looks to the right sees what is ahead on his left.
+        var turned = ArcwingFXBase.orthoVP(2, Turn.FromEuler(0, 90, 0), Vector3.Zero, false);
+        Assert.Equal(-0.25f, Vector3.Transform(new Vector3(0, 0, 1), turned).X, 4);
+    }
+
+    [Fact]
+    public void Hits_on_a_shield_ripple_one_a_frame_and_their_ripples_are_used_again()
+    {
+        var (ship, _) = LookAtShip();
+        var shield = ship.EffectShield!;
+        shield.Init();
+        Step(40);
+        for (int i = 0; i < 5; i++)
+        {
+            (shield.hit, shield.hitPos) = (true, new Vector3(i, 0, 20));
+            shield.UpdateShield();
+            shield.UpdateShield();
+            Step(1);
+        }
+        Assert.Equal(5, shield.Node.GetAllBelow<ArcwingFXShieldObject>().Count);
+        Step(40);
+        shield.hit = true;
+        shield.UpdateShield();
+        Assert.Equal(5, shield.Node.GetAllBelow<ArcwingFXShieldObject>().Count);
+    }
+
+    static (ShipModel, Camera) LookAtShip()
+    {
+        var camera = new Node("camera").Add<Camera>();
+        camera.Node.LocalPosition = new Vector3(0, 0, -40);
+        return (Make("Tern"), camera);
+    }
+
+    static ShipModel Make(string name)
+    {
+        var ship = ShipModel.Make(Assets.LoadNow<Model>($"models/{name}.model")!);
+        ship.SetActive(true);
+        return ship;
+    }
+
+    static void Step(int frames)
+    {
+        for (int i = 0; i < frames; i++)
+            Draw();
+    }
+}
