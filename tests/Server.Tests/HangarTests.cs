@@ -53,7 +53,10 @@ public class HangarTests : ServerTest
             }
         );
         var raised = Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = ship.GroupID })!;
-        Assert.Equal((ship.RecordID, "12", "12"), (raised.PrevShipRecordID, raised.ShipData!.RecordID, raised.FlagShip));
+        Assert.Equal(
+            (ship.RecordID, "12", "12"),
+            (raised.PrevShipRecordID, raised.ShipData!.RecordID, raised.FlagShip)
+        );
         LogIn();
         Assert.Equal("12", Hub.userData.ShipList.Keys.First());
     }

@@ -12,10 +12,7 @@ static class BoostCardAnswers
         var (card, row) = Find(visit, request.ItemID);
         var place = Tables.dataShip.dic[Utility.ToId(ship!.RecordID)];
         int slot = request.SlotIndex;
-        Refusal.Unless(
-            slot >= 0 && slot < Math.Min(place.boot_slot, ship.BoostCard.Length),
-            Result.SE_ShortShipGrade
-        );
+        Refusal.Unless(slot >= 0 && slot < Math.Min(place.boot_slot, ship.BoostCard.Length), Result.SE_ShortShipGrade);
         List<P_BoostCardData> changed = [card];
         if (request.Equip)
         {

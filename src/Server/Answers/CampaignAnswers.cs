@@ -171,7 +171,10 @@ static class CampaignAnswers
             .. visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp),
             .. visit.TrainShips(squad, stage.Reward_Ship_Exp),
         ];
-        return (goods, visit.DrawAll(isFirst ? $"{stage.First_RewardGroupId}_{stage.RewardGroupId}" : stage.RewardGroupId));
+        return (
+            goods,
+            visit.DrawAll(isFirst ? $"{stage.First_RewardGroupId}_{stage.RewardGroupId}" : stage.RewardGroupId)
+        );
     }
 
     /// <summary>Notes the clear in the chapter's progress, and opens what it opens.</summary>

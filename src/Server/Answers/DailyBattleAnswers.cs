@@ -83,7 +83,10 @@ static class DailyBattleAnswers
         var content = group.Side == SideType.LightSide ? UNLOCK_CONTENTS.DailyLight : UNLOCK_CONTENTS.DailyDark;
         Refusal.Unless(Tables.ContentsOpen(content, visit.Data), Result.SE_NotOpenedStageGroup);
         Refusal.Unless(DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, visit.Today), Result.SE_MismatchWeekDay);
-        Refusal.Unless(Of(visit, group).GetEraData(stage.Era).StageID >= stage.UnlockStage, Result.SE_NotPrevStageClear);
+        Refusal.Unless(
+            Of(visit, group).GetEraData(stage.Era).StageID >= stage.UnlockStage,
+            Result.SE_NotPrevStageClear
+        );
         string id = $"{group.GroupId}";
         int bought = visit.Data.DailyData.GetDailyBattleChargeCount(id) * (ChargeOf(group)?.ChargeReward ?? 0);
         Refusal.Unless(

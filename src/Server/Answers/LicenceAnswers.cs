@@ -34,7 +34,10 @@ static class LicenceAnswers
         reply.Clear = 2;
         reply.ExRewardedList = visit.DrawAll(stage.First_RewardGroupId);
         data.LicenseStageList[$"{licence.Id}"] = $"{stage.Id}";
-        if (stage.Id == Tables.dataLicenseStageData.GetLastRecordID(licence.Id) && !data.LicenseList.Contains($"{licence.Id}"))
+        if (
+            stage.Id == Tables.dataLicenseStageData.GetLastRecordID(licence.Id)
+            && !data.LicenseList.Contains($"{licence.Id}")
+        )
             data.LicenseList.Add($"{licence.Id}");
         CampaignAnswers.OpenChapters(visit);
         return reply;
