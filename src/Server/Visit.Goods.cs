@@ -67,6 +67,7 @@ sealed partial class Visit
         long left = Held(type) - price;
         Refusal.Unless(price >= 0 && left >= 0, Shortage(type));
         SetCurrency(type, left);
+        NotePrice(type, (int)price);
         return Told(type, 0, price, Total(type));
     }
 
@@ -96,6 +97,28 @@ sealed partial class Visit
             Data.PlayToken++;
         if (Data.PlayToken >= FuelLimit)
             Data.NextPlayTokenTime = Now + pause;
+    }
+
+    /// <summary>What has been spent counts for quests, records and the shop's gauge.</summary>
+    void NotePrice(RewardType type, int price)
+    {
+        switch (type)
+        {
+            case RewardType.Cash:
+                Data.ShopData.Gage += price;
+                Push(RenewalType.RenewalShopData, Data.ShopData);
+                Note(GameRecord.Crystals, price);
+                Count(QUEST_DATA_LIST.CODE.CrystalConsume, price);
+                break;
+            case RewardType.Money:
+                Note(GameRecord.Credits, price);
+                Count(QUEST_DATA_LIST.CODE.CreditConsume, price);
+                break;
+            case RewardType.PlayToken:
+                Note(GameRecord.Fuel, price);
+                Count(QUEST_DATA_LIST.CODE.PTConsume, price);
+                break;
+        }
     }
 
     int FuelLimit => Tables.lvAccount.dic.GetValueOrDefault(Data.Level)?.PlayToken_Max ?? 0;

@@ -36,6 +36,7 @@ static class BattleRecordAnswers
         var (stage, group, _) = Find($"{battle.Stage}");
         var today = Today(visit, group);
         today.DailyPlayCount++;
+        visit.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay);
         var reply = new S2C_BattleRecordStageEnd
         {
             RecordID = $"{stage.Id}",

@@ -61,6 +61,7 @@ static class CampaignAnswers
         (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         reply.StageGroupStateData = Advance(visit, stage);
         visit.CountClear(battle.Squad);
+        visit.Count(QUEST_DATA_LIST.CODE.StageClear);
         return reply;
     }
 
@@ -77,6 +78,8 @@ static class CampaignAnswers
             Pay = visit.PaySkip(state, stage.NeedPlayToken, request.Count),
         };
         state.DailyPlayCount += request.Count;
+        visit.Count(QUEST_DATA_LIST.CODE.StageClear, request.Count);
+        visit.Count(QUEST_DATA_LIST.CODE.ClearTicketUse, request.Count);
         for (int i = 0; i < request.Count; i++)
         {
             var (goods, items) = Reward(visit, stage, [], false);

@@ -101,6 +101,7 @@ static class DailyBattleAnswers
         var plays = visit.Data.DailyData.DailyBattlePlayList;
         plays[$"{group.GroupId}"] = plays.GetValueOrDefault($"{group.GroupId}") + 1;
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+        visit.Count(QUEST_DATA_LIST.CODE.DailyBattlePlay);
         var fuel = visit.Pay(RewardType.PlayToken, stage.NeedPlayToken);
         fuel.Stack = 0;
         return [fuel];

@@ -15,8 +15,10 @@ static class ShipAnswers
             throw new Refusal(Result.SE_DataMismatchItem);
         Refusal.Unless(request.Stack > 0, Result.SE_PacketError);
         Refusal.Unless(log.Side == SideType.All || log.Side == row.type_side, Result.SE_DataMismatchItem);
+        int before = ship.Level;
         var paid = visit.PayItem(log.id, request.Stack);
         Refusal.Unless(Shipyard.Train(ship, (long)log.Value * request.Stack), Result.SE_MaxShipExp);
+        visit.Count(QUEST_DATA_LIST.CODE.ShipLevelUpCount, ship.Level - before);
         return new S2C_ShipExpUp { Pay = paid, ShipData = ship };
     }
 
@@ -42,6 +44,7 @@ static class ShipAnswers
             visit.Give(RewardType.Ship, next.id, 1);
         else
             Rename(visit, owned, next);
+        visit.Count(QUEST_DATA_LIST.CODE.ShipGradeUp);
         reply.ShipData = data.ShipList[$"{next.id}"];
         reply.FlagShip = data.FlagShip;
         return reply;
@@ -65,6 +68,7 @@ static class ShipAnswers
         for (int i = 0; i < step.NeedItems.Length; i++)
             paid.Add(visit.PayItem(step.NeedItems[i], step.Needcounts[i], Result.SE_ShortPartsUpItem));
         ship.Parts[request.TabID - 1]++;
+        visit.Count(QUEST_DATA_LIST.CODE.ShipPartsUpCount);
         Shipyard.Reckon(ship);
         return new S2C_ShipPartsUp { Pay = paid, ShipData = ship };
     }
@@ -85,6 +89,7 @@ static class ShipAnswers
         );
         var paid = visit.Pay(RewardType.Money, step.Cost);
         ship.SkillList[id] = level + 1;
+        visit.Count(QUEST_DATA_LIST.CODE.ShipSkillUpCount);
         return new S2C_ShipSkillUp { Pay = paid, ShipData = ship };
     }
 

@@ -47,10 +47,10 @@ sealed partial class Visit
         var battle = Account.Battle;
         Refusal.Unless(battle?.Mode == mode && $"{battle.Stage}" == report.RecordID, Result.SE_NotPlayingStage);
         Account.Battle = null;
-        while (Data.GameRecordList.Count < 10)
-            Data.GameRecordList.Add(0);
-        Data.GameRecordList[2] += report.DestroyList.Values.Sum(it => Math.Max(0, it));
-        Data.GameRecordList[3] += (int)Math.Clamp(report.playTime, 0, 3600);
+        int destroyed = report.DestroyList.Values.Sum(static it => Math.Clamp(it, 0, 1000));
+        Note(GameRecord.Destroyed, destroyed);
+        Note(GameRecord.Seconds, (int)Math.Clamp(report.playTime, 0, 3600));
+        Count(QUEST_DATA_LIST.CODE.EnemyKill, destroyed);
         return battle!;
     }
 
