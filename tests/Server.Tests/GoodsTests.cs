@@ -29,7 +29,10 @@ public class GoodsTests : ServerTest
         Assert.Equal(nameof(Result.SE_MaxBuyCount), Box.Text);
         var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
         Assert.Null(Ask<S2C_DeleteMail>(new C2S_DeleteMail { MailID = mail.MailID }));
-        Assert.Equal("5501", Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID })!.RewardedList[0].RecordID);
+        Assert.Equal(
+            "5501",
+            Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID })!.RewardedList[0].RecordID
+        );
         Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
         var open = new C2S_UseItem { UseItemList = new() { ["5501"] = new() { Stack = 1 } } };
         Assert.Equal(4, Ask<S2C_UseItem>(open)!.RewardedList.Count);
@@ -60,7 +63,10 @@ public class GoodsTests : ServerTest
         Assert.Equal((600, 600), (quests["1002"].Count, quests["2011"].Count));
         var reply = Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = ["1002", "2011"] })!;
         Assert.Equal(["2011"], reply.RemoveQuestList);
-        Assert.Equal([("1002", true, 600), ("2012", false, 600)], reply.QuestList.Select(it => (it.RecordID, it.Rewarded, it.Count)));
+        Assert.Equal(
+            [("1002", true, 600), ("2012", false, 600)],
+            reply.QuestList.Select(it => (it.RecordID, it.Rewarded, it.Count))
+        );
         Assert.Null(Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = ["2012"] }));
     }
 }

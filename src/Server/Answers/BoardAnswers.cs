@@ -49,7 +49,8 @@ static class BoardAnswers
         Tables.dataBoostCard.m_Dic.GetValueOrDefault(Utility.ToId(card.RecordID))?.Grade ?? 0;
 
     static int Stars(SideType side, P_UserData data) =>
-        data.StageGroupStateList.Where(it =>
+        data
+            .StageGroupStateList.Where(it =>
                 Tables.dataStageGroup.m_GroupDic.GetValueOrDefault(Utility.ToId(it.Key))?.SideType == side
             )
             .Sum(static it => it.Value.TotalStar);

@@ -15,9 +15,7 @@ static class CollectionAnswers
             Refusal.Unless(mission?.AccountLevel <= visit.Data.Level, Result.SE_DataMismatchCollection);
             Refusal.Unless(IsFulfilled(mission!, visit.Data), Result.SE_DataMismatchCollection);
             Note(done, mission!.GroupId, mission.GroupDepth);
-            reply.RewardedList.AddRange(
-                visit.Give(mission.RewardType, Utility.ToId(mission.RecordId), mission.Stack)
-            );
+            reply.RewardedList.AddRange(visit.Give(mission.RewardType, Utility.ToId(mission.RecordId), mission.Stack));
         }
         return reply;
     }
@@ -29,7 +27,14 @@ static class CollectionAnswers
         int owned = ships.Count(it => visit.Data.ShipList.Values.Any(ship => ship.GroupID == it.ShipGroupId));
         return new S2C_CollectionGroupReward
         {
-            RewardedList = Reward(visit, visit.Data.CollectionGroupList, group?.Reawrds, request.Group, request.RewardID, owned),
+            RewardedList = Reward(
+                visit,
+                visit.Data.CollectionGroupList,
+                group?.Reawrds,
+                request.Group,
+                request.RewardID,
+                owned
+            ),
             CollectionGroupList = visit.Data.CollectionGroupList,
         };
     }
@@ -41,7 +46,14 @@ static class CollectionAnswers
         int known = cards.Count(it => BestGrade(visit.Data, it.BoostGroupId) > 0);
         return new S2C_BoostCollectionGroupReward
         {
-            RewardedList = Reward(visit, visit.Data.CollectionBoostGroupList, group?.Reawrds, request.Group, request.RewardID, known),
+            RewardedList = Reward(
+                visit,
+                visit.Data.CollectionBoostGroupList,
+                group?.Reawrds,
+                request.Group,
+                request.RewardID,
+                known
+            ),
             BoostCollectionGroupList = visit.Data.CollectionBoostGroupList,
         };
     }
@@ -91,7 +103,8 @@ static class CollectionAnswers
     }
 
     static int BestGrade(P_UserData data, int card) =>
-        data.BoostCardHistory.Select(static it => Tables.dataBoostCard.m_Dic.GetValueOrDefault(Utility.ToId(it)))
+        data
+            .BoostCardHistory.Select(static it => Tables.dataBoostCard.m_Dic.GetValueOrDefault(Utility.ToId(it)))
             .Where(it => it?.GroupId == card)
             .Select(static it => it!.Grade)
             .DefaultIfEmpty()

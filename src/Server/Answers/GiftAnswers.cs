@@ -66,7 +66,9 @@ static class GiftAnswers
     public static S2C_APReward Answer(C2S_APReward request, Visit visit)
     {
         var track = visit.Data.APRewardData;
-        var step = Tables.dataAPRewards.dic.Values.SelectMany(static it => it).FirstOrDefault(it => Is(it, request.RecordID));
+        var step = Tables
+            .dataAPRewards.dic.Values.SelectMany(static it => it)
+            .FirstOrDefault(it => Is(it, request.RecordID));
         Refusal.Unless(step is not null, Result.SE_TableMismatch);
         var steps = Tables.dataAPRewards.dic[step!.SideType];
         int last = steps.FindIndex(it => Is(it, track.GetLastReward(step.SideType)));

@@ -39,7 +39,8 @@ static class ItemAnswers
         var offers = Tables.dataSelectBox.dicGroup.GetValueOrDefault(box.Value) ?? [];
         var picks = request.SelectList ?? [];
         Refusal.Unless(
-            picks.Count > 0 && picks.All(it => it.Value is > 0 and <= 1000 && offers.Exists(row => $"{row.Id}" == it.Key)),
+            picks.Count > 0
+                && picks.All(it => it.Value is > 0 and <= 1000 && offers.Exists(row => $"{row.Id}" == it.Key)),
             Result.SE_DataMismatchItem
         );
         var spent = visit.PayItem(box.id, picks.Values.Sum());

@@ -156,9 +156,10 @@ static class QuestAnswers
         {
             QUEST_DATA_LIST.CODE.AccountLevelUp => data.Level,
             QUEST_DATA_LIST.CODE.ShipGetCount => data.ShipList.Count,
-            QUEST_DATA_LIST.CODE.StageStarCheck => data
-                .StageGroupStateList.GetValueOrDefault(row.QuestCodeValue.FirstOrDefault(""))
-                ?.TotalStar ?? 0,
+            QUEST_DATA_LIST.CODE.StageStarCheck => data.StageGroupStateList.GetValueOrDefault(
+                row.QuestCodeValue.FirstOrDefault("")
+            )?.TotalStar
+                ?? 0,
             QUEST_DATA_LIST.CODE.ChallengeLeagueUP => Math.Max(
                 data.ChallengeData.LightSeason.LeagueType,
                 data.ChallengeData.DarkSeason.LeagueType

@@ -191,11 +191,7 @@ static class ShopAnswers
         if (count < TenDraws || goods.Change_10RewardType == RewardType.None)
             return;
         if (goods.Change_10RecordId > 0)
-            reply.RewardedList10 = visit.Give(
-                goods.Change_10RewardType,
-                goods.Change_10RecordId,
-                goods.Change_10Stack
-            );
+            reply.RewardedList10 = visit.Give(goods.Change_10RewardType, goods.Change_10RecordId, goods.Change_10Stack);
         else if (!reply.RewardedList.Exists(it => (it.Orig?.Type ?? it.Type) == goods.Change_10RewardType))
             reply.RewardedList10 = DrawFor(visit, goods);
         reply.Change10 = reply.RewardedList10.Count > 0 ? reply.RewardedList.Count : -1;
@@ -278,10 +274,7 @@ static class ShopAnswers
     {
         var shop = visit.Data.ShopData;
         var step = Tables.dataLevelPack.dic.GetValueOrDefault(Utility.ToId(id));
-        Refusal.Unless(
-            step is not null && shop.LevelPackList.Contains(step.GroupId),
-            Result.SE_DataMismatchShop
-        );
+        Refusal.Unless(step is not null && shop.LevelPackList.Contains(step.GroupId), Result.SE_DataMismatchShop);
         Refusal.Unless(visit.Data.Level >= step!.Level, Result.SE_ShortLevel);
         Refusal.Unless(shop.LevelPackRewardList.Add(id!), Result.SE_AlreadyRewarded);
         return [.. step.rewardDatas.SelectMany(it => visit.Give(it.rewardType, it.recordId, it.stack))];
