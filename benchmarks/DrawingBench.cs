@@ -18,6 +18,7 @@ static class DrawingBench
         using var window = new Window("Benchmark", 720, 1280, offscreen: true);
         Content.Open();
         Picture("Show", "the hangar", 50);
+        Picture("ShowFight", "a fight", 50);
     }
 
     static void Picture(string scene, string name, double limit)

@@ -5,7 +5,8 @@ namespace Vimra.Server;
 
 /// <summary>
 /// Finds who answers what. A feature is a static class of its own whose name ends in "Answers": its methods <c>Answer</c> take the
-/// record of a request, <c>Begin</c> fits out a new account, <c>NewDay</c> runs before the first request of a day.
+/// record of a request, <c>Begin</c> fits out a new account, <c>NewDay</c> runs before the first request of a day,
+/// <c>After</c> behind every answer.
 /// </summary>
 static class Answers
 {
@@ -26,6 +27,8 @@ static class Answers
     public static void Begin(Visit visit) => All(nameof(Begin), visit);
 
     public static void NewDay(Visit visit) => All(nameof(NewDay), visit);
+
+    public static void After(Visit visit) => All(nameof(After), visit);
 
     static readonly Type[] features =
     [

@@ -129,6 +129,7 @@ sealed class Desk(AccountStore accounts)
                 var visit = new Visit(accounts, accounts.Find(session.Account), Now());
                 visit.CatchUp();
                 object reply = Answers.Answer(request.Protocol, request.Body, visit);
+                Answers.After(visit);
                 accounts.Keep(visit.Account);
                 return Agree(reply, visit.Parts);
             }

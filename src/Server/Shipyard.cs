@@ -14,12 +14,66 @@ static class Shipyard
             GroupID = row.ShipGroupId,
             Decal = $"{FirstDecal(row.ShipGroupId)}",
         };
-        foreach (var skill in Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? [])
-            if (skill.Is_ShipGetUnlock != 0)
-                ship.SkillList.TryAdd($"{skill.SkillId}", 1);
-        Reckon(ship);
+        Reset(ship);
         return ship;
     }
+
+    /// <summary>Takes a ship back to its first level, with bare parts and free places for cards.</summary>
+    public static void Reset(P_ShipData ship)
+    {
+        (ship.Level, ship.Exp) = (1, 0);
+        Array.Fill(ship.Parts, 1);
+        Array.Fill(ship.BoostCard, "");
+        foreach (var skill in Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.GroupID) ?? [])
+            if (skill.Is_ShipGetUnlock != 0 || ship.SkillList.ContainsKey($"{skill.SkillId}"))
+                ship.SkillList[$"{skill.SkillId}"] = 1;
+        Reckon(ship);
+    }
+
+    /// <summary>What went into a ship: first the credits, then the items. Its experience comes back as flight logs.</summary>
+    public static List<P_RewardData> Worth(P_ShipData ship)
+    {
+        long credits = 0;
+        var items = new OrderedDictionary<int, int>();
+        var parts = Tables.dataShipParts.m_Dic.GetValueOrDefault(ship.GroupID) ?? [];
+        for (int part = 0; part < Math.Min(parts.Count, ship.Parts.Length); part++)
+            foreach (var step in parts[part].Take(ship.Parts[part] - 1))
+            {
+                credits += step.Cost;
+                for (int i = 0; i < step.NeedItems.Length; i++)
+                    items[step.NeedItems[i]] = items.GetValueOrDefault(step.NeedItems[i]) + step.Needcounts[i];
+            }
+        foreach (var (skill, level) in ship.SkillList)
+            credits += SkillLevels(ship.GroupID, skill).Take(level - 1).Sum(static it => it.Cost);
+        long exp =
+            ship.Exp + Tables.lvShip.dic.Values.Where(it => it.Level < ship.Level).Sum(static it => (long)it.NeedExp);
+        var logs = Tables.dataItem.dic.Values.Where(it =>
+            ITEM_DATA_LIST.IsShipLevelUpItem(it.MainType, it.SubType) && it is { Side: SideType.All, Value: > 0 }
+        );
+        foreach (var log in logs.OrderByDescending(static it => it.Value))
+        {
+            items[log.id] = (int)(exp / log.Value);
+            exp %= log.Value;
+        }
+        return
+        [
+            new() { Type = RewardType.Money, Stack = (int)credits },
+            .. items
+                .Where(static it => it.Value > 0)
+                .Select(static it => new P_RewardData
+                {
+                    Type = RewardType.Item,
+                    RecordID = $"{it.Key}",
+                    Stack = it.Value,
+                }),
+        ];
+    }
+
+    /// <summary>The levels of a skill, by the id under which accounts keep it.</summary>
+    public static List<SHIP_SKILL_LEVEL_DATA> SkillLevels(int group, string id) =>
+        Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(group)?.Find(it => $"{it.SkillId}" == id) is { } skill
+            ? Tables.dataShipSkillLevel.m_Dic.GetValueOrDefault(group)?.GetValueOrDefault(skill.SkillType) ?? []
+            : [];
 
     /// <summary>Works out a ship's values anew; to be called whenever it has been changed.</summary>
     public static void Reckon(P_ShipData ship)
@@ -37,22 +91,22 @@ static class Shipyard
         );
     }
 
-    /// <summary>Adds experience up to the last level of the ship's grade. False when it is there already.</summary>
-    public static bool Train(P_ShipData ship, int exp)
+    /// <summary>
+    /// Adds experience. The last level of a grade fills up, and the ship leaves it with its next grade. False when it is full already.
+    /// </summary>
+    public static bool Train(P_ShipData ship, long exp)
     {
         int last = LastLevel(ship);
-        if (ship.Level >= last)
+        if (ship.Level >= last && ship.Exp >= Need())
             return false;
-        ship.Exp += exp;
-        while (ship.Level < last && Tables.lvShip.dic[ship.Level].NeedExp is var need && ship.Exp >= need)
-        {
-            ship.Exp -= need;
-            ship.Level++;
-        }
-        if (ship.Level >= last)
-            ship.Exp = 0;
+        exp += ship.Exp;
+        for (; ship.Level < last && exp >= Need(); ship.Level++)
+            exp -= Need();
+        ship.Exp = (int)Math.Min(exp, Need());
         Reckon(ship);
         return true;
+
+        int Need() => Tables.lvShip.dic.GetValueOrDefault(ship.Level)?.NeedExp ?? 0;
     }
 
     /// <summary>The last level of a ship's grade.</summary>

@@ -33,14 +33,24 @@ sealed partial class Visit
     }
 
     /// <summary>One line of a group of rewards, by their weights.</summary>
-    public List<P_RewardedData> Draw(int group)
+    public List<P_RewardedData> Draw(int group) => Roll(group) is { } it ? Give(it) : [];
+
+    public List<P_RewardedData> Give(P_RewardData it) => Give(it.Type, Utility.ToId(it.RecordID), it.Stack);
+
+    /// <summary>What <see cref="Draw"/> would give, without giving it.</summary>
+    public static P_RewardData? Roll(int group)
     {
         if (!Tables.dataReward.dicGroup.TryGetValue(group, out var lines) || lines.Count == 0)
-            return [];
+            return null;
         int at = Random.Shared.Next(lines.Sum(it => it.Rate));
         var line = lines.First(it => (at -= it.Rate) < 0);
         int count = line.MaxStack > line.MinStack ? Random.Shared.Next(line.MinStack, line.MaxStack + 1) : line.Stack;
-        return Give(line.RewardType, line.RecordId, Math.Max(1, count));
+        return new P_RewardData
+        {
+            Type = line.RewardType,
+            RecordID = $"{line.RecordId}",
+            Stack = Math.Max(1, count),
+        };
     }
 
     /// <summary>All that a package holds.</summary>
@@ -57,6 +67,7 @@ sealed partial class Visit
         long left = Held(type) - price;
         Refusal.Unless(price >= 0 && left >= 0, Shortage(type));
         SetCurrency(type, left);
+        NotePrice(type, (int)price);
         return Told(type, 0, price, Total(type));
     }
 
@@ -88,6 +99,28 @@ sealed partial class Visit
             Data.NextPlayTokenTime = Now + pause;
     }
 
+    /// <summary>What has been spent counts for quests, records and the shop's gauge.</summary>
+    void NotePrice(RewardType type, int price)
+    {
+        switch (type)
+        {
+            case RewardType.Cash:
+                Data.ShopData.Gage += price;
+                Push(RenewalType.RenewalShopData, Data.ShopData);
+                Note(GameRecord.Crystals, price);
+                Count(QUEST_DATA_LIST.CODE.CrystalConsume, price);
+                break;
+            case RewardType.Money:
+                Note(GameRecord.Credits, price);
+                Count(QUEST_DATA_LIST.CODE.CreditConsume, price);
+                break;
+            case RewardType.PlayToken:
+                Note(GameRecord.Fuel, price);
+                Count(QUEST_DATA_LIST.CODE.PTConsume, price);
+                break;
+        }
+    }
+
     int FuelLimit => Tables.lvAccount.dic.GetValueOrDefault(Data.Level)?.PlayToken_Max ?? 0;
 
     static IEnumerable<P_RewardedData> Repeat(long count, Func<List<P_RewardedData>> give)
@@ -106,7 +139,7 @@ sealed partial class Visit
             Object = state,
         };
 
-    P_RewardedData GiveCurrency(RewardType type, long count)
+    public P_RewardedData GiveCurrency(RewardType type, long count)
     {
         SetCurrency(type, Math.Max(Held(type), Math.Min(Held(type) + count, Limit(type))));
         return Told(type, 0, count, Total(type));

@@ -11,8 +11,9 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     /// <summary>To the second, as dates travel.</summary>
     public DateTime Now { get; } = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond));
 
-    /// <summary>Parts of the account that the client learns beside the reply.</summary>
-    public OrderedDictionary<string, string?> Parts { get; } = [];
+    /// <summary>Parts of the account that the client learns beside the reply, as they are now.</summary>
+    public OrderedDictionary<string, string?> Parts =>
+        new(pushed.Select(static it => KeyValuePair.Create(it.Key.ToString(), (string?)Json.Write(it.Value))));
 
     /// <summary>What time has done since the last request: fuel came back, a day has begun.</summary>
     public void CatchUp()
@@ -20,11 +21,15 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
         Refuel();
         if (Account.Day == Today)
             return;
-        Account.Day = Today;
+        (LastDay, Account.Day) = (Account.Day, Today);
         Answers.NewDay(this);
     }
 
-    public void Push(RenewalType part, object value) => Parts[part.ToString()] = Json.Write(value);
+    /// <summary>Sends a part along. It may still change until the answer ends.</summary>
+    public void Push(RenewalType part, object value) => pushed[part] = value;
+
+    /// <summary>The day of the player's last request before today's first one.</summary>
+    public DateTime LastDay { get; private set; }
 
     /// <summary>When the game's next day begins.</summary>
     public DateTime Tomorrow => Today.AddDays(1) + DayBegin;
@@ -35,6 +40,8 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     /// <summary>Whether another player has this name.</summary>
     public bool IsTaken(string name) =>
         accounts.All().Any(it => it != Account && it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    readonly OrderedDictionary<RenewalType, object> pushed = [];
 
     static PLAY_DATA Tables => PLAY_DATA.ins;
 

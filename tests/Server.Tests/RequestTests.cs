@@ -26,7 +26,7 @@ public class RequestTests : ServerTest
     {
         LogIn();
         var request = Packet(new C2S_ServerTime(), 10);
-        request.Token = "0" + request.Token![1..];
+        request.Token = "x" + request.Token![1..];
         Assert.Contains(nameof(Result.SE_TokenError), Post(request));
         request.UserID = null;
         Assert.Contains(nameof(Result.SE_TokenError), Post(request));

@@ -61,6 +61,16 @@ public abstract class ServerTest : IDisposable
         return screen.IsDone;
     }
 
+    /// <summary>Gives a player things, as if earned before.</summary>
+    internal void Prepare(Action<Visit> change, string id = "me")
+    {
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        var account = accounts.LogIn(new C2S_Auth { UserID = id }, DateTime.UtcNow);
+        change(new Visit(accounts, account, DateTime.UtcNow));
+        accounts.Keep(account);
+        accounts.Store();
+    }
+
     /// <summary>Asks the server, and gives its reply; null when it refused.</summary>
     protected T? Ask<T>(object request)
         where T : class

@@ -100,6 +100,7 @@ sealed class AccountStore(string folder)
         var visit = new Visit(this, account, now);
         account.Day = visit.Today;
         Answers.Begin(visit);
+        Answers.After(visit);
         return account;
     }
 

@@ -55,12 +55,13 @@ static class CampaignAnswers
         }
         bool isFirst = !reply.StageData.Clear;
         reply.Clear = isFirst ? 2 : 1;
-        RewardStars(visit, stage, request, reply);
+        visit.RewardStars(stage, request, reply.StageData, reply);
         (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage, battle.Squad, isFirst);
         reply.DropItemRewardedList = visit.PickUp(request);
         (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         reply.StageGroupStateData = Advance(visit, stage);
         visit.CountClear(battle.Squad);
+        visit.Count(QUEST_DATA_LIST.CODE.StageClear);
         return reply;
     }
 
@@ -69,21 +70,16 @@ static class CampaignAnswers
     {
         var stage = Find(request.RecordID);
         var state = State(visit, stage);
-        Refusal.Unless(request.Count is > 0 and <= 100, Result.SE_PacketError);
-        Refusal.Unless(state.Clear, Result.SE_NotStageClear);
-        Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
         Refusal.Unless(EntriesLeft(visit, stage) >= request.Count, Result.SE_MaxStagePlay);
         var reply = new S2C_BattleSkip
         {
             RecordID = $"{stage.Id}",
             StageData = state,
-            Pay =
-            [
-                visit.PayItem(ClearTicket, request.Count, Result.SE_ShortBattleSkipItem),
-                visit.Pay(RewardType.PlayToken, (long)stage.NeedPlayToken * request.Count),
-            ],
+            Pay = visit.PaySkip(state, stage.NeedPlayToken, request.Count),
         };
         state.DailyPlayCount += request.Count;
+        visit.Count(QUEST_DATA_LIST.CODE.StageClear, request.Count);
+        visit.Count(QUEST_DATA_LIST.CODE.ClearTicketUse, request.Count);
         for (int i = 0; i < request.Count; i++)
         {
             var (goods, items) = Reward(visit, stage, [], false);
@@ -135,8 +131,6 @@ static class CampaignAnswers
             visit.Push(RenewalType.RenewalStageGroupList, opened);
     }
 
-    const int ClearTicket = 5201;
-
     static PLAY_DATA Tables => PLAY_DATA.ins;
 
     static STAGE_DATA Find(string? id) =>
@@ -152,14 +146,8 @@ static class CampaignAnswers
         return chapter;
     }
 
-    static P_StageData State(Visit visit, STAGE_DATA stage)
-    {
-        var state = Chapter(visit, stage.StageGroupID).StageList.GetOrAdd($"{stage.Id}");
-        state.RecordID = $"{stage.Id}";
-        while (state.MissionList.Count < Stars.MissionsOf(stage).Count())
-            state.MissionList.Add(false);
-        return state;
-    }
+    static P_StageData State(Visit visit, STAGE_DATA stage) =>
+        Visit.StateOf(Chapter(visit, stage.StageGroupID).StageList, stage);
 
     static int EntriesLeft(Visit visit, STAGE_DATA stage)
     {
@@ -171,22 +159,6 @@ static class CampaignAnswers
 
     static int StarsOf(P_StageGroupData chapter) =>
         chapter.StageList.Values.Sum(it => it.MissionList.Count(won => won));
-
-    /// <summary>Each mission is rewarded once.</summary>
-    static void RewardStars(Visit visit, STAGE_DATA stage, P_StageEnd report, S2C_StageEnd reply)
-    {
-        var missions = Stars.MissionsOf(stage).ToArray();
-        var won = Stars.Judge(stage, report);
-        for (int i = 0; i < won.Count; i++)
-            if (won[i] && !reply.StageData!.MissionList[i])
-            {
-                reply.StageData.MissionList[i] = true;
-                reply.MissionRewardedIDList.Add($"{missions[i].ID}");
-                reply.MissionRewardedList.AddRange(
-                    visit.Give(missions[i].RewardType, missions[i].RecordId, missions[i].Stack)
-                );
-            }
-    }
 
     /// <summary>What a cleared stage brings: the goods, and the items.</summary>
     static (List<P_RewardedData> Goods, List<P_RewardedData> Items) Reward(
@@ -202,8 +174,10 @@ static class CampaignAnswers
             .. visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp),
             .. visit.TrainShips(squad, stage.Reward_Ship_Exp),
         ];
-        string groups = isFirst ? $"{stage.First_RewardGroupId}_{stage.RewardGroupId}" : stage.RewardGroupId;
-        return (goods, [.. groups.Split('_').SelectMany(it => visit.Draw(Utility.ToId(it)))]);
+        return (
+            goods,
+            visit.DrawAll(isFirst ? $"{stage.First_RewardGroupId}_{stage.RewardGroupId}" : stage.RewardGroupId)
+        );
     }
 
     /// <summary>Notes the clear in the chapter's progress, and opens what it opens.</summary>

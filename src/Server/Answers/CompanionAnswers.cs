@@ -33,7 +33,7 @@ static class CompanionAnswers
             return null;
         int pilot = Random.Shared.Next(pilots.Length);
         var ship = Shipyard.Make(ships[Random.Shared.Next(ships.Length)]);
-        ship.Level = Math.Clamp(visit.Data.Level, 1, Shipyard.LastLevel(ship));
+        ship.Level = Math.Clamp(visit.Data.Level, 1, Math.Max(1, Shipyard.LastLevel(ship)));
         Shipyard.Reckon(ship);
         return new P_UserSimpleData
         {

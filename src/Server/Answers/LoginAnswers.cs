@@ -29,7 +29,7 @@ static class LoginAnswers
         visit.Account.Extra.UserOption = new P_UserExtraOptionData();
     }
 
-    /// <summary>Runs with every request: the counters of a day end with it, and fuel comes back.</summary>
+    /// <summary>The counters of a day end with it.</summary>
     public static void NewDay(Visit visit)
     {
         visit.Data.DailyData = new P_DailyData();
@@ -59,14 +59,13 @@ static class LoginAnswers
 
     public static S2C_Lobby Answer(C2S_Lobby request, Visit visit)
     {
-        // Play time only grows: a client that has lost its count takes ours.
-        visit.Account.PlayTime = Math.Max(visit.Account.PlayTime, request.PlayTime);
+        visit.TakePlayTime(request.PlayTime);
         return new S2C_Lobby
         {
-            MailList = new S2C_MailList(),
+            MailList = new S2C_MailList { MailList = MailAnswers.Box(visit) },
             FriendList = new S2C_FriendList(),
             GuildData = new S2C_GuildData { GUState = GuildUser_State.None },
-            PlayTime = visit.Account.PlayTime,
+            PlayTime = visit.Data.DailyData.PlayTime,
         };
     }
 
@@ -87,7 +86,4 @@ static class LoginAnswers
 sealed partial class Account
 {
     public OrderedDictionary<string, P_DailyBattle> DailyBattle = [];
-
-    /// <summary>Seconds.</summary>
-    public int PlayTime;
 }

@@ -30,7 +30,10 @@ static class ProfileAnswers
         string text = request.Message ?? "";
         var result = text.Length <= CDefine.MaxMessage ? Result.Success : Result.SE_InvalidMessage;
         if (result == Result.Success)
+        {
             visit.Data.Message = text;
+            visit.Count(QUEST_DATA_LIST.CODE.IntroductionChange);
+        }
         return new S2C_Message { Result = result, Message = visit.Data.Message };
     }
 
@@ -38,6 +41,7 @@ static class ProfileAnswers
     {
         Refusal.Unless(visit.Data.ShipList.ContainsKey(request.FlagShip ?? ""), Result.SE_NotFoundShip);
         visit.Data.FlagShip = request.FlagShip!;
+        visit.Count(QUEST_DATA_LIST.CODE.MainShipChange);
         return new S2C_FlagShip { FlagShip = visit.Data.FlagShip };
     }
 

@@ -30,7 +30,8 @@ public sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
-        app.StopAsync().GetAwaiter().GetResult();
+        // Requests that the game will no longer answer aren't waited for.
+        app.StopAsync(new CancellationToken(canceled: true)).GetAwaiter().GetResult();
         ((IDisposable)app).Dispose();
     }
 

@@ -47,12 +47,56 @@ sealed partial class Visit
         var battle = Account.Battle;
         Refusal.Unless(battle?.Mode == mode && $"{battle.Stage}" == report.RecordID, Result.SE_NotPlayingStage);
         Account.Battle = null;
-        while (Data.GameRecordList.Count < 10)
-            Data.GameRecordList.Add(0);
-        Data.GameRecordList[2] += report.DestroyList.Values.Sum(it => Math.Max(0, it));
-        Data.GameRecordList[3] += (int)Math.Clamp(report.playTime, 0, 3600);
+        int destroyed = report.DestroyList.Values.Sum(static it => Math.Clamp(it, 0, 1000));
+        Note(GameRecord.Destroyed, destroyed);
+        Note(GameRecord.Seconds, (int)Math.Clamp(report.playTime, 0, 3600));
+        Count(QUEST_DATA_LIST.CODE.EnemyKill, destroyed);
         return battle!;
     }
+
+    /// <summary>The state of a stage, begun if it has not been flown.</summary>
+    public static T StateOf<T>(OrderedDictionary<string, T> states, COMMON_STAGE_DATA stage)
+        where T : P_StageBase, new()
+    {
+        var state = states.GetOrAdd($"{stage.Id}");
+        state.RecordID = $"{stage.Id}";
+        for (int missing = Stars.MissionsOf(stage).Count() - state.MissionList.Count; missing > 0; missing--)
+            state.MissionList.Add(false);
+        return state;
+    }
+
+    /// <summary>Marks the missions that a battle has fulfilled; each is rewarded once.</summary>
+    public void RewardStars(COMMON_STAGE_DATA stage, P_StageEnd report, P_StageBase state, S2C_StageEndBase reply)
+    {
+        var missions = Stars.MissionsOf(stage).ToArray();
+        var won = Stars.Judge(stage, report);
+        for (int i = 0; i < won.Count; i++)
+            if (won[i] && !state.MissionList[i])
+            {
+                state.MissionList[i] = true;
+                reply.MissionRewardedIDList.Add($"{missions[i].ID}");
+                reply.MissionRewardedList.AddRange(
+                    Give(missions[i].RewardType, missions[i].RecordId, missions[i].Stack)
+                );
+            }
+    }
+
+    /// <summary>Stages with all their stars can be flown by the book: each time for a ticket and the fuel.</summary>
+    public List<P_RewardedData> PaySkip(P_StageBase state, int fuel, int count)
+    {
+        Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
+        Refusal.Unless(state.Clear, Result.SE_NotStageClear);
+        Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
+        return
+        [
+            PayItem(ClearTicket, count, Result.SE_ShortBattleSkipItem),
+            Pay(RewardType.PlayToken, (long)fuel * count),
+        ];
+    }
+
+    /// <summary>A line of each group of rewards; tables join groups by '_'.</summary>
+    public List<P_RewardedData> DrawAll(string groups) =>
+        [.. groups.Split('_').SelectMany(it => Draw(Utility.ToId(it)))];
 
     /// <summary>Experience for the ships that flew; those at the end of their grade get none.</summary>
     public List<P_RewardedData> TrainShips(IEnumerable<string> ships, int exp)
@@ -87,6 +131,9 @@ sealed partial class Visit
                         + Random.Shared.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
         return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
     }
+
+    // The item that skips a battle.
+    const int ClearTicket = 5201;
 
     static RewardType TypeOf(ITEM_DROP_DATA row) =>
         row.Reward switch

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A fight that nobody flies: a squad against a swarm, with shots, explosions and smoke. For looking at, and for measuring what a
+/// full battle costs to draw.
+/// </summary>
+public sealed class ShowFight : Component
+{
+    /// <summary>Bullets of both sides.</summary>
+    public int Shots = 60;
+
+    public Node squad;
+    public Node swarm;
+    public Node fighters;
+
+    static readonly Vector3 Blue = new(0.30f, 0.78f, 1);
+    static readonly Vector3 Acid = new(0.62f, 1, 0.12f);
+    static readonly Vector3 Danger = new(1, 0.16f, 0.42f);
+
+    const int Mites = 22;
+    const int Tail = 14;
+
+    readonly List<Node> mites = [];
+    float time;
+
+    protected override void OnStarted()
+    {
+        Fly("Avocet", squad, new(0, 0, 0), new(-3, 0, -7));
+        Fly("Tern", squad, new(-9.4f, -1.5f, 13), new(-2, 3, 14));
+        Fly("Skua", squad, new(9, 0.5f, 18), new(-3, -4, -16));
+        for (int i = 0; i < Mites; i++)
+            mites.Add(Fly("Mite", swarm, Vector3.Zero, Vector3.Zero, 1.35f));
+        for (int i = 0; i < 6; i++)
+            Fly(
+                "Adze",
+                fighters,
+                new(-22 + i * 11, 34 + 9 * MathF.Sin(i * 1.7f + 2), 122 + 16 * (i % 3)),
+                new(10, 180 + 8 * MathF.Sin(i), 16 * MathF.Sin(i * 2.3f)),
+                1.25f
+            );
+        Fly("Grapnel", fighters, new(-36, 68, 270), new(14, 166, 8), 2.4f);
+        Fly("Adze", fighters, new(5.5f, 15.5f, 52), new(14, 200, -28), 1.25f, damage: 0.75f);
+    }
+
+    protected override void OnUpdate()
+    {
+        time += Time.Delta;
+        for (int i = 0; i < mites.Count; i++)
+            MoveMite(mites[i], i);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        Smoke.Draw(new(5.8f, 16, 52.6f), Vector3.Normalize(new(0.25f, 0.3f, 1)), time, 3);
+        for (int i = 0; i < 3; i++)
+        {
+            float age = (time + 0.5f + i * 0.8f) % Explosion.Seconds;
+            Explosion.Draw(new(-6.5f + i * 13, 18.5f + i * 8, 58 + i * 30), 2.4f + i, age, i + (int)time * 3);
+        }
+        for (int i = 0; i < Shots / 2; i++)
+            Bolt(i);
+        for (int i = 0; i < Shots / 2; i++)
+            Orb(i);
+    }
+
+    static Node Fly(string name, Node group, Vector3 at, Vector3 turn, float size = 1, float damage = 0)
+    {
+        var node = new Node(name, group)
+        {
+            LocalPosition = at,
+            LocalEuler = turn,
+            LocalScale = new Vector3(size),
+        };
+        Assets.Load<Model>(
+            $"models/{name}.model",
+            model =>
+            {
+                if (model is null || node == null)
+                    return;
+                model.Place(node).Get<ModelLook>()!.Damage = damage;
+                node.Add<EngineFlames>();
+            }
+        );
+        return node;
+    }
+
+    /// <summary>Two streams curve in from the sides and one comes down the middle.</summary>
+    void MoveMite(Node mite, int i)
+    {
+        int stream = i % 3 - 1;
+        float far = 34 + (i / 3 * 21 + (stream + 1) * 7 + 400 - time * 12 % 400) % 168;
+        Vector3 at = Way(stream, far),
+            next = Way(stream, far - 2);
+        mite.LocalPosition = at;
+        mite.LookAt(next);
+        Span<Vector3> tail = stackalloc Vector3[Tail];
+        for (int k = 0; k < Tail; k++)
+            tail[k] = Way(stream, far + 2 + k * 2.2f);
+        Sparks.Trail(tail, 0.4f, Acid * 0.7f);
+    }
+
+    static Vector3 Way(int stream, float z)
+    {
+        float turn = z * 0.035f + stream;
+        return new Vector3(
+            stream * (7 + z * 0.16f) + MathF.Sin(turn) * (2 + z * 0.05f),
+            (stream == 0 ? 9 + z * 0.21f : 4 + z * 0.15f) + MathF.Cos(turn * 1.3f) * (1.5f + z * 0.05f),
+            z
+        );
+    }
+
+    void Bolt(int i)
+    {
+        float x = (i % 4 - 1.5f) * 3.4f,
+            along = (i / 4 * 14 + time * 90) % 220;
+        var way = Vector3.Normalize(new(x * -0.004f, 0.135f, 1));
+        Sparks.Bolt(new Vector3(x, 0.3f, 9) + way * along, way, 7, 0.36f, Blue * 3);
+    }
+
+    void Orb(int i)
+    {
+        var from = new Vector3(-18 + i % 5 * 9, 22 + 5 * MathF.Sin(i % 5 * 2), 112);
+        int place = i / 5 % 7;
+        var way = Vector3.Normalize(new((place - 3) * 0.075f - from.X * 0.006f, -0.17f, -1));
+        Sparks.Orb(from + way * ((26 + 13 * (i % 5) + i * 3 + time * 22) % 110), 0.75f, Danger * 1.5f);
+    }
+}

@@ -1,0 +1,150 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Battles on record: a campaign stage opens each, and each group has its entries a day.</summary>
+static class BattleRecordAnswers
+{
+    public static void NewDay(Visit visit)
+    {
+        foreach (var tab in visit.Account.BattleRecords.Values)
+            tab.GroupList.Clear();
+    }
+
+    public static S2C_BattleRecordTabData Answer(C2S_BattleRecordTabData request, Visit visit)
+    {
+        int id = Utility.ToId(request.RecordID);
+        Refusal.Unless(Tables.dataBattleRecordTab.m_Dic.ContainsKey(id), Result.SE_DataMismatchStage);
+        return new S2C_BattleRecordTabData { BattleRecordTabData = Tab(visit, id) };
+    }
+
+    public static S2C_BattleRecordStageStart Answer(C2S_BattleRecordStageStart request, Visit visit)
+    {
+        var (stage, group, tab) = Find(request.RecordID);
+        Refusal.Unless(IsOpen(visit, stage, tab), Result.SE_NotPrevStageClear);
+        visit.CheckSquad(request.ShipList, tab.sideType, []);
+        Refusal.Unless(EntriesLeft(visit, group) > 0, Result.SE_MaxStagePlay);
+        Refusal.Unless(visit.Data.PlayToken >= stage.NeedPlayToken, Result.SE_ShortPlayToken);
+        var companion = stage.Is_Friend != 0 ? visit.Companion(request.PartyUserID, request.PartyType) : null;
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, stage.Id, request.ShipList, companion);
+        return new S2C_BattleRecordStageStart { RecordID = $"{stage.Id}", PartyUserData = companion };
+    }
+
+    public static S2C_BattleRecordStageEnd Answer(C2S_BattleRecordStageEnd request, Visit visit)
+    {
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, request);
+        var (stage, group, _) = Find($"{battle.Stage}");
+        var today = Today(visit, group);
+        today.DailyPlayCount++;
+        visit.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay);
+        var reply = new S2C_BattleRecordStageEnd
+        {
+            RecordID = $"{stage.Id}",
+            StageData = Visit.StateOf(Tab(visit, group.TabId).StageList, stage),
+            GroupID = $"{group.GroupId}",
+            GroupData = today,
+            Pay = visit.Pay(RewardType.PlayToken, stage.NeedPlayToken),
+            PartyUserData = battle.Companion,
+        };
+        (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
+        if (!request.Clear)
+            return reply;
+        reply.Clear = reply.StageData.Clear ? 1 : 2;
+        reply.StageData.Clear = true;
+        visit.RewardStars(stage, request, reply.StageData, reply);
+        (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage);
+        reply.DropItemRewardedList = visit.PickUp(request);
+        visit.CountClear(battle.Squad);
+        return reply;
+    }
+
+    public static S2C_BattleRecordSkip Answer(C2S_BattleRecordSkip request, Visit visit)
+    {
+        var (stage, group, _) = Find(request.RecordID);
+        var state = Visit.StateOf(Tab(visit, group.TabId).StageList, stage);
+        Refusal.Unless(EntriesLeft(visit, group) >= request.Count, Result.SE_MaxStagePlay);
+        var today = Today(visit, group);
+        var reply = new S2C_BattleRecordSkip
+        {
+            RecordID = $"{stage.Id}",
+            StageData = state,
+            GroupID = $"{group.GroupId}",
+            GroupData = today,
+            Pay = visit.PaySkip(state, stage.NeedPlayToken, request.Count),
+        };
+        today.DailyPlayCount += request.Count;
+        for (int i = 0; i < request.Count; i++)
+        {
+            var (goods, items) = Reward(visit, stage);
+            reply.RewardedList.Add(goods);
+            reply.ExRewardedList.Add(items);
+        }
+        return reply;
+    }
+
+    public static S2C_ChargeBattleRecord Answer(C2S_ChargeBattleRecord request, Visit visit)
+    {
+        if (!Tables.dataBattleRecrodGroup.m_GroupDic.TryGetValue(Utility.ToId(request.GroupID), out var group))
+            throw new Refusal(Result.SE_DataMismatchStage);
+        var today = Today(visit, group);
+        return new S2C_ChargeBattleRecord
+        {
+            Pay = visit.BuyCharge(ChargeOf(group), ref today.DailyCharge),
+            GroupID = $"{group.GroupId}",
+            GroupData = today,
+        };
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static (BATTLE_RECORD_STAGE_DATA, BATTLE_RECORD_GROUP_DATA, BATTLE_RECORD_TAB_DATA) Find(string? id) =>
+        Tables.dataBattleRecrodStage.dic.TryGetValue(Utility.ToId(id), out var stage)
+        && Tables.dataBattleRecrodGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group)
+        && Tables.dataBattleRecordTab.m_Dic.TryGetValue(group.TabId, out var tab)
+            ? (stage, group, tab)
+            : throw new Refusal(Result.SE_DataMismatchStage);
+
+    /// <summary>A campaign stage opens the first battle of a group, which opens the next.</summary>
+    static bool IsOpen(Visit visit, BATTLE_RECORD_STAGE_DATA stage, BATTLE_RECORD_TAB_DATA tab) =>
+        visit.Data.Level >= tab.UnlockAccountLv
+        && Tables.IsContentOpen(tab.UnlockCode, tab.UnlockValue, visit.Data)
+        && (
+            stage.UnlockStage == 0
+            || Utility.IsClearStage(stage.UnlockStage, visit.Data)
+            || Tab(visit, tab.TabId).StageList.TryGetValue($"{stage.UnlockStage}", out var before) && before.Clear
+        );
+
+    static P_BattleRecordTabData Tab(Visit visit, int id)
+    {
+        var tab = visit.Account.BattleRecords.GetOrAdd($"{id}");
+        (tab.RecordID, tab.NextResetTime) = ($"{id}", visit.Tomorrow);
+        return tab;
+    }
+
+    static P_BattleRecordTabData.DailyData Today(Visit visit, BATTLE_RECORD_GROUP_DATA group) =>
+        Tab(visit, group.TabId).GroupList.GetOrAdd($"{group.GroupId}");
+
+    static CHARGE_DATA? ChargeOf(BATTLE_RECORD_GROUP_DATA group) =>
+        Tables.dataCharge.m_Indexdic.GetValueOrDefault(group.ChargerId);
+
+    static int EntriesLeft(Visit visit, BATTLE_RECORD_GROUP_DATA group)
+    {
+        var today = Today(visit, group);
+        return group.EnterCount + today.DailyCharge * (ChargeOf(group)?.ChargeReward ?? 0) - today.DailyPlayCount;
+    }
+
+    static (List<P_RewardedData>, List<P_RewardedData>) Reward(Visit visit, BATTLE_RECORD_STAGE_DATA stage) =>
+        (
+            [
+                .. visit.Give(RewardType.Money, 0, stage.Reward_Credit),
+                .. visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp),
+            ],
+            visit.DrawAll(stage.RewardGroupId)
+        );
+}
+
+sealed partial class Account
+{
+    /// <summary>By tab.</summary>
+    public OrderedDictionary<string, P_BattleRecordTabData> BattleRecords = [];
+}

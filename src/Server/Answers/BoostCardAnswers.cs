@@ -1,0 +1,90 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Boost cards: put on ships, enhanced with a twin, or sold.</summary>
+static class BoostCardAnswers
+{
+    public static S2C_EquipBoostCard Answer(C2S_EquipBoostCard request, Visit visit)
+    {
+        var data = visit.Data;
+        Refusal.Unless(data.ShipList.TryGetValue(request.RecordID ?? "", out var ship), Result.SE_NotFoundShip);
+        var (card, row) = Find(visit, request.ItemID);
+        var place = Tables.dataShip.dic[Utility.ToId(ship!.RecordID)];
+        int slot = request.SlotIndex;
+        Refusal.Unless(slot >= 0 && slot < Math.Min(place.boot_slot, ship.BoostCard.Length), Result.SE_ShortShipGrade);
+        List<P_BoostCardData> changed = [card];
+        if (request.Equip)
+        {
+            Refusal.Unless(
+                row.ShipGroupId == 0 || row.ShipGroupId == place.ShipGroupId,
+                Result.SE_MismatchBoostCardAndShip
+            );
+            Refusal.Unless(string.IsNullOrEmpty(card.ShipRecordID), Result.SE_AlreadyBoostCardEquiped);
+            if (data.BoostCardList.TryGetValue(ship.BoostCard[slot] ?? "", out var before))
+            {
+                before.ShipRecordID = "";
+                changed.Add(before);
+            }
+            (ship.BoostCard[slot], card.ShipRecordID) = (card.ItemID, ship.RecordID);
+        }
+        else
+        {
+            Refusal.Unless(ship.BoostCard[slot] == card.ItemID, Result.SE_DataMismatchBoostCard);
+            (ship.BoostCard[slot], card.ShipRecordID) = ("", "");
+        }
+        return new S2C_EquipBoostCard { ShipData = ship, BoostCardList = changed };
+    }
+
+    public static S2C_UpgradeBoostCard Answer(C2S_UpgradeBoostCard request, Visit visit)
+    {
+        var (card, row) = Find(visit, request.ItemID);
+        var (twin, _) = Find(visit, request.RemoveItemID);
+        Refusal.Unless(card != twin && card.RecordID == twin.RecordID, Result.SE_MismatchBoostCardGrade);
+        int next = Tables.dataBoostCard.GetNextGradeIndex(row.Id);
+        Refusal.Unless(next > 0, Result.SE_MaxBoostCardGrade);
+        var paid = visit.Pay(RewardType.Money, row.Cost);
+        Remove(visit, twin);
+        card.RecordID = $"{next}";
+        visit.Data.BoostCardHistory.Add(card.RecordID);
+        return new S2C_UpgradeBoostCard
+        {
+            Pay = paid,
+            BoostCardData = card,
+            RemoveItemID = twin.ItemID,
+        };
+    }
+
+    /// <summary>Cards on ships are not for sale.</summary>
+    public static S2C_SellBoostCard Answer(C2S_SellBoostCard request, Visit visit)
+    {
+        int points = 0;
+        foreach (string id in request.SellList ?? [])
+        {
+            var (card, row) = Find(visit, id);
+            Refusal.Unless(string.IsNullOrEmpty(card.ShipRecordID), Result.SE_AlreadyBoostCardEquiped);
+            Remove(visit, card);
+            points += row.ChangePoint;
+        }
+        return new S2C_SellBoostCard
+        {
+            SellList = request.SellList ?? [],
+            RewardedList = visit.Give(RewardType.BoostPoint, 0, points),
+        };
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static (P_BoostCardData, BOOSTCARD_DATA) Find(Visit visit, string? id) =>
+        visit.Data.BoostCardList.TryGetValue(id ?? "", out var card)
+        && Tables.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(card.RecordID), out var row)
+            ? (card, row)
+            : throw new Refusal(Result.SE_DataMismatchBoostCard);
+
+    static void Remove(Visit visit, P_BoostCardData card)
+    {
+        visit.Data.BoostCardList.Remove(card.ItemID);
+        if (visit.Data.ShipList.TryGetValue(card.ShipRecordID ?? "", out var ship))
+            ship.BoostCard = [.. ship.BoostCard.Select(it => it == card.ItemID ? "" : it)];
+    }
+}

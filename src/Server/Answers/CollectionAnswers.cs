@@ -1,0 +1,112 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The collection: rewards for the ships and cards that a player has had.</summary>
+static class CollectionAnswers
+{
+    public static S2C_CollectionMissionReward Answer(C2S_CollectionMissionReward request, Visit visit)
+    {
+        var done = visit.Data.CollectionMissionList;
+        var reply = new S2C_CollectionMissionReward { CollectionMissionList = done };
+        foreach (string id in request.RecordIDList ?? [])
+        {
+            var mission = Tables.dataCollectionMission.dic.GetValueOrDefault(Utility.ToId(id));
+            Refusal.Unless(mission?.AccountLevel <= visit.Data.Level, Result.SE_DataMismatchCollection);
+            Refusal.Unless(IsFulfilled(mission!, visit.Data), Result.SE_DataMismatchCollection);
+            Note(done, mission!.GroupId, mission.GroupDepth);
+            reply.RewardedList.AddRange(visit.Give(mission.RewardType, Utility.ToId(mission.RecordId), mission.Stack));
+        }
+        return reply;
+    }
+
+    public static S2C_CollectionGroupReward Answer(C2S_CollectionGroupReward request, Visit visit)
+    {
+        var group = Tables.dataCollectionShipGroup.m_Dic.GetValueOrDefault(request.Group);
+        var ships = Tables.dataCollectionShip.m_GroupDic.GetValueOrDefault(request.Group) ?? [];
+        int owned = ships.Count(it => visit.Data.ShipList.Values.Any(ship => ship.GroupID == it.ShipGroupId));
+        return new S2C_CollectionGroupReward
+        {
+            RewardedList = Reward(
+                visit,
+                visit.Data.CollectionGroupList,
+                group?.Reawrds,
+                request.Group,
+                request.RewardID,
+                owned
+            ),
+            CollectionGroupList = visit.Data.CollectionGroupList,
+        };
+    }
+
+    public static S2C_BoostCollectionGroupReward Answer(C2S_BoostCollectionGroupReward request, Visit visit)
+    {
+        var group = Tables.dataCollectionBoostCardGroup.m_Dic.GetValueOrDefault(request.Group);
+        var cards = Tables.dataCollectionBoostCard.m_GroupDic.GetValueOrDefault(request.Group) ?? [];
+        int known = cards.Count(it => BestGrade(visit.Data, it.BoostGroupId) > 0);
+        return new S2C_BoostCollectionGroupReward
+        {
+            RewardedList = Reward(
+                visit,
+                visit.Data.CollectionBoostGroupList,
+                group?.Reawrds,
+                request.Group,
+                request.RewardID,
+                known
+            ),
+            BoostCollectionGroupList = visit.Data.CollectionBoostGroupList,
+        };
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    /// <summary>Steps count from 1.</summary>
+    static List<P_RewardedData> Reward(
+        Visit visit,
+        OrderedDictionary<string, int[]> taken,
+        COLLECTION_GROUP_REWARD_DATA[]? steps,
+        int group,
+        int step,
+        int count
+    )
+    {
+        var row = steps?.ElementAtOrDefault(step - 1);
+        Refusal.Unless(row is not null && count >= row.RewardCondition, Result.SE_InvalidCollectionGroupReward);
+        Note(taken, group, step);
+        return visit.Give(row!.RewardType, row.RecordId, row.Stack);
+    }
+
+    static void Note(OrderedDictionary<string, int[]> taken, int group, int step)
+    {
+        int[] before = taken.GetValueOrDefault($"{group}") ?? [];
+        Refusal.Unless(!before.Contains(step), Result.SE_AlreadyRewarded);
+        taken[$"{group}"] = [.. before, step];
+    }
+
+    static bool IsFulfilled(COL_MISSION_DATA mission, P_UserData data)
+    {
+        for (int i = 0; i < mission.Code.Length; i++)
+        {
+            int grade = mission.Code[i] switch
+            {
+                COL_MISSION_DATA.CODE.ShipGradeUp => data
+                    .ShipList.Values.Where(it => it.GroupID == mission.Value[i])
+                    .Select(static it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].Grade)
+                    .FirstOrDefault(),
+                COL_MISSION_DATA.CODE.BoostCardGrade => BestGrade(data, mission.Value[i]),
+                _ => int.MaxValue,
+            };
+            if (grade < mission.Count[i])
+                return false;
+        }
+        return true;
+    }
+
+    static int BestGrade(P_UserData data, int card) =>
+        data
+            .BoostCardHistory.Select(static it => Tables.dataBoostCard.m_Dic.GetValueOrDefault(Utility.ToId(it)))
+            .Where(it => it?.GroupId == card)
+            .Select(static it => it!.Grade)
+            .DefaultIfEmpty()
+            .Max();
+}

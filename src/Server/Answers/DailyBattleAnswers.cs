@@ -1,0 +1,124 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Daily battles: each kind on its weekdays, with a few entries.</summary>
+static class DailyBattleAnswers
+{
+    public static S2C_DailyBattleStart Answer(C2S_DailyBattleStart request, Visit visit)
+    {
+        var (stage, group) = Find(request.RecordID);
+        CheckEntry(visit, stage, group);
+        Refusal.Unless(visit.Data.PlayToken >= stage.NeedPlayToken, Result.SE_ShortPlayToken);
+        visit.CheckSquad(request.ShipList, group.Side, []);
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id, request.ShipList);
+        return new S2C_DailyBattleStart { RecordID = $"{stage.Id}" };
+    }
+
+    public static S2C_DailyBattleEnd Answer(C2S_DailyBattleEnd request, Visit visit)
+    {
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, request);
+        var (stage, group) = Find($"{battle.Stage}");
+        var state = Of(visit, group);
+        var reply = new S2C_DailyBattleEnd
+        {
+            RecordID = $"{stage.Id}",
+            RewardedList = Enter(visit, stage, group),
+            DailyData = state,
+        };
+        if (!request.Clear)
+            return reply;
+        var era = state.GetEraData(stage.Era);
+        reply.Clear = era.StageID < stage.Id ? 2 : 1;
+        era.StageID = Math.Max(era.StageID, stage.Id);
+        reply.RewardedList.AddRange(visit.Give(RewardType.Exp, 0, stage.RewardAccountExp));
+        reply.ExRewardedList = visit.DrawAll(stage.RewardGroupId);
+        reply.DropItemRewardedList = visit.PickUp(request);
+        era.PreReward.TryAdd($"{stage.Id}", Preview(stage));
+        return reply;
+    }
+
+    /// <summary>A cleared battle can be flown by the book. The player has seen what it will bring.</summary>
+    public static S2C_DailyBattle Answer(C2S_DailyBattle request, Visit visit)
+    {
+        var (stage, group) = Find(request.RecordID);
+        CheckEntry(visit, stage, group);
+        var state = Of(visit, group);
+        var era = state.GetEraData(stage.Era);
+        if (!era.PreReward.TryGetValue($"{stage.Id}", out var rewards))
+            throw new Refusal(Result.SE_NotStageClear);
+        var goods = Enter(visit, stage, group);
+        goods.AddRange(visit.Give(RewardType.Exp, 0, stage.RewardAccountExp));
+        era.PreReward[$"{stage.Id}"] = Preview(stage);
+        return new S2C_DailyBattle
+        {
+            RewardedList = goods,
+            ExRewardedList = [.. rewards.SelectMany(visit.Give)],
+            DailyData = state,
+        };
+    }
+
+    public static S2C_DailyBattleCharge Answer(C2S_DailyBattleCharge request, Visit visit)
+    {
+        if (!Tables.dataDailyBattleGroup.dic.TryGetValue(Utility.ToId(request.RecordID), out var group))
+            throw new Refusal(Result.SE_DataMismatchStage);
+        var charges = visit.Data.DailyData.DailyBattleChargeList;
+        int count = charges.GetValueOrDefault($"{group.GroupId}");
+        var paid = visit.BuyCharge(ChargeOf(group), ref count);
+        charges[$"{group.GroupId}"] = count;
+        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+        return new S2C_DailyBattleCharge { Pay = paid, DailyData = Of(visit, group) };
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static (DAILY_BATTLE_STAGE_DATA, DAILY_BATTLE_GROUP_DATA) Find(string? id) =>
+        Tables.dataDailyBattleStage.dic.TryGetValue(Utility.ToId(id), out var stage)
+        && Tables.dataDailyBattleGroup.dic.TryGetValue(stage.StageGroupID, out var group)
+            ? (stage, group)
+            : throw new Refusal(Result.SE_DataMismatchStage);
+
+    static void CheckEntry(Visit visit, DAILY_BATTLE_STAGE_DATA stage, DAILY_BATTLE_GROUP_DATA group)
+    {
+        var content = group.Side == SideType.LightSide ? UNLOCK_CONTENTS.DailyLight : UNLOCK_CONTENTS.DailyDark;
+        Refusal.Unless(Tables.ContentsOpen(content, visit.Data), Result.SE_NotOpenedStageGroup);
+        Refusal.Unless(DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, visit.Today), Result.SE_MismatchWeekDay);
+        Refusal.Unless(
+            Of(visit, group).GetEraData(stage.Era).StageID >= stage.UnlockStage,
+            Result.SE_NotPrevStageClear
+        );
+        string id = $"{group.GroupId}";
+        int bought = visit.Data.DailyData.GetDailyBattleChargeCount(id) * (ChargeOf(group)?.ChargeReward ?? 0);
+        Refusal.Unless(
+            visit.Data.DailyData.GetDailyBattlePlayCount(id) < group.EnterCount + bought,
+            Result.SE_MaxStagePlay
+        );
+    }
+
+    /// <summary>Counts the entry and burns its fuel, whose new amount travels among the goods.</summary>
+    static List<P_RewardedData> Enter(Visit visit, DAILY_BATTLE_STAGE_DATA stage, DAILY_BATTLE_GROUP_DATA group)
+    {
+        var plays = visit.Data.DailyData.DailyBattlePlayList;
+        plays[$"{group.GroupId}"] = plays.GetValueOrDefault($"{group.GroupId}") + 1;
+        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+        visit.Count(QUEST_DATA_LIST.CODE.DailyBattlePlay);
+        var fuel = visit.Pay(RewardType.PlayToken, stage.NeedPlayToken);
+        fuel.Stack = 0;
+        return [fuel];
+    }
+
+    static CHARGE_DATA? ChargeOf(DAILY_BATTLE_GROUP_DATA group) =>
+        Tables.dataCharge.m_Indexdic.GetValueOrDefault(group.ChargerId);
+
+    static P_DailyBattle Of(Visit visit, DAILY_BATTLE_GROUP_DATA group)
+    {
+        var state = visit.Account.DailyBattle.GetOrAdd($"{group.GroupId}");
+        state.GroupID = $"{group.GroupId}";
+        for (int era = 0; era < state.Detail.Length; era++)
+            state.Detail[era] ??= new P_DailyBattle.DBStage();
+        return state;
+    }
+
+    static P_RewardData[] Preview(DAILY_BATTLE_STAGE_DATA stage) =>
+        [.. stage.RewardGroupId.Split('_').Select(it => Visit.Roll(Utility.ToId(it))).OfType<P_RewardData>()];
+}

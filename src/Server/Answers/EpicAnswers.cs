@@ -1,0 +1,78 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Stories: they bring their own ships, and each has its entries a day.</summary>
+static class EpicAnswers
+{
+    public static void NewDay(Visit visit)
+    {
+        foreach (var story in visit.Data.EpicStageGroupList.Values)
+            (story.DailyPlayCount, story.DailyCharge) = (0, 0);
+    }
+
+    public static S2C_EpicStageStart Answer(C2S_EpicStageStart request, Visit visit)
+    {
+        var (stage, row) = Find(request.RecordID);
+        Refusal.Unless(
+            stage.UnlockStage == 0 || Utility.IsClearStage(stage.UnlockStage, visit.Data),
+            Result.SE_NotPrevStageClear
+        );
+        var story = Story(visit, row);
+        int bought = story.DailyCharge * (ChargeOf(row)?.ChargeReward ?? 0);
+        Refusal.Unless(story.DailyPlayCount < row.EnterCount + bought, Result.SE_MaxStagePlay);
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.EPIC, stage.Id, []);
+        return new S2C_EpicStageStart { RecordID = $"{stage.Id}" };
+    }
+
+    public static S2C_EpicStageEnd Answer(C2S_EpicStageEnd request, Visit visit)
+    {
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EPIC, request);
+        var (stage, row) = Find($"{battle.Stage}");
+        var story = Story(visit, row);
+        story.DailyPlayCount++;
+        var reply = new S2C_EpicStageEnd
+        {
+            RecordID = $"{stage.Id}",
+            StageData = Visit.StateOf(story.StageList, stage),
+            StageGroupStateData = story,
+        };
+        if (!request.Clear)
+            return reply;
+        reply.Clear = reply.StageData.Clear ? 1 : 2;
+        reply.ExRewardedList = visit.DrawAll(reply.StageData.Clear ? stage.RewardGroupId : stage.First_RewardGroupId);
+        reply.StageData.Clear = true;
+        visit.RewardStars(stage, request, reply.StageData, reply);
+        return reply;
+    }
+
+    public static S2C_ChargeEpicStage Answer(C2S_ChargeEpicStage request, Visit visit)
+    {
+        if (!Tables.dataEpicGroup.dic.TryGetValue(Utility.ToId(request.GroupID), out var row))
+            throw new Refusal(Result.SE_DataMismatchStage);
+        var story = Story(visit, row);
+        return new S2C_ChargeEpicStage
+        {
+            Pay = visit.BuyCharge(ChargeOf(row), ref story.DailyCharge),
+            EpicStageGroupData = story,
+        };
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static (EPIC_STAGE_DATA, EPIC_STAGE_GROUP_DATA) Find(string? id) =>
+        Tables.dataEpicStage.dic.TryGetValue(Utility.ToId(id), out var stage)
+        && Tables.dataEpicGroup.dic.TryGetValue(stage.StageGroupID, out var row)
+            ? (stage, row)
+            : throw new Refusal(Result.SE_DataMismatchStage);
+
+    static CHARGE_DATA? ChargeOf(EPIC_STAGE_GROUP_DATA row) =>
+        Tables.dataCharge.m_Indexdic.GetValueOrDefault(row.ChargeID);
+
+    static P_EpicStageGroupData Story(Visit visit, EPIC_STAGE_GROUP_DATA row)
+    {
+        var story = visit.Data.EpicStageGroupList.GetOrAdd($"{row.ID}");
+        (story.RecordID, story.NextResetTime) = ($"{row.ID}", visit.Tomorrow);
+        return story;
+    }
+}

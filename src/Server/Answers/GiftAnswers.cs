@@ -1,0 +1,131 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Gifts for coming by, for time in the game and for power.</summary>
+static class GiftAnswers
+{
+    /// <summary>The first gift of a calendar waits for the next day.</summary>
+    public static void Begin(Visit visit) => OpenCalendars(visit);
+
+    public static void NewDay(Visit visit)
+    {
+        OpenCalendars(visit);
+        visit.Push(RenewalType.RenewalAttendList, visit.Data.AttendList);
+    }
+
+    /// <summary>The gift itself comes by mail.</summary>
+    public static S2C_AttendReward Answer(C2S_AttendReward request, Visit visit)
+    {
+        if (
+            !visit.Data.AttendList.TryGetValue(request.RecordID ?? "", out var calendar)
+            || !Tables.dataAttend.m_Dic.TryGetValue(Utility.ToId(calendar.RecordID), out var row)
+        )
+            throw new Refusal(Result.SE_DataMismatchAttend);
+        var days = DaysOf(calendar.RewardRecordID);
+        Refusal.Unless(calendar.Index < days.Count && calendar.NextReceiveDate <= visit.Now, Result.SE_AlreadyRewarded);
+        var gift = days[calendar.Index++];
+        calendar.NextReceiveDate = visit.Tomorrow;
+        visit.Count(QUEST_DATA_LIST.CODE.LoginCount);
+        if (gift.RewardType != RewardType.None)
+            visit.Mail(
+                row.MailType,
+                new P_RewardData
+                {
+                    Type = gift.RewardType,
+                    RecordID = gift.RecordId,
+                    Stack = gift.Stack,
+                }
+            );
+        return new S2C_AttendReward { RecordID = calendar.RecordID, AttendList = visit.Data.AttendList };
+    }
+
+    public static S2C_PlayTime Answer(C2S_PlayTime request, Visit visit)
+    {
+        visit.TakePlayTime(request.PlayTime);
+        return new S2C_PlayTime { PlayTime = visit.Data.DailyData.PlayTime };
+    }
+
+    public static S2C_PlayTimeReward Answer(C2S_PlayTimeReward request, Visit visit)
+    {
+        visit.TakePlayTime(request.PlayTime);
+        var today = visit.Data.DailyData;
+        var reply = new S2C_PlayTimeReward { PlayTimeReward = today.PlayTimeReward };
+        foreach (int id in request.ID ?? [])
+        {
+            if (!Tables.dataTimeReward.dic.TryGetValue(id, out var row))
+                throw new Refusal(Result.SE_TableMismatch);
+            Refusal.Unless(today.PlayTime >= row.RewardTime, Result.SE_MismatchLoginTimeEventDate);
+            Refusal.Unless(today.PlayTimeReward.Add(id), Result.SE_AlreadyRewarded);
+            reply.RewardList.AddRange(visit.Give(row.rewardType, row.RecordId, row.Stack));
+        }
+        return reply;
+    }
+
+    /// <summary>The steps of a side are taken one after the other.</summary>
+    public static S2C_APReward Answer(C2S_APReward request, Visit visit)
+    {
+        var track = visit.Data.APRewardData;
+        var step = Tables
+            .dataAPRewards.dic.Values.SelectMany(static it => it)
+            .FirstOrDefault(it => Is(it, request.RecordID));
+        Refusal.Unless(step is not null, Result.SE_TableMismatch);
+        var steps = Tables.dataAPRewards.dic[step!.SideType];
+        int last = steps.FindIndex(it => Is(it, track.GetLastReward(step.SideType)));
+        Refusal.Unless(steps.IndexOf(step) == Math.Max(0, last) + 1, Result.SE_MismatchAPRewardStep);
+        Refusal.Unless(visit.Data.BoardData.GetScore(BoardType.MaxAP, step.SideType) >= step.AP, Result.SE_ShortAP);
+        track.SetLastReward(step.SideType, request.RecordID!);
+        var type = step.APRewardType switch
+        {
+            AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship => RewardType.Ship,
+            AP_REWARDS_DATA_LIST.APREWARD_TYPE.BoostCard => RewardType.BoostCard,
+            _ => RewardType.Item,
+        };
+        return new S2C_APReward { RewardedList = visit.Give(type, step.RecordId, step.Stack), APRewardData = track };
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static bool Is(AP_REWARDS_DATA step, string? id) => step.Id != 0 && $"{step.Id}" == id;
+
+    static List<ATTEND_REWARD_DATA> DaysOf(string id) =>
+        Tables.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(id)) ?? [];
+
+    /// <summary>The calendar of the month begins anew with it; the one for new players stays until it is full.</summary>
+    static void OpenCalendars(Visit visit)
+    {
+        foreach (var row in Tables.dataAttend.m_Dic.Values)
+        {
+            bool isOpen = visit.Data.AttendList.TryGetValue($"{row.Id}", out var calendar);
+            if (isOpen && calendar!.EndDate <= visit.Now)
+                visit.Data.AttendList.Remove($"{row.Id}");
+            else if (isOpen)
+                continue;
+            var month = new DateTime(visit.Today.Year, visit.Today.Month, 1, 0, 0, 0, DateTimeKind.Utc);
+            DateTime? end = row.AttendCode switch
+            {
+                ATTEND_DATA_LIST.AttendCode.MonthlyAttend => month.AddMonths(1),
+                ATTEND_DATA_LIST.AttendCode.NewUser when !isOpen => visit.Now.AddYears(10),
+                _ => null,
+            };
+            if (end is { } until)
+                visit.Data.AttendList[$"{row.Id}"] = new P_AttendData
+                {
+                    RecordID = $"{row.Id}",
+                    RewardRecordID = $"{row.RewardId}",
+                    EndDate = until,
+                    NextReceiveDate = visit.LastDay == default ? visit.Tomorrow : visit.Now,
+                };
+        }
+    }
+}
+
+sealed partial class Visit
+{
+    /// <summary>Takes the client's count of seconds played today: it only grows, and not faster than the day.</summary>
+    public void TakePlayTime(int seconds)
+    {
+        int most = (int)(Now - Today - DayBegin).TotalSeconds;
+        Data.DailyData.PlayTime = Math.Clamp(seconds, Data.DailyData.PlayTime, Math.Max(Data.DailyData.PlayTime, most));
+    }
+}

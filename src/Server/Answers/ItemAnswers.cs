@@ -1,0 +1,70 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The stores: what is used, opened and sold there.</summary>
+static class ItemAnswers
+{
+    public static S2C_UseItem Answer(C2S_UseItem request, Visit visit)
+    {
+        var reply = new S2C_UseItem();
+        foreach (var (id, use) in request.UseItemList ?? [])
+        {
+            var item = Find(id);
+            Refusal.Unless(use?.Stack is > 0 and <= 1000, Result.SE_PacketError);
+            reply.UseList.Add(visit.PayItem(item.id, use!.Stack));
+            reply.RewardedList.AddRange(Use(visit, item, use.Stack));
+        }
+        return reply;
+    }
+
+    public static S2C_SellItem Answer(C2S_SellItem request, Visit visit)
+    {
+        var reply = new S2C_SellItem();
+        foreach (var (id, sale) in request.SellItemList ?? [])
+        {
+            var item = Find(id);
+            Refusal.Unless(item.Is_Sell != 0 && item.Sell_CoinType != RewardType.None, Result.SE_NotSellableItem);
+            Refusal.Unless(sale?.Stack > 0, Result.SE_PacketError);
+            reply.SellList.Add(visit.PayItem(item.id, sale!.Stack));
+            reply.RewardedList.AddRange(visit.Give(item.Sell_CoinType, 0, (long)item.Sell_Price * sale.Stack));
+        }
+        return reply;
+    }
+
+    /// <summary>The player picks from a box, one thing for each box that is opened. <c>ItemID</c> is the box's record.</summary>
+    public static S2C_SelectBox Answer(C2S_SelectBox request, Visit visit)
+    {
+        var box = Find(request.ItemID);
+        var offers = Tables.dataSelectBox.dicGroup.GetValueOrDefault(box.Value) ?? [];
+        var picks = request.SelectList ?? [];
+        Refusal.Unless(
+            picks.Count > 0
+                && picks.All(it => it.Value is > 0 and <= 1000 && offers.Exists(row => $"{row.Id}" == it.Key)),
+            Result.SE_DataMismatchItem
+        );
+        var spent = visit.PayItem(box.id, picks.Values.Sum());
+        // What is gone travels along; an entry without a count isn't shown.
+        spent.Stack = 0;
+        var reply = new S2C_SelectBox { RewardList = [spent] };
+        foreach (var (id, count) in picks)
+        {
+            var row = Tables.dataSelectBox.dic[Utility.ToId(id)];
+            reply.RewardList.AddRange(visit.Give(row.RewardType, row.RecordId, (long)row.Stack * count));
+        }
+        return reply;
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static ITEM_DATA Find(string? id) =>
+        Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchItem);
+
+    static List<P_RewardedData> Use(Visit visit, ITEM_DATA item, int count) =>
+        ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType) ? visit.Give(RewardType.RewardData, item.Value, count)
+        : ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType)
+            ? visit.Give(RewardType.RewardPackData, item.Value, count)
+        : ITEM_DATA_LIST.IsZentrite(item.MainType, item.SubType)
+            ? visit.Give(RewardType.PlayToken, 0, (long)item.Value * count)
+        : throw new Refusal(Result.SE_DataMismatchItem);
+}

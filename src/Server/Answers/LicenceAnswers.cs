@@ -1,0 +1,56 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Flights for a pilot's licence. The last one earns it.</summary>
+static class LicenceAnswers
+{
+    public static S2C_LicenseStageStart Answer(C2S_LicenseStageStart request, Visit visit)
+    {
+        var (stage, licence) = Find(request.RecordID);
+        Refusal.Unless(LICENSE_DATA_LIST.IsConditionCheck(licence, visit.Data), Result.SE_NotOpenedStageGroup);
+        Refusal.Unless(Last(visit, licence) >= stage.UnlockStage, Result.SE_NotPrevStageClear);
+        visit.CheckSquad(request.ShipList, licence.SideType, []);
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.LICENSE_STAGE, stage.Id, request.ShipList);
+        return new S2C_LicenseStageStart { RecordID = $"{stage.Id}" };
+    }
+
+    public static S2C_LicenseStageEnd Answer(C2S_LicenseStageEnd request, Visit visit)
+    {
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.LICENSE_STAGE, request);
+        var (stage, licence) = Find($"{battle.Stage}");
+        var data = visit.Data;
+        var reply = new S2C_LicenseStageEnd
+        {
+            RecordID = $"{stage.Id}",
+            LicenseList = data.LicenseList,
+            LicenseStageList = data.LicenseStageList,
+        };
+        if (!request.Clear)
+            return reply;
+        reply.Clear = 1;
+        if (Last(visit, licence) >= stage.Id)
+            return reply;
+        reply.Clear = 2;
+        reply.ExRewardedList = visit.DrawAll(stage.First_RewardGroupId);
+        data.LicenseStageList[$"{licence.Id}"] = $"{stage.Id}";
+        if (
+            stage.Id == Tables.dataLicenseStageData.GetLastRecordID(licence.Id)
+            && !data.LicenseList.Contains($"{licence.Id}")
+        )
+            data.LicenseList.Add($"{licence.Id}");
+        CampaignAnswers.OpenChapters(visit);
+        return reply;
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static (LICENSE_STAGE_DATA, LICENSE_DATA) Find(string? id) =>
+        Tables.dataLicenseStageData.dic.TryGetValue(Utility.ToId(id), out var stage)
+        && Tables.dataLicenseData.dic.TryGetValue(stage.LicenseID, out var licence)
+            ? (stage, licence)
+            : throw new Refusal(Result.SE_DataMismatchStage);
+
+    static int Last(Visit visit, LICENSE_DATA licence) =>
+        Utility.ToId(visit.Data.LicenseStageList.GetValueOrDefault($"{licence.Id}"));
+}

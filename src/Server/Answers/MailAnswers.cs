@@ -1,0 +1,97 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The mail box. Rewards wait in their mails until the player takes them.</summary>
+static class MailAnswers
+{
+    public static S2C_MailList Answer(C2S_MailList request, Visit visit) => new() { MailList = Box(visit) };
+
+    public static S2C_ReadMail Answer(C2S_ReadMail request, Visit visit)
+    {
+        var mail = Find(visit, request.MailID);
+        mail.Read = true;
+        return new S2C_ReadMail { MailID = mail.MailID, MailList = Box(visit) };
+    }
+
+    public static S2C_DeleteMail Answer(C2S_DeleteMail request, Visit visit)
+    {
+        var mail = Find(visit, request.MailID);
+        Refusal.Unless(IsDone(mail), mail.Read ? Result.SE_NotRewardedMail : Result.SE_NotReadMail);
+        visit.Account.Mails.Remove(mail);
+        return new S2C_DeleteMail { MailID = mail.MailID, MailList = Box(visit) };
+    }
+
+    public static S2C_DeleteAllMail Answer(C2S_DeleteAllMail request, Visit visit)
+    {
+        visit.Account.Mails.RemoveAll(it => TabOf(it) == request.TabID && IsDone(it));
+        return new S2C_DeleteAllMail { MailList = Box(visit) };
+    }
+
+    public static S2C_RewardMail Answer(C2S_RewardMail request, Visit visit)
+    {
+        var mail = Find(visit, request.MailID);
+        Refusal.Unless(!mail.Rewarded && mail.RewardList.Count > 0, Result.SE_AlreadyRewardedMail);
+        return new S2C_RewardMail
+        {
+            MailID = mail.MailID,
+            RewardedList = Take(visit, mail),
+            MailList = Box(visit),
+        };
+    }
+
+    public static S2C_RewardAllMail Answer(C2S_RewardAllMail request, Visit visit)
+    {
+        var reply = new S2C_RewardAllMail();
+        foreach (var mail in Box(visit).Where(it => TabOf(it) == request.TabID && !it.Rewarded))
+            reply.RewardedList.AddRange(Take(visit, mail));
+        reply.MailList = Box(visit);
+        return reply;
+    }
+
+    /// <summary>What has not expired, the newest first.</summary>
+    public static List<P_MailData> Box(Visit visit)
+    {
+        visit.Account.Mails.RemoveAll(it => it.ExpireDate <= visit.Now);
+        return visit.Account.Mails;
+    }
+
+    static P_MailData Find(Visit visit, string? id) =>
+        Box(visit).Find(it => it.MailID == id) ?? throw new Refusal(Result.SE_DataMismatchMail);
+
+    static bool IsDone(P_MailData mail) => mail.Read && (mail.Rewarded || mail.RewardList.Count == 0);
+
+    static int TabOf(P_MailData mail) =>
+        PLAY_DATA.ins.dataMailType.dic.TryGetValue(mail.MailType, out var type) ? type.MailTabId : 1;
+
+    static List<P_RewardedData> Take(Visit visit, P_MailData mail)
+    {
+        (mail.Read, mail.Rewarded) = (true, true);
+        return [.. mail.RewardList.SelectMany(visit.Give)];
+    }
+}
+
+sealed partial class Account
+{
+    public List<P_MailData> Mails = [];
+}
+
+sealed partial class Visit
+{
+    /// <summary>Sends the player a mail; its kind says what it is called and how long it stays.</summary>
+    public P_MailData Mail(string type, params P_RewardData[] rewards)
+    {
+        float days = Tables.dataMailType.dic.TryGetValue(type, out var row) ? row.RemoveTime : 0;
+        var mail = new P_MailData
+        {
+            MailID = Account.NewID(),
+            MailType = type,
+            Date = Now,
+            ExpireDate = Now.AddDays(days > 0 ? days : 30),
+            RewardList = [.. rewards],
+        };
+        Account.Mails.Insert(0, mail);
+        Push(RenewalType.RenewalMailList, true);
+        return mail;
+    }
+}

@@ -1,0 +1,186 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Quests of the day and achievements. Answers only tell what has been done; the counting is here.</summary>
+static class QuestAnswers
+{
+    public static void Begin(Visit visit) => Offer(visit);
+
+    public static void NewDay(Visit visit)
+    {
+        var all = visit.Data.QuestGroupData;
+        (all.DailyQuestPoint, all.DailyQuestRewarded) = (0, false);
+        foreach (var quest in all.QuestList.Values.Where(it => Row(it)?.QuestType == (int)QuestType.Daily))
+            (quest.Count, quest.Rewarded) = (0, false);
+        visit.Push(RenewalType.RenewalQuestGroup, all);
+    }
+
+    /// <summary>Looks after what has changed by itself: levels, ships, stars.</summary>
+    public static void After(Visit visit)
+    {
+        Offer(visit);
+        foreach (var quest in visit.Data.QuestGroupData.QuestList.Values)
+            if (!quest.Rewarded && Row(quest) is { } row && Reached(row, visit.Data) is { } now && now != quest.Count)
+            {
+                quest.Count = now;
+                visit.MovedQuests.Add(quest);
+            }
+        if (visit.MovedQuests.Count > 0)
+            visit.Push(RenewalType.RenewalQuestList, visit.MovedQuests);
+    }
+
+    public static S2C_QuestReward Answer(C2S_QuestReward request, Visit visit)
+    {
+        var all = visit.Data.QuestGroupData;
+        var reply = new S2C_QuestReward();
+        foreach (string id in request.RecordIDList ?? [])
+        {
+            Refusal.Unless(all.QuestList.TryGetValue(id, out var quest), Result.SE_NotOpenedQuest);
+            var row = Row(quest!)!;
+            Refusal.Unless(!quest!.Rewarded, Result.SE_AlreadyRewardedQuest);
+            Refusal.Unless(quest.Count >= row.QuestCount, Result.SE_NotFinishedQuest);
+            foreach (var reward in row.m_Rewards)
+                reply.RewardedList.AddRange(visit.Give(reward.RewardType, reward.RecordId, reward.Stack));
+            if (visit.IsMember)
+                reply.MemberShipRewardedList.AddRange(visit.Give(row.MS_RewardType, row.MS_RecordId, row.MS_Stack));
+            GivePoints(all, row);
+            if (NextOf(row) is { } next)
+            {
+                all.QuestList.Remove(id);
+                reply.RemoveQuestList.Add(id);
+                reply.QuestList.Add(all.QuestList[$"{next.Id}"] = Make(next, quest.Count));
+            }
+            else
+            {
+                quest.Rewarded = true;
+                reply.QuestList.Add(quest);
+            }
+        }
+        (reply.DailyQuestPoint, reply.AcheivementLevel) = (all.DailyQuestPoint, all.AcheivementLevel);
+        reply.AcheivementExp = all.AcheivementExp;
+        return reply;
+    }
+
+    public static S2C_QuestLevelReward Answer(C2S_QuestLevelReward request, Visit visit)
+    {
+        var all = visit.Data.QuestGroupData;
+        var reply = new S2C_QuestLevelReward();
+        if (request.Type == QuestType.Daily)
+        {
+            Refusal.Unless(!all.DailyQuestRewarded, Result.SE_AlreadyRewarded);
+            Reward(0, all.DailyQuestPoint >= Tables.lvQuest.dic.GetValueOrDefault(0)?.NeedExp);
+            all.DailyQuestRewarded = true;
+        }
+        else
+            foreach (int level in request.AcheivementLevelList ?? [])
+            {
+                Refusal.Unless(all.AcheivementRewardedList.Add(level), Result.SE_AlreadyRewarded);
+                Reward(level, level > 0 && level <= all.AcheivementLevel);
+            }
+        reply.DailyQuestPoint = all.DailyQuestPoint;
+        reply.DailyQuestRewarded = all.DailyQuestRewarded;
+        reply.AcheivementLevel = all.AcheivementLevel;
+        reply.AcheivementExp = all.AcheivementExp;
+        reply.AcheivementRewardedList = all.AcheivementRewardedList;
+        return reply;
+
+        void Reward(int level, bool isReached)
+        {
+            Refusal.Unless(isReached, Result.SE_ShortQuestExp);
+            var row = Tables.lvQuest.dic.GetValueOrDefault(level) ?? throw new Refusal(Result.SE_DataMismatchQuest);
+            reply.RewardedList.AddRange(visit.Give(row.RewardType, row.RecordId, row.Stack));
+            if (visit.IsMember)
+                reply.MemberShipRewardedList.AddRange(visit.Give(row.MS_RewardType, row.MS_RecordId, row.MS_Stack));
+        }
+    }
+
+    internal static QUEST_DATA? Row(P_QuestData quest) =>
+        Tables.dataQuest.dic.GetValueOrDefault(Utility.ToId(quest.RecordID));
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    /// <summary>Adds the quests that the player's level has opened: of a chain, the first one.</summary>
+    static void Offer(Visit visit)
+    {
+        var all = visit.Data.QuestGroupData.QuestList;
+        foreach (var row in Tables.dataQuest.dic.Values)
+            if (
+                row.AccountLevel <= visit.Data.Level
+                && !all.ContainsKey($"{row.Id}")
+                && (row.GroupId == 0 || row.GroupDepth == 0 && !all.Values.Any(it => IsOfChain(it, row)))
+            )
+                visit.MovedQuests.Add(all[$"{row.Id}"] = Make(row, 0));
+    }
+
+    static bool IsOfChain(P_QuestData quest, QUEST_DATA row) =>
+        quest.GroupID == row.GroupId && Row(quest)?.QuestType == row.QuestType;
+
+    static QUEST_DATA? NextOf(QUEST_DATA row) =>
+        row.GroupId == 0
+            ? null
+            : Tables.dataQuest.dic.Values.FirstOrDefault(it =>
+                it.QuestType == row.QuestType && it.GroupId == row.GroupId && it.GroupDepth == row.GroupDepth + 1
+            );
+
+    static P_QuestData Make(QUEST_DATA row, int count) =>
+        new()
+        {
+            RecordID = $"{row.Id}",
+            GroupID = row.GroupId,
+            Count = count,
+        };
+
+    static void GivePoints(P_QuestGroupData all, QUEST_DATA row)
+    {
+        if (row.QuestType == (int)QuestType.Daily)
+        {
+            all.DailyQuestPoint += row.QuestExp;
+            return;
+        }
+        all.AcheivementExp += row.QuestExp;
+        while (
+            Tables.lvQuest.dic.ContainsKey(all.AcheivementLevel + 1)
+            && Tables.lvQuest.dic[all.AcheivementLevel].NeedExp is var need
+            && all.AcheivementExp >= need
+        )
+        {
+            all.AcheivementExp -= need;
+            all.AcheivementLevel++;
+        }
+    }
+
+    /// <summary>How far a quest is that asks for a state; null for those that count what is done.</summary>
+    static int? Reached(QUEST_DATA row, P_UserData data) =>
+        row.QuestCode switch
+        {
+            QUEST_DATA_LIST.CODE.AccountLevelUp => data.Level,
+            QUEST_DATA_LIST.CODE.ShipGetCount => data.ShipList.Count,
+            QUEST_DATA_LIST.CODE.StageStarCheck => data.StageGroupStateList.GetValueOrDefault(
+                row.QuestCodeValue.FirstOrDefault("")
+            )?.TotalStar
+                ?? 0,
+            QUEST_DATA_LIST.CODE.ChallengeLeagueUP => Math.Max(
+                data.ChallengeData.LightSeason.LeagueType,
+                data.ChallengeData.DarkSeason.LeagueType
+            ),
+            _ => null,
+        };
+}
+
+sealed partial class Visit
+{
+    /// <summary>Quests that have moved in this request.</summary>
+    public HashSet<P_QuestData> MovedQuests { get; } = [];
+
+    /// <summary>Tells the quests that something has been done.</summary>
+    public void Count(QUEST_DATA_LIST.CODE what, int count = 1)
+    {
+        foreach (var quest in Data.QuestGroupData.QuestList.Values)
+            if (count > 0 && !quest.Rewarded && QuestAnswers.Row(quest)?.QuestCode == what)
+            {
+                quest.Count = (int)Math.Min((long)quest.Count + count, int.MaxValue);
+                MovedQuests.Add(quest);
+            }
+    }
+}

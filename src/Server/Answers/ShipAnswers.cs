@@ -1,0 +1,201 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The hangar: levels, grades, parts, skills and paints of ships, their missions and squads.</summary>
+static class ShipAnswers
+{
+    public static S2C_ShipExpUp Answer(C2S_ShipExpUp request, Visit visit)
+    {
+        var (ship, row) = Find(visit, request.RecordID);
+        if (
+            !Tables.dataItem.dic.TryGetValue(Utility.ToId(request.ItemRecordID), out var log)
+            || !ITEM_DATA_LIST.IsShipLevelUpItem(log.MainType, log.SubType)
+        )
+            throw new Refusal(Result.SE_DataMismatchItem);
+        Refusal.Unless(request.Stack > 0, Result.SE_PacketError);
+        Refusal.Unless(log.Side == SideType.All || log.Side == row.type_side, Result.SE_DataMismatchItem);
+        int before = ship.Level;
+        var paid = visit.PayItem(log.id, request.Stack);
+        Refusal.Unless(Shipyard.Train(ship, (long)log.Value * request.Stack), Result.SE_MaxShipExp);
+        visit.Count(QUEST_DATA_LIST.CODE.ShipLevelUpCount, ship.Level - before);
+        return new S2C_ShipExpUp { Pay = paid, ShipData = ship };
+    }
+
+    /// <summary>Builds a ship that the player doesn't have yet, or raises one to its next grade.</summary>
+    public static S2C_ShipGradeUp Answer(C2S_ShipGradeUp request, Visit visit)
+    {
+        var data = visit.Data;
+        var owned = data.ShipList.Values.FirstOrDefault(it => it.GroupID == request.GroupID);
+        int grade = owned is null ? 1 : Tables.dataShip.dic[Utility.ToId(owned.RecordID)].Grade + 1;
+        if (Tables.dataShip.GetGrupGradeData(request.GroupID, grade) is not { } next)
+            throw new Refusal(owned is null ? Result.SE_DataMismatchShip : Result.SE_MaxShipGrade);
+        Refusal.Unless(owned is null || owned.Level >= next.Condition_ShipLevel, Result.SE_ShortShipLevel);
+        var reply = new S2C_ShipGradeUp
+        {
+            Pay =
+            [
+                visit.PayItem(next.TapeDriveItemId, next.TapeDriveItemCount),
+                visit.Pay(RewardType.Money, next.Cost),
+            ],
+            PrevShipRecordID = owned?.RecordID ?? "",
+        };
+        if (owned is null)
+            visit.Give(RewardType.Ship, next.id, 1);
+        else
+            Rename(visit, owned, next);
+        visit.Count(QUEST_DATA_LIST.CODE.ShipGradeUp);
+        reply.ShipData = data.ShipList[$"{next.id}"];
+        reply.FlagShip = data.FlagShip;
+        return reply;
+    }
+
+    /// <summary>Each level costs what the row of the present one says; <c>TabID</c> counts from 1.</summary>
+    public static S2C_ShipPartsUp Answer(C2S_ShipPartsUp request, Visit visit)
+    {
+        var (ship, row) = Find(visit, request.RecordID);
+        var levels = (Tables.dataShipParts.m_Dic.GetValueOrDefault(row.ShipGroupId) ?? []).ElementAtOrDefault(
+            request.TabID - 1
+        );
+        Refusal.Unless(levels is not null && request.TabID <= ship.Parts.Length, Result.SE_DataMismatchShip);
+        int level = ship.Parts[request.TabID - 1];
+        Refusal.Unless(request.CurPartsLevel == level, Result.SE_DataMismatchShip);
+        Refusal.Unless(level < levels!.Count, Result.SE_MaxShipPartsLevel);
+        var step = levels[level - 1];
+        Refusal.Unless(ship.Level >= step.LimitShipLevel, Result.SE_ShortShipLevel);
+        Refusal.Unless(row.Grade >= step.LimitGradeLevel, Result.SE_ShortShipGrade);
+        List<P_RewardedData> paid = [visit.Pay(RewardType.Money, step.Cost)];
+        for (int i = 0; i < step.NeedItems.Length; i++)
+            paid.Add(visit.PayItem(step.NeedItems[i], step.Needcounts[i], Result.SE_ShortPartsUpItem));
+        ship.Parts[request.TabID - 1]++;
+        visit.Count(QUEST_DATA_LIST.CODE.ShipPartsUpCount);
+        Shipyard.Reckon(ship);
+        return new S2C_ShipPartsUp { Pay = paid, ShipData = ship };
+    }
+
+    public static S2C_ShipSkillUp Answer(C2S_ShipSkillUp request, Visit visit)
+    {
+        var (ship, row) = Find(visit, request.RecordID);
+        string id = request.SkillRecordID ?? "";
+        Refusal.Unless(ship.SkillList.TryGetValue(id, out int level), Result.SE_DataMismatchShip);
+        var levels = Shipyard.SkillLevels(row.ShipGroupId, id);
+        Refusal.Unless(level < levels.Count, Result.SE_MaxShipSkillLevel);
+        var step = levels[level - 1];
+        Refusal.Unless(ship.Level >= step.Condition_ShipLevel, Result.SE_ShortShipLevel);
+        Refusal.Unless(row.Grade >= step.Condition_Grade, Result.SE_ShortShipGrade);
+        Refusal.Unless(
+            step.Condition_MissionId < 1 || ship.RewardedMissionList.Contains($"{step.Condition_MissionId}"),
+            Result.SE_NotFinishedShipMission
+        );
+        var paid = visit.Pay(RewardType.Money, step.Cost);
+        ship.SkillList[id] = level + 1;
+        visit.Count(QUEST_DATA_LIST.CODE.ShipSkillUpCount);
+        return new S2C_ShipSkillUp { Pay = paid, ShipData = ship };
+    }
+
+    public static S2C_ShipDecal Answer(C2S_ShipDecal request, Visit visit)
+    {
+        var (ship, row) = Find(visit, request.RecordID);
+        string decal = request.DecalRecordID ?? "";
+        Refusal.Unless(
+            visit.Data.DecalList.Contains(decal)
+                && Tables.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(decal))?.shipGroupId == row.ShipGroupId,
+            Result.SE_DataMismatchItem
+        );
+        ship.Decal = decal;
+        return new S2C_ShipDecal { ShipData = ship };
+    }
+
+    public static S2C_ShipInitCheck Answer(C2S_ShipInitCheck request, Visit visit) =>
+        new() { RewardList = Shipyard.Worth(Find(visit, request.RecordID).Ship) };
+
+    /// <summary>Takes a ship back to its first level and gives back what went into it. Its grade stays.</summary>
+    public static S2C_ShipInit Answer(C2S_ShipInit request, Visit visit)
+    {
+        var (ship, _) = Find(visit, request.RecordID);
+        var worth = Shipyard.Worth(ship);
+        Refusal.Unless(ship.Level > 1 || worth.Exists(it => it.Stack > 0), Result.SE_DataMismatchShip);
+        var charge = Tables.dataCharge.m_Indexdic.Values.FirstOrDefault(it => it.ChargeType == "ShipInitialize");
+        var reply = new S2C_ShipInit
+        {
+            Pay = visit.BuyCharge(charge, ref visit.Data.DailyData.ShipInitCharge),
+            DailyShipInitCharge = visit.Data.DailyData.ShipInitCharge,
+            BoostCardList = [.. visit.Data.BoostCardList.Values.Where(it => it.ShipRecordID == ship.RecordID)],
+            ShipData = ship,
+        };
+        foreach (var card in reply.BoostCardList)
+            card.ShipRecordID = "";
+        Shipyard.Reset(ship);
+        // The credits stand first, be it none.
+        reply.RewardedList =
+        [
+            visit.GiveCurrency(RewardType.Money, worth[0].Stack),
+            .. worth.Skip(1).SelectMany(visit.Give),
+        ];
+        return reply;
+    }
+
+    public static S2C_ShipMissionReward Answer(C2S_ShipMissionReward request, Visit visit)
+    {
+        var (ship, row) = Find(visit, request.RecordID);
+        var reply = new S2C_ShipMissionReward { ShipData = ship };
+        foreach (string id in request.MissionRecordIDList ?? [])
+        {
+            var mission = Tables.dataShipMission.dic.GetValueOrDefault(Utility.ToId(id));
+            Refusal.Unless(mission?.shipGroupId == row.ShipGroupId, Result.SE_DataMismatchShip);
+            Refusal.Unless(Progress(mission!, ship, row) >= mission!.missionCount, Result.SE_NotFinishedShipMission);
+            Refusal.Unless(ship.RewardedMissionList.Add(id), Result.SE_AlreadyRewardedShipMission);
+            reply.RewardedList.AddRange(visit.Give(mission.rewardType1, mission.recordId1, mission.stack1));
+            reply.RewardedList.AddRange(visit.Give(mission.rewardType2, mission.recordId2, mission.stack2));
+        }
+        return reply;
+    }
+
+    public static S2C_ShipPreset Answer(C2S_ShipPreset request, Visit visit)
+    {
+        string key = P_UserData.GetPlayingShipKey(request.Contents, request.Side, request.Era);
+        int[] preset = request.Preset ?? [];
+        Refusal.Unless(preset.Length <= CDefine.MaxSquadron * CDefine.MaxStageShip, Result.SE_PacketError);
+        Refusal.Unless(
+            Enum.IsDefined(request.Side) && request.Contents is >= 0 and < 100 && request.Era is >= 0 and < 100,
+            Result.SE_PacketError
+        );
+        Refusal.Unless(visit.Account.Extra.SetShipPreset(key, request.Index, preset), Result.SE_PacketError);
+        return new S2C_ShipPreset
+        {
+            PresetKey = key,
+            Index = request.Index,
+            Preset = preset,
+        };
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static (P_ShipData Ship, SHIP_DATA Row) Find(Visit visit, string? id) =>
+        visit.Data.ShipList.TryGetValue(id ?? "", out var ship)
+            ? (ship, Tables.dataShip.dic[Utility.ToId(id)])
+            : throw new Refusal(Result.SE_NotFoundShip);
+
+    /// <summary>A new grade is a new record: everything that names the ship follows, and it keeps its place.</summary>
+    static void Rename(Visit visit, P_ShipData ship, SHIP_DATA next)
+    {
+        var (data, before) = (visit.Data, ship.RecordID);
+        ship.RecordID = $"{next.id}";
+        data.ShipList = new(data.ShipList.Values.Select(it => KeyValuePair.Create(it.RecordID, it)));
+        if (data.FlagShip == before)
+            data.FlagShip = ship.RecordID;
+        foreach (var card in data.BoostCardList.Values.Where(it => it.ShipRecordID == before))
+            card.ShipRecordID = ship.RecordID;
+        // The next level may have waited for the grade.
+        Shipyard.Train(ship, 0);
+    }
+
+    static int Progress(SHIP_MISSION_DATA mission, P_ShipData ship, SHIP_DATA row) =>
+        mission.missionCode switch
+        {
+            QUEST_DATA_LIST.CODE.ShipGradeUp => row.Grade,
+            QUEST_DATA_LIST.CODE.StageClear => ship.ClearCount,
+            QUEST_DATA_LIST.CODE.ShipLevelUp => ship.Level,
+            _ => 0,
+        };
+}

@@ -1,0 +1,294 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The shop: cases, packages, memberships and currencies, with their limits.</summary>
+static class ShopAnswers
+{
+    public static void NewDay(Visit visit)
+    {
+        var shop = visit.Data.ShopData;
+        shop.DailyChargeList.Clear();
+        if (WeekOf(visit.LastDay) != WeekOf(visit.Today))
+            shop.WeeklyChargeList.Clear();
+        if ((visit.LastDay.Year, visit.LastDay.Month) != (visit.Today.Year, visit.Today.Month))
+            shop.MonthlyChargeList.Clear();
+        foreach (var held in shop.SubscribeList.Values)
+            SendDay(visit, held);
+        visit.Push(RenewalType.RenewalShopData, shop);
+    }
+
+    public static S2C_BuyShop Answer(C2S_BuyShop request, Visit visit)
+    {
+        var goods = Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(request.RecordID));
+        Refusal.Unless(goods is { IsSell: not 0, IsLimit: false }, Result.SE_DataMismatchShop);
+        Refusal.Unless(request.Count is 1 or TenDraws, Result.SE_PacketError);
+        Refusal.Unless(request.Count == 1 || goods!.GachaTypes.Length > 0, Result.SE_PacketError);
+        var reply = new S2C_BuyShop
+        {
+            RecordID = $"{goods!.Id}",
+            Side = request.Side,
+            Change10 = -1,
+            Pay = string.IsNullOrEmpty(request.ShopTicketRecordID)
+                ? visit.Pay(goods.Sell_CoinType, (long)PriceOf(goods) * request.Count)
+                : PayTicket(visit, goods, request),
+        };
+        bool isFirst = !visit.Data.ShopData.History.ContainsKey(reply.RecordID);
+        CountPurchase(visit, goods, request.Count);
+        Deliver(visit, goods, request.Count, isFirst, reply);
+        reply.ShopData = visit.Data.ShopData;
+        return reply;
+    }
+
+    /// <summary>What case points buy; the events that change its goods don't run here.</summary>
+    public static S2C_BuyGachaShop Answer(C2S_BuyGachaShop request, Visit visit)
+    {
+        var goods = Tables.dataGachaShop.dic.Find(it => $"{it.Id}" == request.RecordID);
+        Refusal.Unless(goods?.GroupId == 0, Result.SE_DataMismatchShop);
+        Refusal.Unless(request.Count is > 0 and <= 100, Result.SE_PacketError);
+        return new S2C_BuyGachaShop
+        {
+            Pay = visit.Pay(RewardType.GachaPoint, (long)goods!.Cost * request.Count),
+            RewardedList = visit.Give(
+                goods.RewardType,
+                Utility.ToId(goods.RecordId),
+                (long)goods.Stack * request.Count
+            ),
+        };
+    }
+
+    public static S2C_CrystalReward Answer(C2S_CrystalReward request, Visit visit) =>
+        new()
+        {
+            RewardedList = RewardGauge(visit, request.RecordID),
+            CrystalRewardList = visit.Data.ShopData.CrystalRewardList,
+        };
+
+    public static S2C_CrystalRewardAll Answer(C2S_CrystalRewardAll request, Visit visit) =>
+        new()
+        {
+            RewardedList = [.. (request.RecordIDList ?? []).SelectMany(it => RewardGauge(visit, it))],
+            CrystalRewardList = visit.Data.ShopData.CrystalRewardList,
+        };
+
+    public static S2C_LevelPackReward Answer(C2S_LevelPackReward request, Visit visit) =>
+        new()
+        {
+            RecordID = request.RecordID ?? "",
+            RewardedList = RewardLevel(visit, request.RecordID),
+            ShopData = visit.Data.ShopData,
+        };
+
+    public static S2C_LevelPackRewardAll Answer(C2S_LevelPackRewardAll request, Visit visit) =>
+        new()
+        {
+            RecordIDList = request.RecordIDList ?? [],
+            RewardedList = [.. (request.RecordIDList ?? []).SelectMany(it => RewardLevel(visit, it))],
+            ShopData = visit.Data.ShopData,
+        };
+
+    public static S2C_MemberShipDailyReward Answer(C2S_MemberShipDailyReward request, Visit visit)
+    {
+        string id = request.ShopRecordID ?? "";
+        Refusal.Unless(
+            visit.Data.ShopData.SubscribeList.TryGetValue(id, out var held) && held.EndDate > visit.Now,
+            Result.SE_NotFoundMemberShip
+        );
+        var pack = Tables.dataMemberShipPack.dic.GetValueOrDefault(Tables.dataShop.dic[Utility.ToId(id)].RecordId);
+        Refusal.Unless(pack is not null, Result.SE_NotFoundMemberShip);
+        Refusal.Unless(visit.Data.DailyData.MemberShipReward.Add(id), Result.SE_AlreadyRewarded);
+        held!.RewardedDate = visit.Now;
+        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+        return new S2C_MemberShipDailyReward
+        {
+            ShopRecordID = id,
+            RewardedList =
+            [
+                .. pack!.DailyRewardDatas.SelectMany(it => visit.Give(it.RewardType, it.RecordId, it.Stack)),
+            ],
+        };
+    }
+
+    const int TenDraws = 10;
+    const int MembershipDays = 30;
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static int PriceOf(SHOP_DATA goods) => goods.Sell_Cost - (int)(goods.Sell_Cost * goods.Sale * 0.01f);
+
+    // Weeks begin on Monday.
+    static int WeekOf(DateTime day) => (int)((day - DateTime.UnixEpoch).TotalDays + 3) / 7;
+
+    /// <summary>A ticket of one of the kinds that the case takes opens it once.</summary>
+    static P_RewardedData PayTicket(Visit visit, SHOP_DATA goods, C2S_BuyShop request)
+    {
+        var ticket = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.ShopTicketRecordID));
+        Refusal.Unless(
+            ticket is { MainType: 5, SubType: 7 } && goods.GachaTypes.Contains((GachaTicketType)ticket.Value),
+            Result.SE_DataMismatchItem
+        );
+        return visit.PayItem(ticket!.id, request.Count);
+    }
+
+    static void CountPurchase(Visit visit, SHOP_DATA goods, int count)
+    {
+        var shop = visit.Data.ShopData;
+        string id = $"{goods.Id}";
+        Refusal.Unless(
+            goods.PurchaseCount <= 0 || Utility.GetLeftPurchasesCount(goods, visit.Data) >= count,
+            Result.SE_MaxBuyCount
+        );
+        var limits = goods.ResetType switch
+        {
+            ShopResetType.Daily => shop.DailyChargeList,
+            ShopResetType.Weekly => shop.WeeklyChargeList,
+            ShopResetType.Monthly => shop.MonthlyChargeList,
+            _ => null,
+        };
+        limits?[id] = limits.GetValueOrDefault(id) + count;
+        shop.History[id] = shop.History.GetValueOrDefault(id) + count;
+    }
+
+    static void Deliver(Visit visit, SHOP_DATA goods, int count, bool isFirst, S2C_BuyShop reply)
+    {
+        switch (goods.RewardType)
+        {
+            case RewardType.LevelPackData:
+                visit.Data.ShopData.LevelPackList.Add(goods.RecordId);
+                return;
+            case RewardType.MemberShip or RewardType.Subscribe:
+                Subscribe(visit, goods, reply);
+                return;
+        }
+        if (goods.MailType is not ("" or "0"))
+        {
+            visit.Mail(
+                goods.MailType,
+                new P_RewardData
+                {
+                    Type = goods.RewardType,
+                    RecordID = $"{goods.RecordId}",
+                    Stack = goods.Stack * count,
+                }
+            );
+            return;
+        }
+        reply.RewardedList = visit.Give(goods.RewardType, goods.RecordId, (long)goods.Stack * count);
+        if (isFirst)
+            reply.RewardedList.AddRange(
+                visit.Give(goods.FirstBonus_RewardType, goods.FirstBonus_RecordId, goods.FirstBonus_Stack)
+            );
+        if (goods.GachaTypes.Length > 0)
+            AddCaseExtras(visit, goods, count, reply);
+    }
+
+    /// <summary>Case points, and with ten at once the thing that they hold for certain.</summary>
+    static void AddCaseExtras(Visit visit, SHOP_DATA goods, int count, S2C_BuyShop reply)
+    {
+        visit.Count(QUEST_DATA_LIST.CODE.LuckyBoxCount, count);
+        if (goods.Bonus_RewardType == RewardType.GachaPoint)
+            reply.GachaPoint = visit.GiveCurrency(RewardType.GachaPoint, (long)goods.Bonus_Stack * count);
+        if (count < TenDraws || goods.Change_10RewardType == RewardType.None)
+            return;
+        if (goods.Change_10RecordId > 0)
+            reply.RewardedList10 = visit.Give(goods.Change_10RewardType, goods.Change_10RecordId, goods.Change_10Stack);
+        else if (!reply.RewardedList.Exists(it => (it.Orig?.Type ?? it.Type) == goods.Change_10RewardType))
+            reply.RewardedList10 = DrawFor(visit, goods);
+        reply.Change10 = reply.RewardedList10.Count > 0 ? reply.RewardedList.Count : -1;
+    }
+
+    /// <summary>A line of the case that holds the kind it promises.</summary>
+    static List<P_RewardedData> DrawFor(Visit visit, SHOP_DATA goods)
+    {
+        var lines = (Tables.dataReward.dicGroup.GetValueOrDefault(goods.RecordId) ?? []).FindAll(it =>
+            it.RewardType == goods.Change_10RewardType
+        );
+        return lines.Count == 0
+            ? []
+            : visit.Give(goods.Change_10RewardType, lines[Random.Shared.Next(lines.Count)].RecordId, 1);
+    }
+
+    static void Subscribe(Visit visit, SHOP_DATA goods, S2C_BuyShop reply)
+    {
+        var held = visit.Data.ShopData.SubscribeList;
+        Refusal.Unless(
+            !held.TryGetValue($"{goods.Id}", out var old) || old.EndDate <= visit.Now,
+            Result.SE_AlreadySubscribing
+        );
+        int days = goods.RewardType == RewardType.Subscribe ? DaysOf(goods.RecordId).Count : 0;
+        var bought = held[$"{goods.Id}"] = new P_SubscribeData
+        {
+            RecordID = $"{goods.Id}",
+            SubscribeGroupID = $"{goods.RecordId}",
+            BuyDate = visit.Now,
+            EndDate = visit.Now.AddDays(days > 0 ? days : MembershipDays),
+        };
+        if (goods.RewardType == RewardType.Subscribe)
+            SendDay(visit, bought);
+        else if (Tables.dataMemberShipPack.dic.TryGetValue(goods.RecordId, out var pack))
+            reply.RewardedList = visit.Give(pack.RewardType, pack.RecordId, pack.Stack);
+    }
+
+    static List<SUBSCRIBE_DATA> DaysOf(int group) => Tables.dataSubscribe.groupDic.GetValueOrDefault(group) ?? [];
+
+    /// <summary>Mails the next day of a subscription. Memberships have none: their gift waits in the shop.</summary>
+    static void SendDay(Visit visit, P_SubscribeData held)
+    {
+        var goods = Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(held.RecordID));
+        if (
+            goods?.RewardType != RewardType.Subscribe
+            || DaysOf(goods.RecordId).ElementAtOrDefault(held.Step) is not { } day
+        )
+            return;
+        (held.Step, held.RewardedDate) = (held.Step + 1, visit.Now);
+        visit
+            .Mail(
+                goods.MailType,
+                [
+                    .. day.RewardType.Select(
+                        (type, i) =>
+                            new P_RewardData
+                            {
+                                Type = type,
+                                RecordID = $"{day.RecordId[i]}",
+                                Stack = day.Stack[i],
+                            }
+                    ),
+                ]
+            )
+            .Extra = Json.Write(
+            new P_MailData.P_MailExtraSubscribe { RecordID = held.RecordID, Day = day.Subscribe_Day }
+        );
+    }
+
+    static List<P_RewardedData> RewardGauge(Visit visit, string? id)
+    {
+        var shop = visit.Data.ShopData;
+        var step = Tables.dataCrystalReward.list.Find(it => $"{it.Id}" == id);
+        Refusal.Unless(step is not null && shop.Gage >= step.Condition_Count, Result.SE_ShortShopGage);
+        Refusal.Unless(shop.CrystalRewardList.Add(id!), Result.SE_AlreadyRewarded);
+        return [.. Tables.dataCrystalReward.dicRewards[step!.Id].SelectMany(visit.Give)];
+    }
+
+    static List<P_RewardedData> RewardLevel(Visit visit, string? id)
+    {
+        var shop = visit.Data.ShopData;
+        var step = Tables.dataLevelPack.dic.GetValueOrDefault(Utility.ToId(id));
+        Refusal.Unless(step is not null && shop.LevelPackList.Contains(step.GroupId), Result.SE_DataMismatchShop);
+        Refusal.Unless(visit.Data.Level >= step!.Level, Result.SE_ShortLevel);
+        Refusal.Unless(shop.LevelPackRewardList.Add(id!), Result.SE_AlreadyRewarded);
+        return [.. step.rewardDatas.SelectMany(it => visit.Give(it.rewardType, it.recordId, it.stack))];
+    }
+}
+
+sealed partial class Visit
+{
+    /// <summary>Members get a second reward for their quests.</summary>
+    public bool IsMember =>
+        Data.ShopData.SubscribeList.Values.Any(it =>
+            it.EndDate > Now
+            && Tables.dataShop.dic.TryGetValue(Utility.ToId(it.RecordID), out var goods)
+            && goods.RewardType == RewardType.MemberShip
+            && Tables.dataMemberShipPack.dic.GetValueOrDefault(goods.RecordId)?.Is_QuestReward == true
+        );
+}

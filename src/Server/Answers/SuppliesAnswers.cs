@@ -1,0 +1,109 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The supplies: each tab offers a few goods for a while, once each.</summary>
+static class SuppliesAnswers
+{
+    public static S2C_SuppliesGroupList Answer(C2S_SuppliesGroupList request, Visit visit)
+    {
+        foreach (var tab in Tables.dataSuppliseTab.dic.Values)
+            if (tab.IsSell)
+                Lineup(visit, tab);
+        return new S2C_SuppliesGroupList { SuppliesGroupList = visit.Account.Supplies };
+    }
+
+    public static S2C_ResetSuppliesGroup Answer(C2S_ResetSuppliesGroup request, Visit visit)
+    {
+        var tab = Find(request.TabID);
+        var resets = visit.Data.DailyData.SuppliesGroupResetList;
+        int count = resets.GetValueOrDefault($"{tab.TabId}");
+        var paid = visit.BuyCharge(Tables.dataCharge.m_Indexdic.GetValueOrDefault(tab.ChargeId), ref count);
+        resets[$"{tab.TabId}"] = count;
+        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+        visit.Account.Supplies.Remove($"{tab.TabId}");
+        return new S2C_ResetSuppliesGroup { Pay = paid, SuppliesGroupData = Lineup(visit, tab) };
+    }
+
+    public static S2C_BuySupplies Answer(C2S_BuySupplies request, Visit visit)
+    {
+        var lineup = Lineup(visit, Find(request.TabID));
+        Refusal.Unless(lineup.GUID == request.GUID, Result.SE_NotRenewaledSuppliesGroup);
+        var goods = lineup.SuppliesList.ElementAtOrDefault(request.Index);
+        Refusal.Unless(goods?.RewardData is not null, Result.SE_DataMismatchSupplies);
+        Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
+        var paid = visit.Pay(goods.CoinType, goods.Price);
+        goods.Purchased = true;
+        visit.Count(QUEST_DATA_LIST.CODE.SupplyBuy);
+        return new S2C_BuySupplies
+        {
+            Pay = paid,
+            RewardedList = visit.Give(goods.RewardData!),
+            SuppliesGroupData = lineup,
+        };
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static SUPPLIES_TAB_DATA Find(string? id) =>
+        Tables.dataSuppliseTab.dic.TryGetValue(Utility.ToId(id), out var tab) && tab.IsSell
+            ? tab
+            : throw new Refusal(Result.SE_DataMismatchSupplies);
+
+    /// <summary>The lineup of a tab; a new one when its time is over.</summary>
+    static P_SuppliesGroupData Lineup(Visit visit, SUPPLIES_TAB_DATA tab)
+    {
+        var all = visit.Account.Supplies;
+        if (all.TryGetValue($"{tab.TabId}", out var lineup) && lineup.NextResetTime > visit.Now)
+            return lineup;
+        var choice = Tables.dataSupplies.dic.Values.FirstOrDefault(it => it.TabId == tab.TabId);
+        return all[$"{tab.TabId}"] = new P_SuppliesGroupData
+        {
+            TabID = $"{tab.TabId}",
+            RecordID = $"{choice?.id}",
+            GUID = ++visit.Account.LastID,
+            ChargeID = tab.ChargeId,
+            NextResetTime = visit.Now.AddSeconds(Math.Max(60, tab.LifeTime)),
+            SuppliesList =
+            [
+                .. (choice?.Reward ?? [])
+                    .Select(Visit.Roll)
+                    .OfType<P_RewardData>()
+                    .Select(it => new P_SuppliesData
+                    {
+                        RewardData = it,
+                        CoinType = tab.SellType,
+                        Price = PriceOf(it, tab.SellType),
+                    })
+                    .Where(it => it.Price > 0),
+            ],
+        };
+    }
+
+    static int PriceOf(P_RewardData goods, RewardType coin)
+    {
+        int id = Utility.ToId(goods.RecordID);
+        // A card costs a few times what it is sold for.
+        if (goods.Type == RewardType.BoostCard)
+            return (Tables.dataBoostCard.m_Dic.GetValueOrDefault(id)?.ChangePoint ?? 0) * 5 * goods.Stack;
+        if (!Tables.dataItem.dic.TryGetValue(id, out var item))
+            return 0;
+        return goods.Stack
+            * coin switch
+            {
+                RewardType.Money => item.Price_Money,
+                RewardType.Cash => item.Price_Cash,
+                RewardType.ChallengePoint => item.Price_CP,
+                RewardType.SocialPoint => item.Price_SP,
+                RewardType.BoostPoint => item.Price_BP,
+                RewardType.GuildPoint => item.Sell_GuildPoint,
+                _ => 0,
+            };
+    }
+}
+
+sealed partial class Account
+{
+    /// <summary>By tab.</summary>
+    public OrderedDictionary<string, P_SuppliesGroupData> Supplies = [];
+}

@@ -1,0 +1,72 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Buying, opening, selling and being rewarded.</summary>
+public class GoodsTests : ServerTest
+{
+    [Fact]
+    public void Ten_cases_hold_a_ship_for_certain_and_cost_ten_times_the_price()
+    {
+        Prepare(static visit => visit.Give(RewardType.Cash, 0, 1200));
+        LogIn();
+        long crystals = Hub.userData.Cash;
+        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = "101", Count = 10 })!;
+        Assert.Equal($"{crystals - 1200}", bought.Pay!.Object);
+        var all = bought.RewardedList.Concat(bought.RewardedList10);
+        Assert.Contains(all, it => (it.Orig?.Type ?? it.Type) == RewardType.Ship);
+        Assert.Equal(1200, bought.ShopData!.Gage);
+        Assert.Single(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = "1" })!.CrystalRewardList);
+        Assert.Null(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = "1" }));
+    }
+
+    [Fact]
+    public void A_package_comes_by_mail_and_can_be_opened_once()
+    {
+        LogIn();
+        Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = "201", Count = 1 });
+        Assert.Null(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = "201", Count = 1 }));
+        Assert.Equal(nameof(Result.SE_MaxBuyCount), Box.Text);
+        var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
+        Assert.Null(Ask<S2C_DeleteMail>(new C2S_DeleteMail { MailID = mail.MailID }));
+        Assert.Equal(
+            "5501",
+            Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID })!.RewardedList[0].RecordID
+        );
+        Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
+        var open = new C2S_UseItem { UseItemList = new() { ["5501"] = new() { Stack = 1 } } };
+        Assert.Equal(4, Ask<S2C_UseItem>(open)!.RewardedList.Count);
+        Assert.Null(Ask<S2C_UseItem>(open));
+    }
+
+    [Fact]
+    public void Each_good_of_the_supplies_can_be_bought_once()
+    {
+        LogIn();
+        var tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
+        Assert.Equal(3, tab.SuppliesList.Count);
+        var request = new C2S_BuySupplies { TabID = "1", GUID = tab.GUID };
+        Assert.True(Ask<S2C_BuySupplies>(request)!.SuppliesGroupData!.SuppliesList[0].Purchased);
+        Assert.Null(Ask<S2C_BuySupplies>(request));
+        request.GUID--;
+        request.Index = 1;
+        Assert.Null(Ask<S2C_BuySupplies>(request));
+        Assert.Equal(nameof(Result.SE_NotRenewaledSuppliesGroup), Box.Text);
+    }
+
+    [Fact]
+    public void Quests_count_what_is_done_and_lead_on()
+    {
+        Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.EnemyKill, 600));
+        LogIn();
+        var quests = Hub.userData.QuestGroupData.QuestList;
+        Assert.Equal((600, 600), (quests["1002"].Count, quests["2011"].Count));
+        var reply = Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = ["1002", "2011"] })!;
+        Assert.Equal(["2011"], reply.RemoveQuestList);
+        Assert.Equal(
+            [("1002", true, 600), ("2012", false, 600)],
+            reply.QuestList.Select(it => (it.RecordID, it.Rewarded, it.Count))
+        );
+        Assert.Null(Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = ["2012"] }));
+    }
+}
