@@ -31,43 +31,89 @@ public sealed class Deck : Component
 
     protected internal override void OnDestroyed()
     {
-        mirrored?.Dispose();
+        foreach (var it in mirrors)
+            it.Picture.Dispose();
         shadow?.Dispose();
     }
 
+    /// <summary>What one camera sees in the floor.</summary>
+    sealed class Mirror(Camera camera)
+    {
+        public readonly Camera Camera = camera;
+        public RenderTarget Picture = null!;
+        public long DrawnIn;
+
+        /// <summary>A number for all that was in it.</summary>
+        public int Seen;
+    }
+
+    // Lamps in it breathe, even when nothing moves.
+    const int LongestStill = 20;
+
     static readonly View below = new();
 
-    RenderTarget? mirrored;
+    readonly List<Mirror> mirrors = [];
     RenderTarget? shadow;
-    long drawnIn = -100;
     int shadowsSeen;
 
     /// <summary>Draws the upside-down room and the shadow, before the scene itself.</summary>
-    internal void Prepare(View view)
+    internal void Prepare(Camera camera, View view)
     {
         if (!view.Sees(Node.Layer))
             return;
         CastShadow();
         int width = Math.Max(1, view.Width / 2),
             height = Math.Max(1, view.Height / 2);
-        if (mirrored is null || mirrored.Width != width || mirrored.Height != height)
+        var mirror = MirrorOf(camera) ?? AddMirror(camera);
+        long age = Time.Frame - mirror.DrawnIn;
+        if (mirror.Picture is null || (mirror.Picture.Width, mirror.Picture.Height) != (width, height))
         {
-            mirrored?.Dispose();
-            mirrored = new RenderTarget(width, height, depth: true, bright: true, mipmaps: true);
+            mirror.Picture?.Dispose();
+            mirror.Picture = new RenderTarget(width, height, depth: true, bright: true, mipmaps: true);
+            mirror.Seen = 0;
         }
-        else if (Time.Frame - drawnIn < Quality.MirrorEvery && drawnIn <= Time.Frame)
+        else if (age >= 0 && age < Quality.MirrorEvery)
             return;
-        drawnIn = Time.Frame;
-        mirrored.Bind();
+        var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, Node.Position.Y, 0));
+        below.Look(flip * view.Matrix, Vector3.Transform(view.Eye, flip), width, height, view.Mask, LookKind.Mirror);
+        DrawQueue.Collect(below);
+        int seen = HashCode.Combine(below.Matrix, DrawQueue.PlacesSeen);
+        if (seen == mirror.Seen && age < LongestStill)
+        {
+            DrawQueue.Clear();
+            return;
+        }
+        (mirror.Seen, mirror.DrawnIn) = (seen, Time.Frame);
+        Draw(mirror.Picture);
+    }
+
+    static void Draw(RenderTarget picture)
+    {
+        picture.Bind();
         var gl = Gpu.Gl;
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
-        var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, Node.Position.Y, 0));
-        FrameDrawer.DrawRoom(
-            below.Look(flip * view.Matrix, Vector3.Transform(view.Eye, flip), width, height, view.Mask, LookKind.Mirror)
-        );
-        mirrored.MakeMipmaps();
+        FrameDrawer.DrawCollectedRoom(below);
+        picture.MakeMipmaps();
+    }
+
+    Mirror? MirrorOf(Camera? camera)
+    {
+        foreach (var it in mirrors)
+            if (ReferenceEquals(it.Camera, camera))
+                return it;
+        return null;
+    }
+
+    Mirror AddMirror(Camera camera)
+    {
+        foreach (var it in mirrors)
+            if (it.Camera.IsDestroyed)
+                it.Picture.Dispose();
+        mirrors.RemoveAll(static it => it.Camera.IsDestroyed);
+        mirrors.Add(new Mirror(camera));
+        return mirrors[^1];
     }
 
     void CastShadow()
@@ -97,9 +143,9 @@ public sealed class Deck : Component
         shadow.MakeMipmaps();
     }
 
-    internal void Draw(View view)
+    internal void Draw(Camera camera, View view)
     {
-        if (mirrored is null || shadow is null || !view.Sees(Node.Layer))
+        if (shadow is null || !view.Sees(Node.Layer) || MirrorOf(camera) is not { } mirror)
             return;
         Gpu.Prepare(Blend.None, depth: true, writesDepth: true);
         var shader = Shaders.Get("floor.vert", "floor.frag").Use();
@@ -115,7 +161,7 @@ public sealed class Deck : Component
             .Set("glow", Glow)
             .Set("pad", new Vector4(Pad, PadRadius, PadLight));
         SceneLight.For(Node.Layer).Apply(shader, view.Eye);
-        Gpu.Bind(0, TextureTarget.Texture2D, mirrored.Texture.Id);
+        Gpu.Bind(0, TextureTarget.Texture2D, mirror.Picture.Texture.Id);
         Gpu.Bind(1, TextureTarget.Texture2D, shadow.Texture.Id);
         Gpu.DrawStrip(4);
     }

@@ -39,6 +39,11 @@ internal static class FrameDrawer
     public static void DrawRoom(View view)
     {
         DrawQueue.Collect(view);
+        DrawCollectedRoom(view);
+    }
+
+    public static void DrawCollectedRoom(View view)
+    {
         DrawQueue.DrawSolid(view);
         Space.Shown?.Draw(view);
         DrawQueue.Clear();
@@ -145,7 +150,7 @@ internal static class FrameDrawer
         look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask).Only = camera.Only;
         if (camera.Only is null)
             foreach (var deck in Deck.Shown)
-                deck.Prepare(look);
+                deck.Prepare(camera, look);
         if (!camera.HasFilm)
         {
             DrawPlain(camera, pixels);
@@ -193,7 +198,7 @@ internal static class FrameDrawer
             return;
         }
         foreach (var deck in Deck.Shown)
-            deck.Draw(look);
+            deck.Draw(camera, look);
         if (camera.Clear == ClearMode.Sky)
             Space.Shown?.Draw(look);
         ShowSolids(camera);

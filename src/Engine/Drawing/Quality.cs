@@ -27,7 +27,7 @@ public static class Quality
         sum += seconds;
         if (++count < Patience)
             return;
-        if (sum / count > TooSlow && step < steps.Length - 1)
+        if (sum / count > (Gpu.IsSoftware ? TooSlowInSoftware : TooSlow) && step < steps.Length - 1)
         {
             step++;
             settling = Patience;
@@ -49,6 +49,9 @@ public static class Quality
     const int UploadsAFrame = 4 << 20;
     const int Patience = 30;
     const float TooSlow = 1 / 45f;
+
+    // Nobody expects a smooth game there, but one that looks like itself.
+    const float TooSlowInSoftware = 1 / 24f;
 
     readonly record struct Effort(int Samples, int MirrorEvery, float Scale, bool HasBloom = true);
 
