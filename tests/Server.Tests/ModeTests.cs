@@ -65,9 +65,7 @@ public class ModeTests : ServerTest
     public void Only_an_open_stage_and_an_own_squad_can_be_flown(string stage, string ships, string? reason)
     {
         LogIn();
-        var reply = Ask<S2C_StageStart>(
-            new C2S_StageStart { RecordID = stage, ShipList = Squad(ships.Split(' ')) }
-        );
+        var reply = Ask<S2C_StageStart>(new C2S_StageStart { RecordID = stage, ShipList = Squad(ships.Split(' ')) });
         Assert.Equal((reason ?? "", reason is null), (Box.Text, reply is not null));
     }
 
@@ -101,7 +99,10 @@ public class ModeTests : ServerTest
         Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
         Assert.Null(Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = bea, Chat = "Hello" }));
         LogIn("other");
-        Assert.Equal("Ada", Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true })!.FriendList[0].Name);
+        Assert.Equal(
+            "Ada",
+            Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true })!.FriendList[0].Name
+        );
         Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = me, Chat = "Hello" });
         LogIn();
         Assert.Equal("Hello", Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList.Single().Chat);

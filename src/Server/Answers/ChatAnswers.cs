@@ -57,7 +57,9 @@ static class ChatAnswers
         var friends = string.IsNullOrEmpty(friend) ? visit.Account.Friends : [friend];
         var told = friends.Select(visit.FindAccount).OfType<Account>().SelectMany(static it => it.Lines);
         return Sorted(
-            visit.Account.Lines.Where(it => friends.Contains(it.RecvUserID)).Concat(told.Where(it => it.RecvUserID == me))
+            visit
+                .Account.Lines.Where(it => friends.Contains(it.RecvUserID))
+                .Concat(told.Where(it => it.RecvUserID == me))
         );
     }
 
@@ -69,7 +71,13 @@ static class ChatAnswers
         int most = (int)PLAY_DATA.ins.dataSystem.GetValue("ChattingLimitCount", 80);
         Refusal.Unless(text?.Length > 0 && text.Length <= most, Result.SE_InvalidMessage);
         var lines = visit.Account.Lines;
-        long last = visit.Others().Append(visit.Account).SelectMany(static it => it.Lines).Select(static it => it.ID).Append(0).Max();
+        long last = visit
+            .Others()
+            .Append(visit.Account)
+            .SelectMany(static it => it.Lines)
+            .Select(static it => it.ID)
+            .Append(0)
+            .Max();
         lines.Add(
             new P_ChatData
             {

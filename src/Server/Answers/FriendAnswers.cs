@@ -155,7 +155,9 @@ static class FriendAnswers
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(account.Data.Level)?.Friend_Max ?? CDefine.MaxFriend;
 
     static Account Other(Visit visit, string? id) =>
-        visit.FindAccount(id) is { } other && other != visit.Account ? other : throw new Refusal(Result.SE_NotExistUser);
+        visit.FindAccount(id) is { } other && other != visit.Account
+            ? other
+            : throw new Refusal(Result.SE_NotExistUser);
 
     static List<P_UserSimpleData> Cards(Visit visit, IEnumerable<string> ids) =>
         [.. ids.Select(visit.FindAccount).OfType<Account>().Select(CardOf)];

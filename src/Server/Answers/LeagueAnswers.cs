@@ -20,11 +20,7 @@ static class LeagueAnswers
         foreach (var side in sides)
             if (visit.Data.ChallengeData.GetSeasonData(side).SeasonNO != calendar.SeasonNO)
                 BeginSeason(visit, side, calendar.SeasonNO);
-        return new S2C_ChallengeSystemData
-        {
-            ChallengeSystemData = calendar,
-            ChallengeData = visit.Data.ChallengeData,
-        };
+        return new S2C_ChallengeSystemData { ChallengeSystemData = calendar, ChallengeData = visit.Data.ChallengeData };
     }
 
     public static S2C_ChallengeStart Answer(C2S_ChallengeStart request, Visit visit)
@@ -32,10 +28,7 @@ static class LeagueAnswers
         var season = Season(visit, request.Side, request.SeasonNO);
         var league = League(request.Side, season.LeagueType);
         Refusal.Unless(request.SelLev is >= 1 and <= 3, Result.SE_PacketError);
-        Refusal.Unless(
-            season.DailyPlayCount < league.EnterCount || season.BuyTicket > 0,
-            Result.SE_MaxChallengePlay
-        );
+        Refusal.Unless(season.DailyPlayCount < league.EnterCount || season.BuyTicket > 0, Result.SE_MaxChallengePlay);
         visit.CheckSquad(request.ShipList, request.Side, []);
         var all = visit.Data.ChallengeData;
         var state = all.GetBattleData(request.Side);
@@ -203,11 +196,7 @@ static class LeagueAnswers
 
     static P_RewardData[] RewardsOf(CHALLENGE_REWARD_DATA_BASE row) =>
         [
-            .. new[]
-            {
-                (row.RewardType1, row.RecordId1, row.Stack1),
-                (row.RewardType2, row.RecordId2, row.Stack2),
-            }
+            .. new[] { (row.RewardType1, row.RecordId1, row.Stack1), (row.RewardType2, row.RecordId2, row.Stack2) }
                 .Where(static it => it.Item1 != RewardType.None)
                 .Select(static it => new P_RewardData
                 {
