@@ -29,7 +29,7 @@ static class Content
     {
         if (screen is null)
         {
-            Scenes.Open("Show");
+            Scenes.Open(PLAY_DATA.SCENE_LOADING);
             return;
         }
         SampleAccount.Open(Environment.GetEnvironmentVariable("VIMRA_SHIP") ?? "91");

@@ -80,6 +80,18 @@ public sealed unsafe class RenderTarget : IDisposable
         PaintHere(from, by);
     }
 
+    /// <summary>Fills it with what a material's shader makes up by itself.</summary>
+    public void Paint(Material by)
+    {
+        Bind();
+        Gpu.Prepare(Blend.None);
+        var shader = Shaders.Get("full.vert", by.Fragment).Use();
+        int unit = MaterialValues.Global.ApplyAsCommon(shader, 0);
+        by.Values.ApplyTo(shader, ref unit);
+        Gpu.DrawTriangle();
+        by.Values.TakeFrom(shader);
+    }
+
     public void Dispose()
     {
         Texture.Dispose();

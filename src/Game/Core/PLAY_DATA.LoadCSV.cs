@@ -19,11 +19,28 @@ public partial class PLAY_DATA
     /// <summary>Reads everything that the game knows: tables, then texts, then what follows from them.</summary>
     public void LoadCSV()
     {
-        LoadTables();
+        foreach (float _ in LoadCSVInSteps()) { }
+    }
+
+    /// <summary>The same, a short time for each step; tells the share that is done.</summary>
+    public IEnumerable<float> LoadCSVInSteps()
+    {
+        long since = System.Diagnostics.Stopwatch.GetTimestamp();
+        for (int i = 0; i < tables.Length; i++)
+        {
+            LoadTable(tables[i].Field);
+            if (System.Diagnostics.Stopwatch.GetElapsedTime(since) < LongestStep)
+                continue;
+            yield return (float)(i + 1) / (tables.Length + 1);
+            since = System.Diagnostics.Stopwatch.GetTimestamp();
+        }
         NextInit();
         SetBattleFactors();
         dailyResetTime = (int)dataSystem.GetValue("DailyResetTime", 0);
+        yield return 1;
     }
+
+    static readonly TimeSpan LongestStep = TimeSpan.FromMilliseconds(12);
 
     /// <summary>The texts in the player's language, then the options.</summary>
     public void NextInit()

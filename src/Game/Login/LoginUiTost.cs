@@ -1,0 +1,49 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Confirms a choice in passing: it slides in, stays for two seconds and leaves.</summary>
+public sealed class LoginUiTost : Component
+{
+    public Node m_Obj = null!;
+    public Rect m_Tran = null!;
+    public Text m_Text = null!;
+
+    public void Show(string text) => Show(text, "");
+
+    /// <summary>One after the other.</summary>
+    public void Show(string text, string next)
+    {
+        m_NextStr = next;
+        CancelCall(HideAni);
+        Tween.Cancel(m_Obj);
+        m_Text.Value = text;
+        m_Tran.Anchored = new Vector2(0, Away);
+        m_Obj.SetActive(true);
+        Tween.Anchored(m_Obj, new Vector2(0, Here), 0.5f, Ease.OutQuart);
+        After(2, HideAni);
+    }
+
+    public void Hide()
+    {
+        CancelCall(HideAni);
+        Tween.Cancel(m_Obj);
+        m_Obj.SetActive(false);
+    }
+
+    const float Away = -120;
+    const float Here = 40;
+
+    string m_NextStr = "";
+
+    void HideAni() => Tween.Anchored(m_Obj, new Vector2(0, Away), 0.5f, Ease.OutQuart, done: Next);
+
+    void Next()
+    {
+        if (m_NextStr.Length > 0)
+            Show(m_NextStr);
+        else
+            Hide();
+    }
+}

@@ -1,0 +1,56 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks for the terms before the first login.</summary>
+public sealed class UIAgreePopup : Component
+{
+    public Node m_Obj = null!;
+    public Text m_Title = null!;
+
+    /// <summary>Terms, privacy, and messages at night, which nobody has to want.</summary>
+    public Switch[] m_AgreeChecks = [];
+    public Text[] m_AgreeTexts = [];
+    public ButtonObject m_BtnAllAgree = null!;
+    public ButtonObject m_BtnAgree = null!;
+
+    /// <summary>Told whether the last item is ticked too.</summary>
+    public Action<bool>? m_AgreeCallback;
+    public Action<string>? m_AgreeItemClickCallback;
+
+    public void Show()
+    {
+        texts.Init("US");
+        m_Title.Value = First(18);
+        for (int i = 0; i < m_AgreeTexts.Length; i++)
+            m_AgreeTexts[i].Value = First(19 + i);
+        m_BtnAllAgree.txt!.Value = First(22);
+        m_BtnAgree.txt!.Value = First(23);
+        m_Obj.SetActive(true);
+        Refresh();
+    }
+
+    public void Hide() => m_Obj.SetActive(false);
+
+    /// <summary>An item has been ticked, or no longer is.</summary>
+    public void AgreeCheckBtnOnClick(int idx)
+    {
+        Refresh();
+        if (idx == 1)
+            return;
+        int key = (idx == 0 ? 30 : 32) + (m_AgreeChecks[idx].IsOn ? 0 : 1);
+        var today = DateTime.Now;
+        m_AgreeItemClickCallback?.Invoke(Utility.Fill(First(key), today.Year, today.Month, today.Day));
+    }
+
+    public void AllAgreeBtnOnClick() => m_AgreeCallback?.Invoke(true);
+
+    public void AgreeBtnOnClick() => m_AgreeCallback?.Invoke(m_AgreeChecks[2].IsOn);
+
+    readonly STRING_DATA_LIST texts = new("First_UIString");
+
+    string First(int key) => texts.dic.TryGetValue(key, out var row) ? row.Value : "";
+
+    // Nobody flies without the first two.
+    void Refresh() => m_BtnAgree.obj.SetActive(m_AgreeChecks[0].IsOn && m_AgreeChecks[1].IsOn);
+}

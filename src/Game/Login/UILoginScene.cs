@@ -1,0 +1,114 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Where every run meets the game server. Who has been here before goes through without a press.</summary>
+public sealed class UILoginScene : Component, ILoginScene
+{
+    public const string AgreementKey = "AGREEMENT_KEY";
+    public const string PushNightKey = "PUSH_NIGHT";
+    public const string PushAdKey = "PUSH_AD";
+    public const string AutoLoginKey = "IS_AUTO_LOGIN";
+
+    public ButtonObject btnGuest = null!;
+    public ButtonObject btnClearCache = null!;
+    public ButtonObject btnAgreement = null!;
+    public Text txtVer = null!;
+
+    /// <summary>The buttons, hidden until the terms are accepted.</summary>
+    public Node m_AllBtnparent = null!;
+
+    /// <summary>Keeps presses away while the login is under way.</summary>
+    public Node objLockPlane = null!;
+    public UILoading loading = null!;
+    public UIPopup popup = null!;
+    public UIAgreePopup m_UIAgreePopup = null!;
+    public LoginUiTost m_LoginUiTost = null!;
+
+    public void ClickGuest() =>
+        popup.ShowSelect(Text.Strings("SM_JoinGuest"), () => Login(GamePlatformControlManager.Guest));
+
+    public void ClickAgreement() => m_UIAgreePopup.Show();
+
+    /// <summary>Drops what can be downloaded again.</summary>
+    public void ClickClearCache()
+    {
+        string folder = Path.Combine(App.DataFolder, "cache");
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, true);
+        m_LoginUiTost.Show(Text.Strings("SM_CacheCleared"));
+    }
+
+    /// <summary>The last reply of the login has come.</summary>
+    public void GoLobby()
+    {
+        PLAY_DATA.ins.IS_LOGIN = true;
+        PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.LOBBY);
+    }
+
+    protected override void OnStarted()
+    {
+        if (PLAY_DATA.ins == null)
+        {
+            Scenes.Open(PLAY_DATA.SCENE_LOADING);
+            return;
+        }
+        txtVer.Value = App.Version;
+        loading.Init();
+        popup.Init(() => objLockPlane.SetActive(false));
+        m_LoginUiTost.Hide();
+        m_UIAgreePopup.m_AgreeCallback = AgreementAgree;
+        m_UIAgreePopup.m_AgreeItemClickCallback = m_LoginUiTost.Show;
+        ShowSwitches();
+        if (!Preferences.Has(AgreementKey))
+            m_UIAgreePopup.Show();
+        else if (Preferences.Has(AutoLoginKey) && GamePlatformControlManager.Instance.isBeforLogin())
+            Login("");
+        m_AllBtnparent.SetActive(Preferences.Has(AgreementKey));
+        BackKey.Add(0, AskToQuit);
+    }
+
+    protected override void OnDestroyed() => BackKey.Remove(AskToQuit);
+
+    void ShowSwitches()
+    {
+        var on = PLAY_DATA.ins.launching_btns;
+        btnGuest.obj.SetActive(on.Count == 0 || on.Contains("guest"));
+        btnClearCache.obj.SetActive(on.Count == 0 || on.Contains("cache"));
+        btnAgreement.obj.SetActive(on.Count == 0 || on.Contains("agreement"));
+    }
+
+    void Login(string provider)
+    {
+        objLockPlane.SetActive(true);
+        var platform = GamePlatformControlManager.Instance;
+        platform.m_LoginCallback = SocialLogin;
+        platform.Login(provider);
+    }
+
+    void SocialLogin(int error)
+    {
+        if (error != 0)
+        {
+            popup.Show(Text.Strings("CE_AUTH_IDP_LOGIN_FAILED"), null);
+            return;
+        }
+        Preferences.Set(AutoLoginKey, "TRUE");
+        NetworkManager.ins.SendAuth(this, "", "");
+    }
+
+    void AgreementAgree(bool isall)
+    {
+        Preferences.Set(AgreementKey, isall ? 2 : 1);
+        Preferences.Set(PushNightKey, isall ? 1 : 0);
+        Preferences.Set(PushAdKey, 1);
+        m_UIAgreePopup.Hide();
+        m_AllBtnparent.SetActive(true);
+    }
+
+    bool AskToQuit()
+    {
+        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit);
+        return true;
+    }
+}

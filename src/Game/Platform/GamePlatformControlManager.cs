@@ -1,0 +1,156 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The way to the platform on which the game runs: whether it is open, where its packages are, and who the player is. Here the
+/// platform is a small one of our own: its server is asked over HTTP, and players are guests of this device.
+/// </summary>
+public sealed partial class GamePlatformControlManager : SingletonTemplate<GamePlatformControlManager>, IGamePlatform
+{
+    public enum INIT_STEP
+    {
+        None,
+        GamePlatformInit,
+        LaunchingInit,
+        InitMaintenances,
+    }
+
+    /// <summary>The address of the platform; the program sets it before the first scene.</summary>
+    public static string Home { get; set; } = "";
+
+    /// <summary>The step that runs, or the one that failed: the next start goes on from it.</summary>
+    public INIT_STEP m_InItStep;
+
+    /// <summary>Told how the start ended: whether it failed, a code, a message, and the step.</summary>
+    public Action<bool, int, string, INIT_STEP>? m_InitCallback;
+    public bool m_GameplatformInit;
+    public bool _initLaunching;
+    public LAUNCHING? _LaunchingData;
+
+    public string BundleUrl { get; private set; } = "";
+    public string BundleDir { get; private set; } = "";
+
+    /// <summary>The features that are switched on.</summary>
+    public string[]? loginbtns;
+
+    public string ServerAddress => platform.serverAddress;
+
+    /// <summary>In which state the game is: 200 is open for all.</summary>
+    public int GetStateCode() => platform.status;
+
+    public string GetUpdataUrl() => platform.updateUrl;
+
+    /// <summary>Starts the platform, or goes on where the last start has failed.</summary>
+    public void GameplatformInit()
+    {
+        if (m_GameplatformInit)
+            Report(false, 0, "");
+        else
+            StartRoutine(Launch());
+    }
+
+    const float TIMEOUT = 10;
+
+    PLATFORM_DATA platform = new();
+
+    IEnumerator<Wait> Launch()
+    {
+        if (m_InItStep <= INIT_STEP.GamePlatformInit)
+        {
+            m_InItStep = INIT_STEP.GamePlatformInit;
+            var ask = new Question(Home + "/launching");
+            yield return Wait.Until(ask.IsOver);
+            if (!ask.TryRead(out PLATFORM_DATA told, static it => it.header))
+            {
+                Report(true, -1, ask.Error);
+                yield break;
+            }
+            platform = told;
+            // Closed, blocked or too old: the scene tells the player.
+            if (told.status is 300 or 301 or 303 or 304 or 500)
+            {
+                Report(true, 0, "");
+                yield break;
+            }
+            m_InItStep = told.status == 202 ? INIT_STEP.LaunchingInit : INIT_STEP.InitMaintenances;
+        }
+        if (m_InItStep == INIT_STEP.InitMaintenances)
+        {
+            var ask = new Question(Home + "/maintenances/under-maintenance");
+            yield return Wait.Until(ask.IsOver);
+            if (!ask.TryRead(out MAINTENANCE_REPLY told, static it => it.header))
+            {
+                Report(true, -1, ask.Error);
+                yield break;
+            }
+            if (told is { underMaintenance: true, maintenances: { } pause })
+            {
+                Report(true, -1, $"{pause.message}\n{pause.beginDate} - {pause.endDate}");
+                yield break;
+            }
+            m_InItStep = INIT_STEP.LaunchingInit;
+        }
+        var last = new Question(Home + "/launching/v3.0/configurations");
+        yield return Wait.Until(last.IsOver);
+        if (!last.TryRead(out LAUNCHING launching, static it => it.header) || launching.launching is null)
+        {
+            Report(true, -1, last.Error);
+            yield break;
+        }
+        Take(launching);
+        m_GameplatformInit = _initLaunching = true;
+        Report(false, 0, "");
+    }
+
+    void Take(LAUNCHING told)
+    {
+        _LaunchingData = told;
+        var packages = told.launching?.client?.bundle?.AOS;
+        var ours = platform.status switch
+        {
+            203 => packages?.IN_TEST,
+            204 => packages?.IN_REVIEW,
+            _ => packages?.IN_SERVICE,
+        };
+        if (ours is null)
+            return;
+        (BundleUrl, BundleDir, loginbtns) = (ours.URL, ours.DIR, ours.loginbtns);
+        // A server can name other packages behind its address.
+        if (platform.serverAddress.Split(',') is [_, var url, var folder, ..])
+            (BundleUrl, BundleDir) = (url, folder);
+    }
+
+    void Report(bool isError, int code, string message) => m_InitCallback?.Invoke(isError, code, message, m_InItStep);
+
+    /// <summary>A question by HTTP that doesn't wait for ever.</summary>
+    sealed class Question(string address)
+    {
+        public string Error { get; private set; } = "No reply.";
+
+        public bool IsOver()
+        {
+            if (exchange.IsDone || Time.RealNow - since < TIMEOUT)
+                return exchange.IsDone;
+            exchange.Abort();
+            return true;
+        }
+
+        public bool TryRead<T>(out T told, Func<T, HeaderData> header)
+        {
+            told = default!;
+            if (!exchange.IsGood)
+            {
+                Error = exchange.Error;
+                return false;
+            }
+            if (!Json.TryRead(exchange.Text, out told))
+                return false;
+            Error = header(told).resultMessage;
+            return header(told).isSuccessful;
+        }
+
+        readonly HttpExchange exchange = Http.Get(address);
+        readonly double since = Time.RealNow;
+    }
+}

@@ -1,0 +1,97 @@
+namespace Vimra.Game;
+
+/// <summary>What the platform says before anybody logs in: where the packages are, and which features are switched on.</summary>
+public sealed class LAUNCHING
+{
+    public HeaderData header = new();
+    public LAUNCHING_DATA? launching;
+}
+
+public sealed class HeaderData
+{
+    public int resultCode;
+    public string resultMessage = "";
+    public bool isSuccessful;
+}
+
+public sealed class LAUNCHING_DATA
+{
+    public CLIENT_DATA? client;
+}
+
+public sealed class CLIENT_DATA
+{
+    public ADVERT_DATA? advert;
+    public BUNDLE_DATA? bundle;
+    public LINK_DATA? link;
+}
+
+/// <summary>Units of adverts, by the state in which the game is.</summary>
+public sealed class ADVERT_DATA
+{
+    public string[] IN_TEST = [];
+    public string[] IN_REVIEW = [];
+    public string[] IN_SERVICE = [];
+}
+
+public sealed class BUNDLE_DATA
+{
+    public AOS_DATA? AOS;
+}
+
+public sealed class AOS_DATA
+{
+    public VERSION_DATA? IN_TEST;
+    public VERSION_DATA? IN_SERVICE;
+    public VERSION_DATA? IN_REVIEW;
+}
+
+public sealed class VERSION_DATA
+{
+    /// <summary>The address of the packages, and the folder of their list below it.</summary>
+    public string URL = "";
+    public string DIR = "";
+    public string[] loginbtns = [];
+}
+
+public sealed class LINK_DATA
+{
+    public LINK_ITEM? policy;
+    public LINK_ITEM? blog;
+    public LINK_ITEM? question;
+    public LINK_ITEM? coupon;
+    public LINK_ITEM? invite;
+}
+
+/// <summary>An address for each language.</summary>
+public sealed class LINK_ITEM
+{
+    public string WEBVIEW = "";
+    public string KR = "";
+    public string US = "";
+    public string JP = "";
+}
+
+/// <summary>What the platform tells when it is first asked.</summary>
+public sealed class PLATFORM_DATA
+{
+    public HeaderData header = new();
+    public int status;
+    public string serverAddress = "";
+    public string updateUrl = "";
+}
+
+public sealed class MAINTENANCE_REPLY
+{
+    public HeaderData header = new();
+    public bool underMaintenance;
+    public Maintenances? maintenances;
+}
+
+public sealed class Maintenances
+{
+    public string beginDate = "";
+    public string endDate = "";
+    public string url = "";
+    public string message = "";
+}
