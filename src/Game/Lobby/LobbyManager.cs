@@ -44,7 +44,9 @@ public partial class LobbyManager : Component
         ShowHangar();
         uiLobby.Show();
         JoinReplies();
-        NetworkManager.ins.SendLobby();
+        // A lobby that is shown alone has no server.
+        if (NetworkManager.ins.AuthUrl.Length > 0)
+            NetworkManager.ins.SendLobby();
     }
 
     /// <summary>Keeps presses from the lobby, or lets them through again.</summary>

@@ -59,7 +59,8 @@ public sealed partial class UILobby : Component
                 ? Math.Clamp(account.Exp / (float)level.NeedExp, 0, 1)
                 : 1;
         if (PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
-            imgThumbnail.Sprite = LobbyManager.ins.uiSprites.GetSpriteThumnail(portrait.Resource) ?? imgThumbnail.Sprite;
+            imgThumbnail.Sprite =
+                LobbyManager.ins.uiSprites.GetSpriteThumnail(portrait.Resource) ?? imgThumbnail.Sprite;
     }
 
     /// <summary>The ship in the hangar, with its name and its side's sign.</summary>
