@@ -39,7 +39,7 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
 
     /// <summary>Whether another player has this name.</summary>
     public bool IsTaken(string name) =>
-        accounts.All().Any(it => it != Account && it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        Others().Any(it => it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     readonly OrderedDictionary<RenewalType, object> pushed = [];
 

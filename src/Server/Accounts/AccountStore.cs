@@ -29,7 +29,7 @@ sealed class AccountStore(string folder)
     public Account Find(string id) => open[id].Account;
 
     /// <summary>Every account that can be read.</summary>
-    public IEnumerable<Account> All()
+    public List<Account> All()
     {
         if (Directory.Exists(folder))
             foreach (string path in Directory.EnumerateFiles(folder, "*.json"))
@@ -42,7 +42,7 @@ sealed class AccountStore(string folder)
                     {
                         // The damaged one has no name to speak of.
                     }
-        return open.Values.Select(it => it.Account);
+        return [.. open.Values.Select(static it => it.Account)];
     }
 
     /// <summary>Takes an account as it now is, for the next <see cref="Store"/>.</summary>

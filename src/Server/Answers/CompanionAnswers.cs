@@ -61,20 +61,30 @@ sealed partial class Visit
     {
         if (string.IsNullOrEmpty(id) || type == EPartyType.None)
             return null;
-        var found = type == EPartyType.Recomm ? Account.PassersBy.Find(it => it.UserData?._id == id) : null;
-        return found is null
-            ? throw new Refusal(Result.SE_NotAllowedParty)
-            : new P_PartyUserData { PartyType = type, UserData = found.UserData };
+        var found =
+            type == EPartyType.Recomm ? Account.PassersBy.Find(it => it.UserData?._id == id)?.UserData
+            : type == EPartyType.Friend && Account.Friends.Contains(id) && FindAccount(id) is { } friend
+                ? FriendAnswers.CardOf(friend)
+            : null;
+        Refusal.Unless(found is not null, Result.SE_NotAllowedParty);
+        Refusal.Unless(Account.FriendRests.GetValueOrDefault(id) <= Now, Result.SE_MismatchPartyCoolTime);
+        return new P_PartyUserData { PartyType = type, UserData = found };
     }
 
-    /// <summary>Who flew along leaves, and brings the player friend points.</summary>
+    /// <summary>Who flew along brings the player friend points. A passer-by leaves, a friend needs a rest.</summary>
     public (P_RewardedData?, DateTime) Thank(P_PartyUserData? companion)
     {
         if (companion is null)
             return (null, default);
-        Account.PassersBy.RemoveAll(it => it.UserData?._id == companion.UserData?._id);
-        return (Give(RewardType.SocialPoint, 0, PointsForCompany)[0], Now);
+        string id = companion.UserData?._id ?? "";
+        Account.PassersBy.RemoveAll(it => it.UserData?._id == id);
+        var rest = Now + friendRest;
+        if (companion.PartyType == EPartyType.Friend)
+            Account.FriendRests[id] = rest;
+        Count(QUEST_DATA_LIST.CODE.CampaignFriendUse);
+        return (Give(RewardType.SocialPoint, 0, PointsForCompany)[0], rest);
     }
 
     const int PointsForCompany = 10;
+    static readonly TimeSpan friendRest = TimeSpan.FromHours(3);
 }

@@ -51,7 +51,7 @@ static class LoginAnswers
             UserData = data,
             ExtraData = visit.Account.Extra,
             DailyBattle = visit.Account.DailyBattle,
-            ChatChannelNO = 1,
+            ChatChannelNO = visit.Account.ChatChannel,
             ForegroundChatRefreshSec = 5,
             BackgroundChatRefreshSec = 30,
         };
@@ -63,7 +63,7 @@ static class LoginAnswers
         return new S2C_Lobby
         {
             MailList = new S2C_MailList { MailList = MailAnswers.Box(visit) },
-            FriendList = new S2C_FriendList(),
+            FriendList = FriendAnswers.ListFor(visit),
             GuildData = new S2C_GuildData { GUState = GuildUser_State.None },
             PlayTime = visit.Data.DailyData.PlayTime,
         };

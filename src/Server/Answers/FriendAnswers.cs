@@ -1,0 +1,193 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Friends among the players of this machine. A friendship stands in both accounts.</summary>
+static class FriendAnswers
+{
+    public static S2C_FriendList Answer(C2S_FriendList request, Visit visit) => ListFor(visit);
+
+    public static S2C_AskFriend Answer(C2S_AskFriend request, Visit visit)
+    {
+        var other = Other(visit, request.UserID);
+        Ask(visit, other);
+        return new S2C_AskFriend { UserID = other.Data._id, AskingList = visit.Account.Asking };
+    }
+
+    public static S2C_AnswerFriend Answer(C2S_AnswerFriend request, Visit visit)
+    {
+        var (account, other) = (visit.Account, Other(visit, request.UserID));
+        Refusal.Unless(account.Asked.Remove(other.Data._id), Result.SE_NotAskedFriend);
+        account.NewAsked.Remove(other.Data._id);
+        other.Asking.Remove(account.Data._id);
+        if (request.Accept)
+        {
+            Refusal.Unless(account.Friends.Count < Most(account), Result.SE_MaxFriend);
+            Refusal.Unless(other.Friends.Count < Most(other), Result.SE_MaxOtherFriend);
+            account.Friends.Add(other.Data._id);
+            other.Friends.Add(account.Data._id);
+            other.NewFriends.Add(account.Data._id);
+        }
+        visit.Keep(other);
+        var all = ListFor(visit);
+        return new S2C_AnswerFriend
+        {
+            UserID = other.Data._id,
+            Accept = request.Accept,
+            FriendList = all.FriendList,
+            NewFriendList = all.NewFriendList,
+            AskedList = all.AskedList,
+            NewAskedList = all.NewAskedList,
+            AskingList = all.AskingList,
+        };
+    }
+
+    public static S2C_DeleteFriend Answer(C2S_DeleteFriend request, Visit visit)
+    {
+        Refusal.Unless(visit.Account.Friends.Remove(request.UserID ?? ""), Result.SE_NotExistUser);
+        visit.Account.NewFriends.Remove(request.UserID!);
+        if (visit.FindAccount(request.UserID) is { } other)
+        {
+            other.Friends.Remove(visit.Data._id);
+            other.NewFriends.Remove(visit.Data._id);
+            visit.Keep(other);
+        }
+        return new S2C_DeleteFriend { UserID = request.UserID!, FriendList = ListFor(visit).FriendList };
+    }
+
+    public static S2C_ConfirmNewFriend Answer(C2S_ConfirmNewFriend request, Visit visit)
+    {
+        visit.Account.NewFriends.Clear();
+        return new S2C_ConfirmNewFriend();
+    }
+
+    public static S2C_ConfirmNewAskedFriend Answer(C2S_ConfirmNewAskedFriend request, Visit visit)
+    {
+        visit.Account.NewAsked.Clear();
+        return new S2C_ConfirmNewAskedFriend();
+    }
+
+    public static S2C_SearchFriend Answer(C2S_SearchFriend request, Visit visit) =>
+        new()
+        {
+            UserData = visit
+                .Others()
+                .Where(it => it.Data.Name.Equals(request.Name, StringComparison.OrdinalIgnoreCase))
+                .Select(CardOf)
+                .FirstOrDefault(),
+        };
+
+    public static S2C_RecommendFriendList Answer(C2S_RecommendFriendList request, Visit visit) =>
+        new()
+        {
+            RecommendFriendList =
+            [
+                .. visit
+                    .Others()
+                    .Where(it => it.Data.Name.Length > 0 && !visit.Account.Friends.Contains(it.Data._id))
+                    .Take(20)
+                    .Select(CardOf),
+            ],
+        };
+
+    public static S2C_CheckFriend Answer(C2S_CheckFriend request, Visit visit) =>
+        new() { FriendList = Cards(visit, request.UserIDList ?? []) };
+
+    /// <summary>Whoever came by an invitation asks the one who sent it.</summary>
+    public static S2C_InviteFriend Answer(C2S_InviteFriend request, Visit visit)
+    {
+        Ask(visit, Other(visit, request.Inviter));
+        var all = ListFor(visit);
+        return new S2C_InviteFriend
+        {
+            FriendList = all.FriendList,
+            NewFriendList = all.NewFriendList,
+            AskedList = all.AskedList,
+            NewAskedList = all.NewAskedList,
+            AskingList = all.AskingList,
+        };
+    }
+
+    public static S2C_InviteFriendCount Answer(C2S_InviteFriendCount request, Visit visit)
+    {
+        visit.Count(QUEST_DATA_LIST.CODE.WebInviteFriendCount);
+        return new S2C_InviteFriendCount();
+    }
+
+    /// <summary>Nobody is invited over a single machine.</summary>
+    public static S2C_InviteReward Answer(C2S_InviteReward request, Visit visit) =>
+        throw new Refusal(Result.SE_ShortInviteCount);
+
+    public static S2C_FriendList ListFor(Visit visit)
+    {
+        var account = visit.Account;
+        return new S2C_FriendList
+        {
+            FriendList = Cards(visit, account.Friends),
+            NewFriendList = [.. account.NewFriends],
+            AskedList = Cards(visit, account.Asked),
+            NewAskedList = [.. account.NewAsked],
+            AskingList = account.Asking,
+            StageCoolList = account.FriendRests,
+        };
+    }
+
+    /// <summary>What others see of a player in lists.</summary>
+    internal static P_UserSimpleData CardOf(Account account)
+    {
+        var data = account.Data;
+        return new P_UserSimpleData
+        {
+            _id = data._id,
+            Name = data.Name,
+            Level = data.Level,
+            Thumbnail = data.Thumbnail,
+            GuildName = data.GuildName,
+            LoginDate = data.LoginDate,
+            FlagShip = data.ShipList.GetValueOrDefault(data.FlagShip),
+            BoardData = data.BoardData,
+            ProtectUser = data.ProtectUser,
+            ProtectHanger = data.ProtectHanger,
+        };
+    }
+
+    static int Most(Account account) =>
+        PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(account.Data.Level)?.Friend_Max ?? CDefine.MaxFriend;
+
+    static Account Other(Visit visit, string? id) =>
+        visit.FindAccount(id) is { } other && other != visit.Account
+            ? other
+            : throw new Refusal(Result.SE_NotExistUser);
+
+    static List<P_UserSimpleData> Cards(Visit visit, IEnumerable<string> ids) =>
+        [.. ids.Select(visit.FindAccount).OfType<Account>().Select(CardOf)];
+
+    static void Ask(Visit visit, Account other)
+    {
+        var account = visit.Account;
+        Refusal.Unless(!account.Friends.Contains(other.Data._id), Result.SE_AlreadyOtherFriend);
+        Refusal.Unless(account.Asking.TryAdd(other.Data._id, visit.Now), Result.SE_AlreadyAskFriend);
+        Refusal.Unless(other.Asked.Count < CDefine.MaxFriend, Result.SE_MaxAskedFriend);
+        other.Asked.Add(account.Data._id);
+        other.NewAsked.Add(account.Data._id);
+        visit.Keep(other);
+        visit.Count(QUEST_DATA_LIST.CODE.FriendRequest);
+    }
+}
+
+sealed partial class Account
+{
+    // Ids of other players.
+    public List<string> Friends = [];
+    public List<string> Asked = [];
+
+    // Those whom the player has not seen yet.
+    public HashSet<string> NewFriends = [];
+    public HashSet<string> NewAsked = [];
+
+    /// <summary>Whom the player has asked, and when.</summary>
+    public OrderedDictionary<string, DateTime> Asking = [];
+
+    /// <summary>Until when a friend can't fly along again.</summary>
+    public OrderedDictionary<string, DateTime> FriendRests = [];
+}

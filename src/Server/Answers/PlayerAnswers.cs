@@ -1,0 +1,101 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The other players of this machine: rankings and visits.</summary>
+static class PlayerAnswers
+{
+    public static S2C_Ranking Answer(C2S_Ranking request, Visit visit)
+    {
+        Refusal.Unless(request.Board is >= 0 and < BoardType.Max, Result.SE_PacketError);
+        var lines = visit.Rank(it => it.BoardData.GetScore(request.Board, request.Side));
+        return new S2C_Ranking
+        {
+            Board = request.Board,
+            Side = request.Side,
+            ID = request.ID,
+            Total = lines.Count,
+            RankingList = lines,
+            MyRankingData = lines.Find(it => it.UserID == visit.Data._id),
+        };
+    }
+
+    public static S2C_VisitUser Answer(C2S_VisitUser request, Visit visit)
+    {
+        var host = visit.FindAccount(request.UserID)?.Data ?? throw new Refusal(Result.SE_NotExistUser);
+        bool isClosed = request.VisitType == C2S_VisitUser.Type.Hanger ? host.ProtectHanger : host.ProtectUser;
+        Refusal.Unless(!isClosed || host == visit.Data, Result.SE_NotAllowedVisitUser);
+        return new S2C_VisitUser
+        {
+            BoardType = request.BoardType ?? "",
+            Side = request.Side,
+            Ranking = request.Ranking,
+            Icon = request.Icon ?? "",
+            Thumbnail = request.Thumbnail ?? "",
+            UserData = Shown(host),
+        };
+    }
+
+    /// <summary>What others may see of an account.</summary>
+    static P_UserVisitData Shown(P_UserData host) =>
+        new()
+        {
+            _id = host._id,
+            LoginDate = host.LoginDate,
+            Name = host.Name,
+            Flag = host.Flag,
+            Level = host.Level,
+            Thumbnail = host.Thumbnail,
+            FlagShip = host.FlagShip,
+            Message = host.Message,
+            BoardData = host.BoardData,
+            LicenseList = host.LicenseList,
+            ShipList = host.ShipList,
+            DecalList = host.DecalList,
+            BoostCardList = host.BoostCardList,
+            BoostCardHistory = host.BoostCardHistory,
+            StageGroupStateList = host.StageGroupStateList,
+            ChallengeData = host.ChallengeData,
+            GameRecordList = host.GameRecordList,
+            ProtectUser = host.ProtectUser,
+            ProtectHanger = host.ProtectHanger,
+            GuildName = host.GuildName,
+            AcheivementLevel = host.QuestGroupData.AcheivementLevel,
+        };
+}
+
+sealed partial class Visit
+{
+    /// <summary>Everybody with a name and a score, from the highest.</summary>
+    public List<P_RankingData> Rank(Func<P_UserData, int> score) =>
+        [
+            .. accounts
+                .All()
+                .Select(it => (it.Data, Score: score(it.Data)))
+                .Where(it => it.Data.Name.Length > 0 && it.Score > 0 || it.Data == Data)
+                .OrderByDescending(static it => it.Score)
+                .ThenBy(static it => it.Data._id, StringComparer.Ordinal)
+                .Take(100)
+                .Select(
+                    static (it, i) =>
+                        new P_RankingData
+                        {
+                            Ranking = i + 1,
+                            UserID = it.Data._id,
+                            Name = it.Data.Name,
+                            CountryCode = it.Data.CountryCode,
+                            Thumbnail = it.Data.Thumbnail,
+                            GuildName = it.Data.GuildName,
+                            Score = it.Score,
+                        }
+                ),
+        ];
+
+    /// <summary>The account of a player of this machine; null for strangers.</summary>
+    public Account? FindAccount(string? id) => accounts.All().FirstOrDefault(it => it.Data._id == id);
+
+    public IEnumerable<Account> Others() => accounts.All().Where(it => it != Account);
+
+    /// <summary>Stores what has changed in another player's account.</summary>
+    public void Keep(Account other) => accounts.Keep(other);
+}

@@ -1,0 +1,117 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>What can be flown beside the campaign, and what ships do on their own.</summary>
+public class ModeTests : ServerTest
+{
+    [Fact]
+    public void A_league_run_leads_from_stage_to_stage_and_into_the_next_league()
+    {
+        LogIn();
+        var season = Hub.userData.ChallengeData.LightSeason;
+        var start = Ask<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                SeasonNO = season.SeasonNO,
+                Side = SideType.LightSide,
+                ShipList = Squad("11"),
+                SelLev = 1,
+            }
+        )!;
+        var next = Ask<S2C_ChallengeUpdate>(
+            new C2S_ChallengeUpdate
+            {
+                Side = SideType.LightSide,
+                RecordID = $"{start.Stage}",
+                Score = 30000,
+            }
+        )!;
+        Assert.Equal((2, true), (next.StepLevel, next.NextStage != start.Stage));
+        // The stage is another one by now.
+        var end = new C2S_ChallengeEnd { Side = SideType.LightSide, RecordID = $"{start.Stage}" };
+        Assert.Null(Ask<S2C_ChallengeEnd>(end));
+        (end.RecordID, end.Score) = ($"{next.NextStage}", 25000);
+        var reply = Ask<S2C_ChallengeEnd>(end)!;
+        Assert.Equal((55000, 2, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
+        Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
+        Assert.Equal(0, reply.ChallengeData.IngData.Stage);
+        Assert.Equal("Challenge_LeagueUp", Ask<S2C_MailList>(new C2S_MailList())!.MailList[0].MailType);
+    }
+
+    [Fact]
+    public void Scouts_are_away_until_they_come_back_or_are_called()
+    {
+        LogIn();
+        var sent = new C2S_Scout { RecordID = "1001", ShipList = ["11"] };
+        Assert.Equal("1001", Ask<S2C_Scout>(sent)!.ShipList[0].ScoutRecordID);
+        Assert.Null(Ask<S2C_Scout>(sent));
+        Assert.Null(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
+        Assert.Null(Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 20 }));
+        Assert.Equal(nameof(Result.SE_MismatchCost), Box.Text);
+        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 30 })!;
+        Assert.Equal("470", back.Pay!.Object);
+        Assert.Null(back.ShipList[0].ScoutRecordID);
+    }
+
+    [Theory]
+    [InlineData("111001", "11 21 31", null)]
+    [InlineData("111001", "", "SE_MismatchStageShip")]
+    [InlineData("111001", "11 11", "SE_MismatchStageShip")]
+    [InlineData("111001", "51", "SE_MismatchStageSide")]
+    [InlineData("111001", "12", "SE_NotFoundShip")]
+    [InlineData("111002", "11", "SE_NotPrevStageClear")]
+    [InlineData("999", "11", "SE_DataMismatchStage")]
+    public void Only_an_open_stage_and_an_own_squad_can_be_flown(string stage, string ships, string? reason)
+    {
+        LogIn();
+        var reply = Ask<S2C_StageStart>(new C2S_StageStart { RecordID = stage, ShipList = Squad(ships.Split(' ')) });
+        Assert.Equal((reason ?? "", reason is null), (Box.Text, reply is not null));
+    }
+
+    [Fact]
+    public void A_battle_ends_once_and_only_as_the_one_that_was_begun()
+    {
+        LogIn();
+        var end = new C2S_StageEnd { RecordID = "111001", Clear = true };
+        Assert.Null(Ask<S2C_StageEnd>(end));
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+        end.ShipList["11"] = new C2S_ShipData { leader = true, hp = 10 };
+        end.DestroyList["101"] = 40;
+        end.playTime = 100;
+        var reply = Ask<S2C_StageEnd>(end)!;
+        Assert.Equal([true, true, true], reply.StageData!.MissionList);
+        Assert.Equal((2, 3), (reply.Clear, reply.StageGroupStateData!.TotalStar));
+        Assert.Null(Ask<S2C_StageEnd>(end));
+        Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
+    }
+
+    [Fact]
+    public void Friends_find_each_other_and_talk()
+    {
+        LogIn("other");
+        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
+        string bea = Hub.UserID!;
+        LogIn();
+        string me = Hub.UserID!;
+        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
+        Assert.Equal(bea, Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "bea" })!.UserData!._id);
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
+        Assert.Null(Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = bea, Chat = "Hello" }));
+        LogIn("other");
+        Assert.Equal(
+            "Ada",
+            Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true })!.FriendList[0].Name
+        );
+        Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = me, Chat = "Hello" });
+        LogIn();
+        Assert.Equal("Hello", Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList.Single().Chat);
+    }
+
+    static List<string> Squad(params string[] ships)
+    {
+        string[] squad = new string[9];
+        ships.Where(static it => it.Length > 0).ToArray().CopyTo(squad, 0);
+        return [.. squad];
+    }
+}
