@@ -106,7 +106,9 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         bool isName = m_ChangeMode == ChangeMode.AccountNameChange;
         return isName && text == NetworkManager.ins.userData.Name ? "SM_SameNickNameNot"
             : isName && text.Length < Limit("NickNameMinCount", CDefine.MinName) ? "SM_NickNameLack"
-            : text.Length > Most ? isName ? "SM_NickNameExcess" : "SM_IntroductionExcess"
+            : text.Length > Most
+                ? isName ? "SM_NickNameExcess"
+                    : "SM_IntroductionExcess"
             : Utility.HasSpecialLetters(isName ? text : text.Replace(" ", "")) ? "SM_WordUseNot"
             : null;
     }
