@@ -52,6 +52,15 @@ public sealed class Camera : Component
     /// <summary>Draws what it sees now, its canvases too, into a picture; also while it is hidden.</summary>
     public void DrawInto(RenderTarget picture) => FrameDrawer.Draw(this, picture);
 
+    /// <summary>The first camera on the screen that draws a layer.</summary>
+    public static Camera? For(int layer)
+    {
+        foreach (var it in Shown)
+            if (it.Target is null && (it.Mask & 1 << layer) != 0)
+                return it;
+        return null;
+    }
+
     public float Aspect => PixelArea is { Height: > 0 } all ? all.Width / all.Height : 1;
 
     /// <summary>The pixels that it fills.</summary>

@@ -4,7 +4,8 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// The light of a scene: one key, one rim, ambient from three colours, haze. Colours are linear and may be brighter than white;
-/// directions point towards the light. With several, each lights the layers of its mask.
+/// directions point towards the light. With several, the one with the fewest layers lights those; among equals it is the one that
+/// was shown last, so that a place can bring a light of its own and take it away again.
 /// </summary>
 public sealed class SceneLight : Component
 {
@@ -33,10 +34,10 @@ public sealed class SceneLight : Component
 
     protected internal override void OnEnabled()
     {
-        Shown.Add(this);
-        Shown.Sort(
-            static (a, b) => BitOperations.PopCount((uint)a.Mask).CompareTo(BitOperations.PopCount((uint)b.Mask))
-        );
+        int at = 0;
+        while (at < Shown.Count && BitOperations.PopCount((uint)Shown[at].Mask) < BitOperations.PopCount((uint)Mask))
+            at++;
+        Shown.Insert(at, this);
     }
 
     protected internal override void OnDisabled() => Shown.Remove(this);

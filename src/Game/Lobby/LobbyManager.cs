@@ -13,6 +13,7 @@ public partial class LobbyManager : Component
     public UILobby uiLobby = null!;
     public UILobbyTop uiTop = null!;
     public UIPopup popup = null!;
+    public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
     public UILoading loading = null!;
 
@@ -39,9 +40,18 @@ public partial class LobbyManager : Component
         uiLobby.Init();
         ShowHangar();
         uiLobby.Show();
+        ShowNickChange();
+        NetworkManager.ins.SendLobby();
         NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, uiLobby.ShowFlagShip);
+    }
+
+    /// <summary>Asks a player without a name for one.</summary>
+    public void ShowNickChange()
+    {
+        if (NetworkManager.ins.userData.Name.Length == 0)
+            uiLobbyStringChangePopup.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, true);
     }
 
     protected override void OnCreated() => live = this;

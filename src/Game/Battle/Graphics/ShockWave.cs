@@ -1,0 +1,92 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A ring of light that runs out over the ground of its node. It begins anew whenever it is shown.</summary>
+public sealed class ShockWave : Component
+{
+    /// <summary>How far it runs, and how broad it is, in metres.</summary>
+    public float radius = 10;
+    public float width = 3;
+
+    /// <summary>From its inner to its outer edge.</summary>
+    public Gradient ramp = Gradient.Parse("0:black 0.7:#305070 0.95:white 1:black");
+
+    /// <summary>Hides the node when the wave has run out; otherwise it begins again.</summary>
+    public bool autoDisable;
+    public float playTime = 1;
+
+    /// <summary>Its size, its light and its breadth over the time, as shares.</summary>
+    public Curve curve = Curve.Line(0, 0, 1, 1);
+    public Curve opacity = Curve.Level(1);
+    public Curve widthCurve = Curve.Level(1);
+
+    protected override void OnEnabled()
+    {
+        time = 0;
+        ring = ring.OrNull() ?? Node.Add<MeshRenderer>();
+        (ring.Mesh, ring.Material) = (MakeRing(radius, width), material);
+        ring.Values.Set("_Ramp", ramp.ToTexture());
+        SetValues();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (time < 1)
+            time += Time.Delta / playTime;
+        else if (autoDisable)
+            SetActive(false);
+        else
+            time = 0;
+        SetValues();
+    }
+
+    const int Segments = 48;
+
+    static readonly Material material = new()
+    {
+        Vertex = "ring.vert",
+        Fragment = "ring.frag",
+        Adds = true,
+        HasTwoSides = true,
+    };
+
+    MeshRenderer? ring;
+
+    // 0 to 1.
+    float time;
+
+    void SetValues()
+    {
+        ring!.Values.Set("_Size", curve.At(time));
+        ring.Values.Set("_Opacity", opacity.At(time));
+        ring.Values.Set("_Width", widthCurve.At(time));
+    }
+
+    /// <summary>Both edges lie on the circle; the shader moves them to where the wave has come.</summary>
+    static Mesh MakeRing(float radius, float width)
+    {
+        var vertices = new ModelVertex[2 * (Segments + 1)];
+        var ways = new Vector4[vertices.Length];
+        var triangles = new List<ushort>();
+        for (int i = 0; i <= Segments; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / Segments);
+            for (int edge = 0; edge < 2; edge++)
+            {
+                int at = 2 * i + edge;
+                vertices[at] = new ModelVertex(
+                    new Vector3(cos, 0, sin) * radius,
+                    Vector3.UnitY,
+                    new Vector2((float)i / Segments, edge)
+                );
+                ways[at] = new Vector4(cos, sin, radius, width);
+            }
+            if (i < Segments)
+                foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])
+                    triangles.Add((ushort)(2 * i + corner));
+        }
+        return new Mesh(vertices, [.. triangles]) { Extras = ways };
+    }
+}

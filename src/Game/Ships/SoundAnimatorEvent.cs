@@ -1,0 +1,166 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Plays the sounds of an animated scene: its clips call the methods here. What goes on or could be stopped is kept, and falls silent
+/// when the scene is hidden.
+/// </summary>
+public sealed class SoundAnimatorEvent : Component
+{
+    /// <summary>Where sounds come from; the own node when none is set.</summary>
+    public Node m_Tran;
+
+    /// <summary>Other places, of which a clip chooses one.</summary>
+    public Node[] m_Trans = [];
+
+    // The ship that flies in, and its movement.
+    [Fresh]
+    public int m_IntorAniId;
+
+    [Fresh]
+    public string m_IntorShipModel = "";
+
+    [ClipEvent]
+    public void SoundPlay3D(int value)
+    {
+        var sound = Play3D(m_Tran, value);
+        if (sound != null && sound.m_AudioSource.Loops)
+            Keep(m_List, sound);
+    }
+
+    [ClipEvent]
+    public void PosTranSoundPlay3D(int value)
+    {
+        if (m_Trans.ElementAtOrDefault(m_Pos).OrNull() is { } place)
+            Keep(m_List, Play3D(place, value));
+    }
+
+    [ClipEvent]
+    public void SetPosSoundPlay3D(int value) => m_Pos = value;
+
+    [ClipEvent]
+    public void SoundPlay2D(int value) => Play2D(value);
+
+    [ClipEvent]
+    public void LoopSoundPlay2D(int value) => Play2D(value).OrNull()?.SetLoop(true);
+
+    /// <summary>Ends the first of the kept sounds with this number.</summary>
+    [ClipEvent]
+    public void StopSound(int value)
+    {
+        var sound = m_List2D.Concat(m_List).FirstOrDefault(it => it.IsAlive() && it.IsShown && it.m_SoundId == value);
+        sound.OrNull()?.Hide();
+    }
+
+    [ClipEvent]
+    public void SetBGMVolume(float value)
+    {
+        isBgmSilent = false;
+        SoundManager.Instance.SetBGMVolume(value);
+    }
+
+    // Without a number, the sound of the ship that flies in.
+    [ClipEvent]
+    public void SoundPlayInGameIntro(int value) =>
+        Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundPlayInGameIntro(m_IntorShipModel, m_IntorAniId));
+
+    [ClipEvent]
+    public void SoundLobbyIntro(int value) =>
+        Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundLobbyIntro(m_IntorShipModel));
+
+    [ClipEvent]
+    public void SoundLobbyScout(int value) =>
+        Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundLobbyScoutIntro(m_IntorShipModel));
+
+    /// <summary>Plays it instead of the music, until the scene is hidden.</summary>
+    [ClipEvent]
+    public void SoundCutScenePlay(int value)
+    {
+        if (value == 0)
+            return;
+        Play2D(value);
+        if (!isBgmSilent)
+            m_BgmVal = SoundManager.m_BGMVal;
+        isBgmSilent = true;
+        SoundManager.Instance.SetBGMVolume(0);
+    }
+
+    /// <summary>The same, but the music fades.</summary>
+    [ClipEvent]
+    public void SoundCutScenePlayAndBgmMute(int value)
+    {
+        if (value == 0)
+            return;
+        Play2D(value);
+        m_IsMuteBgm = true;
+        FadeMusic(0);
+    }
+
+    public void AllSoundHide()
+    {
+        foreach (var it in m_List.Concat(m_List2D))
+            if (it.IsAlive())
+                it.Hide();
+        m_List.Clear();
+        m_List2D.Clear();
+    }
+
+    protected override void OnCreated()
+    {
+        if (m_Tran == null)
+            m_Tran = Node;
+    }
+
+    protected override void OnDisabled()
+    {
+        AllSoundHide();
+        if (!SoundManager.CheckInstance())
+            return;
+        if (m_IsMuteBgm)
+            FadeMusic(1);
+        if (isBgmSilent)
+            SoundManager.Instance.SetBGMVolume(m_BgmVal);
+        m_IsMuteBgm = isBgmSilent = false;
+    }
+
+    const float FadeTime = 2;
+
+    readonly List<AudioObject> m_List = [];
+    readonly List<AudioObject> m_List2D = [];
+    int m_Pos;
+    bool m_IsMuteBgm;
+
+    // The music was switched off at once, and how loud it was.
+    bool isBgmSilent;
+    float m_BgmVal;
+
+    static void FadeMusic(float to)
+    {
+        var sounds = SoundManager.Instance;
+        sounds.StartRoutine(sounds.BGMPlayerFade(0, FadeTime, to, sounds.m_BGMPlayer));
+    }
+
+    static AudioObject? Play3D(Node place, int value) =>
+        SoundManager.Instance.PlayShotSound(place.Position, SoundManager.m_SoundVal, value, null, true, false);
+
+    AudioObject? Play2D(int value)
+    {
+        if (value == 0)
+            return null;
+        var sound = SoundManager.Instance.UIPlayShotSound(
+            m_Tran.Position,
+            SoundManager.m_SoundVal,
+            value,
+            isAutoHide: false
+        );
+        Keep(m_List2D, sound);
+        return sound;
+    }
+
+    static void Keep(List<AudioObject> list, AudioObject? sound)
+    {
+        if (sound != null && !list.Contains(sound))
+            list.Add(sound);
+    }
+}

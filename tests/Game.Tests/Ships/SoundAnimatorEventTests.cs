@@ -1,0 +1,71 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public class SoundAnimatorEventTests : SoundGameTest
+{
+    readonly SoundAnimatorEvent scene;
+
+    public SoundAnimatorEventTests()
+    {
+        scene = new Node("scene").Add<SoundAnimatorEvent>();
+        AddSound("SE_Blast_Big", 10, 0.5f);
+        AddSound("SE_Hum", 0.5f, 0.25f);
+        SetSounds(
+            """
+            Id,SoundName,LoopCount,SoundMaxDistant,RandomCount
+            1,SE_Blast_Big,0,100,
+            2,SE_Hum,-1,100,
+            """
+        );
+    }
+
+    [Fact]
+    public void Only_sounds_in_the_world_that_go_on_for_ever_end_with_the_scene()
+    {
+        scene.SoundPlay3D(1);
+        scene.SoundPlay3D(2);
+        scene.SoundPlay2D(1);
+        Assert.Equal(3, Playing);
+        scene.SetActive(false);
+        Assert.Equal(1, Playing);
+    }
+
+    [Fact]
+    public void One_sound_of_a_number_is_stopped_at_a_time()
+    {
+        scene.SoundPlay2D(1);
+        scene.SoundPlay2D(1);
+        scene.StopSound(1);
+        Assert.Equal(1, Playing);
+        scene.StopSound(2);
+        Assert.Equal(1, Playing);
+    }
+
+    [Fact]
+    public void The_music_comes_back_when_a_scene_has_silenced_it()
+    {
+        Sounds.SetBGMVolume(0.7f);
+        scene.SoundCutScenePlay(0);
+        Assert.Equal(0.7f, SoundManager.m_BGMVal);
+        scene.SoundCutScenePlay(1);
+        scene.SoundCutScenePlay(99);
+        Assert.Equal(0, SoundManager.m_BGMVal);
+        scene.SetActive(false);
+        Assert.Equal(0.7f, SoundManager.m_BGMVal);
+    }
+
+    [Fact]
+    public void A_place_that_is_not_there_is_silent()
+    {
+        scene.m_Trans = [new Node("place")];
+        scene.SetPosSoundPlay3D(1);
+        scene.PosTranSoundPlay3D(1);
+        Assert.Equal(0, Playing);
+        scene.SetPosSoundPlay3D(0);
+        scene.PosTranSoundPlay3D(1);
+        Assert.Equal(1, Playing);
+    }
+
+    static int Playing => Scenes.Kept.Nodes.SelectMany(it => it.GetAllBelow<AudioObject>()).Count(it => it.IsShown);
+}
