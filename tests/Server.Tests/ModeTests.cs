@@ -120,7 +120,12 @@ public class ModeTests : ServerTest
         string bea = Hub.UserID!;
         LogIn();
         string me = Hub.UserID!;
-        var found = new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide, JoinType = GuildJoinType.Accept };
+        var found = new C2S_GuildCreate
+        {
+            Name = "Sea Gulls",
+            Side = SideType.LightSide,
+            JoinType = GuildJoinType.Accept,
+        };
         Assert.Equal("Sea Gulls", Ask<S2C_GuildCreate>(found)!.GuildData!.Name);
         Assert.Null(Ask<S2C_GuildCreate>(found));
         Assert.Equal(1000, Ask<S2C_GuildDonation>(new C2S_GuildDonation { Money = 1000 })!.GuildMoney);
@@ -138,7 +143,10 @@ public class ModeTests : ServerTest
         RestartServer();
         LogIn("other");
         var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
-        Assert.Equal((GuildUser_State.In_OK, GuildMemberType.King, 1), (guild.GUState, guild.Grade, guild.GuildData!.MembCnt));
+        Assert.Equal(
+            (GuildUser_State.In_OK, GuildMemberType.King, 1),
+            (guild.GUState, guild.Grade, guild.GuildData!.MembCnt)
+        );
         Assert.NotEqual(me, guild.GuildData.GuildID);
     }
 

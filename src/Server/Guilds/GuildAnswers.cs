@@ -147,8 +147,7 @@ static class GuildAnswers
         return reply;
     }
 
-    internal static int Value(string key, float otherwise) =>
-        (int)PLAY_DATA.ins.dataSystem.GetValue(key, otherwise);
+    internal static int Value(string key, float otherwise) => (int)PLAY_DATA.ins.dataSystem.GetValue(key, otherwise);
 
     static IEnumerable<Guild> All(Visit visit) =>
         visit.Others().Append(visit.Account).Select(static it => it.Guild).OfType<Guild>();

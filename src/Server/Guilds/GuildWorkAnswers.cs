@@ -22,7 +22,12 @@ static class GuildWorkAnswers
             );
             paid = visit.Pay(RewardType.Money, request.Money);
             guild.Data.Money += request.Money;
-            Reward(guild, me, Value("GuildDonationExp", 1) * request.Money / 100, Value("GuildDonationCon", 1) * request.Money / 100);
+            Reward(
+                guild,
+                me,
+                Value("GuildDonationExp", 1) * request.Money / 100,
+                Value("GuildDonationCon", 1) * request.Money / 100
+            );
         }
         else
         {
@@ -79,10 +84,7 @@ static class GuildWorkAnswers
         var charge = Tables.dataCharge.m_Indexdic.Values.FirstOrDefault(it => it.ChargeType == "GuildShopRefresh");
         var paid = visit.BuyCharge(charge, ref visit.Data.DailyData.GuildShopReset);
         visit.Account.GuildShop = null;
-        return Show(
-            new S2C_GuildShopRefresh { Pay = paid, ResetCount = visit.Data.DailyData.GuildShopReset },
-            visit
-        );
+        return Show(new S2C_GuildShopRefresh { Pay = paid, ResetCount = visit.Data.DailyData.GuildShopReset }, visit);
     }
 
     public static S2C_GuildShopUp Answer(C2S_GuildShopUp request, Visit visit)
