@@ -108,6 +108,48 @@ public class ModeTests : ServerTest
         Assert.Equal("Hello", Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList.Single().Chat);
     }
 
+    [Fact]
+    public void A_guild_is_founded_joined_and_handed_over()
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 10;
+            visit.Give(RewardType.Money, 0, 100000);
+        });
+        LogIn("other");
+        string bea = Hub.UserID!;
+        LogIn();
+        string me = Hub.UserID!;
+        var found = new C2S_GuildCreate
+        {
+            Name = "Sea Gulls",
+            Side = SideType.LightSide,
+            JoinType = GuildJoinType.Accept,
+        };
+        Assert.Equal("Sea Gulls", Ask<S2C_GuildCreate>(found)!.GuildData!.Name);
+        Assert.Null(Ask<S2C_GuildCreate>(found));
+        Assert.Equal(1000, Ask<S2C_GuildDonation>(new C2S_GuildDonation { Money = 1000 })!.GuildMoney);
+
+        LogIn("other");
+        Assert.Null(Ask<S2C_GuildMember>(new C2S_GuildMember()));
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "sea gulls" });
+        LogIn();
+        Assert.Equal(bea, Ask<S2C_GuildMember>(new C2S_GuildMember())!.Request.Single()._id);
+        Ask<S2C_GuildMemMange>(new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea });
+        Assert.Null(Ask<S2C_GuildOut>(new C2S_GuildOut()));
+        Ask<S2C_GuildMemMange>(new C2S_GuildMemMange { Type = GuildManageType.Inherit, UserID = bea });
+        Assert.Equal(GuildUser_State.Out, Ask<S2C_GuildOut>(new C2S_GuildOut())!.GUState);
+
+        RestartServer();
+        LogIn("other");
+        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        Assert.Equal(
+            (GuildUser_State.In_OK, GuildMemberType.King, 1),
+            (guild.GUState, guild.Grade, guild.GuildData!.MembCnt)
+        );
+        Assert.NotEqual(me, guild.GuildData.GuildID);
+    }
+
     static List<string> Squad(params string[] ships)
     {
         string[] squad = new string[9];

@@ -13,6 +13,7 @@ public partial class LobbyManager : Component
     public UILobby uiLobby = null!;
     public UILobbyTop uiTop = null!;
     public UIPopup popup = null!;
+    public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
     public UILoading loading = null!;
 
@@ -44,9 +45,17 @@ public partial class LobbyManager : Component
         ShowHangar();
         uiLobby.Show();
         JoinReplies();
+        ShowNickChange();
         // A lobby that is shown alone has no server.
         if (NetworkManager.ins.AuthUrl.Length > 0)
             NetworkManager.ins.SendLobby();
+    }
+
+    /// <summary>Asks a player without a name for one.</summary>
+    public void ShowNickChange()
+    {
+        if (NetworkManager.ins.userData.Name.Length == 0)
+            uiLobbyStringChangePopup.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, true);
     }
 
     /// <summary>Keeps presses from the lobby, or lets them through again.</summary>

@@ -35,7 +35,7 @@ public sealed class UIDownAndLoad : Component
 
     void CheckInternet()
     {
-        if (!Http.IsReachable(GamePlatformControlManager.Home))
+        if (!Http.IsReachable(GameServices.Home))
         {
             popup.Show(First(42), CheckInternet);
             return;

@@ -16,9 +16,6 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         InitMaintenances,
     }
 
-    /// <summary>The address of the platform; the program sets it before the first scene.</summary>
-    public static string Home { get; set; } = "";
-
     /// <summary>The step that runs, or the one that failed: the next start goes on from it.</summary>
     public INIT_STEP m_InItStep;
 
@@ -59,7 +56,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         if (m_InItStep <= INIT_STEP.GamePlatformInit)
         {
             m_InItStep = INIT_STEP.GamePlatformInit;
-            var ask = new Question(Home + "/launching");
+            var ask = new Question(GameServices.Home + "/launching");
             yield return Wait.Until(ask.IsOver);
             if (!ask.TryRead(out PLATFORM_DATA told, static it => it.header))
             {
@@ -77,7 +74,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         }
         if (m_InItStep == INIT_STEP.InitMaintenances)
         {
-            var ask = new Question(Home + "/maintenances/under-maintenance");
+            var ask = new Question(GameServices.Home + "/maintenances/under-maintenance");
             yield return Wait.Until(ask.IsOver);
             if (!ask.TryRead(out MAINTENANCE_REPLY told, static it => it.header))
             {
@@ -91,7 +88,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             }
             m_InItStep = INIT_STEP.LaunchingInit;
         }
-        var last = new Question(Home + "/launching/v3.0/configurations");
+        var last = new Question(GameServices.Home + "/launching/v3.0/configurations");
         yield return Wait.Until(last.IsOver);
         if (!last.TryRead(out LAUNCHING launching, static it => it.header) || launching.launching is null)
         {

@@ -64,7 +64,7 @@ static class LoginAnswers
         {
             MailList = new S2C_MailList { MailList = MailAnswers.Box(visit) },
             FriendList = FriendAnswers.ListFor(visit),
-            GuildData = new S2C_GuildData { GUState = GuildUser_State.None },
+            GuildData = GuildAnswers.Report(new S2C_GuildData(), visit),
             PlayTime = visit.Data.DailyData.PlayTime,
         };
     }

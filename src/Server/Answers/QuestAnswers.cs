@@ -182,5 +182,6 @@ sealed partial class Visit
                 quest.Count = (int)Math.Min((long)quest.Count + count, int.MaxValue);
                 MovedQuests.Add(quest);
             }
+        GuildWorkAnswers.Count(this, what, count);
     }
 }

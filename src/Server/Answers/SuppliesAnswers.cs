@@ -43,6 +43,15 @@ static class SuppliesAnswers
         };
     }
 
+    /// <summary>A good at the price that the tables ask in a currency.</summary>
+    internal static P_SuppliesData Offer(P_RewardData goods, RewardType coin) =>
+        new()
+        {
+            RewardData = goods,
+            CoinType = coin,
+            Price = PriceOf(goods, coin),
+        };
+
     static PLAY_DATA Tables => PLAY_DATA.ins;
 
     static SUPPLIES_TAB_DATA Find(string? id) =>
@@ -69,12 +78,7 @@ static class SuppliesAnswers
                 .. (choice?.Reward ?? [])
                     .Select(Visit.Roll)
                     .OfType<P_RewardData>()
-                    .Select(it => new P_SuppliesData
-                    {
-                        RewardData = it,
-                        CoinType = tab.SellType,
-                        Price = PriceOf(it, tab.SellType),
-                    })
+                    .Select(it => Offer(it, tab.SellType))
                     .Where(it => it.Price > 0),
             ],
         };

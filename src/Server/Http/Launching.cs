@@ -18,60 +18,48 @@ static class Launching
 
     const int InService = 200;
 
-    static readonly object success = new
-    {
-        isSuccessful = true,
-        resultCode = 0,
-        resultMessage = "SUCCESS",
-    };
+    static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
     /// <summary>Features that are switched on: guests, downloads of any size without a question, no popups of events.</summary>
     static readonly string[] switches = ["guest", "download999999", "not_lobby_popup"];
 
-    /// <summary>What the platform tells a client when it starts.</summary>
-    static object Platform(string home) =>
-        new
+    static PLATFORM_DATA Platform(string home) =>
+        new()
         {
             header = success,
             status = InService,
             serverAddress = home + GamePath,
-            updateUrl = "",
         };
 
-    static object Maintenance() => new { header = success, underMaintenance = false };
+    static MAINTENANCE_REPLY Maintenance() => new() { header = success };
 
-    static object Configuration(string home)
+    static LAUNCHING Configuration(string home)
     {
-        var packages = new
-        {
-            URL = $"{home}{PackagePath}/",
-            DIR = "",
-            loginbtns = switches,
-        };
+        var packages = new VERSION_DATA { URL = $"{home}{PackagePath}/", loginbtns = switches };
         string[] adverts = ["local"];
-        return new
+        return new LAUNCHING
         {
             header = success,
-            launching = new
+            launching = new LAUNCHING_DATA
             {
-                client = new
+                client = new CLIENT_DATA
                 {
-                    advert = new
+                    advert = new ADVERT_DATA
                     {
                         IN_TEST = adverts,
                         IN_REVIEW = adverts,
                         IN_SERVICE = adverts,
                     },
-                    bundle = new
+                    bundle = new BUNDLE_DATA
                     {
-                        AOS = new
+                        AOS = new AOS_DATA
                         {
                             IN_TEST = packages,
                             IN_REVIEW = packages,
                             IN_SERVICE = packages,
                         },
                     },
-                    link = new { },
+                    link = new LINK_DATA(),
                 },
             },
         };

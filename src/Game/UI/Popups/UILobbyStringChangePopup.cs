@@ -1,0 +1,147 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The player writes something that the server keeps: a name, a line about themselves, or a guild's notice.</summary>
+public sealed class UILobbyStringChangePopup : UIPopupBase
+{
+    public enum ChangeMode
+    {
+        AccountNameChange,
+        ProfileChange,
+        GuildNoticeChange,
+    }
+
+    public InputFocus m_Input = null!;
+    public ButtonObject m_Cancel = null!;
+    public ButtonObject m_ConFirm = null!;
+
+    /// <summary>What is asked for; then, what is wrong with the answer.</summary>
+    public Text m_ChangeInputTitle = null!;
+    public Text m_ChangeInputDesc = null!;
+    public Node m_AniTran = null!;
+
+    /// <param name="isFirst">A player without a name has to choose one.</param>
+    /// <param name="valFncConfirm">Takes a guild's notice; everything else goes to the server from here.</param>
+    /// <param name="message">What is written now.</param>
+    public void ShowPopup(ChangeMode mode, bool isFirst, Action<string>? valFncConfirm = null, string message = "")
+    {
+        (m_ChangeMode, m_is_first, fncConfirm) = (mode, isFirst, valFncConfirm);
+        (m_ChangeInputTitle.Value, m_ChangeInputDesc.Value) = mode switch
+        {
+            ChangeMode.AccountNameChange => (
+                Text.Strings(isFirst ? "SM_NickName_Write" : "SM_NickName_Change"),
+                Text.Strings("SM_NickName_Limit")
+            ),
+            ChangeMode.ProfileChange => (Text.Strings("SM_Inatruction_Write"), Text.Strings("SM_Inatruction_Limit")),
+            _ => (Text.Strings("SM_GuildNoticeWrite"), Utility.Fill(Text.Strings("SM_GuildNoticeWriteCount"), Most)),
+        };
+        m_Input.Limit = Most;
+        m_Input.Value = message;
+        m_Cancel.obj.SetActive(!isFirst);
+        var answer = m_ConFirm.obj.Rect;
+        answer.Anchored = answer.Anchored with { X = isFirst ? Alone : Beside };
+        Show();
+        Tween.Cancel(m_AniTran);
+        m_AniTran.LocalScale = new Vector3(0.9f, 0.9f, 1);
+        Tween.Scale(m_AniTran, 1, 0.3f, Ease.OutBack);
+        m_Input.Focus();
+    }
+
+    public void OnClickSendConFirm()
+    {
+        string text = m_Input.Value;
+        if (WhatIsWrong(text) is { } fault)
+        {
+            Refuse(fault);
+            return;
+        }
+        switch (m_ChangeMode)
+        {
+            case ChangeMode.AccountNameChange:
+                NetworkManager.ins.SendName(text, StringChangeResult);
+                break;
+            case ChangeMode.ProfileChange:
+                NetworkManager.ins.SendUserMessage(text, StringChangeResult);
+                break;
+            default:
+                Hide();
+                fncConfirm?.Invoke(text);
+                break;
+        }
+    }
+
+    public void OnClickCancel()
+    {
+        if (!m_is_first)
+            Hide();
+    }
+
+    protected override void OnCreated() => BackKey.Add(UIPopup.BackOrder - 1, TakeBackKey);
+
+    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+
+    // Where the button that confirms stands: with the other one beside it, or alone in the middle.
+    const float Beside = 456;
+    const float Alone = 312;
+
+    ChangeMode m_ChangeMode;
+    bool m_is_first;
+    Action<string>? fncConfirm;
+
+    int Most =>
+        m_ChangeMode switch
+        {
+            ChangeMode.AccountNameChange => Limit("NickNameMaxCount", CDefine.MaxName),
+            ChangeMode.ProfileChange => Limit("IntroduceMaxCount", CDefine.MaxMessage),
+            _ => Limit("GuildInfoMaxCount", CDefine.MaxMessage),
+        };
+
+    static int Limit(string name, int otherwise) => (int)PLAY_DATA.ins.dataSystem.GetValue(name, otherwise);
+
+    /// <summary>The key of what the player reads; nothing when the text can go out.</summary>
+    string? WhatIsWrong(string text)
+    {
+        bool isName = m_ChangeMode == ChangeMode.AccountNameChange;
+        return isName && text == NetworkManager.ins.userData.Name ? "SM_SameNickNameNot"
+            : isName && text.Length < Limit("NickNameMinCount", CDefine.MinName) ? "SM_NickNameLack"
+            : text.Length > Most
+                ? isName ? "SM_NickNameExcess"
+                    : "SM_IntroductionExcess"
+            : Utility.HasSpecialLetters(isName ? text : text.Replace(" ", "")) ? "SM_WordUseNot"
+            : null;
+    }
+
+    void StringChangeResult(string answer, Result result)
+    {
+        if (!IsOpen)
+            return;
+        if (result == Result.Success)
+            Hide();
+        else
+            Refuse(
+                result switch
+                {
+                    Result.SE_DuplicatedName => "SM_NickNameUseNot2",
+                    Result.SE_BadWordName or Result.SE_BadWordMessage => "SM_WordUseNot",
+                    _ => result.ToString(),
+                }
+            );
+    }
+
+    void Refuse(string key)
+    {
+        m_ChangeInputTitle.Value = Text.Strings(key);
+        m_ChangeInputDesc.Value = "";
+    }
+
+    // The first name has to be chosen: the key that leads back does nothing then.
+    bool TakeBackKey()
+    {
+        if (!IsShown || !IsOpen)
+            return false;
+        OnClickCancel();
+        return true;
+    }
+}

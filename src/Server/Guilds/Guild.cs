@@ -1,0 +1,110 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>A guild. Its master's account keeps it, and those of the others name that account.</summary>
+sealed class Guild
+{
+    public P_GuildData Data = new();
+
+    /// <summary>By user id, the master first.</summary>
+    public OrderedDictionary<string, GuildMember> Members = [];
+
+    /// <summary>Who asks to join.</summary>
+    public List<string> Requests = [];
+    public OrderedDictionary<string, P_GuildQuest> Quests = [];
+    public List<P_GdChatData> Chat = [];
+}
+
+sealed class GuildMember
+{
+    public GuildMemberType Grade = GuildMemberType.Pawn;
+
+    /// <summary>Contribution points of all time.</summary>
+    public int Contrib;
+    public DateTime JoinTime;
+    public int QuestPoints;
+
+    /// <summary>The guild's quest rewards that the member has taken.</summary>
+    public HashSet<int> Rewarded = [];
+
+    /// <summary>What the member hasn't been told yet.</summary>
+    public GuildUser_State News = GuildUser_State.In;
+}
+
+sealed partial class Account
+{
+    /// <summary>The guild, in its master's account.</summary>
+    public Guild? Guild;
+
+    /// <summary>Whose guild the player belongs to; empty for none.</summary>
+    public string GuildMaster = "";
+
+    /// <summary>Until when no guild takes the player.</summary>
+    public DateTime GuildBan;
+
+    /// <summary>The player was sent away and hasn't been told.</summary>
+    public bool IsKicked;
+    public P_SuppliesGroupBase? GuildShop;
+}
+
+sealed partial class Visit
+{
+    /// <summary>The player's guild; null without one.</summary>
+    public Guild? Guild
+    {
+        get
+        {
+            var guild = FindAccount(Account.GuildMaster)?.Guild;
+            if (guild?.Data is { State: GuildState.Destroy } data && data.Period <= Now)
+                Dissolve(guild);
+            return FindAccount(Account.GuildMaster)?.Guild;
+        }
+    }
+
+    /// <summary>The guild and the player's place in it. Refuses those who have none.</summary>
+    public (Guild, GuildMember) MyGuild() =>
+        Guild is { } guild ? (guild, guild.Members[Data._id]) : throw new Refusal(Result.SE_InvalidGuild);
+
+    /// <summary>Stores the guild, whoever keeps it.</summary>
+    public void KeepGuild()
+    {
+        if (FindAccount(Account.GuildMaster) is { } master && master != Account)
+            Keep(master);
+    }
+
+    /// <summary>Experience lifts the guild.</summary>
+    public static void Grow(Guild guild, int experience)
+    {
+        var data = guild.Data;
+        data.Exp += experience;
+        int left = data.Exp;
+        data.Lev = 1;
+        foreach (var level in Tables.dataGuildLevel.m_Dic.Values)
+        {
+            (data.Lev, data.MaxMembCnt) = (level.GuildLevel, level.GuildMemberCount);
+            if ((left -= level.GuildExp) < 0)
+                break;
+        }
+    }
+
+    /// <summary>Takes a player out of a guild.</summary>
+    public void Part(Guild guild, Account member)
+    {
+        guild.Members.Remove(member.Data._id);
+        guild.Data.MembCnt = guild.Members.Count;
+        (member.GuildMaster, member.Data.GuildName, member.GuildShop) = ("", "", null);
+        member.GuildBan = Now.AddMinutes(Tables.dataSystem.GetValue("GuildRejoinCoolTime", 1440));
+        if (member != Account)
+            Keep(member);
+    }
+
+    void Dissolve(Guild guild)
+    {
+        foreach (var member in guild.Members.Keys.Select(FindAccount).OfType<Account>())
+        {
+            member.Guild = null;
+            Part(guild, member);
+        }
+    }
+}

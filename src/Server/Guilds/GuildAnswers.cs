@@ -1,0 +1,268 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Guilds among the players of this machine: founding, joining, ranks and leaving.</summary>
+static class GuildAnswers
+{
+    public static S2C_GuildData Answer(C2S_GuildData request, Visit visit) => Report(new S2C_GuildData(), visit);
+
+    public static S2C_GuildList Answer(C2S_GuildList request, Visit visit) =>
+        new()
+        {
+            GUState = visit.Guild is null ? GuildUser_State.None : GuildUser_State.In,
+            GuildList =
+            [
+                .. All(visit)
+                    .Where(it => it.Data.Name.Contains(request.Name ?? "", StringComparison.OrdinalIgnoreCase))
+                    .Take(30)
+                    .Select(static it => it.Data),
+            ],
+        };
+
+    public static S2C_GuildCreate Answer(C2S_GuildCreate request, Visit visit)
+    {
+        CheckFree(visit);
+        string name = (request.Name ?? "").Trim();
+        Refusal.Unless(visit.Data.Level >= Value("GuildAccountLevel", 10), Result.SE_ShortLevel);
+        Refusal.Unless(request.Side is SideType.LightSide or SideType.DarkSide, Result.SE_PacketError);
+        Refusal.Unless(
+            name.Length >= Value("GuildNameMinCount", 2)
+                && name.Length <= Value("GuildNameMaxCount", 12)
+                && name.All(static it => char.IsLetterOrDigit(it) || it == ' '),
+            Result.SE_InvalidName
+        );
+        Refusal.Unless(FindByName(visit, name) is null, Result.SE_DuplicatedName);
+        var paid = visit.Pay(RewardType.Money, Value("GuildMakeCost", 50000));
+        var guild = new Guild
+        {
+            Data = new P_GuildData
+            {
+                GuildID = visit.Data._id,
+                Name = name,
+                JoinType = request.JoinType,
+                SideType = request.Side,
+                Master = visit.Data.Name,
+                ShopLev = 1,
+                GQReset = visit.Tomorrow,
+            },
+        };
+        Visit.Grow(guild, 0);
+        visit.Account.Guild = guild;
+        Admit(visit, guild, visit.Account, GuildMemberType.King);
+        visit.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
+        return Report(new S2C_GuildCreate { Money = paid }, visit);
+    }
+
+    public static S2C_GuildJoin Answer(C2S_GuildJoin request, Visit visit)
+    {
+        CheckFree(visit);
+        var guild = FindByName(visit, request.Name) ?? throw new Refusal(Result.SE_JoinNotExistGuild);
+        Refusal.Unless(guild.Members.Count < guild.Data.MaxMembCnt, Result.SE_MaxGuildMember);
+        if (guild.Data.JoinType == GuildJoinType.Immediate)
+        {
+            Admit(visit, guild, visit.Account, GuildMemberType.Pawn);
+            visit.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
+        }
+        else
+        {
+            Refusal.Unless(!guild.Requests.Contains(visit.Data._id), Result.SE_AlreadyGuildRequest);
+            Refusal.Unless(guild.Requests.Count < Value("GuildRequestMCount", 10), Result.SE_MaxGuildRequest);
+            guild.Requests.Add(visit.Data._id);
+        }
+        KeepMaster(visit, guild);
+        return new S2C_GuildJoin { JoinType = guild.Data.JoinType };
+    }
+
+    public static S2C_GuildMember Answer(C2S_GuildMember request, Visit visit) =>
+        ListMembers(new S2C_GuildMember(), visit, visit.MyGuild().Item1);
+
+    public static S2C_GuildMemMange Answer(C2S_GuildMemMange request, Visit visit)
+    {
+        var (guild, me) = visit.MyGuild();
+        Refusal.Unless(RankOf(guild, me)?.Is_Manage == true, Result.SE_InvalidGuildRank);
+        var other = visit.FindAccount(request.UserID) ?? throw new Refusal(Result.SE_InvalidGuildMember);
+        if (request.Type is GuildManageType.OK or GuildManageType.No)
+            AnswerRequest(visit, guild, other, request.Type == GuildManageType.OK);
+        else
+            Manage(visit, guild, me, other, request);
+        visit.KeepGuild();
+        return ListMembers(new S2C_GuildMemMange(), visit, guild);
+    }
+
+    public static S2C_GuildMange Answer(C2S_GuildMange request, Visit visit)
+    {
+        var (guild, me) = visit.MyGuild();
+        var data = guild.Data;
+        switch (request.Type)
+        {
+            case GuildManageType.Notice:
+                Refusal.Unless(RankOf(guild, me)?.Is_Option == true, Result.SE_InvalidGuildRank);
+                Refusal.Unless(
+                    (request.Notice ?? "").Length <= Value("GuildInfoMaxCount", 60),
+                    Result.SE_InvalidMessage
+                );
+                (data.Notice, data.JoinType) = (request.Notice ?? "", request.Join);
+                break;
+            case GuildManageType.Destroy or GuildManageType.Cancel:
+                Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
+                bool ends = request.Type == GuildManageType.Destroy;
+                data.State = ends ? GuildState.Destroy : GuildState.Normal;
+                data.Period = ends ? visit.Now.AddMinutes(Value("GuildBreakupTime", 1440)) : default;
+                break;
+            default:
+                throw new Refusal(Result.SE_PacketError);
+        }
+        visit.KeepGuild();
+        return Copy(data);
+    }
+
+    /// <summary>A master hands the guild over before leaving it, or dissolves it.</summary>
+    public static S2C_GuildOut Answer(C2S_GuildOut request, Visit visit)
+    {
+        var (guild, me) = visit.MyGuild();
+        Refusal.Unless(me.Grade != GuildMemberType.King, Result.SE_DeleteAfterGuildOut);
+        var master = visit.FindAccount(visit.Account.GuildMaster)!;
+        visit.Part(guild, visit.Account);
+        visit.Keep(master);
+        return new S2C_GuildOut { GUState = GuildUser_State.Out, GUPeriod = visit.Account.GuildBan };
+    }
+
+    /// <summary>What a player knows of the guild.</summary>
+    public static T Report<T>(T reply, Visit visit)
+        where T : S2C_GuildData
+    {
+        reply.GUPeriod = visit.Account.GuildBan;
+        if (visit.Guild is not { } guild)
+        {
+            reply.GUState = visit.Account.IsKicked ? GuildUser_State.Kick : GuildUser_State.None;
+            visit.Account.IsKicked = false;
+            return reply;
+        }
+        var me = guild.Members[visit.Data._id];
+        (reply.GUState, me.News) = (me.News, GuildUser_State.In);
+        (reply.GuildData, reply.Grade, reply.Contrib) = (guild.Data, me.Grade, me.Contrib);
+        (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
+        visit.KeepGuild();
+        return reply;
+    }
+
+    internal static int Value(string key, float otherwise) => (int)PLAY_DATA.ins.dataSystem.GetValue(key, otherwise);
+
+    static IEnumerable<Guild> All(Visit visit) =>
+        visit.Others().Append(visit.Account).Select(static it => it.Guild).OfType<Guild>();
+
+    static Guild? FindByName(Visit visit, string? name) =>
+        All(visit).FirstOrDefault(it => it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    static void CheckFree(Visit visit)
+    {
+        Refusal.Unless(visit.Guild is null, Result.SE_AlreadyGuild);
+        Refusal.Unless(visit.Account.GuildBan <= visit.Now, Result.SE_CoolTime);
+    }
+
+    static void Admit(Visit visit, Guild guild, Account who, GuildMemberType grade)
+    {
+        guild.Members[who.Data._id] = new GuildMember { Grade = grade, JoinTime = visit.Now };
+        guild.Data.MembCnt = guild.Members.Count;
+        (who.GuildMaster, who.Data.GuildName) = (guild.Data.GuildID, guild.Data.Name);
+    }
+
+    static void KeepMaster(Visit visit, Guild guild)
+    {
+        if (visit.FindAccount(guild.Data.GuildID) is { } master && master != visit.Account)
+            visit.Keep(master);
+    }
+
+    static void AnswerRequest(Visit visit, Guild guild, Account other, bool isWelcome)
+    {
+        Refusal.Unless(guild.Requests.Remove(other.Data._id), Result.SE_InvalidGuildMember);
+        if (!isWelcome)
+            return;
+        Refusal.Unless(guild.Members.Count < guild.Data.MaxMembCnt, Result.SE_MaxGuildMember);
+        Refusal.Unless(other.GuildMaster.Length == 0, Result.SE_AlreadyGuild);
+        Admit(visit, guild, other, GuildMemberType.Pawn);
+        guild.Members[other.Data._id].News = GuildUser_State.In_OK;
+        visit.Keep(other);
+    }
+
+    static void Manage(Visit visit, Guild guild, GuildMember me, Account other, C2S_GuildMemMange request)
+    {
+        Refusal.Unless(
+            guild.Members.TryGetValue(other.Data._id, out var member) && member.Grade > me.Grade,
+            Result.SE_InvalidGuildMember
+        );
+        switch (request.Type)
+        {
+            case GuildManageType.Kick:
+                visit.Part(guild, other);
+                other.IsKicked = true;
+                visit.Keep(other);
+                break;
+            case GuildManageType.Upgrade:
+                Refusal.Unless(
+                    request.Grade > me.Grade && request.Grade < GuildMemberType.Max,
+                    Result.SE_InvalidGuildRank
+                );
+                member!.News = request.Grade < member.Grade ? GuildUser_State.In_Up : GuildUser_State.In_Down;
+                member.Grade = request.Grade;
+                break;
+            case GuildManageType.Inherit:
+                Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
+                Inherit(visit, guild, me, other);
+                break;
+            default:
+                throw new Refusal(Result.SE_PacketError);
+        }
+    }
+
+    /// <summary>The guild moves into its new master's account.</summary>
+    static void Inherit(Visit visit, Guild guild, GuildMember me, Account heir)
+    {
+        (guild.Members[heir.Data._id].Grade, me.Grade) = (GuildMemberType.King, guild.Members[heir.Data._id].Grade);
+        (heir.Guild, visit.Account.Guild) = (guild, null);
+        (guild.Data.Master, guild.Data.GuildID) = (heir.Data.Name, heir.Data._id);
+        foreach (var member in guild.Members.Keys.Select(visit.FindAccount).OfType<Account>())
+        {
+            member.GuildMaster = heir.Data._id;
+            visit.Keep(member);
+        }
+    }
+
+    static GUILD_MEMBER_RANK_DATA? RankOf(Guild guild, GuildMember member) =>
+        PLAY_DATA
+            .ins.dataGuildMemeberRank.m_Dic.GetValueOrDefault(guild.Data.SideType)
+            ?.GetValueOrDefault((int)member.Grade + 1);
+
+    static T ListMembers<T>(T reply, Visit visit, Guild guild)
+        where T : S2C_GuildMember
+    {
+        foreach (var (id, member) in guild.Members)
+            if (visit.FindAccount(id) is { } account)
+                reply.Member.Add(CardOf(account, member));
+        reply.Request = [.. guild.Requests.Select(visit.FindAccount).OfType<Account>().Select(FriendAnswers.CardOf)];
+        return reply;
+    }
+
+    static P_GdMemberData CardOf(Account account, GuildMember member)
+    {
+        var card = FriendAnswers.CardOf(account);
+        return new P_GdMemberData
+        {
+            _id = card._id,
+            Name = card.Name,
+            Level = card.Level,
+            Thumbnail = card.Thumbnail,
+            GuildName = card.GuildName,
+            LoginDate = card.LoginDate,
+            FlagShip = card.FlagShip,
+            BoardData = card.BoardData,
+            Contrib = member.Contrib,
+            Grade = member.Grade,
+            JoinTime = member.JoinTime,
+            QPoint = member.QuestPoints,
+        };
+    }
+
+    static S2C_GuildMange Copy(P_GuildData data) => Json.Read<S2C_GuildMange>(Json.Write(data));
+}
