@@ -107,7 +107,7 @@ public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
         );
         return first is null || Utility.IsUnLockContent(first.UnlockCode, first.UnlockValue, first.UnlockAccountLv)
             ? ""
-            : Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup, isCode: true);
+            : Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup);
     }
 }
 
