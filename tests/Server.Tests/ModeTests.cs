@@ -132,6 +132,38 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
+    public void An_event_takes_tickets_and_pays_for_points()
+    {
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var (id, state) = Tables.dicEventStageGroupData.Single();
+        Assert.Equal(5, state.EventTicket);
+        Assert.NotNull(
+            Ask<S2C_EventStageStart>(
+                new C2S_EventStageStart
+                {
+                    EventID = id,
+                    RecordID = "4101",
+                    ShipList = Squad("11"),
+                }
+            )
+        );
+        var end = Ask<S2C_EventStageEnd>(
+            new C2S_EventStageEnd
+            {
+                EventID = id,
+                RecordID = "4101",
+                Clear = true,
+            }
+        )!;
+        Assert.Equal((40, 4), (end.AddEventPoint, Json.Read<EventTicketReward>(end.Pay!.Object).EventTicket));
+        var reward = new C2S_EventStageGroupReward { EventID = id, RewardRecordIDList = ["1"] };
+        Assert.Null(Ask<S2C_EventStageGroupReward>(reward));
+        Assert.Equal(nameof(Result.SE_ShortEventPoint), Box.Text);
+    }
+
+    [Fact]
     public void A_guild_is_founded_joined_and_handed_over()
     {
         Prepare(static visit =>
