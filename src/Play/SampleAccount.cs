@@ -15,6 +15,18 @@ static class SampleAccount
         var account = new Node("NetworkManager").Add<NetworkManager>().userData;
         (account._id, account.Name, account.Level, account.FlagShip) = ("sample", "Juniper", 34, flagship);
         (account.Cash, account.Money, account.PlayToken) = (2480, 316400, 84);
+        (account.Exp, account.GuildName) = (2100, "Lamplighters");
+        var now = NetworkManager.ins.GetCurrentTime();
+        account.NextPlayTokenTime = now.AddSeconds(193);
+        NetworkManager.ins.CurrentPlayToken = account.PlayToken;
+        data.hotTimeEvent.SetData([
+            new P_HotTimeEventData
+            {
+                EventRecordID = "2",
+                BeginDate = now,
+                EndDate = now.AddMinutes(43),
+            },
+        ]);
         foreach (var ship in data.dataShip.dicGroup.Values)
             account.ShipList[$"{ship.id}"] = new P_ShipData
             {

@@ -11,6 +11,24 @@ public sealed partial class BeforWindow(BeforWindow.WindowsName window, params o
     /// <summary>What else the window needs to open as it was. Only the window itself reads it.</summary>
     public readonly object[] args = args;
 
+    /// <summary>The details of an item that lay over the window when a shortcut led away.</summary>
+    public RaderPopupData? m_RaderPopupData;
+
     public BeforWindow(WindowsName window, int shipindex)
         : this(window, (object)shipindex) => m_ShipIndex = shipindex;
+
+    /// <summary>The same window again, without what lay over it.</summary>
+    public BeforWindow Again() => new(m_Window, args) { m_ShipIndex = m_ShipIndex };
+
+    /// <summary>An item whose details open again over the window.</summary>
+    /// <param name="value">The item.</param>
+    /// <param name="isSell">The popup was there to sell it.</param>
+    /// <param name="fnc">What closes the window under the popup at the next shortcut.</param>
+    public sealed record RaderPopupData(int value, bool isSell, ActionType fnc);
+}
+
+/// <summary>Shows what an item is and where it can be had.</summary>
+public interface IItemPopup
+{
+    void ShowItemIndex(int value, bool isSell, BeforWindow beforWindow, BeforWindow.ActionType actionType);
 }

@@ -21,30 +21,34 @@ public partial class LobbyManager : Component
     public Rect rectFront = null!;
     public Rect rectOver = null!;
 
-    /// <summary>The screen of a window; none while that feature doesn't exist.</summary>
-    public UILobbyPopupBase? Find(BeforWindow.WindowsName window) => panels.GetValueOrDefault(window).OrNull();
+    /// <summary>Keeps presses from the whole lobby.</summary>
+    public Node? LockPlane;
 
-    /// <summary>Builds the lobby once, and shows the main menu.</summary>
+    /// <summary>It is built: from now on keys and clocks count.</summary>
+    public bool m_IsInint { get; private set; }
+
+    /// <summary>Builds the lobby once, and shows the main menu or where the player has come from.</summary>
     public void Init()
     {
+        if (m_IsInint)
+            return;
+        m_IsInint = true;
+        Time.Scale = 1;
         loading.Init();
         popup.Init();
         uiSprites.Init();
-        var screens = rectFront.Node.GetAllBelow<UILobbyPopupBase>();
-        foreach (var screen in screens)
-        {
-            screen.Init();
-            panels.TryAdd(screen.CURRENT_POPUP, screen);
-        }
+        UILockPlane(false);
         uiTop.Init();
         uiLobby.Init();
+        foreach (var screen in rectFront.Node.GetAllBelow<UILobbyPopupBase>())
+            Join(screen);
         ShowHangar();
         uiLobby.Show();
+        JoinReplies();
         ShowNickChange();
-        NetworkManager.ins.SendLobby();
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
-        NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
-        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, uiLobby.ShowFlagShip);
+        // A lobby that is shown alone has no server.
+        if (NetworkManager.ins.AuthUrl.Length > 0)
+            NetworkManager.ins.SendLobby();
     }
 
     /// <summary>Asks a player without a name for one.</summary>
@@ -54,7 +58,14 @@ public partial class LobbyManager : Component
             uiLobbyStringChangePopup.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, true);
     }
 
-    protected override void OnCreated() => live = this;
+    /// <summary>Keeps presses from the lobby, or lets them through again.</summary>
+    public void UILockPlane(bool isLock) => LockPlane.OrNull()?.SetActive(isLock);
+
+    protected override void OnCreated()
+    {
+        live = this;
+        BackKey.Add(QuitOrder, AskToQuit);
+    }
 
     protected override void OnStarted()
     {
@@ -67,13 +78,54 @@ public partial class LobbyManager : Component
             Init();
     }
 
+    protected override void OnUpdate()
+    {
+        if (m_IsInint)
+            PLAY_DATA.ins.hotTimeEvent.UpdateRenewalData();
+    }
+
     protected override void OnDestroyed()
     {
+        BackKey.Remove(AskToQuit);
         if (live == this)
             live = null;
     }
 
+    // After all popups and windows.
+    const int QuitOrder = -1000;
+
     static LobbyManager? live;
 
-    readonly Dictionary<BeforWindow.WindowsName, UILobbyPopupBase> panels = [];
+    void JoinReplies()
+    {
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
+        NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, uiLobby.ShowFlagShip);
+        foreach (var call in marks)
+            NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);
+    }
+
+    // What can change a mark on the main menu.
+    static readonly ScreenCall[] marks =
+    [
+        ScreenCall.Alarms,
+        ScreenCall.LobbyEntered,
+        ScreenCall.HotTime,
+        ScreenCall.Mails,
+        ScreenCall.Quests,
+        ScreenCall.Scouts,
+        ScreenCall.Friends,
+        ScreenCall.Guild,
+        ScreenCall.Notices,
+        ScreenCall.EventStages,
+        ScreenCall.LevelUp,
+    ];
+
+    bool AskToQuit()
+    {
+        if (!m_IsInint || !uiLobby.obj.IsActive)
+            return false;
+        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit);
+        return true;
+    }
 }

@@ -32,8 +32,15 @@ public partial class PLAY_DATA
     {
         if (m_BeforWindowList is not [.., var last])
             return false;
-        m_BeforWindowList.Remove(last);
+        // Before it opens: a window that can't would be tried again and again.
+        RemoveBeforeWindowMove();
         LobbyManager.ins.Find(last.m_Window)?.Restore(last);
+        if (last.m_RaderPopupData is { } over)
+            Partner<IItemPopup>.Found?.ShowItemIndex(over.value, over.isSell, last.Again(), over.fnc);
         return true;
     }
+
+    /// <summary>Closes the screen under a popup, before a shortcut leads away from it.</summary>
+    public void BeforWindowActionTypeAct(BeforWindow.ActionType actionType) =>
+        LobbyManager.ins.UnderPopups.GetValueOrDefault(actionType)?.Invoke();
 }

@@ -1,18 +1,19 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
 /// <summary>The main menu: the player, the flagship, and the ways to everything else, over the hangar.</summary>
 [One]
-public sealed class UILobby : Component
+public sealed partial class UILobby : Component
 {
     public Node obj = null!;
+    public Group group = null!;
     public Image imgMark = null!;
     public Text txtFlagShip = null!;
     public Text txtAP = null!;
     public Text txtID = null!;
     public Text txtLV = null!;
-    public Text txtStage = null!;
     public Image imgExp = null!;
     public Image imgCampaign = null!;
     public Image imgThumbnail = null!;
@@ -21,19 +22,29 @@ public sealed class UILobby : Component
     public Rect rectEtc = null!;
     public Node objEtcArrow = null!;
 
+    /// <summary>Events that are on now; without any it is not there.</summary>
+    public Node objEvents = null!;
+
+    /// <summary>Once, before the screens that its buttons lead to.</summary>
     public void Init()
     {
         buttons = obj.GetAllBelow<UILobbyButton>();
-        foreach (var button in buttons)
-            button.objBubble.OrNull()?.SetActive(false);
+        obj.SetActive(false);
         UIPopupBase.Opened += HoldLoop;
     }
 
+    /// <summary>When the lobby opens: where the player has come from, or the menu.</summary>
     public void Show()
     {
+        m_IsShow = true;
         RefreshAccount();
+        UpdateEtc(false);
+        // The first visit of a run has nobody yet who would present the flagship.
+        PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
         ShowFlagShip();
-        ChangeActive(true);
+        bool isElsewhere = ReturnToStart();
+        if (!isElsewhere)
+            SetLobbyActive(true);
     }
 
     public void RefreshAccount()
@@ -42,9 +53,14 @@ public sealed class UILobby : Component
         txtID.Value = account.Name.Length > 0 ? account.Name : account._id;
         txtLV.Value =
             account.GuildName.Length > 0 ? $"Level {account.Level} · {account.GuildName}" : $"Level {account.Level}";
-        imgExp.Fill = PLAY_DATA.ins.lvAccount.dic.TryGetValue(account.Level, out var level)
-            ? account.Exp / (float)Math.Max(1, level.NeedExp)
-            : 0;
+        // The last level asks for nothing more.
+        imgExp.Fill =
+            PLAY_DATA.ins.lvAccount.dic.TryGetValue(account.Level, out var level) && level.NeedExp > 0
+                ? Math.Clamp(account.Exp / (float)level.NeedExp, 0, 1)
+                : 1;
+        if (PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
+            imgThumbnail.Sprite =
+                LobbyManager.ins.uiSprites.GetSpriteThumnail(portrait.Resource) ?? imgThumbnail.Sprite;
     }
 
     /// <summary>The ship in the hangar, with its name and its side's sign.</summary>
@@ -59,19 +75,38 @@ public sealed class UILobby : Component
             ship.type_side == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
         );
         txtAP.Value = $"{account.ShipList[account.FlagShip].AP:#,0}";
-        LobbyManager.ins.lobbyShips.SetShip(ship.id);
+        LobbyManager.ins.PlaceFlagShip(ship);
     }
 
-    /// <summary>Shows or hides the menu, when a screen opens or closes.</summary>
-    public void SetLobbyActive(bool isActive)
+    /// <summary>Shows or hides the menu, when a screen closes or opens.</summary>
+    /// <param name="isConsumePopup">The popup of a running event may come up too.</param>
+    public void SetLobbyActive(bool isActive, bool isConsumePopup = true)
     {
-        ChangeActive(isActive);
+        if (!m_IsShow)
+            return;
+        bool changes = isActive != obj.IsActive;
+        if (changes)
+            ChangeActive(isActive);
         if (!isActive)
             return;
+        LobbyManager.ins.ShowStage(true);
+        LobbyManager.ins.uiTop.ChangeBottom(false);
         RefreshAccount();
-        LobbyManager.ins.lobbyShips.TurnOnShipModel(true);
-        LobbyManager.ins.lobbyShips.MoveLobby();
-        ShowFlagShip();
+        UpdateData();
+        UpdateEtc(false);
+        if (changes)
+            CheckAttend(isConsumePopup);
+    }
+
+    /// <summary>Brings locks, marks and words of all buttons up to date.</summary>
+    public void UpdateData()
+    {
+        if (!obj.IsActive)
+            return;
+        foreach (var button in buttons)
+            button.Refresh();
+        RefreshBonus();
+        ShowEvents();
     }
 
     /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
@@ -80,17 +115,7 @@ public sealed class UILobby : Component
         if (button.IsOpen)
             LobbyManager.ins.Find(button.window)!.Show();
         else
-            LobbyManager.ins.uiTooltip.ShowTooltip(WhyClosed(button.contents));
-    }
-
-    /// <summary>Holding the hangar lets the ship rise.</summary>
-    public void PressBtnBack(bool value)
-    {
-        var ships = LobbyManager.ins.lobbyShips;
-        if (value)
-            ships.SetLobbyShipBooster();
-        else
-            ships.HideLobbyShipBooster();
+            LobbyManager.ins.uiTooltip.ShowTooltip(WhyClosed(button));
     }
 
     /// <summary>Folds the row of small buttons away, or opens it.</summary>
@@ -98,48 +123,9 @@ public sealed class UILobby : Component
     {
         isEtcUpDown = !isEtcUpDown;
         Tween.Cancel(rectEtc);
+        Tween.Cancel(objEtcArrow);
         Tween.Size(rectEtc, rectEtc.Size with { Y = isEtcUpDown ? ETC_MIN : ETC_MAX }, 0.3f, Ease.OutQuart);
-        Tween.Rotate(objEtcArrow, new System.Numerics.Vector3(0, 0, isEtcUpDown ? 180 : 0), 0.3f, Ease.OutQuart);
-    }
-
-    /// <summary>After a while without a press the menu leaves the picture to the ship.</summary>
-    public void ResetLoopWait()
-    {
-        CancelCall(ShowLoopMotion);
-        if (obj.IsActive)
-            After(PLAY_DATA.ins.dataSystem.GetValue("LobbyWaitingTime", 25), ShowLoopMotion);
-    }
-
-    public void StopLoopWait() => CancelCall(ShowLoopMotion);
-
-    public void ShowLoopMotion()
-    {
-        if (!obj.IsActive || isShow)
-            return;
-        isShow = true;
-        Tween.Alpha(obj, 0, 0.6f);
-        LobbyManager.ins.uiTop.HideTop();
-        LobbyManager.ins.lobbyShips.SetLobbyShipBooster();
-    }
-
-    /// <summary>A press brings the menu back.</summary>
-    public void ClickLoopMotion()
-    {
-        if (!isShow)
-            return;
-        isShow = false;
-        Tween.Cancel(obj);
-        Tween.Alpha(obj, 1, 0.3f);
-        LobbyManager.ins.uiTop.ShowTop();
-        LobbyManager.ins.lobbyShips.HideLobbyShipBooster();
-    }
-
-    protected override void OnUpdate()
-    {
-        if (!Input.TouchBegan)
-            return;
-        ClickLoopMotion();
-        ResetLoopWait();
+        Tween.Rotate(objEtcArrow, new Vector3(0, 0, isEtcUpDown ? 180 : 0), 0.3f, Ease.OutQuart);
     }
 
     protected override void OnDestroyed() => UIPopupBase.Opened -= HoldLoop;
@@ -148,35 +134,39 @@ public sealed class UILobby : Component
     const int ETC_MIN = 134;
 
     List<UILobbyButton> buttons = [];
+    bool m_IsShow;
     bool isEtcUpDown;
 
-    // The menu is away and the ship shows itself.
-    bool isShow;
-
-    void HoldLoop(bool isOpen)
+    void ShowEvents()
     {
-        if (isOpen)
-            StopLoopWait();
-        else
-            ResetLoopWait();
+        bool isAny = false;
+        foreach (var button in objEvents.Children)
+            isAny |= button.IsActive;
+        objEvents.SetActive(isAny);
+    }
+
+    void UpdateEtc(bool isFolded)
+    {
+        isEtcUpDown = isFolded;
+        Tween.Cancel(rectEtc);
+        Tween.Cancel(objEtcArrow);
+        rectEtc.Size = rectEtc.Size with { Y = isFolded ? ETC_MIN : ETC_MAX };
+        objEtcArrow.LocalEuler = new Vector3(0, 0, isFolded ? 180 : 0);
     }
 
     void ChangeActive(bool isActive)
     {
+        EndLoop();
         obj.SetActive(isActive);
         StopLoopWait();
         if (!isActive)
             return;
         LobbyManager.ins.uiTop.CURRENT_POPUP = BeforWindow.WindowsName.Lobby_Main;
-        LobbyManager.ins.uiTop.ChangeBottom(false);
-        foreach (var button in buttons)
-            button.SetLock(!button.IsOpen);
         ResetLoopWait();
     }
 
-    static string WhyClosed(UNLOCK_CONTENTS contents) =>
-        !PLAY_DATA.ins.ContentsOpen(contents)
-        && PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(contents, out var row)
+    static string WhyClosed(UILobbyButton button) =>
+        !button.IsUnlocked && PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(button.contents, out var row)
             ? Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents, isName: true)
             : Text.Strings(nameof(PLAY_DATA.SM_RaderMoveNot));
 }

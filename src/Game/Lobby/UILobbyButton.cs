@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
@@ -13,17 +14,67 @@ public class UILobbyButton : ButtonObject
     public UNLOCK_CONTENTS contents;
 
     /// <summary>What opens.</summary>
-    public BeforWindow.WindowsName window = BeforWindow.WindowsName.None;
+    public WindowsName window = WindowsName.None;
+
+    /// <summary>Its name, where <see cref="ButtonObject.txt"/> tells how the feature stands.</summary>
+    public Text? txtName;
+    public Image? icon;
+
+    /// <summary>While it is closed there is no button at all.</summary>
+    public bool IsOnlyOpen;
 
     /// <summary>The feature is open, and it has a screen.</summary>
-    public bool IsOpen =>
-        (contents == UNLOCK_CONTENTS.None || PLAY_DATA.ins.ContentsOpen(contents))
-        && LobbyManager.ins.Find(window) is not null;
+    public bool IsOpen => IsUnlocked && LobbyManager.ins.Find(window) is not null;
+
+    /// <summary>The player has come far enough for it.</summary>
+    public bool IsUnlocked => contents == UNLOCK_CONTENTS.None || PLAY_DATA.ins.ContentsOpen(contents);
 
     public void SetLock(bool isLock)
     {
+        obj.SetActive(!isLock || !IsOnlyOpen && PLAY_DATA.ins.ContentsView(contents));
         contentsLock.OrNull()?.SetActive(isLock);
         contentsOpen.OrNull()?.SetActive(!isLock);
         isScaleAnimation_new = !isLock;
+        if (Label is { } label)
+            label.Color = isLock ? Dim : openText;
+        if (icon.OrNull() is { } picture)
+            picture.Color = isLock ? Dim : openIcon;
     }
+
+    /// <summary>Brings lock, mark and word to what the feature says of itself.</summary>
+    public void Refresh()
+    {
+        var screen = LobbyManager.ins.Find(window);
+        bool isOpen = screen is not null && IsUnlocked;
+        SetLock(!isOpen);
+        objBubble.OrNull()?.SetActive(isOpen && screen!.HasNews);
+        if (txtName == null || txt == null)
+            return;
+        string state = isOpen ? screen!.State : "";
+        txt.Value = state;
+        txt.SetActive(isOpen);
+        // A name alone stands in the middle.
+        var at = txtName.Rect.Anchored;
+        txtName.Rect.Anchored = at with { Y = isOpen && state.Length == 0 ? nameY - LineBelow : nameY };
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (txtName != null)
+            nameY = txtName.Rect.Anchored.Y;
+        openText = Label?.Color ?? Color.White;
+        openIcon = icon.OrNull()?.Color ?? Color.White;
+    }
+
+    // Half the height of the word below the name.
+    const float LineBelow = 10;
+
+    static Color Dim => LobbyManager.ins.uiSideChange.COL_GRAY;
+
+    Text? Label => txtName.OrNull() ?? txt.OrNull();
+
+    float nameY;
+    Color openText;
+    Color openIcon;
 }

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
@@ -6,20 +7,35 @@ namespace Vimra.Game;
 /// A screen that covers the hangar. The lobby finds it by its window's name: a new screen is a class and a file, and says here how
 /// it opens again, where its back key leads and what it leaves behind.
 /// </summary>
-public abstract class UILobbyPopupBase : Component
+public abstract partial class UILobbyPopupBase : Component
 {
-    /// <summary>Which window it is.</summary>
-    public BeforWindow.WindowsName CURRENT_POPUP;
+    /// <summary>Which window it is. A screen with several pages may change it.</summary>
+    public WindowsName CURRENT_POPUP;
     public Node obj = null!;
 
+    /// <summary>All windows that it stands for.</summary>
+    public virtual IReadOnlyList<WindowsName> Windows => [CURRENT_POPUP];
+
+    public bool IsOpen => obj.IsActive;
+
+    /// <summary>There is something new in it or something to take: its button on the main menu has a mark.</summary>
+    public virtual bool HasNews => false;
+
+    /// <summary>A word on that button about how the feature stands, such as "2 open".</summary>
+    public virtual string State => "";
+
     /// <summary>Once, when the lobby is built.</summary>
-    public virtual void Init() => obj.SetActive(false);
+    public virtual void Init()
+    {
+        InitScroll();
+        obj.SetActive(false);
+    }
 
     public virtual void Show()
     {
         var lobby = LobbyManager.ins;
+        lobby.ShowStage(false);
         lobby.uiLobby.SetLobbyActive(false);
-        lobby.lobbyShips.TurnOnShipModel(false);
         lobby.uiTop.IS_BEFORE_WINDOW = lobby.uiTop.IS_HOME = false;
         if (!is_list_init)
         {
@@ -27,6 +43,7 @@ public abstract class UILobbyPopupBase : Component
             CreateList();
         }
         obj.SetActive(true);
+        Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
         SubSetCurrentPopup();
     }
 
@@ -41,6 +58,9 @@ public abstract class UILobbyPopupBase : Component
     /// <summary>Opens as it was when the player left it.</summary>
     public virtual void Restore(BeforWindow from) => Show();
 
+    /// <summary>Opens where the player left for a battle, when the lobby opens after it. False when that was not its battle.</summary>
+    public virtual bool ReturnFromBattle() => false;
+
     /// <summary>Notes itself as a window to come back to, before another one covers it.</summary>
     public virtual void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP));
 
@@ -52,6 +72,13 @@ public abstract class UILobbyPopupBase : Component
         return true;
     }
 
+    /// <summary>It has a page of its own to leave first, though the player came from another window.</summary>
+    /// <param name="isShortcut">A shortcut led here.</param>
+    public virtual bool HasStepInside(bool isShortcut) => false;
+
+    /// <summary>Asks something before the player may leave. True when it does; the answer then runs <paramref name="leave"/>.</summary>
+    public virtual bool AskFirst(Action leave) => false;
+
     /// <summary>Becomes the window that the top bar's buttons act on.</summary>
     protected void SubSetCurrentPopup()
     {
@@ -59,6 +86,7 @@ public abstract class UILobbyPopupBase : Component
         LobbyManager.ins.uiTop.CURRENT_POPUP = CURRENT_POPUP;
     }
 
+    /// <summary>When it first opens.</summary>
     protected virtual void CreateList() { }
 
     /// <summary>What opens when it closes by itself.</summary>

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
@@ -17,39 +18,88 @@ public sealed partial class UILobbyTop
     /// <summary>What overlays want to do before the window itself takes the back key; the last one first.</summary>
     public readonly List<Action> fncBackList = [];
 
-    public void ClickBack()
+    /// <summary>Lets an overlay take the next back key.</summary>
+    public void AddBack(Action close)
     {
-        ShowTop();
-        if (fncBackList is [.., var last])
-        {
-            fncBackList.Remove(last);
-            last();
-            return;
-        }
-        var left = LobbyManager.ins.Find(CURRENT_POPUP);
-        IS_BEFORE_WINDOW = PLAY_DATA.ins.m_BeforWindowList.Count > 0;
-        if (IS_BEFORE_WINDOW)
-        {
-            left?.Hide();
-            PLAY_DATA.ins.BeforWindowMove();
-            IS_BEFORE_WINDOW = false;
-        }
-        else if (left?.Back(false) != false)
-            LobbyManager.ins.uiLobby.SetLobbyActive(true);
+        IS_SHOW_TOP = objTop.IsActive;
+        fncBackList.Add(close);
     }
 
-    public void OnClickHome() => RestLobby();
+    /// <summary>An overlay has closed by itself.</summary>
+    public void RemoveBack(Action close) => fncBackList.Remove(close);
 
-    /// <summary>Closes everything and opens the main menu.</summary>
-    public void RestLobby()
+    /// <summary>One step back.</summary>
+    public void ClickBack()
+    {
+        var lobby = LobbyManager.ins;
+        var left = lobby.Find(CURRENT_POPUP);
+        if (left?.AskFirst(ClickBack) == true)
+            return;
+        ShowTop();
+        if (fncBackList is [.., var overlay])
+        {
+            objTop.SetActive(IS_SHOW_TOP);
+            fncBackList.RemoveAt(fncBackList.Count - 1);
+            overlay();
+            return;
+        }
+        bool isMain;
+        try
+        {
+            isMain = Leave(left);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"Back from {CURRENT_POPUP}");
+            lobby.CloseAll();
+            isMain = true;
+        }
+        // A step that leads to a screen which doesn't exist yet must not end in front of nothing.
+        if (isMain || !lobby.IsAnyOpen)
+            ShowMain(true);
+    }
+
+    public void OnClickHome()
+    {
+        if (LobbyManager.ins.Find(CURRENT_POPUP)?.AskFirst(OnClickHome) != true)
+            MoveLobbyMain();
+    }
+
+    /// <summary>Back to the main menu from wherever the player is.</summary>
+    /// <param name="isConsumePopup">The menu may bring up what is new.</param>
+    public void MoveLobbyMain(bool isNonTutorial = false, bool isConsumePopup = true)
+    {
+        if (!isNonTutorial)
+            Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
+        RestLobby(isConsumePopup);
+        LobbyManager.ins.uiLobby.ShowFlagShip();
+    }
+
+    /// <summary>Closes everything and opens the main menu, also when a screen fails to close.</summary>
+    public void RestLobby(bool isConsumePopup = true)
     {
         ShowTop();
         fncBackList.Clear();
         PLAY_DATA.ins.m_BeforWindowList.Clear();
-        IS_HOME = true;
-        LobbyManager.ins.Find(CURRENT_POPUP)?.Back(true);
+        try
+        {
+            HidePopup(true);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"Home from {CURRENT_POPUP}");
+        }
+        LobbyManager.ins.CloseAll();
         IS_HOME = false;
-        LobbyManager.ins.uiLobby.SetLobbyActive(true);
+        LobbyManager.ins.uiLobby.SetLobbyActive(true, isConsumePopup);
+        PLAY_DATA.ins.RestRaderData();
+    }
+
+    /// <summary>Closes the window that is open. True when the main menu comes next.</summary>
+    public bool HidePopup(bool isHome)
+    {
+        IS_HOME = isHome;
+        return LobbyManager.ins.Find(CURRENT_POPUP)?.Back(isHome) ?? true;
     }
 
     /// <summary>Lets the open window note itself before another one covers it.</summary>
@@ -57,6 +107,59 @@ public sealed partial class UILobbyTop
     {
         fncBackList.Clear();
         LobbyManager.ins.Find(CURRENT_POPUP)?.BackAddBeforeWindow();
+    }
+
+    // Whether the money was to be seen when the last overlay opened.
+    bool IS_SHOW_TOP = true;
+
+    /// <summary>Opens the window before, or closes this one. True when the main menu comes next.</summary>
+    bool Leave(UILobbyPopupBase? left)
+    {
+        var data = PLAY_DATA.ins;
+        // Windows without a screen lead nowhere.
+        while (data.m_BeforWindowList is [.., var last] && LobbyManager.ins.Find(last.m_Window) is null)
+            data.RemoveBeforeWindowMove();
+        var before = CURRENT_POPUP;
+        IS_BEFORE_WINDOW = false;
+        if (IsStepInside(left))
+            return HidePopup(false);
+        bool isMoved = data.BeforWindowMove();
+        if (before == data.m_RaderWIndow)
+            data.m_IsRader = false;
+        if (!isMoved)
+            return HidePopup(false);
+        // The one before is open already: now this one closes, and leads nowhere.
+        var opened = CURRENT_POPUP;
+        if (opened != before)
+        {
+            IS_BEFORE_WINDOW = true;
+            CURRENT_POPUP = before;
+            HidePopup(false);
+            IS_BEFORE_WINDOW = false;
+            CURRENT_POPUP = opened;
+        }
+        return false;
+    }
+
+    bool IsStepInside(UILobbyPopupBase? left)
+    {
+        var data = PLAY_DATA.ins;
+        if (data.m_BeforWindowList.Count == 0)
+            return false;
+        if (left != null && left.HasStepInside(data.m_IsRader))
+            return true;
+        // From where the shortcut led, the player has gone on by hand: first back to there.
+        return data.m_IsRader
+            && CURRENT_POPUP != data.m_RaderWIndow
+            && data.GetBeforWindowName() == data.m_BeforRaderWindow;
+    }
+
+    void ShowMain(bool isConsumePopup)
+    {
+        Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
+        LobbyManager.ins.uiLobby.ShowFlagShip();
+        LobbyManager.ins.uiLobby.SetLobbyActive(true, isConsumePopup);
+        PLAY_DATA.ins.RestRaderData();
     }
 
     bool TakeBackKey()

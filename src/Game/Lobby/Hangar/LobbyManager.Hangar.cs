@@ -15,4 +15,19 @@ public partial class LobbyManager
         lobbyShips.MoveLobby();
         lobbyShips.SetShip(Utility.ToId(NetworkManager.ins.userData.FlagShip));
     }
+
+    /// <summary>Puts the flagship in its place, looked at as the main menu does.</summary>
+    public void PlaceFlagShip(SHIP_DATA ship)
+    {
+        lobbyShips.MoveLobby();
+        lobbyShips.SetShip(ship.id);
+    }
+
+    /// <summary>Shows the hangar, or leaves it out while a screen covers it.</summary>
+    public void ShowStage(bool isShown)
+    {
+        lobbyShips.TurnOnShipModel(isShown);
+        if (isShown)
+            lobbyShips.MoveLobby();
+    }
 }

@@ -1,0 +1,76 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The table of the lobby's windows. Each screen joins with what it is: how it opens, closes and opens again stands in its own class.
+/// </summary>
+public partial class LobbyManager
+{
+    /// <summary>What closes the screen under a popup before a shortcut leads away. Screens join when they are built.</summary>
+    public readonly Dictionary<ActionType, Action> UnderPopups = [];
+
+    /// <summary>The screen of a window; none while that feature doesn't exist.</summary>
+    public UILobbyPopupBase? Find(WindowsName window) => panels.GetValueOrDefault(window).OrNull();
+
+    /// <summary>The same by its class.</summary>
+    public T? Find<T>()
+        where T : UILobbyPopupBase
+    {
+        foreach (var screen in screens)
+            if (screen is T found && found != null)
+                return found;
+        return null;
+    }
+
+    public bool IsAnyOpen => screens.Exists(static it => it != null && it.IsOpen);
+
+    /// <summary>Builds a screen and puts it into the table.</summary>
+    public void Join(UILobbyPopupBase screen)
+    {
+        try
+        {
+            screen.Init();
+        }
+        catch (Exception error)
+        {
+            // One broken screen must not keep the player out of the lobby.
+            Log.Error(error, $"{screen}");
+            screen.obj.SetActive(false);
+            return;
+        }
+        screens.Add(screen);
+        foreach (var window in screen.Windows)
+            panels.TryAdd(window, screen);
+    }
+
+    /// <summary>After a battle: opens the screen that it was started from. False when the main menu comes.</summary>
+    public bool ReturnFromBattle()
+    {
+        foreach (var screen in screens)
+            try
+            {
+                if (screen.ReturnFromBattle())
+                    return screen.IsOpen || IsAnyOpen;
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, $"{screen}, after a battle");
+                CloseAll();
+                return false;
+            }
+        return false;
+    }
+
+    /// <summary>Whatever is still open goes, without a step of its own.</summary>
+    public void CloseAll()
+    {
+        foreach (var screen in screens)
+            if (screen != null && screen.IsOpen)
+                screen.obj.SetActive(false);
+    }
+
+    readonly List<UILobbyPopupBase> screens = [];
+    readonly Dictionary<WindowsName, UILobbyPopupBase> panels = [];
+}

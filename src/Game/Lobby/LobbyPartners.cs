@@ -1,0 +1,37 @@
+namespace Vimra.Game;
+
+// What the lobby's frame asks of features that may still be missing. They are found by what they can do.
+
+/// <summary>Leads new players through the lobby's windows.</summary>
+public interface ILobbyTutorials
+{
+    bool IsTutorial { get; }
+
+    /// <summary>A window has opened: the first tutorial that is due there begins.</summary>
+    void StartTutorial(BeforWindow.WindowsName window);
+
+    void ShowSkipTutorial();
+}
+
+/// <summary>Hands out what is due each day, page by page, when the main menu opens.</summary>
+public interface IAttendance
+{
+    bool IsOpen { get; }
+
+    /// <param name="end">Runs once, also when nothing was due.</param>
+    void CheckAttend(Action end);
+}
+
+/// <summary>A popup that the main menu shows by itself, such as an event or an offer. One comes after the other.</summary>
+public interface ILobbyNews
+{
+    /// <summary>The lowest comes first.</summary>
+    int Order { get; }
+
+    /// <summary>It belongs to a running event: once a visit is enough.</summary>
+    bool IsEvent { get; }
+
+    /// <summary>Shows what is due. False when there is nothing.</summary>
+    /// <param name="closed">Runs when the player has closed it: the next one follows.</param>
+    bool ShowNext(Action closed);
+}

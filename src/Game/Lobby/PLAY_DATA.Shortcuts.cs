@@ -1,0 +1,141 @@
+using System.Globalization;
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>One place that shortcuts lead to. The screen that opens there joins the lobby with it.</summary>
+public sealed class ShortcutPlace
+{
+    /// <summary>The window that opens, for the way back.</summary>
+    public required WindowsName Window;
+
+    public required Action<Shortcut> Open;
+
+    /// <summary>Why it can't open now; an empty text when it can. Asked before anything closes.</summary>
+    public Func<Shortcut, string> WhyNot = static _ => "";
+}
+
+/// <summary>A jump from one screen into another.</summary>
+/// <param name="Value">Which stage, tab, side or ship, as the place understands it.</param>
+/// <param name="Current">The same of the screen that it starts from.</param>
+/// <param name="From">The screen that it starts from; none for a banner or a notice.</param>
+/// <param name="IsLock">It shows the place as closed.</param>
+/// <param name="Select">A ship or goods to begin with; -1 for none.</param>
+public sealed record Shortcut(
+    RaderCode Code,
+    string Value,
+    string Current,
+    WindowsName From,
+    bool IsLock = false,
+    int Select = -1
+)
+{
+    /// <summary>The value as a number; 0 when it is none.</summary>
+    public int Number => int.TryParse(Value, CultureInfo.InvariantCulture, out int number) ? number : 0;
+}
+
+public partial class LobbyManager
+{
+    /// <summary>Where shortcuts lead. Screens join when they are built.</summary>
+    public readonly Dictionary<RaderCode, ShortcutPlace> Places = [];
+}
+
+/// <summary>Shortcuts: from a quest, an item or a notice straight into the screen that it is about.</summary>
+public partial class PLAY_DATA
+{
+    /// <summary>The window that the last shortcut opened, and the one that it started from.</summary>
+    public WindowsName m_RaderWIndow = WindowsName.None;
+    public WindowsName m_BeforRaderWindow = WindowsName.None;
+
+    /// <summary>The back key may still undo it.</summary>
+    public bool m_IsRader;
+
+    /// <summary>A shortcut taken at the end of a battle: the lobby goes there when it opens.</summary>
+    public (Shortcut Where, Action<RaderCode, string> SaveClose)? RaderMovePrm;
+
+    public void RestRaderData()
+    {
+        m_RaderWIndow = m_BeforRaderWindow = WindowsName.None;
+        m_IsRader = false;
+    }
+
+    /// <summary>
+    /// Goes where a shortcut leads. Nothing closes unless the place can open; else the player is told why, and stays.
+    /// </summary>
+    /// <param name="saveclosefnc">Closes the screen that it starts from, and notes the way back.</param>
+    public bool RaderMove(Shortcut to, Action<RaderCode, string> saveclosefnc)
+    {
+        var lobby = LobbyManager.ins;
+        var place = lobby.Places.GetValueOrDefault(to.Code);
+        string why =
+            place is null || !ContentsOpen(to.Code, to.Value) ? Text.Strings(SM_RaderMoveNot) : place.WhyNot(to);
+        if (why.Length > 0)
+        {
+            lobby.uiTooltip.ShowTooltip(why);
+            return false;
+        }
+        saveclosefnc(to.Code, to.Value);
+        m_BeforRaderWindow = to.From;
+        m_IsRader = !to.IsLock;
+        m_RaderWIndow = place!.Window;
+        place.Open(to);
+        return true;
+    }
+
+    /// <summary>The same for a row of the table, if it is one that jumps.</summary>
+    public bool RaderMove(
+        RADER_DATA raderdata,
+        string curradervalue,
+        WindowsName nowwindow,
+        Action<RaderCode, string> saveclosefnc,
+        bool islock = false,
+        int shipselct = -1
+    )
+    {
+        const int Jumps = 2;
+        if (raderdata.RaderType != Jumps)
+            return false;
+        var (code, value) = (raderdata.RaderCode[0], raderdata.RaderValue[0]);
+        if (code == RaderCode.StageMove)
+        {
+            value = FurthestStage(value, curradervalue);
+            if (value.Length == 0)
+            {
+                LobbyManager.ins.uiTooltip.ShowTooltipSystem(SM_RaderMoveNot);
+                return false;
+            }
+        }
+        return RaderMove(new(code, value, curradervalue, nowwindow, islock, shipselct), saveclosefnc);
+    }
+
+    /// <summary>Whether what lies behind a shortcut is open to the player.</summary>
+    public bool ContentsOpen(RaderCode rdCode, string RaderValue)
+    {
+        foreach (var row in dataUnlockContents.dicCode.Values)
+            for (int i = 0; i < row.RaderCode.Length; i++)
+                if (row.RaderCode[i] == rdCode && rdCode != RaderCode.None && IsSame(row.RaderValue[i], RaderValue))
+                    return ContentsOpen(row.Contents);
+        return true;
+    }
+
+    static bool IsSame(string asked, string value) => asked is "0" || asked == value;
+
+    /// <summary>Of several stages the last one before the first closed one; the stage where the player stands counts as open.</summary>
+    static string FurthestStage(string stages, string current)
+    {
+        if (stages is "" or "0")
+            return stages;
+        string furthest = "";
+        foreach (string stage in stages.Split('_'))
+        {
+            if (!ins.dataStage.dic.TryGetValue(Utility.ToId(stage), out _))
+                continue;
+            if (stage != current && !Utility.IsUnLockStage(Utility.ToId(stage)))
+                break;
+            furthest = stage;
+        }
+        return furthest;
+    }
+}

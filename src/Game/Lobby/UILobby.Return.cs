@@ -1,0 +1,43 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Where the lobby opens, and what the menu brings up by itself, one thing after the other.</summary>
+public sealed partial class UILobby
+{
+    /// <summary>What the menu brings up by itself. Features join when they are built.</summary>
+    public readonly List<ILobbyNews> News = [];
+
+    /// <summary>After a battle: the shortcut taken at its end, or the screen that it was started from. False for the menu.</summary>
+    bool ReturnToStart()
+    {
+        var data = PLAY_DATA.ins;
+        var shortcut = data.RaderMovePrm;
+        data.RaderMovePrm = null;
+        bool isElsewhere = shortcut is { } to
+            ? data.RaderMove(to.Where, to.SaveClose) && LobbyManager.ins.IsAnyOpen
+            : LobbyManager.ins.ReturnFromBattle();
+        if (shortcut is not null)
+            (data.m_PlayMode, data.PLAY_RETRAY_STAGE) = (PLAY_DATA.PLAYMODE.MAX, -1);
+        data.STAGE_ID = -1;
+        return isElsewhere;
+    }
+
+    /// <summary>First what is due each day, then the rest.</summary>
+    void CheckAttend(bool isConsumePopup)
+    {
+        if (Partner<IAttendance>.Found is { } attendance)
+            attendance.CheckAttend(() => ShowPopup(isConsumePopup));
+        else
+            ShowPopup(isConsumePopup);
+    }
+
+    void ShowPopup(bool isConsumePopup)
+    {
+        if (this == null || !obj.IsActive || Partner<ILobbyTutorials>.Found?.IsTutorial == true)
+            return;
+        foreach (var news in News.OrderBy(static it => it.Order))
+            if ((isConsumePopup || !news.IsEvent) && news.ShowNext(() => ShowPopup(false)))
+                return;
+    }
+}
