@@ -113,7 +113,12 @@ public class ModeTests : ServerTest
     {
         Prepare(static visit => visit.Give(RewardType.Item, 3101, 5));
         LogIn();
-        var start = new C2S_PlanetSupportStart { RecordID = "1", Side = SideType.LightSide, ShipGroupIDList = [1, 2] };
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = "1",
+            Side = SideType.LightSide,
+            ShipGroupIDList = [1, 2],
+        };
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
         Assert.Equal((2, 10), (planet.MissionList.Count, planet.Point));
         start.RecordID = "2";

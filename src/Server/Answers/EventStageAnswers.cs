@@ -169,7 +169,11 @@ static class EventStageAnswers
                 RewardGroup = group.RewardGroupIds.FirstOrDefault(),
             };
         var pause = TimeSpan.FromMilliseconds(Tables.dataSystem.GetValue("EventTicketRecoveryTime", 3600000));
-        for (; state.EventTicket < MostTickets && state.NextEventTicketTime <= visit.Now; state.NextEventTicketTime += pause)
+        for (
+            ;
+            state.EventTicket < MostTickets && state.NextEventTicketTime <= visit.Now;
+            state.NextEventTicketTime += pause
+        )
             state.EventTicket++;
         if (state.EventTicket >= MostTickets)
             state.NextEventTicketTime = visit.Now + pause;
@@ -179,7 +183,8 @@ static class EventStageAnswers
     static int MostTickets => (int)Tables.dataSystem.GetValue("EventTicketRecoveryMax", 5);
 
     static EVENT_STAGE_DATA Find(EVENT_STAGE_GROUP_DATA group, string? id) =>
-        Tables.dataEventStage.dic.TryGetValue(Utility.ToId(id), out var stage) && stage.EventStageGroupID == group.GroupId
+        Tables.dataEventStage.dic.TryGetValue(Utility.ToId(id), out var stage)
+        && stage.EventStageGroupID == group.GroupId
             ? stage
             : throw new Refusal(Result.SE_DataMismatchStage);
 
@@ -193,10 +198,7 @@ static class EventStageAnswers
         var today = visit.Data.DailyData;
         int reward = Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID)?.ChargeReward ?? 0;
         int entries = stage.EnterCount + today.GetEventStageChargeCount($"{stage.Id}") * reward;
-        Refusal.Unless(
-            today.GetEventStagePlayCount($"{stage.Id}") + count <= entries,
-            Result.SE_MaxStagePlay
-        );
+        Refusal.Unless(today.GetEventStagePlayCount($"{stage.Id}") + count <= entries, Result.SE_MaxStagePlay);
         Refusal.Unless(state.EventTicket >= stage.NeedEventTicket * count, Result.SE_ShortEventTicket);
     }
 

@@ -127,10 +127,7 @@ static class ReliefAnswers
         };
     }
 
-    public static S2C_PlanetSupportMissionInitCoolTime Answer(
-        C2S_PlanetSupportMissionInitCoolTime request,
-        Visit visit
-    )
+    public static S2C_PlanetSupportMissionInitCoolTime Answer(C2S_PlanetSupportMissionInitCoolTime request, Visit visit)
     {
         var (planet, _) = Find(visit, request.RecordID);
         var mission = planet.MissionList.Find(it => it.RecordID == request.MissionRecordID);
@@ -172,7 +169,10 @@ static class ReliefAnswers
             PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_StageClear
         );
         visit.CheckSquad(request.ShipList, planet.Side, []);
-        planet.PlayingShipList = [.. request.ShipList.Select(it => visit.Data.ShipList.GetValueOrDefault(it ?? "")?.GroupID ?? 0)];
+        planet.PlayingShipList =
+        [
+            .. request.ShipList.Select(it => visit.Data.ShipList.GetValueOrDefault(it ?? "")?.GroupID ?? 0),
+        ];
         var companion = visit.Companion(request.PartyUserID, request.PartyType);
         visit.BeginBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, row.Id, request.ShipList, companion);
         return new S2C_PlanetSupportMissionStageStart
@@ -306,11 +306,10 @@ static class ReliefAnswers
     /// <summary>Sends ships; each can only be on one planet.</summary>
     static void Crew(Visit visit, P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row, List<int>? ships)
     {
-        var elsewhere = visit.Data.PlanetSupportData.PlanetList.Values.Where(it => it != planet).SelectMany(static it => it.ShipGroupIDList);
-        Refusal.Unless(
-            ships is { Count: > 0 } && ships.Distinct().Count() == ships.Count,
-            Result.SE_DataMismatchShip
-        );
+        var elsewhere = visit
+            .Data.PlanetSupportData.PlanetList.Values.Where(it => it != planet)
+            .SelectMany(static it => it.ShipGroupIDList);
+        Refusal.Unless(ships is { Count: > 0 } && ships.Distinct().Count() == ships.Count, Result.SE_DataMismatchShip);
         Refusal.Unless(!ships!.Intersect(elsewhere).Any(), Result.SE_AlreadyPlanetSupportUsingShip);
         planet.Point = ships!.Sum(it => PointsOf(visit, planet.Side, it));
         planet.ShipGroupIDList = ships!;
