@@ -105,8 +105,7 @@ static class QuestAnswers
         }
     }
 
-    static QUEST_DATA? Row(P_QuestData quest) =>
-        Tables.dataQuest.dic.GetValueOrDefault(Utility.ToId(quest.RecordID));
+    static QUEST_DATA? Row(P_QuestData quest) => Tables.dataQuest.dic.GetValueOrDefault(Utility.ToId(quest.RecordID));
 
     static PLAY_DATA Tables => PLAY_DATA.ins;
 
