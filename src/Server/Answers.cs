@@ -6,7 +6,7 @@ namespace Vimra.Server;
 /// <summary>
 /// Finds who answers what. A feature is a static class of its own whose name ends in "Answers": its methods <c>Answer</c> take the
 /// record of a request, <c>Begin</c> fits out a new account, <c>NewDay</c> runs before the first request of a day,
-/// <c>After</c> behind every answer.
+/// <c>After</c> behind every answer, and <c>Count</c> learns what has been done.
 /// </summary>
 static class Answers
 {
@@ -30,6 +30,9 @@ static class Answers
 
     public static void After(Visit visit) => All(nameof(After), visit);
 
+    public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count) =>
+        All(nameof(Count), visit, what, count);
+
     static readonly Type[] features =
     [
         .. typeof(Answers)
@@ -38,18 +41,17 @@ static class Answers
             .OrderBy(it => it.Name, StringComparer.Ordinal),
     ];
 
-    static readonly Dictionary<string, MethodInfo> byName = Named("Answer")
-        .ToDictionary(it => it.GetParameters()[0].ParameterType.Name);
+    static readonly ILookup<string, MethodInfo> methods = features
+        .SelectMany(static it => it.GetMethods(BindingFlags.Static | BindingFlags.Public))
+        .ToLookup(static it => it.Name);
 
-    static IEnumerable<MethodInfo> Named(string name) =>
-        features
-            .SelectMany(it => it.GetMethods(BindingFlags.Static | BindingFlags.Public))
-            .Where(it => it.Name == name);
+    static readonly Dictionary<string, MethodInfo> byName = methods[nameof(Answer)]
+        .ToDictionary(static it => it.GetParameters()[0].ParameterType.Name);
 
-    static void All(string name, Visit visit)
+    static void All(string name, params object[] arguments)
     {
-        foreach (var method in Named(name))
-            Call(method, visit);
+        foreach (var method in methods[name])
+            Call(method, arguments);
     }
 
     static object? Call(MethodInfo method, params object[] arguments) =>

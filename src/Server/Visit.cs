@@ -37,6 +37,13 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     /// <summary>The game's day, which begins some hours after midnight.</summary>
     public DateTime Today => (Now - DayBegin).Date;
 
+    /// <summary>Tells all who count it, such as quests, that the player has done something.</summary>
+    public void Count(QUEST_DATA_LIST.CODE what, int count = 1)
+    {
+        if (count > 0)
+            Answers.Count(this, what, count);
+    }
+
     /// <summary>Whether another player has this name.</summary>
     public bool IsTaken(string name) =>
         Others().Any(it => it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));

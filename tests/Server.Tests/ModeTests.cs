@@ -109,6 +109,66 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
+    public void A_planet_gets_its_ships_and_asks_for_help()
+    {
+        Prepare(static visit => visit.Give(RewardType.Item, 3101, 5));
+        LogIn();
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = "1",
+            Side = SideType.LightSide,
+            ShipGroupIDList = [1, 2],
+        };
+        var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
+        Assert.Equal((2, 10), (planet.MissionList.Count, planet.Point));
+        start.RecordID = "2";
+        Assert.Null(Ask<S2C_PlanetSupportStart>(start));
+        Assert.Equal(nameof(Result.SE_AlreadyPlanetSupportUsingShip), Box.Text);
+        Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = ["1"] }));
+
+        string mission = planet.MissionList[0].RecordID;
+        var request = new C2S_PlanetSupportMissionReward { RecordID = "1", MissionRecordID = mission };
+        Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request));
+        request.Cost = true;
+        planet = Ask<S2C_PlanetSupportMissionReward>(request)!.PlanetData!;
+        Assert.Equal((1, 10, 2), (planet.MissionClear, planet.Contribute, planet.MissionList.Count));
+        var all = Ask<S2C_PlanetSupportGlobalData>(new C2S_PlanetSupportGlobalData { RecordID = "1" })!;
+        Assert.Equal(10, all.PlanetGlobalList.Single().LightSidePoint);
+    }
+
+    [Fact]
+    public void An_event_takes_tickets_and_pays_for_points()
+    {
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var (id, state) = Tables.dicEventStageGroupData.Single();
+        Assert.Equal(5, state.EventTicket);
+        Assert.NotNull(
+            Ask<S2C_EventStageStart>(
+                new C2S_EventStageStart
+                {
+                    EventID = id,
+                    RecordID = "4101",
+                    ShipList = Squad("11"),
+                }
+            )
+        );
+        var end = Ask<S2C_EventStageEnd>(
+            new C2S_EventStageEnd
+            {
+                EventID = id,
+                RecordID = "4101",
+                Clear = true,
+            }
+        )!;
+        Assert.Equal((40, 4), (end.AddEventPoint, Json.Read<EventTicketReward>(end.Pay!.Object).EventTicket));
+        var reward = new C2S_EventStageGroupReward { EventID = id, RewardRecordIDList = ["1"] };
+        Assert.Null(Ask<S2C_EventStageGroupReward>(reward));
+        Assert.Equal(nameof(Result.SE_ShortEventPoint), Box.Text);
+    }
+
+    [Fact]
     public void A_guild_is_founded_joined_and_handed_over()
     {
         Prepare(static visit =>

@@ -56,35 +56,56 @@ sealed partial class Account
 
 sealed partial class Visit
 {
-    /// <summary>The companion whom a start names; null for none. Refuses those who were never offered.</summary>
+    /// <summary>The companion whom a start names; null for none. Refuses strangers, and those who need a rest.</summary>
     public P_PartyUserData? Companion(string? id, EPartyType type)
     {
         if (string.IsNullOrEmpty(id) || type == EPartyType.None)
             return null;
-        var found =
-            type == EPartyType.Recomm ? Account.PassersBy.Find(it => it.UserData?._id == id)?.UserData
-            : type == EPartyType.Friend && Account.Friends.Contains(id) && FindAccount(id) is { } friend
+        var card = type switch
+        {
+            EPartyType.Recomm => Account.PassersBy.Find(it => it.UserData?._id == id)?.UserData,
+            EPartyType.Friend when Account.Friends.Contains(id) => FindAccount(id) is { } friend
                 ? FriendAnswers.CardOf(friend)
-            : null;
-        Refusal.Unless(found is not null, Result.SE_NotAllowedParty);
-        Refusal.Unless(Account.FriendRests.GetValueOrDefault(id) <= Now, Result.SE_MismatchPartyCoolTime);
-        return new P_PartyUserData { PartyType = type, UserData = found };
+                : null,
+            EPartyType.Guild when Guild?.Members.ContainsKey(id) == true => Lent(FindAccount(id)),
+            _ => null,
+        };
+        Refusal.Unless(card is not null, Result.SE_NotAllowedParty);
+        Refusal.Unless(RestsOf(type).GetValueOrDefault(id) <= Now, Result.SE_MismatchPartyCoolTime);
+        return new P_PartyUserData { PartyType = type, UserData = card };
     }
 
-    /// <summary>Who flew along brings the player friend points. A passer-by leaves, a friend needs a rest.</summary>
+    /// <summary>Who flew along brings the player friend points. A passer-by leaves, the others need a rest.</summary>
     public (P_RewardedData?, DateTime) Thank(P_PartyUserData? companion)
     {
-        if (companion is null)
+        if (companion?.UserData is not { } card)
             return (null, default);
-        string id = companion.UserData?._id ?? "";
-        Account.PassersBy.RemoveAll(it => it.UserData?._id == id);
-        var rest = Now + friendRest;
-        if (companion.PartyType == EPartyType.Friend)
-            Account.FriendRests[id] = rest;
+        var rest = Now + companionRest;
+        if (companion.PartyType == EPartyType.Recomm)
+            Account.PassersBy.RemoveAll(it => it.UserData?._id == card._id);
+        else
+            RestsOf(companion.PartyType)[card._id] = rest;
+        if (companion.PartyType == EPartyType.Guild && FindAccount(card._id) is { SharedShip: { } lent } owner)
+        {
+            lent.SupCount++;
+            Keep(owner);
+        }
         Count(QUEST_DATA_LIST.CODE.CampaignFriendUse);
         return (Give(RewardType.SocialPoint, 0, PointsForCompany)[0], rest);
     }
 
+    OrderedDictionary<string, DateTime> RestsOf(EPartyType type) =>
+        type == EPartyType.Guild ? Account.GuildRests : Account.FriendRests;
+
+    static P_UserSimpleData? Lent(Account? owner)
+    {
+        if (owner is null || GuildAnswers.SharedShip(owner) is not { } ship)
+            return null;
+        var card = FriendAnswers.CardOf(owner);
+        card.FlagShip = ship;
+        return card;
+    }
+
     const int PointsForCompany = 10;
-    static readonly TimeSpan friendRest = TimeSpan.FromHours(3);
+    static readonly TimeSpan companionRest = TimeSpan.FromHours(3);
 }

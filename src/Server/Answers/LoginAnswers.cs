@@ -60,6 +60,7 @@ static class LoginAnswers
     public static S2C_Lobby Answer(C2S_Lobby request, Visit visit)
     {
         visit.TakePlayTime(request.PlayTime);
+        EventStageAnswers.Announce(visit);
         return new S2C_Lobby
         {
             MailList = new S2C_MailList { MailList = MailAnswers.Box(visit) },

@@ -81,17 +81,24 @@ sealed partial class Visit
     /// <summary>Sends the player a mail; its kind says what it is called and how long it stays.</summary>
     public P_MailData Mail(string type, params P_RewardData[] rewards)
     {
+        Push(RenewalType.RenewalMailList, true);
+        return MailTo(Account, type, rewards);
+    }
+
+    public P_MailData MailTo(Account to, string type, params P_RewardData[] rewards)
+    {
         float days = Tables.dataMailType.dic.TryGetValue(type, out var row) ? row.RemoveTime : 0;
         var mail = new P_MailData
         {
-            MailID = Account.NewID(),
+            MailID = to.NewID(),
             MailType = type,
             Date = Now,
             ExpireDate = Now.AddDays(days > 0 ? days : 30),
             RewardList = [.. rewards],
         };
-        Account.Mails.Insert(0, mail);
-        Push(RenewalType.RenewalMailList, true);
+        to.Mails.Insert(0, mail);
+        if (to != Account)
+            Keep(to);
         return mail;
     }
 }

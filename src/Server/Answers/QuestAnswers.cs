@@ -16,6 +16,16 @@ static class QuestAnswers
         visit.Push(RenewalType.RenewalQuestGroup, all);
     }
 
+    public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
+    {
+        foreach (var quest in visit.Data.QuestGroupData.QuestList.Values)
+            if (!quest.Rewarded && Row(quest)?.QuestCode == what)
+            {
+                quest.Count = (int)Math.Min((long)quest.Count + count, int.MaxValue);
+                visit.MovedQuests.Add(quest);
+            }
+    }
+
     /// <summary>Looks after what has changed by itself: levels, ships, stars.</summary>
     public static void After(Visit visit)
     {
@@ -95,8 +105,7 @@ static class QuestAnswers
         }
     }
 
-    internal static QUEST_DATA? Row(P_QuestData quest) =>
-        Tables.dataQuest.dic.GetValueOrDefault(Utility.ToId(quest.RecordID));
+    static QUEST_DATA? Row(P_QuestData quest) => Tables.dataQuest.dic.GetValueOrDefault(Utility.ToId(quest.RecordID));
 
     static PLAY_DATA Tables => PLAY_DATA.ins;
 
@@ -172,16 +181,4 @@ sealed partial class Visit
 {
     /// <summary>Quests that have moved in this request.</summary>
     public HashSet<P_QuestData> MovedQuests { get; } = [];
-
-    /// <summary>Tells the quests that something has been done.</summary>
-    public void Count(QUEST_DATA_LIST.CODE what, int count = 1)
-    {
-        foreach (var quest in Data.QuestGroupData.QuestList.Values)
-            if (count > 0 && !quest.Rewarded && QuestAnswers.Row(quest)?.QuestCode == what)
-            {
-                quest.Count = (int)Math.Min((long)quest.Count + count, int.MaxValue);
-                MovedQuests.Add(quest);
-            }
-        GuildWorkAnswers.Count(this, what, count);
-    }
 }

@@ -14,6 +14,9 @@ sealed class Guild
     public List<string> Requests = [];
     public OrderedDictionary<string, P_GuildQuest> Quests = [];
     public List<P_GdChatData> Chat = [];
+
+    /// <summary>What members ask for, by their ids.</summary>
+    public OrderedDictionary<string, GuildWish> Wishes = [];
 }
 
 sealed class GuildMember
@@ -27,6 +30,9 @@ sealed class GuildMember
 
     /// <summary>The guild's quest rewards that the member has taken.</summary>
     public HashSet<int> Rewarded = [];
+
+    /// <summary>When the member may ask for an item again.</summary>
+    public DateTime WishAgain;
 
     /// <summary>What the member hasn't been told yet.</summary>
     public GuildUser_State News = GuildUser_State.In;

@@ -143,6 +143,8 @@ static class GuildAnswers
         (reply.GUState, me.News) = (me.News, GuildUser_State.In);
         (reply.GuildData, reply.Grade, reply.Contrib) = (guild.Data, me.Grade, me.Contrib);
         (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
+        reply.WantCool = me.WishAgain;
+        (reply.ShareShip, reply.SupStageCool) = (visit.Account.SharedShip, visit.Account.GuildRests);
         visit.KeepGuild();
         return reply;
     }
@@ -229,6 +231,10 @@ static class GuildAnswers
         }
     }
 
+    /// <summary>The ship that a member lends; null for none.</summary>
+    internal static P_ShipData? SharedShip(Account account) =>
+        account.Data.ShipList.GetValueOrDefault(account.SharedShip?.ShipID ?? "");
+
     static GUILD_MEMBER_RANK_DATA? RankOf(Guild guild, GuildMember member) =>
         PLAY_DATA
             .ins.dataGuildMemeberRank.m_Dic.GetValueOrDefault(guild.Data.SideType)
@@ -255,7 +261,8 @@ static class GuildAnswers
             Thumbnail = card.Thumbnail,
             GuildName = card.GuildName,
             LoginDate = card.LoginDate,
-            FlagShip = card.FlagShip,
+            FlagShip = SharedShip(account) ?? card.FlagShip,
+            IsShare = SharedShip(account) is not null,
             BoardData = card.BoardData,
             Contrib = member.Contrib,
             Grade = member.Grade,

@@ -248,7 +248,7 @@ static class GuildWorkAnswers
     }
 
     /// <summary>What members do counts for all of them.</summary>
-    internal static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
+    public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
     {
         if (visit.Account.GuildMaster.Length == 0 || visit.Guild is not { } guild)
             return;

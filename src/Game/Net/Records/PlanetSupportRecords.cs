@@ -18,7 +18,9 @@ public class P_PlanetGlobalBase
 
 public sealed class P_PlanetGlobalData : P_PlanetGlobalBase
 {
-    public List<P_RankingData> DarkRankingList = []; // default empty
+    // The planet's top players of each side.
+    public List<P_RankingData> LightRankingList = [];
+    public List<P_RankingData> DarkRankingList = [];
 }
 
 /// <summary>The account's planet support state.</summary>

@@ -1,0 +1,241 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The stages of an event, which runs each month but for its last days. They cost tickets and earn points.</summary>
+static class EventStageAnswers
+{
+    /// <summary>The lobby learns of the event when it opens.</summary>
+    public static void Announce(Visit visit)
+    {
+        if (Running(visit) is { } running)
+            visit.Push(RenewalType.RenewalStageEvent, running);
+    }
+
+    public static S2C_EventStageGroupData Answer(C2S_EventStageGroupData request, Visit visit) =>
+        new() { EventStageGroupData = State(visit, request.EventID).State };
+
+    public static S2C_EventStageStart Answer(C2S_EventStageStart request, Visit visit)
+    {
+        var (state, group) = State(visit, request.EventID);
+        var stage = Find(group, request.RecordID);
+        CheckOpen(visit, state, stage, 1);
+        visit.CheckSquad(request.ShipList, group.SideType, []);
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, stage.Id, request.ShipList);
+        return new S2C_EventStageStart { EventID = state.EventID, RecordID = $"{stage.Id}" };
+    }
+
+    public static S2C_EventStageEnd Answer(C2S_EventStageEnd request, Visit visit)
+    {
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, request);
+        var (state, group) = State(visit, request.EventID);
+        var stage = Find(group, $"{battle.Stage}");
+        var reply = new S2C_EventStageEnd
+        {
+            RecordID = $"{stage.Id}",
+            EventID = state.EventID,
+            StageData = Visit.StateOf(state.StageList, stage),
+            Pay = PayTickets(visit, state, stage, 1),
+        };
+        if (!request.Clear)
+            return reply;
+        reply.Clear = reply.StageData.Clear ? 1 : 2;
+        reply.StageData.Clear = true;
+        visit.RewardStars(stage, request, reply.StageData, reply);
+        reply.RewardedList = visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp);
+        reply.ExRewardedList = visit.DrawAll(stage.RewardGroupId);
+        reply.DropItemRewardedList = visit.PickUp(request);
+        (reply.AddEventPoint, reply.AddBonusEventPoint) = (stage.EventPoint, Bonus(group, stage, battle.Squad));
+        state.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
+        return reply;
+    }
+
+    public static S2C_EventStageSkip Answer(C2S_EventStageSkip request, Visit visit)
+    {
+        var (state, group) = State(visit, request.EventID);
+        var stage = Find(group, request.RecordID);
+        CheckOpen(visit, state, stage, request.Count);
+        var played = Visit.StateOf(state.StageList, stage);
+        var ships = (request.ShipList ?? []).Where(visit.Data.ShipList.ContainsKey);
+        var reply = new S2C_EventStageSkip
+        {
+            EventID = state.EventID,
+            RecordID = $"{stage.Id}",
+            StageData = played,
+            Pay = [.. visit.PaySkip(played, 0, request.Count).Take(1), PayTickets(visit, state, stage, request.Count)],
+            AddEventPoint = stage.EventPoint * request.Count,
+            AddBonusEventPoint = Bonus(group, stage, ships) * request.Count,
+        };
+        for (int i = 0; i < request.Count; i++)
+        {
+            reply.RewardedList.Add(visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp));
+            reply.ExRewardedList.Add(visit.DrawAll(stage.RewardGroupId));
+        }
+        state.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
+        return reply;
+    }
+
+    /// <summary>When all rewards of a group are taken, the next group begins.</summary>
+    public static S2C_EventStageGroupReward Answer(C2S_EventStageGroupReward request, Visit visit)
+    {
+        var (state, group) = State(visit, request.EventID);
+        var reply = new S2C_EventStageGroupReward { EventID = state.EventID, StageGroupData = state };
+        foreach (string id in request.RewardRecordIDList ?? [])
+        {
+            var row = Tables.dataEventStageReward.dic.GetValueOrDefault(Utility.ToId(id));
+            Refusal.Unless(row?.GroupID == state.RewardGroup, Result.SE_MismatchEventRewardGroup);
+            Refusal.Unless(state.EventPoint >= row!.Con_EventPoint, Result.SE_ShortEventPoint);
+            Refusal.Unless(state.RewardedList.Add(id), Result.SE_AlreadyRewardedEventStage);
+            reply.RewardedList.AddRange(visit.Give(row.RewardType, row.Value, row.Stack));
+        }
+        var all = Tables.dataEventStageReward.dic.Values.Where(it => it.GroupID == state.RewardGroup).ToArray();
+        int place = Array.IndexOf(group.RewardGroupIds, state.RewardGroup);
+        if (state.RewardedList.Count == all.Length && place + 1 < group.RewardGroupIds.Length)
+        {
+            state.EventPoint -= all.Max(static it => it.Con_EventPoint);
+            state.RewardGroup = group.RewardGroupIds[place + 1];
+            state.RewardedList.Clear();
+        }
+        return reply;
+    }
+
+    public static S2C_ChargeEventStage Answer(C2S_ChargeEventStage request, Visit visit)
+    {
+        var (state, group) = State(visit, request.EventID);
+        var stage = Find(group, request.RecordID);
+        var charges = visit.Data.DailyData.EventStageChargeList;
+        int count = charges.GetValueOrDefault($"{stage.Id}");
+        var paid = visit.BuyCharge(Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID), ref count);
+        charges[$"{stage.Id}"] = count;
+        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+        return new S2C_ChargeEventStage { EventID = state.EventID, Pay = paid };
+    }
+
+    public static S2C_ChargeEventTicket Answer(C2S_ChargeEventTicket request, Visit visit)
+    {
+        var (state, _) = State(visit, request.EventID);
+        var charge = Tables.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.EventTicket);
+        var paid = visit.BuyCharge(charge, ref visit.Data.DailyData.EventTicketCharge);
+        state.EventTicket += charge!.ChargeReward;
+        Refusal.Unless(state.EventTicket <= Tables.dataSystem.GetMaxEventTicket(), Result.SE_MaxEventTicket);
+        return new S2C_ChargeEventTicket
+        {
+            EventID = state.EventID,
+            Pay = paid,
+            RewardedData = Told(state, charge.ChargeReward),
+            DailyEventTicketCharge = visit.Data.DailyData.EventTicketCharge,
+        };
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static P_StageEventData? Running(Visit visit)
+    {
+        var row = Tables.dataEvent.dicEventStageGroup.Values.FirstOrDefault();
+        var month = new DateTime(visit.Today.Year, visit.Today.Month, 1, 0, 0, 0, DateTimeKind.Utc);
+        float days = Tables.dataSystem.GetValue("EventDelayTime", 3);
+        return row is null
+            ? null
+            : new P_StageEventData
+            {
+                BeginDate = month,
+                EndDate = month.AddMonths(1).AddDays(-days),
+                EndRewardDate = month.AddMonths(1),
+                EventID = $"{month:yyyyMM}",
+                EventRecordID = $"{row.Id}",
+            };
+    }
+
+    /// <summary>The player's state in the running event; last month's is forgotten.</summary>
+    static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group) State(Visit visit, string? id)
+    {
+        if (
+            Running(visit) is not { } running
+            || running.EventID != id
+            || !Tables.dataEvent.dic.TryGetValue(Utility.ToId(running.EventRecordID), out var row)
+            || !Tables.dataEventStageGroup.dic.TryGetValue(row.TypeValue, out var group)
+        )
+            throw new Refusal(Result.SE_MismatchEventStage);
+        if (visit.Account.EventStages is not { } state || state.EventID != id)
+            visit.Account.EventStages = state = new P_EventStageGroupData
+            {
+                BeginDate = running.BeginDate,
+                EndDate = running.EndDate,
+                EndRewardDate = running.EndRewardDate,
+                EventID = running.EventID,
+                EventStageGroupID = $"{group.GroupId}",
+                EventTicket = MostTickets,
+                NextEventTicketTime = visit.Now,
+                RewardGroup = group.RewardGroupIds.FirstOrDefault(),
+            };
+        var pause = TimeSpan.FromMilliseconds(Tables.dataSystem.GetValue("EventTicketRecoveryTime", 3600000));
+        for (
+            ;
+            state.EventTicket < MostTickets && state.NextEventTicketTime <= visit.Now;
+            state.NextEventTicketTime += pause
+        )
+            state.EventTicket++;
+        if (state.EventTicket >= MostTickets)
+            state.NextEventTicketTime = visit.Now + pause;
+        return (state, group);
+    }
+
+    static int MostTickets => (int)Tables.dataSystem.GetValue("EventTicketRecoveryMax", 5);
+
+    static EVENT_STAGE_DATA Find(EVENT_STAGE_GROUP_DATA group, string? id) =>
+        Tables.dataEventStage.dic.TryGetValue(Utility.ToId(id), out var stage)
+        && stage.EventStageGroupID == group.GroupId
+            ? stage
+            : throw new Refusal(Result.SE_DataMismatchStage);
+
+    static void CheckOpen(Visit visit, P_EventStageGroupData state, EVENT_STAGE_DATA stage, int count)
+    {
+        Refusal.Unless(visit.Now < state.EndDate, Result.SE_MismatchEventStage);
+        Refusal.Unless(
+            stage.UnlockStage == 0 || state.StageList.GetValueOrDefault($"{stage.UnlockStage}")?.Clear == true,
+            Result.SE_NotPrevStageClear
+        );
+        var today = visit.Data.DailyData;
+        int reward = Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID)?.ChargeReward ?? 0;
+        int entries = stage.EnterCount + today.GetEventStageChargeCount($"{stage.Id}") * reward;
+        Refusal.Unless(today.GetEventStagePlayCount($"{stage.Id}") + count <= entries, Result.SE_MaxStagePlay);
+        Refusal.Unless(state.EventTicket >= stage.NeedEventTicket * count, Result.SE_ShortEventTicket);
+    }
+
+    static P_RewardedData PayTickets(Visit visit, P_EventStageGroupData state, EVENT_STAGE_DATA stage, int count)
+    {
+        int price = stage.NeedEventTicket * count;
+        Refusal.Unless(state.EventTicket >= price, Result.SE_ShortEventTicket);
+        state.EventTicket -= price;
+        var plays = visit.Data.DailyData.EventStagePlayList;
+        plays[$"{stage.Id}"] = plays.GetValueOrDefault($"{stage.Id}") + count;
+        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+        visit.Count(QUEST_DATA_LIST.CODE.EventStagePlay, count);
+        return Told(state, price);
+    }
+
+    static P_RewardedData Told(P_EventStageGroupData state, int count) =>
+        new()
+        {
+            Type = RewardType.EventTicket,
+            Stack = count,
+            Object = Json.Write(
+                new EventTicketReward
+                {
+                    EventTicket = state.EventTicket,
+                    NextEventTicketTime = state.NextEventTicketTime,
+                }
+            ),
+        };
+
+    /// <summary>Some ships earn more points here.</summary>
+    static int Bonus(EVENT_STAGE_GROUP_DATA group, EVENT_STAGE_DATA stage, IEnumerable<string> ships) =>
+        stage.EventPoint
+        * ships.Sum(it => Tables.dataEventStageShipBonus.GetShipBonusRecordId(group.ShipBonusGroupId, Utility.ToId(it)))
+        / 100;
+}
+
+sealed partial class Account
+{
+    public P_EventStageGroupData? EventStages;
+}

@@ -1,0 +1,116 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The event of the month with its missions. Their points fill a gauge, and a full one has a reward of its own.</summary>
+static class MissionEventAnswers
+{
+    public static void Begin(Visit visit) => Renew(visit);
+
+    public static void NewDay(Visit visit) => Renew(visit);
+
+    public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
+    {
+        foreach (var running in visit.Data.MissionEventList.Values.Where(it => it.EndDate > visit.Now))
+        {
+            var moved = running.MissionList.FindAll(it => !it.Rewarded && Row(it)?.MissionCode == what);
+            foreach (var mission in moved)
+                mission.Count += count;
+            if (moved.Count > 0)
+                visit.Push(RenewalType.RenewalMissionEventList, new[] { running });
+        }
+    }
+
+    /// <summary>The requests name missions by their places.</summary>
+    public static S2C_MissionEventReward Answer(C2S_MissionEventReward request, Visit visit)
+    {
+        var reply = new S2C_MissionEventReward();
+        foreach (var (id, places) in request.MissionList ?? [])
+        {
+            var running = Find(visit, id);
+            foreach (int place in places ?? [])
+            {
+                var mission = running.MissionList.ElementAtOrDefault(place);
+                var row = mission is null ? null : Row(mission);
+                Refusal.Unless(row is not null, Result.SE_DataMismatchQuest);
+                Refusal.Unless(!mission!.Rewarded, Result.SE_AlreadyRewardedQuest);
+                Refusal.Unless(mission.Count >= row!.MissionCodeCount, Result.SE_NotFinishedQuest);
+                mission.Rewarded = true;
+                running.Gage += row.MissionExp;
+                foreach (var reward in row.m_Rewards)
+                    reply.RewardedList.AddRange(visit.Give(reward.RewardType, reward.RecordId, reward.Stack));
+            }
+            reply.MissionEventList.Add(running);
+        }
+        return reply;
+    }
+
+    public static S2C_MissionEventGageReward Answer(C2S_MissionEventGageReward request, Visit visit)
+    {
+        var running = Find(visit, request.EventID);
+        var step = running.GageRewardList.ElementAtOrDefault(request.GageIndex);
+        Refusal.Unless(step?.NeedGage <= running.Gage, Result.SE_ShortEventPoint);
+        Refusal.Unless(!step!.Rewarded, Result.SE_AlreadyRewarded);
+        step.Rewarded = true;
+        return new S2C_MissionEventGageReward
+        {
+            RewardedList = [.. step.RewardList.SelectMany(visit.Give)],
+            MissionEventData = running,
+        };
+    }
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static EVENT_MISSION_DATA? Row(P_MissionData mission) =>
+        Tables.dataEventMission.dic.GetValueOrDefault(Utility.ToId(mission.RecordID));
+
+    static P_MissionEventData Find(Visit visit, string? id) =>
+        visit.Data.MissionEventList.TryGetValue(id ?? "", out var running) && running.EndRewardDate > visit.Now
+            ? running
+            : throw new Refusal(Result.SE_DataMismatchQuest);
+
+    /// <summary>Drops the event that is over and begins this month's.</summary>
+    static void Renew(Visit visit)
+    {
+        var all = visit.Data.MissionEventList;
+        string[] over = [.. all.Values.Where(it => it.EndRewardDate <= visit.Now).Select(static it => it.EventID)];
+        foreach (string id in over)
+            all.Remove(id);
+        if (over.Length > 0)
+            visit.Push(RenewalType.RenewalDeleteMissionEventList, over);
+        var row = Tables.dataEvent.dic.Values.FirstOrDefault(static it =>
+            it.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType
+        );
+        var month = new DateTime(visit.Today.Year, visit.Today.Month, 1, 0, 0, 0, DateTimeKind.Utc);
+        if (row is null || all.ContainsKey($"m{month:yyyyMM}"))
+            return;
+        var missions = Tables.dataEventMission.dic.Values;
+        var started = new P_MissionEventData
+        {
+            BeginDate = month,
+            EndDate = month.AddMonths(1).AddDays(-Tables.dataSystem.GetValue("EventDelayTime", 3)),
+            EndRewardDate = month.AddMonths(1),
+            EventID = $"m{month:yyyyMM}",
+            EventRecordID = $"{row.Id}",
+            MissionList = [.. missions.Select(static it => new P_MissionData { RecordID = $"{it.Id}" })],
+        };
+        if (Tables.dataEventReward.dic.TryGetValue(row.RewardID, out var reward))
+            started.GageRewardList.Add(
+                new P_MissionEventData.GageReward
+                {
+                    NeedGage = missions.Sum(static it => it.MissionExp),
+                    RewardList =
+                    [
+                        new()
+                        {
+                            Type = reward.RewardType,
+                            RecordID = $"{reward.Value}",
+                            Stack = reward.Stack,
+                        },
+                    ],
+                }
+            );
+        all.Add(started.EventID, started);
+        visit.Push(RenewalType.RenewalMissionEventList, new[] { started });
+    }
+}

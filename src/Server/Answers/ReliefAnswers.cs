@@ -1,0 +1,375 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>
+/// Relief for the planets: ships stay there for a season and earn gifts hour by hour, and each planet asks for help with a few
+/// missions. Seasons go with the months.
+/// </summary>
+static class ReliefAnswers
+{
+    public static void Begin(Visit visit) => visit.Data.PlanetSupportData.SeasonNO = Calendar(visit).SeasonNO;
+
+    public static S2C_PlanetSupportSystemData Answer(C2S_PlanetSupportSystemData request, Visit visit) =>
+        new() { PlanetSupportSystemData = Calendar(visit), PlanetGlobalList = Globals(visit, "") };
+
+    /// <summary>Closes a season that is over. What it has earned comes by mail, and is told here.</summary>
+    public static S2C_PlanetSupportCheck Answer(C2S_PlanetSupportCheck request, Visit visit)
+    {
+        var reply = new S2C_PlanetSupportCheck();
+        var mine = visit.Data.PlanetSupportData;
+        if (mine.SeasonNO == Calendar(visit).SeasonNO)
+            return reply;
+        foreach (var planet in mine.PlanetList.Values)
+            if (planet.Contribute > 0 && Row(planet.RecordID) is { } row)
+                reply.RewardList[planet.RecordID] = [Line(row.Win_RewardType, row.Win_RecordId, row.Win_Stack)];
+        if (reply.RewardList.Count > 0)
+            visit.Mail("PlanetSupport_TotalReward", [.. reply.RewardList.Values.SelectMany(static it => it)]);
+        mine.PlanetList.Clear();
+        mine.SeasonNO = Calendar(visit).SeasonNO;
+        visit.Push(RenewalType.RenewalPlanetSupportData, mine);
+        return reply;
+    }
+
+    public static S2C_PlanetSupportGlobalData Answer(C2S_PlanetSupportGlobalData request, Visit visit) =>
+        new() { PlanetGlobalList = Globals(visit, request.RecordID ?? "") };
+
+    public static S2C_PlanetSupportStart Answer(C2S_PlanetSupportStart request, Visit visit)
+    {
+        var row = Row(request.RecordID) ?? throw new Refusal(Result.SE_DataMismatchPlanetSupport);
+        var planets = visit.Data.PlanetSupportData.PlanetList;
+        Refusal.Unless(
+            Tables.IsContentOpen(row.UnlockCode1, row.UnlockValue1, visit.Data)
+                && Tables.IsContentOpen(row.UnlockCode2, row.UnlockValue2, visit.Data),
+            Result.SE_NotPlanetSupportUnlocked
+        );
+        Refusal.Unless(!planets.ContainsKey(row.RecordID), Result.SE_AlreadyPlanetSupportStarted);
+        Refusal.Unless(request.Side is SideType.LightSide or SideType.DarkSide, Result.SE_PacketError);
+        var planet = new P_PlanetSupportData.PlanetData
+        {
+            RecordID = row.RecordID,
+            Side = request.Side,
+            BeginDate = visit.Now,
+            EndDate = Calendar(visit).SeasonEndDate,
+            PlayingShipList = new int[CDefine.MaxSquadron * CDefine.MaxStageShip],
+        };
+        planets.Add(row.RecordID, planet);
+        Crew(visit, planet, row, request.ShipGroupIDList);
+        OfferMissions(visit, planet, row, TimeSpan.Zero);
+        return new S2C_PlanetSupportStart { PlanetData = planet };
+    }
+
+    public static S2C_PlanetSupportChangeShip Answer(C2S_PlanetSupportChangeShip request, Visit visit)
+    {
+        var (planet, row) = Find(visit, request.RecordID);
+        Crew(visit, planet, row, request.ShipGroupIDList);
+        return new S2C_PlanetSupportChangeShip { PlanetData = planet };
+    }
+
+    public static S2C_PlanetSupportRefresh Answer(C2S_PlanetSupportRefresh request, Visit visit) =>
+        new() { PlanetData = Find(visit, request.RecordID).Planet };
+
+    public static S2C_PlanetSupportReward Answer(C2S_PlanetSupportReward request, Visit visit)
+    {
+        var reply = new S2C_PlanetSupportReward();
+        foreach (string id in (request.RecordIDList ?? []).Distinct())
+        {
+            var (planet, row) = Find(visit, id);
+            Refusal.Unless(planet.MiningStack > 0, Result.SE_AlreadyRewarded);
+            // Where ships don't shorten the time, they enlarge the gift.
+            float rate = row.PointType == 1 ? 1 : MathF.Ceiling(Rate(planet, row) * 100) / 100;
+            int gift = (int)MathF.Ceiling(rate * row.Stack1);
+            reply.RewardedList[id] =
+            [
+                .. visit.Give(row.RewardType1, row.RecordId1, gift * planet.MiningStack),
+                .. visit.Give(row.RewardType2, row.RecordId2, row.Stack2 * planet.MiningStack),
+            ];
+            planet.TotalStack += planet.MiningStack;
+            planet.MiningStack = 0;
+            reply.PlanetList.Add(planet);
+        }
+        visit.Count(QUEST_DATA_LIST.CODE.PlanetSup_RewardCount, reply.PlanetList.Count);
+        return reply;
+    }
+
+    public static S2C_PlanetSupportMissionStart Answer(C2S_PlanetSupportMissionStart request, Visit visit)
+    {
+        var (planet, mission, _) = FindMission(
+            visit,
+            request.RecordID,
+            request.MissionRecordID,
+            PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
+        );
+        Refusal.Unless(!mission.Started, Result.SE_AlreadyPlanetSupportMissionStarted);
+        (mission.Started, mission.StartTime) = (true, visit.Now);
+        return new S2C_PlanetSupportMissionStart { PlanetData = planet };
+    }
+
+    public static S2C_PlanetSupportMissionItem Answer(C2S_PlanetSupportMissionItem request, Visit visit)
+    {
+        var (planet, mission, row) = FindMission(
+            visit,
+            request.RecordID,
+            request.MissionRecordID,
+            PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_ItemDonation
+        );
+        Refusal.Unless(
+            request.ItemRecordID == $"{row.MissionCodeValue}" && request.ItemStack == row.MissionCount,
+            Result.SE_DataMismatchItem
+        );
+        return new S2C_PlanetSupportMissionItem
+        {
+            RecordID = planet.RecordID,
+            MissionRecordID = mission.RecordID,
+            Donation = visit.PayItem(row.MissionCodeValue, row.MissionCount),
+            RewardedList = Finish(visit, planet, mission, row),
+            PlanetData = planet,
+        };
+    }
+
+    public static S2C_PlanetSupportMissionInitCoolTime Answer(C2S_PlanetSupportMissionInitCoolTime request, Visit visit)
+    {
+        var (planet, _) = Find(visit, request.RecordID);
+        var mission = planet.MissionList.Find(it => it.RecordID == request.MissionRecordID);
+        Refusal.Unless(
+            mission is { Started: false } && mission.StartTime > visit.Now,
+            Result.SE_NotPlanetSupportMissionStartTime
+        );
+        mission!.StartTime = visit.Now;
+        float price = Tables.dataSystem.GetValue("PlanetSupport_MissionCash", 10);
+        return new S2C_PlanetSupportMissionInitCoolTime
+        {
+            Pay = visit.Pay(RewardType.Cash, (long)MathF.Round(price)),
+            PlanetData = planet,
+        };
+    }
+
+    public static S2C_PlanetSupportMissionReward Answer(C2S_PlanetSupportMissionReward request, Visit visit)
+    {
+        var (planet, mission, row) = FindMission(visit, request.RecordID, request.MissionRecordID, null);
+        bool isDone =
+            row.MissionCode == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
+            && mission.Started
+            && mission.StartTime.AddSeconds(row.MissionCount) <= visit.Now;
+        Refusal.Unless(isDone || request.Cost, Result.SE_NotFinishedPlanetSupportMission);
+        return new S2C_PlanetSupportMissionReward
+        {
+            Pay = request.Cost ? visit.Pay(RewardType.Cash, row.CompleteCash) : null,
+            RewardedList = Finish(visit, planet, mission, row),
+            PlanetData = planet,
+        };
+    }
+
+    public static S2C_PlanetSupportMissionStageStart Answer(C2S_PlanetSupportMissionStageStart request, Visit visit)
+    {
+        var (planet, mission, row) = FindMission(
+            visit,
+            request.RecordID,
+            request.MissionRecordID,
+            PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_StageClear
+        );
+        visit.CheckSquad(request.ShipList, planet.Side, []);
+        planet.PlayingShipList =
+        [
+            .. request.ShipList.Select(it => visit.Data.ShipList.GetValueOrDefault(it ?? "")?.GroupID ?? 0),
+        ];
+        var companion = visit.Companion(request.PartyUserID, request.PartyType);
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, row.Id, request.ShipList, companion);
+        return new S2C_PlanetSupportMissionStageStart
+        {
+            RecordID = planet.RecordID,
+            MissionRecordID = mission.RecordID,
+            PartyUserData = companion,
+        };
+    }
+
+    /// <summary>Here the record is the planet's, and the battle is known by its mission.</summary>
+    public static S2C_PlanetSupportMissionStageEnd Answer(C2S_PlanetSupportMissionStageEnd request, Visit visit)
+    {
+        string planetID = request.RecordID;
+        request.RecordID = request.MissionRecordID;
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, request);
+        var (planet, mission, row) = FindMission(visit, planetID, request.MissionRecordID, null);
+        var reply = new S2C_PlanetSupportMissionStageEnd
+        {
+            RecordID = planetID,
+            MissionRecordID = mission.RecordID,
+            PlanetData = planet,
+            PartyUserData = battle.Companion,
+        };
+        (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
+        if (!request.Clear)
+            return reply;
+        reply.Clear = 1;
+        reply.RewardedList = Finish(visit, planet, mission, row);
+        reply.DropItemRewardedList = visit.PickUp(request);
+        return reply;
+    }
+
+    // A finished mission makes room for the next one after a while.
+    static readonly TimeSpan missionPause = TimeSpan.FromHours(1);
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static P_PlanetSupportSystemData Calendar(Visit visit)
+    {
+        var month = new DateTime(visit.Today.Year, visit.Today.Month, 1, 0, 0, 0, DateTimeKind.Utc);
+        return new P_PlanetSupportSystemData
+        {
+            SeasonNO = (month.Year - 2026) * 12 + month.Month,
+            SeasonBeginDate = month,
+            SeasonEndDate = month.AddMonths(1),
+        };
+    }
+
+    static PLANET_SUPPORT_DATA? Row(string? id) => Tables.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(id));
+
+    static P_RewardData Line(RewardType type, int record, int stack) =>
+        new()
+        {
+            Type = type,
+            RecordID = $"{record}",
+            Stack = stack,
+        };
+
+    /// <summary>What the players of this machine have done for the planets.</summary>
+    /// <param name="id">Empty for all planets.</param>
+    static List<P_PlanetGlobalData> Globals(Visit visit, string id) =>
+        [
+            .. Tables
+                .dataPlanetSupport.dic.Values.Where(it => id.Length == 0 || it.RecordID == id)
+                .Select(it => Global(visit, it.RecordID)),
+        ];
+
+    static P_PlanetGlobalData Global(Visit visit, string planet)
+    {
+        var global = new P_PlanetGlobalData
+        {
+            RecordID = planet,
+            LightRankingList = Helpers(SideType.LightSide),
+            DarkRankingList = Helpers(SideType.DarkSide),
+        };
+        global.LightSidePoint = global.LightRankingList.Sum(static it => it.Score);
+        global.DarkSidePoint = global.DarkRankingList.Sum(static it => it.Score);
+        return global;
+
+        List<P_RankingData> Helpers(SideType side) =>
+            visit
+                .Rank(it =>
+                    it.PlanetSupportData.PlanetList.TryGetValue(planet, out var his) && his.Side == side
+                        ? his.Contribute
+                        : 0
+                )
+                .FindAll(static it => it.Score > 0);
+    }
+
+    /// <summary>A planet that the player supports, with the gifts that have come meanwhile.</summary>
+    static (P_PlanetSupportData.PlanetData Planet, PLANET_SUPPORT_DATA Row) Find(Visit visit, string? id)
+    {
+        var row = Row(id) ?? throw new Refusal(Result.SE_DataMismatchPlanetSupport);
+        if (!visit.Data.PlanetSupportData.PlanetList.TryGetValue(row.RecordID, out var planet))
+            throw new Refusal(Result.SE_NotPlanetSupportStarted);
+        if (visit.Data.PlanetSupportData.SeasonNO != Calendar(visit).SeasonNO)
+            throw new Refusal(Result.SE_MismatchPlanetSupport, ResponseException.CheckPlanetSupport);
+        var period = planet.MiningEndDate - planet.MiningBeginDate;
+        while (planet.MiningStack < row.MaxStack && planet.MiningEndDate <= visit.Now)
+        {
+            planet.MiningStack++;
+            (planet.MiningBeginDate, planet.MiningEndDate) = (planet.MiningEndDate, planet.MiningEndDate + period);
+        }
+        // A full store makes nobody work ahead.
+        if (planet.MiningEndDate <= visit.Now)
+            (planet.MiningBeginDate, planet.MiningEndDate) = (visit.Now, visit.Now + period);
+        planet.MiningCurDate = visit.Now;
+        return (planet, row);
+    }
+
+    static (P_PlanetSupportData.PlanetData, P_PlanetSupportData.MissionData, PLANET_SUPPORT_MISSION_DATA) FindMission(
+        Visit visit,
+        string? planetID,
+        string? id,
+        PLANET_SUPPORT_MISSION_DATA_LIST.CODE? kind
+    )
+    {
+        var (planet, _) = Find(visit, planetID);
+        var mission = planet.MissionList.Find(it => it.RecordID == id);
+        var row = Tables.dataPlanetSupportMission.dic.GetValueOrDefault(Utility.ToId(id));
+        if (mission is null || row is null || kind is not null && row.MissionCode != kind)
+            throw new Refusal(Result.SE_DataMismatchPlanetSupport);
+        Refusal.Unless(mission.StartTime <= visit.Now, Result.SE_NotPlanetSupportMissionStartTime);
+        return (planet, mission, row);
+    }
+
+    static float Rate(P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row) =>
+        Math.Min((float)planet.Point / Math.Max(1, row.RecommendPoint), Math.Max(1, row.BonusMaxPer));
+
+    /// <summary>Sends ships; each can only be on one planet.</summary>
+    static void Crew(Visit visit, P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row, List<int>? ships)
+    {
+        var elsewhere = visit
+            .Data.PlanetSupportData.PlanetList.Values.Where(it => it != planet)
+            .SelectMany(static it => it.ShipGroupIDList);
+        Refusal.Unless(ships is { Count: > 0 } && ships.Distinct().Count() == ships.Count, Result.SE_DataMismatchShip);
+        Refusal.Unless(!ships!.Intersect(elsewhere).Any(), Result.SE_AlreadyPlanetSupportUsingShip);
+        planet.Point = ships!.Sum(it => PointsOf(visit, planet.Side, it));
+        planet.ShipGroupIDList = ships!;
+        planet.PointChangeList.Add(new P_PlanetSupportData.PointChangeData { Date = visit.Now, Point = planet.Point });
+        double seconds = row.PointType == 1 ? row.RewardGetTime / Math.Max(0.1, Rate(planet, row)) : row.RewardGetTime;
+        (planet.MiningBeginDate, planet.MiningEndDate) = (visit.Now, visit.Now.AddSeconds(Math.Max(60, seconds)));
+    }
+
+    static int PointsOf(Visit visit, SideType side, int group)
+    {
+        var ship = visit.Data.ShipList.Values.FirstOrDefault(it => it.GroupID == group);
+        var row = Tables.dataShip.dic.GetValueOrDefault(Utility.ToId(ship?.RecordID));
+        Refusal.Unless(row?.type_side == side, Result.SE_NotFoundShip);
+        return Tables.dataPlanetSupportShippoint.dic.GetValueOrDefault(row!.Grade)?.Point ?? 0;
+    }
+
+    /// <summary>Fills the places for missions with others that the planet's level allows.</summary>
+    static void OfferMissions(
+        Visit visit,
+        P_PlanetSupportData.PlanetData planet,
+        PLANET_SUPPORT_DATA row,
+        TimeSpan pause
+    )
+    {
+        var open = Tables
+            .dataPlanetSupportMission.dic.Values.Where(it =>
+                it.PlanetSupportID == row.Id
+                && (it.Side == SideType.All || it.Side == planet.Side)
+                && !planet.MissionList.Exists(taken => taken.RecordID == $"{it.Id}")
+            )
+            .ToList();
+        while (planet.MissionList.Count < CDefine.PlanetSupportMissionCount && open.Count > 0)
+        {
+            var next = open[Random.Shared.Next(open.Count)];
+            open.Remove(next);
+            planet.MissionList.Add(
+                new P_PlanetSupportData.MissionData { RecordID = $"{next.Id}", StartTime = visit.Now + pause }
+            );
+        }
+        planet.MissionPool = [.. open.Select(static it => $"{it.Id}")];
+    }
+
+    static List<P_RewardedData> Finish(
+        Visit visit,
+        P_PlanetSupportData.PlanetData planet,
+        P_PlanetSupportData.MissionData mission,
+        PLANET_SUPPORT_MISSION_DATA row
+    )
+    {
+        var level = Tables.dataPlanetSupportLevel.dic.GetValueOrDefault(planet.MissionLevel);
+        planet.Contribute += level?.ContributePoint ?? 0;
+        planet.MissionClear++;
+        if (
+            ++planet.MissionExp >= level?.LevelUpCount
+            && Tables.dataPlanetSupportLevel.dic.ContainsKey(planet.MissionLevel + 1)
+        )
+            (planet.MissionLevel, planet.MissionExp) = (planet.MissionLevel + 1, 0);
+        planet.MissionList.Remove(mission);
+        OfferMissions(visit, planet, Row(planet.RecordID)!, missionPause);
+        visit.Count(QUEST_DATA_LIST.CODE.PlanetSup_MissionCount);
+        return visit.Give(row.rewardType, row.RecordId, row.Stack);
+    }
+}

@@ -1,0 +1,68 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Each member can lend a ship. It earns credits by the minute, and more whenever it flies along.</summary>
+static class GuildShipAnswers
+{
+    public static S2C_GuildShipShare Answer(C2S_GuildShipShare request, Visit visit)
+    {
+        visit.MyGuild();
+        Refusal.Unless(visit.Data.ShipList.TryGetValue(request.ShipID ?? "", out var ship), Result.SE_NotFoundShip);
+        var share = visit.Account.SharedShip ??= new P_GdShipShare { ShareTime = visit.Now };
+        if (share.ShipID != ship!.RecordID)
+            (share.preShare, share.ShareTime) = (Earned(share, visit), visit.Now);
+        (share.ShipID, share.Ap) = (ship.RecordID, ship.AP);
+        return new S2C_GuildShipShare
+        {
+            ShipID = share.ShipID,
+            Ap = share.Ap,
+            ShareTime = share.ShareTime,
+            preShare = share.preShare,
+            preSupport = share.preSupport,
+            SupCount = share.SupCount,
+            SupCur = Support(share),
+        };
+    }
+
+    public static S2C_GuildShipShareReward Answer(C2S_GuildShipShareReward request, Visit visit)
+    {
+        var share = visit.Account.SharedShip ?? throw new Refusal(Result.SE_NotFoundGuildShare);
+        int credits = request.IsShare ? Earned(share, visit) : Support(share);
+        Refusal.Unless(credits > 0, Result.SE_AlreadyRewarded);
+        if (request.IsShare)
+            (share.preShare, share.ShareTime) = (0, visit.Now);
+        else
+        {
+            Refusal.Unless(
+                visit.Data.DailyData.GuildShipSupport++ < Value("Guild_SupportCreditMax", 10),
+                Result.SE_MaxCreditPerDay
+            );
+            (share.preSupport, share.SupCount) = (0, 0);
+        }
+        return new S2C_GuildShipShareReward { Reward = visit.GiveCurrency(RewardType.Money, credits) };
+    }
+
+    static int Value(string key, float otherwise) => GuildAnswers.Value(key, otherwise);
+
+    static int Support(P_GdShipShare share) => share.preSupport + Value("Guild_SupportCredit", 1000) * share.SupCount;
+
+    /// <summary>Stronger ships earn more, up to what a working day brings.</summary>
+    static int Earned(P_GdShipShare share, Visit visit)
+    {
+        float rate = Math.Max(1, share.Ap / Math.Max(1, Value("Guild_ShareAP", 5)));
+        float most = MathF.Floor(rate * Value("Guild_ShareCreditMaxTime", 480));
+        double minutes = Math.Floor((visit.Now - share.ShareTime).TotalMinutes);
+        double earned = Math.Floor(rate * Value("Guild_ShareCredit", 1) * minutes + share.preShare);
+        return (int)(earned < most ? earned : Math.Max(share.preShare, most));
+    }
+}
+
+sealed partial class Account
+{
+    /// <summary>The ship that the player lends to the guild.</summary>
+    public P_GdShipShare? SharedShip;
+
+    /// <summary>Until when a member's ship can't fly along again.</summary>
+    public OrderedDictionary<string, DateTime> GuildRests = [];
+}

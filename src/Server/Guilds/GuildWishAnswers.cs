@@ -1,0 +1,112 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Members ask for an item, and the others give them one each. It comes by mail.</summary>
+static class GuildWishAnswers
+{
+    public static S2C_GuildWantedItem Answer(C2S_GuildWantedItem request, Visit visit) =>
+        List(new S2C_GuildWantedItem(), visit);
+
+    public static S2C_GuildItemWant Answer(C2S_GuildItemWant request, Visit visit)
+    {
+        var (guild, me) = visit.MyGuild();
+        var item = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.Itemid));
+        Refusal.Unless(item?.Is_GuildRequest == true, Result.SE_DataMismatchItem);
+        Refusal.Unless(me.WishAgain <= visit.Now, Result.SE_CoolTime);
+        Refusal.Unless(!guild.Wishes.ContainsKey(visit.Data._id), Result.SE_GuildWantAlready);
+        guild.Wishes[visit.Data._id] = new GuildWish
+        {
+            Item = item!.id,
+            Wanted = Math.Max(1, item.GuildRequestCount),
+            Since = visit.Now,
+        };
+        me.WishAgain = visit.Now + Lasts;
+        visit.KeepGuild();
+        return List(new S2C_GuildItemWant { WantCool = me.WishAgain }, visit);
+    }
+
+    public static S2C_GuildItemWantCancel Answer(C2S_GuildItemWantCancel request, Visit visit)
+    {
+        var (guild, _) = visit.MyGuild();
+        Refusal.Unless(guild.Wishes.Remove(visit.Data._id), Result.SE_DataMismatchItem);
+        visit.KeepGuild();
+        return List(new S2C_GuildItemWantCancel(), visit);
+    }
+
+    public static S2C_GuilditemGive Answer(C2S_GuildItemGive request, Visit visit)
+    {
+        var (guild, me) = visit.MyGuild();
+        var other = visit.FindAccount(request.UserID);
+        if (
+            other is null
+            || other == visit.Account
+            || !guild.Wishes.TryGetValue(other.Data._id, out var wish)
+            || $"{wish.Item}" != request.ItemID
+        )
+            throw new Refusal(Result.SE_InvalidGuildMember);
+        Refusal.Unless(wish.Givers.Count < wish.Wanted, Result.SE_GuildSupportFullNot);
+        Refusal.Unless(wish.Givers.Add(visit.Data._id), Result.SE_GuildWantAlready);
+        Refusal.Unless(++visit.Data.DailyData.GuildItemGive <= MostGifts, Result.SE_GuildMaxGivePerDay);
+        var paid = visit.PayItem(wish.Item, 1);
+        me.Contrib += Tables.dataItem.dic[wish.Item].GuildRequestCon;
+        visit.MailTo(
+            other,
+            "Guild_RequestItem",
+            new P_RewardData
+            {
+                Type = RewardType.Item,
+                RecordID = $"{wish.Item}",
+                Stack = 1,
+            }
+        );
+        visit.Count(QUEST_DATA_LIST.CODE.GuildRequestGiveCount);
+        visit.KeepGuild();
+        return List(new S2C_GuilditemGive { Cost = paid }, visit);
+    }
+
+    const int MostGifts = 10;
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    static TimeSpan Lasts => TimeSpan.FromMinutes(Tables.dataSystem.GetValue("GuildItemRequestRemove", 480));
+
+    static T List<T>(T reply, Visit visit)
+        where T : S2C_GuildWantedItem
+    {
+        var (guild, _) = visit.MyGuild();
+        foreach (string id in guild.Wishes.Keys.ToArray())
+            if (guild.Wishes[id].Since + Lasts <= visit.Now || !guild.Members.ContainsKey(id))
+                guild.Wishes.Remove(id);
+        foreach (var (id, wish) in guild.Wishes)
+            if (visit.FindAccount(id) is { } wisher)
+                reply.List.Add(
+                    new P_GdWantedItem
+                    {
+                        ItemID = id,
+                        RecordID = $"{wish.Item}",
+                        Stack = wish.Givers.Count,
+                        MaxStack = wish.Wanted,
+                        WantTime = wish.Since,
+                        Name = wisher.Data.Name,
+                        Lev = wisher.Data.Level,
+                        Contrib = guild.Members[id].Contrib,
+                        Thumnail = wisher.Data.Thumbnail,
+                        Grade = guild.Members[id].Grade,
+                        isGive = wish.Givers.Contains(visit.Data._id),
+                    }
+                );
+        return reply;
+    }
+}
+
+/// <summary>What a member asks for.</summary>
+sealed class GuildWish
+{
+    public int Item;
+    public int Wanted;
+    public DateTime Since;
+
+    /// <summary>Who has given one.</summary>
+    public HashSet<string> Givers = [];
+}
