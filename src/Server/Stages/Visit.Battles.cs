@@ -26,12 +26,7 @@ sealed partial class Visit
     }
 
     /// <summary>Opens a battle; only its end can be reported.</summary>
-    public void BeginBattle(
-        PLAY_DATA.PLAYMODE mode,
-        int stage,
-        List<string> squad,
-        P_PartyUserData? companion = null
-    )
+    public void BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
     {
         RememberSquad(mode, squad);
         Account.Battle = new Battle
