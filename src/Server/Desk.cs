@@ -12,8 +12,7 @@ namespace Vimra.Server;
 /// </summary>
 sealed class Desk(AccountStore accounts)
 {
-    /// <summary>Tests set their own clock.</summary>
-    public Func<DateTime> Now = static () => DateTime.UtcNow;
+    public Func<DateTime> Clock { get; set; } = static () => DateTime.UtcNow;
 
     public async Task<ResponsePacket> Take(string text)
     {
@@ -105,8 +104,8 @@ sealed class Desk(AccountStore accounts)
             () =>
             {
                 var login = Json.Read<C2S_Auth>(request.Body ?? "");
-                var account = accounts.LogIn(login, Now());
-                account.Data.LoginDate = Now();
+                var account = accounts.LogIn(login, Clock());
+                account.Data.LoginDate = Clock();
                 accounts.Keep(account);
                 string token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
                 sessions[account.Data._id] = new Session(account.Data._id, token);
@@ -126,7 +125,7 @@ sealed class Desk(AccountStore accounts)
             request,
             () =>
             {
-                var visit = new Visit(accounts, accounts.Find(session.Account), Now());
+                var visit = new Visit(accounts, accounts.Find(session.Account), Clock());
                 visit.CatchUp();
                 object reply = Answers.Answer(request.Protocol, request.Body, visit);
                 Answers.After(visit);

@@ -69,4 +69,28 @@ public class GoodsTests : ServerTest
         );
         Assert.Null(Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = ["2012"] }));
     }
+
+    [Fact]
+    public void A_new_day_gives_everything_back_and_brings_a_gift()
+    {
+        Prepare(
+            static visit =>
+            {
+                visit.Pay(RewardType.PlayToken, 50);
+                visit.Data.DailyData.MoneyCharge = 5;
+                visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
+            },
+            daysAgo: 1
+        );
+        LogIn();
+        var account = Hub.userData;
+        Assert.Equal((60, 0), (account.PlayToken, account.DailyData.MoneyCharge));
+        Assert.Equal(0, account.QuestGroupData.QuestList["1001"].Count);
+        Assert.NotNull(Ask<S2C_ChargeMoney>(new C2S_ChargeMoney()));
+
+        var gift = new C2S_AttendReward { RecordID = "1" };
+        Assert.Equal(1, Ask<S2C_AttendReward>(gift)!.AttendList["1"].Index);
+        Assert.Null(Ask<S2C_AttendReward>(gift));
+        Assert.Equal(1000, Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().RewardList[0].Stack);
+    }
 }

@@ -15,7 +15,7 @@ public class LoginTests : ServerTest
             [SideType.LightSide, SideType.DarkSide],
             account.ShipList.Keys.Select(it => Tables.dataShip.dic[int.Parse(it)].type_side).Distinct()
         );
-        Assert.InRange(Hub.GetCurrentTime(), DateTime.UtcNow.AddMinutes(-1), DateTime.UtcNow.AddMinutes(1));
+        Assert.InRange(Hub.GetCurrentTime(), Now, Now.AddMinutes(1));
 
         Hub.SendLobby();
         Hub.SendName("Ada");

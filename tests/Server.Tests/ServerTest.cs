@@ -23,6 +23,9 @@ public abstract class ServerTest : IDisposable
         Hub = new Node("Hub").Add<NetworkManager>();
     }
 
+    /// <summary>A day on which the league is open and the event of the month runs.</summary>
+    protected static readonly DateTime Now = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
+
     protected string Folder { get; } = Directory.CreateTempSubdirectory("vimra").FullName;
     protected PLAY_DATA Tables { get; }
     protected NetworkConnector Connector { get; }
@@ -62,11 +65,12 @@ public abstract class ServerTest : IDisposable
     }
 
     /// <summary>Gives a player things, as if earned before.</summary>
-    internal void Prepare(Action<Visit> change, string id = "me")
+    internal void Prepare(Action<Visit> change, int daysAgo = 0)
     {
         var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
-        var account = accounts.LogIn(new C2S_Auth { UserID = id }, DateTime.UtcNow);
-        change(new Visit(accounts, account, DateTime.UtcNow));
+        var then = Now.AddDays(-daysAgo);
+        var account = accounts.LogIn(new C2S_Auth { UserID = "me" }, then);
+        change(new Visit(accounts, account, then));
         accounts.Keep(account);
         accounts.Store();
     }
@@ -87,7 +91,12 @@ public abstract class ServerTest : IDisposable
         Server = StartServer();
     }
 
-    LocalServer StartServer() => LocalServer.Start(Folder, Path.Combine(Folder, "packages"));
+    LocalServer StartServer()
+    {
+        var server = LocalServer.Start(Folder, Path.Combine(Folder, "packages"));
+        server.Clock = static () => Now;
+        return server;
+    }
 
     static readonly Dictionary<string, string> texts = Directory
         .EnumerateFiles(Path.Combine(Home.Content, "tables"), "*.csv")

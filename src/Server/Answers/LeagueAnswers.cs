@@ -30,6 +30,7 @@ static class LeagueAnswers
         Refusal.Unless(request.SelLev is >= 1 and <= 3, Result.SE_PacketError);
         Refusal.Unless(season.DailyPlayCount < league.EnterCount || season.BuyTicket > 0, Result.SE_MaxChallengePlay);
         visit.CheckSquad(request.ShipList, request.Side, []);
+        visit.RememberSquad(PLAY_DATA.PLAYMODE.CHALLENGE, request.ShipList);
         var all = visit.Data.ChallengeData;
         var state = all.GetBattleData(request.Side);
         (state.SelLev, state.Progress, state.CurScore) = (request.SelLev, 0, 0);

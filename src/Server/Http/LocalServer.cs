@@ -28,6 +28,12 @@ public sealed class LocalServer : IDisposable
     /// <param name="packages">The folder of what clients download.</param>
     public static LocalServer Start(string data, string packages) => new(data, packages);
 
+    /// <summary>Tests set their own clock.</summary>
+    internal Func<DateTime> Clock
+    {
+        set => desk.Clock = value;
+    }
+
     public void Dispose()
     {
         // Requests that the game will no longer answer aren't waited for.
@@ -73,7 +79,8 @@ public sealed class LocalServer : IDisposable
     /// <summary>A page in a browser can send requests here under another host's name.</summary>
     static Task RefuseStrangers(HttpContext context, RequestDelegate next)
     {
-        if (IPAddress.TryParse(context.Request.Host.Host, out var host) && IPAddress.IsLoopback(host))
+        string host = context.Request.Host.Host;
+        if (host == "localhost" || IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address))
             return next(context);
         context.Response.StatusCode = StatusCodes.Status403Forbidden;
         return Task.CompletedTask;

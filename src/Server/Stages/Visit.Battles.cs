@@ -26,20 +26,28 @@ sealed partial class Visit
     }
 
     /// <summary>Opens a battle; only its end can be reported.</summary>
-    public void BeginBattle(
-        PLAY_DATA.PLAYMODE mode,
-        int stage,
-        List<string> squad,
-        P_PartyUserData? companion = null
-    ) =>
+    public void BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
+    {
+        RememberSquad(mode, squad);
         Account.Battle = new Battle
         {
             Mode = mode,
             Stage = stage,
             Squad = [.. squad.Where(it => !string.IsNullOrEmpty(it))],
             Companion = companion,
-            Begin = Now,
         };
+    }
+
+    /// <summary>A squad is offered again: in its kind of stages, and where eras don't matter in all of them.</summary>
+    public void RememberSquad(PLAY_DATA.PLAYMODE mode, List<string> squad)
+    {
+        if (squad.Count == 0 || !Tables.dataShip.dic.TryGetValue(Utility.ToId(squad[0]), out var leader))
+            return;
+        int[] groups = [.. squad.Select(it => Data.ShipList.GetValueOrDefault(it ?? "")?.GroupID ?? 0)];
+        Data.PlayingShipList[P_UserData.GetPlayingShipKey((int)mode, leader.type_side, leader.Era_Type)] = groups;
+        if (mode != PLAY_DATA.PLAYMODE.CHALLENGE)
+            Data.PlayingShipList[P_UserData.GetPlayingShipKey(1, leader.type_side, 0)] = groups;
+    }
 
     /// <summary>The battle whose end is reported. It can be reported once.</summary>
     public Battle EndBattle(PLAY_DATA.PLAYMODE mode, P_StageEnd report)
@@ -158,7 +166,6 @@ sealed class Battle
     public int Stage;
     public List<string> Squad = [];
     public P_PartyUserData? Companion;
-    public DateTime Begin;
 }
 
 sealed partial class Account
