@@ -16,6 +16,8 @@ static class SampleAccount
         (account._id, account.Name, account.Level, account.FlagShip) = ("sample", "Juniper", 34, flagship);
         (account.Cash, account.Money, account.PlayToken) = (2480, 316400, 84);
         (account.Exp, account.GuildName) = (2100, "Lamplighters");
+        account.BoardData.Light[(int)BoardType.AP] = 48210L << 36;
+        account.BoardData.Dark[(int)BoardType.AP] = 31870L << 36;
         var now = NetworkManager.ins.GetCurrentTime();
         account.NextPlayTokenTime = now.AddSeconds(193);
         NetworkManager.ins.CurrentPlayToken = account.PlayToken;

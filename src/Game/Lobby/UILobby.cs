@@ -112,10 +112,11 @@ public sealed partial class UILobby : Component
     /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
     public void Open(UILobbyButton button)
     {
+        var lobby = LobbyManager.ins;
         if (button.IsOpen)
-            LobbyManager.ins.Find(button.window)!.Show();
+            (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button);
         else
-            LobbyManager.ins.uiTooltip.ShowTooltip(WhyClosed(button));
+            lobby.uiTooltip.ShowTooltip(WhyClosed(button));
     }
 
     /// <summary>Folds the row of small buttons away, or opens it.</summary>

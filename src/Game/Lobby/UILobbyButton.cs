@@ -16,6 +16,9 @@ public class UILobbyButton : ButtonObject
     /// <summary>What opens.</summary>
     public WindowsName window = WindowsName.None;
 
+    /// <summary>What opens before it, if anything: the choice of a side.</summary>
+    public WindowsName first = WindowsName.None;
+
     /// <summary>Its name, where <see cref="ButtonObject.txt"/> tells how the feature stands.</summary>
     public Text? txtName;
     public Image? icon;

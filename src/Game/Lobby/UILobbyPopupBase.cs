@@ -47,6 +47,9 @@ public abstract partial class UILobbyPopupBase : Component
         SubSetCurrentPopup();
     }
 
+    /// <summary>Opens from the main menu. The button may say with which page.</summary>
+    public virtual void ShowFrom(UILobbyButton button) => Show();
+
     public virtual void Hide()
     {
         obj.SetActive(false);

@@ -2,6 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
+/// <summary>Offers a way to get more fuel or credits.</summary>
+public interface ICharge
+{
+    /// <param name="moveToShop">Notes the way back, before the shop opens instead.</param>
+    void Show(RewardType type, Action moveToShop);
+}
+
 /// <summary>The money over every screen of the lobby, and the buttons that lead back and home.</summary>
 [One]
 public sealed partial class UILobbyTop : Component
@@ -14,8 +21,16 @@ public sealed partial class UILobbyTop : Component
     public Text txtCash = null!;
     public Text txtMoney = null!;
 
+    // What has just come in, below the figures.
+    public Text txtTokenGain = null!;
+    public Text txtCashGain = null!;
+    public Text txtMoneyGain = null!;
+
     public void Init()
     {
+        tokens = new(txtToken, txtTokenGain, static it => $"{it}");
+        cash = new(txtCash, txtCashGain, Short);
+        money = new(txtMoney, txtMoneyGain, Short);
         RefreshTop(true);
         ChangeBottom(false);
         BackKey.Add(0, TakeBackKey);
@@ -31,17 +46,53 @@ public sealed partial class UILobbyTop : Component
     public void RefreshTop(bool isInit)
     {
         var account = NetworkManager.ins.userData;
-        Count(txtCash, ref cash, account.Cash, isInit);
-        Count(txtMoney, ref money, account.Money, isInit);
-        RefreshToken();
+        txtTokenMax.Value = $"/{Most}";
+        float longest = Math.Max(
+            tokens.Go(NetworkManager.ins.CurrentPlayToken, isInit),
+            Math.Max(cash.Go(account.Cash, isInit), money.Go(account.Money, isInit))
+        );
+        Settle(longest);
     }
+
+    /// <summary>Shows a gain that the account will only have later. Gains of a kind add up until then.</summary>
+    /// <returns>The seconds that the figure takes.</returns>
+    public float GetAllShowGoods(RewardType type, int value)
+    {
+        var figure = type switch
+        {
+            RewardType.PlayToken => tokens,
+            RewardType.Cash => cash,
+            RewardType.Money => money,
+            _ => null,
+        };
+        if (figure is null)
+            return 0;
+        float seconds = figure.Go(figure.Target + value, false);
+        Settle(seconds);
+        return seconds;
+    }
+
+    public void ClickToken() => Charge(RewardType.PlayToken);
+
+    public void ClickMoney() => Charge(RewardType.Money);
+
+    /// <summary>Into the shop, to the crystals; back leads here again.</summary>
+    public void ClickCash() =>
+        PLAY_DATA.ins.RaderMove(
+            new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", CURRENT_POPUP),
+            (_, _) =>
+            {
+                BackAddBeforeWindow();
+                HidePopup(true);
+            }
+        );
 
     /// <summary>A number as short as its place asks for.</summary>
     public static string Short(long value) =>
         value switch
         {
-            >= 10_000_000 => $"{value / 1_000_000f:0.0}M",
-            >= 100_000 => $"{value / 1000f:0.0}K",
+            >= 10_000_000 => $"{value / 1_000_000.0:0.0}M",
+            >= 100_000 => $"{value / 1000.0:0.0}K",
             _ => $"{value:#,0}",
         };
 
@@ -49,66 +100,140 @@ public sealed partial class UILobbyTop : Component
 
     protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 
-    const float LongestCount = 1;
-    const float SecondsForOne = 0.05f;
+    const int CountSound = 90044;
+    const float GainStays = 1.2f;
 
-    long cash;
-    long money;
-    string shownToken = "";
-
-    static void Count(Text text, ref long shown, long target, bool isInit)
-    {
-        Tween.Cancel(text);
-        long from = shown;
-        shown = target;
-        if (isInit || from == target)
-            text.Value = Short(target);
-        else
-            Tween.Value(
-                text,
-                0,
-                1,
-                Math.Min(Math.Abs(target - from) * SecondsForOne, LongestCount),
-                share => text.Value = Short(from + (long)((target - from) * (double)share))
-            );
-    }
-
-    void RefreshToken()
-    {
-        var hub = NetworkManager.ins;
-        txtToken.Value = $"{hub.CurrentPlayToken}";
-        txtTokenMax.Value = $"/{Most}";
-    }
+    Figure tokens = null!;
+    Figure cash = null!;
+    Figure money = null!;
+    AudioObject? m_AudioObjectCash;
+    int shownSeconds = -1;
 
     static int Most =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.PlayToken_Max ?? 0;
+
+    void Charge(RewardType type)
+    {
+        if (Partner<ICharge>.Found is { } charge)
+            charge.Show(type, BackAddBeforeWindow);
+        else
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem(PLAY_DATA.SM_RaderMoveNot);
+    }
+
+    /// <summary>The figures count with a sound; then the gains go.</summary>
+    void Settle(float counting)
+    {
+        if (counting <= 0)
+            return;
+        CancelCall(EndSound);
+        CancelCall(HideGoodsFX);
+        if (m_AudioObjectCash.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
+        {
+            m_AudioObjectCash = sounds.UIPlayShotSound(
+                default,
+                SoundManager.m_SoundVal,
+                CountSound,
+                Node,
+                isAutoHide: false
+            );
+            m_AudioObjectCash.OrNull()?.SetLoop(true);
+        }
+        After(counting, EndSound);
+        After(counting + GainStays, HideGoodsFX);
+    }
+
+    void EndSound()
+    {
+        m_AudioObjectCash.OrNull()?.FadeOut(0.1f);
+        m_AudioObjectCash = null;
+    }
+
+    void HideGoodsFX()
+    {
+        tokens.EndGain();
+        cash.EndGain();
+        money.EndGain();
+    }
 
     /// <summary>Fuel comes back with time. The server's figures stay: what is shown is reckoned from them.</summary>
     void UpdatePrintTokenTime()
     {
         var hub = NetworkManager.ins;
-        if (hub == null || hub.CurrentPlayToken >= Most)
+        if (hub == null || tokens is null)
+            return;
+        int most = Most;
+        if (hub.CurrentPlayToken >= most)
         {
-            ShowTime("");
+            ShowTime(-1);
             return;
         }
-        var now = hub.GetCurrentTime();
-        var next = hub.userData.NextPlayTokenTime;
-        double period = Math.Max(1, PLAY_DATA.ins.dataSystem.GetValue("PlayTokenRecoveryTime", 300000) / 1000);
-        int come = next > now ? 0 : 1 + (int)((now - next).TotalSeconds / period);
-        int count = Math.Min(Most, hub.userData.PlayToken + come);
+        var (count, left) = FuelClock.At(
+            hub.userData.PlayToken,
+            most,
+            hub.userData.NextPlayTokenTime - hub.GetCurrentTime(),
+            PLAY_DATA.ins.dataSystem.GetValue("PlayTokenRecoveryTime", 0) / 1000
+        );
         if (count != hub.CurrentPlayToken)
         {
             hub.CurrentPlayToken = count;
-            RefreshToken();
+            tokens.Go(count, true);
         }
-        var left = next.AddSeconds(come * period) - now;
-        ShowTime(count >= Most ? "" : $"{left.Minutes:00}:{left.Seconds:00}");
+        ShowTime(left);
     }
 
-    void ShowTime(string time)
+    // Written once a second, not every frame.
+    void ShowTime(int seconds)
     {
-        if (shownToken != time)
-            txtTokenTime.Value = shownToken = time;
+        if (shownSeconds == seconds)
+            return;
+        shownSeconds = seconds;
+        txtTokenTime.Value = seconds < 0 ? "" : $"{seconds / 60 % 60:00}:{seconds % 60:00}";
+    }
+
+    /// <summary>One kind of money: it counts up to what it should be, and tells what has come in.</summary>
+    sealed class Figure(Text text, Text gain, Func<long, string> write)
+    {
+        const float SecondsForOne = 0.05f;
+        const float LongestCount = 1;
+
+        public long Target { get; private set; }
+
+        /// <returns>The seconds that it takes.</returns>
+        public float Go(long target, bool atOnce)
+        {
+            long from = shown;
+            long more = target - Target;
+            Target = target;
+            Tween.Cancel(text.Node);
+            if (atOnce || from == target)
+            {
+                Show(target);
+                return 0;
+            }
+            if (more > 0)
+            {
+                gained += more;
+                gain.Value = $"+{gained:#,0}";
+                gain.SetActive(true);
+            }
+            float seconds = Math.Min(Math.Abs(target - from) * SecondsForOne, LongestCount);
+            Tween.Value(text.Node, 0, 1, seconds, share => Show(from + (long)((target - from) * (double)share)));
+            return seconds;
+        }
+
+        public void EndGain()
+        {
+            gained = 0;
+            gain.SetActive(false);
+        }
+
+        long shown;
+        long gained;
+
+        void Show(long value)
+        {
+            shown = value;
+            text.Value = write(value);
+        }
     }
 }

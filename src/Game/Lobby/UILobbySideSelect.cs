@@ -1,0 +1,76 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A screen that shows one side at a time and is entered by choosing it.</summary>
+public interface ISideScreen
+{
+    void Show(SideType side);
+}
+
+/// <summary>Asks whose way the player wants to fly, before the campaign and before operations.</summary>
+public sealed class UILobbySideSelect : UILobbyPopupBase
+{
+    public enum ShowPage
+    {
+        None,
+        Campaign,
+        Epic,
+        Guild,
+        BattleRecord,
+    }
+
+    public ShowPage showPage;
+    public UILobbySideSelectCampaign campaign = null!;
+    public UILobbySideSelectBattleRecord battleRecord = null!;
+    public Text txtTitle = null!;
+    public UILobbyButton btnLicense = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        campaign.Init();
+        battleRecord.Init();
+        Join(RADER_DATA_LIST.RaderCode.CampaignMove, ShowPage.Campaign);
+        Join(RADER_DATA_LIST.RaderCode.EpicMove, ShowPage.BattleRecord);
+    }
+
+    public override void ShowFrom(UILobbyButton button) => Show((ShowPage)button.idx);
+
+    public override void Restore(BeforWindow from) => Show(from.args is [ShowPage page, ..] ? page : ShowPage.Campaign);
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, showPage));
+
+    public void Show(ShowPage page)
+    {
+        base.Show();
+        showPage = page;
+        campaign.Hide();
+        battleRecord.Hide();
+        UILobbySideSelectBase? chosen =
+            page == ShowPage.Campaign ? campaign
+            : page == ShowPage.BattleRecord ? battleRecord
+            : null;
+        if (chosen != null)
+            chosen.Show();
+        txtTitle.Value = chosen == null ? "" : chosen.Title;
+        btnLicense.Refresh();
+        btnLicense.objBubble.OrNull()?.SetActive(LicencesInProgress().Count > 0);
+    }
+
+    /// <summary>The first licence that can be earned now, or else the first of all.</summary>
+    public void ClickLicense() => LobbyManager.ins.uiLobby.Open(btnLicense);
+
+    // The screens behind it know better where such a shortcut leads.
+    void Join(RADER_DATA_LIST.RaderCode code, ShowPage page) =>
+        LobbyManager.ins.Places.TryAdd(code, new() { Window = CURRENT_POPUP, Open = _ => Show(page) });
+
+    static List<LICENSE_DATA> LicencesInProgress()
+    {
+        var held = NetworkManager.ins.userData.LicenseList;
+        return PLAY_DATA.ins.dataLicenseData.list.FindAll(it =>
+            !held.Contains($"{it.Id}") && LICENSE_DATA_LIST.IsConditionCheck(it)
+        );
+    }
+}

@@ -1,0 +1,123 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The two sides to choose from. Each page says where a side leads, and why one may be closed.</summary>
+public abstract class UILobbySideSelectBase : Component
+{
+    public Node obj = null!;
+    public ButtonObject btnLight = null!;
+    public ButtonObject btnDark = null!;
+
+    // A bonus is running on that side.
+    public Node objLightEvent = null!;
+    public Node objDarkEvent = null!;
+
+    public abstract string Title { get; }
+
+    /// <summary>The screen of the chosen side.</summary>
+    protected abstract WindowsName Next { get; }
+
+    protected abstract HotTimeEventType[] Events { get; }
+
+    public void Init()
+    {
+        Hide();
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+    }
+
+    public void Show()
+    {
+        Fill(btnLight, SideType.LightSide);
+        Fill(btnDark, SideType.DarkSide);
+        ActiveHotTimeEvent();
+        obj.SetActive(true);
+    }
+
+    public void Hide() => obj.SetActive(false);
+
+    public void ActiveHotTimeEvent()
+    {
+        objLightEvent.SetActive(HasBonus(SideType.LightSide));
+        objDarkEvent.SetActive(HasBonus(SideType.DarkSide));
+    }
+
+    /// <summary>Opens the side's screen, or tells why it can't; then this one stays.</summary>
+    public virtual void ClickSide(int side)
+    {
+        var lobby = LobbyManager.ins;
+        var screen = lobby.Find(Next);
+        string why =
+            WhyClosed((SideType)side) is { Length: > 0 } closed ? closed
+            : screen is ISideScreen ? ""
+            : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
+        if (why.Length > 0)
+        {
+            lobby.uiTooltip.ShowTooltip(why);
+            return;
+        }
+        lobby.Find<UILobbySideSelect>()!.Hide();
+        SoundManager.Instance.UIPlaySound(SideSound);
+        ((ISideScreen)screen!).Show((SideType)side);
+    }
+
+    /// <summary>Empty when the player may fly for the side.</summary>
+    protected virtual string WhyClosed(SideType side) =>
+        side == SideType.DarkSide && !HasShips(side) ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : "";
+
+    const int SideSound = 90038;
+
+    static bool HasShips(SideType side) =>
+        NetworkManager.ins.userData.ShipList.Values.Any(it =>
+            PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(it.RecordID), out var ship) && ship.type_side == side
+        );
+
+    bool HasBonus(SideType side) => Array.Exists(Events, it => PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(it, side));
+
+    void Fill(ButtonObject button, SideType side)
+    {
+        bool isClosed = WhyClosed(side).Length > 0;
+        button.objAni!.SetActive(isClosed);
+        button.txt!.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side):#,0}";
+        button.txt.Node.Parent!.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0);
+    }
+}
+
+/// <summary>Before the campaign. The night opens with its first chapter.</summary>
+public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
+{
+    public override string Title => Text.Strings(PLAY_DATA.SM_CampaignBattleTitle);
+
+    protected override WindowsName Next => WindowsName.Lobby_Campaign;
+
+    protected override HotTimeEventType[] Events { get; } = [HotTimeEventType.CampaignEvent];
+
+    protected override string WhyClosed(SideType side)
+    {
+        string why = base.WhyClosed(side);
+        if (
+            why.Length > 0
+            || side != SideType.DarkSide
+            || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0
+        )
+            return why;
+        var first = PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.FirstOrDefault(static it =>
+            it is { LevelType: 1, SideType: SideType.DarkSide, EraType: 1 }
+        );
+        return first is null || Utility.IsUnLockContent(first.UnlockCode, first.UnlockValue, first.UnlockAccountLv)
+            ? ""
+            : Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup);
+    }
+}
+
+/// <summary>Before operations.</summary>
+public sealed class UILobbySideSelectBattleRecord : UILobbySideSelectBase
+{
+    public override string Title => Text.Strings(PLAY_DATA.SM_WarRoom);
+
+    protected override WindowsName Next => WindowsName.Lobby_BattleRecord_List;
+
+    protected override HotTimeEventType[] Events { get; } =
+    [HotTimeEventType.BattleOperationEvent, HotTimeEventType.BattleRecordEvent, HotTimeEventType.DailyBattleEvent];
+}

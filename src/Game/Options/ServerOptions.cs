@@ -1,0 +1,71 @@
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>The options that the server keeps for the account, between its record and the working values.</summary>
+static class ServerOptions
+{
+    const float On = 0.01f;
+
+    readonly record struct Entry(
+        OP_KEY Key,
+        Func<P_UserExtraOptionData, bool> Get,
+        Action<P_UserExtraOptionData, bool> Set
+    );
+
+    static readonly Entry[] switches =
+    [
+        new(OP_KEY.IS_PUSH_EVENT, it => it.adAgreement, (it, on) => it.adAgreement = on),
+        new(OP_KEY.IS_PUSH_LATE_NIGHT, it => it.adAgreementNight, (it, on) => it.adAgreementNight = on),
+        new(OP_KEY.IS_PUSH_SCOUT_COMPLETE, it => it.isPushScoutComplete, (it, on) => it.isPushScoutComplete = on),
+        new(OP_KEY.IS_PUSH_ZENTRITE_FULL, it => it.isPushZentriteFull, (it, on) => it.isPushZentriteFull = on),
+        new(OP_KEY.IS_PUSH_SUPPLIES_UPDATE, it => it.isPushSuppliesUpdate, (it, on) => it.isPushSuppliesUpdate = on),
+        new(OP_KEY.IS_PUSH_CHALLENGE_SEASON, it => it.isPushChallengeSeason, (it, on) => it.isPushChallengeSeason = on),
+        new(
+            OP_KEY.IS_PUSH_GUILD_RESOURCE_FULL,
+            it => it.isPushGuildResourceFull,
+            (it, on) => it.isPushGuildResourceFull = on
+        ),
+        new(
+            OP_KEY.IS_PUSH_PLANETSUPPORT_MAX,
+            it => it.isPushPlanetSupportMax,
+            (it, on) => it.isPushPlanetSupportMax = on
+        ),
+        new(
+            OP_KEY.IS_PUSH_PLANETSUPPORT_RESET,
+            it => it.isPushPlanetSupportReset,
+            (it, on) => it.isPushPlanetSupportReset = on
+        ),
+        new(
+            OP_KEY.IS_PUSH_PLANETSUPPORT_NEW,
+            it => it.isPushPlanetSupportNew,
+            (it, on) => it.isPushPlanetSupportNew = on
+        ),
+        new(OP_KEY.IS_INGAME_BUTTON_SIWTCH, it => it.isInGameButtonSwitch, (it, on) => it.isInGameButtonSwitch = on),
+        new(OP_KEY.IS_INGAME_HP_BAR, it => it.isInGameHpBar, (it, on) => it.isInGameHpBar = on),
+        new(OP_KEY.IS_DAMAGE_FONTS, it => it.isDamageFonts, (it, on) => it.isDamageFonts = on),
+    ];
+
+    /// <summary>Takes over what the account has.</summary>
+    public static void ToWorking(P_UserData account, P_UserExtraOptionData record)
+    {
+        var working = ins.dicOption!;
+        working[OP_KEY.IS_MY_HANGAR_PUBLIC] = account.ProtectHanger ? 0 : On;
+        working[OP_KEY.IS_MYINFO_PUBLIC] = account.ProtectUser ? 0 : On;
+        working[OP_KEY.VIEW_CROSSHAIR_TYPE] = record.viewCrosshairType * On;
+        foreach (var it in switches)
+            working[it.Key] = it.Get(record) ? On : 0;
+    }
+
+    /// <summary>A record of its own: the account keeps what it has until the server has agreed.</summary>
+    public static P_UserExtraOptionData ToRecord()
+    {
+        var record = new P_UserExtraOptionData
+        {
+            viewCrosshairType = ToCount(ins.GetOption(OP_KEY.VIEW_CROSSHAIR_TYPE)),
+        };
+        foreach (var it in switches)
+            it.Set(record, ins.GetOption(it.Key) != 0);
+        return record;
+    }
+}

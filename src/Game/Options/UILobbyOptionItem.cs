@@ -1,0 +1,63 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>One option: a switch, a choice of three, or a way to choose elsewhere.</summary>
+public sealed class UILobbyOptionItem : Component
+{
+    public OP_KEY key;
+    public Text txtTitle = null!;
+    public Switch? btnBool;
+    public ButtonObject[] btnSelect = [];
+    public ButtonObject? btnPopup;
+
+    /// <summary>What each choice is called, by the keys of the texts.</summary>
+    public string[] choices = [];
+
+    public void Init(Action changed)
+    {
+        this.changed = changed;
+        txtTitle.Value = TitleOf(key);
+        btnBool.OrNull()?.Change.Add(OnClickBool);
+        for (int i = 0; i < btnSelect.Length; i++)
+        {
+            int own = i;
+            btnSelect[i].txt!.Value = Text.Strings(choices[i]);
+            btnSelect[i].btn.Click.Add(() => OnClickSelect(own));
+        }
+    }
+
+    /// <summary>Shows the option as it is now.</summary>
+    public void SetData()
+    {
+        float value = ins.GetOption(key);
+        if (btnBool.OrNull() is { } lever)
+            lever.IsOn = value != 0;
+        for (int i = 0; i < btnSelect.Length; i++)
+            btnSelect[i].txt!.Color = i == ToCount(value) ? Color.AccentNow : LobbyManager.ins.uiSideChange.COL_GRAY2;
+        if (btnPopup.OrNull()?.txt.OrNull() is { } label)
+            label.Value = ins.strLang.dic.GetValueOrDefault(ToCount(value) + 1)?.Value ?? "";
+    }
+
+    /// <summary>Says what the option does.</summary>
+    public void OnClickDesc() =>
+        LobbyManager.ins.uiTooltip.ShowTooltip(Utility.GetString(Row(key), ins.strGameOption, isCode: true));
+
+    internal static string TitleOf(OP_KEY key) => Utility.GetString(Row(key), ins.strGameOption, isName: true);
+
+    Action changed = static () => { };
+
+    static int Row(OP_KEY key) => ins.dataOption.dic.GetValueOrDefault(key)?.StringId ?? 0;
+
+    void OnClickBool(bool isOn) => Set(isOn ? 0.01f : 0);
+
+    void OnClickSelect(int choice) => Set(choice * 0.01f);
+
+    void Set(float value)
+    {
+        ins.dicOption![key] = value;
+        SetData();
+        changed();
+    }
+}

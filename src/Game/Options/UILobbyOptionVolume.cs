@@ -1,0 +1,55 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>How loud something is. Its icon silences it and keeps the volume.</summary>
+public sealed class UILobbyOptionVolume : Component
+{
+    public OP_KEY key;
+
+    /// <summary>Whether it is heard at all.</summary>
+    public OP_KEY keySwitch;
+    public Text txtTitle = null!;
+    public Text txtVol = null!;
+    public Slider slider = null!;
+    public Node objBar = null!;
+    public ButtonObject btnVol = null!;
+    public Image imgIcon = null!;
+
+    public void Init(Action changed)
+    {
+        txtTitle.Value = UILobbyOptionItem.TitleOf(key);
+        slider.Change.Add(value =>
+        {
+            if (value == ins.GetOption(key))
+                return;
+            ins.dicOption![key] = value;
+            Refresh();
+            changed();
+        });
+        btnVol.btn.Click.Add(() =>
+        {
+            ins.dicOption![keySwitch] = UIOption.IsOn(keySwitch) ? 0 : 0.01f;
+            Refresh();
+            changed();
+        });
+    }
+
+    /// <summary>Shows the volume as it is now.</summary>
+    public void SetData()
+    {
+        slider.Value = ins.GetOption(key);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        float volume = ins.GetOption(key);
+        bool isMuted = volume == 0 || !UIOption.IsOn(keySwitch);
+        txtVol.Value = $"{MathF.Round(volume * 100)}";
+        objBar.SetActive(!isMuted);
+        txtVol.Color = imgIcon.Color = isMuted ? LobbyManager.ins.uiSideChange.COL_GRAY : Color.White;
+        UIOption.SetVolumes();
+    }
+}

@@ -1,0 +1,111 @@
+using System.Text.Json;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>Keeps the options of this device, and brings all options to bear on the running game.</summary>
+public sealed class UIOption
+{
+    /// <summary>What is stored: a set of options for each slot. Players use the first; the others are for trying things out.</summary>
+    public sealed class CLASS_SAVE_DATA
+    {
+        public List<Dictionary<string, float>> list { get; set; } = [];
+        public Dictionary<string, float> dic { get; set; } = [];
+    }
+
+    public const int SET_LIST_COUNT = 8;
+    public const string STR_SAVE_VER = "STR_SAVE_VER";
+    public const string STR_CUR_VER = "0.0009";
+    public const string STR_SAVE_DATA = "STR_SAVE_DATA";
+
+    public CLASS_SAVE_DATA SAVE_DATA { get; private set; } = new();
+
+    /// <summary>Told when options have changed: a battle takes over what concerns it.</summary>
+    public static event Action? Applied;
+
+    /// <summary>Once in each scene, before anything reads an option.</summary>
+    public void Init()
+    {
+        ins.InitOption();
+        SAVE_DATA = Read();
+        foreach (var key in ins.dataOption.listUI)
+            // The language has been chosen at the start; its texts are loaded.
+            if (key != OP_KEY.IS_LANG && SAVE_DATA.list[0].TryGetValue($"{key}", out float value))
+                ins.dicOption![key] = value;
+        SetData();
+    }
+
+    /// <summary>Stores the options as they are now.</summary>
+    public void SaveDataStore()
+    {
+        var own = SAVE_DATA.list[0];
+        foreach (var key in ins.dataOption.listUI.Concat(ins.dataOption.listSer))
+            own[$"{key}"] = ins.GetOption(key);
+        foreach (var slot in SAVE_DATA.list)
+            slot[nameof(OP_KEY.IS_LANG)] = ins.GetOption(OP_KEY.IS_LANG);
+        Preferences.Set(STR_SAVE_VER, STR_CUR_VER);
+        Preferences.Set(STR_SAVE_DATA, JsonSerializer.Serialize(SAVE_DATA));
+        // The first music plays before this store is read.
+        Preferences.Set("IS_BGM_SOUND", IsOn(OP_KEY.IS_SOUND_BACKGROUND_VOLUME) ? 1 : 0);
+        Preferences.Set("BGM_SOUND_VAL", ins.GetOption(OP_KEY.SOUND_BACKGROUND_VOLUME));
+        Preferences.Set("IS_EFFECT_SOUND", IsOn(OP_KEY.IS_SOUND_EFFECT_VOLUME) ? 1 : 0);
+        Preferences.Set("EFFECT_SOUND_VAL", ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
+    }
+
+    /// <summary>Brings the options to bear.</summary>
+    public static void SetData()
+    {
+        SetVolumes();
+        Quality.RenderScale = ToCount(ins.GetOption(OP_KEY.GRAPHIC_RESOLUTION_QUALITY)) switch
+        {
+            0 => LowRate,
+            1 => MiddleRate,
+            _ => 1,
+        };
+        Applied?.Invoke();
+    }
+
+    public static void SetVolumes()
+    {
+        if (SoundManager.Instance.OrNull() is not { } sounds)
+            return;
+        sounds.SetBGMVolume(Volume(OP_KEY.IS_SOUND_BACKGROUND_VOLUME, OP_KEY.SOUND_BACKGROUND_VOLUME));
+        sounds.SetSoundVolume(Volume(OP_KEY.IS_SOUND_EFFECT_VOLUME, OP_KEY.SOUND_EFFECT_VOLUME));
+        sounds.SetAmbientSoundVolume(Volume(OP_KEY.IS_SOUND_AMBIENT_VOLUME, OP_KEY.SOUND_AMBIENT_VOLUME));
+    }
+
+    /// <summary>Loads the texts of another language: the game starts anew, and the player logs in again.</summary>
+    public void GoLogin()
+    {
+        Preferences.Set(LANGUAGE, ins.GetOption(OP_KEY.IS_LANG));
+        SaveDataStore();
+        NetworkConnector.ins.ReLogin();
+    }
+
+    public static bool IsOn(OP_KEY key) => ins.GetOption(key) != 0;
+
+    const float LowRate = 0.6f;
+    const float MiddleRate = 0.8f;
+
+    static float Volume(OP_KEY isOn, OP_KEY volume) => IsOn(isOn) ? ins.GetOption(volume) : 0;
+
+    /// <summary>A store of another version, or one that can't be read, begins anew.</summary>
+    static CLASS_SAVE_DATA Read()
+    {
+        CLASS_SAVE_DATA? stored = null;
+        if (Preferences.GetString(STR_SAVE_VER) == STR_CUR_VER)
+            try
+            {
+                stored = JsonSerializer.Deserialize<CLASS_SAVE_DATA>(Preferences.GetString(STR_SAVE_DATA));
+            }
+            catch (JsonException error)
+            {
+                Log.Warning($"The stored options can't be read: {error.Message}");
+            }
+        stored ??= new CLASS_SAVE_DATA();
+        while (stored.list.Count < SET_LIST_COUNT)
+            stored.list.Add([]);
+        return stored;
+    }
+}

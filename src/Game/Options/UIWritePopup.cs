@@ -1,0 +1,48 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks the player to type something.</summary>
+public sealed class UIWritePopup : UIPopupBase
+{
+    public Text txtTitle = null!;
+    public Text txtSub = null!;
+    public InputFocus input = null!;
+    public ButtonObject btnOK = null!;
+
+    /// <param name="phrase">What has to be typed exactly; empty when anything will do.</param>
+    public void Show(string title, string sub, string phrase, Action<string> done)
+    {
+        (txtTitle.Value, txtSub.Value) = (title, sub);
+        (this.phrase, this.done) = (phrase, done);
+        input.Value = "";
+        Refresh(input.Value);
+        Show();
+        input.Focus();
+    }
+
+    public void ClickOK()
+    {
+        if (IsRight(input.Value))
+            done(input.Value);
+    }
+
+    public void Refresh(string typed) => btnOK.btn.IsInteractable = IsRight(typed);
+
+    protected override void OnCreated() => BackKey.Add(UIPopup.BackOrder - 1, TakeBackKey);
+
+    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+
+    string phrase = "";
+    Action<string> done = static _ => { };
+
+    bool IsRight(string typed) => phrase.Length > 0 ? typed == phrase : typed.Length > 0;
+
+    bool TakeBackKey()
+    {
+        if (!IsShown || !IsOpen)
+            return false;
+        Hide();
+        return true;
+    }
+}

@@ -1,0 +1,197 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>A screen that writes down what happens to it.</summary>
+public sealed class NotedScreen : UILobbyPopupBase
+{
+    public readonly List<string> Heard = [];
+    public bool HasInner;
+    public bool Fails;
+
+    public override void Restore(BeforWindow from)
+    {
+        Heard.Add($"again with {from.args[0]}");
+        Show();
+    }
+
+    public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, 7));
+
+    public override bool HasStepInside(bool isShortcut) => HasInner;
+
+    public override bool Back(bool isHome)
+    {
+        if (Fails)
+            throw new InvalidOperationException("It can't close.");
+        if (!HasInner || isHome)
+            return base.Back(isHome);
+        HasInner = false;
+        return false;
+    }
+
+    protected override void HideNext() => Heard.Add("leads on");
+}
+
+/// <summary>The lobby's ways, with three screens and no hangar.</summary>
+public sealed class LobbyTests : ScreenTest
+{
+    readonly PLAY_DATA data;
+    readonly NetworkManager hub;
+    readonly LobbyManager lobby;
+
+    public LobbyTests()
+    {
+        Tables["UnlockContentsData"] =
+            "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
+            + "1,Quest,AccountLv,5,QuestMove,0,1,1,1\n";
+        Template.AddComponents(typeof(NotedScreen).Assembly);
+        data = new Node("PLAY_DATA").Add<PLAY_DATA>();
+        data.dataUnlockContents.Init();
+        hub = new Node("NetworkManager").Add<NetworkManager>();
+        lobby = Make<LobbyManager>(
+            """
+            <LobbyManager draft="true">
+              <NotedScreen name="shop" CURRENT_POPUP="Lobby_Shop"><Node name="obj"/></NotedScreen>
+              <NotedScreen name="quest" CURRENT_POPUP="Lobby_Quest"><Node name="obj"/></NotedScreen>
+              <NotedScreen name="item" CURRENT_POPUP="Lobby_Item"><Node name="obj"/></NotedScreen>
+              <UILobby name="uiLobby" draft="true"><Node name="obj" with="Group"/></UILobby>
+              <UILobbyTop name="uiTop" draft="true"/>
+            </LobbyManager>
+            """
+        );
+        foreach (var screen in lobby.Node.GetAllBelow<NotedScreen>())
+            lobby.Join(screen);
+        lobby.uiLobby.Init();
+        lobby.uiLobby.Show();
+    }
+
+    NotedScreen Shop => (NotedScreen)lobby.Find(WindowsName.Lobby_Shop)!;
+    NotedScreen Quest => (NotedScreen)lobby.Find(WindowsName.Lobby_Quest)!;
+    NotedScreen Item => (NotedScreen)lobby.Find(WindowsName.Lobby_Item)!;
+
+    /// <summary>What the player sees: open screens, and "menu".</summary>
+    string Seen =>
+        string.Join(
+            ' ',
+            lobby
+                .Node.GetAllBelow<NotedScreen>()
+                .Where(it => it.IsOpen)
+                .Select(it => it.Name)
+                .Concat(lobby.uiLobby.obj.IsActive ? ["menu"] : [])
+        );
+
+    [Fact]
+    public void Back_leads_through_the_windows_and_ends_at_the_menu()
+    {
+        Assert.Equal("menu", Seen);
+        Shop.Show();
+        Assert.Equal("shop", Seen);
+        lobby.uiTop.BackAddBeforeWindow();
+        Shop.Hide();
+        Item.Show();
+        lobby.uiTop.ClickBack();
+        Assert.Equal(("shop", "again with 7"), (Seen, Shop.Heard[^1]));
+        Assert.Empty(Item.Heard);
+        lobby.uiTop.ClickBack();
+        Assert.Equal(("menu", WindowsName.Lobby_Main), (Seen, lobby.uiTop.CURRENT_POPUP));
+    }
+
+    [Fact]
+    public void Overlays_and_inner_pages_go_first_and_home_takes_all_at_once()
+    {
+        data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Shop, 1));
+        Item.Show();
+        Item.HasInner = true;
+        int closed = 0;
+        lobby.uiTop.AddBack(() => closed++);
+        lobby.uiTop.ClickBack();
+        Assert.Equal((1, true, "item"), (closed, Item.HasInner, Seen));
+        lobby.uiTop.ClickBack();
+        Assert.Equal((false, "item"), (Item.HasInner, Seen));
+        lobby.uiTop.OnClickHome();
+        Assert.Equal("menu", Seen);
+        Assert.Empty(data.m_BeforWindowList);
+        Assert.Empty(Item.Heard);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_screen_that_fails_to_close_does_not_lock_the_lobby(bool isHome)
+    {
+        Shop.Show();
+        Shop.Fails = true;
+        ExpectedErrors = 1;
+        if (isHome)
+            lobby.uiTop.OnClickHome();
+        else
+            lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void Windows_without_a_screen_are_passed_over_and_old_ones_forgotten()
+    {
+        for (int i = 0; i < 12; i++)
+            data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Guild, i));
+        Assert.Equal((10, 2), (data.m_BeforWindowList.Count, data.m_BeforWindowList[0].args[0]));
+        Shop.Show();
+        lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Theory]
+    [InlineData(RaderCode.ScoutMove, 9, false)] // has no screen yet
+    [InlineData(RaderCode.QuestMove, 4, false)] // opens at level 5
+    [InlineData(RaderCode.QuestMove, 5, true)]
+    public void A_shortcut_closes_nothing_unless_it_can_arrive(RaderCode code, int level, bool arrives)
+    {
+        hub.userData.Level = level;
+        lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
+        Item.Show();
+        bool went = data.RaderMove(
+            new(code, "0", "", WindowsName.Lobby_Item),
+            (_, _) =>
+            {
+                Item.BackAddBeforeWindow();
+                Item.Hide();
+            }
+        );
+        Assert.Equal((arrives, arrives ? "quest" : "item", arrives), (went, Seen, data.m_IsRader));
+        if (!arrives)
+            return;
+        lobby.uiTop.ClickBack();
+        Assert.Equal(("item", false), (Seen, data.m_IsRader));
+    }
+
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(5, true)]
+    public void A_button_is_closed_until_the_player_has_come_far_enough(int level, bool isOpen)
+    {
+        var button = Make<UILobbyButton>("""<UILobbyButton contents="Quest" window="Lobby_Quest"/>""");
+        hub.userData.Level = level;
+        Assert.Equal(isOpen, button.IsOpen);
+        button.window = WindowsName.Lobby_Scout;
+        Assert.False(button.IsOpen);
+    }
+}
+
+public class FuelClockTests
+{
+    [Theory]
+    [InlineData(5, 60, 3723, 5, 3723)]
+    [InlineData(5, 60, -10, 6, 350)]
+    [InlineData(5, 60, -370, 7, 350)]
+    [InlineData(59, 60, -10, 60, -1)]
+    [InlineData(59, 60, -1e9, 60, -1)]
+    [InlineData(80, 60, -10, 80, -1)]
+    public void Fuel_comes_back_piece_by_piece_up_to_the_cap(int told, int most, double next, int count, int left) =>
+        Assert.Equal((count, left), FuelClock.At(told, most, TimeSpan.FromSeconds(next), 360));
+
+    [Fact]
+    public void Without_a_period_nothing_comes_back() =>
+        Assert.Equal((5, -1), FuelClock.At(5, 60, TimeSpan.FromSeconds(-10), 0));
+}
