@@ -53,6 +53,19 @@ sealed partial class Visit
         };
     }
 
+    /// <summary>Whether the player can hold it: everything has its limit.</summary>
+    public bool HasRoomFor(P_RewardData it) =>
+        it.Type == RewardType.BoostCard
+            ? Data.BoostCardList.Count + it.Stack <= LimitOf("BoostCardMaxCount")
+            : Held(it.Type) + (long)it.Stack <= Limit(it.Type);
+
+    /// <summary>Refuses to sell what the player could not hold.</summary>
+    public void CheckRoom(RewardType type, long count)
+    {
+        var goods = new P_RewardData { Type = type, Stack = (int)Math.Min(count, int.MaxValue) };
+        Refusal.Unless(HasRoomFor(goods), Excess(type));
+    }
+
     /// <summary>All that a package holds.</summary>
     public List<P_RewardedData> Open(int package) =>
         [
@@ -222,6 +235,21 @@ sealed partial class Visit
         };
 
     static long LimitOf(string key) => (long)Tables.dataSystem.GetValue(key, int.MaxValue);
+
+    /// <summary>Why the player can't take any more of something.</summary>
+    public static Result Excess(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => Result.SE_MaxCash,
+            RewardType.Money or RewardType.MoneyPurchase => Result.SE_MaxMoney,
+            RewardType.PlayToken => Result.SE_MaxPlayToken,
+            RewardType.SocialPoint => Result.SE_MaxSocialPoint,
+            RewardType.DataPoint => Result.SE_MaxDataPoint,
+            RewardType.BoostPoint => Result.SE_MaxBoostPoint,
+            RewardType.ChallengePoint => Result.SE_MaxChallengePoint,
+            RewardType.GuildPoint => Result.SE_MaxGuildPoint,
+            _ => Result.SE_ShortBoostCardInventorySlot,
+        };
 
     static Result Shortage(RewardType type) =>
         type switch

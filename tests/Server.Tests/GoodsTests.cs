@@ -93,4 +93,37 @@ public class GoodsTests : ServerTest
         Assert.Null(Ask<S2C_AttendReward>(gift));
         Assert.Equal(1000, Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().RewardList[0].Stack);
     }
+
+    [Fact]
+    public void What_the_player_can_not_hold_stays_in_its_mail()
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Money = Tables.dataSystem.GetMaxMoney() - 10;
+            visit.Mail("GM_MSG", new P_RewardData { Type = RewardType.Money, Stack = 20 });
+        });
+        LogIn();
+        var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
+        Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
+        Assert.Equal(nameof(Result.SE_MaxMoney), Box.Text);
+        var all = Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!;
+        Assert.Equal((true, false), (all.CoinMax, all.MailList.Single().Rewarded));
+    }
+
+    [Fact]
+    public void The_stars_of_a_chapter_are_rewarded_step_by_step()
+    {
+        Prepare(static visit =>
+        {
+            var chapter = visit.Account.Chapters["111"] = new P_StageGroupData();
+            chapter.StageList["111001"] = new P_StageData { MissionList = [true, true, true] };
+            chapter.StageList["111002"] = new P_StageData { MissionList = [true, true, false] };
+        });
+        LogIn();
+        var first = new C2S_StageGroupReward { GroupID = "111" };
+        Assert.Equal("520", Ask<S2C_StageGroupReward>(first)!.RewardedData!.Object);
+        Assert.Null(Ask<S2C_StageGroupReward>(first));
+        Assert.Null(Ask<S2C_StageGroupReward>(new C2S_StageGroupReward { GroupID = "111", RewardStep = 1 }));
+        Assert.Equal(nameof(Result.SE_ShortStar), Box.Text);
+    }
 }

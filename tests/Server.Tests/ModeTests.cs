@@ -31,11 +31,13 @@ public class ModeTests : ServerTest
         // The stage is another one by now.
         var end = new C2S_ChallengeEnd { Side = SideType.LightSide, RecordID = $"{start.Stage}" };
         Assert.Null(Ask<S2C_ChallengeEnd>(end));
-        (end.RecordID, end.Score) = ($"{next.NextStage}", 25000);
+        // Reports tell the score of the whole run; a perfect combo raises it by half.
+        (end.RecordID, end.Score, end.ComboStep) = ($"{next.NextStage}", 40000, 5);
         var reply = Ask<S2C_ChallengeEnd>(end)!;
-        Assert.Equal((55000, 2, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
+        Assert.Equal((60000, 2, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
         Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
         Assert.Equal(0, reply.ChallengeData.IngData.Stage);
+        Assert.Equal([1], reply.ChallengeData.LightBattle.RepairShip);
         Assert.Equal("Challenge_LeagueUp", Ask<S2C_MailList>(new C2S_MailList())!.MailList[0].MailType);
     }
 

@@ -56,7 +56,14 @@ static class CampaignAnswers
         bool isFirst = !reply.StageData.Clear;
         reply.Clear = isFirst ? 2 : 1;
         visit.RewardStars(stage, request, reply.StageData, reply);
-        (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage, battle.Squad, isFirst);
+        reply.ComboMoneyPercent = (int)Tables.dataSystem.GetValue($"ComboScoreBonusPerGrade{request.ComboStep}", 0);
+        (reply.RewardedList, reply.ExRewardedList) = Reward(
+            visit,
+            stage,
+            battle.Squad,
+            isFirst,
+            reply.ComboMoneyPercent
+        );
         reply.DropItemRewardedList = visit.PickUp(request);
         (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         reply.StageGroupStateData = Advance(visit, stage);
@@ -98,12 +105,12 @@ static class CampaignAnswers
         return new S2C_ChargeStage { Pay = paid, StageData = state };
     }
 
-    /// <summary>The rewards for a chapter's stars; <c>RewardStep</c> counts from 1.</summary>
+    /// <summary>The rewards for a chapter's stars; <c>RewardStep</c> counts from 0.</summary>
     public static S2C_StageGroupReward Answer(C2S_StageGroupReward request, Visit visit)
     {
         int id = Utility.ToId(request.GroupID);
         Refusal.Unless(Tables.dataStageGroup.m_GroupDic.TryGetValue(id, out var row), Result.SE_DataMismatchStage);
-        var step = row!.m_Rewards.ElementAtOrDefault(request.RewardStep - 1);
+        var step = row!.m_Rewards.ElementAtOrDefault(request.RewardStep);
         Refusal.Unless(step is not null, Result.SE_MaxStageGroupReward);
         var chapter = Chapter(visit, id);
         Refusal.Unless(StarsOf(chapter) >= step!.StageGroupReward, Result.SE_ShortStar);
@@ -165,12 +172,13 @@ static class CampaignAnswers
         Visit visit,
         STAGE_DATA stage,
         List<string> squad,
-        bool isFirst
+        bool isFirst,
+        int moneyBonus = 0
     )
     {
         List<P_RewardedData> goods =
         [
-            .. visit.Give(RewardType.Money, 0, stage.Reward_Credit),
+            .. visit.Give(RewardType.Money, 0, stage.Reward_Credit * (100 + moneyBonus) / 100),
             .. visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp),
             .. visit.TrainShips(squad, stage.Reward_Ship_Exp),
         ];

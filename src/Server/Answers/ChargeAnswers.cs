@@ -59,6 +59,7 @@ sealed partial class Visit
     {
         if (!Tables.dataCharge.dic.TryGetValue(name, out var row))
             throw new Refusal(Result.SE_TableMismatch);
+        CheckRoom(goods, row.ChargeReward);
         var paid = BuyCharge(row, ref count);
         return (paid, Give(goods, 0, row.ChargeReward)[0]);
     }

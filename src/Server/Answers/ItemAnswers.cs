@@ -60,11 +60,14 @@ static class ItemAnswers
     static ITEM_DATA Find(string? id) =>
         Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchItem);
 
-    static List<P_RewardedData> Use(Visit visit, ITEM_DATA item, int count) =>
-        ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType) ? visit.Give(RewardType.RewardData, item.Value, count)
-        : ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType)
-            ? visit.Give(RewardType.RewardPackData, item.Value, count)
-        : ITEM_DATA_LIST.IsZentrite(item.MainType, item.SubType)
-            ? visit.Give(RewardType.PlayToken, 0, (long)item.Value * count)
-        : throw new Refusal(Result.SE_DataMismatchItem);
+    static List<P_RewardedData> Use(Visit visit, ITEM_DATA item, int count)
+    {
+        if (ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType))
+            return visit.Give(RewardType.RewardData, item.Value, count);
+        if (ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType))
+            return visit.Give(RewardType.RewardPackData, item.Value, count);
+        Refusal.Unless(ITEM_DATA_LIST.IsZentrite(item.MainType, item.SubType), Result.SE_DataMismatchItem);
+        visit.CheckRoom(RewardType.PlayToken, (long)item.Value * count);
+        return visit.Give(RewardType.PlayToken, 0, (long)item.Value * count);
+    }
 }

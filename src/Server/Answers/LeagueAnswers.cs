@@ -4,14 +4,17 @@ namespace Vimra.Server;
 
 /// <summary>
 /// The league: seasons of two weeks, the last day of which is a pause. A run leads from stage to stage until one is lost; what the
-/// account keeps of it is enough to go on after a break.
+/// account keeps of it is enough to go on after a break. The runs of a day add up, each with other ships.
 /// </summary>
 static class LeagueAnswers
 {
     public static void NewDay(Visit visit)
     {
-        foreach (var season in Seasons(visit))
+        var all = visit.Data.ChallengeData;
+        foreach (var season in sides.Select(all.GetSeasonData))
             (season.DailyPlayCount, season.DailyCharge) = (0, 0);
+        (all.LightBattle, all.DarkBattle) = (new(), new());
+        visit.Push(RenewalType.RenewalChallengeData, all);
     }
 
     public static S2C_ChallengeSystemData Answer(C2S_ChallengeSystemData request, Visit visit)
@@ -30,10 +33,12 @@ static class LeagueAnswers
         Refusal.Unless(request.SelLev is >= 1 and <= 3, Result.SE_PacketError);
         Refusal.Unless(season.DailyPlayCount < league.EnterCount || season.BuyTicket > 0, Result.SE_MaxChallengePlay);
         visit.CheckSquad(request.ShipList, request.Side, []);
-        visit.RememberSquad(PLAY_DATA.PLAYMODE.CHALLENGE, request.ShipList);
         var all = visit.Data.ChallengeData;
         var state = all.GetBattleData(request.Side);
-        (state.SelLev, state.Progress, state.CurScore) = (request.SelLev, 0, 0);
+        Refusal.Unless(!visit.GroupsOf(request.ShipList).Any(state.RepairShip.Contains), Result.SE_MismatchStageShip);
+        visit.RememberSquad(PLAY_DATA.PLAYMODE.CHALLENGE, request.ShipList);
+        (state.SelLev, state.Progress) = (request.SelLev, 0);
+        visit.Account.LeagueCombos.Clear();
         all.IngData = new P_ChallengeData.ChallengeTemp
         {
             Side = request.Side,
@@ -52,15 +57,14 @@ static class LeagueAnswers
         };
     }
 
-    /// <summary>A stage is done: the next one is a step harder.</summary>
+    /// <summary>A stage is done: the next one is a step harder. Reports tell the score of the whole run so far.</summary>
     public static S2C_ChallengeUpdate Answer(C2S_ChallengeUpdate request, Visit visit)
     {
         var run = Run(visit, request.Side, request);
         var state = visit.Data.ChallengeData.GetBattleData(run.Side);
         state.Progress++;
-        state.CurScore += Math.Max(0, request.Score);
         (run.Stage, run.Step) = (StageAt(run.Side, state.Progress), Math.Min(run.Step + 1, LastStep));
-        (run.ShipList, run.PlayTime, run.Score) = (request.ShipList, request.playTime, state.CurScore);
+        (run.ShipList, run.PlayTime, run.Score) = (request.ShipList, request.playTime, request.Score);
         (run.Vimra, run.ChallengeTime) = (request.Vimra, request.ChallengeTime);
         run.ChallengeShuttleGage = request.ChallengeShuttleGage;
         visit.Account.LeagueCombos.Add([Utility.ToId(request.RecordID), request.ComboStep]);
@@ -72,22 +76,22 @@ static class LeagueAnswers
         var run = Run(visit, request.Side, request);
         var all = visit.Data.ChallengeData;
         var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
-        int score = state.CurScore + Math.Max(0, request.Score);
         int stages = state.Progress + (request.Clear ? 1 : 0);
+        List<int[]> combos = [.. visit.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
+        state.CurScore += (int)(Math.Max(0, request.Score) * (1 + combos.Sum(static it => ComboBonus(it[1]))));
+        state.ShipData.AddRange(Flown(visit, request, season.DailyPlayCount + 1));
         var reply = new S2C_ChallengeEnd
         {
             Side = run.Side,
-            FinalScore = score,
-            IsBest = score > all.GetBestScore(run.Side),
+            FinalScore = state.CurScore,
+            IsBest = state.CurScore > all.GetBestScore(run.Side),
             DropItemRewardedList = visit.PickUp(request),
-            ComboList = [.. visit.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]],
+            ComboList = combos,
             Point = visit.GiveCurrency(RewardType.ChallengePoint, PointsPerStage * (stages + 1)),
         };
-        var ships = Flown(visit, request, state.Progress);
-        Improve(season, score, ships);
-        Improve(all.GetBestData(run.Side), score, ships);
-        Rise(visit, run.Side, season, score);
-        CountRun(season, League(run.Side, season.LeagueType));
+        Improve(season, state);
+        Improve(all.GetBestData(run.Side), state);
+        Rise(visit, run.Side, season, state.CurScore);
         CloseRun(visit);
         (reply.LeagueType, reply.ChallengeData) = (season.LeagueType, all);
         return reply;
@@ -98,11 +102,7 @@ static class LeagueAnswers
     {
         var all = visit.Data.ChallengeData;
         if (all.IngData.Stage > 0)
-        {
-            var season = all.GetSeasonData(all.IngData.Side);
-            CountRun(season, League(all.IngData.Side, season.LeagueType));
             CloseRun(visit);
-        }
         return new S2C_ChallengeStop { ChallData = all };
     }
 
@@ -163,9 +163,6 @@ static class LeagueAnswers
             NextSeasonBeginDate = begin + length,
         };
     }
-
-    static IEnumerable<P_ChallengeData.SeasonRecordData> Seasons(Visit visit) =>
-        sides.Select(visit.Data.ChallengeData.GetSeasonData);
 
     /// <summary>Mails what the last season has earned, and begins the new one in the same league.</summary>
     static void BeginSeason(Visit visit, SideType side, int number)
@@ -251,14 +248,19 @@ static class LeagueAnswers
                     Decal = visit.Data.ShipList[it.Key].Decal,
                     Leader = it.Value.leader,
                     Group = it.Value.group,
-                    Round = round + 1,
+                    Round = round,
                 }),
         ];
 
-    static void Improve(P_ChallengeData.RecordData record, int score, List<P_ShipChall> ships)
+    /// <summary>The best combos of a stage raise the whole run.</summary>
+    static float ComboBonus(int step) =>
+        step < 4 ? 0 : Tables.dataSystem.GetValue($"ComboScoreBonusPerGrade{step}", 0) / 100;
+
+    /// <summary>Notes the day's score where it is the best.</summary>
+    static void Improve(P_ChallengeData.RecordData record, P_ChallengeData.ChallengeBattleData day)
     {
-        if (score > P_BoardData.ToScore(record.Score))
-            (record.Score, record.ShipList) = (BoardAnswers.Packed(score), ships);
+        if (day.CurScore > P_BoardData.ToScore(record.Score))
+            (record.Score, record.ShipList) = (BoardAnswers.Packed(day.CurScore), [.. day.ShipData]);
     }
 
     /// <summary>Enough points lead to the next league, whose gift comes by mail.</summary>
@@ -275,19 +277,18 @@ static class LeagueAnswers
         best.LeagueType = Math.Max(best.LeagueType, season.LeagueType);
     }
 
-    static void CountRun(P_ChallengeData.SeasonRecordData season, CHALLENGE_LEAGUE_DATA league)
-    {
-        if (season.DailyPlayCount >= league.EnterCount && season.BuyTicket > 0)
-            season.BuyTicket--;
-        season.DailyPlayCount++;
-        season.LeagueAttend++;
-    }
-
+    /// <summary>Counts the run, and sends its ships to be repaired until the next day.</summary>
     static void CloseRun(Visit visit)
     {
         var all = visit.Data.ChallengeData;
-        var state = all.GetBattleData(all.IngData.Side);
-        (state.SelLev, state.Progress, state.CurScore) = (0, 0, 0);
+        var run = all.IngData;
+        var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
+        if (season.DailyPlayCount >= League(run.Side, season.LeagueType).EnterCount && season.BuyTicket > 0)
+            season.BuyTicket--;
+        season.DailyPlayCount++;
+        season.LeagueAttend++;
+        state.SelLev = 0;
+        state.RepairShip.UnionWith(visit.GroupsOf(run.SquadList));
         all.IngData = new P_ChallengeData.ChallengeTemp();
         visit.Account.LeagueCombos.Clear();
     }

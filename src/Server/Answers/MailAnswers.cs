@@ -32,6 +32,8 @@ static class MailAnswers
     {
         var mail = Find(visit, request.MailID);
         Refusal.Unless(!mail.Rewarded && mail.RewardList.Count > 0, Result.SE_AlreadyRewardedMail);
+        if (mail.RewardList.Find(it => !visit.HasRoomFor(it)) is { } tooMuch)
+            throw new Refusal(Visit.Excess(tooMuch.Type));
         return new S2C_RewardMail
         {
             MailID = mail.MailID,
@@ -40,11 +42,17 @@ static class MailAnswers
         };
     }
 
+    /// <summary>What doesn't fit stays in the box.</summary>
     public static S2C_RewardAllMail Answer(C2S_RewardAllMail request, Visit visit)
     {
         var reply = new S2C_RewardAllMail();
         foreach (var mail in Box(visit).Where(it => TabOf(it) == request.TabID && !it.Rewarded))
-            reply.RewardedList.AddRange(Take(visit, mail));
+            if (mail.RewardList.Find(it => !visit.HasRoomFor(it)) is not { } tooMuch)
+                reply.RewardedList.AddRange(Take(visit, mail));
+            else if (tooMuch.Type == RewardType.BoostCard)
+                reply.BoostCardMax = true;
+            else
+                reply.CoinMax = true;
         reply.MailList = Box(visit);
         return reply;
     }

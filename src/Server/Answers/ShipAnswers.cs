@@ -143,7 +143,9 @@ static class ShipAnswers
         {
             var mission = Tables.dataShipMission.dic.GetValueOrDefault(Utility.ToId(id));
             Refusal.Unless(mission?.shipGroupId == row.ShipGroupId, Result.SE_DataMismatchShip);
-            Refusal.Unless(Progress(mission!, ship, row) >= mission!.missionCount, Result.SE_NotFinishedShipMission);
+            Refusal.Unless(ship.Level >= mission!.unlockMissionLevel, Result.SE_ShortShipLevel);
+            Refusal.Unless(row.Grade >= mission.unlockMissionGrade, Result.SE_ShortShipGrade);
+            Refusal.Unless(Progress(mission, ship, row) >= mission.missionCount, Result.SE_NotFinishedShipMission);
             Refusal.Unless(ship.RewardedMissionList.Add(id), Result.SE_AlreadyRewardedShipMission);
             reply.RewardedList.AddRange(visit.Give(mission.rewardType1, mission.recordId1, mission.stack1));
             reply.RewardedList.AddRange(visit.Give(mission.rewardType2, mission.recordId2, mission.stack2));
@@ -196,6 +198,8 @@ static class ShipAnswers
             QUEST_DATA_LIST.CODE.ShipGradeUp => row.Grade,
             QUEST_DATA_LIST.CODE.StageClear => ship.ClearCount,
             QUEST_DATA_LIST.CODE.ShipLevelUp => ship.Level,
+            QUEST_DATA_LIST.CODE.ShipPartsUpCount => ship.Parts.Sum(static it => it - 1),
+            QUEST_DATA_LIST.CODE.ShipSkillUpCount => ship.SkillList.Values.Sum(static it => it - 1),
             _ => 0,
         };
 }

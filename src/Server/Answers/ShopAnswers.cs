@@ -173,6 +173,7 @@ static class ShopAnswers
             );
             return;
         }
+        visit.CheckRoom(goods.RewardType, (long)goods.Stack * count);
         reply.RewardedList = visit.Give(goods.RewardType, goods.RecordId, (long)goods.Stack * count);
         if (isFirst)
             reply.RewardedList.AddRange(

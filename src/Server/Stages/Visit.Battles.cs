@@ -38,12 +38,17 @@ sealed partial class Visit
         };
     }
 
+    /// <summary>The ship groups of a squad.</summary>
+    public IEnumerable<int> GroupsOf(IEnumerable<string> squad) => squad.Select(GroupOf).Where(static it => it != 0);
+
+    int GroupOf(string? ship) => Data.ShipList.GetValueOrDefault(ship ?? "")?.GroupID ?? 0;
+
     /// <summary>A squad is offered again: in its kind of stages, and where eras don't matter in all of them.</summary>
     public void RememberSquad(PLAY_DATA.PLAYMODE mode, List<string> squad)
     {
         if (squad.Count == 0 || !Tables.dataShip.dic.TryGetValue(Utility.ToId(squad[0]), out var leader))
             return;
-        int[] groups = [.. squad.Select(it => Data.ShipList.GetValueOrDefault(it ?? "")?.GroupID ?? 0)];
+        int[] groups = [.. squad.Select(GroupOf)];
         Data.PlayingShipList[P_UserData.GetPlayingShipKey((int)mode, leader.type_side, leader.Era_Type)] = groups;
         if (mode != PLAY_DATA.PLAYMODE.CHALLENGE)
             Data.PlayingShipList[P_UserData.GetPlayingShipKey(1, leader.type_side, 0)] = groups;
