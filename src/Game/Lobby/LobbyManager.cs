@@ -17,6 +17,9 @@ public partial class LobbyManager : Component
     public UITooltip uiTooltip = null!;
     public UILoading loading = null!;
 
+    /// <summary>Leads into battles.</summary>
+    public UILobbySceneLoading uiSceneLoading = null!;
+
     /// <summary>The area of most screens, and the one over everything.</summary>
     public Rect rectFront = null!;
     public Rect rectOver = null!;
@@ -37,6 +40,7 @@ public partial class LobbyManager : Component
         loading.Init();
         popup.Init();
         uiSprites.Init();
+        uiSceneLoading.Init();
         UILockPlane(false);
         uiTop.Init();
         uiLobby.Init();
@@ -45,6 +49,8 @@ public partial class LobbyManager : Component
         ShowHangar();
         uiLobby.Show();
         JoinReplies();
+        SetAdsState();
+        Every(Second, Tick);
         ShowNickChange();
         // A lobby that is shown alone has no server.
         if (NetworkManager.ins.AuthUrl.Length > 0)
@@ -101,6 +107,7 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, uiLobby.ShowFlagShip);
+        NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
         foreach (var call in marks)
             NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);
     }

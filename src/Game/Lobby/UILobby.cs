@@ -12,6 +12,9 @@ public sealed partial class UILobby : Component
     public Image imgMark = null!;
     public Text txtFlagShip = null!;
     public Text txtAP = null!;
+
+    /// <summary>Where the campaign goes on.</summary>
+    public Text txtStage = null!;
     public Text txtID = null!;
     public Text txtLV = null!;
     public Image imgExp = null!;
@@ -74,6 +77,7 @@ public sealed partial class UILobby : Component
         imgCampaign.Sprite = Sprite.Find(
             ship.type_side == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
         );
+        txtStage.Value = Chapter(ship.type_side);
         txtAP.Value = $"{account.ShipList[account.FlagShip].AP:#,0}";
         LobbyManager.ins.PlaceFlagShip(ship);
     }
@@ -164,6 +168,17 @@ public sealed partial class UILobby : Component
             return;
         LobbyManager.ins.uiTop.CURRENT_POPUP = BeforWindow.WindowsName.Lobby_Main;
         ResetLoopWait();
+    }
+
+    /// <summary>The furthest chapter that is open on a side, or its first.</summary>
+    static string Chapter(SideType side)
+    {
+        var opened = NetworkManager.ins.userData.StageGroupStateList;
+        STAGE_GROUP_DATA? furthest = null;
+        foreach (var group in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values)
+            if (group.SideType == side && (furthest is null || opened.ContainsKey($"{group.StageGroupID}")))
+                furthest = group;
+        return furthest is null ? "" : Utility.GetString(furthest.StringId, PLAY_DATA.ins.strStageGroup, isName: true);
     }
 
     static string WhyClosed(UILobbyButton button) =>

@@ -47,6 +47,9 @@ public class UILobbyButton : ButtonObject
     /// <summary>Brings lock, mark and word to what the feature says of itself.</summary>
     public void Refresh()
     {
+        // Whoever put a button without a window there looks after it.
+        if (window == WindowsName.None)
+            return;
         var screen = LobbyManager.ins.Find(window);
         bool isOpen = screen is not null && IsUnlocked;
         SetLock(!isOpen);

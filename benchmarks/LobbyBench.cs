@@ -1,0 +1,35 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What the main menu costs while nobody touches it.</summary>
+static class LobbyBench
+{
+    const float Frame = 1 / 60f;
+
+    // Short enough that the ship does not begin to show itself.
+    const int Frames = 400;
+
+    public static void Run()
+    {
+        World.Reset();
+        Play.Content.Open();
+        Play.Content.Start("02_LOBBY");
+        // The hangar and the ship come, and the figures have counted up.
+        for (int i = 0; i < Frames; i++)
+        {
+            World.Step(Frame);
+            Thread.Sleep(1);
+        }
+        double time = Figure.Median(Frames, static () => World.Step(Frame));
+        Figure.Tell("the idle lobby, a frame without drawing", time, 3, "ms");
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < Frames; i++)
+            World.Step(Frame);
+        double garbage = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
+        // A few texts change, such as the time to the next fuel.
+        Figure.Tell("the idle lobby, garbage a frame", garbage, 16, "B");
+        World.Reset();
+    }
+}

@@ -1,0 +1,99 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Whether the player may watch an advert for a reward.</summary>
+public enum AdsPostState
+{
+    /// <summary>Now.</summary>
+    StateShow,
+
+    /// <summary>After a pause.</summary>
+    StateCoolTime,
+
+    /// <summary>Not today any more.</summary>
+    StateComplete,
+}
+
+/// <summary>What changes in the lobby because time passes: adverts, gifts for certain hours, mails that expire.</summary>
+public partial class LobbyManager
+{
+    public AdsPostState GetAdsPostState() => m_AdsPostState;
+
+    /// <summary>Seconds until the next advert.</summary>
+    public double GetAdsCoolTime() => m_AdsTime;
+
+    /// <summary>The hours of today's gift that the player may take now, as their place in the event's list; -1 for none.</summary>
+    public int m_LoginTimeEvnetIndex { get; private set; } = -1;
+
+    /// <summary>Looks at the account anew, after an advert or when its data has come.</summary>
+    public void SetAdsState()
+    {
+        var account = NetworkManager.ins.userData;
+        var system = PLAY_DATA.ins.dataSystem;
+        int left = (int)system.GetValue("AdsMailGet", 0) - account.DailyData.AdsCount;
+        double pause = 60 * Math.Max(0, system.GetValue("AdsMailCoolTime", 0));
+        m_AdsTime = pause - (NetworkManager.ins.GetCurrentTime() - account.AdsDate).TotalSeconds;
+        var state =
+            left < 1 ? AdsPostState.StateComplete
+            : m_AdsTime > 0 ? AdsPostState.StateCoolTime
+            : AdsPostState.StateShow;
+        if (state == m_AdsPostState)
+            return;
+        m_AdsPostState = state;
+        NetworkManager.Screens.Tell(ScreenCall.Adverts);
+    }
+
+    const float Second = 1;
+    const string AdvertMail = "ADMail";
+
+    AdsPostState m_AdsPostState = AdsPostState.StateComplete;
+    double m_AdsTime;
+
+    void Tick()
+    {
+        if (m_AdsPostState == AdsPostState.StateCoolTime)
+            SetAdsState();
+        CheckLoginTimeEvent();
+        CheckPostExpireTime();
+    }
+
+    void CheckLoginTimeEvent()
+    {
+        var hub = NetworkManager.ins;
+        var now = hub.GetCurrentTime();
+        int open = -1;
+        if (hub.m_LoginTimeEventData is { } gifts && gifts.BeginDate <= now && now < gifts.EndDate)
+            for (int i = 0; i < gifts.TimeList.Count && open < 0; i++)
+                if (
+                    CDefine.CheckLoginTimeEvent(
+                        now,
+                        gifts.TimeList[i].BeginHour,
+                        gifts.TimeList[i].EndHour,
+                        hub.userData.LoginTimeEventDate
+                    )
+                )
+                    open = i;
+        if (open == m_LoginTimeEvnetIndex)
+            return;
+        m_LoginTimeEvnetIndex = open;
+        NetworkManager.Screens.Tell(ScreenCall.LoginTimeEvent);
+    }
+
+    /// <summary>The server drops expired mails too; here they leave the list that is open.</summary>
+    void CheckPostExpireTime()
+    {
+        var mails = NetworkManager.ins.MailList;
+        var now = NetworkManager.ins.GetCurrentTime();
+        int left = 0;
+        foreach (var mail in mails)
+            left += IsExpired(mail, now) ? 0 : 1;
+        if (left == mails.Count)
+            return;
+        mails.RemoveAll(it => IsExpired(it, now));
+        NetworkManager.Screens.Tell(ScreenCall.Mails);
+    }
+
+    static bool IsExpired(P_MailData mail, DateTime now) =>
+        mail.ExpireDate != default && mail.ExpireDate <= now && mail.MailType != AdvertMail;
+}

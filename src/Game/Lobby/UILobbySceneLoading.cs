@@ -1,0 +1,50 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The way from the lobby into a battle: the battle's picture opens from the middle, then it goes dark.</summary>
+[One]
+public sealed class UILobbySceneLoading : Component
+{
+    public Node obj = null!;
+    public SpriteImageLoader imgLoading = null!;
+
+    /// <summary>Cuts the picture; it grows over the whole screen.</summary>
+    public Rect rectMask = null!;
+    public Group objBlackPlane = null!;
+
+    public void Init() => obj.SetActive(false);
+
+    /// <param name="picture">The picture's name; the loading scene goes on showing it.</param>
+    /// <param name="valueFnc">Leaves the lobby, a second later.</param>
+    public void ShowLoad(string picture, Action valueFnc)
+    {
+        // A second press must not start a second battle.
+        if (obj.IsActive)
+            return;
+        fncAction = valueFnc;
+        obj.SetActive(true);
+        objBlackPlane.Alpha = 0;
+        SoundManager.Instance.OrNull()?.FadeOutStop();
+        if (picture.Length > 0)
+            imgLoading.Load(ResourceManager.TEXTURE_BUNDEL_LOADINGIMAGE, picture, SpriteImageLoader.KeepSize, null);
+        Tween.Value(obj, 0, 1, OpenSeconds, Open, Ease.InOutQuart);
+        Tween.Alpha(objBlackPlane, 1, 0.3f, delay: BlackAfter);
+        After(LeaveAfter, SetNext);
+    }
+
+    const float OpenSeconds = 0.5f;
+    const float BlackAfter = 0.65f;
+    const float LeaveAfter = 1;
+
+    Action? fncAction;
+
+    void Open(float share) => rectMask.Size = Canvas.Sheet * share;
+
+    void SetNext()
+    {
+        var next = fncAction;
+        fncAction = null;
+        next?.Invoke();
+    }
+}
