@@ -19,7 +19,7 @@ public sealed partial class UILobby : Component
     public Text txtLV = null!;
     public Image imgExp = null!;
     public Image imgCampaign = null!;
-    public Image imgThumbnail = null!;
+    public ProfileImage profileThumbnail = null!;
 
     /// <summary>The row of small buttons, and the arrow that folds it.</summary>
     public Rect rectEtc = null!;
@@ -62,8 +62,7 @@ public sealed partial class UILobby : Component
                 ? Math.Clamp(account.Exp / (float)level.NeedExp, 0, 1)
                 : 1;
         if (PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
-            imgThumbnail.Sprite =
-                LobbyManager.ins.uiSprites.GetSpriteThumnail(portrait.Resource) ?? imgThumbnail.Sprite;
+            profileThumbnail.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), true);
     }
 
     /// <summary>The ship in the hangar, with its name and its side's sign.</summary>

@@ -1,24 +1,138 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The main list of a screen.</summary>
+/// <summary>
+/// The main list of a screen, and a heading that gives way as it scrolls. Each part of the heading may be missing; a screen without
+/// any keeps its title where it is.
+/// </summary>
 public abstract partial class UILobbyPopupBase
 {
     public ScrollView? scroll;
 
+    /// <summary>How far the list has gone when the heading is folded; 0 for a heading that stays.</summary>
+    public float SCROLL_MAX;
+
+    /// <summary>Where the title has gone, and the short heading begins to show.</summary>
+    public float SCROLL_MIDDLE = 56;
+
+    /// <summary>How far the words below the heading's buttons rise at most.</summary>
+    public float SCROLL_TXT = 10;
+
+    /// <summary>Moves away and fades.</summary>
+    public UIObjectScroll? scrollTitle;
+
+    /// <summary>Comes behind the short heading.</summary>
+    public UIObjectScroll? scrollPlane;
+
+    /// <summary>The short heading.</summary>
+    public UIObjectScroll? scrollText;
+    public UIObjectScroll? scrollBtns;
+    public UIObjectScroll? scrollBackPlane;
+
+    /// <summary>The heading is folded.</summary>
+    public bool is_scroll_mode { get; private set; }
+
     /// <summary>Back to the top of the list.</summary>
-    public void ResetScroll()
+    public void ResetScroll() => GoTo(0);
+
+    /// <summary>To where the heading is folded.</summary>
+    public void MoveScrollMax() => GoTo(SCROLL_MAX);
+
+    /// <summary>Places the heading for a position of the list.</summary>
+    protected virtual void MoveUpdate(float value)
+    {
+        value = Math.Max(value, 0);
+        SetAlpha(scrollBackPlane, Share(value, SCROLL_MAX));
+        float shown = Share(value - SCROLL_MIDDLE, SCROLL_MAX - SCROLL_MIDDLE);
+        is_scroll_mode = value >= SCROLL_MIDDLE;
+        SetAlpha(scrollText, shown);
+        if (scrollText != null)
+            scrollText.group.TakesPresses = shown > TouchableAlpha;
+        float away = Math.Min(value, SCROLL_MIDDLE);
+        float share = Share(away, SCROLL_MIDDLE);
+        SetY(scrollTitle, away);
+        SetAlpha(scrollTitle, 1 - share);
+        SetAlpha(scrollPlane, share);
+        SetY(scrollBtns, away);
+        if (scrollBtns == null)
+            return;
+        foreach (var label in scrollBtns.rectTxt)
+        {
+            label.Anchored = label.Anchored with { Y = Math.Min(10 * share, SCROLL_TXT) };
+            label.Node.LocalScale = new Vector3(1 - 0.1f * share, 1 - 0.1f * share, 1);
+        }
+    }
+
+    const float TouchableAlpha = 0.1f;
+    const float MoveSeconds = 0.5f;
+    const float NearlyStill = 2;
+
+    float before_scroll;
+    bool isSnapping;
+
+    void InitScroll()
+    {
+        if (scroll == null || SCROLL_MAX <= 0)
+            return;
+        scroll.Change.Add(OnChangeScroll);
+        scroll.DragStart.Add(_ => StopSnapping());
+        scroll.DragEnd.Add(_ => MovePosition(0));
+        MoveUpdate(0);
+    }
+
+    void OnChangeScroll(Vector2 _)
+    {
+        float y = scroll!.Offset.Y;
+        MoveUpdate(y);
+        MovePosition(MathF.Abs(before_scroll - y));
+        before_scroll = y;
+    }
+
+    /// <summary>A list that has nearly stopped half way folds the heading, or opens it.</summary>
+    void MovePosition(float speed)
+    {
+        float y = scroll!.Offset.Y;
+        if (!scroll.IsDragging && !isSnapping && speed < NearlyStill && y > 0 && y < SCROLL_MAX)
+            GoTo(y > SCROLL_MAX / 2 ? SCROLL_MAX : 0);
+    }
+
+    void GoTo(float to)
     {
         if (scroll == null)
             return;
+        StopSnapping();
         scroll.StopMovement();
-        Tween.Cancel(obj);
-        float from = scroll.Offset.Y;
-        Tween.Value(obj, from, 0, 0.5f, MoveContentRect, Ease.OutCirc);
+        isSnapping = true;
+        Tween.Value(
+            scroll.Node,
+            scroll.Offset.Y,
+            to,
+            MoveSeconds,
+            value => scroll.Offset = scroll.Offset with { Y = value },
+            Ease.OutCubic,
+            done: () => isSnapping = false
+        );
     }
 
-    void MoveContentRect(float value) => scroll!.Offset = scroll.Offset with { Y = value };
+    void StopSnapping()
+    {
+        isSnapping = false;
+        Tween.Cancel(scroll!.Node);
+    }
 
-    void InitScroll() { }
+    static float Share(float value, float of) => of > 0 ? Math.Clamp(value / of, 0, 1) : 0;
+
+    static void SetAlpha(UIObjectScroll? part, float alpha)
+    {
+        if (part != null)
+            part.group.Alpha = alpha;
+    }
+
+    static void SetY(UIObjectScroll? part, float y)
+    {
+        if (part != null)
+            part.rect.Anchored = part.rect.Anchored with { Y = y };
+    }
 }

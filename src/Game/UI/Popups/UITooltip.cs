@@ -25,7 +25,13 @@ public sealed class UITooltip : Component
     /// <param name="str">The key of a text.</param>
     public void ShowTooltipSystem(string str) => ShowTooltip(Text.Strings(str));
 
-    protected override void OnCreated() => m_TextBgTran.SetActive(false);
+    protected override void OnCreated()
+    {
+        m_TextBgTran.SetActive(false);
+        BackKey.Add(int.MaxValue, HideFirst);
+    }
+
+    protected override void OnDestroyed() => BackKey.Remove(HideFirst);
 
     protected override void OnUpdate()
     {
@@ -36,6 +42,13 @@ public sealed class UITooltip : Component
     const float Most = 520;
     const float Edge = 16;
     const float Lift = 44;
+
+    // The key goes on to whatever it leads back from.
+    bool HideFirst()
+    {
+        m_TextBgTran.SetActive(false);
+        return false;
+    }
 
     void Place(Vector2 press)
     {

@@ -1,0 +1,102 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Ways that need no place of their own on the main menu. It slides in from the right over whatever is open, and out again with a
+/// press beside it or a swipe.
+/// </summary>
+public sealed class UILobbyEtcMenu : UILobbyPopupBase
+{
+    public Rect rectLayout = null!;
+    public ButtonObject btnLockPlane = null!;
+    public UILobbyButton[] ways = [];
+
+    public override void Show()
+    {
+        foreach (var way in ways)
+            way.Refresh();
+        isPress = false;
+        btnLockPlane.btn.IsInteractable = true;
+        UpdateLayout(offPos);
+        obj.SetActive(true);
+        MoveLayout(onPos, null);
+    }
+
+    public void ClickClose() => MoveLayout(offPos, null);
+
+    /// <summary>Closes on its way to a screen, or stays and tells why that is closed.</summary>
+    public void ClickWay(UILobbyButton way)
+    {
+        if (way.IsOpen)
+            MoveLayout(offPos, () => LobbyManager.ins.uiLobby.Open(way));
+        else
+            LobbyManager.ins.uiLobby.Open(way);
+    }
+
+    public void ClickLogout() =>
+        LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_LogOut_Popup"), NetworkConnector.ins.ReLogin);
+
+    /// <summary>A finger on the menu takes it along to the right.</summary>
+    public void ClickSlide(bool value)
+    {
+        isPress = value;
+        if (value)
+            firstClick_x = PointerX;
+        else
+            MoveLayout(PointerX - firstClick_x > center * rectLayout.Width ? offPos : onPos, null);
+    }
+
+    protected override void OnCreated() => BackKey.Add(1, TakeBackKey);
+
+    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+
+    protected override void OnUpdate()
+    {
+        if (isPress)
+            UpdateLayout(Math.Max(onPos, PointerX - firstClick_x));
+    }
+
+    const float offPos = 375;
+    const float onPos = 0;
+    const float time = 0.2f;
+
+    // The share of its width after which it goes on by itself.
+    const float center = 0.3f;
+
+    bool isPress;
+    float firstClick_x;
+
+    static float PointerX => Canvas.FromScreen(Input.Pointer).X;
+
+    void UpdateLayout(float value) => rectLayout.Anchored = rectLayout.Anchored with { X = value };
+
+    void MoveLayout(float x, Action? act)
+    {
+        bool closes = x == offPos;
+        btnLockPlane.btn.IsInteractable = !closes;
+        Tween.Cancel(rectLayout.Node);
+        Tween.Value(
+            rectLayout.Node,
+            rectLayout.Anchored.X,
+            x,
+            time,
+            UpdateLayout,
+            Ease.OutQuad,
+            done: () =>
+            {
+                if (closes)
+                    obj.SetActive(false);
+                act?.Invoke();
+            }
+        );
+    }
+
+    bool TakeBackKey()
+    {
+        if (!IsShown || !IsOpen)
+            return false;
+        ClickClose();
+        return true;
+    }
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A portrait or a pilot's head, placed and scaled by its profile.</summary>
+public sealed class ProfileImage : Component
+{
+    public Image img = null!;
+
+    /// <summary>The profile shown last.</summary>
+    public ProfileData? profile { get; private set; }
+
+    /// <param name="isThumnail">A portrait; else the head of a ship's pilot.</param>
+    public void SetProfile(ProfileData? value, bool isThumnail)
+    {
+        if (value is null || UIModelThumbs.Current is not { } pictures)
+            return;
+        img.Sprite = isThumnail ? pictures.GetSpriteThumnail(value.m_Sprite) : pictures.GetSpritePilot(value.m_Sprite);
+        img.Rect.Anchored = new Vector2(value.m_PosX, value.m_PosY);
+        img.Node.LocalScale = new Vector3(value.m_PosZ, value.m_PosZ, 1);
+        profile = value;
+    }
+}
