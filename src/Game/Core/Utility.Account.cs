@@ -55,7 +55,9 @@ public static partial class Utility
     static P_ShipData? ShipOf(int group) => Own.ShipList.Values.FirstOrDefault(it => it.GroupID == group);
 
     static IEnumerable<BOOSTCARD_DATA> CardsOf(int group) =>
-        Own.BoostCardList.Values.Select(static it => Card(it.RecordID)).OfType<BOOSTCARD_DATA>()
+        Own
+            .BoostCardList.Values.Select(static it => Card(it.RecordID))
+            .OfType<BOOSTCARD_DATA>()
             .Where(it => it.GroupId == group);
 
     static BOOSTCARD_DATA? Card(string id) => PLAY_DATA.ins.dataBoostCard.m_Dic.GetValueOrDefault(ToId(id));

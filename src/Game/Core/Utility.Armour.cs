@@ -13,17 +13,17 @@ public static partial class Utility
     )
     {
         // While a shield holds, only what is made for shields does more.
-        bool fits = data.shield > 0 ? damagetype == DAMAGE_ARMOR_TYPE.Shield
-            : damagetype != DAMAGE_ARMOR_TYPE.Shield && damagetype == armertype;
+        bool fits =
+            data.shield > 0
+                ? damagetype == DAMAGE_ARMOR_TYPE.Shield
+                : damagetype != DAMAGE_ARMOR_TYPE.Shield && damagetype == armertype;
         float rate = fits ? skill_rate_power * (1 + FactorOf(damagetype)) : skill_rate_power;
         return MathF.Max(power * rate, 0);
     }
 
     /// <summary>A hit after the armour: a shield takes some of it.</summary>
     public static float GetDamage(DAMAGE_ARMOR_TYPE armertype, float damage) =>
-        armertype == DAMAGE_ARMOR_TYPE.Shield
-            ? damage * (1 - FactorOf(armertype))
-            : damage * (1 + FactorOf(armertype));
+        armertype == DAMAGE_ARMOR_TYPE.Shield ? damage * (1 - FactorOf(armertype)) : damage * (1 + FactorOf(armertype));
 
     static float FactorOf(DAMAGE_ARMOR_TYPE type) =>
         type switch

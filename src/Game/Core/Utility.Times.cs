@@ -14,9 +14,7 @@ public static partial class Utility
     public static string RemainDateTimeString(TimeSpan ts)
     {
         var left = Left(ts);
-        return left.TotalHours < 1
-            ? Fill(GetSystemString("SM_Time_Min_S"), Math.Max(1, left.Minutes))
-            : InHours(left);
+        return left.TotalHours < 1 ? Fill(GetSystemString("SM_Time_Min_S"), Math.Max(1, left.Minutes)) : InHours(left);
     }
 
     /// <summary>The two largest units, down to seconds.</summary>

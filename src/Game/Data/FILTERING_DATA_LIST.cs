@@ -29,8 +29,7 @@ public sealed class FILTERING_DATA_LIST : DataClassParent
     }
 
     protected override void Load() =>
-        list =
-        [
+        list = [
             .. TableReader
                 .Read<FILTERING_DATA>("FilteringData")
                 .Select(static it => it.word)

@@ -70,7 +70,6 @@ public sealed partial class NetworkManager
         return reached;
     }
 
-
     static T SetStageEnd<T>(T packet, bool Clear)
         where T : C2S_StageEndBase
     {
@@ -120,7 +119,6 @@ public sealed partial class NetworkManager
         SetRewardData(reply.Pay, true);
         SetRewardData(reply.SocialPoint, false);
         Finish(reply, reply.RewardedList);
-
     }
 
     void RecieveBattleRecordStageEnd(S2C_BattleRecordStageEnd reply)
