@@ -140,7 +140,8 @@ public sealed class ShipAPValue
     {
         if (!Data.dataShipDecal.dic.TryGetValue(id, out var decal))
             return;
-        d_decal_power = TenThousandths(decal.StatCode, decal.StatValue, StatCode.Decal_Powercore) * d_ship_lv_parts_power;
+        d_decal_power =
+            TenThousandths(decal.StatCode, decal.StatValue, StatCode.Decal_Powercore) * d_ship_lv_parts_power;
         d_decal_hp = TenThousandths(decal.StatCode, decal.StatValue, StatCode.Decal_HP) * d_ship_lv_parts_hp;
     }
 
