@@ -94,6 +94,7 @@ public sealed partial class NetworkManager
         DailyBattle = reply.DailyBattle;
         CurrentPlayToken = userData.PlayToken;
         SetServerTime(reply.UtcNow);
+        PLAY_DATA.ins.LoadMarks();
         ForegroundChatRefreshSec = reply.ForegroundChatRefreshSec;
         BackgroundChatRefreshSec = reply.BackgroundChatRefreshSec;
         ChatChannelNO = reply.ChatChannelNO;
