@@ -84,11 +84,7 @@ static class Shipyard
         ship.Shield =
             row.shieldmax + row.StandardShieldmax * (level?.rate_shield ?? 0) + Parts(ship, StatCode.Add_Shield);
         ship.Power = row.power + row.StandardPower * (level?.rate_power ?? 0) + Parts(ship, StatCode.Add_Power);
-        ship.AP = MathF.Floor(
-            ship.HP * row.Rate_ap_HP_apply
-                + ship.Shield * row.Rate_ap_shield_apply
-                + ship.Power * row.Rate_ap_power_apply
-        );
+        ship.AP = MathF.Floor(ship.HP + ship.Shield + ship.Power);
     }
 
     /// <summary>

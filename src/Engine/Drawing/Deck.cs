@@ -155,7 +155,7 @@ public sealed class Deck : Component
             .Set("area", Area)
             .Set("reflection", 0)
             .Set("shadow", 1)
-            .Set("shadowArea", new Vector4(Pad, ShadowReach, 0.95f))
+            .Set("shadowArea", new Vector4(Pad, ShadowReach, Quality.Shadows ? 0.95f : 0))
             .Set("paint", Paint)
             .Set("mark", Mark)
             .Set("glow", Glow)

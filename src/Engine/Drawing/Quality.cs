@@ -9,6 +9,12 @@ public static class Quality
     /// <summary>Pixels of the 3D picture for one on the screen, each way: the player's choice.</summary>
     public static float RenderScale { get; set; } = 1;
 
+    /// <summary>Lights shine over their edges, where the step allows it: the player's choice.</summary>
+    public static bool Glows { get; set; } = true;
+
+    /// <summary>Ships cast shadows: the player's choice.</summary>
+    public static bool Shadows { get; set; } = true;
+
     /// <summary>0 is the best picture; each step further is cheaper.</summary>
     public static int Step
     {
@@ -43,7 +49,7 @@ public static class Quality
     /// <summary>In how many frames a polished floor is drawn once.</summary>
     internal static int MirrorEvery => steps[step].MirrorEvery;
 
-    internal static bool HasBloom => steps[step].HasBloom;
+    internal static bool HasBloom => Glows && steps[step].HasBloom;
 
     const int BestInSoftware = 2;
     const int UploadsAFrame = 4 << 20;

@@ -52,10 +52,4 @@ public partial class PLAY_DATA
         END_STAGE_ID[(group.CampaignID, group.SideType, group.LevelType)] = stage;
         CUR_END_STAGE_ID[(group.CampaignID, group.SideType)] = stage;
     }
-
-    /// <summary>The state of the running event's stages; none when no event runs.</summary>
-    public P_EventStageGroupData? GetEventStageGroupData() =>
-        NetworkManager.ins?.dataEventStageRe is { EventID.Length: > 0 } running
-            ? dicEventStageGroupData.GetValueOrDefault(running.EventID)
-            : null;
 }

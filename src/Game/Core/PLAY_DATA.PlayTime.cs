@@ -14,6 +14,12 @@ public partial class PLAY_DATA
 
     public void SaveAccumulatedTime(int time)
     {
+        CountFrom(time);
+        m_LocalData.SaveAccumulatedTime(time);
+    }
+
+    void CountFrom(int time)
+    {
         accumulatedSeconds = time;
         accumulatedLoginStartTime = (float)Time.Now;
     }

@@ -54,6 +54,44 @@ public static partial class Utility
             };
     }
 
+    /// <summary>The campaign's stage that the player has come to; -1 before the first one.</summary>
+    /// <param name="side">The flagship's where none is given.</param>
+    public static int GetCurStage(SideType side = SideType.Max)
+    {
+        var data = PLAY_DATA.ins;
+        if (side == SideType.Max && data.dataShip.dic.TryGetValue(ToId(Own.FlagShip), out var ship))
+            side = ship.type_side;
+        int open = -1;
+        foreach (var campaign in data.dataCampaign.m_Dic)
+        {
+            bool isEnd = false;
+            foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign.CampaignID) ?? [])
+                if (group.SideType == side)
+                    foreach (var stage in data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [])
+                        if (IsUnLockStage(stage.Id))
+                            open = stage.Id;
+                        else
+                        {
+                            isEnd = true;
+                            break;
+                        }
+            if (isEnd && open != -1)
+                break;
+        }
+        return open;
+    }
+
+    /// <summary>Tells what opens a content that the player has touched.</summary>
+    public static void ShowUnLockContentsTootip(UNLOCK_CONTENTS contents)
+    {
+        var data = PLAY_DATA.ins;
+        if (
+            data.dataUnlockContents.dicCode.TryGetValue(contents, out var row)
+            && data.strUnlockContents.dic.TryGetValue(row.StringId, out var text)
+        )
+            LobbyManager.ins?.uiTooltip.ShowTooltip(text.name);
+    }
+
     /// <summary>Whether the pilot's licence for a side and an era is held.</summary>
     public static bool IsLicense(SideType side, int era, P_UserBase? account = null) =>
         PLAY_DATA.ins.dataLicenseData.list.Find(it => it.SideType == side && it.EraType == era) is { } licence

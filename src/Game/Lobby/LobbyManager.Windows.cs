@@ -49,17 +49,8 @@ public partial class LobbyManager
     public bool ReturnFromBattle()
     {
         foreach (var screen in screens)
-            try
-            {
-                if (screen.ReturnFromBattle())
-                    return screen.IsOpen || IsAnyOpen;
-            }
-            catch (Exception error)
-            {
-                Log.Error(error, $"{screen}, after a battle");
-                CloseAll();
-                return false;
-            }
+            if (screen.ReturnFromBattle())
+                return IsAnyOpen;
         return false;
     }
 

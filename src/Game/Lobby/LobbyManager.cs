@@ -46,7 +46,15 @@ public partial class LobbyManager : Component
         uiLobby.Init();
         foreach (var screen in rectFront.Node.GetAllBelow<UILobbyPopupBase>())
             Join(screen);
-        ShowHangar();
+        try
+        {
+            ShowHangar();
+        }
+        catch (Exception error)
+        {
+            // The menu works without its picture.
+            Log.Error(error, "The hangar");
+        }
         uiLobby.Show();
         JoinReplies();
         SetAdsState();

@@ -14,9 +14,18 @@ public sealed partial class UILobby
         var data = PLAY_DATA.ins;
         var shortcut = data.RaderMovePrm;
         data.RaderMovePrm = null;
-        bool isElsewhere = shortcut is { } to
-            ? data.RaderMove(to.Where, to.SaveClose) && LobbyManager.ins.IsAnyOpen
-            : LobbyManager.ins.ReturnFromBattle();
+        bool isElsewhere = false;
+        try
+        {
+            isElsewhere = shortcut is { } to
+                ? data.RaderMove(to.Where, to.SaveClose) && LobbyManager.ins.IsAnyOpen
+                : LobbyManager.ins.ReturnFromBattle();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "The way back from a battle");
+            LobbyManager.ins.CloseAll();
+        }
         if (shortcut is not null)
             (data.m_PlayMode, data.PLAY_RETRAY_STAGE) = (PLAY_DATA.PLAYMODE.MAX, -1);
         data.STAGE_ID = -1;

@@ -25,6 +25,10 @@ public sealed partial class UILobby : Component
     public Rect rectEtc = null!;
     public Node objEtcArrow = null!;
 
+    /// <summary>Those that the arrow folds away, and the mark that stands for theirs meanwhile.</summary>
+    public Group objEtcFolds = null!;
+    public Node objEtcNew = null!;
+
     /// <summary>Events that are on now; without any it is not there.</summary>
     public Node objEvents = null!;
 
@@ -45,8 +49,7 @@ public sealed partial class UILobby : Component
         // The first visit of a run has nobody yet who would present the flagship.
         PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
         ShowFlagShip();
-        bool isElsewhere = ReturnToStart();
-        if (!isElsewhere)
+        if (!ReturnToStart())
             SetLobbyActive(true);
     }
 
@@ -110,6 +113,7 @@ public sealed partial class UILobby : Component
             button.Refresh();
         RefreshBonus();
         ShowEvents();
+        ShowFoldedNews();
     }
 
     /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
@@ -128,6 +132,9 @@ public sealed partial class UILobby : Component
         isEtcUpDown = !isEtcUpDown;
         Tween.Cancel(rectEtc);
         Tween.Cancel(objEtcArrow);
+        Tween.Cancel(objEtcFolds.Node);
+        Tween.Alpha(objEtcFolds, isEtcUpDown ? 0 : 1, 0.15f);
+        ShowFoldedNews();
         Tween.Size(rectEtc, rectEtc.Size with { Y = isEtcUpDown ? ETC_MIN : ETC_MAX }, 0.3f, Ease.OutQuart);
         Tween.Rotate(objEtcArrow, new Vector3(0, 0, isEtcUpDown ? 180 : 0), 0.3f, Ease.OutQuart);
     }
@@ -155,8 +162,19 @@ public sealed partial class UILobby : Component
         Tween.Cancel(rectEtc);
         Tween.Cancel(objEtcArrow);
         rectEtc.Size = rectEtc.Size with { Y = isFolded ? ETC_MIN : ETC_MAX };
+        Tween.Cancel(objEtcFolds.Node);
+        objEtcFolds.Alpha = isFolded ? 0 : 1;
         objEtcArrow.LocalEuler = new Vector3(0, 0, isFolded ? 180 : 0);
+        ShowFoldedNews();
     }
+
+    void ShowFoldedNews() =>
+        objEtcNew.SetActive(
+            isEtcUpDown
+                && buttons.Exists(it =>
+                    it.Node.Parent == objEtcFolds.Node && it.objBubble.OrNull() is { IsActive: true }
+                )
+        );
 
     void ChangeActive(bool isActive)
     {

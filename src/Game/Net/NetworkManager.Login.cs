@@ -94,6 +94,8 @@ public sealed partial class NetworkManager
         DailyBattle = reply.DailyBattle;
         CurrentPlayToken = userData.PlayToken;
         SetServerTime(reply.UtcNow);
+        PLAY_DATA.ins.LoadMarks();
+        PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
         ForegroundChatRefreshSec = reply.ForegroundChatRefreshSec;
         BackgroundChatRefreshSec = reply.BackgroundChatRefreshSec;
         ChatChannelNO = reply.ChatChannelNO;

@@ -148,6 +148,7 @@ public sealed partial class NetworkManager
     void UpdateNoticeData(P_NoticeData[] value)
     {
         notices = value;
+        PLAY_DATA.ins.m_LocalData.m_NoticeData?.Save(NoticeType.Notice, value);
         Screens.Tell(ScreenCall.Notices);
     }
 
@@ -155,6 +156,7 @@ public sealed partial class NetworkManager
     void UpdateEventNoticeData(P_NoticeData[] value)
     {
         eventNotices = value;
+        PLAY_DATA.ins.m_LocalData.m_NoticeData?.Save(NoticeType.Event, value);
         Screens.Tell(ScreenCall.EventNotices);
     }
 

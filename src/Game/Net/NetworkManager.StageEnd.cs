@@ -70,9 +70,6 @@ public sealed partial class NetworkManager
         return reached;
     }
 
-    /// <summary>Tells those who count such things which stage has been cleared.</summary>
-    static partial void StageCleared(int stage, PLAY_DATA.PLAYMODE mode);
-
     static T SetStageEnd<T>(T packet, bool Clear)
         where T : C2S_StageEndBase
     {
@@ -112,6 +109,7 @@ public sealed partial class NetworkManager
             MarkMissions(newStageMission, id, reply);
             if (reply.Clear != 0 && reply.StageGroupStateData is { } chapter)
             {
+                data.m_LocalData.m_BattleRecordData?.Save(id);
                 userData.StageGroupStateList[$"{stage.StageGroupID}"] = chapter;
                 data.SetClearStage(Utility.ToId(chapter.LastStageRecordID));
             }
@@ -121,8 +119,6 @@ public sealed partial class NetworkManager
         SetRewardData(reply.Pay, true);
         SetRewardData(reply.SocialPoint, false);
         Finish(reply, reply.RewardedList);
-        if (reply.Clear != 0)
-            StageCleared(id, PLAY_DATA.PLAYMODE.CAMPAIGN);
     }
 
     void RecieveBattleRecordStageEnd(S2C_BattleRecordStageEnd reply)
@@ -192,8 +188,6 @@ public sealed partial class NetworkManager
             && !endLicenseStage.Contains(stage.LicenseID)
         )
             endLicenseStage.Add(stage.LicenseID);
-        if (reply.Clear != 0)
-            StageCleared(id, PLAY_DATA.PLAYMODE.LICENSE_STAGE);
     }
 
     void RecieveEndEpic(S2C_EpicStageEnd reply)

@@ -63,6 +63,8 @@ public sealed class UIOption
             1 => MiddleRate,
             _ => 1,
         };
+        Quality.Glows = IsOn(OP_KEY.IS_GRAPHIC_BLOOM);
+        Quality.Shadows = IsOn(OP_KEY.QUALITY_IS_SHADOW);
         Applied?.Invoke();
     }
 

@@ -109,7 +109,8 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             : text.Length > Most
                 ? isName ? "SM_NickNameExcess"
                     : "SM_IntroductionExcess"
-            : Utility.HasSpecialLetters(isName ? text : text.Replace(" ", "")) ? "SM_WordUseNot"
+            : Utility.CheckSpecialString(isName ? text : text.Replace(" ", "")) || Utility.HangleCheck(text)
+                ? "SM_WordUseNot"
             : null;
     }
 

@@ -1,0 +1,63 @@
+namespace Vimra.Game;
+
+/// <summary>
+/// What the device remembers of each account and the server doesn't: what is new to the player, what has been shown, and how long
+/// was played today. It is read at login and written when the game rests, ends or logs out.
+/// </summary>
+public sealed class LocalDataSave
+{
+    public LocalBattleRecordData? m_BattleRecordData => battles.Current;
+    public LocalNoticeData? m_NoticeData => notices.Current;
+    public LocalReservationEventData? m_ReservationEventData => reservations.Current;
+    public LocalEventListDailyResetAlramData? m_EventListData => events.Current;
+    public LocalPostData? m_PostData => mails.Current;
+    public LocalAccumulatedTimeData? m_AccumulatedTimeData => playTime.Current;
+    public LocalPopupOptionData? m_PopupOptionData => popups.Current;
+    public LocalPlanetSupportAlramData? m_PlanetSupportAlramData => planets.Current;
+
+    /// <summary>Takes up the marks of the account that has logged in. Without one there is nothing to keep.</summary>
+    public void Init()
+    {
+        if (m_IsInit || PLAY_DATA.ins.IS_GUEST || NetworkManager.ins is not { userData._id.Length: > 0 } hub)
+            return;
+        string userName = NameOf(hub);
+        foreach (var kind in Kinds)
+            kind.Load(userName);
+        playTime.Load(userName);
+        m_AccumulatedTimeData!.DailyResetSave();
+        m_NoticeData!.Save(NoticeType.Notice, hub.notices);
+        m_NoticeData.Save(NoticeType.Event, hub.eventNotices);
+        m_IsInit = true;
+    }
+
+    /// <summary>Writes everything but the play time.</summary>
+    public void Save()
+    {
+        foreach (var kind in Kinds)
+            kind.Save();
+    }
+
+    public void SaveAccumulatedTime(int time)
+    {
+        m_AccumulatedTimeData?.accumulatedSeconds = time;
+        playTime.Save();
+    }
+
+    /// <summary>An account is known by its server too. The one on this machine has another port at each start.</summary>
+    static string NameOf(NetworkManager hub) =>
+        Uri.TryCreate(hub.AuthUrl, UriKind.Absolute, out var server) && server.IsLoopback
+            ? hub.userData._id
+            : hub.AuthUrl + hub.userData._id;
+
+    IEnumerable<ILocalRecords> Kinds => [battles, notices, reservations, events, mails, popups, planets];
+
+    readonly LocalRecords<LocalBattleRecordData> battles = new("LocalBattleRecord");
+    readonly LocalRecords<LocalNoticeData> notices = new("LocalNoitce", static it => it.RemoveNotice());
+    readonly LocalRecords<LocalReservationEventData> reservations = new("LocalReservationEvent");
+    readonly LocalRecords<LocalEventListDailyResetAlramData> events = new("LocalEventListDailyResetAlram");
+    readonly LocalRecords<LocalPostData> mails = new("LocalPostAlram");
+    readonly LocalRecords<LocalAccumulatedTimeData> playTime = new("LocalAccumulatedTime");
+    readonly LocalRecords<LocalPopupOptionData> popups = new("LocalPopupOption");
+    readonly LocalRecords<LocalPlanetSupportAlramData> planets = new("LocalPlanetSupportAlramData");
+    bool m_IsInit;
+}

@@ -1,0 +1,63 @@
+using EVENT_TYPE = Vimra.Game.EVENT_DATA_LIST.EVENT_TYPE;
+
+namespace Vimra.Game;
+
+/// <summary>Which entries of the event list the player has not seen, and when each kind of event was last looked at.</summary>
+public sealed class LocalEventListDailyResetAlramData
+{
+    public Dictionary<EventShortcutType, Dictionary<string, bool>> lobbyNewEvent = [];
+    public Dictionary<EVENT_TYPE, DateTime> resetAlramTime = [];
+
+    /// <summary>Brings the marks in line with the entries that run now: those known before stay as they are.</summary>
+    public void NewEventSave(IReadOnlyList<P_EventShortcutData> data)
+    {
+        var running = data.Where(static it => it.Type < EventShortcutType.Max)
+            .Select(static it => (it.Type, Id: it.Type == EventShortcutType.None ? it.RaderID : it.Value))
+            .ToHashSet();
+        foreach (var (type, marks) in lobbyNewEvent)
+        foreach (string id in marks.Keys)
+            if (!running.Contains((type, id)))
+                NewEventRemove(type, id);
+        foreach (var (type, id) in running)
+            NewEventSave(type, id);
+    }
+
+    /// <summary>An entry begins.</summary>
+    public void NewEventSave(EventShortcutType type, string recordID)
+    {
+        if (!lobbyNewEvent.TryGetValue(type, out var marks))
+            lobbyNewEvent[type] = marks = [];
+        marks.TryAdd(recordID, true);
+    }
+
+    /// <summary>The player has looked at the list.</summary>
+    public void NewEventSave()
+    {
+        foreach (var marks in lobbyNewEvent.Values)
+        foreach (string id in marks.Keys)
+            marks[id] = false;
+    }
+
+    /// <summary>An entry ends.</summary>
+    public void NewEventRemove(EventShortcutType type, string recordID)
+    {
+        if (lobbyNewEvent.TryGetValue(type, out var marks) && marks.Remove(recordID) && marks.Count == 0)
+            lobbyNewEvent.Remove(type);
+    }
+
+    public bool IsNewEventAlram() => lobbyNewEvent.Values.Any(static it => it.ContainsValue(true));
+
+    /// <summary>Whether the kind has not been looked at today.</summary>
+    public bool IsAlram(EVENT_TYPE type) =>
+        !PLAY_DATA.ins.IsSameDay(resetAlramTime.GetValueOrDefault(type), NetworkManager.ins.GetCurrentTime());
+
+    /// <summary>The player has looked at the kind.</summary>
+    /// <returns>Whether it was the first time today.</returns>
+    public bool Save(EVENT_TYPE type)
+    {
+        if (!IsAlram(type))
+            return false;
+        resetAlramTime[type] = NetworkManager.ins.GetCurrentTime();
+        return true;
+    }
+}

@@ -1,0 +1,98 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The two tabs of the notice board.</summary>
+public enum NoticeType
+{
+    Notice,
+    Event,
+}
+
+/// <summary>Whether a notice is new to the player, and until when it hangs.</summary>
+public sealed class AlramNoticeData
+{
+    public bool m_IsNew = true;
+    public DateTime m_EndDate;
+}
+
+/// <summary>Which notices the player has not read yet.</summary>
+public sealed class LocalNoticeData
+{
+    public Dictionary<string, AlramNoticeData> m_NewNotice = [];
+    public Dictionary<string, AlramNoticeData> m_NewEventNotice = [];
+
+    // Whether a tab has something new, until it is looked at.
+    public bool IsTabAlramNotice;
+    public bool IsTabAlramEventNotice;
+
+    /// <summary>Drops what no longer hangs.</summary>
+    public void RemoveNotice()
+    {
+        foreach (var marks in new[] { m_NewNotice, m_NewEventNotice })
+        foreach (var (id, mark) in marks)
+            if (mark.m_EndDate <= Now)
+                marks.Remove(id);
+    }
+
+    /// <summary>Brings a tab's marks in line with the notices that hang there now.</summary>
+    public void Save(NoticeType noticeType, P_NoticeData[] notices)
+    {
+        var old = MarksOf(noticeType);
+        var marks = new Dictionary<string, AlramNoticeData>();
+        foreach (var notice in notices.Where(IsRunning))
+            marks[notice.NoticeID] =
+                old.GetValueOrDefault(notice.NoticeID) ?? new AlramNoticeData { m_EndDate = notice.EndDate };
+        bool isNew = marks.Values.Any(static it => it.m_IsNew);
+        if (noticeType == NoticeType.Event)
+            (m_NewEventNotice, IsTabAlramEventNotice) = (marks, isNew);
+        else
+            (m_NewNotice, IsTabAlramNotice) = (marks, isNew);
+    }
+
+    /// <summary>The player has looked at a tab.</summary>
+    /// <returns>Whether there was something new in it.</returns>
+    public bool Save(NoticeType noticeType)
+    {
+        ref bool tab = ref noticeType == NoticeType.Event ? ref IsTabAlramEventNotice : ref IsTabAlramNotice;
+        if (!tab)
+            return false;
+        tab = false;
+        foreach (var mark in MarksOf(noticeType).Values)
+            mark.m_IsNew = false;
+        return true;
+    }
+
+    /// <summary>The player has read a notice.</summary>
+    public void Save(string noticeId) => MarkOf(noticeId)?.m_IsNew = false;
+
+    public bool IsNew() => IsTabAlramNotice || IsTabAlramEventNotice;
+
+    /// <summary>A notice that nothing is known of is new.</summary>
+    public bool IsNew(string noticeId) => MarkOf(noticeId) is not { } mark || IsNew(mark);
+
+    public bool IsNew(NoticeType noticeType) => MarksOf(noticeType).Values.Any(IsNew);
+
+    static bool IsNew(AlramNoticeData mark) => mark.m_IsNew && mark.m_EndDate > Now;
+
+    static bool IsRunning(P_NoticeData notice)
+    {
+        float version = Utility.ToNumber(App.Version);
+        return Utility.IsPlatform(notice.Platform)
+            && notice.MinVersion <= version
+            && version <= notice.MaxVersion
+            && notice.BeginDate <= Now
+            && notice.EndDate > Now
+            && (
+                notice.LanguageList.ContainsKey("Default")
+                || notice.LanguageList.ContainsKey(NetworkManager.ins.userData.OptionLanguageCode)
+            );
+    }
+
+    static DateTime Now => NetworkManager.ins.GetCurrentTime();
+
+    Dictionary<string, AlramNoticeData> MarksOf(NoticeType type) =>
+        type == NoticeType.Event ? m_NewEventNotice : m_NewNotice;
+
+    AlramNoticeData? MarkOf(string id) => m_NewNotice.GetValueOrDefault(id) ?? m_NewEventNotice.GetValueOrDefault(id);
+}

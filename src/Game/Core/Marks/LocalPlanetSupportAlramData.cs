@@ -1,0 +1,65 @@
+using MissionData = Vimra.Game.P_PlanetSupportData.MissionData;
+using PlanetData = Vimra.Game.P_PlanetSupportData.PlanetData;
+
+namespace Vimra.Game;
+
+/// <summary>Missions of planets that the player has seen waiting, and planets whose opening has been shown.</summary>
+public sealed class LocalPlanetSupportAlramData
+{
+    public Dictionary<int, List<string>> m_NewMIssionPlanet = [];
+    public List<int> m_OpenPlanet = [];
+
+    /// <summary>A new season: nothing has been seen of it.</summary>
+    public void ClearAlram() => m_NewMIssionPlanet.Clear();
+
+    public bool IsPlanetMaxReward(PlanetData pData, PLANET_SUPPORT_DATA tData) => pData.MiningStack >= tData.MaxStack;
+
+    /// <summary>Whether a mission that was seen waiting can begin. Those that wait now are remembered.</summary>
+    public bool IsPlanetNewMission(PlanetData pData, PLANET_SUPPORT_DATA tData)
+    {
+        bool isNew = pData.MissionList.Exists(it => IsNewMisison(tData.Id, it));
+        foreach (var mission in pData.MissionList)
+            if (!mission.Started && mission.StartTime > Now && !SeenOn(tData.Id).Contains(mission.RecordID))
+                SeenOn(tData.Id).Add(mission.RecordID);
+        return isNew;
+    }
+
+    public bool IsPlanetAlram(PlanetData pData, PLANET_SUPPORT_DATA tData) =>
+        IsPlanetMaxReward(pData, tData) || IsPlanetNewMission(pData, tData);
+
+    /// <summary>Whether any planet of the account calls.</summary>
+    public bool IsPlanetAlram() =>
+        NetworkManager.ins.userData.PlanetSupportData.PlanetList.Any(it =>
+            PLAY_DATA.ins.dataPlanetSupport.dic.TryGetValue(Utility.ToId(it.Key), out var row)
+            && IsPlanetAlram(it.Value, row)
+        );
+
+    public bool IsNewMisison(int planetID, MissionData mission) =>
+        CanBegin(mission) && SeenOn(planetID).Contains(mission.RecordID);
+
+    /// <summary>The player has looked at the planet: what can begin there is no longer new.</summary>
+    public void DeleteNewMission(PlanetData pData, int planetID)
+    {
+        foreach (var mission in pData.MissionList.Where(CanBegin))
+            SeenOn(planetID).Remove(mission.RecordID);
+    }
+
+    public void AddOpenPlanet(int id)
+    {
+        if (!IsShowOpenPlanetEffet(id))
+            m_OpenPlanet.Add(id);
+    }
+
+    public bool IsShowOpenPlanetEffet(int id) => m_OpenPlanet.Contains(id);
+
+    static bool CanBegin(MissionData mission) => !mission.Started && mission.StartTime <= Now;
+
+    static DateTime Now => NetworkManager.ins.GetCurrentTime();
+
+    List<string> SeenOn(int planet)
+    {
+        if (!m_NewMIssionPlanet.TryGetValue(planet, out var seen))
+            m_NewMIssionPlanet[planet] = seen = [];
+        return seen;
+    }
+}

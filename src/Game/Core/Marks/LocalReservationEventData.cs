@@ -1,0 +1,19 @@
+namespace Vimra.Game;
+
+/// <summary>Which steps of an event that always runs have been announced.</summary>
+public sealed class LocalReservationEventData
+{
+    public Dictionary<int, Dictionary<int, bool>> openCheckData = [];
+
+    public void Save(int eventID, int value)
+    {
+        if (!PLAY_DATA.ins.dataEvent.dicAlways.ContainsKey(eventID))
+            return;
+        if (!openCheckData.TryGetValue(eventID, out var steps))
+            openCheckData[eventID] = steps = [];
+        steps[value] = true;
+    }
+
+    public bool IsOpen(int eventId, int conditionValue) =>
+        openCheckData.GetValueOrDefault(eventId)?.GetValueOrDefault(conditionValue) ?? false;
+}

@@ -1,0 +1,35 @@
+namespace Vimra.Game;
+
+/// <summary>The event whose stages can be played now.</summary>
+public partial class PLAY_DATA
+{
+    public bool IsEventStageGroupData() => NetworkManager.ins?.dataEventStageRe is { EventID.Length: > 0 };
+
+    /// <summary>The state of the running event's stages; none when no event runs.</summary>
+    public P_EventStageGroupData? GetEventStageGroupData() =>
+        IsEventStageGroupData()
+            ? dicEventStageGroupData.GetValueOrDefault(NetworkManager.ins.dataEventStageRe!.EventID)
+            : null;
+
+    /// <summary>What the event's last points earn.</summary>
+    public EVENT_STAGE_REWARD_DATA? GetEventStageGroupFinalRewardData(int group) => EventRewards(group).LastOrDefault();
+
+    /// <summary>Whether points have earned something that has not been taken.</summary>
+    public bool IsHaveEventStageReward() =>
+        GetEventStageGroupData() is { } group
+        && group.RewardedList.Count
+            < EventRewards(group.RewardGroup).Count(reward => reward.Con_EventPoint <= group.EventPoint);
+
+    /// <summary>Forgets the event once it is over.</summary>
+    public void EndEventStage()
+    {
+        if (!IsEventStageGroupData())
+            return;
+        dicEventStageGroupData.Remove(NetworkManager.ins.dataEventStageRe!.EventID);
+        NetworkManager.ins.dataEventStageRe = null;
+        NetworkManager.Screens.Tell(ScreenCall.EventStages);
+    }
+
+    IEnumerable<EVENT_STAGE_REWARD_DATA> EventRewards(int group) =>
+        dataEventStageReward.dic.Values.Where(it => it.GroupID == group);
+}

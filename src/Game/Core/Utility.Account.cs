@@ -1,0 +1,64 @@
+namespace Vimra.Game;
+
+/// <summary>What the player owns, asked by groups: the same ship or card in its different grades.</summary>
+public static partial class Utility
+{
+    /// <summary>The player's ship of a group; 0 without one.</summary>
+    public static int GetShipRecordId(int groupId) => ToId(ShipOf(groupId)?.RecordID);
+
+    public static bool IsGetShip(int groupId) => ShipOf(groupId) is not null;
+
+    /// <summary>The best of the player's cards of a group; 0 without one.</summary>
+    public static int GetBoostCardRecordId(int groupId) =>
+        CardsOf(groupId).Where(static it => it.Grade > 0).MaxBy(static it => it.Grade)?.Id ?? 0;
+
+    public static bool IsGetBoostCard(int groupId) => CardsOf(groupId).Any();
+
+    /// <summary>Whether the player has ever had a card of the group.</summary>
+    /// <param name="grade">Any where none is given.</param>
+    public static bool IsGetBoostCardHistory(int groupId, int? grade = null) =>
+        Own.BoostCardHistory.Select(Card).Any(it => it?.GroupId == groupId && (grade is null || it.Grade == grade));
+
+    public static int GetItemCount(string recordID) =>
+        Own.ItemList.Values.Where(it => it.RecordID == recordID).Sum(static it => it.Stack);
+
+    /// <summary>Whether an account has no ship of a side.</summary>
+    public static bool IsShowShipEmpty(SideType side, P_UserBase? account = null) =>
+        !(account ?? Own).ShipList.Keys.Any(id =>
+            PLAY_DATA.ins.dataShip.dic.TryGetValue(ToId(id), out var ship) && ship.type_side == side
+        );
+
+    /// <summary>Who made the game available, as notices and banners tell stores apart. There is only one.</summary>
+    public static bool IsPlatform(PlatformType platform) => platform is PlatformType.Google or PlatformType.Max;
+
+    public static string GetGuildName(string? guildName) =>
+        string.IsNullOrEmpty(guildName) ? GetSystemString("SM_NoGuild") : guildName;
+
+    /// <summary>The item that stands for a currency where it is explained; 0 for what is no currency.</summary>
+    public static int GetRecoridID(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => 1,
+            RewardType.Money or RewardType.MoneyPurchase => 2,
+            RewardType.PlayToken => 3,
+            RewardType.SocialPoint => 4,
+            RewardType.GachaPoint => 6,
+            RewardType.GuildPoint => 7,
+            RewardType.ChallengePoint => 8,
+            RewardType.BoostPoint => 9,
+            RewardType.PlanetSupportTime => 10,
+            RewardType.GuildExp => 11,
+            RewardType.GuildContributionPoint => 12,
+            _ => 0,
+        };
+
+    static P_ShipData? ShipOf(int group) => Own.ShipList.Values.FirstOrDefault(it => it.GroupID == group);
+
+    static IEnumerable<BOOSTCARD_DATA> CardsOf(int group) =>
+        Own
+            .BoostCardList.Values.Select(static it => Card(it.RecordID))
+            .OfType<BOOSTCARD_DATA>()
+            .Where(it => it.GroupId == group);
+
+    static BOOSTCARD_DATA? Card(string id) => PLAY_DATA.ins.dataBoostCard.m_Dic.GetValueOrDefault(ToId(id));
+}

@@ -1,0 +1,37 @@
+namespace Vimra.Game;
+
+/// <summary>What a hit does, by the armour that it meets.</summary>
+public static partial class Utility
+{
+    /// <summary>A hit before the target's defence: more, where it is made for that armour.</summary>
+    public static float GetPower(
+        DAMAGE_ARMOR_TYPE armertype,
+        DAMAGE_ARMOR_TYPE damagetype,
+        float power,
+        float skill_rate_power,
+        AIR_DATA data
+    )
+    {
+        // While a shield holds, only what is made for shields does more.
+        bool fits =
+            data.shield > 0
+                ? damagetype == DAMAGE_ARMOR_TYPE.Shield
+                : damagetype != DAMAGE_ARMOR_TYPE.Shield && damagetype == armertype;
+        float rate = fits ? skill_rate_power * (1 + FactorOf(damagetype)) : skill_rate_power;
+        return MathF.Max(power * rate, 0);
+    }
+
+    /// <summary>A hit after the armour: a shield takes some of it.</summary>
+    public static float GetDamage(DAMAGE_ARMOR_TYPE armertype, float damage) =>
+        armertype == DAMAGE_ARMOR_TYPE.Shield ? damage * (1 - FactorOf(armertype)) : damage * (1 + FactorOf(armertype));
+
+    static float FactorOf(DAMAGE_ARMOR_TYPE type) =>
+        type switch
+        {
+            DAMAGE_ARMOR_TYPE.Light_Armor => PLAY_DATA.ins.LightArmor_DamageUp_Rate,
+            DAMAGE_ARMOR_TYPE.Medium_Armor => PLAY_DATA.ins.MediumArmor_DamageUp_Rate,
+            DAMAGE_ARMOR_TYPE.Heavy_Armor => PLAY_DATA.ins.HeavyArmor_DamageUp_Rate,
+            DAMAGE_ARMOR_TYPE.Shield => PLAY_DATA.ins.Shield_DamageUp_Rate,
+            _ => 0,
+        };
+}

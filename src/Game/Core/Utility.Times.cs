@@ -1,0 +1,35 @@
+namespace Vimra.Game;
+
+/// <summary>How long something still takes, in words. What is over takes no time.</summary>
+public static partial class Utility
+{
+    /// <summary>"27:05:09".</summary>
+    public static string RemainTimeString(TimeSpan remainTime)
+    {
+        var left = Left(remainTime);
+        return Fill(GetSystemString("SM_TimeCount"), $"{(int)left.TotalHours:D2}", $"{left:mm}", $"{left:ss}");
+    }
+
+    /// <summary>The two largest units, and never less than a minute.</summary>
+    public static string RemainDateTimeString(TimeSpan ts)
+    {
+        var left = Left(ts);
+        return left.TotalHours < 1 ? Fill(GetSystemString("SM_Time_Min_S"), Math.Max(1, left.Minutes)) : InHours(left);
+    }
+
+    /// <summary>The two largest units, down to seconds.</summary>
+    public static string RemainDateTimeStringSec(TimeSpan ts)
+    {
+        var left = Left(ts);
+        return left.TotalMinutes < 1 ? Fill(GetSystemString("SM_Time_Sec_S"), left.Seconds)
+            : left.TotalHours < 1 ? Fill(GetSystemString("SM_Time_MinSec_S"), left.Minutes, left.Seconds)
+            : InHours(left);
+    }
+
+    static string InHours(TimeSpan left) =>
+        left.Days > 0
+            ? Fill(GetSystemString("SM_Time_DayHour_S"), left.Days, left.Hours)
+            : Fill(GetSystemString("SM_Time_HourMin_S"), left.Hours, left.Minutes);
+
+    static TimeSpan Left(TimeSpan time) => time > TimeSpan.Zero ? time : TimeSpan.Zero;
+}

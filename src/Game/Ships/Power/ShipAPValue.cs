@@ -1,0 +1,278 @@
+using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// What a ship is worth in battle, and where its power, its durability and its shield come from. Rates are shares: 0.05 is 5 %.
+/// </summary>
+public sealed class ShipAPValue
+{
+    /// <summary>The combat power that players see.</summary>
+    public int total_ship_ap;
+    public int total_ship_power;
+
+    /// <summary>The power without what the ship's class adds.</summary>
+    public int total_ship_power_org;
+    public int total_ship_hp;
+    public int total_ship_shield;
+
+    // From the account, from the ship's level and parts, and from what it wears.
+    public float d_ap_power;
+    public float d_ship_lv_parts_power;
+    public float d_decal_power;
+    public float d_thumb_power;
+    public float d_guild_power;
+    public float d_boost_power;
+    public float d_ap_hp;
+    public float d_ship_lv_parts_hp;
+    public float d_decal_hp;
+    public float d_thumb_hp;
+    public float d_rate_hp;
+    public float d_guild_hp;
+    public float d_boost_hp;
+    public float d_ap_shield;
+    public float d_ship_lv_parts_shield;
+    public float d_guild_shield;
+    public float d_boost_shield;
+
+    // What the ship's class adds to its level and parts.
+    public float add_class_parts_power;
+    public float add_class_parts_hp;
+    public float add_class_parts_shield;
+
+    // More damage of lasers and missiles.
+    public float d_rate_passive_laser_power;
+    public float d_rate_boost_laser_power;
+    public float d_rate_leader_laser_power;
+    public float d_rate_passive_missile_power;
+    public float d_rate_boost_missile_power;
+    public float d_rate_leader_missile_power;
+
+    // Percents by which the shot and the first skill come sooner.
+    public float d_main_delay_boost_buff;
+    public float d_main_delay_leader_buff;
+    public float d_secondary_delay_boost_buff;
+    public float d_Secondary_delay_leader_buff;
+
+    /// <summary>Reckons a ship.</summary>
+    /// <param name="record">As an account has it; none for one at its first level.</param>
+    /// <param name="epic">The story battle that brings the ship along, which then sets its levels.</param>
+    /// <param name="board">What the owner's records of the side add.</param>
+    public ShipAPValue(
+        SHIP_DATA ship,
+        P_ShipData? record,
+        string thumbnail,
+        EPIC_STAGE_DATA? epic,
+        (float Power, float HP, float Shield) board
+    )
+    {
+        if (HasBoard)
+        {
+            d_ap_power = ship.Rate_ap_power_apply * board.Power;
+            d_ap_hp = ship.Rate_ap_HP_apply * board.HP;
+            d_ap_shield = ship.Rate_ap_shield_apply * board.Shield;
+        }
+        var brought = epic is null ? default((int Level, int Parts)?) : Brought(epic, ship.id);
+        AddLevel(ship, brought?.Level ?? record?.Level ?? 1);
+        AddParts(ship, slot => brought?.Parts ?? record?.Parts.ElementAtOrDefault(slot) ?? 1);
+        if (!HasBoard)
+            AddClass(ship.HiddenClass);
+        if (record is not null)
+        {
+            AddDecal(Utility.ToId(record.Decal));
+            AddThumbnail(Utility.ToId(thumbnail));
+            AddGuild();
+            AddBoostCards(record);
+        }
+        AddPassives(ship, record, isBrought: epic is not null);
+        AddLeader(ship.leaderbuff_id);
+        Sum();
+    }
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    /// <summary>Either the account's records count, or the ship's class.</summary>
+    static bool HasBoard => Data.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
+
+    /// <summary>The levels of a ship and its parts in a story battle.</summary>
+    static (int Level, int Parts) Brought(EPIC_STAGE_DATA epic, int ship)
+    {
+        int[] levels = epic.UseNPCShipValue[Math.Max(0, Array.IndexOf(epic.UseNPCShipID, ship))];
+        return (levels[0], levels[2]);
+    }
+
+    void AddLevel(SHIP_DATA ship, int level)
+    {
+        var rates = Data.lvShip.dic.GetValueOrDefault(level);
+        d_ship_lv_parts_power = ship.power + ship.StandardPower * (rates?.rate_power ?? 0);
+        d_ship_lv_parts_hp = ship.hpmax + ship.StandardHPmax * (rates?.rate_hp ?? 0);
+        d_ship_lv_parts_shield = ship.shieldmax + ship.StandardShieldmax * (rates?.rate_shield ?? 0);
+    }
+
+    void AddParts(SHIP_DATA ship, Func<int, int> levelOf)
+    {
+        var parts = Data.dataShipParts.m_Dic.GetValueOrDefault(ship.ShipGroupId) ?? [];
+        for (int slot = 0; slot < Math.Min(parts.Count, CDefine.MaxShipParts); slot++)
+            if (parts[slot].Count > 0)
+                AddPart(parts[slot][Math.Clamp(levelOf(slot), 1, parts[slot].Count) - 1]);
+    }
+
+    void AddPart(SHIP_PARTS_DATA part)
+    {
+        d_ship_lv_parts_power += SumOf(part.StatCodes, part.StatVaules, StatCode.Add_Power);
+        d_ship_lv_parts_hp += SumOf(part.StatCodes, part.StatVaules, StatCode.Add_Hp);
+        d_ship_lv_parts_shield += SumOf(part.StatCodes, part.StatVaules, StatCode.Add_Shield);
+    }
+
+    void AddClass(int hiddenClass)
+    {
+        add_class_parts_power = d_ship_lv_parts_power * Rate("RC_PowerRate");
+        add_class_parts_hp = d_ship_lv_parts_hp * Rate("RC_HPRate");
+        add_class_parts_shield = d_ship_lv_parts_shield * Rate("RC_ShieldRate");
+        d_ship_lv_parts_power += add_class_parts_power;
+        d_ship_lv_parts_hp += add_class_parts_hp;
+        d_ship_lv_parts_shield += add_class_parts_shield;
+
+        float Rate(string name) => Data.dataSystem.GetValue($"{name}_{hiddenClass}", 1000) * 0.001f - 1;
+    }
+
+    void AddDecal(int id)
+    {
+        if (!Data.dataShipDecal.dic.TryGetValue(id, out var decal))
+            return;
+        d_decal_power =
+            TenThousandths(decal.StatCode, decal.StatValue, StatCode.Decal_Powercore) * d_ship_lv_parts_power;
+        d_decal_hp = TenThousandths(decal.StatCode, decal.StatValue, StatCode.Decal_HP) * d_ship_lv_parts_hp;
+    }
+
+    void AddThumbnail(int id)
+    {
+        if (!Data.dataThumbnail.dic.TryGetValue(id, out var portrait))
+            return;
+        d_thumb_power =
+            TenThousandths(portrait.StatCode, portrait.StatValue, StatCode.Thumb_Powercore) * d_ship_lv_parts_power;
+        d_thumb_hp = TenThousandths(portrait.StatCode, portrait.StatValue, StatCode.Thumb_HP) * d_ship_lv_parts_hp;
+    }
+
+    void AddGuild()
+    {
+        var skills = Data.pGuildData?.GuildData?.SkillList ?? [];
+        var buffs = new Buffs();
+        foreach (string id in skills)
+            if (Data.dataGuildSkill.m_Dic.TryGetValue(Utility.ToId(id), out var skill))
+                buffs.Add(skill.SkillBuffId);
+        d_guild_power = buffs.Share(BUFF_CODE.PS_PowerUpPer) * d_ship_lv_parts_power;
+        d_guild_hp = buffs.Share(BUFF_CODE.PS_MaxHPUpPer) * d_ship_lv_parts_hp;
+        d_guild_shield = buffs.Share(BUFF_CODE.PS_MaxShieldUpPer) * d_ship_lv_parts_shield;
+    }
+
+    void AddBoostCards(P_ShipData record)
+    {
+        var buffs = new Buffs();
+        foreach (string? id in record.BoostCard)
+            if (
+                !string.IsNullOrEmpty(id)
+                && NetworkManager.ins.userData.BoostCardList.TryGetValue(id, out var card)
+                && Data.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(card.RecordID), out var row)
+            )
+                foreach (var skill in row.SkillDataList.Where(static it => it.skillType == BoostCardSkillType.Passive))
+                    buffs.Add(skill.skillId, skill.skillValue);
+        d_boost_power = buffs.Share(BUFF_CODE.PS_PowerUpPer) * d_ship_lv_parts_power;
+        d_boost_hp = buffs.Share(BUFF_CODE.PS_MaxHPUpPer) * d_ship_lv_parts_hp;
+        d_boost_shield = buffs.Share(BUFF_CODE.PS_MaxShieldUpPer) * d_ship_lv_parts_shield;
+        d_rate_boost_laser_power = buffs.Share(BUFF_CODE.PS_LaserRatePowerUpPer);
+        d_rate_boost_missile_power = buffs.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
+        d_main_delay_boost_buff = buffs[BUFF_CODE.PS_NormalDelayUpPer];
+        d_secondary_delay_boost_buff = buffs[BUFF_CODE.PS_Skill1DelayUpPer];
+    }
+
+    /// <summary>A ship that a battle brings along has its passive skills as they are; an account's own has them by their levels.</summary>
+    void AddPassives(SHIP_DATA ship, P_ShipData? record, bool isBrought)
+    {
+        var buffs = new Buffs();
+        var levels = Data.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId);
+        foreach (var skill in Data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [])
+            if (isBrought)
+                buffs.Add(PassiveOf(ship, skill.SkillKind));
+            else if (
+                levels?.GetValueOrDefault(skill.SkillType) is { } steps
+                && steps.ElementAtOrDefault((record?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0) - 1)
+                    is { Values: [int value, ..] }
+            )
+                buffs.Set(PassiveOf(ship, skill.SkillKind), value);
+        d_rate_hp = buffs.Share(BUFF_CODE.PS_MaxHPUpPer) * d_ship_lv_parts_hp;
+        d_rate_passive_laser_power = buffs.Share(BUFF_CODE.PS_LaserRatePowerUpPer);
+        d_rate_passive_missile_power = buffs.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
+    }
+
+    static int PassiveOf(SHIP_DATA ship, int skillKind) =>
+        skillKind switch
+        {
+            6 => ship.passive1,
+            7 => ship.passive2,
+            8 => ship.passive3,
+            9 => ship.passive4,
+            _ => 0,
+        };
+
+    void AddLeader(int id)
+    {
+        var buffs = new Buffs();
+        if (Data.dataLeaderBuffCondition.dic.TryGetValue(id, out var leader))
+            buffs.Add(leader.SkillBuffID);
+        d_rate_leader_laser_power = buffs.Share(BUFF_CODE.PS_LaserRatePowerUpPer);
+        d_rate_leader_missile_power = buffs.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
+        d_main_delay_leader_buff = buffs[BUFF_CODE.PS_NormalDelayUpPer];
+        d_Secondary_delay_leader_buff = buffs[BUFF_CODE.PS_Skill1DelayUpPer];
+    }
+
+    void Sum()
+    {
+        float power =
+            d_ap_power + d_ship_lv_parts_power + d_decal_power + d_thumb_power + d_guild_power + d_boost_power;
+        float hp = d_ap_hp + d_ship_lv_parts_hp + d_decal_hp + d_thumb_hp + d_rate_hp + d_guild_hp + d_boost_hp;
+        float shield = d_ap_shield + d_ship_lv_parts_shield + d_guild_shield + d_boost_shield;
+        total_ship_power = Whole(power);
+        total_ship_power_org = Whole(power - add_class_parts_power);
+        total_ship_hp = Whole(hp);
+        total_ship_shield = Whole(shield);
+        total_ship_ap = HasBoard ? total_ship_shield + total_ship_power + total_ship_hp : Whole(power + hp + shield);
+    }
+
+    static int Whole(float value) => (int)MathF.Round(value);
+
+    static float TenThousandths(StatCode[] codes, int[] values, StatCode code) => SumOf(codes, values, code) * 0.0001f;
+
+    static int SumOf(StatCode[] codes, int[] values, StatCode code)
+    {
+        int sum = 0;
+        for (int i = 0; i < codes.Length; i++)
+            if (codes[i] == code)
+                sum += values[i];
+        return sum;
+    }
+
+    /// <summary>What several buffs raise together, in percents.</summary>
+    sealed class Buffs
+    {
+        public int this[BUFF_CODE code] => sums.GetValueOrDefault(code);
+
+        public float Share(BUFF_CODE code) => this[code] * 0.01f;
+
+        /// <summary>A buff as its table has it, and some more.</summary>
+        public void Add(int id, int more = 0)
+        {
+            if (Data.dataBuff.m_Dic.TryGetValue(id, out var buff))
+                sums[buff.BuffCode] = this[buff.BuffCode] + buff.Value1 + more;
+        }
+
+        /// <summary>A buff with a value of its own.</summary>
+        public void Set(int id, int value)
+        {
+            if (Data.dataBuff.m_Dic.TryGetValue(id, out var buff))
+                sums[buff.BuffCode] = this[buff.BuffCode] + value;
+        }
+
+        readonly Dictionary<BUFF_CODE, int> sums = [];
+    }
+}

@@ -1,0 +1,95 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public class UtilityTests : NetTest
+{
+    [Fact]
+    public void Bad_words_are_covered_the_longest_first()
+    {
+        Tables["FilteringData"] = "Word\nab\n\nabc\nbad";
+        PLAY_DATA.ins.LoadTables();
+        var words = PLAY_DATA.ins.dataFiltering;
+        string text = "xabcx ab";
+        Assert.True(words.BadTextChange(ref text));
+        Assert.Equal("x***x **", text);
+        Assert.False(words.BadTextChange(ref text));
+        Assert.Equal((false, true), (words.BadTextInclude("b a d"), words.BadTextIncludeAfterRemovingSpaces("b a d")));
+    }
+
+    [Theory]
+    [InlineData("Ада7", false, false)]
+    [InlineData("two words", true, false)]
+    [InlineData("_", true, false)]
+    [InlineData("\U0001F680", true, false)]
+    [InlineData("\u3131", false, true)]
+    [InlineData("\uAC00", false, false)]
+    public void Names_have_whole_letters_and_digits(string text, bool isSpecial, bool isPart) =>
+        Assert.Equal((isSpecial, isPart), (Utility.CheckSpecialString(text), Utility.HangleCheck(text)));
+
+    [Theory]
+    [InlineData(6, "123456", "123456")]
+    [InlineData(6, "1234567", "1.23M")]
+    [InlineData(5, "123456", "123.5K")]
+    [InlineData(5, "12345678901", "12345.68M")]
+    public void Large_numbers_are_shortened(int room, string number, string shown)
+    {
+        Tables["SystemValueData"] = $"Id,Code,Value\n1,Room,{room}";
+        PLAY_DATA.ins.LoadTables();
+        Assert.Equal(shown, PLAY_DATA.ins.QuantityChange("Room", number));
+    }
+
+    [Theory]
+    [InlineData("1.03:05:09", "27:05:09", "1 d 3 h", "1 d 3 h")]
+    [InlineData("0:00:40", "00:00:40", "1 min", "40 s")]
+    [InlineData("0:05:00", "00:05:00", "5 min", "5 min 0 s")]
+    [InlineData("-1:00:00", "00:00:00", "1 min", "0 s")]
+    public void Times_read_well(string time, string clock, string left, string exact)
+    {
+        Tables["SystemString"] =
+            "Code,Value_US\nSM_TimeCount,{0}:{1}:{2}\nSM_Time_Min_S,{0} min\nSM_Time_Sec_S,{0} s\n"
+            + "SM_Time_MinSec_S,{0} min {1} s\nSM_Time_DayHour_S,{0} d {1} h\nSM_Time_HourMin_S,{0} h {1} min";
+        PLAY_DATA.ins.NextInit();
+        var span = TimeSpan.Parse(time, System.Globalization.CultureInfo.InvariantCulture);
+        Assert.Equal(clock, Utility.RemainTimeString(span));
+        Assert.Equal(left, Utility.RemainDateTimeString(span));
+        Assert.Equal(exact, Utility.RemainDateTimeStringSec(span));
+    }
+
+    [Fact]
+    public void A_shield_takes_hits_until_it_is_gone()
+    {
+        var data = PLAY_DATA.ins;
+        (data.HeavyArmor_DamageUp_Rate, data.Shield_DamageUp_Rate) = (0.5f, 0.2f);
+        var (heavy, shield) = (DAMAGE_ARMOR_TYPE.Heavy_Armor, DAMAGE_ARMOR_TYPE.Shield);
+        var target = new AIR_DATA { shield = 1 };
+        Assert.Equal(100, Utility.GetPower(heavy, heavy, 100, 1, target));
+        Assert.Equal(120, Utility.GetPower(heavy, shield, 100, 1, target), 0.01f);
+        target.shield = 0;
+        Assert.Equal(150, Utility.GetPower(heavy, heavy, 100, 1, target));
+        Assert.Equal(100, Utility.GetPower(shield, shield, 100, 1, target));
+        Assert.Equal(0, Utility.GetPower(heavy, heavy, -5, 1, target));
+        Assert.Equal(80, Utility.GetDamage(shield, 100), 0.01f);
+    }
+
+    [Fact]
+    public void Squads_are_kept_by_groups_and_filled_with_ships_of_the_side()
+    {
+        Tables["ShipData"] =
+            "id,ShipGroupId,type_side\n101,10,LightSide\n103,11,LightSide\n105,12,DarkSide\n107,13,LightSide";
+        var data = PLAY_DATA.ins;
+        data.LoadTables();
+        data.InitOption();
+        data.dicOption![PLAY_DATA.OP_KEY.IS_ERA_SETTING] = 0;
+        Utility.SetPresetSave(SideType.LightSide, 2, PLAY_DATA.PLAYMODE.CAMPAIGN, [101, -1, 103]);
+        Utility.SetPresetSave(SideType.LightSide, 2, PLAY_DATA.PLAYMODE.CAMPAIGN, [101, 999, 103]);
+        Assert.Equal([10, 0, 11], Hub.userData.PlayingShipList["1_1_0"]);
+        Utility.SetPresetSave(SideType.LightSide, 2, PLAY_DATA.PLAYMODE.LICENSE_STAGE, [101, -1, -1]);
+        Assert.Equal([10, 0, 0], Hub.userData.PlayingShipList["1_1_2"]);
+
+        foreach (var (group, id) in new[] { (12, "105"), (10, "101"), (13, "107") })
+            data.dataShip.dicGroupRecordID[group] = id;
+        Utility.SetPreset(1, SideType.LightSide, 0);
+        Assert.Equal([10, 13, 11], Hub.userData.PlayingShipList["1_1_0"]);
+    }
+}

@@ -1,0 +1,82 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>A ship with 100 power, 1000 durability and 200 shield, and what raises them.</summary>
+public class CombatPowerTests : NetTest
+{
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    readonly P_ShipData ship = new()
+    {
+        RecordID = "11",
+        GroupID = 1,
+        Level = 2,
+        Parts = [2, 9, 0],
+        Decal = "71",
+        BoostCard = ["c1", "gone", null!],
+    };
+
+    public CombatPowerTests()
+    {
+        Tables["ShipData"] =
+            "id,ShipGroupId,type_side,power,hpmax,shieldmax,StandardPower,HiddenClass,passive2,leaderbuff_id,Rate_ap_power_apply\n"
+            + "11,1,LightSide,100,1000,200,50,1,43,5,500\n12,1,LightSide,100,1000,200,50,1,0,0,500";
+        Tables["ShipLevelData"] = "Level,rate_power\n1,1000\n2,2000";
+        Tables["ShipPartsData"] =
+            "Id,ShipGroupId,TabId,Level,StatCode1,StatVaule1\n1,1,1,1,Add_Power,1\n2,1,1,2,Add_Power,10\n3,1,2,1,Add_Hp,7";
+        Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId,StatCode1,StatValue1\n71,1,1,Decal_HP,1000";
+        Tables["BoostCardData"] = "Id,GroupId,SkillType1,SkillId1,Value1\n31,3,Passive,41,5";
+        Tables["SkillBuffData"] =
+            "id,BuffCode,Value1\n41,PS_PowerUpPer,5\n42,PS_LaserRatePowerUpPer,12\n43,PS_MaxHPUpPer,1";
+        Tables["ShipSkillData"] = "Id,ShipGroupId,SkillId,SkillKind,SkillType\n1,1,901,1,1\n2,1,907,7,2";
+        Tables["ShipSkillLevelData"] = "Id,ShipGroupId,SkillType,Level,Value1\n1,1,2,1,10\n2,1,2,2,20";
+        Tables["LeaderBuffConditionData"] = "Id,SkillBuffID\n5,42";
+        Tables["SystemValueData"] = "Id,Code,Value\n1,RC_PowerRate_1,1500";
+        Data.LoadTables();
+        Data.InitOption();
+        Hub.userData.BoostCardList["c1"] = new P_BoostCardData { RecordID = "31" };
+        Hub.userData.BoardData.Light[(int)BoardType.Power] = 40L << 36;
+        // The second passive skill at its second level, whatever else the account keeps before it.
+        ship.SkillList["999"] = 9;
+        ship.SkillList["907"] = 2;
+    }
+
+    [Fact]
+    public void Everything_that_raises_a_ship_counts_once()
+    {
+        var value = Data.dataTotalAPValue.UpdateValue(Row(11), ship, "");
+        // 100 + 2 * 50 + 10 for parts, a tenth for the card, and half of the account's 40.
+        Assert.Equal(231 + 20, value.total_ship_power);
+        // 1000 + 7, a tenth for the paint and a fifth for the skill.
+        Assert.Equal(1309, value.total_ship_hp);
+        Assert.Equal(251 + 1309 + 200, value.total_ship_ap);
+        Assert.Equal(0.12f, value.d_rate_leader_laser_power, 0.001f);
+        Assert.Same(value, Data.dataTotalAPValue.GetUserShipValue(11));
+
+        ship.SkillList["907"] = 1;
+        Assert.Equal(1007 + 201, Data.dataTotalAPValue.UpdateValue(Row(11), ship, "").total_ship_hp);
+    }
+
+    [Fact]
+    public void A_class_raises_ships_where_the_accounts_records_do_not()
+    {
+        Data.dicOption![PLAY_DATA.OP_KEY.IS_TOTAL_AP] = 0;
+        var value = Data.dataTotalAPValue.UpdateValue(Row(12), null, "");
+        Assert.Equal((227, 151), (value.total_ship_power, value.total_ship_power_org));
+        Assert.Null(Data.dataTotalAPValue.GetUserShipValue(12));
+    }
+
+    [Fact]
+    public void Others_count_with_their_own_records_and_a_new_grade_takes_the_old_ones_place()
+    {
+        var power = Data.dataTotalAPValue;
+        Assert.Equal(151 + 50, power.UpdateFriendValue(Row(12), null, "", null, 100, 0, 0).total_ship_power);
+        Assert.Equal(151 + 20, power.UpdateFriendValue(Row(12), null, "", null, -1, 0, 0).total_ship_power);
+        power.UpdateValue(Row(11), ship, "");
+        power.RemoveUserShipValue(1);
+        Assert.Null(power.GetUserShipValue(11));
+    }
+
+    static SHIP_DATA Row(int id) => Data.dataShip.dic[id];
+}
