@@ -13,7 +13,7 @@ static class Content
     /// Mounts the sources and what the packer has made of them: all for a single screen, and for the game only what comes with the
     /// program, as it downloads the rest.
     /// </summary>
-    public static void Open(bool isWhole)
+    public static void Open(bool isWhole = true)
     {
         Template.AddComponents(typeof(ButtonObject).Assembly);
         string home = FindHome();
