@@ -45,7 +45,9 @@ public sealed class PackageFile : IAssetStore, IDisposable
         catch (Exception error)
         {
             file.Dispose();
-            throw error is InvalidDataException ? error : new InvalidDataException("The package's list is damaged.", error);
+            throw error is InvalidDataException
+                ? error
+                : new InvalidDataException("The package's list is damaged.", error);
         }
     }
 

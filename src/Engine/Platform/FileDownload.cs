@@ -61,7 +61,10 @@ public sealed class FileDownload : ILoad
             request.Headers.Range = new RangeHeaderValue(file.Length, null);
         using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
         reply.EnsureSuccessStatusCode();
-        if (reply.StatusCode != HttpStatusCode.PartialContent || reply.Content.Headers.ContentRange?.From != file.Length)
+        if (
+            reply.StatusCode != HttpStatusCode.PartialContent
+            || reply.Content.Headers.ContentRange?.From != file.Length
+        )
             file.SetLength(0);
         file.Seek(0, SeekOrigin.End);
         received = file.Length;

@@ -133,7 +133,9 @@ public sealed class UIDownAndLoad : Component
     // The platform names the size in megabytes below which nobody is asked, such as "download50".
     static bool IsSmall(long size) =>
         (GamePlatformControlManager.Instance.loginbtns ?? []).Any(it =>
-            it.StartsWith("download") && int.TryParse(it.AsSpan("download".Length), out int limit) && limit > (int)(size / Megabyte)
+            it.StartsWith("download")
+            && int.TryParse(it.AsSpan("download".Length), out int limit)
+            && limit > (int)(size / Megabyte)
         );
 
     /// <summary>One package after the other. After a failure it goes on with the one that has failed.</summary>

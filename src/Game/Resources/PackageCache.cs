@@ -54,7 +54,11 @@ public sealed class PackageCache(string folder)
 
     string PathOf(BundleData package) =>
         package.IsSound()
-            ? Path.Combine(folder, Path.GetDirectoryName(package.m_BundleName)!.ToLowerInvariant(), $"{NameOf(package)}.{package.m_Version}")
+            ? Path.Combine(
+                folder,
+                Path.GetDirectoryName(package.m_BundleName)!.ToLowerInvariant(),
+                $"{NameOf(package)}.{package.m_Version}"
+            )
             : throw new ArgumentException($"\"{package.m_BundleName}\" is no name of a package.");
 
     string PartOf(BundleData package) => PathOf(package) + ".part";

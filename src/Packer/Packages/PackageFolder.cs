@@ -27,7 +27,10 @@ static class PackageFolder
         output.Make(
             "packages/androidjson.json",
             [.. names.Select(it => output.PathOf(PathOf(it))), .. makers],
-            () => Encoding.UTF8.GetBytes(Json.Write(names.Select(it => Describe(it, output.PathOf(PathOf(it)))).ToArray()))
+            () =>
+                Encoding.UTF8.GetBytes(
+                    Json.Write(names.Select(it => Describe(it, output.PathOf(PathOf(it)))).ToArray())
+                )
         );
     }
 
