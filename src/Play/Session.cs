@@ -25,7 +25,7 @@ sealed class Session(Options options)
         // A driven run steps faster than sounds can.
         using var sound =
             options.Drive is null && options.Shot is null && !window.IsOffscreen ? new SoundDevice() : null;
-        Content.Open();
+        Content.Open(isWhole: options.Screen is not null);
         using var server = options.Server is null ? LocalServer.Start(App.DataFolder, Content.Packages) : null;
         GameServices.Home = options.Server?.TrimEnd('/') ?? server!.Home;
         // The server's library would swallow them; whoever ends the program in a terminal means the game.
