@@ -12,7 +12,10 @@ static class PackageBench
         byte[] noise = new byte[50_000];
         new Random(1).NextBytes(noise);
         string file = Path.Combine(folder, "some.bdlx");
-        File.WriteAllBytes(file, PackageFile.Write(Enumerable.Range(0, 100).ToDictionary(i => $"models/{i}", _ => noise)));
+        File.WriteAllBytes(
+            file,
+            PackageFile.Write(Enumerable.Range(0, 100).ToDictionary(i => $"models/{i}", _ => noise))
+        );
         var package = new BundleData
         {
             m_BundleName = "some.bdlx",
