@@ -35,10 +35,7 @@ public sealed class SCPlanet : Component
         foreach (var it in (ReadOnlySpan<MeshRenderer>)[planet, air])
         {
             var light = lightColor.Real;
-            it.Values.Set(
-                "_PlanetLightColor",
-                new Vector4(light.R, light.G, light.B, light.A) * lightColorIntensity
-            );
+            it.Values.Set("_PlanetLightColor", new Vector4(light.R, light.G, light.B, light.A) * lightColorIntensity);
             it.Values.Set("_PlanetAmbientColor", ambientColor);
             it.Values.Set(
                 "_PlanetLightVector",
