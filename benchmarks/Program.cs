@@ -13,6 +13,7 @@ var groups = new (string Name, Action Run)[]
     ("drawing", DrawingBench.Run),
     ("sound", SoundBench.Run),
     ("tables", TableBench.Run),
+    ("packages", PackageBench.Run),
     ("lobby", LobbyBench.Run),
 };
 foreach (var (name, run) in groups)

@@ -14,6 +14,8 @@ public static class PackCommand
         PackSprites(output);
         PackSounds(output);
         PackTables(output);
+        string format = Path.Combine(Home.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
+        PackageFolder.Make(output, [.. Makers("Packages"), format]);
         output.Close();
         if (output.Made > 0)
             Console.WriteLine($"Packed {output.Made} files in {watch.Elapsed.TotalSeconds:0.0} s.");

@@ -29,12 +29,17 @@ public sealed class PackedFolder
             known = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(list)) ?? [];
     }
 
+    /// <summary>The files that belong here now.</summary>
+    public IEnumerable<string> Names => now.Keys;
+
+    public string PathOf(string name) => Path.Combine(root, name);
+
     /// <param name="name">The file's name below the folder.</param>
     /// <param name="sources">The files that it is made from, and those that tell how.</param>
     public void Make(string name, IEnumerable<string> sources, Func<byte[]> make)
     {
         string stamp = Stamp(sources),
-            path = Path.Combine(root, name);
+            path = PathOf(name);
         now[name] = stamp;
         if (known.GetValueOrDefault(name) == stamp && File.Exists(path))
             return;

@@ -9,17 +9,21 @@ static class Content
     /// <summary>What the built-in server hands out.</summary>
     public static string Packages => Path.Combine(FindHome(), "artifacts", "content", "packages");
 
-    /// <summary>Mounts the sources and what the packer has made of them.</summary>
-    public static void Open()
+    /// <summary>
+    /// Mounts the sources and what the packer has made of them: all for a single screen, and for the game only what comes with the
+    /// program, as it downloads the rest.
+    /// </summary>
+    public static void Open(bool isWhole = true)
     {
         Template.AddComponents(typeof(ButtonObject).Assembly);
         string home = FindHome();
-        Assets.Mount(new FolderStore(Path.Combine(home, "content")));
-        Assets.Mount(new FolderStore(Path.Combine(home, "artifacts", "content")));
+        foreach (string folder in (ReadOnlySpan<string>)["content", "artifacts/content"])
+        {
+            var files = new FolderStore(Path.Combine(home, folder));
+            Assets.Mount(isWhole ? files : new PartStore(files, BuiltIn.Holds));
+        }
         Scenes.Source = new SceneFiles();
-        foreach (string sheet in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".sheet")))
-            if (Assets.LoadNow<SpriteSheet>(sheet) is { } sprites)
-                Sprite.AddSheet(sprites);
+        ResourceManager.OpenSheets();
         StyleFile.Load("ui/style.xml");
         StyleFile.Load("ui/sprites.xml");
         Color.AccentNow = Values.FindColor("solace") ?? Color.White;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Vimra.Engine;
 using Vimra.Game;
 using Vimra.Server;
@@ -24,9 +25,12 @@ sealed class Session(Options options)
         // A driven run steps faster than sounds can.
         using var sound =
             options.Drive is null && options.Shot is null && !window.IsOffscreen ? new SoundDevice() : null;
-        Content.Open();
+        Content.Open(isWhole: options.Screen is not null);
         using var server = options.Server is null ? LocalServer.Start(App.DataFolder, Content.Packages) : null;
         GameServices.Home = options.Server?.TrimEnd('/') ?? server!.Home;
+        // The server's library would swallow them; whoever ends the program in a terminal means the game.
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         Content.Start(options.Screen);
         int code =
             options.Drive is not null ? Drive(window, DriveFrom(options.Drive))
@@ -34,6 +38,12 @@ sealed class Session(Options options)
             : Play(window);
         App.TellQuitting();
         return code;
+    }
+
+    static void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        App.Quit();
     }
 
     static string DefaultData =>
@@ -63,6 +73,7 @@ sealed class Session(Options options)
             window.TakeEvents();
             long now = Stopwatch.GetTimestamp();
             float seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            Gpu.IsDrawing = !App.IsPaused;
             Quality.Watch(seconds);
             World.Step(seconds);
             last = now;

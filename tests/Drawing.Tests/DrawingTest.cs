@@ -18,6 +18,9 @@ public abstract class DrawingTest : IDisposable
 
     protected readonly RenderTarget picture;
 
+    /// <summary>Errors that the test causes on purpose.</summary>
+    protected int ExpectedErrors { get; set; }
+
     protected DrawingTest()
     {
         World.Reset();
@@ -74,7 +77,7 @@ public abstract class DrawingTest : IDisposable
         World.Reset();
         picture.Dispose();
         GC.SuppressFinalize(this);
-        Assert.Equal(0, errors);
+        Assert.Equal(ExpectedErrors, errors);
     }
 
     static readonly Mesh square = new(

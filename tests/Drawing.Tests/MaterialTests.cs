@@ -55,6 +55,18 @@ public class MaterialTests : DrawingTest
         Assert.Equal(1, Gpu.DrawCalls);
     }
 
+    [Fact]
+    public void A_missing_shader_is_told_and_seen_and_spoils_nothing_else()
+    {
+        ExpectedErrors = 1;
+        Look(Color.Black);
+        Square(Color.White, z: 2);
+        Square(Color.White, width: 1).Material = new Material { Fragment = "missing.frag" };
+        Draw();
+        Draw();
+        Assert.Equal(("FF00FFFF", "FFFFFFFF"), (At(), At(0.95f)));
+    }
+
     static void Clear(Color color, float z)
     {
         var it = Square(color, z);

@@ -34,7 +34,7 @@ public class ShaderTests : DrawingTest
     {
         try
         {
-            Shaders.Get(vertex, fragment);
+            _ = new ShaderProgram(vertex, fragment);
             return true;
         }
         catch (InvalidOperationException error)

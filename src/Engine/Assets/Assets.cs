@@ -30,8 +30,13 @@ public interface IAssetReader<T>
 /// </summary>
 public static class Assets
 {
-    /// <summary>Adds a place to look in; later ones are asked first.</summary>
-    public static void Mount(IAssetStore store) => stores = [store, .. stores];
+    /// <summary>Adds a place to look in; later ones are asked first. What was missing until now is looked for again.</summary>
+    public static void Mount(IAssetStore store)
+    {
+        stores = [store, .. stores];
+        foreach (var forget in forgetMissing)
+            forget();
+    }
 
     public static void Unmount(IAssetStore store)
     {
@@ -119,6 +124,7 @@ public static class Assets
 
     static IAssetStore[] stores = [];
     static readonly List<System.Collections.IDictionary> caches = [];
+    static readonly List<Action> forgetMissing = [];
 
     static Assets()
     {
@@ -134,7 +140,18 @@ public static class Assets
         public static IAssetReader<T>? Reader;
         public static readonly Dictionary<string, Entry> Known = new(StringComparer.OrdinalIgnoreCase);
 
-        static Kind() => caches.Add(Known);
+        static Kind()
+        {
+            caches.Add(Known);
+            forgetMissing.Add(ForgetMissing);
+        }
+
+        static void ForgetMissing()
+        {
+            foreach (var (path, entry) in Known)
+                if (entry is { IsDone: true, Result: null })
+                    Known.Remove(path);
+        }
 
         public sealed class Entry
         {
@@ -245,4 +262,14 @@ public sealed class FolderStore : IAssetStore
     public byte[]? Read(string path) => files.TryGetValue(path, out string? file) ? File.ReadAllBytes(file) : null;
 
     public override string ToString() => root;
+}
+
+/// <summary>Those files of a place that a rule lets through.</summary>
+public sealed class PartStore(IAssetStore whole, Func<string, bool> holds) : IAssetStore
+{
+    public IEnumerable<string> Names => whole.Names.Where(holds);
+
+    public bool Has(string path) => holds(path) && whole.Has(path);
+
+    public byte[]? Read(string path) => holds(path) ? whole.Read(path) : null;
 }

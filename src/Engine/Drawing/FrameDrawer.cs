@@ -57,13 +57,20 @@ internal static class FrameDrawer
         using var before = Gpu.Remember();
         var target = camera.Target;
         camera.Target = into;
-        Reflections.Prepare();
-        CanvasPainter.Rebuild();
-        into.Bind();
-        ClearAll();
-        DrawWithCanvases(camera);
-        Develop();
-        camera.Target = target;
+        try
+        {
+            Forget();
+            Reflections.Prepare();
+            CanvasPainter.Rebuild();
+            into.Bind();
+            ClearAll();
+            DrawWithCanvases(camera);
+            Develop();
+        }
+        finally
+        {
+            camera.Target = target;
+        }
     }
 
     static readonly View look = new();
@@ -86,6 +93,7 @@ internal static class FrameDrawer
 
     static void DrawFrame()
     {
+        Forget();
         Gpu.DrawCalls = 0;
         DrawnIn = Time.Frame;
         ModelTexture.SendSome();
@@ -100,6 +108,13 @@ internal static class FrameDrawer
         Develop();
         RenderTarget.BindScreen();
         CanvasPainter.Draw(null);
+    }
+
+    /// <summary>Drops what a frame has left that ended with an error.</summary>
+    static void Forget()
+    {
+        DrawQueue.Clear();
+        (film, first, last) = (null, null, null);
     }
 
     /// <summary>The first camera clears all of it anyway.</summary>

@@ -27,6 +27,10 @@ public static class Http
         );
     }
 
+    /// <summary>Fetches a file of a known size to the disk, or what is still missing of it.</summary>
+    public static FileDownload Download(string address, string path, long size) =>
+        FileDownload.Start(client, Uri(address), path, size);
+
     /// <summary>Whether it makes sense to ask. A server on this machine is always within reach.</summary>
     public static bool IsReachable(string address) =>
         System.Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback

@@ -5,6 +5,9 @@ namespace Vimra.Game;
 /// <summary>Small services that the whole game shares.</summary>
 public static partial class Utility
 {
+    /// <summary>The server's folder with the packages for this kind of device: all desktops share one.</summary>
+    public static string GetPlatformName() => "Windows";
+
     /// <summary>Puts values into a table's text. A text that asks for more than there is, or is no format, does no harm.</summary>
     public static string Fill(string? text, params ReadOnlySpan<object?> values)
     {

@@ -1,8 +1,12 @@
+using System.Diagnostics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Gets the game ready at every start: asks the platform whether it is open, reads tables and texts, and opens the login.</summary>
+/// <summary>
+/// Gets the game ready at every start: asks the platform whether it is open, downloads the packages that are new or have changed,
+/// reads tables and texts, and opens the login.
+/// </summary>
 public sealed class UIDownAndLoad : Component
 {
     /// <summary>What is being done, and how far it is.</summary>
@@ -28,6 +32,18 @@ public sealed class UIDownAndLoad : Component
         m_LoadingFillTran.Fill = x;
         m_TextLodingValue.Value = Utility.Fill(First(12), (int)(x * 100));
     }
+
+    /// <summary>Megabytes, while packages are on their way.</summary>
+    public void RefreshFillScale(float cur, float max)
+    {
+        m_LoadingFillTran.Fill = max > 0 ? cur / max : 0;
+        m_TextLodingValue.Value = Utility.Fill(First(11), (int)cur, (int)max);
+    }
+
+    const float Megabyte = 1_000_000;
+    static readonly TimeSpan LongestStep = TimeSpan.FromMilliseconds(12);
+
+    BundleData[] m_BundleData = [];
 
     readonly STRING_DATA_LIST texts = new("First_UIString");
 
@@ -63,7 +79,7 @@ public sealed class UIDownAndLoad : Component
                 if (isError)
                     popup.Show(message.Length > 0 ? $"{First(35)}\n{message}" : First(35), CheckInternet);
                 else
-                    StartRoutine(DataLoad());
+                    StartRoutine(BundleJsonDownLoad());
                 break;
         }
     }
@@ -75,10 +91,102 @@ public sealed class UIDownAndLoad : Component
         popup.Show(First(37), () => Update(platform));
     }
 
-    /// <summary>The tables, a few a frame, so that the bar moves.</summary>
+    /// <summary>Asks which packages there are, and compares them with those on this device.</summary>
+    IEnumerator<Wait> BundleJsonDownLoad()
+    {
+        var platform = GamePlatformControlManager.Instance;
+        var list = Http.Get(
+            $"{platform.BundleUrl}{platform.BundleDir}androidjson.json",
+            new Dictionary<string, string> { ["Cache-Control"] = "no-cache" }
+        );
+        yield return Wait.For(list);
+        if (!list.IsGood || !Json.TryRead(list.Text, out m_BundleData) || !m_BundleData.All(it => it.IsSound()))
+        {
+            Fail($"The list of packages: {list.Error}", BundleJsonDownLoad);
+            yield break;
+        }
+        long since = Stopwatch.GetTimestamp();
+        foreach (var package in m_BundleData)
+        {
+            package.m_IsDown = !ResourceManager.Instance.Packages.Has(package);
+            if (Stopwatch.GetElapsedTime(since) < LongestStep)
+                continue;
+            yield return Wait.Frame;
+            since = Stopwatch.GetTimestamp();
+        }
+        long size = GetTotalFileSize();
+        var resources = ResourceManager.Instance;
+        (resources.m_NowFileSize, resources.m_TotalFileSize) = (0, size);
+        if (size == 0)
+            StartRoutine(DataLoad());
+        else if (IsSmall(size))
+            StartRoutine(DownLoadStart());
+        else
+            popup.Show(
+                $"{First(13)}\n{First(14)}\n{First(15)}: {Utility.Fill(First(16), (int)(size / Megabyte))}",
+                () => StartRoutine(DownLoadStart())
+            );
+    }
+
+    long GetTotalFileSize() => m_BundleData.Where(it => it.m_IsDown).Sum(it => it.m_FileSize);
+
+    // The platform names the size in megabytes below which nobody is asked, such as "download50".
+    static bool IsSmall(long size) =>
+        (GamePlatformControlManager.Instance.loginbtns ?? []).Any(it =>
+            it.StartsWith("download")
+            && int.TryParse(it.AsSpan("download".Length), out int limit)
+            && limit > (int)(size / Megabyte)
+        );
+
+    /// <summary>One package after the other. After a failure it goes on with the one that has failed.</summary>
+    IEnumerator<Wait> DownLoadStart()
+    {
+        m_Text.Value = First(3);
+        var resources = ResourceManager.Instance;
+        string home = GamePlatformControlManager.Instance.BundleUrl;
+        foreach (var package in m_BundleData.Where(it => it.m_IsDown))
+        {
+            string error = "";
+            var download = StartRoutine(
+                resources.DownloadAssetBundle(
+                    $"{home}{package.m_Folder}/{Utility.GetPlatformName()}/{package.m_BundleName}",
+                    package,
+                    it => error = it
+                )
+            );
+            while (download.IsRunning)
+            {
+                RefreshFillScale(resources.m_NowFileSize / Megabyte, resources.m_TotalFileSize / Megabyte);
+                yield return Wait.Frame;
+            }
+            if (error.Length > 0)
+            {
+                Fail($"{package.m_BundleName}: {error}", DownLoadStart);
+                yield break;
+            }
+            package.m_IsDown = false;
+        }
+        StartRoutine(DataLoad());
+    }
+
+    void Fail(string reason, Func<IEnumerator<Wait>> again)
+    {
+        Log.Warning(reason);
+        popup.Show(First(35), () => StartRoutine(again()));
+    }
+
+    /// <summary>The packages, then the tables, a few a frame, so that the bar moves.</summary>
     IEnumerator<Wait> DataLoad()
     {
         m_Text.Value = First(4);
+        foreach (var package in m_BundleData)
+            if (!ResourceManager.Instance.SetAssetBundleRef(package))
+            {
+                // It was whole a moment ago: it is compared and fetched again.
+                Fail($"{package.m_BundleName} can't be opened.", BundleJsonDownLoad);
+                yield break;
+            }
+        ResourceManager.OpenSheets();
         var data = PLAY_DATA.ins;
         data.launching_btns = [.. GamePlatformControlManager.Instance.loginbtns ?? []];
         foreach (float share in data.LoadCSVInSteps())

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// Shows one large picture, such as a pilot or a background. It comes at once when another screen has shown it before, and is
 /// loaded and faded in otherwise.
 /// </summary>
-public sealed class SpriteImageLoader : Component
+public class SpriteImageLoader : Component
 {
     public enum LoadPath
     {
@@ -143,7 +143,7 @@ public sealed class SpriteImageLoader : Component
     }
 
     /// <summary>Loads on the asset service, so that it goes on while this is hidden.</summary>
-    public IEnumerator<Wait> ImageLoad(string dir, string file)
+    public virtual IEnumerator<Wait> ImageLoad(string dir, string file)
     {
         if (PackageOf(m_LoadPath) is not { } package)
         {

@@ -24,7 +24,7 @@ public sealed partial class ContentCheck : IDisposable
                 )
             );
         Sprite.AddSheet(NamesOnly(ShipPictures.Names));
-        foreach (string style in (string[])["ui/style.xml", "ui/sprites.xml"])
+        foreach (string style in (string[])["ui/style.xml", "ui/sprites.xml", "sprites/ships.xml"])
             StyleFile.Load(style);
         (strings, Text.Strings) = (Text.Strings, Note);
     }

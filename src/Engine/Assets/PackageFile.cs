@@ -1,0 +1,145 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.Win32.SafeHandles;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// Many files in one: a mark, the length of the list, the list, then the files one after the other. An open package holds its
+/// list alone in memory. The same files always make the same package.
+/// </summary>
+public sealed class PackageFile : IAssetStore, IDisposable
+{
+    public IEnumerable<string> Names => entries.Keys;
+
+    public bool Has(string path) => entries.ContainsKey(path);
+
+    public byte[]? Read(string path)
+    {
+        if (!entries.TryGetValue(path, out var entry))
+            return null;
+        try
+        {
+            byte[] packed = ReadExactly(file, start + entry.Offset, entry.Packed);
+            return entry.Packed == entry.Length ? packed : Unpack(packed, entry.Length);
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
+        {
+            Log.Once(LogKind.Error, $"\"{path}\" can't be read from its package: {error.Message}");
+            return null;
+        }
+    }
+
+    public void Dispose() => file.Dispose();
+
+    /// <exception cref="InvalidDataException">This is no package, or a damaged one.</exception>
+    public static PackageFile Open(string path)
+    {
+        // On every system the file may be deleted meanwhile: what is open can still be read.
+        var file = File.OpenHandle(path, share: FileShare.Read | FileShare.Delete);
+        try
+        {
+            return new PackageFile(file);
+        }
+        catch (Exception error)
+        {
+            file.Dispose();
+            throw error is InvalidDataException
+                ? error
+                : new InvalidDataException("The package's list is damaged.", error);
+        }
+    }
+
+    public static byte[] Write(IEnumerable<KeyValuePair<string, byte[]>> files)
+    {
+        using var list = new MemoryStream();
+        using var all = new MemoryStream();
+        using (var line = new BinaryWriter(list, Encoding.UTF8, leaveOpen: true))
+            foreach (var (name, content) in files.OrderBy(it => it.Key, StringComparer.Ordinal))
+            {
+                byte[] packed = Pack(content);
+                line.Write(name);
+                line.Write(all.Length);
+                line.Write(packed.Length);
+                line.Write(content.Length);
+                all.Write(packed);
+            }
+        return
+        [
+            .. BitConverter.GetBytes(Mark),
+            .. BitConverter.GetBytes((int)list.Length),
+            .. list.ToArray(),
+            .. all.ToArray(),
+        ];
+    }
+
+    /// <summary>
+    /// The version of a package follows from its content: a changed one has another, and a damaged one is recognised by it.
+    /// </summary>
+    public static int VersionOf(string path)
+    {
+        using var content = File.OpenRead(path);
+        return BitConverter.ToInt32(SHA256.HashData(content)) & int.MaxValue;
+    }
+
+    const int Mark = 0x314b5056;
+    const int HeadLength = 8;
+
+    readonly SafeFileHandle file;
+    readonly long start;
+    readonly Dictionary<string, Entry> entries = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Packed is as long as Length when the file lies there as it is.</summary>
+    readonly record struct Entry(long Offset, int Packed, int Length);
+
+    PackageFile(SafeFileHandle file)
+    {
+        this.file = file;
+        long length = RandomAccess.GetLength(file);
+        byte[] head = ReadExactly(file, 0, HeadLength);
+        int listLength = BitConverter.ToInt32(head, 4);
+        if (BitConverter.ToInt32(head) != Mark || listLength < 0 || listLength > length - HeadLength)
+            throw new InvalidDataException("This is no package.");
+        start = HeadLength + listLength;
+        var list = new BinaryReader(new MemoryStream(ReadExactly(file, HeadLength, listLength)));
+        while (list.BaseStream.Position < listLength)
+        {
+            string name = list.ReadString();
+            var entry = new Entry(list.ReadInt64(), list.ReadInt32(), list.ReadInt32());
+            if (
+                !Assets.IsPlain(name)
+                || entry is not { Offset: >= 0, Packed: >= 0, Length: >= 0 }
+                || entry.Offset > length - start - entry.Packed
+            )
+                throw new InvalidDataException($"The package tells nonsense about \"{name}\".");
+            entries[name] = entry;
+        }
+    }
+
+    static byte[] ReadExactly(SafeFileHandle file, long at, int count)
+    {
+        byte[] all = new byte[count];
+        for (int done = 0, part; done < count; done += part)
+            if ((part = RandomAccess.Read(file, all.AsSpan(done), at + done)) == 0)
+                throw new InvalidDataException("The package ends too early.");
+        return all;
+    }
+
+    // Pictures, music and models are packed already: what wins nothing stays as it is.
+    static byte[] Pack(byte[] content)
+    {
+        using var packed = new MemoryStream();
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal, leaveOpen: true))
+            deflate.Write(content);
+        return packed.Length < content.Length * 0.9 ? packed.ToArray() : content;
+    }
+
+    static byte[] Unpack(byte[] packed, int length)
+    {
+        byte[] all = new byte[length];
+        using var deflate = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
+        deflate.ReadExactly(all);
+        return all;
+    }
+}

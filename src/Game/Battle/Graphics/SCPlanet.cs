@@ -1,0 +1,65 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A planet that stands in the scene, a metre in radius before it is scaled: ground, clouds, and air at its rim.</summary>
+public sealed class SCPlanet : Component
+{
+    /// <summary>Angles of the light's way, in degrees.</summary>
+    public Vector3 lightVector = new(30, -60, 0);
+    public Color lightColor = Color.White;
+    public float lightColorIntensity = 1;
+    public Color ambientColor = Color.Black;
+
+    /// <summary>Turns of the clouds in a second.</summary>
+    public float cloudSpeed = 0.004f;
+
+    /// <summary>Its air, from the ground up to space, and how thick that is in hundredths of the radius.</summary>
+    public Gradient ramp = Gradient.Parse("0:#5aa8ff 1:black");
+    public float atmosphereSize = 4;
+
+    public Color sea = Color.Parse("#0b2f4a");
+    public Color land = Color.Parse("#5a4630");
+    public float seed;
+
+    public MeshRenderer GetPlanetRenderer() => planet!;
+
+    /// <summary>Sends all values to the shaders, after some have changed.</summary>
+    public void PlanetUpdate()
+    {
+        planet = planet.OrNull() ?? Cover(Node, surface);
+        air = air.OrNull() ?? Cover(new Node("air", Node) { Layer = Node.Layer }, atmosphere);
+        air.Node.LocalScale = new Vector3(1 + atmosphereSize * 0.01f);
+        air.Values.Set("_RampTex", ramp.ToTexture());
+        foreach (var it in (ReadOnlySpan<MeshRenderer>)[planet, air])
+        {
+            var light = lightColor.Real;
+            it.Values.Set("_PlanetLightColor", new Vector4(light.R, light.G, light.B, light.A) * lightColorIntensity);
+            it.Values.Set("_PlanetAmbientColor", ambientColor);
+            it.Values.Set(
+                "_PlanetLightVector",
+                new Vector4(Vector3.Transform(Vector3.UnitZ, Turn.FromEuler(lightVector)), 0)
+            );
+        }
+        planet.Values.Set("_CloudFlowSpeed", cloudSpeed);
+        planet.Values.Set("_Sea", sea);
+        planet.Values.Set("_Land", land);
+        planet.Values.Set("_Seed", seed);
+    }
+
+    protected override void OnStarted() => PlanetUpdate();
+
+    static readonly Material surface = new() { Fragment = "planet-ball.frag" };
+    static readonly Material atmosphere = new() { Fragment = "planet-air.frag", Adds = true };
+
+    MeshRenderer? planet;
+    MeshRenderer? air;
+
+    static MeshRenderer Cover(Node node, Material material)
+    {
+        var it = node.Add<MeshRenderer>();
+        (it.Mesh, it.Material) = (Mesh.Ball, material);
+        return it;
+    }
+}

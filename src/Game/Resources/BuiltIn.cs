@@ -1,0 +1,17 @@
+namespace Vimra.Game;
+
+/// <summary>What comes with the program itself, so that the first scenes can show before there is any package.</summary>
+public static class BuiltIn
+{
+    public static bool Holds(string name) => folders.Any(it => name.StartsWith(it, StringComparison.OrdinalIgnoreCase));
+
+    static readonly string[] folders =
+    [
+        "csv/",
+        "scenes/00_LOADING",
+        "scenes/06_DOWN_AND_LOAD",
+        "shaders/",
+        "sprites/kit",
+        "ui/",
+    ];
+}

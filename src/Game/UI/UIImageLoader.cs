@@ -1,0 +1,38 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Shows a picture of the image server, such as a banner or the picture of a notice.</summary>
+public sealed class UIImageLoader : SpriteImageLoader
+{
+    /// <param name="dir">The address before the file's name, or with <paramref name="isDir"/> the whole address.</param>
+    /// <param name="vFnc">Told when the picture has come, or when there is none.</param>
+    /// <param name="isAlphaTween">Fades in also what is there at once.</param>
+    public void Load(
+        string dir,
+        string value,
+        float vresizeH,
+        Action<UIImageLoader>? vFnc,
+        bool isAlphaTween,
+        bool isDir = false
+    )
+    {
+        // Screens share a picture by this name.
+        string key = isDir ? dir.Replace("/", "").Replace(":", "") : value;
+        isWhole = isDir;
+        Load(dir, key, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
+        if (!isAlphaTween || !Is_Success || group == null || !obj.IsActive)
+            return;
+        group.Alpha = 0;
+        Tween.Alpha(group, 1, 1);
+    }
+
+    public override IEnumerator<Wait> ImageLoad(string dir, string file)
+    {
+        if (group != null)
+            group.Alpha = 0;
+        return ResourceManager.Instance.LoadWebPicture(isWhole ? dir : dir + file, it => LoadTexture(it, file));
+    }
+
+    bool isWhole;
+}

@@ -1,0 +1,77 @@
+using System.Text;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+/// <summary>Joins all content that doesn't come with the program into packages, and writes the list that clients compare with theirs.</summary>
+static class PackageFolder
+{
+    // The folder of the server, and the one of desktops in it.
+    const string Folder = "game";
+
+    /// <param name="makers">The sources that tell how packages are made.</param>
+    public static void Make(PackedFolder output, IEnumerable<string> makers)
+    {
+        var packages = FilesFor(output).GroupBy(it => PackageOf(it.Key)).ToArray();
+        Parallel.ForEach(
+            packages,
+            package =>
+                output.Make(
+                    PathOf(package.Key),
+                    [.. package.Select(it => it.Value), .. makers],
+                    () => PackageFile.Write(package.ToDictionary(it => it.Key, it => File.ReadAllBytes(it.Value)))
+                )
+        );
+        string[] names = [.. packages.Select(it => it.Key).Order(StringComparer.Ordinal)];
+        output.Make(
+            "packages/androidjson.json",
+            [.. names.Select(it => output.PathOf(PathOf(it))), .. makers],
+            () =>
+                Encoding.UTF8.GetBytes(
+                    Json.Write(names.Select(it => Describe(it, output.PathOf(PathOf(it)))).ToArray())
+                )
+        );
+    }
+
+    static string PathOf(string package) => $"packages/{Folder}/{Utility.GetPlatformName()}/{package}";
+
+    static BundleData Describe(string name, string path) =>
+        new()
+        {
+            m_BundleName = name,
+            m_Folder = Folder,
+            m_Version = PackageFile.VersionOf(path),
+            m_FileSize = new FileInfo(path).Length,
+        };
+
+    /// <summary>The files by the names under which the game asks for them. What was converted stands for its source.</summary>
+    static Dictionary<string, string> FilesFor(PackedFolder converted)
+    {
+        var all = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (string file in Directory.EnumerateFiles(Home.Content, "*", SearchOption.AllDirectories))
+            all[Path.GetRelativePath(Home.Content, file).Replace('\\', '/')] = file;
+        foreach (string name in converted.Names)
+            all[name] = converted.PathOf(name);
+        return all.Where(it => it.Key.Contains('/') && !IsSource(it.Key) && !BuiltIn.Holds(it.Key)).ToDictionary();
+    }
+
+    static bool IsSource(string name) => name.EndsWith(".svg") || name == "models/stamps.txt";
+
+    static string PackageOf(string name)
+    {
+        string key = Path.GetFileNameWithoutExtension(name).ToLowerInvariant();
+        return name.Split('/')[0] switch
+        {
+            "models" => $"arcwing/material_fightermodel_{key}.bdlx",
+            "scenes" => $"material_scene_{key}.bdlx",
+            "sprites" => $"spriteatlas/spriteatlas_{key}.bdlx",
+            "tables" => "dontrelease_csv.bdlx",
+            "text" => "dontrelease_text.bdlx",
+            "sounds" when key.Split('_') is ["se", var kind, ..] => $"dontrelease_sound_se_{kind}.bdlx",
+            "sounds" when key.StartsWith("music") => "dontrelease_sound_bgm.bdlx",
+            "sounds" => "dontrelease_sound_prefab_sound.bdlx",
+            var folder => $"dontrelease_{folder.ToLowerInvariant()}.bdlx",
+        };
+    }
+}

@@ -1,0 +1,63 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class WebPictureTests : GameTest
+{
+    static readonly byte[] picture = Convert.FromBase64String(
+        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
+    );
+
+    readonly string before = App.DataFolder;
+
+    public WebPictureTests() => App.DataFolder = Directory.CreateTempSubdirectory("pictures").FullName;
+
+    public override void Dispose()
+    {
+        Directory.Delete(App.DataFolder, true);
+        App.DataFolder = before;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_picture_is_fetched_once()
+    {
+        using var server = new FileServer(picture);
+        var first = Load(server.Address);
+        Assert.Equal(1, first!.Width);
+        Assert.Same(first, Load(server.Address));
+        Assert.Single(server.Starts);
+    }
+
+    [Fact]
+    public void What_is_no_picture_answers_with_nothing_and_is_not_kept()
+    {
+        ExpectedErrors = 1;
+        using var server = new FileServer([1, 2, 3]);
+        Assert.Null(Load(server.Address));
+        Assert.Empty(Directory.GetFiles(App.DataFolder, "*", SearchOption.AllDirectories));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("banner.png")]
+    [InlineData("file:///etc/hostname")]
+    [InlineData("http://127.0.0.1:1/none.png")]
+    public void A_bad_address_answers_with_nothing(string address) => Assert.Null(Load(address));
+
+    static Texture? Load(string address)
+    {
+        Texture? result = null;
+        bool isTold = false;
+        ResourceManager.Instance.StartRoutine(
+            ResourceManager.Instance.LoadWebPicture(address, it => (result, isTold) = (it, true))
+        );
+        for (int i = 0; i < 20 && !isTold; i++)
+        {
+            Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+            Step();
+        }
+        Assert.True(isTold);
+        return result;
+    }
+}
