@@ -29,7 +29,11 @@ static class SampleAccount
                 EndDate = now.AddMinutes(43),
             },
         ]);
-        NetworkManager.ins.notices = [Notice("Berths open on the Sable Line", now), Notice("The relay speaks again", now)];
+        NetworkManager.ins.notices =
+        [
+            Notice("Berths open on the Sable Line", now),
+            Notice("The relay speaks again", now),
+        ];
         data.m_LocalData.Init();
         foreach (var ship in data.dataShip.dicGroup.Values)
             account.ShipList[$"{ship.id}"] = new P_ShipData
@@ -54,7 +58,8 @@ static class SampleAccount
                 ["Default"] = new()
                 {
                     Title = title,
-                    Message = "Dockmasters ask all pilots to file their routes by the evening bell.\n\nWhoever flies late pays for the lamps.",
+                    Message =
+                        "Dockmasters ask all pilots to file their routes by the evening bell.\n\nWhoever flies late pays for the lamps.",
                 },
             },
         };

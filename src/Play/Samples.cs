@@ -12,7 +12,12 @@ static class Samples
             switch (popup)
             {
                 case UIPopup message:
-                    message.ShowSelect("Take the Marten to the league?\nIt flies for you until the season ends.", null, null, "");
+                    message.ShowSelect(
+                        "Take the Marten to the league?\nIt flies for you until the season ends.",
+                        null,
+                        null,
+                        ""
+                    );
                     break;
                 case UIRewardPopup reward:
                     reward.SetItems(Rewards(HowMany));

@@ -59,6 +59,9 @@ static class NoticeAnswers
             Order = order,
             BeginDate = begin ?? new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc),
             EndDate = end ?? new DateTime(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc),
-            LanguageList = { ["Default"] = new() { Title = title, Message = message } },
+            LanguageList =
+            {
+                ["Default"] = new() { Title = title, Message = message },
+            },
         };
 }

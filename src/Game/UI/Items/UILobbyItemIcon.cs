@@ -81,7 +81,10 @@ public class UILobbyItemIcon : Component
             return default;
         return type switch
         {
-            RewardType.Item when data.dataItem.dic.TryGetValue(id, out var item) => (ItemIcon(sprites, item), item.Grade),
+            RewardType.Item when data.dataItem.dic.TryGetValue(id, out var item) => (
+                ItemIcon(sprites, item),
+                item.Grade
+            ),
             RewardType.Ship when data.dataShip.dic.TryGetValue(id, out var ship) => (ShipIcon(sprites), ship.Grade),
             RewardType.BoostCard when data.dataBoostCard.m_Dic.TryGetValue(id, out var card) => (
                 sprites.GetSpriteCard("icon_boostcard_on_05"),

@@ -96,7 +96,9 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     List<P_RewardedData> shown = [];
 
     static SHIP_DECAL_DATA? PaintOf(P_RewardedData it) =>
-        it.Type == RewardType.Item ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID)) : null;
+        it.Type == RewardType.Item
+            ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
+            : null;
 
     void ShowOne(P_RewardedData reward, P_RewardedData? ofMembers)
     {
