@@ -51,6 +51,28 @@ static class CampaignTables
         [2] = [(5000, 700), (9000, 800), (14000, 1000)],
     };
 
+    /// <summary>A stage as its script needs it. <see cref="Power"/> is what makes it fair.</summary>
+    public sealed record Stage(int Id, string Name, int Era, int Side, int Level, int Number, int Power, bool IsLast);
+
+    public static IEnumerable<Stage> Stages =>
+        from flights in Flights
+        from level in Enumerable.Range(1, 3)
+        from number in Enumerable.Range(1, flights.Value.Length)
+        let place = flights.Key
+        select new Stage(
+            Id(place.Era, place.Side, level, number),
+            flights.Value[number - 1].Name,
+            place.Era,
+            place.Side,
+            level,
+            number,
+            PowerOf(place.Era, level, number),
+            number == flights.Value.Length
+        );
+
+    static int PowerOf(int era, int level, int number) =>
+        Power[era][level - 1] is var (first, step) ? first + step * (number - 1) : 0;
+
     public static IEnumerable<ComputedTable> All()
     {
         var stages = new ComputedTable(
@@ -86,7 +108,6 @@ static class CampaignTables
     {
         var id = Id(era, side, level, number);
         var last = number == Flights[(era, side)].Length;
-        var (first, step) = Power[era][level - 1];
         var fuel = Fuel[level - 1];
         var chapterGift = 1010 + (era - 1) * 2 + side;
         table.Row(
@@ -97,7 +118,7 @@ static class CampaignTables
             last ? 240 : 180,
             "0",
             Missions[level - 1],
-            first + step * (number - 1),
+            PowerOf(era, level, number),
             Entries[level - 1],
             11,
             fuel,

@@ -13,9 +13,14 @@ public sealed class ComputedTable(string name, string columns)
     public static IEnumerable<ComputedTable> All() =>
         [
             .. ShipTables.All(),
+            .. ShipSkillTables.All(),
+            .. ShipMissionTables.All(),
+            .. BuffTables.All(),
             .. LevelTables.All(),
             .. ShipPartTables.All(),
             .. CampaignTables.All(),
+            .. WaveTables.All(),
+            .. EnemyTables.All(),
             .. EnemyScalingTables.All(),
         ];
 

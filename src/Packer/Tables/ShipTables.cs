@@ -49,6 +49,14 @@ static class ShipTables
     static readonly int[] tapes = [20, 20, 50, 100, 200];
     static readonly int[] cards = [0, 1, 1, 2, 2];
 
+    /// <summary>Ship groups count from 1.</summary>
+    public static int Count => ships.Length;
+
+    public static string ModelOf(int group) => ships[group - 1].Model;
+
+    public static (int Class, int Side, int Era) KindOf(int group) =>
+        (ships[group - 1].Class, (group - 1) / 4 % 2 + 1, (group - 1) / 8 + 1);
+
     public static IEnumerable<ComputedTable> All()
     {
         var rows = new ComputedTable(

@@ -123,6 +123,33 @@ public sealed class TableLinks
         ShipDecalData.itemId > ItemData.Id
         ShipDecalData.shipGroupId > ShipData.ShipGroupId
         ShipDecalData.StringId > ShipDecalString.id
+        ShipData.normal_skill skill1 skill2 vimra_skill change_skill > SkillData.id
+        ShipData.passive1 passive2 > SkillBuffData.Id
+        ShipData.leaderbuff_id > LeaderBuffConditionData.Id
+        ShipData.StringId > ShipString.id
+        SkillData.function_id > SkillFunctionData.Id
+        ShipSkillData.ShipGroupId > ShipData.ShipGroupId
+        ShipSkillData.StringId > ShipSkillString.id
+        ShipSkillData.Icon > Res_ShipSkill_Icon.id
+        ShipMissionData.RaderId > RaderData.Id
+        ShipMissionData.StringId > ShipMissionString.id
+        SkillBuffData.IconID > Res_SkillBuff.id
+        SkillBuffData.StringID > SkillBuffString.id
+        LeaderBuffConditionData.SkillBuffID > SkillBuffData.Id
+        LeaderBuffConditionData.Icon > Res_ShipSkill_Icon.id
+        LeaderBuffConditionData.StringID > LeaderBuffConditionString.id
+        BoostCardData.StringId > BoostCardString.id
+        BoostCardData.ShipGroupId > ShipData.ShipGroupId
+        BoostCardConditionData.SkillId > SkillData.id
+        WingManSpeechBaseData.SpeechGroupId > WingManSpeechData.GroupId
+        WingManSpeechData.StringID > WingManSpeechString.id
+        EnemyData01.normal_skill > SkillData.id
+        EnemyData01.AI > EnemyAIData.Id
+        EnemyData01.ItemDropGroup > ItemDropData.GroupId
+        EnemyData01.Sound_Engine Sound_Destroy > SoundData.Id
+        EnemyData01.StringId > EnemyString.id
+        BossWeaponData.Skill > SkillData.id
+        ItemDropData.ShardEnemyId > EnemyData01.id
         """;
 
     // What the record id beside a kind of reward names.

@@ -25,6 +25,36 @@ public sealed class StarterTablesTests : IDisposable
         issues = [.. TableReader.Issues.Skip(before)];
     }
 
+    [Fact]
+    public void Every_stage_can_be_flown()
+    {
+        int before = TableReader.Issues.Count;
+        data.dataEnemyAI.Init();
+        data.dataEnemy.Init(data.dataEnemyAI);
+        data.dataMovePoint.Init();
+        var faults = new List<string>();
+        foreach (string file in data.dataStage.dic.Values.Select(it => it.WaveTable).Distinct())
+            if (data.dataWave.BundleModeInit(data.dataEnemy, file) is { error_code: < 0 } script)
+                faults.AddRange(script.wave.SelectMany(wave => FaultsOf(wave, script)));
+            else
+                faults.Add($"{file} can't be read.");
+        AssertNone([.. faults, .. TableReader.Issues.Skip(before)]);
+    }
+
+    IEnumerable<string> FaultsOf(WAVE wave, WAVE_DATA script)
+    {
+        string place = $"{script.file_name}, wave {wave.wave_index}";
+        if (wave.enemys.Count == 0)
+            yield return $"{place} is empty.";
+        foreach (var row in wave.enemys.Where(it => it.act_type == ACT_TYPE.EnemyCall))
+            if (!data.dataEnemy.dicData[script.enemy_data].TryGetValue(row.enemy_index, out var enemy))
+                yield return $"{place} calls {row.enemy_index}, which is no enemy.";
+            else
+                foreach (int path in (int[])[row.intro_index, enemy.move_index])
+                    if (!data.dataMovePoint.dic.ContainsKey(path))
+                        yield return $"{place}: there is no path {path} for {enemy.name}.";
+    }
+
     public void Dispose()
     {
         TableText.Package = null;

@@ -1,0 +1,53 @@
+namespace Vimra.Packer;
+
+/// <summary>What there is to do with each ship, and what it brings.</summary>
+static class ShipMissionTables
+{
+    // From which ship level and grade on, what, how much, and two rewards; the tapes are the ship's own.
+    static readonly (int Level, int Grade, string Code, int Count, int Tapes, int Credits, string Text)[] missions =
+    [
+        (1, 1, "StageClear", 5, 5, 1000, "Clear 5 stages with it"),
+        (1, 1, "ShipLevelUp", 10, 10, 2000, "Bring it to level 10"),
+        (5, 1, "ShipSkillUpCount", 5, 10, 3000, "Raise its skills 5 times"),
+        (10, 2, "ShipPartsUpCount", 10, 15, 5000, "Raise its parts 10 times"),
+        (15, 2, "StageClear", 30, 20, 8000, "Clear 30 stages with it"),
+        (20, 3, "ShipGradeUp", 4, 30, 20000, "Bring it to grade 4"),
+    ];
+
+    public static IEnumerable<ComputedTable> All()
+    {
+        var rows = new ComputedTable(
+            "ShipMissionData",
+            "Id,UnlockMissionLevel,UnlockMissionGrade,ShipGroupId,MissionCode,MissionCodeValue,MissionCount,"
+                + "RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,RaderId,StringId"
+        );
+        var texts = new ComputedTable("ShipMissionString", "id,Value_US");
+        for (int group = 1; group <= ShipTables.Count; group++)
+        for (int i = 0; i < missions.Length; i++)
+        {
+            var it = missions[i];
+            int id = group * 100 + i + 1,
+                tape = 2100 + group,
+                place = it.Code == "StageClear" ? 101 : 106;
+            rows.Row(
+                id,
+                it.Level,
+                it.Grade,
+                group,
+                it.Code,
+                0,
+                it.Count,
+                "Item",
+                tape,
+                it.Tapes,
+                "Money",
+                0,
+                it.Credits,
+                place,
+                id
+            );
+            texts.Row(id, it.Text);
+        }
+        return [rows, texts];
+    }
+}

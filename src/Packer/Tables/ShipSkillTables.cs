@@ -1,0 +1,434 @@
+namespace Vimra.Packer;
+
+/// <summary>What ships do: guns, missiles, special and change skills, what they always have, and how all of it grows.</summary>
+static class ShipSkillTables
+{
+    /// <summary>A shot. Times are milliseconds, <see cref="Rate"/> thousandths of the ship's firepower.</summary>
+    /// <param name="Pattern">2 fires from gun after gun, 4 from launcher after launcher.</param>
+    /// <param name="Count">Shots in a burst, after which it pauses.</param>
+    /// <param name="Follow">How near it finds a target by itself; 0 flies straight.</param>
+    public sealed record Shot(
+        string Model,
+        int Pattern,
+        int Speed,
+        int Delay,
+        int Count,
+        int Pause,
+        int Rate,
+        int Follow = 0
+    )
+    {
+        /// <summary>Adds it to the table of all skills.</summary>
+        public void AddTo(ComputedTable skills, int id, string name, int function = 0, int armour = 0) =>
+            skills.Row(
+                id,
+                name,
+                Model,
+                Pattern,
+                Speed,
+                Delay,
+                100,
+                Pause,
+                Count,
+                Follow,
+                function,
+                1,
+                Rate,
+                armour,
+                Follow,
+                Follow > 0 ? 1 : 0,
+                Follow > 0 ? 3000 : 0
+            );
+    }
+
+    public const string SkillColumns =
+        "id,name,model,type,speed,delay,size,delay2,count,is_follow,function_id,view_time,rate_power,Damage_Armor_Type,"
+        + "Retargeting_area,Retargeting_count,Retargeting_SuicideTime";
+
+    /// <summary>A special or change skill.</summary>
+    /// <param name="Text">What players read; {0} is what its level adds.</param>
+    /// <param name="Raises">What a level adds to, and how much a level.</param>
+    sealed record Act(
+        string Name,
+        string Text,
+        string Function,
+        int Time,
+        (string Type, int Value)[] Values,
+        string Raises,
+        int Step,
+        Shot? Shot = null
+    );
+
+    /// <summary>What the ships of a class have in common. The two missile places fire by themselves, like the guns.</summary>
+    sealed record Kit(Shot Guns, Shot Missiles, Shot Heavy, Passive First, Passive Second);
+
+    /// <summary>Something that a ship always has: <see cref="Start"/> at its first level, <see cref="Step"/> more with each.</summary>
+    sealed record Passive(string Code, int Start, int Step, int Icon, string Name, string Text);
+
+    static readonly Passive guns = new("PS_LaserRatePowerUpPer", 5, 1, 1, "Clean lenses", "Guns hit {0}% harder.");
+    static readonly Passive missiles = new(
+        "PS_MissileRatePowerUpPer",
+        6,
+        2,
+        2,
+        "Full racks",
+        "Missiles hit {0}% harder."
+    );
+    static readonly Passive power = new("PS_PowerUpPer", 3, 1, 5, "Steady hand", "Firepower +{0}%");
+    static readonly Passive hull = new("PS_MaxHPUpPer", 5, 1, 6, "Double ribs", "Hull +{0}%");
+    static readonly Passive shield = new("PS_MaxShieldUpPer", 6, 2, 7, "Wide glow", "Shield +{0}%");
+    static readonly Passive speed = new("PS_MoveSpeedUpPer", 4, 1, 8, "Light feet", "Speed +{0}%");
+    static readonly Passive armour = new(
+        "PS_DamageDownPer",
+        3000,
+        1000,
+        7,
+        "Thick skin",
+        "Hits take {0}% less from it."
+    );
+
+    // By class: 2 interceptor, 3 bomber, 4 support, 5 heavy.
+    static readonly Dictionary<int, Kit> kits = new()
+    {
+        [2] = new(
+            new("beam", 2, 1400, 90, 6, 360, 330),
+            new("missile", 4, 600, 250, 2, 4000, 2000, 500),
+            new("tail", 4, 900, 200, 2, 7000, 2600),
+            guns,
+            speed
+        ),
+        [3] = new(
+            new("tail", 2, 1000, 260, 3, 500, 850),
+            new("missile", 4, 550, 180, 4, 4200, 2100, 500),
+            new("missile", 4, 450, 400, 1, 8000, 7000, 300),
+            missiles,
+            power
+        ),
+        [4] = new(
+            new("beam", 2, 1300, 150, 4, 450, 440),
+            new("missile", 4, 600, 250, 2, 4500, 1800, 600),
+            new("tail", 4, 900, 250, 2, 7000, 2200),
+            shield,
+            hull
+        ),
+        [5] = new(
+            new("beam", 2, 1200, 220, 3, 480, 720),
+            new("missile", 4, 500, 300, 3, 5000, 2200, 400),
+            new("tail", 4, 800, 300, 3, 8000, 3000),
+            hull,
+            armour
+        ),
+    };
+
+    static readonly Shot seeker = new("missile", 4, 700, 0, 0, 0, 2400, 900);
+    static readonly Shot bomb = new("missile", 4, 500, 0, 0, 0, 12000, 300);
+
+    // By class and era.
+    static readonly Dictionary<(int Class, int Era), Act> specials = new()
+    {
+        [(2, 1)] = new(
+            "Eight ways home",
+            "Eight missiles that find their own way. Each has 240% of the firepower&nbsp; and {0}% more.",
+            "MultiGuidedMissileStep",
+            2000,
+            [("FireCount", 4), ("FireGroupCount", 2), ("FireGroupIntervalTime", 700)],
+            "Add_Rate_Power",
+            100,
+            seeker
+        ),
+        [(3, 1)] = new(
+            "Heavy load",
+            "One bomb with 1200% of the firepower&nbsp; and {0}% more&nbsp; for all that stand near.",
+            "MissileBomb",
+            1500,
+            [("Distance", 700), ("Area", 90), ("BombEffect", 157), ("NoHitPiercing", 1)],
+            "Add_Rate_Power",
+            500,
+            bomb
+        ),
+        [(4, 1)] = new(
+            "Open channel",
+            "Mends every hull by 20%&nbsp; and {0}% more.",
+            "HPRepair",
+            1000,
+            [("ApplyTo", 2), ("HPRepairPer", 20)],
+            "Add_HPRepairPer",
+            2
+        ),
+        [(5, 1)] = new(
+            "Through the storm",
+            "For 5 seconds&nbsp; and {0} more&nbsp; nothing touches it&nbsp; and it hits 30% harder.",
+            "Invincible",
+            5000,
+            [("SkillBuffDataID", Firepower)],
+            "Add_Time",
+            300
+        ),
+        [(2, 2)] = new(
+            "Needle light",
+            "For 8 seconds&nbsp; and {0} more&nbsp; its shots go through three enemies.",
+            "LaserPiercing",
+            8000,
+            [("MaxPiercingCount", 3), ("SkillBuffDataID", QuickGuns)],
+            "Add_Time",
+            400
+        ),
+        [(3, 2)] = new(
+            "Long barrage",
+            "Three volleys of five missiles. Each has 240% of the firepower&nbsp; and {0}% more.",
+            "Novadart",
+            3000,
+            [("FireCount", 5), ("FireGroupCount", 3), ("FireGroupIntervalTime", 600)],
+            "Add_Rate_Power",
+            100,
+            seeker
+        ),
+        [(4, 2)] = new(
+            "Second wind",
+            "Fills every shield by 40%&nbsp; and {0}% more.",
+            "ShieldRecovery",
+            1000,
+            [("ApplyTo", 2), ("ShieldRecoveryPer", 40)],
+            "Add_ShieldRecoveryPer",
+            4
+        ),
+        [(5, 2)] = new(
+            "The bright line",
+            "A beam that burns for 4 seconds&nbsp; and {0} more.",
+            "ChargeBeam",
+            4800,
+            [("CastingTime", 800), ("DotTime", 200), ("Piercing", 1)],
+            "Add_Time",
+            200,
+            new("beam", 2, 1000, 0, 0, 0, 1500)
+        ),
+    };
+
+    // By class and side: what a ship does as it takes the lead.
+    static readonly Dictionary<(int Class, int Side), Act> changes = new()
+    {
+        [(2, 1)] = new(
+            "Running start",
+            "Its guns are 30% faster for 6 seconds&nbsp; and {0} more.",
+            "NormalSkillSpeedUp",
+            6000,
+            [("SkillBuffDataID", QuickGuns)],
+            "Add_Skill_Buff_Time",
+            300
+        ),
+        [(2, 2)] = new(
+            "First stroke",
+            "It hits 30% harder for 6 seconds&nbsp; and {0} more.",
+            "PowerUp",
+            6000,
+            [("SkillBuffDataID", Firepower)],
+            "Add_Skill_Buff_Time",
+            300
+        ),
+        [(3, 1)] = new(
+            "Dropped from above",
+            "A bomb with 500% of the firepower&nbsp; and {0}% more.",
+            "MissileBomb",
+            1000,
+            [("Distance", 600), ("Area", 60), ("BombEffect", 157), ("NoHitPiercing", 1)],
+            "Add_Rate_Power",
+            250,
+            bomb with
+            {
+                Rate = 5000,
+            }
+        ),
+        [(3, 2)] = new(
+            "The answer",
+            "Three missiles. Each has 180% of the firepower&nbsp; and {0}% more.",
+            "MultiGuidedMissileStep",
+            1000,
+            [("FireCount", 3), ("FireGroupCount", 1), ("FireGroupIntervalTime", 500)],
+            "Add_Rate_Power",
+            80,
+            seeker with
+            {
+                Rate = 1800,
+            }
+        ),
+        [(4, 1)] = new(
+            "Handing over",
+            "Mends the ship that it relieves by 12%&nbsp; and {0}% more.",
+            "TagAllyHPRepair",
+            1000,
+            [("HPRepairPer", 12)],
+            "Add_HPRepairPer",
+            1
+        ),
+        [(4, 2)] = new(
+            "Rekindled",
+            "The special skill gains 8%&nbsp; and {0}% more.",
+            "TagAllySPGain",
+            1000,
+            [("SPGainPer", 8)],
+            "Add_SPGainPer",
+            1
+        ),
+        [(5, 1)] = new(
+            "In its lee",
+            "Fills the shield of the ship that it relieves by 25%&nbsp; and {0}% more.",
+            "TagAllyShieldRecovery",
+            1000,
+            [("ShieldRecoveryPer", 25)],
+            "Add_ShieldRecoveryPer",
+            2
+        ),
+        [(5, 2)] = new(
+            "Held fast",
+            "Nothing touches it for 2 seconds&nbsp; and {0} more.",
+            "Invincible",
+            2000,
+            [],
+            "Add_Time",
+            100
+        ),
+    };
+
+    // Buffs that skills give.
+    const int Firepower = 2001,
+        QuickGuns = 2002;
+
+    const int Levels = 10;
+
+    // What raises a shot, by the place of its kind.
+    static readonly (string Name, string Text, int Icon)[] shots =
+    [
+        ("Guns", "Each shot has {1}% of the firepower&nbsp; and {0}% more.", 1),
+        ("Missiles", "Each missile has {1}% of the firepower&nbsp; and {0}% more.", 2),
+        ("Heavy shots", "Each has {1}% of the firepower&nbsp; and {0}% more.", 2),
+    ];
+
+    readonly ref struct Tables
+    {
+        public readonly ComputedTable Skills = new("SkillData", SkillColumns);
+        public readonly ComputedTable Functions = new(
+            "SkillFunctionData",
+            "Id,Function,is_NormalSkill,is_Skill1,is_Skill2,Time,LastSPTime,DistanceRatio,AreaRatio,"
+                + "Type1,Value1,Type2,Value2,Type3,Value3,Type4,Value4"
+        );
+        public readonly ComputedTable Buffs = new(
+            "SkillBuffData",
+            "id,BuffCode,ApplyTo,Time,Value1,Value2,IconID,Group,Priority,Type,CountType,effectID,StringID"
+        );
+        public readonly ComputedTable Raised = new(
+            "ShipSkillData",
+            "Id,ShipGroupId,SkillId,SkillKind,SkillType,StatCode1,Is_ShipGetUnlock,StringId,Icon,ProjectileIcon"
+        );
+        public readonly ComputedTable Levels = new(
+            "ShipSkillLevelData",
+            "Id,ShipGroupId,SkillType,Level,Cost,Condition_ShipLevel,Condition_Grade,Condition_MissionId,Value1"
+        );
+        public readonly ComputedTable Texts = new("ShipSkillString", "id,Name_US,Title_US,Value_US");
+
+        public Tables() { }
+    }
+
+    public static IEnumerable<ComputedTable> All()
+    {
+        var tables = new Tables();
+        for (int group = 1; group <= ShipTables.Count; group++)
+            AddShip(tables, group);
+        foreach (var (id, name, shot) in EnemyTables.Shots)
+            shot.AddTo(tables.Skills, id, name);
+        foreach (var buff in BuffTables.Rows)
+            AddBuff(tables.Buffs, buff);
+        return [tables.Skills, tables.Functions, tables.Buffs, tables.Raised, tables.Levels, tables.Texts];
+    }
+
+    static void AddShip(Tables tables, int group)
+    {
+        var (shipClass, side, era) = ShipTables.KindOf(group);
+        var kit = kits[shipClass];
+        int first = group * 100 + 1;
+        AddAct(tables, group, 1, first + 3, specials[(shipClass, era)], 3);
+        AddAct(tables, group, 2, first + 4, changes[(shipClass, side)], 4);
+        Shot[] own = [kit.Guns, kit.Missiles, kit.Heavy];
+        for (int i = 0; i < own.Length; i++)
+        {
+            var (name, text, icon) = shots[i];
+            own[i].AddTo(tables.Skills, first + i, name, armour: i == 0 ? side - 1 : 1);
+            int step = Math.Max(10, own[i].Rate / 200 * 10);
+            AddRaised(
+                tables,
+                group,
+                3 + i,
+                first + i,
+                name,
+                text.Replace("{1}", $"{own[i].Rate / 10}"),
+                "Add_Rate_Power",
+                icon,
+                0,
+                step
+            );
+        }
+        Passive[] always = [kit.First, kit.Second];
+        for (int i = 0; i < always.Length; i++)
+        {
+            var it = always[i];
+            int buff = 1000 + group * 10 + 1 + i;
+            // Its level has the whole value.
+            AddBuff(tables.Buffs, new(buff, it.Code, 0, 0, 0, 0, 0));
+            AddRaised(tables, group, 6 + i, buff, it.Name, it.Text, "Add_Buff_Value1", it.Icon, it.Start, it.Step);
+        }
+    }
+
+    static void AddAct(Tables tables, int group, int kind, int id, Act act, int icon)
+    {
+        (act.Shot ?? new("0", 2, 0, 0, 0, 0, 1000)).AddTo(tables.Skills, id, act.Name, id, 1);
+        var values = act.Values.SelectMany(it => new object[] { it.Type, it.Value });
+        tables.Functions.Row([id, act.Function, 1, 1, 1, act.Time, -1, 1000, 1000, .. values]);
+        AddRaised(tables, group, kind, id, act.Name, act.Text, act.Raises, icon, 0, act.Step);
+    }
+
+    static void AddRaised(
+        Tables tables,
+        int group,
+        int kind,
+        int skill,
+        string name,
+        string text,
+        string raises,
+        int icon,
+        int start,
+        int step
+    )
+    {
+        int id = group * 10 + kind;
+        tables.Raised.Row(id, group, skill, kind, kind, raises, 1, id, icon, 0);
+        tables.Texts.Row(id, name, text, text);
+        for (int level = 1; level <= Levels; level++)
+            tables.Levels.Row(
+                id * 100 + level,
+                group,
+                kind,
+                level,
+                400 * level * level,
+                level * 4,
+                (level + 1) / 2,
+                0,
+                start + step * (level - 1)
+            );
+    }
+
+    static void AddBuff(ComputedTable buffs, Buff buff) =>
+        buffs.Row(
+            buff.Id,
+            buff.Code,
+            buff.ApplyTo,
+            buff.Time,
+            buff.Value1,
+            buff.Value2,
+            buff.Icon,
+            buff.Id,
+            1,
+            buff.Type,
+            "None",
+            0,
+            buff.Text
+        );
+}
