@@ -15,6 +15,7 @@ var groups = new (string Name, Action Run)[]
     ("tables", TableBench.Run),
     ("packages", PackageBench.Run),
     ("lobby", LobbyBench.Run),
+    ("scenes", SceneBench.Run),
 };
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Contains(name))

@@ -43,7 +43,8 @@ static class Content
             return;
         }
         var canvas = new Node("canvas").Add<Canvas>();
-        Template.Make(screen, canvas);
+        canvas.Node.Add<UIModelThumbs>().Init();
+        Samples.Fill(Template.Make(screen, canvas));
     }
 
     static string FindHome()

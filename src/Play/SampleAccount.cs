@@ -29,6 +29,12 @@ static class SampleAccount
                 EndDate = now.AddMinutes(43),
             },
         ]);
+        NetworkManager.ins.notices =
+        [
+            Notice("Berths open on the Sable Line", now),
+            Notice("The relay speaks again", now),
+        ];
+        data.m_LocalData.Init();
         foreach (var ship in data.dataShip.dicGroup.Values)
             account.ShipList[$"{ship.id}"] = new P_ShipData
             {
@@ -40,4 +46,21 @@ static class SampleAccount
                 Decal = $"{4100 + ship.ShipGroupId}",
             };
     }
+
+    static P_NoticeData Notice(string title, DateTime now) =>
+        new()
+        {
+            NoticeID = title,
+            BeginDate = now.AddDays(-1),
+            EndDate = now.AddDays(1),
+            LanguageList =
+            {
+                ["Default"] = new()
+                {
+                    Title = title,
+                    Message =
+                        "Dockmasters ask all pilots to file their routes by the evening bell.\n\nWhoever flies late pays for the lamps.",
+                },
+            },
+        };
 }

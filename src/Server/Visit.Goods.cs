@@ -230,7 +230,7 @@ sealed partial class Visit
             RewardType.DataPoint => LimitOf("MaxDataPoint"),
             RewardType.BoostPoint => LimitOf("BoostPointMaxCount"),
             RewardType.GuildPoint => LimitOf("GuildPointMax"),
-            RewardType.PlayToken => LimitOf("MaxCurrency_Fuel"),
+            RewardType.PlayToken => LimitOf("MaxPlayToken"),
             _ => int.MaxValue,
         };
 

@@ -27,6 +27,11 @@ public partial class ResourceManager
     public const string TEXTURE_LOADINGIMAGE_PATH = "Assets/04_Sprites/etc/loadingimages/";
     public const string TEXTURE_SHOP_PATH = "Assets/04_Sprites/etc/shop/";
 
+    /// <summary>A scene's pictures go with it.</summary>
+    public override void Init() => Scenes.Emptied += ForgetPictures;
+
+    protected override void OnDestroyed() => Scenes.Emptied -= ForgetPictures;
+
     public bool CheckSprite(string key) => m_Sprites.ContainsKey(key);
 
     public Sprite? GetSprite(string key) => m_Sprites.GetValueOrDefault(key);
@@ -94,6 +99,12 @@ public partial class ResourceManager
         if (load.Result is { } texture)
             files[texture] = file;
         result(load.Result, str);
+    }
+
+    void ForgetPictures()
+    {
+        SpriteAllRemove();
+        TextureAllRemove("");
     }
 
     readonly Dictionary<string, Sprite> m_Sprites = [];

@@ -129,7 +129,7 @@ static class EventStageAnswers
 
     static PLAY_DATA Tables => PLAY_DATA.ins;
 
-    static P_StageEventData? Running(Visit visit)
+    internal static P_StageEventData? Running(Visit visit)
     {
         var row = Tables.dataEvent.dicEventStageGroup.Values.FirstOrDefault();
         var month = new DateTime(visit.Today.Year, visit.Today.Month, 1, 0, 0, 0, DateTimeKind.Utc);

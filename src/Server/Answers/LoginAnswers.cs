@@ -61,6 +61,7 @@ static class LoginAnswers
     {
         visit.TakePlayTime(request.PlayTime);
         EventStageAnswers.Announce(visit);
+        NoticeAnswers.Announce(visit);
         return new S2C_Lobby
         {
             MailList = new S2C_MailList { MailList = MailAnswers.Box(visit) },

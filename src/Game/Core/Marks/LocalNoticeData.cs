@@ -75,7 +75,8 @@ public sealed class LocalNoticeData
 
     static bool IsNew(AlramNoticeData mark) => mark.m_IsNew && mark.m_EndDate > Now;
 
-    static bool IsRunning(P_NoticeData notice)
+    /// <summary>It hangs now, and there is a text that the player reads.</summary>
+    public static bool IsRunning(P_NoticeData notice)
     {
         float version = Utility.ToNumber(App.Version);
         return Utility.IsPlatform(notice.Platform)

@@ -1,0 +1,131 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The notice board: news of the game, and running events.</summary>
+public sealed class UINotice : UILobbyPopupBase
+{
+    public Tabs tabs = null!;
+    public UIReuseGrid grid = null!;
+    public Text m_TxtNone = null!;
+    public UINoticePopup noticePopup = null!;
+
+    public override bool HasNews => Marks?.IsNew() ?? false;
+
+    public override void Init()
+    {
+        base.Init();
+        tabs.Change.Add(it => OnClickTab((NoticeType)it));
+        grid.Made = it => ((UINoticeListItem)it).m_OnClickItem = OnClickItem;
+        var screens = NetworkManager.Screens;
+        screens.Join(ScreenCall.Notices, this, () => RefreshData(NoticeType.Notice), alsoHidden: true);
+        screens.Join(ScreenCall.EventNotices, this, () => RefreshData(NoticeType.Event), alsoHidden: true);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        tabs.Open = (int)NoticeType.Notice;
+        OnClickTab(NoticeType.Notice);
+    }
+
+    public override bool HasStepInside(bool isShortcut) => noticePopup.IsOpen;
+
+    public override bool Back(bool isHome)
+    {
+        if (!noticePopup.IsOpen || isHome)
+        {
+            noticePopup.Hide();
+            return base.Back(isHome);
+        }
+        noticePopup.Hide();
+        return false;
+    }
+
+    public void OnClickTab(NoticeType type)
+    {
+        SetData(type);
+        grid.PlayIntro();
+    }
+
+    static LocalNoticeData? Marks => PLAY_DATA.ins.m_LocalData.m_NoticeData;
+
+    NoticeType curType;
+
+    void SetData(NoticeType type)
+    {
+        curType = type;
+        var hub = NetworkManager.ins;
+        var notices = type == NoticeType.Event ? hub.eventNotices : hub.notices;
+        grid.ChangeItem(
+            notices
+                .Where(LocalNoticeData.IsRunning)
+                .OrderBy(static it => it.Order)
+                .Select(static it => new UINoticeListData(it) { m_IsNew = Marks?.IsNew(it.NoticeID) ?? false })
+        );
+        m_TxtNone.Value = Text.Strings(type == NoticeType.Event ? "SM_Notice_EventNot" : "SM_Notice_NoticeNot");
+        // What lies open has been seen; the cells keep their marks until the tab is opened again.
+        Marks?.Save(type);
+        SetAlram();
+    }
+
+    void RefreshData(NoticeType type)
+    {
+        if (IsOpen && type == curType)
+            SetData(type);
+        else
+            SetAlram();
+        NetworkManager.Screens.Tell(ScreenCall.Alarms);
+    }
+
+    void SetAlram()
+    {
+        for (int i = 0; i < tabs.tabs.Length; i++)
+            tabs.tabs[i].objAni.OrNull()?.SetActive(Marks?.IsNew((NoticeType)i) ?? false);
+    }
+
+    void OnClickItem(UINoticeListItem item)
+    {
+        var row = item.m_Data;
+        Marks?.Save(row.m_NoticeInfo.NoticeID);
+        if (row.m_NoticeInfo.EndDate <= NetworkManager.ins.GetCurrentTime())
+        {
+            string over = curType == NoticeType.Notice ? "SM_Notice_NoticeEnd" : "SM_Notice_EventEnd";
+            LobbyManager.ins.popup.Show(Text.Strings(over), () => SetData(curType));
+            return;
+        }
+        row.m_IsNew = false;
+        item.ResetData();
+        noticePopup.Show(row);
+    }
+}
+
+/// <summary>A notice in the player's language.</summary>
+public sealed class UINoticeListData(P_NoticeData notice)
+{
+    public readonly P_NoticeData m_NoticeInfo = notice;
+    public readonly P_NoticeData.LanguageData m_NoticeData =
+        notice.LanguageList.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode)
+        ?? notice.LanguageList["Default"];
+
+    /// <summary>Not read on this device.</summary>
+    public bool m_IsNew;
+}
+
+/// <summary>A notice in the list.</summary>
+public sealed class UINoticeListItem : UIReuseScrollViewCell<UINoticeListData>
+{
+    public Text m_TxtTitle;
+    public Text m_TxtDesc;
+    public Node m_ObjNew;
+    public Action<UINoticeListItem>? m_OnClickItem;
+
+    public override void ResetData()
+    {
+        m_TxtTitle.Value = m_Data.m_NoticeData.Title;
+        m_TxtDesc.Value = m_Data.m_NoticeData.Message.ReplaceLineEndings(" ");
+        m_ObjNew.SetActive(m_Data.m_IsNew);
+    }
+
+    public void OnClick() => m_OnClickItem?.Invoke(this);
+}

@@ -1,0 +1,60 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Play;
+
+/// <summary>Opens a popup that is shown alone with something in it, so that it can be looked at.</summary>
+static class Samples
+{
+    public static void Fill(Node screen)
+    {
+        foreach (var popup in screen.GetAllBelow<Component>())
+            switch (popup)
+            {
+                case UIPopup message:
+                    message.ShowSelect(
+                        "Take the Marten to the league?\nIt flies for you until the season ends.",
+                        null,
+                        null,
+                        ""
+                    );
+                    break;
+                case UIRewardPopup reward:
+                    reward.SetItems(Rewards(HowMany));
+                    break;
+                case UINoticePopup:
+                    break;
+                case UIPopupBase other:
+                    other.Show();
+                    break;
+            }
+    }
+
+    static int HowMany => int.TryParse(Environment.GetEnvironmentVariable("VIMRA_COUNT"), out int count) ? count : 1;
+
+    static List<P_RewardedData> Rewards(int count)
+    {
+        var all = PLAY_DATA
+            .ins.dataItem.dic.Values.Where(static it => it.Icon > 0)
+            .Select(static (it, i) => Reward(RewardType.Item, it.id, 1 << i % 14));
+        return
+        [
+            .. new[]
+            {
+                Reward(RewardType.Cash, 0, 250),
+                Reward(RewardType.Money, 0, 1250000),
+                Reward(RewardType.Ship, PLAY_DATA.ins.dataShip.dic.GetAt(0).Key, 1),
+            }
+                .Concat(all)
+                .Take(count),
+        ];
+    }
+
+    static P_RewardedData Reward(RewardType type, int id, int count) =>
+        new()
+        {
+            Type = type,
+            RecordID = $"{id}",
+            Stack = count,
+        };
+}

@@ -1,0 +1,67 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>What hangs on the notice board.</summary>
+static class NoticeAnswers
+{
+    /// <summary>Sends the board along when a player enters the lobby.</summary>
+    public static void Announce(Visit visit)
+    {
+        visit.Push(RenewalType.RenewalNoticeList, news);
+        visit.Push(RenewalType.RenewalEventNoticeList, Events(visit));
+    }
+
+    static readonly P_NoticeData[] news =
+    [
+        Notice(
+            "welcome",
+            1,
+            "Welcome to the harbour",
+            "Your first ships lie in the hangar. Fly the campaign to open what else there is: operations, the league, a guild.\n\n"
+                + "Everything you win is kept on this machine. Close the game whenever you like."
+        ),
+        Notice(
+            "fuel",
+            2,
+            "Fuel comes back by itself",
+            "Each battle takes some fuel. It fills up again while you are away, until the tank is full. The clock beside it tells when."
+        ),
+    ];
+
+    /// <summary>The event whose stages can be played.</summary>
+    static P_NoticeData[] Events(Visit visit) =>
+        EventStageAnswers.Running(visit) is { } running
+            ?
+            [
+                Notice(
+                    $"event-{running.EventID}",
+                    1,
+                    "Event battles are open",
+                    "Fly them for points, and take what the points have earned before the event is over.",
+                    running.BeginDate,
+                    running.EndDate
+                ),
+            ]
+            : [];
+
+    static P_NoticeData Notice(
+        string id,
+        int order,
+        string title,
+        string message,
+        DateTime? begin = null,
+        DateTime? end = null
+    ) =>
+        new()
+        {
+            NoticeID = id,
+            Order = order,
+            BeginDate = begin ?? new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc),
+            EndDate = end ?? new DateTime(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc),
+            LanguageList =
+            {
+                ["Default"] = new() { Title = title, Message = message },
+            },
+        };
+}
