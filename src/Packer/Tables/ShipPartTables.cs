@@ -3,7 +3,6 @@ namespace Vimra.Packer;
 /// <summary>The three parts that every ship can improve: its core, its hull and its shield.</summary>
 static class ShipPartTables
 {
-    const int ShipGroups = 16;
     const int PartLevels = 20;
 
     static readonly (string Stat, int PerLevel, string Name)[] Parts =
@@ -23,7 +22,7 @@ static class ShipPartTables
         var names = new ComputedTable("ShipPartsString", "id,Name_US");
         for (var part = 1; part <= Parts.Length; part++)
             names.Row(part, Parts[part - 1].Name);
-        for (var ship = 1; ship <= ShipGroups; ship++)
+        for (var ship = 1; ship <= ShipTables.Count; ship++)
         for (var part = 1; part <= Parts.Length; part++)
         for (var level = 1; level <= PartLevels; level++)
             Add(levels, ship, part, level);

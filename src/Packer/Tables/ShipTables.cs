@@ -4,9 +4,13 @@ namespace Vimra.Packer;
 static class ShipTables
 {
     /// <summary>What a ship is, in shares of an ordinary one.</summary>
+    /// <param name="Side">1 Solace, 2 Vigil.</param>
+    /// <param name="Era">1 First Light, 2 Afterglow.</param>
     /// <param name="Class">1 fighter, 2 interceptor, 3 bomber, 4 support, 5 heavy.</param>
     /// <param name="Rarity">1 normal, 2 rare, 3 epic.</param>
     sealed record Ship(
+        int Side,
+        int Era,
         string Model,
         int Class,
         int Rarity,
@@ -20,22 +24,22 @@ static class ShipTables
 
     static readonly Ship[] ships =
     [
-        new("Tern", 2, 1, 1.10, 0.85, 0.95, 1350, 2, "Turns inside anything and is home for supper"),
-        new("Gannet", 3, 1, 1.30, 1.00, 0.65, 1000, 3, "Dives from too high, too fast, and climbs out dry"),
-        new("Plover", 4, 1, 0.80, 0.95, 1.30, 1100, 3, "Mends hulls in mid-fight and hums on the open channel"),
-        new("Fulmar", 5, 2, 1.10, 1.35, 1.00, 850, 4, "Goes through the storm that others go round"),
-        new("Adze", 2, 1, 1.25, 0.90, 0.75, 1300, 2, "One stroke, no second thought"),
-        new("Anvil", 3, 1, 1.35, 1.15, 0.50, 900, 3, "Lets you strike first, then answers"),
-        new("Bellows", 4, 1, 0.90, 1.05, 1.10, 1050, 3, "Breathes, and the line behind it burns brighter"),
-        new("Grapnel", 5, 2, 1.20, 1.30, 0.90, 850, 4, "What it holds stays held"),
-        new("Avocet", 2, 2, 1.30, 0.90, 1.05, 1450, 2, "A needle: it touches one point, and the point is gone"),
-        new("Skua", 3, 2, 1.45, 1.05, 0.85, 1100, 3, "Takes what it came for, twice"),
-        new("Dunlin", 4, 2, 0.95, 1.05, 1.45, 1150, 3, "Nobody sees it work; everybody comes back"),
-        new("Petrel", 5, 3, 1.30, 1.45, 1.20, 950, 4, "The ship they follow"),
-        new("Burin", 2, 2, 1.45, 0.95, 0.85, 1400, 2, "Signs its work so finely that you notice later"),
-        new("Swage", 3, 2, 1.50, 1.20, 0.65, 1000, 3, "Gives things a new shape"),
-        new("Crucible", 4, 2, 1.05, 1.15, 1.25, 1100, 3, "Carries the fire so that others may see"),
-        new("Mandrel", 5, 3, 1.45, 1.50, 1.00, 900, 4, "Everything turns around it"),
+        new(1, 1, "Tern", 2, 1, 1.10, 0.85, 0.95, 1350, 2, "Turns inside anything and is home for supper"),
+        new(1, 1, "Gannet", 3, 1, 1.30, 1.00, 0.65, 1000, 3, "Dives from too high, too fast, and climbs out dry"),
+        new(1, 1, "Plover", 4, 1, 0.80, 0.95, 1.30, 1100, 3, "Mends hulls in mid-fight and hums on the open channel"),
+        new(1, 1, "Fulmar", 5, 2, 1.10, 1.35, 1.00, 850, 4, "Goes through the storm that others go round"),
+        new(2, 1, "Adze", 2, 1, 1.25, 0.90, 0.75, 1300, 2, "One stroke, no second thought"),
+        new(2, 1, "Anvil", 3, 1, 1.35, 1.15, 0.50, 900, 3, "Lets you strike first, then answers"),
+        new(2, 1, "Bellows", 4, 1, 0.90, 1.05, 1.10, 1050, 3, "Breathes, and the line behind it burns brighter"),
+        new(2, 1, "Grapnel", 5, 2, 1.20, 1.30, 0.90, 850, 4, "What it holds stays held"),
+        new(1, 2, "Avocet", 2, 2, 1.30, 0.90, 1.05, 1450, 2, "A needle: it touches one point, and the point is gone"),
+        new(1, 2, "Skua", 3, 2, 1.45, 1.05, 0.85, 1100, 3, "Takes what it came for, twice"),
+        new(1, 2, "Dunlin", 4, 2, 0.95, 1.05, 1.45, 1150, 3, "Nobody sees it work; everybody comes back"),
+        new(1, 2, "Petrel", 5, 3, 1.30, 1.45, 1.20, 950, 4, "The ship they follow"),
+        new(2, 2, "Burin", 2, 2, 1.45, 0.95, 0.85, 1400, 2, "Signs its work so finely that you notice later"),
+        new(2, 2, "Swage", 3, 2, 1.50, 1.20, 0.65, 1000, 3, "Gives things a new shape"),
+        new(2, 2, "Crucible", 4, 2, 1.05, 1.15, 1.25, 1100, 3, "Carries the fire so that others may see"),
+        new(2, 2, "Mandrel", 5, 3, 1.45, 1.50, 1.00, 900, 4, "Everything turns around it"),
     ];
 
     const int Power = 50,
@@ -52,10 +56,8 @@ static class ShipTables
     /// <summary>Ship groups count from 1.</summary>
     public static int Count => ships.Length;
 
-    public static string ModelOf(int group) => ships[group - 1].Model;
-
     public static (int Class, int Side, int Era) KindOf(int group) =>
-        (ships[group - 1].Class, (group - 1) / 4 % 2 + 1, (group - 1) / 8 + 1);
+        (ships[group - 1].Class, ships[group - 1].Side, ships[group - 1].Era);
 
     public static IEnumerable<ComputedTable> All()
     {
@@ -91,8 +93,8 @@ static class ShipTables
                 + grade,
             ship.Model,
             ship.Model,
-            (group - 1) / 4 % 2 + 1,
-            (group - 1) / 8 + 1,
+            ship.Side,
+            ship.Era,
             // What it has
             Share(Hull * ship.Hull * much),
             Share(Shield * ship.Shield * much),
@@ -112,7 +114,9 @@ static class ShipTables
             group * 100 + 4,
             group * 100 + 5,
             // How it is shown and sorted
-            (group - 1) % 6
+            // Each side has three pilots.
+            (ship.Side - 1) * 3
+                + (group - 1) % 3
                 + 1,
             BattleIcon(ship.Class),
             group,

@@ -127,6 +127,14 @@ public sealed class TableLinks
         ShipData.passive1 passive2 > SkillBuffData.Id
         ShipData.leaderbuff_id > LeaderBuffConditionData.Id
         ShipData.StringId > ShipString.id
+        ShipData.TapeDriveItemId > ItemData.Id
+        ShipData.model > ShipModelGroupData.Model
+        ShipData.model > AttackSoundData.Model
+        ShipData.ShipGroupId > ShipDecalData.shipGroupId
+        ShipData.ShipGroupId > ShipCollectionData.ShipGroupId
+        ShipData.ShipGroupId > WingManSpeechBaseData.ShipGroupId
+        ShipData.CrossHair > ShipCrossHairData.id
+        ItemData.StringId > ItemString.id
         SkillData.function_id > SkillFunctionData.Id
         ShipSkillData.ShipGroupId > ShipData.ShipGroupId
         ShipSkillData.StringId > ShipSkillString.id
@@ -170,6 +178,9 @@ public sealed class TableLinks
     readonly Dictionary<string, string[][]> tables;
     readonly Dictionary<string, HashSet<string>> columns = [];
     readonly List<string> missing = [];
+
+    // The grades of a ship, for one, all name the same rows.
+    readonly HashSet<(string Table, int Column, string Id)> told = [];
 
     /// <param name="texts">The tables by name.</param>
     public TableLinks(IReadOnlyDictionary<string, string> texts) =>
@@ -233,7 +244,7 @@ public sealed class TableLinks
         if (at >= row.Length || Existing(target) is not { } known)
             return;
         foreach (string id in known.Contains(row[at]) ? [] : row[at].Split('_'))
-            if (id is not ("" or "0") && !known.Contains(id))
+            if (id is not ("" or "0") && !known.Contains(id) && told.Add((table, at, id)))
                 missing.Add($"{table} {row[0]}: {tables[table][0][at]} names {id}, which is not in {target}.");
     }
 

@@ -62,6 +62,8 @@ public sealed class StarterTablesTests : IDisposable
         foreach (var row in wave.enemys.Where(it => it.act_type == ACT_TYPE.EnemyCall))
             if (!data.dataEnemy.dicData[script.enemy_data].TryGetValue(row.enemy_index, out var enemy))
                 yield return $"{place} calls {row.enemy_index}, which is no enemy.";
+            else if (!File.Exists(Path.Combine(Home.Content, "models", $"{enemy.model}.model")))
+                yield return $"{place}: there is no model {enemy.model}.";
             else
                 foreach (int path in (int[])[row.intro_index, enemy.move_index])
                     if (!data.dataMovePoint.dic.ContainsKey(path))
