@@ -53,7 +53,7 @@ public sealed class UIDownAndLoad : Component
     {
         if (!Http.IsReachable(GameServices.Home))
         {
-            popup.Show(First(42), CheckInternet);
+            Tell(First(42), CheckInternet);
             return;
         }
         var platform = GamePlatformControlManager.Instance;
@@ -67,17 +67,17 @@ public sealed class UIDownAndLoad : Component
         switch (platform.GetStateCode())
         {
             case 300:
-                popup.Show(First(37), () => Update(platform));
+                Tell(First(37), () => Update(platform));
                 break;
             case 301:
-                popup.Show(First(40), CheckInternet);
+                Tell(First(40), CheckInternet);
                 break;
             case 303 or 304 or 500:
-                popup.Show(First(44), CheckInternet);
+                Tell(First(44), CheckInternet);
                 break;
             default:
                 if (isError)
-                    popup.Show(message.Length > 0 ? $"{First(35)}\n{message}" : First(35), CheckInternet);
+                    Tell(message.Length > 0 ? $"{First(35)}\n{message}" : First(35), CheckInternet);
                 else
                     StartRoutine(BundleJsonDownLoad());
                 break;
@@ -88,7 +88,7 @@ public sealed class UIDownAndLoad : Component
     void Update(GamePlatformControlManager platform)
     {
         Device.OpenAddress(platform.GetUpdataUrl());
-        popup.Show(First(37), () => Update(platform));
+        Tell(First(37), () => Update(platform));
     }
 
     /// <summary>Asks which packages there are, and compares them with those on this device.</summary>
@@ -122,7 +122,7 @@ public sealed class UIDownAndLoad : Component
         else if (IsSmall(size))
             StartRoutine(DownLoadStart());
         else
-            popup.Show(
+            Tell(
                 $"{First(13)}\n{First(14)}\n{First(15)}: {Utility.Fill(First(16), (int)(size / Megabyte))}",
                 () => StartRoutine(DownLoadStart())
             );
@@ -169,10 +169,17 @@ public sealed class UIDownAndLoad : Component
         StartRoutine(DataLoad());
     }
 
+    void Tell(string text, Action next)
+    {
+        popup.Show(text, next);
+        // The texts of the game aren't there yet.
+        popup.btnOK.txt!.Value = First(17);
+    }
+
     void Fail(string reason, Func<IEnumerator<Wait>> again)
     {
         Log.Warning(reason);
-        popup.Show(First(35), () => StartRoutine(again()));
+        Tell(First(35), () => StartRoutine(again()));
     }
 
     /// <summary>The packages, then the tables, a few a frame, so that the bar moves.</summary>

@@ -51,12 +51,12 @@ static class EnemyTables
     [
         new(EnemyKind.Mite, "Mite", "Mite", 70, 0, 9, 100, 90, 8001, 0, 100, 11, "1_2"),
         new(EnemyKind.Dart, "Dart", "Dart", 110, 0, 11, 100, 150, 8002, 0, 150, 12, "1_2"),
-        new(EnemyKind.Burr, "Burr", "Burr", 260, 0, 10, 100, 60, 8003, 0, 250, 13, "1_2_3"),
-        new(EnemyKind.Sentry, "Sentry", "Sentry", 320, 120, 12, 100, 50, 8004, 0, 350, 13, "1_2_3"),
+        new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 100, 60, 8003, 0, 250, 13, "1_2_3"),
+        new(EnemyKind.Sentry, "Sentry", "Sentry", 240, 80, 12, 100, 50, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 100, 70, 0, 0, 80, 11, "1"),
-        new(EnemyKind.Husk, "Husk", "Husk", 1100, 300, 13, 130, 45, 8005, 1, 1500, 14, "2_3"),
-        new(EnemyKind.Teasel, "Teasel", "Teasel", 9000, 1500, 14, 100, 40, 8011, 3, 10000, 15, "4", "101_102_103"),
-        new(EnemyKind.OldBurr, "The old Burr", "Burr", 8000, 3000, 15, 400, 40, 8012, 3, 10000, 15, "4", "111_112_113"),
+        new(EnemyKind.Husk, "Husk", "Husk", 800, 200, 13, 130, 45, 8005, 1, 1500, 14, "2_3"),
+        new(EnemyKind.Teasel, "Teasel", "Teasel", 5000, 1000, 14, 100, 40, 8011, 3, 10000, 15, "4", "101_102_103"),
+        new(EnemyKind.OldBurr, "The old Burr", "Burr", 4500, 1600, 15, 400, 40, 8012, 3, 10000, 15, "4", "111_112_113"),
     ];
 
     /// <summary>What enemies shoot with, and the missile of a boost card. They are slow enough to be flown around.</summary>
@@ -170,7 +170,7 @@ static class EnemyTables
             135,
             isGreat ? 124
                 : kind.Grade > 0 ? 123
-                : kind.Hull > 200 ? 122
+                : kind.Hull >= 200 ? 122
                 : 121,
             kind.Grade,
             strength,

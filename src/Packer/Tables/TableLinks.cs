@@ -149,6 +149,8 @@ public sealed class TableLinks
         EnemyData01.Sound_Engine Sound_Destroy > SoundData.Id
         EnemyData01.StringId > EnemyString.id
         BossWeaponData.Skill > SkillData.id
+        SpeechData.Portrait > Res_PilotIcon.id
+        SpeechData.stringID > SpeechString.id
         ItemDropData.ShardEnemyId > EnemyData01.id
         """;
 

@@ -52,7 +52,7 @@ static class WaveTables
         + "move_index,intro_index,Svalue";
 
     /// <summary>A wave of these milliseconds is over even when some of its enemies still fly.</summary>
-    const int Patience = 16000;
+    const int Patience = 14000;
 
     public static IEnumerable<ComputedTable> All() =>
         [
@@ -65,10 +65,14 @@ static class WaveTables
     static ComputedTable Script(CampaignTables.Stage stage)
     {
         var script = new Writer($"Wave_{stage.Id}", stage.Name);
-        int waves = 4 + stage.Number + (stage.Level - 1) / 2;
+        int waves = 6 + stage.Number + (stage.Level - 1) / 2;
         for (int wave = 0; wave < waves; wave++)
         {
             script.Open(wave, Patience);
+            if (wave == 0)
+                script.Do("SpeechCall", stage.Side * 10 + (stage.Number == 1 ? 1 : 4), 1500);
+            else if (wave == waves / 2)
+                script.Do("SpeechCall", stage.Side * 10 + 2, 500);
             AddWave(script, stage, wave, isLast: wave == waves - 1);
         }
         if (stage.IsLast)
@@ -96,6 +100,7 @@ static class WaveTables
         script.Open(wave, 0);
         script.Do("Warning", 2500, 0);
         script.Do("WaveNotify", stage.Side, 500);
+        script.Do("SpeechCall", stage.Side * 10 + 3, 4000);
         script.Do("BossGaugeCall", great, 2500);
         script.Call(great, 2500, 0, 0, 1);
         script.Fly(formations[stage.Era], Id(EnemyKind.Mite, stage.Power), 15000);

@@ -26,19 +26,32 @@ public sealed class StarterTablesTests : IDisposable
     }
 
     [Fact]
-    public void Every_stage_can_be_flown()
+    public void Every_stage_can_be_flown_and_its_stars_earned()
     {
         int before = TableReader.Issues.Count;
         data.dataEnemyAI.Init();
         data.dataEnemy.Init(data.dataEnemyAI);
         data.dataMovePoint.Init();
         var faults = new List<string>();
-        foreach (string file in data.dataStage.dic.Values.Select(it => it.WaveTable).Distinct())
-            if (data.dataWave.BundleModeInit(data.dataEnemy, file) is { error_code: < 0 } script)
-                faults.AddRange(script.wave.SelectMany(wave => FaultsOf(wave, script)));
+        foreach (var stage in data.dataStage.dic.Values)
+            if (data.dataWave.BundleModeInit(data.dataEnemy, stage.WaveTable) is { error_code: < 0 } script)
+                faults.AddRange([
+                    .. script.wave.SelectMany(wave => FaultsOf(wave, script)),
+                    .. MissionsOutOfReach(stage, script),
+                ]);
             else
-                faults.Add($"{file} can't be read.");
+                faults.Add($"{stage.WaveTable} can't be read.");
         AssertNone([.. faults, .. TableReader.Issues.Skip(before)]);
+    }
+
+    IEnumerable<string> MissionsOutOfReach(STAGE_DATA stage, WAVE_DATA script)
+    {
+        int there = script.wave.Sum(wave => wave.enemys.Count(it => it.act_type == ACT_TYPE.EnemyCall));
+        return stage
+            .StageMissionID.Split('_')
+            .Select(it => data.dataStageMission.m_Dic[int.Parse(it)])
+            .Where(it => it.MissionCode == QUEST_DATA_LIST.CODE.EnemyKill && it.MissionCount > there)
+            .Select(it => $"{script.file_name} has {there} enemies, and a mission asks for {it.MissionCount}.");
     }
 
     IEnumerable<string> FaultsOf(WAVE wave, WAVE_DATA script)
