@@ -43,10 +43,10 @@ static class TableBench
 
     static string Again(string line, int time)
     {
-        int end = line.IndexOf(',');
-        return int.TryParse(line.AsSpan(0, Math.Max(0, end)), out int id)
+        int end = Math.Max(0, line.IndexOf(','));
+        return int.TryParse(line.AsSpan(0, end), out int id)
             ? $"{id + time * 10_000_000}{line[end..]}"
-            : line;
+            : $"{line[..end]}_{time}{line[end..]}";
     }
 
     static string Home()
