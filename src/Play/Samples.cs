@@ -22,6 +22,18 @@ static class Samples
                 case UIRewardPopup reward:
                     reward.SetItems(Rewards(HowMany));
                     break;
+                case UIItemDescPopup item:
+                    item.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key);
+                    break;
+                case UIDropDown choice:
+                    choice.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1);
+                    break;
+                case UIDiagram chart:
+                    chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value);
+                    break;
+                case UITextTypingEffect text:
+                    text.StartTypingAction("Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide.");
+                    break;
                 case UINoticePopup:
                     break;
                 case UIPopupBase other:

@@ -15,6 +15,7 @@ public partial class LobbyManager : Component
     public UIPopup popup = null!;
     public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
+    public UIItemDescPopup uiItemDescPopup = null!;
     public UILoading loading = null!;
 
     /// <summary>Leads into battles.</summary>

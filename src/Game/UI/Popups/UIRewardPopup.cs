@@ -126,4 +126,6 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardedData>
         icon.SetData(m_Data);
         txtName.Value = UILobbyItemIcon.NameOf(m_Data.Type, m_Data.RecordID);
     }
+
+    public void OnClick() => LobbyManager.ins.OrNull()?.uiItemDescPopup.ShowItemIndex(m_Data);
 }

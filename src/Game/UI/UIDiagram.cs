@@ -1,0 +1,76 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A ship's five strengths as a shape with five corners: shield, power, durability, missiles, agility. From ship to ship it changes
+/// over; the first one grows in.
+/// </summary>
+public sealed class UIDiagram : Component
+{
+    public PolygonGraphic m_Polygon;
+    public PolygonGraphic m_Edge;
+    public Text? m_TextClass;
+
+    /// <param name="isSet">Without changing over.</param>
+    public void SetShipGraph(SHIP_DATA? data, bool isSet = false)
+    {
+        float[] to = data is null
+            ? new float[Corners]
+            :
+            [
+                data.rateChartShield,
+                data.rateChartPower,
+                data.rateChartDurability,
+                data.rateChartMissile,
+                data.rateChartMobility,
+            ];
+        if (m_TextClass != null)
+            m_TextClass.Value = data is null ? "" : Utility.GetShipClassName(data.Class);
+        way?.Cancel();
+        float[] from = [.. shown];
+        if (isSet)
+            Draw(from, to, 1);
+        else
+            way = Tween.Value(Node, 0, 1, 0.33f, it => Draw(from, to, it), Ease.OutCubic);
+    }
+
+    /// <summary>The next ship grows in again.</summary>
+    public void Refresh() => Draw(shown, new float[Corners], 1);
+
+    // Cut short while it changes over, it shows the ship that it was to show.
+    protected override void OnDisabled()
+    {
+        way?.Cancel();
+        Draw(shown, target, 1);
+    }
+
+    const int Corners = 5;
+
+    float[] shown = new float[Corners];
+    float[] target = new float[Corners];
+    Tween? way;
+
+    void Draw(float[] from, float[] to, float share)
+    {
+        target = to;
+        shown = [.. from.Zip(to, (a, b) => float.Lerp(a, b, share))];
+        m_Polygon.Sides = m_Edge.Sides = Corners;
+        m_Polygon.Values = m_Edge.Values = shown;
+    }
+}
+
+public static partial class Utility
+{
+    /// <summary>What ships of a class are called; empty for none.</summary>
+    public static string GetShipClassName(int shipClass) =>
+        shipClass switch
+        {
+            1 => GetSystemString("SM_Class_Fighter"),
+            2 => GetSystemString("SM_Class_Interceptor"),
+            3 => GetSystemString("SM_Class_Bomber"),
+            4 => GetSystemString("SM_Class_Supporter"),
+            5 => GetSystemString("SM_Class_Hero"),
+            _ => "",
+        };
+}
