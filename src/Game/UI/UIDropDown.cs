@@ -83,6 +83,7 @@ public sealed class UIDropDown : Component
     void AddBtn(string caption, int index)
     {
         var made = Node.Copy(entry, rectContent);
+        made.Rect.Width = rectContent.Rect.Width;
         made.txt!.Value = caption;
         made.btn.Click.Add(() =>
         {
@@ -97,7 +98,7 @@ public sealed class UIDropDown : Component
     {
         curSel = value;
         for (int i = 0; i < btns.Count; i++)
-            btns[i].txt!.Style = i == value ? "strong" : "rest";
+            btns[i].txt!.Color = i == value ? Color.Accent : entry.txt!.Color;
         btn.txt!.Value = value >= 0 && value < btns.Count ? btns[value].txt!.Value : "";
     }
 }
