@@ -32,7 +32,9 @@ static class Samples
                     chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value);
                     break;
                 case UITextTypingEffect text:
-                    text.StartTypingAction("Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide.");
+                    text.StartTypingAction(
+                        "Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide."
+                    );
                     break;
                 case UINoticePopup:
                     break;
