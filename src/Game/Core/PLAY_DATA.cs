@@ -21,6 +21,7 @@ public partial class PLAY_DATA : Component
         if (live != null)
             World.Destroy(live.Node);
         live = this;
+        RowPlan.PrepareAll();
         SaveMarksInTime();
         Text.Strings = SYSTEM_UI_STRING.Of;
         (m_DeviceCountry, m_DeviceLanguage) = (Device.Country, Device.Language);

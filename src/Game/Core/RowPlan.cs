@@ -12,6 +12,17 @@ sealed class RowPlan
 {
     public static RowPlan Of(Type type) => known.GetOrAdd(type, static t => new RowPlan(t));
 
+    /// <summary>Works out all kinds of rows on other threads, so that the first reading of the tables finds them ready.</summary>
+    public static void PrepareAll() =>
+        prepared ??= Task.Run(static () =>
+            Parallel.ForEach(
+                typeof(RowPlan).Assembly.GetTypes().Where(static it => it.Name.EndsWith("_DATA", StringComparison.Ordinal)),
+                static it => Of(it)
+            )
+        );
+
+    static Task? prepared;
+
     static readonly ConcurrentDictionary<Type, RowPlan> known = new();
 
     readonly Dictionary<string, (FieldPlan Field, int Slot)> columns = new(StringComparer.Ordinal);

@@ -1,0 +1,91 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks before the player pays for something. The price is red while it is too high; the server has the last word.</summary>
+public abstract class UIPricePopup : UIPopupBase
+{
+    public ButtonObject btnOK = null!;
+    public Text txtTitle = null!;
+
+    // The price, with the sign of its currency.
+    public Node objPrice = null!;
+    public Image imgPrice = null!;
+    public Text txtPrice = null!;
+
+    public void ClickOK()
+    {
+        Hide();
+        actOK?.Invoke();
+    }
+
+    /// <param name="price">0 for what is free.</param>
+    protected void Show(RewardType coinType, long price, Action? valueOK)
+    {
+        actOK = valueOK;
+        objPrice.SetActive(price > 0);
+        txtPrice.Value = $"{price:#,0}";
+        txtPrice.Color = price > BalanceOf(coinType) ? TooMuch : Color.White;
+        imgPrice.Sprite = UIModelThumbs.Current?.GetGoodsSprite(coinType);
+        Show();
+    }
+
+    Action? actOK;
+
+    static Color TooMuch => Values.FindColor("danger") ?? Color.White;
+
+    static long BalanceOf(RewardType coinType)
+    {
+        var account = NetworkManager.ins.userData;
+        return coinType switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => account.Cash,
+            RewardType.Money or RewardType.MoneyPurchase => account.Money,
+            RewardType.SocialPoint => account.SocialPoint,
+            RewardType.GuildPoint => account.GuildPoint,
+            RewardType.ChallengePoint => account.ChallengePoint,
+            RewardType.BoostPoint => account.BoostPoint,
+            _ => long.MaxValue,
+        };
+    }
+}
+
+/// <summary>Shows the goods that are to be bought or taken.</summary>
+public sealed class UIViewPopup : UIPricePopup
+{
+    public UILobbyItemIcon item = null!;
+    public Text txtName = null!;
+
+    public void Show(RewardType coinType, long price, P_RewardData reward, Action? valueOK)
+    {
+        bool isSold = price > 0;
+        txtTitle.Value = Text.Strings(isSold ? "SM_Supply_ItemBuy" : "SM_Supply_ItemFreeGet");
+        btnOK.txt!.Value = Text.Strings(isSold ? "SM_Supply_BtnItemBuy" : "SM_Supply_BtnItemGet");
+        item.SetData(reward);
+        txtName.Value = UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
+        Show(coinType, price, valueOK);
+    }
+
+    /// <summary>The same for a ship that is taken back to its first level.</summary>
+    public void ShowShipInit(RewardType coinType, long price, int shipid, Action? valueOK)
+    {
+        var ship = new P_RewardData { Type = RewardType.Ship, RecordID = $"{shipid}" };
+        Show(coinType, price, ship, valueOK);
+        txtTitle.Value = Text.Strings("SM_Hanger_InitializationTitle");
+        btnOK.txt!.Value = Text.Strings("SM_Hanger_InitializationBtn");
+    }
+}
+
+/// <summary>Asks before a list of goods is filled anew for money.</summary>
+public sealed class UIRefreshPopup : UIPricePopup
+{
+    public Text txtComment = null!;
+
+    /// <param name="comment">Takes how often it can still be done.</param>
+    public void Show(string title, string comment, int count, RewardType coinType, long price, Action? valueOK)
+    {
+        txtTitle.Value = title;
+        txtComment.Value = Utility.Fill(comment, count);
+        Show(coinType, price, valueOK);
+    }
+}
