@@ -29,7 +29,14 @@ static class Samples
                     sale.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null);
                     break;
                 case UIRefreshPopup refresh:
-                    refresh.Show("New goods?", "You can do this {0} more times today.", 3, RewardType.Money, 12000, null);
+                    refresh.Show(
+                        "New goods?",
+                        "You can do this {0} more times today.",
+                        3,
+                        RewardType.Money,
+                        12000,
+                        null
+                    );
                     break;
                 case UIDropDown choice:
                     choice.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1);

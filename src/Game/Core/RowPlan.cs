@@ -16,7 +16,9 @@ sealed class RowPlan
     public static void PrepareAll() =>
         prepared ??= Task.Run(static () =>
             Parallel.ForEach(
-                typeof(RowPlan).Assembly.GetTypes().Where(static it => it.Name.EndsWith("_DATA", StringComparison.Ordinal)),
+                typeof(RowPlan)
+                    .Assembly.GetTypes()
+                    .Where(static it => it.Name.EndsWith("_DATA", StringComparison.Ordinal)),
                 static it => Of(it)
             )
         );
