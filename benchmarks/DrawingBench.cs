@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Vimra.Engine;
 using Vimra.Play;
 
@@ -17,8 +18,36 @@ static class DrawingBench
     {
         using var window = new Window("Benchmark", 720, 1280, offscreen: true);
         Content.Open();
+        Bullets();
         Picture("Show", "the hangar", 50);
         Picture("ShowFight", "a fight", 50);
+    }
+
+    static void Bullets()
+    {
+        World.Reset();
+        new Node("camera").Add<Camera>();
+        Draw();
+        int before = Gpu.DrawCalls;
+        new Node("volley").Add<Volley>();
+        Draw();
+        Figure.Tell("500 bullets of five kinds, draw calls", Gpu.DrawCalls - before, 10, "");
+    }
+
+    sealed class Volley : Component
+    {
+        protected internal override void OnLateUpdate()
+        {
+            for (int i = 0; i < 100; i++)
+            {
+                var at = new Vector3(i % 10 - 5, i / 10 - 5, 20);
+                Sparks.Orb(at, 0.2f, Vector3.One);
+                Sparks.Bolt(at, Vector3.UnitY, 1, 0.1f, Vector3.One);
+                Sparks.Glow(at, 0.2f, Vector3.One);
+                Sparks.Flare(at, 0.2f, Vector3.One);
+                Sparks.Flame(at, Vector3.UnitY, 1, 0.1f, Vector3.One);
+            }
+        }
     }
 
     static void Picture(string scene, string name, double limit)

@@ -1,0 +1,25 @@
+namespace Vimra.Game;
+
+public static partial class Utility
+{
+    /// <summary>What a side and an era are called together; where eras aren't told apart, the side alone.</summary>
+    /// <param name="is_check_setting">Follows the option for eras; otherwise the era is always named.</param>
+    public static string GetSideText(SideType side, int era, bool is_check_setting) =>
+        GetString(SideTextId(side, era, is_check_setting), PLAY_DATA.ins.strUI);
+
+    static int SideTextId(SideType side, int era, bool is_check_setting) =>
+        is_check_setting && PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) == 0
+            ? side switch
+            {
+                SideType.LightSide => 29,
+                SideType.DarkSide => 30,
+                _ => 43,
+            }
+            : (side, era) switch
+            {
+                (SideType.LightSide, 2) => 44,
+                (SideType.DarkSide, 2) => 46,
+                (SideType.DarkSide, _) => 45,
+                _ => 43,
+            };
+}
