@@ -25,6 +25,12 @@ static class Samples
                 case UIItemDescPopup item:
                     item.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key);
                     break;
+                case UILevelUpPopup levelUp:
+                    NetworkManager.ins.userData.Level = 3;
+                    levelUp.SetPreviousPlayToken();
+                    NetworkManager.ins.userData.Level = 4;
+                    levelUp.Show();
+                    break;
                 case UIViewPopup sale:
                     sale.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null);
                     break;
