@@ -1,0 +1,145 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Warns the player before something is lost because an account can't hold more. Each check says whether to go on at once; where it
+/// takes an action, that runs when the player wants to go on all the same.
+/// </summary>
+public static class UILobbyMaxValue
+{
+    /// <summary>Before a battle, which earns money.</summary>
+    public static bool CheckMaxPlay(Action fncConfirm)
+    {
+        bool isCashFull = IsFull(RewardType.Cash),
+            isMoneyFull = IsFull(RewardType.Money);
+        if (isCashFull && isMoneyFull)
+            return Ask("SM_CashMaxNotGo", () => Ask("SM_MoneyMaxNotGo", fncConfirm));
+        return isCashFull ? Ask("SM_CashMaxNotGo", fncConfirm)
+            : !isMoneyFull || Ask("SM_MoneyMaxNotGo", fncConfirm);
+    }
+
+    /// <summary>Before a companion is taken along.</summary>
+    public static bool CheckMaxFriendPlay(Action fncConfirm) =>
+        !IsFull(RewardType.SocialPoint) || Ask("SM_FriendPoitnMaxNotGo", fncConfirm);
+
+    /// <summary>Before a run in the league.</summary>
+    public static bool CheckMaxChallengePlay(Action fncConfirm) =>
+        !IsFull(RewardType.ChallengePoint) || Ask("SM_CPointMaxRewardNot", fncConfirm);
+
+    public static bool CheckMaxDataTapePlay(Action fncConfirm) =>
+        !IsFull(RewardType.DataPoint) || Ask("SM_DataPointMaxChangeNot", fncConfirm);
+
+    public static bool CheckMaxBoostPointSell(int value) =>
+        !IsFull(RewardType.BoostPoint, value) || Refuse("SM_BoostPointMaxRewardNot");
+
+    public static bool CheckMaxMoneySell(int value) =>
+        !IsFull(RewardType.Money, value) || Refuse("SM_CreditMaxSellNot");
+
+    /// <summary>Before currency is bought.</summary>
+    public static bool CheckMaxCharge(RewardType value) => !IsFull(value) || Refuse(ChargeText(value));
+
+    /// <summary>Before a reward is taken.</summary>
+    public static bool CheckMaxReward(RewardType value) => !IsFull(value) || Refuse(RewardText(value));
+
+    public static bool CheckMaxChargeCount(int chargeLimitCount, int userChargeCount) =>
+        userChargeCount < chargeLimitCount || Refuse("SM_ChargeNot");
+
+    /// <summary>Before something that fills the inventory.</summary>
+    /// <param name="fncInvenExpandLimit">Leads to the inventory, to make room there.</param>
+    /// <param name="befor">The window to come back to.</param>
+    public static bool CheckInven(Action? fncInvenExpandLimit, BeforWindow? befor)
+    {
+        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        int seen = account.ItemList.Values.Count(it =>
+            data.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item) && item.Is_View != 0
+        );
+        NetworkManager.ins.beforWindowInvenMove = null;
+        if (seen < account.InventorySlot)
+            return true;
+        if (account.InventorySlot < MostSlots(data) && Partner<ICharge>.Found is { } charge)
+            return Ask("SM_InvenFullExpand", () => charge.Show(RewardType.InventorySlot, NoteWay));
+        return Ask(
+            "SM_InventoryExtendFinish",
+            () =>
+            {
+                NoteWay();
+                fncInvenExpandLimit?.Invoke();
+            },
+            "SM_Btn_Move"
+        );
+
+        void NoteWay()
+        {
+            if (befor is not null)
+                data.AddBeforeWindowMove(befor);
+        }
+    }
+
+    static int MostSlots(PLAY_DATA data) =>
+        (int)data.dataSystem.GetValue("InventoryDefaultSlot", 0)
+        + (
+            data.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.InventoryExtend) is { } row
+                ? row.ChargeReward * row.ChargeLimitCount
+                : 0
+        );
+
+    /// <summary>Whether an account holds as much as it can, with some more on top.</summary>
+    static bool IsFull(RewardType type, int more = 0)
+    {
+        var (hub, most) = (NetworkManager.ins, PLAY_DATA.ins.dataSystem);
+        var account = hub.userData;
+        (long has, long limit) = type switch
+        {
+            RewardType.Cash => (account.Cash, most.GetMaxCash()),
+            RewardType.Money => (account.Money, most.GetMaxMoney()),
+            RewardType.SocialPoint => (account.SocialPoint, most.GetMaxFriendPoint()),
+            RewardType.ChallengePoint => (account.ChallengePoint, most.GetMaxChallengePoint()),
+            RewardType.DataPoint => (account.DataPoint, most.GetMaxDataTapePoint()),
+            RewardType.BoostPoint => (account.BoostPoint, most.GetMaxBoostPoint()),
+            RewardType.GuildPoint => (account.GuildPoint, most.GetMaxGuildPoint()),
+            RewardType.PlayToken => (hub.CurrentPlayToken, most.GetMaxPlayToken()),
+            RewardType.EventTicket => (hub.CurrentEventTicket, most.GetMaxEventTicket()),
+            _ => (0, 0),
+        };
+        // A limit that is missing from the table is none.
+        return limit > 0 && has + more >= limit;
+    }
+
+    static string ChargeText(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash => "SM_CashMaxChargeNot",
+            RewardType.Money => "SM_CreditMaxChargeNot",
+            RewardType.ChallengePoint => "SM_CPointMaxRewardNot",
+            RewardType.DataPoint => "SM_DataPointMaxChangeNot",
+            RewardType.PlayToken => "SM_PlayTokenMaxChargeNot",
+            RewardType.EventTicket => "SM_EventTicketMax",
+            _ => "",
+        };
+
+    static string RewardText(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash => "SM_CashMaxRewardNot",
+            RewardType.Money => "SM_CreditMaxRewardNot",
+            RewardType.SocialPoint or RewardType.GuildPoint => "SM_FriendPointMaxRewardNot",
+            RewardType.PlayToken => "SM_PlayTokenMaxRewardNot",
+            _ => "",
+        };
+
+    /// <summary>A text that there is none of stops nothing.</summary>
+    static bool Refuse(string text)
+    {
+        if (text.Length == 0)
+            return true;
+        NetworkConnector.ins.popup?.Show(Text.Strings(text), null);
+        return false;
+    }
+
+    static bool Ask(string text, Action goOn, string yes = "")
+    {
+        NetworkConnector.ins.popup?.ShowSelect(Text.Strings(text), goOn, null, yes);
+        return false;
+    }
+}

@@ -1,0 +1,60 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class MaxValueTests : NetTest
+{
+    public MaxValueTests()
+    {
+        Tables["SystemValueData"] = "Id,Code,Value\n1,MaxCash,100\n2,MaxMoney,1000\n3,GuildPointMax,10\n4,InventoryDefaultSlot,2";
+        Tables["ItemData"] = "Id,Is_View\n1,1\n2,0";
+        PLAY_DATA.ins.LoadTables();
+        Hub.userData.InventorySlot = 2;
+    }
+
+    [Fact]
+    public void A_full_purse_is_asked_about_once_for_each_currency()
+    {
+        int starts = 0;
+        Assert.True(UILobbyMaxValue.CheckMaxPlay(() => starts++));
+        (Hub.userData.Cash, Hub.userData.Money) = (100, 1000);
+        Assert.False(UILobbyMaxValue.CheckMaxPlay(() => starts++));
+        Box.PressOk();
+        Assert.Equal(0, starts);
+        Box.PressOk();
+        Assert.Equal((1, false), (starts, Box.IsOpen));
+        UILobbyMaxValue.CheckMaxPlay(() => starts++);
+        Box.PressCancel();
+        Assert.Equal((1, false), (starts, Box.IsOpen));
+    }
+
+    [Fact]
+    public void What_would_be_cut_off_is_refused_and_what_has_no_limit_is_not()
+    {
+        Hub.userData.Money = 600;
+        Assert.Equal((true, false), (UILobbyMaxValue.CheckMaxMoneySell(399), UILobbyMaxValue.CheckMaxMoneySell(500)));
+        Hub.userData.GuildPoint = 10;
+        Assert.False(UILobbyMaxValue.CheckMaxReward(RewardType.GuildPoint));
+        Hub.userData.SocialPoint = 5000;
+        Assert.True(UILobbyMaxValue.CheckMaxReward(RewardType.SocialPoint));
+        Assert.True(UILobbyMaxValue.CheckMaxReward(RewardType.Ship));
+        Assert.Equal(
+            (true, false),
+            (UILobbyMaxValue.CheckMaxChargeCount(3, 2), UILobbyMaxValue.CheckMaxChargeCount(3, 3))
+        );
+    }
+
+    [Fact]
+    public void Only_items_that_are_seen_fill_the_inventory()
+    {
+        for (int i = 0; i < 3; i++)
+            Hub.userData.ItemList[$"hidden {i}"] = new P_ItemData { RecordID = "2" };
+        Assert.True(UILobbyMaxValue.CheckInven(null, null));
+        Hub.userData.ItemList["a"] = new P_ItemData { RecordID = "1" };
+        Hub.userData.ItemList["b"] = new P_ItemData { RecordID = "1" };
+        int moves = 0;
+        Assert.False(UILobbyMaxValue.CheckInven(() => moves++, null));
+        Box.PressOk();
+        Assert.Equal(1, moves);
+    }
+}
