@@ -15,8 +15,7 @@ public static class UILobbyMaxValue
             isMoneyFull = IsFull(RewardType.Money);
         if (isCashFull && isMoneyFull)
             return Ask("SM_CashMaxNotGo", () => Ask("SM_MoneyMaxNotGo", fncConfirm));
-        return isCashFull ? Ask("SM_CashMaxNotGo", fncConfirm)
-            : !isMoneyFull || Ask("SM_MoneyMaxNotGo", fncConfirm);
+        return isCashFull ? Ask("SM_CashMaxNotGo", fncConfirm) : !isMoneyFull || Ask("SM_MoneyMaxNotGo", fncConfirm);
     }
 
     /// <summary>Before a companion is taken along.</summary>

@@ -6,7 +6,8 @@ public sealed class MaxValueTests : NetTest
 {
     public MaxValueTests()
     {
-        Tables["SystemValueData"] = "Id,Code,Value\n1,MaxCash,100\n2,MaxMoney,1000\n3,GuildPointMax,10\n4,InventoryDefaultSlot,2";
+        Tables["SystemValueData"] =
+            "Id,Code,Value\n1,MaxCash,100\n2,MaxMoney,1000\n3,GuildPointMax,10\n4,InventoryDefaultSlot,2";
         Tables["ItemData"] = "Id,Is_View\n1,1\n2,0";
         PLAY_DATA.ins.LoadTables();
         Hub.userData.InventorySlot = 2;
