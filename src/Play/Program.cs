@@ -1,6 +1,12 @@
 using Vimra.Engine;
 using Vimra.Play;
 
+if (args is ["--help" or "-h"])
+{
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
+
 Options options;
 try
 {
