@@ -48,10 +48,9 @@ public sealed partial class UIReuseGrid : Component
         object[] next = [.. list];
         rows.Clear();
         rows.AddRange(next);
+        Prepare();
         if (!keepsPlace)
         {
-            Prepare();
-            Measure();
             JumpTo(0);
             chosen = null;
         }
