@@ -130,7 +130,11 @@ public class ProgressTests : NetTest
         P_RecommendData Stranger(string id, string ship, int hours) =>
             new()
             {
-                UserData = new() { _id = id, FlagShip = new() { RecordID = ship } },
+                UserData = new()
+                {
+                    _id = id,
+                    FlagShip = new() { RecordID = ship },
+                },
                 NextDate = Hub.ServerTime.AddHours(hours),
             };
     }
