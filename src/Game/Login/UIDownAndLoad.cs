@@ -149,9 +149,7 @@ public sealed class UIDownAndLoad : Component
         foreach (var package in m_BundleData.Where(it => it.m_IsDown))
         {
             string error = "";
-            var download = StartRoutine(
-                resources.DownloadAssetBundle(AddressOf(package), package, it => error = it)
-            );
+            var download = StartRoutine(resources.DownloadAssetBundle(AddressOf(package), package, it => error = it));
             while (download.IsRunning)
             {
                 RefreshFillScale(resources.m_NowFileSize / Megabyte, resources.m_TotalFileSize / Megabyte);

@@ -22,8 +22,7 @@ public partial class ResourceManager
     public const string PLAYEFFECT_BASE_BUNDLE_PATH = "effects/material_effect_??.bdlx";
     public const string PLAYBULLET_BASE_BUNDLE_PATH = "playbullets/material_bullet_??.bdlx";
     public const string LENDOBJ_BASE_BUNDLE_PATH = "landobjs/material_landobj_??.bdlx";
-    public const string PLAY_SETUP_OBJECT_MODEL_BASE_BUNDLE_PATH =
-        "setupobjectmodel/material_setupobjectmodel_??.bdlx";
+    public const string PLAY_SETUP_OBJECT_MODEL_BASE_BUNDLE_PATH = "setupobjectmodel/material_setupobjectmodel_??.bdlx";
     public const string PLAY_SETUP_OBJECT_BULLET_BASE_BUNDLE_PATH =
         "setupobjectbullet/material_setupobjectbullet_??.bdlx";
     public const string LOBBY_LOBBYSPACE_BASE_BUNDLE_PATH = "lobbyspaces/material_lobbyspaces_??.bdlx";

@@ -19,10 +19,7 @@ public sealed partial class ShipsPrefabs : Component
     )
     {
         Model? model = null;
-        for (
-            var load = ResourceManager.Instance.BundleLoadAsyncShipModel(value, it => model = it);
-            load.MoveNext();
-        )
+        for (var load = ResourceManager.Instance.BundleLoadAsyncShipModel(value, it => model = it); load.MoveNext(); )
             yield return load.Current;
         if (model is null)
             yield break;
