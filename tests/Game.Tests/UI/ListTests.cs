@@ -220,7 +220,10 @@ public sealed class ListTests : ScreenTest
         var copy = Node.Copy(view, Canvas).GetBelow<UIReuseGrid>()!;
         copy.ChangeItem(["x"]);
         Step();
-        Assert.Equal(["x"], copy.Node.GetAllBelow<Cell>().Where(static it => it.Node.IsShown).Select(it => it.m_CellData));
+        Assert.Equal(
+            ["x"],
+            copy.Node.GetAllBelow<Cell>().Where(static it => it.Node.IsShown).Select(it => it.m_CellData)
+        );
     }
 
     [Fact]
@@ -376,7 +379,8 @@ public sealed class WheelTests : ScreenTest
     }
 
     string InMiddle() =>
-        grid.CellListData.Where(static it => it.Index >= 0)
+        grid
+            .CellListData.Where(static it => it.Index >= 0)
             .Cast<Slot>()
             .Single(it =>
                 MathF.Abs(view.Node.ToLocal(it.Node.ToWorld(new(it.Rect.Area.Middle, 0))).Y) < 1

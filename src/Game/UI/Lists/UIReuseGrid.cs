@@ -111,7 +111,10 @@ public sealed partial class UIReuseGrid : Component
         if (rows.Count == 0)
             return;
         index = Math.Clamp(index, 0, rows.Count - 1);
-        float to = m_IsCenter ? MiddleOf(index) : index == 0 ? 0 : starts[index / m_Column];
+        float to =
+            m_IsCenter ? MiddleOf(index)
+            : index == 0 ? 0
+            : starts[index / m_Column];
         if (seconds > 0)
             Glide(Math.Min(to, Room), seconds);
         else
