@@ -138,6 +138,7 @@ public sealed partial class LobbyShips : ShipAniBase
     {
         strModel = ship.model;
         load?.Stop();
+        ResourceManager.Instance.RetainCntDownShipBundle();
         load = PLAY_DATA.ins.StartRoutine(
             ShipsPrefabs.SetShipModel(ship.model, valueID, SetShipModel, null, isOri, decalID, isLanding)
         );
@@ -157,6 +158,7 @@ public sealed partial class LobbyShips : ShipAniBase
         Place(value);
         if (before != null)
             World.Destroy(before.Node);
+        ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
         intro.Play(false);
     }
 
