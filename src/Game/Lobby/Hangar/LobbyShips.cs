@@ -127,6 +127,7 @@ public sealed partial class LobbyShips : ShipAniBase
     {
         strModel = ship.model;
         load?.Stop();
+        ResourceManager.Instance.RetainCntDownShipBundle();
         load = PLAY_DATA.ins.StartRoutine(
             ShipsPrefabs.SetShipModel(ship.model, valueID, SetShipModel, null, isOri, decalID, isLanding)
         );
@@ -144,6 +145,7 @@ public sealed partial class LobbyShips : ShipAniBase
         Place(value);
         if (before != null)
             World.Destroy(before.Node);
+        ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
     }
 
     void Place(ShipModel ship)
