@@ -45,7 +45,8 @@ public class RegistryTests : GameTest
         Tables["enemydatalist.json"] = "[\"EnemyData01.csv\"]";
         Tables["EnemyAIData"] = "Id\n1";
         Tables["EnemyData01"] = NoEnemies + "7,0,0";
-        Tables["Wave_1"] = "id,name,enemy_data,wave_index,Type,enemy_index\n0,Flight,EnemyData01.csv\n1,,,0\n2,,,,EnemyCall,7";
+        Tables["Wave_1"] =
+            "id,name,enemy_data,wave_index,Type,enemy_index\n0,Flight,EnemyData01.csv\n1,,,0\n2,,,,EnemyCall,7";
         Tables["VolunteerData"] = Tables["Wave_1"].Replace("Flight", "Friends");
         var data = NewRegistry();
         data.GameDataInit();
