@@ -1,3 +1,5 @@
+using Vimra.Engine;
+using static Vimra.Game.STAGE_GROUP_DATA_LIST;
 using static Vimra.Game.UNLOCK_CONTENS_CODE;
 
 namespace Vimra.Game.Tests;
@@ -78,6 +80,45 @@ public class ProgressTests : NetTest
         account.ShipList["11"] = new() { RecordID = "11", GroupID = 1 };
         account.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
         Assert.Equal(isMet, Data.IsContentOpen(code, value, 1));
+    }
+
+    [Theory]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.None, "", 13, false)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.None, "", 12, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.ShipGet, "11_21", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.ShipGet, "11_31", 0, false)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.StageClear, "112", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.StageClear, "113", 0, false)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.StageOpen, "113", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.LicenseOpen, "2", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.LicenseOpen, "1", 0, false)]
+    public void A_chapter_opens_by_its_condition_and_level(
+        CAMPAIGN_UNLOCK_CODE code,
+        string value,
+        int level,
+        bool isOpen
+    )
+    {
+        Fly("11:112");
+        Hub.userData.Level = 12;
+        Hub.userData.LicenseList = ["2"];
+        Hub.userData.ShipList["11"] = Hub.userData.ShipList["21"] = new();
+        Assert.Equal(isOpen, Utility.IsUnLockContent(code, value, level));
+    }
+
+    [Fact]
+    public void Levels_that_were_looked_at_stay_known_to_their_account()
+    {
+        Preferences.Open(null);
+        Hub.userData._id = "u1";
+        var (normal, hard) = (Data.dataStageGroup.m_GroupDic[11], Data.dataStageGroup.m_GroupDic[12]);
+        Assert.Equal((true, false), (Data.IsStageGroupUnLock(normal), Data.IsStageGroupUnLock(hard)));
+        Data.SetStageGroupUnLock(hard);
+        Data.SetEventStageLevelUnLock("e5", SideType.DarkSide, 3);
+        Assert.True(Preferences.Has("u1_1_LightSide_StageGroupUnLock_2"));
+        Assert.True(Data.IsEventStageLevelUnlock("e5", SideType.DarkSide, 3));
+        Hub.userData._id = "u2";
+        Assert.False(Data.IsStageGroupUnLock(hard));
     }
 
     [Fact]
