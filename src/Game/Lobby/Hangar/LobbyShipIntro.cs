@@ -126,7 +126,10 @@ public sealed class LobbyShipIntro : ShipAniBase
     [ClipEvent]
     public void ChangeUpgradeEffect(string value)
     {
-        if (Ships.model.OrNull()?.Get<ArcwingFXGrid>() is not { } grid || value.Split('_') is not [var to, var time, ..])
+        if (
+            Ships.model.OrNull()?.Get<ArcwingFXGrid>() is not { } grid
+            || value.Split('_') is not [var to, var time, ..]
+        )
             return;
         Tween.Cancel(tranShipInside);
         Tween.Value(
