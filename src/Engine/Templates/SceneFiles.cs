@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 namespace Vimra.Engine;
 
 /// <summary>
@@ -10,6 +12,12 @@ public sealed class SceneFiles : ISceneSource
         string path = $"scenes/{name}.xml";
         return Assets.Has(path) ? new Plan(path, name) : null;
     }
+
+    /// <summary>The models that a scene's file names, to load them before it opens.</summary>
+    public static IEnumerable<string> ModelsOf(string name) =>
+        Assets.ReadText($"scenes/{name}.xml") is { } text
+            ? XDocument.Parse(text).Descendants().Select(it => it.Attribute("model")?.Value).OfType<string>().Distinct()
+            : [];
 
     sealed class Plan : IScenePlan
     {
@@ -34,13 +42,11 @@ public sealed class SceneFiles : ISceneSource
         {
             var ones = new List<OpenOne>();
             var roots = new List<Node>();
-            if (frame.Result is { } plan)
-            {
-                var nodes = plan.Create(ones);
-                for (int i = 0; i < nodes.Length; i++)
-                    if (plan.Nodes[i].Parent < 0)
-                        roots.Add(nodes[i]);
-            }
+            var plan = frame.Result ?? throw new InvalidDataException("Its file can't be read.");
+            var nodes = plan.Create(ones);
+            for (int i = 0; i < nodes.Length; i++)
+                if (plan.Nodes[i].Parent < 0)
+                    roots.Add(nodes[i]);
             foreach (var screen in screens.Result)
                 Place(screen.Create(ones)[0], screen, roots);
             SceneOnes.Link(ones, roots);

@@ -104,7 +104,7 @@ public partial class ResourceManager
     void ForgetPictures()
     {
         SpriteAllRemove();
-        TextureAllRemove("");
+        TextureAllRemove(QLSceneLoadManager.Instance.KeptPicture);
     }
 
     readonly Dictionary<string, Sprite> m_Sprites = [];

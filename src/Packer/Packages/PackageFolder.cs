@@ -56,7 +56,8 @@ static class PackageFolder
         return all.Where(it => it.Key.Contains('/') && !IsSource(it.Key) && !BuiltIn.Holds(it.Key)).ToDictionary();
     }
 
-    static bool IsSource(string name) => name.EndsWith(".svg") || name == "models/stamps.txt";
+    static bool IsSource(string name) =>
+        name.EndsWith(".svg") || name == "models/stamps.txt" || name.StartsWith("pictures/") && name.EndsWith(".xml");
 
     static string PackageOf(string name)
     {
@@ -66,6 +67,7 @@ static class PackageFolder
             "models" => $"arcwing/material_fightermodel_{key}.bdlx",
             "scenes" => $"material_scene_{key}.bdlx",
             "sprites" => $"spriteatlas/spriteatlas_{key}.bdlx",
+            "pictures" => $"sprite/sprite_{name.Split('/')[1].ToLowerInvariant()}.bdlx",
             "tables" => "dontrelease_csv.bdlx",
             "text" => "dontrelease_text.bdlx",
             "sounds" when key.Split('_') is ["se", var kind, ..] => $"dontrelease_sound_se_{kind}.bdlx",
