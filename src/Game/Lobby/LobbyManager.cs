@@ -42,6 +42,7 @@ public partial class LobbyManager : Component
         popup.Init();
         uiSprites.Init();
         uiSceneLoading.Init();
+        shipIntro.Init();
         UILockPlane(false);
         uiTop.Init();
         uiLobby.Init();
@@ -60,7 +61,6 @@ public partial class LobbyManager : Component
         JoinReplies();
         SetAdsState();
         Every(Second, Tick);
-        ShowNickChange();
         // A lobby that is shown alone has no server.
         if (NetworkManager.ins.AuthUrl.Length > 0)
             NetworkManager.ins.SendLobby();
@@ -115,7 +115,7 @@ public partial class LobbyManager : Component
     {
         NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
-        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, uiLobby.ShowFlagShip);
+        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
         NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
         foreach (var call in marks)
@@ -148,6 +148,12 @@ public partial class LobbyManager : Component
         ScreenCall.EventStages,
         ScreenCall.LevelUp,
     ];
+
+    void GreetFlagShip()
+    {
+        shipIntro.is_view_lobby_intro = false;
+        uiLobby.ShowFlagShip();
+    }
 
     bool AskToQuit()
     {
