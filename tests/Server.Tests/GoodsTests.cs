@@ -118,7 +118,15 @@ public class GoodsTests : ServerTest
             visit.Give(RewardType.Item, 5501, 1);
             visit.Give(RewardType.Item, 3101, 1);
             visit.Data.InventorySlot = 1;
-            visit.Mail("GM_MSG", new P_RewardData { Type = RewardType.Item, RecordID = "3101", Stack = 1 });
+            visit.Mail(
+                "GM_MSG",
+                new P_RewardData
+                {
+                    Type = RewardType.Item,
+                    RecordID = "3101",
+                    Stack = 1,
+                }
+            );
         });
         LogIn();
         var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();

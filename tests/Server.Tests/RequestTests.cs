@@ -60,7 +60,9 @@ public class RequestTests : ServerTest
     [Theory]
     [InlineData("""{"RecordID":"111001","ShipList":null}""")]
     [InlineData("""{"RecordID":"111001","ShipList":{"11":null}}""")]
-    [InlineData("""{"RecordID":"111001","Clear":true,"DestroyList":{"1":2000000000},"DropItemList":{"1_1":2000000000}}""")]
+    [InlineData(
+        """{"RecordID":"111001","Clear":true,"DestroyList":{"1":2000000000},"DropItemList":{"1_1":2000000000}}"""
+    )]
     [InlineData("""{"RecordID":"111001","Clear":true,"DestroyList":{"1":2000000000,"2":2000000000}}""")]
     [InlineData("""{"RecordID":"111001","AttackedList":[-1]}""")]
     [InlineData("""{"RecordID":"111001","playTime":"NaN"}""")]
@@ -68,9 +70,7 @@ public class RequestTests : ServerTest
     public void No_battle_has_such_a_report(string report)
     {
         LogIn();
-        Ask<S2C_StageStart>(
-            new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] }
-        );
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] });
         var request = Packet(new C2S_StageEnd(), 10);
         request.Body = report;
         Assert.Contains(nameof(Result.SE_PacketError), Post(request));

@@ -41,7 +41,9 @@ public sealed partial class NetworkConnector
 
     /// <summary>What the tables say of it. They have no words for a status of the connection, and a newer server has new results.</summary>
     static string TextOf(string error) =>
-        PLAY_DATA.ins is { } data && !data.strError.strdic.ContainsKey(error) && !data.strSystem.strdic.ContainsKey(error)
+        PLAY_DATA.ins is { } data
+        && !data.strError.strdic.ContainsKey(error)
+        && !data.strSystem.strdic.ContainsKey(error)
             ? error
             : Text.Strings(error);
 

@@ -92,17 +92,19 @@ sealed partial class Visit
             Keep(owner);
         }
         Count(
-            what == RecommendType.Scout
-                ? QUEST_DATA_LIST.CODE.ScoutFriendUse
-                : QUEST_DATA_LIST.CODE.CampaignFriendUse
+            what == RecommendType.Scout ? QUEST_DATA_LIST.CODE.ScoutFriendUse : QUEST_DATA_LIST.CODE.CampaignFriendUse
         );
         return (Give(RewardType.SocialPoint, 0, PointsForCompany)[0], rest);
     }
 
     OrderedDictionary<string, DateTime> RestsOf(EPartyType type, RecommendType what) =>
         what == RecommendType.Scout
-            ? type == EPartyType.Guild ? Account.GuildScoutRests : Account.FriendScoutRests
-            : type == EPartyType.Guild ? Account.GuildRests : Account.FriendRests;
+            ? type == EPartyType.Guild
+                ? Account.GuildScoutRests
+                : Account.FriendScoutRests
+            : type == EPartyType.Guild
+                ? Account.GuildRests
+                : Account.FriendRests;
 
     static P_UserSimpleData? Lent(Account? owner)
     {
