@@ -68,7 +68,10 @@ static class Samples
                         {
                             GUID = "sample",
                             EndDate = DateTime.MaxValue,
-                            LanguageList = { ["Default"] = "The relief of the outer planets begins tonight. Bring fuel." },
+                            LanguageList =
+                            {
+                                ["Default"] = "The relief of the outer planets begins tonight. Bring fuel.",
+                            },
                         },
                     ];
                     toasts.CheckSystemMessage();

@@ -8,8 +8,7 @@ public sealed class AlarmTests : PopupTest
     {
         Tables["ShipData"] = "id,ShipGroupId,Grade,StringId\n11,1,1,1\n12,1,2,1\n13,1,3,1\n51,5,1,5\n52,5,2,5";
         Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
-        Tables["ShipMissionData"] =
-            "Id,ShipGroupId,MissionCode,MissionCount\n101,1,StageClear,5\n102,1,StageClear,9";
+        Tables["ShipMissionData"] = "Id,ShipGroupId,MissionCode,MissionCount\n101,1,StageClear,5\n102,1,StageClear,9";
         Tables["QuestData"] = "Id,QuestCount,StringId\n7,3,1\n8,1,2";
         Tables["QuestString"] = "id,name_US\n1,Three flights\n2,A name that no notice has room for";
         Tables["CollectionMissionData"] =
@@ -138,10 +137,7 @@ public sealed class AlarmTests : PopupTest
                     seen.Add(note.m_Text.Value);
             Step();
         }
-        Assert.Equal(
-            ["Solace: Firepower rises by 5", "Vigil: Firepower rises by 3", "Vigil: Hull falls by 3"],
-            seen
-        );
+        Assert.Equal(["Solace: Firepower rises by 5", "Vigil: Firepower rises by 3", "Vigil: Hull falls by 3"], seen);
         // The template and two that take turns.
         Assert.Equal(3, alarm.Node.GetAllBelow<StatsUpAlarmItem>().Count);
     }

@@ -43,7 +43,8 @@ public sealed class StatsUpAlarmItem : Component
         string name = game.strStatOption.strdic.GetValueOrDefault($"{data.m_Code}")?.Value ?? $"{data.m_Code}";
         // 1 percent, 2 seconds.
         int unit = game.dataStatOption.dic.GetValueOrDefault(data.m_Code)?.Value_Type ?? 0;
-        string amount = $"{Math.Abs(data.m_Value):0.#}" + (unit is 1 or 2 ? Utility.GetString(26 + unit, game.strUI) : "");
+        string amount =
+            $"{Math.Abs(data.m_Value):0.#}" + (unit is 1 or 2 ? Utility.GetString(26 + unit, game.strUI) : "");
         return Utility.Fill(
             Text.Strings(KeyOf(data)),
             name,
