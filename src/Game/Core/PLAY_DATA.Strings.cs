@@ -47,6 +47,10 @@ public partial class PLAY_DATA
 
     readonly STRING_DATA_LIST first = new("First_UIString");
 
+    /// <summary>A text from the folder beside the tables, such as the steps of a tutorial; empty when there is none.</summary>
+    public static string GetStringReaderText(string name) =>
+        TableText.IsPlain(name) ? Assets.ReadText($"text/{name}.txt") ?? "" : "";
+
     static readonly FieldInfo[] stringTables =
     [
         .. typeof(PLAY_DATA)
