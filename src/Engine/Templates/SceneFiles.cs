@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Vimra.Engine;
 
 /// <summary>
@@ -13,11 +11,6 @@ public sealed class SceneFiles : ISceneSource
         return Assets.Has(path) ? new Plan(path, name) : null;
     }
 
-    /// <summary>The models that a scene's file names, to load them before it opens.</summary>
-    public static IEnumerable<string> ModelsOf(string name) =>
-        Assets.ReadText($"scenes/{name}.xml") is { } text
-            ? XDocument.Parse(text).Descendants().Select(it => it.Attribute("model")?.Value).OfType<string>().Distinct()
-            : [];
 
     sealed class Plan : IScenePlan
     {

@@ -35,7 +35,7 @@ public partial class PLAY_DATA : Component
     /// <summary>Opens a scene at once, without the pictures of loading.</summary>
     public SceneLoad LoadScene(SCENES value) => Scenes.Open(SceneName(value));
 
-    static string SceneName(SCENES value) =>
+    public static string SceneName(SCENES value) =>
         value switch
         {
             SCENES.LOADING => SCENE_LOADING,

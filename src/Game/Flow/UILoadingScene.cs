@@ -102,15 +102,17 @@ public sealed class UILoadingScene : Component
     IEnumerator<Wait> LoadScene(PLAY_DATA.SCENES next)
     {
         double since = Time.Now;
+        Routine[] steps = [.. StepsTo(next).Select(StartRoutine)];
+        // Without its package there is no scene to read.
+        yield return Wait.For(steps[0]);
         var load = PLAY_DATA.ins.LoadScene(next);
         load.MayFinish = false;
         try
         {
-            var models = ModelsFor(next).Select(static it => Assets.Load<Model>(it)).ToArray();
             float share = 0;
             while (share < 1 || Time.Now - since < LeastSeconds)
             {
-                share = (load.Progress / HeldAt + models.Count(static it => it.IsDone)) / (1 + models.Length);
+                share = (load.Progress / HeldAt + steps.Count(static it => !it.IsRunning)) / (1 + steps.Length);
                 RefreshFillScale(MathF.Min(share, (float)(Time.Now - since) / LeastSeconds));
                 yield return Wait.Frame;
             }
@@ -127,12 +129,15 @@ public sealed class UILoadingScene : Component
     // As far as a scene gets that is held.
     const float HeldAt = 0.9f;
 
-    /// <summary>What has to stand there in the first moment: in the lobby, the flagship and its hall.</summary>
-    static IEnumerable<string> ModelsFor(PLAY_DATA.SCENES next)
+    /// <summary>The scene's package, then all that has to stand there in the first moment.</summary>
+    static IEnumerable<IEnumerator<Wait>> StepsTo(PLAY_DATA.SCENES next)
     {
+        var resources = ResourceManager.Instance;
+        yield return resources.BundleLoadAsyncScene(PLAY_DATA.SceneName(next));
         if (next != PLAY_DATA.SCENES.LOBBY || FlagShip is not { } ship)
-            return [];
-        string hall = ClassicLobbyHangar.GetQuelSceneName(ClassicLobbyHangar.GetQuel(ship.type_side, ship.Era_Type));
-        return SceneFiles.ModelsOf(hall).Append($"models/{ship.model}.model");
+            yield break;
+        var hall = ClassicLobbyHangar.GetQuel(ship.type_side, ship.Era_Type);
+        yield return resources.BundleLoadAsyncSceneModels(ClassicLobbyHangar.GetQuelSceneName(hall));
+        yield return resources.BundleLoadAsyncShipModel(ship.model);
     }
 }
