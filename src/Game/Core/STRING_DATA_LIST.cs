@@ -36,18 +36,19 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
 
     bool m_IsInit;
 
-    /// <summary>Reads the table once: a language chosen later is seen at the next start.</summary>
+    /// <summary>Reads the table once it has a text: a language chosen later is seen at the next start.</summary>
     /// <param name="language">Its key, such as "US"; empty for a table without languages.</param>
     public void Init(string language)
     {
         if (m_IsInit)
             return;
-        m_IsInit = true;
         if (isEnglish)
             language = "US";
         // The first screens read theirs before anything has been downloaded.
-        if ((Assets.ReadText($"csv/{table}.csv") ?? TableText.Find(table)) is { } text)
-            Read(text, language.Length == 0 ? "" : "_" + language);
+        if ((Assets.ReadText($"csv/{table}.csv") ?? TableText.Find(table)) is not { } text)
+            return;
+        m_IsInit = true;
+        Read(text, language.Length == 0 ? "" : "_" + language);
     }
 
     void Read(string text, string language)

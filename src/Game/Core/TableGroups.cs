@@ -13,7 +13,7 @@ public static class TableGroups
     }
 
     /// <summary>The entry of a key; a new one when there was none.</summary>
-    public static TValue GetOrAdd<TKey, TValue>(this OrderedDictionary<TKey, TValue> all, TKey key)
+    public static TValue GetOrAdd<TKey, TValue>(this IDictionary<TKey, TValue> all, TKey key)
         where TKey : notnull
         where TValue : new()
     {

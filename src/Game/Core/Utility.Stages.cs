@@ -64,7 +64,7 @@ public static partial class Utility
         int open = -1;
         foreach (var campaign in data.dataCampaign.m_Dic)
         {
-            bool isEnd = false;
+            int current = -1;
             foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign.CampaignID) ?? [])
                 if (group.SideType == side)
                     foreach (var stage in data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [])
@@ -72,11 +72,11 @@ public static partial class Utility
                             open = stage.Id;
                         else
                         {
-                            isEnd = true;
+                            current = open;
                             break;
                         }
-            if (isEnd && open != -1)
-                break;
+            if (current != -1)
+                return current;
         }
         return open;
     }

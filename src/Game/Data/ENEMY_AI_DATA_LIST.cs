@@ -38,15 +38,12 @@ public partial class ENEMY_AI_DATA_LIST : DataClassParent
     protected override void Load()
     {
         dic = [];
-        groupdic = [];
         foreach (var rule in TableReader.Read("EnemyAIData", (Cells row) => row.Id).Values)
         {
             rule.Finish();
             dic.Add(rule.Id, rule);
-            if (!groupdic.TryGetValue(rule.AIGroupId, out var group))
-                groupdic.Add(rule.AIGroupId, group = []);
-            group.Add(rule);
         }
+        groupdic = dic.Values.InGroups(static rule => rule.AIGroupId);
     }
 
     /// <summary>A rule as it stands in the table, where a value can have a second part: 3_20.</summary>

@@ -9,11 +9,7 @@ public sealed class SCNEN_SOUND_DATA_LIST : DataClassParent
     {
         m_Dic.Clear();
         foreach (var row in TableReader.Read<SCNEN_SOUND_DATA>("SceneSoundData"))
-        {
-            if (!m_Dic.TryGetValue(row.ShipModel, out var sounds))
-                m_Dic[row.ShipModel] = sounds = [];
-            sounds.TryAdd(row.ScenePrefabId, row.SoundId);
-        }
+            m_Dic.GetOrAdd(row.ShipModel).TryAdd(row.ScenePrefabId, row.SoundId);
     }
 
     public sealed class SCNEN_SOUND_DATA

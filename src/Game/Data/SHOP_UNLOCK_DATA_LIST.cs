@@ -113,6 +113,11 @@ public partial class PLAY_DATA
     [Table(23)]
     public SHOP_UNLOCK_DATA_LIST dataShopUnlock = new();
 
+    /// <summary>Whether goods are open in one of the places. Those with rule 0 always are.</summary>
+    public bool ContentsOpen(int shopUnlockId, UNLOCK_VIEW_TYPE view, P_UserData? account = null) =>
+        shopUnlockId == 0
+        || dataShopUnlock.dic.TryGetValue(shopUnlockId, out var row) && ContentsOpen(row, view, account);
+
     /// <summary>Whether the condition holds that a rule has for one of the places.</summary>
     public bool ContentsOpen(SHOP_UNLOCK_DATA row, UNLOCK_VIEW_TYPE view, P_UserData? account = null) =>
         view switch

@@ -128,6 +128,9 @@ public sealed class UIDownAndLoad : Component
             );
     }
 
+    static string AddressOf(BundleData package) =>
+        $"{GamePlatformControlManager.Instance.BundleUrl}{package.m_Folder}/{Utility.GetPlatformName()}/{package.m_BundleName}";
+
     long GetTotalFileSize() => m_BundleData.Where(it => it.m_IsDown).Sum(it => it.m_FileSize);
 
     // The platform names the size in megabytes below which nobody is asked, such as "download50".
@@ -143,17 +146,10 @@ public sealed class UIDownAndLoad : Component
     {
         m_Text.Value = First(3);
         var resources = ResourceManager.Instance;
-        string home = GamePlatformControlManager.Instance.BundleUrl;
         foreach (var package in m_BundleData.Where(it => it.m_IsDown))
         {
             string error = "";
-            var download = StartRoutine(
-                resources.DownloadAssetBundle(
-                    $"{home}{package.m_Folder}/{Utility.GetPlatformName()}/{package.m_BundleName}",
-                    package,
-                    it => error = it
-                )
-            );
+            var download = StartRoutine(resources.DownloadAssetBundle(AddressOf(package), package, it => error = it));
             while (download.IsRunning)
             {
                 RefreshFillScale(resources.m_NowFileSize / Megabyte, resources.m_TotalFileSize / Megabyte);
@@ -187,7 +183,7 @@ public sealed class UIDownAndLoad : Component
     {
         m_Text.Value = First(4);
         foreach (var package in m_BundleData)
-            if (!ResourceManager.Instance.SetAssetBundleRef(package))
+            if (!ResourceManager.Instance.SetAssetBundleRef(AddressOf(package), package))
             {
                 // It was whole a moment ago: it is compared and fetched again.
                 Fail($"{package.m_BundleName} can't be opened.", BundleJsonDownLoad);

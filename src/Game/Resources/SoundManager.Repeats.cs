@@ -12,11 +12,7 @@ public partial class SoundManager
     {
         if (ship == null)
             return true;
-        if (key < 1)
-            return false;
-        if (!m_SoundSuperposition.TryGetValue(key, out var owners))
-            m_SoundSuperposition[key] = owners = [];
-        return owners.Add(ship);
+        return key >= 1 && m_SoundSuperposition.GetOrAdd(key).Add(ship);
     }
 
     /// <summary>A new frame of the battle begins.</summary>

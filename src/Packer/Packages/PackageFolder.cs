@@ -13,7 +13,11 @@ static class PackageFolder
     /// <param name="makers">The sources that tell how packages are made.</param>
     public static void Make(PackedFolder output, IEnumerable<string> makers)
     {
-        var packages = FilesFor(output).GroupBy(it => PackageOf(it.Key)).ToArray();
+        var files = FilesFor(output);
+        string needs = ResourceManager.JSONANDCVS_BASE_PATH.Replace("??", "bundledependencies.json");
+        output.Make(needs, [.. files.Values.Where(IsTemplate), .. makers], () => new PackageNeeds(files).Write());
+        files[needs] = output.PathOf(needs);
+        var packages = files.GroupBy(it => ResourceManager.BundleOf(it.Key)).ToArray();
         Parallel.ForEach(
             packages,
             package =>
@@ -56,22 +60,7 @@ static class PackageFolder
         return all.Where(it => it.Key.Contains('/') && !IsSource(it.Key) && !BuiltIn.Holds(it.Key)).ToDictionary();
     }
 
-    static bool IsSource(string name) => name.EndsWith(".svg") || name == "models/stamps.txt";
+    static bool IsTemplate(string file) => file.EndsWith(".xml");
 
-    static string PackageOf(string name)
-    {
-        string key = Path.GetFileNameWithoutExtension(name).ToLowerInvariant();
-        return name.Split('/')[0] switch
-        {
-            "models" => $"arcwing/material_fightermodel_{key}.bdlx",
-            "scenes" => $"material_scene_{key}.bdlx",
-            "sprites" => $"spriteatlas/spriteatlas_{key}.bdlx",
-            "tables" => "dontrelease_csv.bdlx",
-            "text" => "dontrelease_text.bdlx",
-            "sounds" when key.Split('_') is ["se", var kind, ..] => $"dontrelease_sound_se_{kind}.bdlx",
-            "sounds" when key.StartsWith("music") => "dontrelease_sound_bgm.bdlx",
-            "sounds" => "dontrelease_sound_prefab_sound.bdlx",
-            var folder => $"dontrelease_{folder.ToLowerInvariant()}.bdlx",
-        };
-    }
+    static bool IsSource(string name) => name.EndsWith(".svg") || name == "models/stamps.txt";
 }

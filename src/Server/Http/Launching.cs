@@ -20,8 +20,8 @@ static class Launching
 
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
-    /// <summary>Features that are switched on: guests, downloads of any size without a question, no popups of events.</summary>
-    static readonly string[] switches = ["guest", "download999999", "not_lobby_popup"];
+    /// <summary>Features that are switched on: guests, the terms and the cache on the login screen, downloads of any size without a question, no popups of events.</summary>
+    static readonly string[] switches = ["guest", "agreement", "cache", "download999999", "not_lobby_popup"];
 
     static PLATFORM_DATA Platform(string home) =>
         new()

@@ -56,6 +56,10 @@ public class CombatPowerTests : NetTest
 
         ship.SkillList["907"] = 1;
         Assert.Equal(1007 + 201, Data.dataTotalAPValue.UpdateValue(Row(11), ship, "").total_ship_hp);
+
+        // Parts that aren't there yet.
+        ship.Parts = [0];
+        Assert.Equal(1000 + 200, Data.dataTotalAPValue.UpdateValue(Row(11), ship, "").total_ship_hp);
     }
 
     [Fact]

@@ -22,7 +22,11 @@ public sealed class LocalBattleRecordData
                 && data.dataBattleRecrodGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group)
                 && data.dataBattleRecordTab.m_Dic.ContainsKey(group.TabId)
             )
-                Mark(group, id);
+            {
+                var stages = m_NewStage.GetOrAdd(group.TabId).GetOrAdd(group.GroupId);
+                if (!stages.Contains(id))
+                    stages.Add(id);
+            }
     }
 
     /// <summary>The player has seen the stage.</summary>
@@ -72,14 +76,4 @@ public sealed class LocalBattleRecordData
 
     /// <summary>The setting that tells that an epic battle's opening has been shown.</summary>
     public static string EpicViewKey(int group) => $"{NetworkManager.ins.userData._id}_EpicEffectView_{group}";
-
-    void Mark(BATTLE_RECORD_GROUP_DATA group, int stage)
-    {
-        if (!m_NewStage.TryGetValue(group.TabId, out var groups))
-            m_NewStage[group.TabId] = groups = [];
-        if (!groups.TryGetValue(group.GroupId, out var stages))
-            groups[group.GroupId] = stages = [];
-        if (!stages.Contains(stage))
-            stages.Add(stage);
-    }
 }

@@ -23,12 +23,8 @@ public sealed class LocalEventListDailyResetAlramData
     }
 
     /// <summary>An entry begins.</summary>
-    public void NewEventSave(EventShortcutType type, string recordID)
-    {
-        if (!lobbyNewEvent.TryGetValue(type, out var marks))
-            lobbyNewEvent[type] = marks = [];
-        marks.TryAdd(recordID, true);
-    }
+    public void NewEventSave(EventShortcutType type, string recordID) =>
+        lobbyNewEvent.GetOrAdd(type).TryAdd(recordID, true);
 
     /// <summary>The player has looked at the list.</summary>
     public void NewEventSave()

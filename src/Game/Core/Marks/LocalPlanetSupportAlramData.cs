@@ -18,9 +18,10 @@ public sealed class LocalPlanetSupportAlramData
     public bool IsPlanetNewMission(PlanetData pData, PLANET_SUPPORT_DATA tData)
     {
         bool isNew = pData.MissionList.Exists(it => IsNewMisison(tData.Id, it));
+        var seen = m_NewMIssionPlanet.GetOrAdd(tData.Id);
         foreach (var mission in pData.MissionList)
-            if (!mission.Started && mission.StartTime > Now && !SeenOn(tData.Id).Contains(mission.RecordID))
-                SeenOn(tData.Id).Add(mission.RecordID);
+            if (!mission.Started && mission.StartTime > Now && !seen.Contains(mission.RecordID))
+                seen.Add(mission.RecordID);
         return isNew;
     }
 
@@ -35,13 +36,13 @@ public sealed class LocalPlanetSupportAlramData
         );
 
     public bool IsNewMisison(int planetID, MissionData mission) =>
-        CanBegin(mission) && SeenOn(planetID).Contains(mission.RecordID);
+        CanBegin(mission) && m_NewMIssionPlanet.GetOrAdd(planetID).Contains(mission.RecordID);
 
     /// <summary>The player has looked at the planet: what can begin there is no longer new.</summary>
     public void DeleteNewMission(PlanetData pData, int planetID)
     {
         foreach (var mission in pData.MissionList.Where(CanBegin))
-            SeenOn(planetID).Remove(mission.RecordID);
+            m_NewMIssionPlanet.GetOrAdd(planetID).Remove(mission.RecordID);
     }
 
     public void AddOpenPlanet(int id)
@@ -55,11 +56,4 @@ public sealed class LocalPlanetSupportAlramData
     static bool CanBegin(MissionData mission) => !mission.Started && mission.StartTime <= Now;
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
-
-    List<string> SeenOn(int planet)
-    {
-        if (!m_NewMIssionPlanet.TryGetValue(planet, out var seen))
-            m_NewMIssionPlanet[planet] = seen = [];
-        return seen;
-    }
 }

@@ -7,11 +7,8 @@ public sealed class LocalReservationEventData
 
     public void Save(int eventID, int value)
     {
-        if (!PLAY_DATA.ins.dataEvent.dicAlways.ContainsKey(eventID))
-            return;
-        if (!openCheckData.TryGetValue(eventID, out var steps))
-            openCheckData[eventID] = steps = [];
-        steps[value] = true;
+        if (PLAY_DATA.ins.dataEvent.dicAlways.ContainsKey(eventID))
+            openCheckData.GetOrAdd(eventID)[value] = true;
     }
 
     public bool IsOpen(int eventId, int conditionValue) =>

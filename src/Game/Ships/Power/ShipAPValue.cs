@@ -74,7 +74,8 @@ public sealed class ShipAPValue
         }
         var brought = epic is null ? default((int Level, int Parts)?) : Brought(epic, ship.id);
         AddLevel(ship, brought?.Level ?? record?.Level ?? 1);
-        AddParts(ship, slot => brought?.Parts ?? record?.Parts.ElementAtOrDefault(slot) ?? 1);
+        for (int slot = 0; slot < CDefine.MaxShipParts; slot++)
+            AddPart(ship, slot, brought?.Parts ?? record?.Parts.ElementAtOrDefault(slot) ?? 1);
         if (!HasBoard)
             AddClass(ship.HiddenClass);
         if (record is not null)
@@ -109,16 +110,12 @@ public sealed class ShipAPValue
         d_ship_lv_parts_shield = ship.shieldmax + ship.StandardShieldmax * (rates?.rate_shield ?? 0);
     }
 
-    void AddParts(SHIP_DATA ship, Func<int, int> levelOf)
+    /// <summary>A part below its first level isn't there yet; one beyond its last counts as that.</summary>
+    void AddPart(SHIP_DATA ship, int slot, int level)
     {
-        var parts = Data.dataShipParts.m_Dic.GetValueOrDefault(ship.ShipGroupId) ?? [];
-        for (int slot = 0; slot < Math.Min(parts.Count, CDefine.MaxShipParts); slot++)
-            if (parts[slot].Count > 0)
-                AddPart(parts[slot][Math.Clamp(levelOf(slot), 1, parts[slot].Count) - 1]);
-    }
-
-    void AddPart(SHIP_PARTS_DATA part)
-    {
+        var levels = Data.dataShipParts.m_Dic.GetValueOrDefault(ship.ShipGroupId)?.ElementAtOrDefault(slot) ?? [];
+        if (levels.ElementAtOrDefault(Math.Min(level, levels.Count) - 1) is not { } part)
+            return;
         d_ship_lv_parts_power += SumOf(part.StatCodes, part.StatVaules, StatCode.Add_Power);
         d_ship_lv_parts_hp += SumOf(part.StatCodes, part.StatVaules, StatCode.Add_Hp);
         d_ship_lv_parts_shield += SumOf(part.StatCodes, part.StatVaules, StatCode.Add_Shield);
@@ -199,7 +196,7 @@ public sealed class ShipAPValue
                 && steps.ElementAtOrDefault((record?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0) - 1)
                     is { Values: [int value, ..] }
             )
-                buffs.Set(PassiveOf(ship, skill.SkillKind), value);
+                buffs.AddValue(PassiveOf(ship, skill.SkillKind), value);
         d_rate_hp = buffs.Share(BUFF_CODE.PS_MaxHPUpPer) * d_ship_lv_parts_hp;
         d_rate_passive_laser_power = buffs.Share(BUFF_CODE.PS_LaserRatePowerUpPer);
         d_rate_passive_missile_power = buffs.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
@@ -266,8 +263,8 @@ public sealed class ShipAPValue
                 sums[buff.BuffCode] = this[buff.BuffCode] + buff.Value1 + more;
         }
 
-        /// <summary>A buff with a value of its own.</summary>
-        public void Set(int id, int value)
+        /// <summary>A buff with another value than its table's.</summary>
+        public void AddValue(int id, int value)
         {
             if (Data.dataBuff.m_Dic.TryGetValue(id, out var buff))
                 sums[buff.BuffCode] = this[buff.BuffCode] + value;

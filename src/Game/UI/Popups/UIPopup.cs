@@ -12,7 +12,9 @@ public sealed class UIPopup : UIPopupBase, IMessageBox
     public ButtonObject btnOK = null!;
     public ButtonObject btnYes = null!;
     public ButtonObject? btnNone;
+    public Stack words = null!;
     public Text txt = null!;
+    public Text txtMore = null!;
     public Node objMoney = null!;
     public Image imgMoney = null!;
     public Text txtMoneyCount = null!;
@@ -168,13 +170,25 @@ public sealed class UIPopup : UIPopupBase, IMessageBox
             Bring(message);
     }
 
+    /// <summary>What a message says first stands large; the rest explains it.</summary>
+    static int EndOfFirstSentence(string text)
+    {
+        for (int i = 0; i < text.Length - 1; i++)
+            if (text[i] == '\n' || text[i] is '.' or '?' && text[i + 1] is ' ' or '\n')
+                return text[i] == '\n' ? i : i + 1;
+        return text.Length;
+    }
+
     void Bring(Message message)
     {
         now = message;
         fncShow?.Invoke();
         Partner<IWaitingSign>.Found?.Hide();
-        txt.Value = message.Text;
-        txt.Rect.Anchored = txt.Rect.Anchored with { Y = message.Cost is null ? 0 : 30 };
+        int end = EndOfFirstSentence(message.Text);
+        txt.Value = message.Text[..end];
+        txtMore.Value = message.Text[end..].Trim();
+        txtMore.Node.SetActive(txtMore.Value.Length > 0);
+        words.Rect.Anchored = words.Rect.Anchored with { Y = message.Cost is null ? 0 : 30 };
         btnOK.obj.SetActive(message.Buttons == Buttons.OK);
         btnYes.obj.SetActive(message.Buttons == Buttons.YesAndCancel);
         btnNone.OrNull()?.obj.SetActive(message.Buttons == Buttons.ActionAndCancel);

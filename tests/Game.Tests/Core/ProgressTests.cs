@@ -1,0 +1,182 @@
+using Vimra.Engine;
+using static Vimra.Game.STAGE_GROUP_DATA_LIST;
+using static Vimra.Game.UNLOCK_CONTENS_CODE;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>How far an account has come, and what that opens.</summary>
+public class ProgressTests : NetTest
+{
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    public ProgressTests()
+    {
+        Tables["CampaignData"] = "CampaignID\n1\n2";
+        Tables["StageGroupData"] =
+            "StageGroupID,CampaignID,SideType,LevelType\n11,1,LightSide,1\n12,1,LightSide,2\n13,1,DarkSide,1\n21,2,LightSide,1";
+        Tables["StageData"] =
+            "Id,StageGroupID,PreviousStage,UnlockStage\n111,11,1,0\n112,11,2,111\n113,11,3,112\n121,12,1,111\n"
+            + "131,13,1,0\n211,21,1,113\n212,21,2,211";
+        Tables["ShipData"] = "id,ShipGroupId,type_side,Era_Type\n11,1,LightSide,1\n21,2,LightSide,2\n31,3,DarkSide,1";
+        Tables["ShopData"] = "Id,Sell_CoinType\n5,USCash\n6,Cash";
+        Tables["LicenseStageData"] = "Id,LicenseID\n3003,30";
+        Tables["UnlockContentsData"] =
+            "Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1,UnlockCode2,UnlockValue2\n1,BoostCardSlot,1,AccountLv,99,Tutorial,7";
+        Data.LoadTables();
+    }
+
+    /// <summary>Chapters that are open, each with the last stage cleared in it.</summary>
+    void Fly(string chapters)
+    {
+        foreach (string chapter in chapters.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Hub.userData.StageGroupStateList[chapter[..2]] = new() { LastStageRecordID = chapter[3..] };
+    }
+
+    [Theory]
+    [InlineData("", -1)]
+    [InlineData("11:", 111)]
+    [InlineData("11:111", 112)]
+    [InlineData("11:111 12:121", 112)]
+    [InlineData("11:113", 113)]
+    [InlineData("11:113 12:121 21:", 211)]
+    [InlineData("11:113 12:121 21:212", 212)]
+    public void The_current_stage_is_the_last_open_one_before_a_closed_one(string chapters, int stage)
+    {
+        Fly(chapters + " 13:");
+        Assert.Equal(stage, Utility.GetCurStage(SideType.LightSide));
+        Assert.Equal(131, Utility.GetCurStage(SideType.DarkSide));
+    }
+
+    [Theory]
+    [InlineData(None, "9", true)]
+    [InlineData(NoCheck, "0", false)]
+    [InlineData(AccountLv, "12", true)]
+    [InlineData(AccountLv, "13", false)]
+    [InlineData(StageOpen, "113_5", true)]
+    [InlineData(StageOpen, "211", false)]
+    [InlineData(StageClear, "112", true)]
+    [InlineData(StageClear, "113", false)]
+    [InlineData(StageClear, "0", false)]
+    [InlineData(Tutorial, "7", true)]
+    [InlineData(BoostOpen, "0", true)]
+    [InlineData(LicenseOpen, "30", false)]
+    [InlineData(LicenseStageClear, "3003", true)]
+    [InlineData(LicenseStageClear, "3004", false)]
+    [InlineData(FirstCash, "0", true)]
+    [InlineData(ShipGet, "2", true)]
+    [InlineData(ShipGet, "3", false)]
+    [InlineData(EraShipGet, "1_2", true)]
+    [InlineData(EraShipGet, "2_1", false)]
+    [InlineData(EraShipGet, "1", false)]
+    [InlineData(TimeLogin, "0", false)]
+    public void A_condition_is_met_by_what_the_account_has_done(UNLOCK_CONTENS_CODE code, string value, bool isMet)
+    {
+        Fly("11:112");
+        var account = Hub.userData;
+        account.Level = 12;
+        account.Tutorial.Add(7);
+        account.LicenseStageList["30"] = "3003";
+        account.ShopData.History["gone"] = account.ShopData.History["5"] = 1;
+        account.ShipList["11"] = new() { RecordID = "11", GroupID = 1 };
+        account.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
+        Assert.Equal(isMet, Data.IsContentOpen(code, value, 1));
+    }
+
+    [Theory]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.None, "", 13, false)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.None, "", 12, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.ShipGet, "11_21", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.ShipGet, "11_31", 0, false)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.StageClear, "112", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.StageClear, "113", 0, false)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.StageOpen, "113", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.LicenseOpen, "2", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.LicenseOpen, "1", 0, false)]
+    public void A_chapter_opens_by_its_condition_and_level(
+        CAMPAIGN_UNLOCK_CODE code,
+        string value,
+        int level,
+        bool isOpen
+    )
+    {
+        Fly("11:112");
+        Hub.userData.Level = 12;
+        Hub.userData.LicenseList = ["2"];
+        Hub.userData.ShipList["11"] = Hub.userData.ShipList["21"] = new();
+        Assert.Equal(isOpen, Utility.IsUnLockContent(code, value, level));
+    }
+
+    [Fact]
+    public void Levels_that_were_looked_at_stay_known_to_their_account()
+    {
+        Preferences.Open(null);
+        Hub.userData._id = "u1";
+        var (normal, hard) = (Data.dataStageGroup.m_GroupDic[11], Data.dataStageGroup.m_GroupDic[12]);
+        Assert.Equal((true, false), (Data.IsStageGroupUnLock(normal), Data.IsStageGroupUnLock(hard)));
+        Data.SetStageGroupUnLock(hard);
+        Data.SetEventStageLevelUnLock("e5", SideType.DarkSide, 3);
+        Assert.True(Preferences.Has("u1_1_LightSide_StageGroupUnLock_2"));
+        Assert.True(Data.IsEventStageLevelUnlock("e5", SideType.DarkSide, 3));
+        Hub.userData._id = "u2";
+        Assert.False(Data.IsStageGroupUnLock(hard));
+    }
+
+    [Fact]
+    public void Clearing_a_stage_clears_those_before_it_and_ends_the_way_back_to_its_chapter()
+    {
+        Data.SetEndStage(11, 112);
+        Data.SetClearStage(999);
+        Assert.Equal(112, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
+        Data.SetClearStage(112);
+        Assert.Equal([111, 112], Data.m_ClearStage.Order());
+        Assert.Equal(0, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
+        // Flown once more, it is a place to come back to again.
+        Data.SetEndStage(11, 112);
+        Data.SetClearStage(112);
+        Assert.Equal(112, Data.CUR_END_STAGE_ID[(1, SideType.LightSide)]);
+    }
+
+    [Theory]
+    [InlineData(12, 14, "13:30", "12:10", false)]
+    [InlineData(12, 14, "13:30", "11:59", true)]
+    [InlineData(12, 14, "14:00", "02:00", false)]
+    [InlineData(22, 2, "23:00", "01:00", true)]
+    [InlineData(22, 2, "23:00", "22:30", false)]
+    [InlineData(22, 2, "01:00", "-23:00", false)]
+    [InlineData(22, 2, "01:00", "-21:00", true)]
+    public void A_gift_can_be_taken_once_in_its_hours(int begin, int end, string now, string taken, bool isOpen)
+    {
+        var day = new DateTime(2030, 5, 2);
+        // A minus stands for the evening before.
+        var last = taken[0] == '-' ? day.AddDays(-1) + Time(taken[1..]) : day + Time(taken);
+        Assert.Equal(isOpen, CDefine.CheckLoginTimeEvent(day + Time(now), begin, end, last));
+
+        static TimeSpan Time(string text) => TimeSpan.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    [Fact]
+    public void Strangers_fly_along_until_their_time_is_over_or_they_have_flown()
+    {
+        Hub.ServerTime = Hub.SetTime = DateTime.UtcNow;
+        Data.AddPasserby(Stranger("late", "11", -1));
+        Data.AddPasserby(Stranger("ada", "11", 1));
+        Data.AddPasserby(Stranger("ada", "21", 1));
+        Data.AddPasserby(Stranger("bob", "21", 1));
+        Assert.Equal("ada", Data.GetPasserby(SideType.LightSide, -1)?.UserData?._id);
+        Assert.Equal("bob", Data.GetPasserby(SideType.LightSide, 2)?.UserData?._id);
+        Assert.Null(Data.GetPasserby(SideType.DarkSide, -1));
+        Data.CheckPasserbyTime("ada");
+        Assert.Equal(["bob"], Data.m_PasserbyList.Select(it => it.UserData!._id));
+
+        P_RecommendData Stranger(string id, string ship, int hours) =>
+            new()
+            {
+                UserData = new()
+                {
+                    _id = id,
+                    FlagShip = new() { RecordID = ship },
+                },
+                NextDate = Hub.ServerTime.AddHours(hours),
+            };
+    }
+}
