@@ -69,7 +69,7 @@ static class ShipTables
                 + "Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount,BoostSlot,"
                 + "StandardPower,StandardHPmax,StandardShieldmax,StandardVimramax,"
                 + "Rate_ap_power_apply,Rate_ap_HP_apply,Rate_ap_shield_apply,SquadHPShieldRate,vimra_recoveryHit,"
-                + "passive1,passive2,leaderbuff_id,CrossHair,HangarCutScene,GetCutScene,UpgradeCutScene,"
+                + "passive1,passive2,leaderbuff_id,CrossHair,HangarCutScene,LobbyCutScene,GetCutScene,UpgradeCutScene,"
                 + "Rate_Chart_Power,Rate_Chart_Durability,Rate_Chart_Shield,Rate_Chart_Missile,Rate_Chart_Mobility"
         );
         var names = new ComputedTable("ShipString", "id,Name_US,Title_US");
@@ -149,6 +149,7 @@ static class ShipTables
             group,
             1,
             10001,
+            10002,
             20001,
             30001,
             // The chart of its strengths: 1000 is the rim

@@ -114,8 +114,6 @@ static class DailyBattleAnswers
     {
         var state = visit.Account.DailyBattle.GetOrAdd($"{group.GroupId}");
         state.GroupID = $"{group.GroupId}";
-        for (int era = 0; era < state.Detail.Length; era++)
-            state.Detail[era] ??= new P_DailyBattle.DBStage();
         return state;
     }
 
