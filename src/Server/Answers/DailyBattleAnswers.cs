@@ -34,6 +34,7 @@ static class DailyBattleAnswers
         reply.RewardedList.AddRange(visit.Give(RewardType.Exp, 0, stage.RewardAccountExp));
         reply.ExRewardedList = visit.DrawAll(stage.RewardGroupId);
         reply.DropItemRewardedList = visit.PickUp(request);
+        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         era.PreReward.TryAdd($"{stage.Id}", Preview(stage));
         return reply;
     }
