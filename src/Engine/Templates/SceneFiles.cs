@@ -11,7 +11,6 @@ public sealed class SceneFiles : ISceneSource
         return Assets.Has(path) ? new Plan(path, name) : null;
     }
 
-
     sealed class Plan : IScenePlan
     {
         readonly string name;

@@ -72,7 +72,12 @@ public sealed class UIDownAndLoad : Component
                 break;
             default:
                 if (isError)
-                    Tell(message.Length > 0 ? $"{PLAY_DATA.ins.FirstString(35)}\n{message}" : PLAY_DATA.ins.FirstString(35), CheckInternet);
+                    Tell(
+                        message.Length > 0
+                            ? $"{PLAY_DATA.ins.FirstString(35)}\n{message}"
+                            : PLAY_DATA.ins.FirstString(35),
+                        CheckInternet
+                    );
                 else
                     StartRoutine(BundleJsonDownLoad());
                 break;

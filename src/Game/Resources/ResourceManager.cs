@@ -18,7 +18,6 @@ public partial class ResourceManager : SingletonTemplate<ResourceManager>
         Assets.Unmount(shelf);
     }
 
-
     string scene = "";
 
     /// <summary>A scene's packages and pictures go with it. What the loading scene has made ready stays.</summary>
