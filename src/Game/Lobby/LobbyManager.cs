@@ -15,6 +15,7 @@ public partial class LobbyManager : Component
     public UIPopup popup = null!;
     public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
+    public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
     public UIItemDescPopup uiItemDescPopup = null!;
     public UILoading loading = null!;
 
@@ -117,9 +118,21 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
+        NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
         foreach (var call in marks)
             NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);
     }
+
+    /// <summary>The server has found the stores full: the player buys more room, or goes there to make some.</summary>
+    void MakeRoom() =>
+        UILobbyMaxValue.CheckInven(
+            () =>
+                PLAY_DATA.ins.RaderMove(
+                    new(RADER_DATA_LIST.RaderCode.InventoryMove, "", "", uiTop.CURRENT_POPUP),
+                    (_, _) => uiTop.HidePopup(true)
+                ),
+            NetworkManager.ins.beforWindowInvenMove
+        );
 
     // What can change a mark on the main menu.
     static readonly ScreenCall[] marks =
