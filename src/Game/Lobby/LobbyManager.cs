@@ -153,6 +153,7 @@ public partial class LobbyManager : Component
     void GreetFlagShip()
     {
         shipIntro.is_view_lobby_intro = false;
+        UIBackReset();
         uiLobby.ShowFlagShip();
     }
 
