@@ -37,6 +37,10 @@ public partial class PLAY_DATA
         return chosen?.Code ?? "US";
     }
 
+    /// <summary>A text from the folder beside the tables, such as the steps of a tutorial; empty when there is none.</summary>
+    public static string GetStringReaderText(string name) =>
+        TableText.IsPlain(name) ? Assets.ReadText($"text/{name}.txt") ?? "" : "";
+
     static readonly FieldInfo[] stringTables =
     [
         .. typeof(PLAY_DATA)
