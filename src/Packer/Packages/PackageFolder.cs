@@ -31,7 +31,10 @@ static class PackageFolder
         string[] all = [.. packages.Select(it => it.Key).Order(StringComparer.Ordinal)];
         MakeList("androidjson.json", all);
         var first = FirstBattle(needs);
-        MakeList("TutorialAndroidjson.json", [.. all.Where(it => it.Contains(AssetBundleRef.Permanent) || first.Contains(it))]);
+        MakeList(
+            "TutorialAndroidjson.json",
+            [.. all.Where(it => it.Contains(AssetBundleRef.Permanent) || first.Contains(it))]
+        );
 
         void MakeList(string name, string[] names) =>
             output.Make(

@@ -20,9 +20,11 @@ public sealed class StageCastTests : GameTest
             5,4,Crate,0,0,3,0
             6,0,Skua,0,0,0,0
             """;
-        Tables["EnemyAIData"] = "Id,ActionCode,ActValue\n0,None,0\n1,CreateEnemy,3\n2,CreateEnemy,2\n3,ActionSkill,12\n";
+        Tables["EnemyAIData"] =
+            "Id,ActionCode,ActValue\n0,None,0\n1,CreateEnemy,3\n2,CreateEnemy,2\n3,ActionSkill,12\n";
         Tables["SkillData"] = "id,function_id,LinkCount,LinkSkill_Id\n10,0,1,11\n11,1,1,10\n12,2,0,0\n";
-        Tables["SkillFunctionData"] = "Id,Function,Value1,Type1\n0,None,0,0\n1,CallVolunteer,7,1\n2,CallEnemyGroup,7,1\n";
+        Tables["SkillFunctionData"] =
+            "Id,Function,Value1,Type1\n0,None,0,0\n1,CallVolunteer,7,1\n2,CallEnemyGroup,7,1\n";
         Tables["VolunteerData"] = Script("4", wave: 7);
         Tables["AICallWaveData"] = Script("6", wave: 7);
         Tables["Wave_1"] = Script("1", "2", "5") + "9,,,,,MapChange,2\n";
