@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
+using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
@@ -41,29 +42,24 @@ static class CanvasBench
         World.Step(0);
     }
 
-    /// <summary>A ring of rows that are filled anew as they come into view, as all long lists have it.</summary>
+    sealed class Row : UIReuseScrollViewCell<string>
+    {
+        public override void ResetData() => Get<Text>()!.Value = m_Data;
+    }
+
+    /// <summary>Ten thousand rows and ten cells.</summary>
     static void LongList()
     {
         var canvas = new Node("canvas").Add<Canvas>();
         var view = Place<ScrollView>(canvas, default, new(600, 1000));
-        var content = new Node("content", view);
-        content.Rect.AnchorMin = content.Rect.AnchorMax = content.Rect.Pivot = new(0.5f, 1);
-        content.Rect.SizeDelta = new(600, 10_000 * 88);
-        view.Content = content;
-        var rows = new List<Text>();
-        for (int i = 0; i < 13; i++)
-            rows.Add(Place<Text>(content, default, new(600, 80)));
-        string[] names = [.. Enumerable.Range(0, 100).Select(it => $"Row {it}")];
-        view.Change.Add(_ =>
-        {
-            int first = (int)(view.Offset.Y / 88);
-            for (int i = 0; i < rows.Count; i++)
-            {
-                int row = first + (i - first % rows.Count + rows.Count) % rows.Count;
-                rows[i].Value = names[row % names.Length];
-                rows[i].Rect.Anchored = new(0, -88 * row);
-            }
-        });
+        var grid = Place<UIReuseGrid>(view, default, new(600, 0));
+        grid.Rect.AnchorMin = grid.Rect.AnchorMax = grid.Rect.Pivot = new(0.5f, 1);
+        (view.Content, view.Viewport) = (grid, view);
+        grid.cell = Place<Row>(grid, default, new(600, 80));
+        grid.cell.Node.Add<Text>();
+        string[] names = [.. Enumerable.Range(0, 10_000).Select(it => $"Row {it % 100}")];
+        double change = Figure.Median(30, () => grid.ChangeItem(names));
+        Figure.Tell("10,000 rows into a list", change, 2, "ms");
         void Scroll()
         {
             view.Offset += new Vector2(0, 30);
@@ -72,10 +68,11 @@ static class CanvasBench
         for (int i = 0; i < 600; i++)
             Scroll();
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 600; i++)
-            Scroll();
-        long garbage = GC.GetAllocatedBytesForCurrentThread() - before;
-        Figure.Tell("scrolling 10,000 rows, garbage a frame", garbage / 600.0, 0, "B");
+        double frame = Figure.Median(600, Scroll);
+        // The list of times itself.
+        long garbage = GC.GetAllocatedBytesForCurrentThread() - before - 600 * sizeof(double) - 100;
+        Figure.Tell("scrolling 10,000 rows, a frame", frame, 1, "ms");
+        Figure.Tell("scrolling 10,000 rows, garbage a frame", Math.Max(0, garbage) / 600.0, 0, "B");
         World.Destroy(canvas.Node);
         World.Step(0);
     }

@@ -11,6 +11,7 @@ static class SampleAccount
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         Scenes.Keep(data.Node);
         data.LoadCSV();
+        data.IS_PLAY_LOBBY_INTRO = true;
         new Node("NetworkConnector").Add<NetworkConnector>();
         var account = new Node("NetworkManager").Add<NetworkManager>().userData;
         (account._id, account.Name, account.Level, account.FlagShip) = ("sample", "Juniper", 34, flagship);

@@ -103,7 +103,7 @@ sealed class Desk(AccountStore accounts)
             request,
             () =>
             {
-                var login = Json.Read<C2S_Auth>(request.Body ?? "");
+                var login = (C2S_Auth)Answers.Read(request.Body, typeof(C2S_Auth));
                 var account = accounts.LogIn(login, Clock());
                 account.Data.LoginDate = Clock();
                 accounts.Keep(account);

@@ -111,6 +111,32 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void Nothing_more_goes_into_full_stores()
+    {
+        Prepare(static visit =>
+        {
+            visit.Give(RewardType.Item, 5501, 1);
+            visit.Give(RewardType.Item, 3101, 1);
+            visit.Data.InventorySlot = 1;
+            visit.Mail(
+                "GM_MSG",
+                new P_RewardData
+                {
+                    Type = RewardType.Item,
+                    RecordID = "3101",
+                    Stack = 1,
+                }
+            );
+        });
+        LogIn();
+        var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
+        Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
+        Assert.Equal(nameof(Result.SE_ShortInventorySlot), Box.Text);
+        Assert.Null(Ask<S2C_UseItem>(new C2S_UseItem { UseItemList = new() { ["5501"] = new() { Stack = 1 } } }));
+        Assert.Equal(2, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ItemList.Count);
+    }
+
+    [Fact]
     public void The_stars_of_a_chapter_are_rewarded_step_by_step()
     {
         Prepare(static visit =>

@@ -56,6 +56,37 @@ public class RequestTests : ServerTest
         Assert.Equal(before, Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData));
     }
 
+    /// <summary>A report decides what a battle pays, and parts of it stay in the account.</summary>
+    [Theory]
+    [InlineData("""{"RecordID":"111001","ShipList":null}""")]
+    [InlineData("""{"RecordID":"111001","ShipList":{"11":null}}""")]
+    [InlineData(
+        """{"RecordID":"111001","Clear":true,"DestroyList":{"1":2000000000},"DropItemList":{"1_1":2000000000}}"""
+    )]
+    [InlineData("""{"RecordID":"111001","Clear":true,"DestroyList":{"1":2000000000,"2":2000000000}}""")]
+    [InlineData("""{"RecordID":"111001","AttackedList":[-1]}""")]
+    [InlineData("""{"RecordID":"111001","playTime":"NaN"}""")]
+    [InlineData("""{"RecordID":"111001","playTime":1e99}""")]
+    public void No_battle_has_such_a_report(string report)
+    {
+        LogIn();
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] });
+        var request = Packet(new C2S_StageEnd(), 10);
+        request.Body = report;
+        Assert.Contains(nameof(Result.SE_PacketError), Post(request));
+        Assert.True(LogIn());
+    }
+
+    [Fact]
+    public void An_endless_request_is_cut_off()
+    {
+        LogIn();
+        var request = Packet(new C2S_Message { Message = new string('x', 2 << 20) }, 10);
+        var exchange = Wait(Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(request))));
+        Assert.True(exchange.IsBroken || exchange.Status == 413);
+        Assert.True(LogIn());
+    }
+
     [Fact]
     public void Packages_come_in_parts_and_nothing_else_does()
     {

@@ -34,8 +34,24 @@ public static class Assets
     public static void Mount(IAssetStore store)
     {
         stores = [store, .. stores];
+        LookAgain();
+    }
+
+    /// <summary>A place has more files than before: what was missing until now is looked for again.</summary>
+    public static void LookAgain()
+    {
         foreach (var forget in forgetMissing)
             forget();
+    }
+
+    /// <summary>
+    /// Forgets what was loaded from these files, of every kind. Whoever still shows it keeps it; its memory is free after that.
+    /// </summary>
+    public static void Release(IEnumerable<string> paths)
+    {
+        foreach (string path in paths)
+        foreach (var cache in caches)
+            cache.Remove(path);
     }
 
     public static void Unmount(IAssetStore store)
@@ -85,10 +101,10 @@ public static class Assets
                 entry.Waiting.Add(ticket);
             return ticket;
         }
-        known[path] = entry = new Kind<T>.Entry();
-        entry.Waiting.Add(ticket);
+        var asked = known[path] = new Kind<T>.Entry();
+        asked.Waiting.Add(ticket);
         Background.Begin();
-        ThreadPool.QueueUserWorkItem(_ => Decode<T>(path));
+        ThreadPool.QueueUserWorkItem(_ => Decode(path, asked));
         return ticket;
     }
 
@@ -108,11 +124,7 @@ public static class Assets
 
     /// <summary>Forgets what was loaded under a name, so that the next one who asks reads it anew.</summary>
     public static void Forget<T>(string path)
-        where T : class
-    {
-        if (Kind<T>.Known.TryGetValue(Clean(path), out var entry) && entry.IsDone)
-            Kind<T>.Known.Remove(Clean(path));
-    }
+        where T : class => Kind<T>.Known.TryRemove(Clean(path), out _);
 
     /// <summary>A plain name below the content: no root, no "..", only '/'.</summary>
     public static bool IsPlain(string path) =>
@@ -138,7 +150,7 @@ public static class Assets
         where T : class
     {
         public static IAssetReader<T>? Reader;
-        public static readonly Dictionary<string, Entry> Known = new(StringComparer.OrdinalIgnoreCase);
+        public static readonly ConcurrentDictionary<string, Entry> Known = new(StringComparer.OrdinalIgnoreCase);
 
         static Kind()
         {
@@ -150,7 +162,7 @@ public static class Assets
         {
             foreach (var (path, entry) in Known)
                 if (entry is { IsDone: true, Result: null })
-                    Known.Remove(path);
+                    Known.TryRemove(path, out _);
         }
 
         public sealed class Entry
@@ -163,15 +175,13 @@ public static class Assets
 
     static string Clean(string path) => path.Replace('\\', '/');
 
-    static void Decode<T>(string path)
+    static void Decode<T>(string path, Kind<T>.Entry entry)
         where T : class
     {
         var decoded = DecodeOrNull<T>(path);
         World.Post(() =>
         {
             var result = Finish<T>(path, decoded);
-            if (!Kind<T>.Known.TryGetValue(path, out var entry))
-                return;
             entry.IsDone = true;
             entry.Result = result;
             foreach (var ticket in entry.Waiting)

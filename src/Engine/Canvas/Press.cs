@@ -20,6 +20,11 @@ public sealed class Press
     /// <summary>The foremost thing under the pointer when it went down.</summary>
     public PressArea Hit { get; }
 
+    /// <summary>What lies below a node means something else now: a press on it is no click any more.</summary>
+    public void DropClick(Node changed) => IsDropped |= IsBelow(Hit.Node, changed);
+
+    internal bool IsDropped { get; private set; }
+
     /// <summary>All that take the press: the components of the nearest node that has any.</summary>
     internal readonly List<IPressed> On = [];
     internal IDragged? Dragged;

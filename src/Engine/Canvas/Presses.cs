@@ -123,7 +123,7 @@ public static class Presses
             Tell(on, static (to, it) => to.Released(it), press);
         Current = null;
         // Without anyone who takes the drag, a press that stays on its button is still a click.
-        if (cancelled || !press.IsInside || press.Dragged is not null)
+        if (cancelled || press.IsDropped || !press.IsInside || press.Dragged is not null)
             return;
         foreach (var on in press.On)
             if (on is Component { IsLive: true })

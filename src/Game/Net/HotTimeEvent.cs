@@ -16,7 +16,10 @@ public sealed class ConditionCodeInfo(TIME_EVENT_DATA row, int index, P_HotTimeE
     public bool isStartEvent;
 
     // The side, then the level or the content, then one more. 0 stands for any, a missing one for none.
-    readonly int[] values = [.. row.conditionValues[index].Split('_').Select(Utility.ToId)];
+    readonly int[] values =
+    [
+        .. row.conditionValues[index].Split('_', StringSplitOptions.RemoveEmptyEntries).Select(Utility.ToId),
+    ];
 
     public SideType cdnValue1 => values.Length > 0 ? (SideType)values[0] : SideType.Max;
     public int cdnValue2 => values.Length > 1 ? values[1] : -1;

@@ -63,10 +63,15 @@ public static class Json
 
     sealed class FloatOrNull : JsonConverter<float>
     {
-        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            reader.TokenType != JsonTokenType.String ? reader.GetSingle()
-            : float.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out float value) ? value
-            : throw new JsonException("This is no number.");
+        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            float value =
+                reader.TokenType != JsonTokenType.String ? reader.GetSingle()
+                : float.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out float read) ? read
+                : float.NaN;
+            // One that is none would be written as null, and whatever holds it could never be read again.
+            return float.IsFinite(value) ? value : throw new JsonException("This is no number.");
+        }
 
         public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options)
         {

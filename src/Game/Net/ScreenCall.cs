@@ -42,6 +42,7 @@ public enum ScreenCall
     Friends,
     Notices,
     EventNotices,
+    SystemMessages,
     Banners,
     MissionEvents,
     LoginTimeEvent,

@@ -1,72 +1,111 @@
+using System.Collections.Concurrent;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Packages: downloaded once, then open for the whole run. An open one costs its list alone, and whoever wants a file asks for it
-// by name.
+// Packages: known by the list of the server, open while somebody needs them. An open one costs its list and what was taken from it.
 public partial class ResourceManager
 {
-    /// <summary>Bytes that are downloaded, with those of the download under way, and how many there are.</summary>
-    public long m_NowFileSize;
-    public long m_TotalFileSize;
+    /// <summary>The package of this name, open or not; none when the game doesn't know it.</summary>
+    public AssetBundleRef? GetAssetBundleRef(string keyName) => mAssetBundleRefs.GetValueOrDefault(keyName);
 
-    public PackageCache Packages => packages ??= new PackageCache(Path.Combine(App.DataFolder, "cache", "packages"));
+    /// <summary>The same package while it is open.</summary>
+    public IAssetStore? GetAssetBundle(string keyName) => GetAssetBundleRef(keyName)?.assetBundle;
 
-    /// <summary>Downloads a package into the cache. One that fails isn't counted, and its next try goes on where this one has ended.</summary>
-    public IEnumerator<Wait> DownloadAssetBundle(string path, BundleData file, Action<string> error)
-    {
-        long before = m_NowFileSize;
-        var load = Packages.Download(path, file);
-        double reachable = Time.RealNow;
-        while (!load.IsDone)
-        {
-            m_NowFileSize = before + load.Received;
-            if (Http.IsReachable(path))
-                reachable = Time.RealNow;
-            else if (Time.RealNow - reachable > LongestSilence)
-                load.Abort();
-            yield return Wait.Frame;
-        }
-        m_NowFileSize = before;
-        if (load.Error.Length > 0)
-            error(Time.RealNow - reachable > LongestSilence ? "Network NotReachable" : load.Error);
-        else if (!Packages.Keep(file))
-            error($"{file.m_BundleName} has come damaged.");
-        else
-            m_NowFileSize += file.m_FileSize;
-    }
-
-    /// <summary>Opens a package of the cache, in place of an older version. False when it isn't there or is damaged.</summary>
-    public bool SetAssetBundleRef(BundleData file)
+    /// <summary>
+    /// Makes a package known, in place of an older version. What the whole game needs is opened at once: false when that fails, as it
+    /// isn't there or is damaged.
+    /// </summary>
+    /// <param name="path">The address to download it from.</param>
+    public bool SetAssetBundleRef(string path, BundleData file)
     {
         string name = file.m_BundleName.ToLowerInvariant();
-        if (open.TryGetValue(name, out var known) && known.Version == file.m_Version)
-            return true;
-        if (Packages.Open(file) is not { } package)
-            return false;
-        if (known.Package is { } old)
+        if (GetAssetBundleRef(name) is not { } package || package.m_Version != file.m_Version)
         {
-            Assets.Unmount(old);
-            old.Dispose();
+            GetAssetBundleRef(name)?.Close();
+            mAssetBundleRefs[name] = package = new AssetBundleRef(path, file, () => Packages.Open(file));
+            Assets.LookAgain();
         }
-        open[name] = (package, file.m_Version);
-        Assets.Mount(package);
-        return true;
+        return !package.IsPermanent || package.Open() is not null;
     }
 
-    /// <summary>Makes the small pictures of all sheets known, by their own names and by those that stand beside the sheets.</summary>
-    public static void OpenSheets()
+    /// <summary>
+    /// Opens a package and all that it needs, and counts that somebody needs them. What is missing on this device is downloaded. What
+    /// has come of it tells <see cref="GetAssetBundle"/>.
+    /// </summary>
+    public IEnumerator<Wait> BundleLoadAsync(string bundlename) => Load(bundlename, null);
+
+    /// <summary>The same for a scene by its name.</summary>
+    public IEnumerator<Wait> BundleLoadAsyncScene(string scene) =>
+        Load(BundleOf(SCENEMODEL_BASE_BUNDLE_PATH, scene), null);
+
+    /// <summary>Closes a package, whoever needs it.</summary>
+    public void RemoveAssetBundle(string keyName) => GetAssetBundleRef(keyName)?.Close();
+
+    /// <summary>Closes what the last scene needed, but for one package and those of the whole game.</summary>
+    public void UnloadAllBuffBundle(string dontrelesebundle = "")
     {
-        foreach (string sheet in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".sheet")))
-            if (Assets.LoadNow<SpriteSheet>(sheet) is { } sprites)
-                Sprite.AddSheet(sprites);
-        foreach (string names in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".xml")))
-            StyleFile.Load(names);
+        foreach (var (name, package) in mAssetBundleRefs)
+            if (!package.IsPermanent && !name.Equals(dontrelesebundle, StringComparison.OrdinalIgnoreCase))
+            {
+                (package.m_RetainCnt, package.IsPinned) = (0, false);
+                package.Close();
+            }
+        ForgetGroups();
     }
 
-    // Seconds without any network after which a download is given up.
-    const double LongestSilence = 10;
+    /// <summary>Closes and forgets all packages, before the server's list is read anew.</summary>
+    public void ClearAssetBundle()
+    {
+        foreach (var package in mAssetBundleRefs.Values)
+            package.Close();
+        mAssetBundleRefs.Clear();
+        needs = null;
 
-    readonly Dictionary<string, (PackageFile Package, int Version)> open = [];
-    PackageCache? packages;
+        ForgetGroups();
+        ForgetPictures();
+    }
+
+    readonly PackageShelf shelf = new();
+
+    ConcurrentDictionary<string, AssetBundleRef> mAssetBundleRefs => shelf.Packages;
+
+    IEnumerator<Wait> Load(string bundlename, BundleGroup? group)
+    {
+        AssetBundleRef[] all =
+        [
+            .. NeedsOf(bundlename).Append(bundlename).Select(GetAssetBundleRef).OfType<AssetBundleRef>(),
+        ];
+        foreach (var package in all)
+        {
+            package.m_RetainCnt++;
+            group?.Add(package);
+            // The download goes on when the asker is gone.
+            if (!package.m_IsLoading && package.Open() is null)
+                StartRoutine(Fetch(package));
+        }
+        foreach (var package in all)
+            while (package.m_IsLoading)
+                yield return Wait.Frame;
+    }
+
+    IEnumerator<Wait> Fetch(AssetBundleRef package)
+    {
+        package.m_IsLoading = true;
+        try
+        {
+            var load = DownloadAssetBundle(
+                package.m_Path,
+                package.Data,
+                error => Log.Warning($"The package {package.Data.m_BundleName}: {error}")
+            );
+            while (load.MoveNext())
+                yield return load.Current;
+            package.Open();
+        }
+        finally
+        {
+            package.m_IsLoading = false;
+        }
+    }
 }

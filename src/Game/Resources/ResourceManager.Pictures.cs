@@ -27,11 +27,6 @@ public partial class ResourceManager
     public const string TEXTURE_LOADINGIMAGE_PATH = "Assets/04_Sprites/etc/loadingimages/";
     public const string TEXTURE_SHOP_PATH = "Assets/04_Sprites/etc/shop/";
 
-    /// <summary>A scene's pictures go with it.</summary>
-    public override void Init() => Scenes.Emptied += ForgetPictures;
-
-    protected override void OnDestroyed() => Scenes.Emptied -= ForgetPictures;
-
     public bool CheckSprite(string key) => m_Sprites.ContainsKey(key);
 
     public Sprite? GetSprite(string key) => m_Sprites.GetValueOrDefault(key);
@@ -104,7 +99,17 @@ public partial class ResourceManager
     void ForgetPictures()
     {
         SpriteAllRemove();
-        TextureAllRemove("");
+        TextureAllRemove(QLSceneLoadManager.Instance.KeptPicture);
+    }
+
+    /// <summary>Makes the small pictures of all sheets known, by their own names and by those that stand beside the sheets.</summary>
+    public static void OpenSheets()
+    {
+        foreach (string sheet in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".sheet")))
+            if (Assets.LoadNow<SpriteSheet>(sheet) is { } sprites)
+                Sprite.AddSheet(sprites);
+        foreach (string names in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".xml")))
+            StyleFile.Load(names);
     }
 
     readonly Dictionary<string, Sprite> m_Sprites = [];

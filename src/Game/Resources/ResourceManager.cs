@@ -1,4 +1,34 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>Everything that the game takes out of its packages.</summary>
-public partial class ResourceManager : SingletonTemplate<ResourceManager>;
+public partial class ResourceManager : SingletonTemplate<ResourceManager>
+{
+    public override void Init()
+    {
+        shelf.AddLoose(Assets.NamesBelow("").Where(static it => !BuiltIn.Holds(it)));
+        Assets.Mount(shelf);
+        Scenes.Emptied += LeaveScene;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Scenes.Emptied -= LeaveScene;
+        Assets.Unmount(shelf);
+    }
+
+    string scene = "";
+
+    /// <summary>A scene's packages and pictures go with it. What the loading scene has made ready stays.</summary>
+    void LeaveScene()
+    {
+        string left = scene;
+        scene = Scenes.Current.Name;
+        if (left != PLAY_DATA.SCENE_CHANGE)
+            UnloadAllBuffBundle(scene == PLAY_DATA.SCENE_CHANGE ? TEXTURE_BUNDEL_LOADINGIMAGE : "");
+        else
+            RemoveAssetBundle(TEXTURE_BUNDEL_LOADINGIMAGE);
+        ForgetPictures();
+    }
+}

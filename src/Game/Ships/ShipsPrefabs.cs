@@ -18,9 +18,10 @@ public sealed partial class ShipsPrefabs : Component
         bool isLanding = true
     )
     {
-        var load = Assets.Load<Model>($"models/{value}.model");
-        yield return Wait.For(load);
-        if (load.Result is not { } model)
+        Model? model = null;
+        for (var load = ResourceManager.Instance.BundleLoadAsyncShipModel(value, it => model = it); load.MoveNext(); )
+            yield return load.Current;
+        if (model is null)
             yield break;
         var ship = ShipModel.Make(model);
         ship.SetParticleSize(0);

@@ -13,7 +13,12 @@ static class PackageFolder
     /// <param name="makers">The sources that tell how packages are made.</param>
     public static void Make(PackedFolder output, IEnumerable<string> makers)
     {
-        var packages = FilesFor(output).GroupBy(it => PackageOf(it.Key)).ToArray();
+        var files = FilesFor(output);
+        var needs = new PackageNeeds(files);
+        string list = ResourceManager.JSONANDCVS_BASE_PATH.Replace("??", "bundledependencies.json");
+        output.Make(list, [.. files.Values.Where(IsTemplate), .. makers], needs.Write);
+        files[list] = output.PathOf(list);
+        var packages = files.GroupBy(it => ResourceManager.BundleOf(it.Key)).ToArray();
         Parallel.ForEach(
             packages,
             package =>
@@ -23,15 +28,39 @@ static class PackageFolder
                     () => PackageFile.Write(package.ToDictionary(it => it.Key, it => File.ReadAllBytes(it.Value)))
                 )
         );
-        string[] names = [.. packages.Select(it => it.Key).Order(StringComparer.Ordinal)];
-        output.Make(
-            "packages/androidjson.json",
-            [.. names.Select(it => output.PathOf(PathOf(it))), .. makers],
-            () =>
-                Encoding.UTF8.GetBytes(
-                    Json.Write(names.Select(it => Describe(it, output.PathOf(PathOf(it)))).ToArray())
-                )
+        string[] all = [.. packages.Select(it => it.Key).Order(StringComparer.Ordinal)];
+        MakeList("androidjson.json", all);
+        var first = FirstBattle(needs);
+        MakeList(
+            "TutorialAndroidjson.json",
+            [.. all.Where(it => it.Contains(AssetBundleRef.Permanent) || first.Contains(it))]
         );
+
+        void MakeList(string name, string[] names) =>
+            output.Make(
+                $"packages/{name}",
+                [.. names.Select(it => output.PathOf(PathOf(it))), .. makers],
+                () =>
+                    Encoding.UTF8.GetBytes(
+                        Json.Write(names.Select(it => Describe(it, output.PathOf(PathOf(it)))).ToArray())
+                    )
+            );
+    }
+
+    /// <summary>What a new player's first battle takes, which begins before the other packages are there.</summary>
+    static HashSet<string> FirstBattle(PackageNeeds needs)
+    {
+        string stage = Path.Combine(Home.Content, "csv", "tutorialstage.json");
+        var shown = File.Exists(stage) ? Json.Read<LoadData>(File.ReadAllText(stage)) : new LoadData();
+        string[] packages =
+        [
+            .. new[] { "08_FIRST_TUTORIAL", PLAY_DATA.SCENE_PLAY }.Select(it =>
+                ResourceManager.BundleOf(ResourceManager.SCENEMODEL_BASE_BUNDLE_PATH, it)
+            ),
+            .. shown.m_Maps.Select(it => ResourceManager.BundleOf(ResourceManager.MAPMODEL_BASE_BUNDLE_PATH, it)),
+            .. shown.m_Ships.Select(it => ResourceManager.BundleOf(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, it)),
+        ];
+        return [.. packages, .. packages.SelectMany(needs.All)];
     }
 
     static string PathOf(string package) => $"packages/{Folder}/{Utility.GetPlatformName()}/{package}";
@@ -56,22 +85,8 @@ static class PackageFolder
         return all.Where(it => it.Key.Contains('/') && !IsSource(it.Key) && !BuiltIn.Holds(it.Key)).ToDictionary();
     }
 
-    static bool IsSource(string name) => name.EndsWith(".svg") || name == "models/stamps.txt";
+    static bool IsTemplate(string file) => file.EndsWith(".xml");
 
-    static string PackageOf(string name)
-    {
-        string key = Path.GetFileNameWithoutExtension(name).ToLowerInvariant();
-        return name.Split('/')[0] switch
-        {
-            "models" => $"arcwing/material_fightermodel_{key}.bdlx",
-            "scenes" => $"material_scene_{key}.bdlx",
-            "sprites" => $"spriteatlas/spriteatlas_{key}.bdlx",
-            "tables" => "dontrelease_csv.bdlx",
-            "text" => "dontrelease_text.bdlx",
-            "sounds" when key.Split('_') is ["se", var kind, ..] => $"dontrelease_sound_se_{kind}.bdlx",
-            "sounds" when key.StartsWith("music") => "dontrelease_sound_bgm.bdlx",
-            "sounds" => "dontrelease_sound_prefab_sound.bdlx",
-            var folder => $"dontrelease_{folder.ToLowerInvariant()}.bdlx",
-        };
-    }
+    static bool IsSource(string name) =>
+        name.EndsWith(".svg") || name == "models/stamps.txt" || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }

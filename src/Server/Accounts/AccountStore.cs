@@ -53,15 +53,17 @@ sealed class AccountStore(string folder)
         entry.Next = now.AsSpan().SequenceEqual(entry.Stored) ? null : now;
     }
 
-    /// <summary>Writes what has been kept.</summary>
+    /// <summary>Writes what has been kept. A full disk is noticed before the first account has changed: some requests change two.</summary>
     public void Store()
     {
-        foreach (var (id, entry) in open)
-            if (entry.Next is { } next)
-            {
-                Write(PathOf(id), next);
-                (entry.Stored, entry.Next) = (next, null);
-            }
+        var changed = open.Where(static it => it.Value.Next is not null).ToArray();
+        foreach (var (id, entry) in changed)
+            WriteBeside(PathOf(id), entry.Next!);
+        foreach (var (id, entry) in changed)
+        {
+            File.Move(Beside(PathOf(id)), PathOf(id), overwrite: true);
+            (entry.Stored, entry.Next) = (entry.Next, null);
+        }
     }
 
     /// <summary>Drops all that has changed since the last <see cref="Store"/>.</summary>
@@ -85,7 +87,9 @@ sealed class AccountStore(string folder)
         public Entry(byte[] stored)
         {
             Stored = stored;
-            Account = JsonSerializer.Deserialize<Account>(stored, Json.Options)!;
+            Account =
+                JsonSerializer.Deserialize<Account>(stored, Json.Options)
+                ?? throw new JsonException("The file holds no account.");
         }
     }
 
@@ -122,15 +126,13 @@ sealed class AccountStore(string folder)
         }
     }
 
-    static void Write(string path, byte[] bytes)
+    static string Beside(string path) => path + ".new";
+
+    static void WriteBeside(string path, byte[] bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        string beside = path + ".new";
-        using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write))
-        {
-            file.Write(bytes);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(beside, path, overwrite: true);
+        using var file = new FileStream(Beside(path), FileMode.Create, FileAccess.Write);
+        file.Write(bytes);
+        file.Flush(flushToDisk: true);
     }
 }

@@ -65,6 +65,7 @@ static class CampaignAnswers
             reply.ComboMoneyPercent
         );
         reply.DropItemRewardedList = visit.PickUp(request);
+        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         reply.StageGroupStateData = Advance(visit, stage);
         visit.CountClear(battle.Squad);

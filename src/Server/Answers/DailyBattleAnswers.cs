@@ -34,6 +34,7 @@ static class DailyBattleAnswers
         reply.RewardedList.AddRange(visit.Give(RewardType.Exp, 0, stage.RewardAccountExp));
         reply.ExRewardedList = visit.DrawAll(stage.RewardGroupId);
         reply.DropItemRewardedList = visit.PickUp(request);
+        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         era.PreReward.TryAdd($"{stage.Id}", Preview(stage));
         return reply;
     }
@@ -114,8 +115,6 @@ static class DailyBattleAnswers
     {
         var state = visit.Account.DailyBattle.GetOrAdd($"{group.GroupId}");
         state.GroupID = $"{group.GroupId}";
-        for (int era = 0; era < state.Detail.Length; era++)
-            state.Detail[era] ??= new P_DailyBattle.DBStage();
         return state;
     }
 

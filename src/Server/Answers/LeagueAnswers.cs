@@ -78,7 +78,8 @@ static class LeagueAnswers
         var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
         int stages = state.Progress + (request.Clear ? 1 : 0);
         List<int[]> combos = [.. visit.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
-        state.CurScore += (int)(Math.Max(0, request.Score) * (1 + combos.Sum(static it => ComboBonus(it[1]))));
+        double points = state.CurScore + Math.Max(0, request.Score) * (1 + combos.Sum(static it => ComboBonus(it[1])));
+        state.CurScore = (int)Math.Min(points, BoardAnswers.MostPoints);
         state.ShipData.AddRange(Flown(visit, request, season.DailyPlayCount + 1));
         var reply = new S2C_ChallengeEnd
         {
@@ -227,6 +228,7 @@ static class LeagueAnswers
             run.Stage > 0 && run.Side == side && $"{run.Stage}" == report.RecordID,
             Result.SE_NotPlayingStage
         );
+        Visit.CheckReport(report);
         return run;
     }
 

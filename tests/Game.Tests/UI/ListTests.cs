@@ -99,6 +99,294 @@ public sealed class ListTests : ScreenTest
         grid.AddItem("x");
         Assert.Equal(["x"], Seen);
     }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(10000)]
+    public void A_thrown_list_bears_that_its_rows_change(int left)
+    {
+        grid.ChangeItem(rows);
+        view.Offset = new Vector2(0, 200_000);
+        view.Velocity = new Vector2(0, 4000);
+        for (int i = 0; i < 10; i++)
+            Step();
+        Assert.True(view.Offset.Y > 200_200);
+        grid.ChangeItem(rows.Take(left), keepsPlace: true);
+        for (int i = 0; i < 120; i++)
+        {
+            Step();
+            Assert.Equal(Expected(), Seen);
+        }
+        Assert.Equal(left == 10000, view.Offset.Y > 200_200);
+    }
+
+    [Fact]
+    public void Rows_come_and_go_while_a_finger_scrolls()
+    {
+        var now = rows.Take(40).ToList();
+        grid.ChangeItem(now);
+        Press(view, 0);
+        var random = new Random(5);
+        for (int i = 0; i < 200; i++)
+        {
+            Drag(view, i % 60 * 4);
+            int at = random.Next(now.Count);
+            if (i % 3 == 0)
+            {
+                now.Insert(at, $"new {i}");
+                grid.InsertItem(at, $"new {i}");
+            }
+            else if (i % 3 == 1)
+            {
+                now.Add($"last {i}");
+                grid.AddItem($"last {i}");
+            }
+            else
+            {
+                grid.RemoveItem(now[at]);
+                now.RemoveAt(at);
+            }
+            Step();
+            Assert.Equal(now.Count, grid.MaxCellData);
+            Assert.Equal(Expected(), Seen);
+        }
+    }
+
+    [Fact]
+    public void While_time_stands_still_a_list_never_shows_a_place_without_rows()
+    {
+        grid.ChangeItem(rows);
+        grid.SetPosition(9999);
+        Time.Scale = 0;
+        Step();
+        grid.ChangeItem(rows.Take(7), keepsPlace: true);
+        Step();
+        Assert.Equal("6", Seen[^1]);
+        Assert.Equal(grid.Rect.Height - 300, view.Offset.Y, 0.5f);
+    }
+
+    [Fact]
+    public void A_short_list_does_not_give_way_and_a_longer_one_does()
+    {
+        grid.ChangeItem(rows.Take(2));
+        Assert.False(view.IsElastic);
+        grid.ChangeItem(rows);
+        Assert.True(view.IsElastic);
+    }
+
+    [Fact]
+    public void The_first_row_of_a_chat_stands_at_the_foot()
+    {
+        grid.m_IsReverse = true;
+        grid.ChangeItem(["a", "b"]);
+        Assert.Equal(5, FromFoot("a"));
+        Assert.Equal(65, FromFoot("b"));
+        foreach (string row in rows)
+            grid.AddItem(row);
+        Step();
+        Assert.Equal(5, FromFoot("a"));
+        grid.SetPosition(9000);
+        Step();
+        Assert.Equal(0, FromFoot(grid.GetCellData(9000).ToString()!), 0.5f);
+    }
+
+    [Fact]
+    public void A_press_on_a_row_that_becomes_another_one_is_no_click()
+    {
+        int clicks = 0;
+        grid.Made = it => it.Node.Add<Button>().Click.Add(() => clicks++);
+        grid.cell.Node.Add<PressArea>();
+        grid.ChangeItem(rows);
+        var first = grid.GetScrollViewCell(rows[0])!;
+        Tap(first);
+        Assert.Equal(1, clicks);
+        Press(first, 0);
+        Step();
+        grid.ChangeItem(rows, keepsPlace: true);
+        Release(first);
+        Assert.Equal(2, clicks);
+        Press(first, 0);
+        Step();
+        grid.ChangeItem(rows.Skip(1), keepsPlace: true);
+        Release(first);
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void A_copy_of_a_list_in_use_has_only_its_own_cells()
+    {
+        grid.ChangeItem(rows);
+        var copy = Node.Copy(view, Canvas).GetBelow<UIReuseGrid>()!;
+        copy.ChangeItem(["x"]);
+        Step();
+        Assert.Equal(
+            ["x"],
+            copy.Node.GetAllBelow<Cell>().Where(static it => it.Node.IsShown).Select(it => it.m_CellData)
+        );
+    }
+
+    [Fact]
+    public void Rows_come_in_one_after_the_other_and_stand_where_they_belong()
+    {
+        grid.ChangeItem(rows);
+        var second = grid.GetScrollViewCell(rows[1])!;
+        float place = second.Rect.Anchored.Y;
+        grid.PlayIntro();
+        Assert.Equal(0, second.Get<Group>()!.Alpha);
+        for (int i = 0; i < 8; i++)
+            Step();
+        Assert.InRange(second.Get<Group>()!.Alpha, 0.1f, 0.99f);
+        Assert.True(second.Rect.Anchored.Y < place);
+        grid.PlayIntro();
+        view.SetActive(false);
+        for (int i = 0; i < 60; i++)
+            Step();
+        view.SetActive(true);
+        Assert.Equal((1, place), (second.Get<Group>()!.Alpha, second.Rect.Anchored.Y));
+    }
+
+    string[] Expected()
+    {
+        var all = Enumerable.Range(0, grid.MaxCellData).Select(it => grid.GetCellData(it).ToString()!);
+        float from = view.Offset.Y - 5;
+        int first = Math.Max(0, (int)MathF.Floor(from / 60)),
+            end = (int)MathF.Floor((from + 300) / 60) + 1;
+        return [.. all.Skip(first).Take(end - first)];
+    }
+
+    float FromFoot(string row)
+    {
+        var it = grid.GetScrollViewCell(row)!;
+        return view.Node.ToLocal(it.Node.ToWorld(new(it.Rect.Area.Min, 0))).Y + 150;
+    }
+
+    static void Press(Node on, float up) => Input.Push(new(InputKind.Down, PixelOf(on, up)));
+
+    static void Drag(Node on, float up) => Input.Push(new(InputKind.Move, PixelOf(on, up)));
+
+    static void Release(Node on)
+    {
+        Input.Push(new(InputKind.Up, PixelOf(on, 0)));
+        Step();
+    }
+
+    static Vector2 PixelOf(Node on, float up)
+    {
+        var middle = on.ToWorld(new Vector3(on.Rect.Area.Middle + new Vector2(0, up), 0));
+        return Canvas.ToScreen(new Vector2(middle.X, middle.Y));
+    }
+}
+
+public sealed class WheelTests : ScreenTest
+{
+    public sealed class Slot : UIReuseScrollViewCell<string>
+    {
+        public bool IsChosen;
+
+        public override void ResetData() { }
+
+        public override void SetSelect(bool select) => IsChosen = select;
+    }
+
+    readonly ScrollView view;
+    readonly UIReuseGrid grid;
+    readonly List<string> chosen = [];
+
+    public WheelTests()
+    {
+        Template.AddComponents(typeof(Slot).Assembly);
+        view = Make<ScrollView>(
+            """
+            <ScrollView size="200,300">
+              <UIReuseGrid name="grid" m_IsCenter="true" m_IsScale="true" m_Space="0,10" anchor="topFill" height="10">
+                <WheelTests.Slot name="cell" at="0,0,200,50"/>
+              </UIReuseGrid>
+            </ScrollView>
+            """
+        );
+        grid = view.GetBelow<UIReuseGrid>()!;
+        grid.m_CenterAutoSelect = it => chosen.Add(((Slot)it).m_Data);
+    }
+
+    [Fact]
+    public void Only_the_row_where_it_comes_to_rest_is_chosen()
+    {
+        grid.ChangeItem(["a", "b", "c", "d", "e", "f"]);
+        grid.SetPosition(3);
+        Wait(1);
+        Assert.Equal(["d"], chosen);
+        Assert.Equal(3, grid.GetCenterSelect());
+        Assert.Equal("d", InMiddle());
+
+        view.Velocity = new Vector2(0, -900);
+        Step();
+        Assert.Single(chosen);
+        Wait(3);
+        Assert.Equal(["d", InMiddle()], chosen);
+        Assert.NotEqual("d", InMiddle());
+
+        grid.SetPosition(5, 0.2f);
+        Wait(1);
+        Assert.Equal("f", chosen[^1]);
+        grid.RemoveItem("f");
+        Wait(1);
+        Assert.Equal("e", chosen[^1]);
+        grid.ClearItem();
+        Wait(1);
+        Assert.Equal(-1, grid.GetCenterSelect());
+    }
+
+    [Fact]
+    public void A_finger_lets_go_of_the_choice_and_the_same_row_can_be_chosen_again()
+    {
+        int starts = 0;
+        grid.m_CenterMoveStart = () => starts++;
+        grid.ChangeItem(["a", "b", "c"]);
+        Wait(1);
+        var start = Canvas.ToScreen(Vector2.Zero);
+        Input.Push(new(InputKind.Down, start));
+        Input.Push(new(InputKind.Move, start + new Vector2(0, -20)));
+        Step();
+        Assert.Equal((-1, 1), (grid.GetCenterSelect(), starts));
+        Assert.DoesNotContain(grid.CellListData, static it => ((Slot)it).IsChosen);
+        Input.Push(new(InputKind.Up, start + new Vector2(0, -20)));
+        Wait(1);
+        Assert.Equal(["a", "a"], chosen);
+        Assert.True(((Slot)grid.GetScrollViewCell("a")!).IsChosen);
+        Assert.Equal("a", InMiddle());
+    }
+
+    [Fact]
+    public void A_notch_of_the_mouse_wheel_is_a_row()
+    {
+        grid.ChangeItem(["a", "b", "c", "d"]);
+        Wait(1);
+        grid.cell.Node.Add<PressArea>();
+        foreach (var it in grid.CellListData)
+            it.Node.Add<PressArea>();
+        var middle = Canvas.ToScreen(Vector2.Zero);
+        Input.Push(new(InputKind.Wheel, middle) { Amount = -1 });
+        Input.Push(new(InputKind.Wheel, middle) { Amount = -1 });
+        Wait(1);
+        Assert.Equal(["a", "c"], chosen);
+    }
+
+    static void Wait(float seconds)
+    {
+        for (int i = 0; i < seconds * 60; i++)
+            Step();
+    }
+
+    string InMiddle() =>
+        grid
+            .CellListData.Where(static it => it.Index >= 0)
+            .Cast<Slot>()
+            .Single(it =>
+                MathF.Abs(view.Node.ToLocal(it.Node.ToWorld(new(it.Rect.Area.Middle, 0))).Y) < 1
+                && it.Node.LocalScale.X == 1
+            )
+            .m_Data;
 }
 
 public sealed class RewardOrderTests : NetTest

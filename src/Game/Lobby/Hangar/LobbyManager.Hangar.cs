@@ -5,6 +5,7 @@ namespace Vimra.Game;
 public partial class LobbyManager
 {
     public LobbyShips lobbyShips = null!;
+    public LobbyShipIntro shipIntro = null!;
     public UILobbySideChange uiSideChange = null!;
 
     /// <summary>Lights the flagship's hangar and lets the ship come.</summary>

@@ -25,17 +25,13 @@ public sealed partial class P_UserExtraData
 {
     /// <summary>A squad that the player has kept; none where there is none.</summary>
     public int[]? GetShipPreset(string presetKey, int index) =>
-        ShipPresetList.TryGetValue(presetKey, out int[][]? all) && index >= 0 && index < all.Length ? all[index] : null;
+        ShipPresetList.GetValueOrDefault(presetKey)?.ElementAtOrDefault(index);
 
     /// <summary>Keeps a squad. False when there is no such place.</summary>
     public bool SetShipPreset(string presetKey, int index, int[] preset)
     {
-        if (!ShipPresetList.TryGetValue(presetKey, out int[][]? all))
-            ShipPresetList[presetKey] = all = [
-                [],
-                [],
-                [],
-            ];
+        if (!ShipPresetList.TryGetValue(presetKey, out int[]?[]? all))
+            ShipPresetList[presetKey] = all = new int[CDefine.ShipPresetCount][];
         if (index < 0 || index >= all.Length)
             return false;
         all[index] = preset;

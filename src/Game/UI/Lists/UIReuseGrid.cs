@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// A list of any length, drawn with as many cells as can be seen: one that leaves at an end comes in at the other. It is the content of
 /// a scroll view, runs the way that the view scrolls, and has its cell as a template in it.
 /// </summary>
-public sealed class UIReuseGrid : Component
+public sealed partial class UIReuseGrid : Component
 {
     /// <summary>The template. It stays hidden.</summary>
     public UIReuseScrollViewCell cell;
@@ -20,6 +20,9 @@ public sealed class UIReuseGrid : Component
 
     /// <summary>Before the first line and after the last one.</summary>
     public Vector2 m_Gap;
+
+    /// <summary>The first row stands at the lower end, and the others above it, as in a chat.</summary>
+    public bool m_IsReverse;
 
     /// <summary>Shown while there are no rows.</summary>
     public Node? objEmpty;
@@ -36,18 +39,37 @@ public sealed class UIReuseGrid : Component
 
     /// <summary>The cell that shows a row; none while it is out of sight.</summary>
     public UIReuseScrollViewCell? GetScrollViewCell(object data) =>
-        ring.Find(it => it.Node.IsActive && Equals(it.m_CellData, data));
+        ring.Find(it => it.Index >= 0 && Equals(it.m_CellData, data));
 
-    /// <summary>Shows other rows, from the start.</summary>
-    public void ChangeItem(IEnumerable<object> list)
+    /// <summary>Shows other rows.</summary>
+    /// <param name="keepsPlace">They are the same ones anew, such as after a reply: the list stays where the player has scrolled it.</param>
+    public void ChangeItem(IEnumerable<object> list, bool keepsPlace = false)
     {
+        object[] next = [.. list];
         rows.Clear();
-        rows.AddRange(list);
+        rows.AddRange(next);
+        Prepare();
+        if (!keepsPlace)
+        {
+            JumpTo(0);
+            chosen = null;
+        }
         UpdateAllCellData();
-        SetPosition(0);
     }
 
-    public void AddItem(object data) => InsertItem(rows.Count, data);
+    public void AddItem(object data)
+    {
+        if (rows.Count == 0)
+        {
+            InsertItem(0, data);
+            return;
+        }
+        rows.Add(data);
+        if ((rows.Count - 1) % m_Column == 0)
+            AddLine(rows.Count - 1);
+        Stretch();
+        Refresh();
+    }
 
     public void InsertItem(int index, object data)
     {
@@ -68,6 +90,7 @@ public sealed class UIReuseGrid : Component
     {
         Prepare();
         Measure();
+        Stretch();
         objEmpty.OrNull()?.SetActive(rows.Count == 0);
         isStale = true;
         Refresh();
@@ -77,45 +100,51 @@ public sealed class UIReuseGrid : Component
     public void VisibleCellAllUpdate()
     {
         foreach (var it in ring)
-            if (it.Node.IsActive)
+            if (it.Index >= 0)
                 it.ResetData();
     }
 
-    /// <summary>Scrolls a row to the start, as far as the list goes.</summary>
+    /// <summary>Scrolls a row to the start, or to the middle of a wheel, as far as the list goes.</summary>
     /// <param name="seconds">The time that it takes; 0 for at once.</param>
     public void SetPosition(int index, float seconds = 0)
     {
-        Prepare();
-        view.StopMovement();
-        float room = Math.Max(0, Length - Along(view.Viewport!.Rect.Size));
-        float to = index <= 0 ? 0 : Math.Min(StartOf(Math.Min(index, rows.Count) / m_Column), room);
-        way?.Cancel();
+        if (rows.Count == 0)
+            return;
+        index = Math.Clamp(index, 0, rows.Count - 1);
+        float to =
+            m_IsCenter ? MiddleOf(index)
+            : index == 0 ? 0
+            : starts[index / m_Column];
         if (seconds > 0)
-            way = Tween.Value(Node, Scrolled, to, seconds, it => Scrolled = it, Ease.OutCubic);
+            Glide(Math.Min(to, Room), seconds);
         else
-            Scrolled = to;
-        Refresh();
+        {
+            JumpTo(Math.Min(to, Room));
+            Refresh();
+        }
     }
 
     /// <summary>The rows in sight come in one after the other.</summary>
     public void PlayIntro()
     {
-        int order = 0;
-        foreach (var it in ring.Where(static it => it.Node.IsActive).OrderBy(static it => it.Index))
-        {
-            var group = it.Get<Group>() ?? it.Node.Add<Group>();
-            group.Alpha = 0;
-            Tween.Cancel(it.Node);
-            Tween.Alpha(group, 1, 0.22f, Ease.OutCubic, order++ * 0.035f);
-        }
+        int first = int.MaxValue;
+        foreach (var it in ring)
+            if (it.Index >= 0)
+                first = Math.Min(first, it.Index);
+        foreach (var it in ring)
+            if (it.Index >= 0)
+                it.ComeIn(Math.Min((it.Index - first) / m_Column + it.Index % m_Column, LastInIntro) * IntroStep);
     }
 
-    /// <summary>The list has been hidden and the view may have another size.</summary>
+    // The list has been hidden, and its view may have another size.
     protected override void OnEnabled()
     {
         if (view != null && rows.Count > 0)
             Refresh();
     }
+
+    const float IntroStep = 0.03f;
+    const int LastInIntro = 6;
 
     readonly List<object> rows = [];
     readonly List<UIReuseScrollViewCell> ring = [];
@@ -125,48 +154,108 @@ public sealed class UIReuseGrid : Component
     ScrollView view = null!;
     Tween? way;
     Vector2 size;
+    bool isElastic;
+
+    /// <summary>The rows have changed: even a cell that keeps its number draws itself again.</summary>
     bool isStale;
 
     bool IsSideways => view.Horizontal && !view.Vertical;
 
-    float Length => starts[^1] + m_Gap.Y;
+    /// <summary>The length of the view.</summary>
+    float Seen => Along(view.Viewport!.Rect.Size);
 
+    float Length => starts[^1] + (m_IsCenter ? HalfWay : m_Gap.Y);
+
+    /// <summary>How far the list can scroll.</summary>
+    float Room => Math.Max(0, Length - Seen);
+
+    /// <summary>How far it has scrolled from its first row.</summary>
     float Scrolled
     {
-        get => Along(view.Offset);
-        set => view.Offset = IsSideways ? new Vector2(value, 0) : new Vector2(0, value);
+        get => m_IsReverse ? Rect.Height - Seen - view.Offset.Y : Along(view.Offset);
+        set =>
+            view.Offset =
+                IsSideways ? new Vector2(value, 0)
+                : m_IsReverse ? new Vector2(0, Rect.Height - Seen - value)
+                : new Vector2(0, value);
     }
 
     float Along(Vector2 it) => IsSideways ? it.X : it.Y;
 
     float Across(Vector2 it) => IsSideways ? it.Y : it.X;
 
-    float StartOf(int line) => starts[Math.Min(line, starts.Count - 1)];
-
     void Prepare()
     {
         if (view != null)
             return;
         view = GetAbove<ScrollView>() ?? throw new InvalidOperationException($"{this} lies in no scroll view.");
+        isElastic = view.IsElastic;
         view.Change.Add(_ => Refresh());
+        view.DragStart.Add(_ => StartDrag());
         size = cell.Rect.Size;
         cell.SetActive(false);
+        // In a copy of a list that was in use, its cells have come along.
+        foreach (var child in (Node[])[.. Node.Children])
+            if (child != cell.Node && child.Get<UIReuseScrollViewCell>() is not null)
+                World.Destroy(child);
     }
 
     void Measure()
     {
         starts.Clear();
-        float at = m_Gap.X;
+        starts.Add(m_IsCenter ? HalfWay : m_Gap.X);
         for (int i = 0; i < rows.Count; i += m_Column)
-        {
-            starts.Add(at);
-            at += ((rows[i] as ISizedRow)?.CellSize ?? Along(size)) + Along(m_Space);
-        }
-        starts.Add(rows.Count == 0 ? at : at - Along(m_Space));
+            AddLine(i);
+    }
+
+    void AddLine(int firstRow)
+    {
+        if (firstRow > 0)
+            starts[^1] += Along(m_Space);
+        float length = m_Column == 1 && rows[firstRow] is ISizedRow own ? own.CellSize : Along(size);
+        starts.Add(starts[^1] + length);
+    }
+
+    /// <summary>Makes the content as long as its rows. The list stands where it stood, but never beyond its end.</summary>
+    void Stretch()
+    {
+        float at = Scrolled;
         if (IsSideways)
             Rect.Width = Length;
         else
-            Rect.Height = Length;
+            Rect.Height = m_IsReverse ? Math.Max(Length, Seen) : Length;
+        // A list that fits has no reason to give way.
+        view.IsElastic = isElastic && Room > 0;
+        if (m_IsReverse || at > Room && !view.IsDragging)
+            Scrolled = Math.Min(at, Room);
+    }
+
+    void JumpTo(float place)
+    {
+        way?.Cancel();
+        view.StopMovement();
+        Scrolled = place;
+    }
+
+    void Glide(float to, float seconds)
+    {
+        JumpTo(Scrolled);
+        float last = Scrolled;
+        way = Tween.Value(
+            Node,
+            last,
+            to,
+            seconds,
+            it =>
+            {
+                // A finger or the wheel has taken the list over.
+                if (MathF.Abs(Scrolled - last) > 1)
+                    way!.Cancel();
+                else
+                    Scrolled = last = Math.Min(it, Room);
+            },
+            Ease.OutCubic
+        );
     }
 
     /// <summary>Gives every row in sight a cell.</summary>
@@ -176,15 +265,17 @@ public sealed class UIReuseGrid : Component
             return;
         float from = Scrolled;
         int first = Math.Max(0, LineAt(from)) * m_Column;
-        int end = Math.Min(rows.Count, (LineAt(from + Along(view.Viewport!.Rect.Size)) + 1) * m_Column);
-        while (ring.Count < end - first)
-            AddCell();
+        int end = Math.Min(rows.Count, (LineAt(from + Seen) + 1) * m_Column);
         foreach (var it in ring)
-            if (it.Index < first || it.Index >= end)
-                it.SetActive(false);
+            if (it.Index >= 0 && (it.Index < first || it.Index >= end))
+                it.Free();
+        // One line more than is seen: none has to be made in mid-scroll.
+        while (ring.Count < Math.Min(rows.Count, end - first + m_Column))
+            AddCell();
         for (int i = first; i < end; i++)
-            Bind(ring[i % ring.Count], i);
+            Bind(CellOf(i).OrNull() ?? CellOf(-1)!, i);
         isStale = false;
+        ShowMiddle();
     }
 
     /// <summary>The line that a point of the list lies in.</summary>
@@ -194,35 +285,33 @@ public sealed class UIReuseGrid : Component
         return Math.Min(at >= 0 ? at : ~at - 1, starts.Count - 2);
     }
 
+    /// <summary>The cell of a row; -1 for a free one.</summary>
+    UIReuseScrollViewCell? CellOf(int index)
+    {
+        foreach (var it in ring)
+            if (it.Index == index)
+                return it;
+        return null;
+    }
+
     void AddCell()
     {
         var made = Node.Copy(cell, Node);
         made.Name = $"{cell.Name} {ring.Count}";
         ring.Add(made);
         Made?.Invoke(made);
-        // Rows change their cells with the number of these.
-        isStale = true;
     }
 
     void Bind(UIReuseScrollViewCell it, int index)
     {
-        if (!isStale && it.Index == index && it.Node.IsActive)
+        if (!isStale && it.Index == index)
             return;
-        it.Index = index;
         int line = index / m_Column;
         float along = starts[line],
             across = index % m_Column * (Across(size) + Across(m_Space)),
-            length = starts[line + 1] - along - (line + 2 < starts.Count ? Along(m_Space) : 0);
-        Place(it.Rect, IsSideways ? new Vector2(along, across) : new Vector2(across, along), length);
-        it.SetActive(true);
-        it.UpdateData(rows[index]);
-    }
-
-    /// <param name="at">From the upper left corner, downwards.</param>
-    void Place(Rect it, Vector2 at, float length)
-    {
-        it.AnchorMin = it.AnchorMax = new Vector2(0, 1);
-        it.Size = IsSideways ? size with { X = length } : size with { Y = length };
-        it.Anchored = new Vector2(at.X, -at.Y) + (it.Pivot - new Vector2(0, 1)) * it.Size;
+            end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
+        it.Rect.Size = IsSideways ? size with { X = end - along } : size with { Y = end - along };
+        it.PlaceAt(IsSideways ? new Vector2(along, across) : new Vector2(across, along), m_IsReverse);
+        it.Show(rows[index], index);
     }
 }

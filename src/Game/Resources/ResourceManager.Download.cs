@@ -1,0 +1,48 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+public partial class ResourceManager
+{
+    /// <summary>Bytes that are downloaded, with those of the downloads under way, and how many there are.</summary>
+    public long m_NowFileSize;
+    public long m_TotalFileSize;
+
+    public PackageCache Packages => packages ??= new PackageCache(Path.Combine(App.DataFolder, "cache", "packages"));
+
+    /// <summary>Downloads a package into the cache. One that fails isn't counted, and its next try goes on where this one has ended.</summary>
+    public IEnumerator<Wait> DownloadAssetBundle(string path, BundleData file, Action<string> error)
+    {
+        var load = Packages.Download(path, file);
+        long counted = 0;
+        double reachable = Time.RealNow;
+        while (!load.IsDone)
+        {
+            Count(load.Received);
+            if (Http.IsReachable(path))
+                reachable = Time.RealNow;
+            else if (Time.RealNow - reachable > LongestSilence)
+                load.Abort();
+            yield return Wait.Frame;
+        }
+        bool isKept = load.Error.Length == 0 && Packages.Keep(file);
+        Count(isKept ? file.m_FileSize : 0);
+        if (!isKept)
+            error(
+                Time.RealNow - reachable > LongestSilence ? "Network NotReachable"
+                : load.Error.Length > 0 ? load.Error
+                : $"{file.m_BundleName} has come damaged."
+            );
+
+        void Count(long received)
+        {
+            m_NowFileSize += received - counted;
+            counted = received;
+        }
+    }
+
+    // Seconds without any network after which a download is given up.
+    const double LongestSilence = 10;
+
+    PackageCache? packages;
+}

@@ -1,0 +1,44 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Lists that the packer writes beside the packages.
+public partial class ResourceManager
+{
+    /// <summary>All bullets, by name.</summary>
+    public IEnumerable<string> GetPlayBulletData() => NamesOf(PLAYBULLET_BASE_BUNDLE_PATH);
+
+    /// <summary>All things that skills put into the field.</summary>
+    public IEnumerable<string> GetPlaySetupObjectModelData() => NamesOf(PLAY_SETUP_OBJECT_MODEL_BASE_BUNDLE_PATH);
+
+    /// <summary>What those shoot.</summary>
+    public IEnumerable<string> GetPlaySetupObjectBulletData() => NamesOf(PLAY_SETUP_OBJECT_BULLET_BASE_BUNDLE_PATH);
+
+    /// <summary>What a stage shows; none for one that isn't listed.</summary>
+    /// <param name="str">The stage's kind, such as "stageload".</param>
+    public static LoadData? GetStageLoadData(string str, int stageidx) =>
+        Json.TryRead(ReadList(str + ".json"), out Dictionary<int, LoadData> all)
+            ? all.GetValueOrDefault(stageidx)
+            : null;
+
+    Dictionary<string, string[]>? needs;
+
+    /// <summary>The packages without which one is of no use.</summary>
+    string[] NeedsOf(string bundlename)
+    {
+        if (needs is null && !Json.TryRead(ReadList("bundledependencies.json"), out needs!))
+            needs = [];
+        return needs.TryGetValue(bundlename.ToLowerInvariant(), out string[]? all) ? all : [];
+    }
+
+    /// <summary>Each thing of a kind has a package of its own.</summary>
+    IEnumerable<string> NamesOf(string kind)
+    {
+        string[] around = kind.Split("??");
+        return mAssetBundleRefs
+            .Keys.Where(it => it.StartsWith(around[0]) && it.EndsWith(around[1]))
+            .Select(it => it[around[0].Length..^around[1].Length]);
+    }
+
+    static string? ReadList(string file) => Assets.ReadText(JSONANDCVS_BASE_PATH.Replace("??", file));
+}

@@ -1,0 +1,55 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Things of which a scene makes many: ships, bullets, maps. Whoever waits for these loads can then make them without a pause, with
+// Template.Make or ShipModel.Make.
+public partial class ResourceManager
+{
+    /// <param name="result">Always told, with nothing when there is no such ship.</param>
+    /// <param name="isChallenge">It flies through a whole run of the league.</param>
+    public IEnumerator<Wait> BundleLoadAsyncShipModel(
+        string name,
+        Action<Model?>? result = null,
+        bool isChallenge = false
+    )
+    {
+        string file = SHIPMODEL_BASE_PATH.Replace("??", name);
+        for (var open = BundleLoadAsyncShip(BundleOf(file), isChallenge); open.MoveNext(); )
+            yield return open.Current;
+        var load = Assets.Load<Model>(file);
+        yield return Wait.For(load);
+        result?.Invoke(load.Result);
+    }
+
+    /// <summary>A scene with all models that stand in it.</summary>
+    public IEnumerator<Wait> BundleLoadAsyncSceneModels(string name) => Prepare(SCENEMODEL_BASE_PATH, name);
+
+    public IEnumerator<Wait> BundleLoadAsyncMapModel(string name) =>
+        Prepare(MAPMODEL_BASE_PATH, name, mAssetBundleRefMapReleses);
+
+    public IEnumerator<Wait> BundleLoadAsyncPlayLandObj(string name) =>
+        Prepare(LENDOBJ_BASE_PATH, name, mAssetBundleRefLandObjReleses);
+
+    public IEnumerator<Wait> BundleLoadAsyncPlayBullet(string name) => Prepare(PLAYBULLET_BASE_PATH, name);
+
+    public IEnumerator<Wait> BundleLoadAsyncPlaySetupObjetctModel(string name) =>
+        Prepare(PLAY_SETUP_OBJECT_MODEL_BASE_PATH, name);
+
+    public IEnumerator<Wait> BundleLoadAsyncPlaySetupObjetctBullet(string name) =>
+        Prepare(PLAY_SETUP_OBJECT_BULLET_BASE_PATH, name);
+
+    /// <summary>Opens a thing's package and those that it needs, and reads all models in them.</summary>
+    IEnumerator<Wait> Prepare(string file, string name, BundleGroup? group = null)
+    {
+        string package = BundleOf(file.Replace("??", name));
+        for (var open = Load(package, group); open.MoveNext(); )
+            yield return open.Current;
+        var models = NeedsOf(package)
+            .SelectMany(it => GetAssetBundle(it)?.Names ?? [])
+            .Where(static it => it.EndsWith(".model"))
+            .Select(static it => Assets.Load<Model>(it));
+        foreach (var load in models.ToArray())
+            yield return Wait.For(load);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Vimra.Game;
+
+// Where everything lies. The name of a file tells its package, so whoever asks for a file needs to know nothing else.
+public partial class ResourceManager
+{
+    // Files, with "??" for the name of the thing.
+    public const string SHIPMODEL_BASE_PATH = "models/??.model";
+    public const string SCENEMODEL_BASE_PATH = "scenes/??.xml";
+    public const string MAPMODEL_BASE_PATH = "maps/??.xml";
+    public const string PLAYEFFECT_BASE_PATH = "effects/??.xml";
+    public const string PLAYBULLET_BASE_PATH = "bullets/??.xml";
+    public const string LENDOBJ_BASE_PATH = "landobjs/??.xml";
+    public const string PLAY_SETUP_OBJECT_MODEL_BASE_PATH = "setupobjectmodel/??.xml";
+    public const string PLAY_SETUP_OBJECT_BULLET_BASE_PATH = "setupobjectbullet/??.xml";
+    public const string LOBBY_LOBBYSPACE_BASE_PATH = "lobbyspaces/??.xml";
+    public const string CUTSCENEPREFAB_BASE_PATH = "cutscenes/??.xml";
+    public const string JSONANDCVS_BASE_PATH = "loadingjsondata/??";
+
+    // Their packages, with "??" for the same name in small letters.
+    public const string SHIPMODEL_BASE_BUNDLE_PATH = "arcwing/material_fightermodel_??.bdlx";
+    public const string MAPMODEL_BASE_BUNDLE_PATH = "stagemaps/material_map_??.bdlx";
+    public const string SCENEMODEL_BASE_BUNDLE_PATH = "material_scene_??.bdlx";
+    public const string PLAYEFFECT_BASE_BUNDLE_PATH = "effects/material_effect_??.bdlx";
+    public const string PLAYBULLET_BASE_BUNDLE_PATH = "playbullets/material_bullet_??.bdlx";
+    public const string LENDOBJ_BASE_BUNDLE_PATH = "landobjs/material_landobj_??.bdlx";
+    public const string PLAY_SETUP_OBJECT_MODEL_BASE_BUNDLE_PATH = "setupobjectmodel/material_setupobjectmodel_??.bdlx";
+    public const string PLAY_SETUP_OBJECT_BULLET_BASE_BUNDLE_PATH =
+        "setupobjectbullet/material_setupobjectbullet_??.bdlx";
+    public const string LOBBY_LOBBYSPACE_BASE_BUNDLE_PATH = "lobbyspaces/material_lobbyspaces_??.bdlx";
+    public const string CUTSCENEPREFAB_BASE_BUNDLE_PATH = "cutsceneprefab/material_cutsceneprefab_??.bdlx";
+
+    /// <summary>The package of a thing: one of the names above, filled.</summary>
+    public static string BundleOf(string template, string key) => template.Replace("??", key.ToLowerInvariant());
+
+    /// <summary>The package in which a file lies.</summary>
+    public static string BundleOf(string file)
+    {
+        string key = Path.GetFileNameWithoutExtension(file).ToLowerInvariant();
+        string[] folders = file.ToLowerInvariant().Split('/');
+        return folders[0] switch
+        {
+            "models" => BundleOf(SHIPMODEL_BASE_BUNDLE_PATH, key),
+            "maps" => BundleOf(MAPMODEL_BASE_BUNDLE_PATH, key),
+            "scenes" => BundleOf(SCENEMODEL_BASE_BUNDLE_PATH, key),
+            "effects" => BundleOf(PLAYEFFECT_BASE_BUNDLE_PATH, key),
+            "bullets" => BundleOf(PLAYBULLET_BASE_BUNDLE_PATH, key),
+            "landobjs" => BundleOf(LENDOBJ_BASE_BUNDLE_PATH, key),
+            "setupobjectmodel" => BundleOf(PLAY_SETUP_OBJECT_MODEL_BASE_BUNDLE_PATH, key),
+            "setupobjectbullet" => BundleOf(PLAY_SETUP_OBJECT_BULLET_BASE_BUNDLE_PATH, key),
+            "lobbyspaces" => BundleOf(LOBBY_LOBBYSPACE_BASE_BUNDLE_PATH, key),
+            "cutscenes" => BundleOf(CUTSCENEPREFAB_BASE_BUNDLE_PATH, key),
+            "pictures" when folders[1] == "ship" => TEXTURE_BUNDEL_SHIP,
+            "pictures" => $"sprite/sprite_{folders[1]}.bdlx",
+            "sprites" => $"sprite/dontrelease_spriteatlas_{key}.bdlx",
+            "tables" => "dontrelease_csv.bdlx",
+            "sounds" when key.Split('_') is ["se", var kind, ..] => $"dontrelease_sound_se_{kind}.bdlx",
+            "sounds" when key.StartsWith("music") => "dontrelease_sound_bgm.bdlx",
+            "sounds" => "dontrelease_sound_prefab_sound.bdlx",
+            var folder => $"dontrelease_{folder}.bdlx",
+        };
+    }
+}

@@ -1,0 +1,108 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A list as a wheel: it comes to rest with a row in the middle, and that one is chosen.</summary>
+public sealed partial class UIReuseGrid : IWheeled
+{
+    public bool m_IsCenter;
+
+    /// <summary>A row has been chosen: by the player, by <see cref="SetPosition"/>, or since the rows are others. Told once a frame at most.</summary>
+    public Action<UIReuseScrollViewCell>? m_CenterAutoSelect;
+
+    /// <summary>A finger moves the wheel: nothing is chosen until it rests again.</summary>
+    public Action? m_CenterMoveStart;
+
+    /// <summary>Canvas units a second; a faster wheel is left to glide.</summary>
+    public float m_VelocityRevise = 200;
+
+    /// <summary>Rows become smaller towards the ends: by how much at most, and how fast.</summary>
+    public bool m_IsScale;
+    public float m_ScaleMin = 0.8f;
+    public float m_Scaling = 1;
+
+    /// <summary>The chosen row; -1 for none.</summary>
+    public int GetCenterSelect() => chosen is null ? -1 : chosenIndex;
+
+    protected override void OnLateUpdate()
+    {
+        if (!m_IsCenter || rows.Count == 0 || view.IsDragging || way is { IsRunning: true })
+            return;
+        if (MathF.Abs(Along(view.Velocity)) > m_VelocityRevise)
+            return;
+        int near = RowInMiddle();
+        if (MathF.Abs(MiddleOf(near) - Scrolled) > 0.5f)
+            Glide(MiddleOf(near), SnapSeconds);
+        Choose(near);
+    }
+
+    // A notch is a row, however high the rows are.
+    bool IWheeled.Wheeled(float notches)
+    {
+        if (!m_IsCenter || rows.Count == 0)
+            return false;
+        int from = way is { IsRunning: true } ? wheeledTo : RowInMiddle();
+        wheeledTo = Math.Clamp(from - Math.Sign(notches), 0, rows.Count - 1);
+        SetPosition(wheeledTo, SnapSeconds);
+        return true;
+    }
+
+    const float SnapSeconds = 0.25f;
+
+    object? chosen;
+    int chosenIndex;
+    int wheeledTo;
+
+    /// <summary>What is free before the first row and after the last one, so that they reach the middle too.</summary>
+    float HalfWay => (Seen - Along(size)) / 2;
+
+    /// <summary>How far the list has scrolled when a row is in the middle.</summary>
+    float MiddleOf(int index)
+    {
+        int line = index / m_Column;
+        float end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
+        return (starts[line] + end - Seen) / 2;
+    }
+
+    int RowInMiddle()
+    {
+        int row = Math.Clamp(LineAt(Scrolled + Seen / 2) * m_Column, 0, rows.Count - 1),
+            next = Math.Min(row + m_Column, rows.Count - 1);
+        // The point may lie in the gap behind a row.
+        return MathF.Abs(MiddleOf(next) - Scrolled) < MathF.Abs(MiddleOf(row) - Scrolled) ? next : row;
+    }
+
+    void StartDrag()
+    {
+        if (!m_IsCenter)
+            return;
+        chosen = null;
+        foreach (var it in ring)
+            it.SetSelect(false);
+        m_CenterMoveStart?.Invoke();
+    }
+
+    void Choose(int index)
+    {
+        if (Equals(chosen, rows[index]))
+            return;
+        (chosen, chosenIndex) = (rows[index], index);
+        foreach (var it in ring)
+            it.SetSelect(it.Index == index);
+        if (CellOf(index).OrNull() is { } middle)
+            m_CenterAutoSelect?.Invoke(middle);
+    }
+
+    void ShowMiddle()
+    {
+        if (!m_IsCenter || !m_IsScale)
+            return;
+        float half = Seen / 2;
+        foreach (var it in ring)
+            if (it.Index >= 0)
+            {
+                float away = MathF.Abs(MiddleOf(it.Index) - Scrolled);
+                it.SetScale(MathF.Max(m_ScaleMin, (half - away) / half * m_Scaling));
+            }
+    }
+}

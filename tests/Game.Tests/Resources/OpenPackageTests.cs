@@ -1,0 +1,153 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Who needs a package keeps it open.</summary>
+public sealed class OpenPackageTests : GameTest
+{
+    const string Ship = "arcwing/material_fightermodel_tern.bdlx";
+    const string Picture = "models/Tern.png";
+
+    static readonly byte[] picture = Convert.FromBase64String(
+        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
+    );
+
+    readonly string before = App.DataFolder;
+    readonly byte[] content = PackageFile.Write(new Dictionary<string, byte[]> { [Picture] = picture });
+    readonly FileServer server;
+
+    static ResourceManager Resources => ResourceManager.Instance;
+
+    public OpenPackageTests()
+    {
+        App.DataFolder = Directory.CreateTempSubdirectory("packages").FullName;
+        server = new FileServer(content);
+    }
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+        Directory.Delete(App.DataFolder, true);
+        App.DataFolder = before;
+    }
+
+    [Fact]
+    public void What_is_missing_is_downloaded_once_for_all_who_ask()
+    {
+        Know(Ship);
+        Ask(Resources.BundleLoadAsync(Ship), Resources.BundleLoadAsync(Ship));
+        Assert.Single(server.Starts);
+        Assert.Equal(2, Resources.GetAssetBundleRef(Ship)!.m_RetainCnt);
+        Assert.Equal(picture, Assets.Read(Picture));
+    }
+
+    [Fact]
+    public void What_was_damaged_on_the_disk_comes_anew()
+    {
+        Know(Ship);
+        Ask(Resources.BundleLoadAsync(Ship));
+        Resources.RemoveAssetBundle(Ship);
+        string file = Directory.GetFiles(App.DataFolder, "*.bdlx.*", SearchOption.AllDirectories).Single();
+        File.WriteAllBytes(file, [1, 2, 3]);
+        World.Reset();
+        Know(Ship);
+        Assert.Null(Assets.Read(Picture));
+        Ask(Resources.BundleLoadAsync(Ship));
+        Assert.Equal(picture, Assets.Read(Picture));
+    }
+
+    [Fact]
+    public void A_package_closes_when_its_last_user_has_given_it_back()
+    {
+        Know(Ship);
+        Ask(Resources.BundleLoadAsyncShip(Ship), Resources.BundleLoadAsyncShip(Ship));
+        var shown = Assets.LoadNow<Texture>(Picture);
+        (int Count, bool IsOpen)[] after = [(1, true), (0, false), (0, false)];
+        foreach (var expected in after)
+        {
+            Resources.RetainCntDownShipBundle();
+            Resources.RetainCntZeroUnloadShipBundle();
+            Assert.Equal(expected, (Resources.GetAssetBundleRef(Ship)!.m_RetainCnt, IsOpen(Ship)));
+        }
+        // Whoever asks for a file in it opens it again.
+        Assert.NotSame(shown, Assets.LoadNow<Texture>(Picture));
+        Assert.True(IsOpen(Ship));
+    }
+
+    [Fact]
+    public void What_is_listed_or_belongs_to_the_flagship_or_the_league_stays_open()
+    {
+        string[] names = [Ship, "arcwing/a.bdlx", "arcwing/b.bdlx", "arcwing/c.bdlx"];
+        foreach (string it in names)
+            Know(it);
+        Resources.SetFlagShip(names[1]);
+        Ask([.. names.Select(it => Resources.BundleLoadAsyncShip(it, isChallenge: it == names[2]))]);
+        Resources.RetainCntDownShipBundle();
+        Resources.RetainCntZeroUnloadShipBundle([names[3]]);
+        Assert.Equal([false, true, true, true], names.Select(IsOpen));
+        Resources.SetFlagShip(Ship);
+        Resources.UnloadShipBundle();
+        Assert.Equal([false, false, true, false], names.Select(IsOpen));
+    }
+
+    [Fact]
+    public void A_new_scene_begins_with_the_packages_of_the_whole_game_alone()
+    {
+        string whole = "dontrelease_sound_se_ui.bdlx";
+        Know(Ship);
+        Know(whole);
+        Ask(Resources.BundleLoadAsync(Ship), Resources.BundleLoadAsync(whole));
+        Scenes.Source = new OneScene();
+        Scenes.Open("05_LOADING");
+        Step();
+        Assert.Equal((false, true), (IsOpen(Ship), IsOpen(whole)));
+        // What is made ready while the next scene loads is there when it opens.
+        Ask(Resources.BundleLoadAsync(Ship));
+        Scenes.Open("03_PLAY");
+        Step();
+        Assert.True(IsOpen(Ship));
+        Scenes.Open("02_LOBBY");
+        Step();
+        Assert.False(IsOpen(Ship));
+        Scenes.Source = null;
+    }
+
+    static bool IsOpen(string name) => Resources.GetAssetBundle(name) is not null;
+
+    void Know(string name)
+    {
+        string file = Path.Combine(App.DataFolder, "made");
+        File.WriteAllBytes(file, content);
+        Resources.SetAssetBundleRef(
+            server.Address,
+            new BundleData
+            {
+                m_BundleName = name,
+                m_Version = PackageFile.VersionOf(file),
+                m_FileSize = content.Length,
+            }
+        );
+    }
+
+    static void Ask(params IEnumerator<Wait>[] loads)
+    {
+        var all = loads.Select(Resources.StartRoutine).ToArray();
+        for (int i = 0; i < 50 && all.Any(it => it.IsRunning); i++)
+        {
+            Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+            Step();
+        }
+        Assert.DoesNotContain(all, it => it.IsRunning);
+    }
+
+    sealed class OneScene : ISceneSource, IScenePlan
+    {
+        public IScenePlan Read(string name) => this;
+
+        public float Progress => 1;
+        public bool IsReady => true;
+
+        public void Build(Scene into) { }
+    }
+}
