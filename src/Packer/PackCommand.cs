@@ -12,6 +12,7 @@ public static class PackCommand
         var watch = Stopwatch.StartNew();
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
         PackSprites(output);
+        PackScenes(output);
         PackSounds(output);
         PackTables(output);
         string format = Path.Combine(Home.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
@@ -35,6 +36,17 @@ public static class PackCommand
             [.. ShipPictures.Files, .. Makers("Pictures"), .. Makers("Models/Drawing")],
             () => SheetPacker.Join(ShipPictures.DrawAll())
         );
+    }
+
+    static void PackScenes(PackedFolder output)
+    {
+        using var studio = new SceneStudio();
+        foreach (string file in SceneStudio.Files)
+            output.Make(
+                SceneStudio.NameOf(file),
+                [.. SceneStudio.SourcesOf(file), .. Makers("Scenes")],
+                () => studio.Take(file)
+            );
     }
 
     static void PackSounds(PackedFolder output)

@@ -62,5 +62,6 @@ static class PackageFolder
 
     static bool IsTemplate(string file) => file.EndsWith(".xml");
 
-    static bool IsSource(string name) => name.EndsWith(".svg") || name == "models/stamps.txt";
+    static bool IsSource(string name) =>
+        name.EndsWith(".svg") || name == "models/stamps.txt" || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }

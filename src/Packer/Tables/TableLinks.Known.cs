@@ -198,6 +198,7 @@ public sealed partial class TableLinks
         WaveMissionData.Boss_id Destroy_enemy Action_enemy Next_enemy > EnemyData01.id
         WaveMissionData.Icon > pictures
         MapData.LoadingId > LoadingData.Id
+        LoadingData.StringId > LoadingString.id
         MapData.ProbeLandMarkGroupId > LandMarkData.GroupId
         MapData.Light_BGM Dark_BGM Light_Boss_BGM Dark_Boss_BGM > SoundData.Id
         LandMarkData.PrefabsName > models
