@@ -28,10 +28,7 @@ public sealed partial class TableLinks
 
     /// <param name="texts">The tables by name.</param>
     /// <param name="things">Whether there is a file or picture of some name, by its kind.</param>
-    public TableLinks(
-        IReadOnlyDictionary<string, string> texts,
-        IReadOnlyDictionary<string, Func<string, bool>> things
-    )
+    public TableLinks(IReadOnlyDictionary<string, string> texts, IReadOnlyDictionary<string, Func<string, bool>> things)
     {
         this.things = things;
         tables = texts.ToDictionary(
