@@ -66,7 +66,9 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             }
         foreach (var stage in data.dataStage.dic.Values)
             if (data.dataWave.BundleModeInit(data.dataEnemy, stage.WaveTable) is { } script)
-                foreach (string fault in MissionsOutOfReach(data, stage, script))
+                foreach (
+                    string fault in (string[])[.. MissionsOutOfReach(data, stage, script), .. MissingShips(data, stage)]
+                )
                     yield return fault;
     }
 
@@ -79,6 +81,13 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                 yield return $"{script.file_name}: there is no wave {row.enemy_index} to go to.";
     }
 
+    /// <summary>Of all that may come into a stage, also by the skills of its enemies.</summary>
+    static IEnumerable<string> MissingShips(PLAY_DATA data, STAGE_DATA stage) =>
+        StageCast
+            .Of(data, stage)
+            .m_Ships.Where(it => !IsModel(it))
+            .Select(it => $"There is no model {it} for {stage.WaveTable}.");
+
     static IEnumerable<string> MissionsOutOfReach(PLAY_DATA data, STAGE_DATA stage, WAVE_DATA script)
     {
         int there = script.wave.Sum(wave => wave.enemys.Count(it => it.act_type == ACT_TYPE.EnemyCall));
@@ -89,6 +98,8 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             .Select(it => $"{script.file_name} has {there} enemies, and a mission asks for {it!.MissionCount}.");
     }
 
+    static bool IsModel(string name) => File.Exists(Path.Combine(Home.Content, "models", name + ".model"));
+
     Dictionary<string, Func<string, bool>> Things()
     {
         var sounds = SoundLibrary
@@ -98,7 +109,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         var paths = texts.GetValueOrDefault("MoveData", "").Split('\n').Select(line => line.Split(',')[0]).ToHashSet();
         return new()
         {
-            ["models"] = name => File.Exists(Path.Combine(Home.Content, "models", name + ".model")),
+            ["models"] = IsModel,
             ["pictures"] = name => Sprite.Find(name) is not null,
             ["paths"] = paths.Contains,
             ["scripts"] = texts.ContainsKey,
