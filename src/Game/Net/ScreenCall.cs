@@ -43,6 +43,9 @@ public enum ScreenCall
     Notices,
     EventNotices,
     Banners,
+
+    /// <summary>The event list, goods for a while and the like: one has begun or ended.</summary>
+    Events,
     MissionEvents,
     LoginTimeEvent,
     HotTime,
