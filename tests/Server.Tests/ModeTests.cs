@@ -82,7 +82,10 @@ public class ModeTests : ServerTest
         end.ShipList["11"] = new C2S_ShipData { leader = true, hp = 10 };
         end.DestroyList["101"] = 40;
         end.playTime = 100;
+        // More than there can have been
+        end.ProbeList["11"] = 9;
         var reply = Ask<S2C_StageEnd>(end)!;
+        Assert.Equal(2, reply.ProbeRewardedList.Count);
         Assert.Equal([true, true, true], reply.StageData!.MissionList);
         Assert.Equal((2, 3), (reply.Clear, reply.StageGroupStateData!.TotalStar));
         Assert.Null(Ask<S2C_StageEnd>(end));

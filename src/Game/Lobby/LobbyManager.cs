@@ -15,6 +15,7 @@ public partial class LobbyManager : Component
     public UIPopup popup = null!;
     public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
+    public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
     public UIItemDescPopup uiItemDescPopup = null!;
     public UILoading loading = null!;
 

@@ -19,9 +19,8 @@ public sealed class UIDownAndLoad : Component
     protected override void OnStarted()
     {
         popup.Init();
-        texts.Init("US");
-        m_Copyrigth.Value = First(1);
-        m_Text.Value = First(6);
+        m_Copyrigth.Value = PLAY_DATA.ins.FirstString(1);
+        m_Text.Value = PLAY_DATA.ins.FirstString(6);
         RefreshFillScale(0);
         CheckInternet();
     }
@@ -30,14 +29,14 @@ public sealed class UIDownAndLoad : Component
     public void RefreshFillScale(float x)
     {
         m_LoadingFillTran.Fill = x;
-        m_TextLodingValue.Value = Utility.Fill(First(12), (int)(x * 100));
+        m_TextLodingValue.Value = Utility.Fill(PLAY_DATA.ins.FirstString(12), (int)(x * 100));
     }
 
     /// <summary>Megabytes, while packages are on their way.</summary>
     public void RefreshFillScale(float cur, float max)
     {
         m_LoadingFillTran.Fill = max > 0 ? cur / max : 0;
-        m_TextLodingValue.Value = Utility.Fill(First(11), (int)cur, (int)max);
+        m_TextLodingValue.Value = Utility.Fill(PLAY_DATA.ins.FirstString(11), (int)cur, (int)max);
     }
 
     const float Megabyte = 1_000_000;
@@ -45,15 +44,11 @@ public sealed class UIDownAndLoad : Component
 
     BundleData[] m_BundleData = [];
 
-    readonly STRING_DATA_LIST texts = new("First_UIString");
-
-    string First(int key) => texts.dic.TryGetValue(key, out var row) ? row.Value : "";
-
     void CheckInternet()
     {
         if (!Http.IsReachable(GameServices.Home))
         {
-            Tell(First(42), CheckInternet);
+            Tell(PLAY_DATA.ins.FirstString(42), CheckInternet);
             return;
         }
         var platform = GamePlatformControlManager.Instance;
@@ -67,17 +62,22 @@ public sealed class UIDownAndLoad : Component
         switch (platform.GetStateCode())
         {
             case 300:
-                Tell(First(37), () => Update(platform));
+                Tell(PLAY_DATA.ins.FirstString(37), () => Update(platform));
                 break;
             case 301:
-                Tell(First(40), CheckInternet);
+                Tell(PLAY_DATA.ins.FirstString(40), CheckInternet);
                 break;
             case 303 or 304 or 500:
-                Tell(First(44), CheckInternet);
+                Tell(PLAY_DATA.ins.FirstString(44), CheckInternet);
                 break;
             default:
                 if (isError)
-                    Tell(message.Length > 0 ? $"{First(35)}\n{message}" : First(35), CheckInternet);
+                    Tell(
+                        message.Length > 0
+                            ? $"{PLAY_DATA.ins.FirstString(35)}\n{message}"
+                            : PLAY_DATA.ins.FirstString(35),
+                        CheckInternet
+                    );
                 else
                     StartRoutine(BundleJsonDownLoad());
                 break;
@@ -88,7 +88,7 @@ public sealed class UIDownAndLoad : Component
     void Update(GamePlatformControlManager platform)
     {
         Device.OpenAddress(platform.GetUpdataUrl());
-        Tell(First(37), () => Update(platform));
+        Tell(PLAY_DATA.ins.FirstString(37), () => Update(platform));
     }
 
     /// <summary>Asks which packages there are, and compares them with those on this device.</summary>
@@ -123,7 +123,7 @@ public sealed class UIDownAndLoad : Component
             StartRoutine(DownLoadStart());
         else
             Tell(
-                $"{First(13)}\n{First(14)}\n{First(15)}: {Utility.Fill(First(16), (int)(size / Megabyte))}",
+                $"{PLAY_DATA.ins.FirstString(13)}\n{PLAY_DATA.ins.FirstString(14)}\n{PLAY_DATA.ins.FirstString(15)}: {Utility.Fill(PLAY_DATA.ins.FirstString(16), (int)(size / Megabyte))}",
                 () => StartRoutine(DownLoadStart())
             );
     }
@@ -144,7 +144,7 @@ public sealed class UIDownAndLoad : Component
     /// <summary>One package after the other. After a failure it goes on with the one that has failed.</summary>
     IEnumerator<Wait> DownLoadStart()
     {
-        m_Text.Value = First(3);
+        m_Text.Value = PLAY_DATA.ins.FirstString(3);
         var resources = ResourceManager.Instance;
         foreach (var package in m_BundleData.Where(it => it.m_IsDown))
         {
@@ -169,19 +169,19 @@ public sealed class UIDownAndLoad : Component
     {
         popup.Show(text, next);
         // The texts of the game aren't there yet.
-        popup.btnOK.txt!.Value = First(17);
+        popup.btnOK.txt!.Value = PLAY_DATA.ins.FirstString(17);
     }
 
     void Fail(string reason, Func<IEnumerator<Wait>> again)
     {
         Log.Warning(reason);
-        Tell(First(35), () => StartRoutine(again()));
+        Tell(PLAY_DATA.ins.FirstString(35), () => StartRoutine(again()));
     }
 
     /// <summary>The packages, then the tables, a few a frame, so that the bar moves.</summary>
     IEnumerator<Wait> DataLoad()
     {
-        m_Text.Value = First(4);
+        m_Text.Value = PLAY_DATA.ins.FirstString(4);
         foreach (var package in m_BundleData)
             if (!ResourceManager.Instance.SetAssetBundleRef(AddressOf(package), package))
             {

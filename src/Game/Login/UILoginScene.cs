@@ -43,7 +43,7 @@ public sealed class UILoginScene : Component, ILoginScene
     public void GoLobby()
     {
         PLAY_DATA.ins.IS_LOGIN = true;
-        PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.LOBBY);
+        QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
     }
 
     protected override void OnStarted()

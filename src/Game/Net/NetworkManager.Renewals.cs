@@ -160,6 +160,13 @@ public sealed partial class NetworkManager
         Screens.Tell(ScreenCall.EventNotices);
     }
 
+    [Renewal(RenewalType.RenewalSystemMessageList)]
+    void UpdateSystemMessageData(List<P_SystemMessageData> value)
+    {
+        systemMsgData = value;
+        Screens.Tell(ScreenCall.SystemMessages);
+    }
+
     [Renewal(RenewalType.RenewalBannerList)]
     void UpdateBannerData(P_BannerData[] value)
     {

@@ -5,6 +5,7 @@ public partial class ResourceManager
 {
     // Files, with "??" for the name of the thing.
     public const string SHIPMODEL_BASE_PATH = "models/??.model";
+    public const string SCENEMODEL_BASE_PATH = "scenes/??.xml";
     public const string MAPMODEL_BASE_PATH = "maps/??.xml";
     public const string PLAYEFFECT_BASE_PATH = "effects/??.xml";
     public const string PLAYBULLET_BASE_PATH = "bullets/??.xml";

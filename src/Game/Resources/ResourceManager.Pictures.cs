@@ -99,7 +99,7 @@ public partial class ResourceManager
     void ForgetPictures()
     {
         SpriteAllRemove();
-        TextureAllRemove("");
+        TextureAllRemove(QLSceneLoadManager.Instance.KeptPicture);
     }
 
     /// <summary>Makes the small pictures of all sheets known, by their own names and by those that stand beside the sheets.</summary>

@@ -107,6 +107,8 @@ public sealed class TableLinks
         GameRecordData.StringId > GameRecordString.id
         TimeEventData.String > TimeEventString.id
         TipData.StringId > TipString.id
+        MapData.LoadingId > LoadingData.Id
+        LoadingData.StringId > LoadingString.id
         ThumbnailData.StringId > ThumbnailString.id
         UnlockContentsData.StringId > UnlockContentsString.id
         StatOptionData.Code > StatOptionString.Code

@@ -37,6 +37,7 @@ static class DailyBattleAnswers
             reply.ExRewardedList.AddRange(visit.DrawAll(stage.RewardGroupId));
         reply.EventInfoList = bonuses.Applied;
         reply.DropItemRewardedList = visit.PickUp(request);
+        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         era.PreReward.TryAdd($"{stage.Id}", Preview(stage));
         return reply;
     }

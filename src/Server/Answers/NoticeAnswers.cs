@@ -10,6 +10,7 @@ static class NoticeAnswers
     {
         visit.Push(RenewalType.RenewalNoticeList, news);
         visit.Push(RenewalType.RenewalEventNoticeList, Events(visit));
+        visit.Push(RenewalType.RenewalSystemMessageList, Messages(visit));
     }
 
     static readonly P_NoticeData[] news =
@@ -42,6 +43,22 @@ static class NoticeAnswers
                     running.BeginDate,
                     running.EndDate
                 ),
+            ]
+            : [];
+
+    /// <summary>Tells those who can fly them that event battles have begun, for two days.</summary>
+    static P_SystemMessageData[] Messages(Visit visit) =>
+        PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data)
+        && EventStageAnswers.Running(visit) is { } running
+            ?
+            [
+                new()
+                {
+                    GUID = $"event-{running.EventID}",
+                    BeginDate = running.BeginDate,
+                    EndDate = running.BeginDate.AddDays(2),
+                    LanguageList = { ["Default"] = "New event battles are open. Fly them for points." },
+                },
             ]
             : [];
 

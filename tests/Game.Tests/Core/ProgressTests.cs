@@ -136,6 +136,20 @@ public class ProgressTests : NetTest
         Assert.Equal(112, Data.CUR_END_STAGE_ID[(1, SideType.LightSide)]);
     }
 
+    [Fact]
+    public void Daily_battles_open_era_by_era_and_event_stages_tier_by_tier()
+    {
+        Tables["DailyBattleStageData"] =
+            "Id,StageGroupID,Era_Type,UnlockStage\n1,7,1,0\n2,7,1,1\n3,7,1,2\n4,7,1,3\n5,7,2,0\n6,7,2,5";
+        Tables["EventStageData"] =
+            "Id,EventStageGroupID,LevelType,PreviousStage,UnlockStage\n1,9,1,1,0\n2,9,1,2,1\n3,9,2,1,1\n4,9,2,2,3";
+        Data.LoadTables();
+        Data.SetClearDailyBattleStage(2);
+        Data.SetClearEventStage(2);
+        Assert.Equal([1, 2, 3, 5], Enumerable.Range(1, 7).Where(Utility.IsUnLockDailyBattleStage));
+        Assert.Equal([1, 2, 3], Enumerable.Range(1, 5).Where(Utility.IsUnLockEventStage));
+    }
+
     [Theory]
     [InlineData(12, 14, "13:30", "12:10", false)]
     [InlineData(12, 14, "13:30", "11:59", true)]
