@@ -58,9 +58,7 @@ public class GoodsTests : ServerTest
 
         var stage = Tables.dataStage.dic[111001];
         int tank = Hub.userData.PlayToken;
-        Ask<S2C_StageStart>(
-            new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] }
-        );
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] });
         // It began in time, so it costs what it cost then.
         if (fuel < 1)
             time = turn.EndDate;

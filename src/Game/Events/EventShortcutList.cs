@@ -19,7 +19,10 @@ public sealed class EventShortcutList : EventDateTimeBase<P_EventShortcutData>
         {
             if (it.Type == EventShortcutType.None)
                 isDone = LeadsToDoneEvent(it.RaderID);
-            if (!isDone && !(it.Type == EventShortcutType.EventType && IsReservationEventRewarded(Utility.ToId(it.Value))))
+            if (
+                !isDone
+                && !(it.Type == EventShortcutType.EventType && IsReservationEventRewarded(Utility.ToId(it.Value)))
+            )
                 shown.Add(it);
         }
         return shown.OrderBy(static it => it.Order);

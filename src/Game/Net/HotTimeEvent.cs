@@ -77,7 +77,6 @@ public sealed class HotTimeEvent
     public List<ConditionCodeInfo> GetEventData(HotTimeEventType type = HotTimeEventType.Max) =>
         events.FindAll(it => type == HotTimeEventType.Max || it.eventType == type);
 
-
     public bool IsCheckStartEvent(HotTimeEventType type) => Any(type, static _ => true);
 
     /// <summary>Whether any bonus runs.</summary>

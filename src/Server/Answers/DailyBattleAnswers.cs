@@ -59,7 +59,10 @@ static class DailyBattleAnswers
             RewardedList = goods,
             ExRewardedList =
             [
-                .. Enumerable.Repeat(rewards, BonusesFor(visit, group).Times).SelectMany(static it => it).SelectMany(visit.Give),
+                .. Enumerable
+                    .Repeat(rewards, BonusesFor(visit, group).Times)
+                    .SelectMany(static it => it)
+                    .SelectMany(visit.Give),
             ],
             DailyData = state,
         };

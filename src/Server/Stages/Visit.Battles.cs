@@ -37,12 +37,7 @@ sealed partial class Visit
         );
 
     /// <summary>Opens a battle; only its end can be reported.</summary>
-    public Battle BeginBattle(
-        PLAY_DATA.PLAYMODE mode,
-        int stage,
-        List<string> squad,
-        P_PartyUserData? companion = null
-    )
+    public Battle BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
     {
         RememberSquad(mode, squad);
         return Account.Battle = new Battle
