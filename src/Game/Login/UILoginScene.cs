@@ -26,7 +26,11 @@ public sealed class UILoginScene : Component, ILoginScene
     public LoginUiTost m_LoginUiTost = null!;
 
     public void ClickGuest() =>
-        popup.ShowSelect(Text.Strings("SM_JoinGuest"), () => Login(GamePlatformControlManager.Guest), "SM_Btn_JoinGuest");
+        popup.ShowSelect(
+            Text.Strings("SM_JoinGuest"),
+            () => Login(GamePlatformControlManager.Guest),
+            "SM_Btn_JoinGuest"
+        );
 
     public void ClickAgreement() => m_UIAgreePopup.Show();
 

@@ -36,7 +36,11 @@ public sealed class UIOptionSetting : Component
     }
 
     public void ClickLogout() =>
-        LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_LogOut_Popup"), NetworkConnector.ins.ReLogin, "SM_Btn_LogOut");
+        LobbyManager.ins.popup.ShowSelect(
+            Text.Strings("SM_LogOut_Popup"),
+            NetworkConnector.ins.ReLogin,
+            "SM_Btn_LogOut"
+        );
 
     /// <summary>A page where the player can write to us.</summary>
     public void ClickConnect() => NetworkManager.ins.SendConnectPage();
