@@ -15,6 +15,7 @@ public static class PackCommand
         PackScenes(output);
         PackSounds(output);
         PackTables(output);
+        PackStages(output);
         string format = Path.Combine(Home.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
         PackageFolder.Make(output, [.. Makers("Packages"), format]);
         output.Close();
@@ -63,6 +64,20 @@ public static class PackCommand
         string[] makers = [.. Makers("Tables")];
         foreach (var table in ComputedTable.All())
             output.Make($"tables/{table.Name}.csv", makers, () => Encoding.UTF8.GetBytes(table.Text));
+    }
+
+    static void PackStages(PackedFolder output)
+    {
+        string game = Path.Combine(Home.Content, "..", "src", "Game");
+        StageLists.Make(
+            output,
+            [
+                .. FilesIn(Path.Combine(Home.Content, "tables"), "*"),
+                .. ComputedTable.All().Select(it => output.PathOf($"tables/{it.Name}.csv")),
+                .. Makers("Packages"),
+                Path.Combine(game, "Resources", "StageCast.cs"),
+            ]
+        );
     }
 
     static IEnumerable<string> FilesIn(string folder, string pattern) =>

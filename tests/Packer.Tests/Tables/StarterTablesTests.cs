@@ -29,20 +29,26 @@ public sealed class StarterTablesTests : IDisposable
     public void Every_stage_can_be_flown_and_its_stars_earned()
     {
         int before = TableReader.Issues.Count;
-        data.dataEnemyAI.Init();
-        data.dataEnemy.Init(data.dataEnemyAI);
-        data.dataMovePoint.Init();
+        data.GameDataInit();
         var faults = new List<string>();
         foreach (var stage in data.dataStage.dic.Values)
             if (data.dataWave.BundleModeInit(data.dataEnemy, stage.WaveTable) is { error_code: < 0 } script)
                 faults.AddRange([
                     .. script.wave.SelectMany(wave => FaultsOf(wave, script)),
                     .. MissionsOutOfReach(stage, script),
+                    .. MissingShips(stage),
                 ]);
             else
                 faults.Add($"{stage.WaveTable} can't be read.");
         AssertNone([.. faults, .. TableReader.Issues.Skip(before)]);
     }
+
+    /// <summary>Of all that may come into a stage, also by the skills of its enemies.</summary>
+    IEnumerable<string> MissingShips(STAGE_DATA stage) =>
+        StageCast
+            .Of(data, stage)
+            .m_Ships.Where(it => !File.Exists(Path.Combine(Home.Content, "models", $"{it}.model")))
+            .Select(it => $"There is no model {it} for {stage.WaveTable}.");
 
     IEnumerable<string> MissionsOutOfReach(STAGE_DATA stage, WAVE_DATA script)
     {
@@ -62,8 +68,6 @@ public sealed class StarterTablesTests : IDisposable
         foreach (var row in wave.enemys.Where(it => it.act_type == ACT_TYPE.EnemyCall))
             if (!data.dataEnemy.dicData[script.enemy_data].TryGetValue(row.enemy_index, out var enemy))
                 yield return $"{place} calls {row.enemy_index}, which is no enemy.";
-            else if (!File.Exists(Path.Combine(Home.Content, "models", $"{enemy.model}.model")))
-                yield return $"{place}: there is no model {enemy.model}.";
             else
                 foreach (int path in (int[])[row.intro_index, enemy.move_index])
                     if (!data.dataMovePoint.dic.ContainsKey(path))
