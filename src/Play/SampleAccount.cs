@@ -23,12 +23,12 @@ static class SampleAccount
         account.NextPlayTokenTime = now.AddSeconds(193);
         NetworkManager.ins.CurrentPlayToken = account.PlayToken;
         data.hotTimeEvent.SetData([
-            new P_HotTimeEventData
+            .. new[] { ("2", 43), ("4", 190), ("5", 70) }.Select(it => new P_HotTimeEventData
             {
-                EventRecordID = "2",
+                EventRecordID = it.Item1,
                 BeginDate = now,
-                EndDate = now.AddMinutes(43),
-            },
+                EndDate = now.AddMinutes(it.Item2),
+            }),
         ]);
         NetworkManager.ins.notices =
         [

@@ -19,6 +19,9 @@ static class Samples
                         ""
                     );
                     break;
+                case UIHotTimeEventAllViewPopup bonuses:
+                    bonuses.SetData();
+                    break;
                 case UIRewardPopup reward:
                     reward.SetItems(Rewards(HowMany));
                     break;

@@ -39,6 +39,35 @@ public class GoodsTests : ServerTest
         Assert.Null(Ask<S2C_UseItem>(open));
     }
 
+    [Theory]
+    [InlineData("2", "CreditUp", 50, 1.5, 1)]
+    [InlineData("3", "PTDown", 80, 1, 0.8)]
+    public void A_bonus_holds_while_it_runs(string bonus, string code, int size, float money, float fuel)
+    {
+        var turn = Enumerable
+            .Range(0, 20)
+            .Select(it => BonusAnswers.Around(Now.AddHours(6 * it))[0])
+            .First(it => it.EventRecordID == bonus);
+        var time = turn.BeginDate;
+        Server.Clock = () => time;
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var kind = Enum.Parse<HotTimeEventCodeType>(code);
+        Assert.True(Tables.hotTimeEvent.IsEventCodeLabel(kind, SideType.LightSide, 1));
+
+        var stage = Tables.dataStage.dic[111001];
+        int tank = Hub.userData.PlayToken;
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] });
+        // It began in time, so it costs what it cost then.
+        if (fuel < 1)
+            time = turn.EndDate;
+        var end = Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", Clear = true })!;
+        Assert.Equal((int)(stage.Reward_Credit * money), end.RewardedList[0].Stack);
+        Assert.Equal((int)MathF.Ceiling(stage.NeedPlayToken * fuel), end.Pay!.Stack);
+        Assert.Equal(fuel < 1 ? [] : [(code, size)], end.EventInfoList.Select(it => (it.Key, (int)it.Value)));
+    }
+
     [Fact]
     public void Each_good_of_the_supplies_can_be_bought_once()
     {

@@ -56,6 +56,11 @@ public partial class LobbyManager
             SetAdsState();
         CheckLoginTimeEvent();
         CheckPostExpireTime();
+        var data = PLAY_DATA.ins;
+        data.eventShortcutList.UpdateData();
+        data.pickUpEvent.UpdateData();
+        data.mileageShopEvent.UpdateData();
+        data.consumptionEvent.UpdateData();
     }
 
     void CheckLoginTimeEvent()

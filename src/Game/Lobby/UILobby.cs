@@ -128,6 +128,16 @@ public sealed partial class UILobby : Component
             lobby.uiTooltip.ShowTooltip(WhyClosed(button));
     }
 
+    /// <summary>The same by what it opens. False when the player stays.</summary>
+    public bool Open(UNLOCK_CONTENTS contents)
+    {
+        var button = buttons.Find(it => it.contents == contents);
+        if (button == null)
+            return false;
+        Open(button);
+        return button.IsOpen;
+    }
+
     /// <summary>Folds the row of small buttons away, or opens it.</summary>
     public void ClickEtc()
     {

@@ -44,6 +44,9 @@ public enum ScreenCall
     EventNotices,
     SystemMessages,
     Banners,
+
+    /// <summary>The event list, goods for a while and the like: one has begun or ended.</summary>
+    Events,
     MissionEvents,
     LoginTimeEvent,
     HotTime,

@@ -78,9 +78,11 @@ static class LeagueAnswers
         var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
         int stages = state.Progress + (request.Clear ? 1 : 0);
         List<int[]> combos = [.. visit.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
-        double points = state.CurScore + Math.Max(0, request.Score) * (1 + combos.Sum(static it => ComboBonus(it[1])));
-        state.CurScore = (int)Math.Min(points, BoardAnswers.MostPoints);
+        double score = state.CurScore + Math.Max(0, request.Score) * (1 + combos.Sum(static it => ComboBonus(it[1])));
+        state.CurScore = (int)Math.Min(score, BoardAnswers.MostPoints);
         state.ShipData.AddRange(Flown(visit, request, season.DailyPlayCount + 1));
+        var bonuses = new Bonuses(visit, HotTimeEventType.ChallengeEvent, run.Side);
+        int points = bonuses.Raise(PointsPerStage * (stages + 1), HotTimeEventCodeType.CPUp);
         var reply = new S2C_ChallengeEnd
         {
             Side = run.Side,
@@ -88,7 +90,8 @@ static class LeagueAnswers
             IsBest = state.CurScore > all.GetBestScore(run.Side),
             DropItemRewardedList = visit.PickUp(request),
             ComboList = combos,
-            Point = visit.GiveCurrency(RewardType.ChallengePoint, PointsPerStage * (stages + 1)),
+            Point = visit.GiveCurrency(RewardType.ChallengePoint, points),
+            EventInfoList = bonuses.Applied,
         };
         Improve(season, state);
         Improve(all.GetBestData(run.Side), state);

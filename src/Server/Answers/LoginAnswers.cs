@@ -66,6 +66,7 @@ static class LoginAnswers
         visit.TakePlayTime(request.PlayTime);
         EventStageAnswers.Announce(visit);
         NoticeAnswers.Announce(visit);
+        BonusAnswers.Announce(visit);
         return new S2C_Lobby
         {
             MailList = new S2C_MailList { MailList = MailAnswers.Box(visit) },
@@ -80,6 +81,7 @@ static class LoginAnswers
     public static S2C_RenewalSystemData Answer(C2S_RenewalSystemData request, Visit visit)
     {
         visit.Push(RenewalType.RenewalServerTime, visit.Now);
+        BonusAnswers.Announce(visit);
         return new S2C_RenewalSystemData();
     }
 

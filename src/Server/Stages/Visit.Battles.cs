@@ -37,10 +37,10 @@ sealed partial class Visit
         );
 
     /// <summary>Opens a battle; only its end can be reported.</summary>
-    public void BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
+    public Battle BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
     {
         RememberSquad(mode, squad);
-        Account.Battle = new Battle
+        return Account.Battle = new Battle
         {
             Mode = mode,
             Stage = stage,
@@ -215,6 +215,9 @@ sealed class Battle
     public int Stage;
     public List<string> Squad = [];
     public P_PartyUserData? Companion;
+
+    /// <summary>What the campaign burns at its end: a bonus may be over by then.</summary>
+    public int Fuel;
 }
 
 sealed partial class Account
