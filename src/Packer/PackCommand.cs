@@ -46,7 +46,7 @@ public static class PackCommand
             output.Make(
                 SceneStudio.NameOf(file),
                 [.. SceneStudio.SourcesOf(file), .. Makers("Scenes")],
-                () => file.Contains("lobby_big") ? Photo.Blur(studio.Take(file)) : studio.Take(file)
+                () => studio.Take(file)
             );
         foreach (var (name, scene, top) in banners)
         {
