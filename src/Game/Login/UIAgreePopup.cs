@@ -39,9 +39,7 @@ public sealed class UIAgreePopup : Component
             return;
         int key = (idx == 0 ? 30 : 32) + (m_AgreeChecks[idx].IsOn ? 0 : 1);
         var today = DateTime.Now;
-        m_AgreeItemClickCallback?.Invoke(
-            Utility.Fill(First(key), today.Year, today.Month, today.Day)
-        );
+        m_AgreeItemClickCallback?.Invoke(Utility.Fill(First(key), today.Year, today.Month, today.Day));
     }
 
     public void AllAgreeBtnOnClick() => m_AgreeCallback?.Invoke(true);

@@ -49,6 +49,7 @@ public sealed class UIDownAndLoad : Component
     BundleData[] m_BundleData = [];
 
     static string First(int key) => PLAY_DATA.ins.FirstString(key);
+
     void CheckInternet()
     {
         if (!Http.IsReachable(GameServices.Home))

@@ -28,8 +28,7 @@ public sealed class PlatformTests : NetTest
     static GamePlatformControlManager Platform => GamePlatformControlManager.Instance;
 
     void Be(int status, string address = "") =>
-        server.Texts["launching"] =
-            $$"""{ {{Success}},"status":{{status}},"serverAddress":"{{address}}" }""";
+        server.Texts["launching"] = $$"""{ {{Success}},"status":{{status}},"serverAddress":"{{address}}" }""";
 
     void Configure(string folder) =>
         server.Texts["configurations"] = $$$"""

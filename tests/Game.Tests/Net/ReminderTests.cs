@@ -83,7 +83,12 @@ public sealed class ReminderTests : NetTest
     public void A_lent_ship_earns_up_to_its_limit()
     {
         Hub.userData.ShipList["11"] = new();
-        var share = new P_GdShipShare { ShipID = "11", Ap = 10, ShareTime = now.AddMinutes(-100) };
+        var share = new P_GdShipShare
+        {
+            ShipID = "11",
+            Ap = 10,
+            ShareTime = now.AddMinutes(-100),
+        };
         PLAY_DATA.ins.pGuildData = new() { ShareShip = share };
         // Two credits a minute, 960 at most.
         Assert.Equal("380", Leave());
