@@ -6,7 +6,7 @@ namespace Vimra.Packer;
 
 /// <summary>
 /// Looks through the content for what would only show while playing: faults and open fields of templates, pictures and texts that
-/// are named and don't exist. Tables are checked by <see cref="TableLinks"/>.
+/// are named and don't exist. Tables are checked by <see cref="TableCheck"/>.
 /// </summary>
 public sealed partial class ContentCheck : IDisposable
 {
@@ -71,13 +71,7 @@ public sealed partial class ContentCheck : IDisposable
             .Select(key => $"There is no text \"{key}\".");
     }
 
-    public static IEnumerable<string> Tables() =>
-        new TableLinks(
-            FilesBelow("content/tables", "*.csv")
-                .Select(file => (Name: Path.GetFileNameWithoutExtension(file), Text: File.ReadAllText(file)))
-                .Concat(ComputedTable.All().Select(table => (table.Name, table.Text)))
-                .ToDictionary(it => it.Name, it => it.Text, StringComparer.OrdinalIgnoreCase)
-        ).FindMissing();
+    public static IEnumerable<string> Tables() => new TableCheck(TableCheck.Content).FindFaults();
 
     readonly FolderStore content = new(Home.Content);
     readonly Func<string, string> strings;

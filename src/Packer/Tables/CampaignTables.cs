@@ -80,7 +80,7 @@ static class CampaignTables
             "Id,WaveTable,StageGroupID,Is_Historical,TimeLimit,UseShipGroupID,StageMissionID,RecommendAP,EnterCount,"
                 + "ChargeID,NeedPlayToken,PreviousStage,UnlockStage,Reward_Account_Exp,Reward_Ship_Exp,Reward_Credit,"
                 + "First_RewardGroupId,RewardGroupId,First_RewardIcon,ShipRewardIcon,BGImage,BGIcon,MapId,StringId,"
-                + "Is_Friend,Mode,StandardScore,ComboID,LogEventKey_enter,LogEventKey_clear,EraType,VictorySoundID,DefeatSoundID"
+                + "Is_Friend,Mode,StandardScore,ComboID,LogEventKey_enter,LogEventKey_clear,EraType,VictorySoundID,DefeatSoundID,EndingSceneID"
         );
         var texts = new ComputedTable("StageString", "id,Name_US,Title_US,Value_US");
         foreach (var ((era, side), flights) in Flights)
@@ -143,7 +143,8 @@ static class CampaignTables
             "0",
             era,
             80021,
-            80022
+            80022,
+            last ? era * 10 + side : 0
         );
     }
 }
