@@ -105,6 +105,7 @@ public sealed class UIDownAndLoad : Component
             Fail($"The list of packages: {list.Error}", BundleJsonDownLoad);
             yield break;
         }
+        ResourceManager.Instance.Packages.DeleteOthers(m_BundleData);
         long since = Stopwatch.GetTimestamp();
         foreach (var package in m_BundleData)
         {
@@ -175,7 +176,12 @@ public sealed class UIDownAndLoad : Component
     void Fail(string reason, Func<IEnumerator<Wait>> again)
     {
         Log.Warning(reason);
-        Tell(PLAY_DATA.ins.FirstString(35), () => StartRoutine(again()));
+        long missing = GetTotalFileSize() - Files.FreeSpace(App.DataFolder);
+        string text =
+            missing > 0
+                ? Utility.Fill(PLAY_DATA.ins.FirstString(48), (int)(missing / Megabyte) + 1)
+                : PLAY_DATA.ins.FirstString(35);
+        Tell(text, () => StartRoutine(again()));
     }
 
     /// <summary>The packages, then the tables, a few a frame, so that the bar moves.</summary>
