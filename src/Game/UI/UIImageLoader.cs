@@ -27,6 +27,10 @@ public sealed class UIImageLoader : SpriteImageLoader
         Tween.Alpha(group, 1, 1);
     }
 
+    /// <summary>A picture by its whole address, into the place that there is.</summary>
+    public void LoadAddress(string address, Action<UIImageLoader>? vFnc = null) =>
+        Load(address, "", KeepSize, vFnc, false, isDir: true);
+
     public override IEnumerator<Wait> ImageLoad(string dir, string file)
     {
         if (group != null)

@@ -8,19 +8,21 @@ static class NoticeAnswers
     /// <summary>Sends the board along when a player enters the lobby.</summary>
     public static void Announce(Visit visit)
     {
-        visit.Push(RenewalType.RenewalNoticeList, news);
+        visit.Push(RenewalType.RenewalNoticeList, News);
         visit.Push(RenewalType.RenewalEventNoticeList, Events(visit));
         visit.Push(RenewalType.RenewalSystemMessageList, Messages(visit));
     }
 
-    static readonly P_NoticeData[] news =
+    // The address of this machine's pictures is another one at each start.
+    static P_NoticeData[] News =>
     [
         Notice(
             "welcome",
             1,
             "Welcome to the harbour",
             "Your first ships lie in the hangar. Fly the campaign to open what else there is: operations, the league, a guild.\n\n"
-                + "Everything you win is kept on this machine. Close the game whenever you like."
+                + "Everything you win is kept on this machine. Close the game whenever you like.",
+            picture: "welcome.png"
         ),
         Notice(
             "fuel",
@@ -68,7 +70,8 @@ static class NoticeAnswers
         string title,
         string message,
         DateTime? begin = null,
-        DateTime? end = null
+        DateTime? end = null,
+        string picture = ""
     ) =>
         new()
         {
@@ -78,7 +81,12 @@ static class NoticeAnswers
             EndDate = end ?? new DateTime(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc),
             LanguageList =
             {
-                ["Default"] = new() { Title = title, Message = message },
+                ["Default"] = new()
+                {
+                    Title = title,
+                    Message = message,
+                    ImageURL = picture.Length > 0 ? $"{GameServices.Home}/packages/images/{picture}" : "",
+                },
             },
         };
 }
