@@ -153,6 +153,7 @@ public partial class LobbyManager : Component
     void GreetFlagShip()
     {
         shipIntro.is_view_lobby_intro = false;
+        UIBackReset();
         uiLobby.ShowFlagShip();
     }
 
@@ -160,7 +161,7 @@ public partial class LobbyManager : Component
     {
         if (!m_IsInint || !uiLobby.obj.IsActive)
             return false;
-        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit);
+        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, "SM_Btn_Leave");
         return true;
     }
 }

@@ -14,11 +14,8 @@ public sealed class SceneStudio : IDisposable
     public static IEnumerable<string> Files =>
         Directory.EnumerateFiles(Path.Combine(Home.Content, "pictures"), "*.xml", SearchOption.AllDirectories);
 
-    /// <summary>Those in "images" are handed out one by one, for notices.</summary>
     public static string NameOf(string file) =>
-        Path.ChangeExtension(Path.GetRelativePath(Home.Content, file), ".png")
-            .Replace('\\', '/')
-            .Replace("pictures/images/", "packages/images/");
+        Path.ChangeExtension(Path.GetRelativePath(Home.Content, file), ".png").Replace('\\', '/');
 
     /// <summary>The scene itself, its models, and how they are painted.</summary>
     public static IEnumerable<string> SourcesOf(string file) =>

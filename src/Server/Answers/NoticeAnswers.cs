@@ -8,26 +8,26 @@ static class NoticeAnswers
     /// <summary>Sends the board along when a player enters the lobby.</summary>
     public static void Announce(Visit visit)
     {
-        visit.Push(RenewalType.RenewalNoticeList, News);
+        visit.Push(RenewalType.RenewalNoticeList, news);
         visit.Push(RenewalType.RenewalEventNoticeList, Events(visit));
         visit.Push(RenewalType.RenewalSystemMessageList, Messages(visit));
     }
 
-    // The address of this machine's pictures is another one at each start.
-    static P_NoticeData[] News =>
+    static readonly P_NoticeData[] news =
     [
         Notice(
             "welcome",
             1,
             "Welcome to the harbour",
+            "welcome.jpg",
             "Your first ships lie in the hangar. Fly the campaign to open what else there is: operations, the league, a guild.\n\n"
-                + "Everything you win is kept on this machine. Close the game whenever you like.",
-            picture: "welcome.png"
+                + "Everything you win is kept on this machine. Close the game whenever you like."
         ),
         Notice(
             "fuel",
             2,
             "Fuel comes back by itself",
+            "fuel.jpg",
             "Each battle takes some fuel. It fills up again while you are away, until the tank is full. The clock beside it tells when."
         ),
     ];
@@ -41,6 +41,7 @@ static class NoticeAnswers
                     $"event-{running.EventID}",
                     1,
                     "Event battles are open",
+                    "event.jpg",
                     "Fly them for points, and take what the points have earned before the event is over.",
                     running.BeginDate,
                     running.EndDate
@@ -68,10 +69,10 @@ static class NoticeAnswers
         string id,
         int order,
         string title,
+        string picture,
         string message,
         DateTime? begin = null,
-        DateTime? end = null,
-        string picture = ""
+        DateTime? end = null
     ) =>
         new()
         {
@@ -84,8 +85,8 @@ static class NoticeAnswers
                 ["Default"] = new()
                 {
                     Title = title,
+                    ImageURL = picture,
                     Message = message,
-                    ImageURL = picture.Length > 0 ? $"{GameServices.Home}/packages/images/{picture}" : "",
                 },
             },
         };

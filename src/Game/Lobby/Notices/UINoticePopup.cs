@@ -45,7 +45,7 @@ public sealed class UINoticePopup : UIPopupBase
         LobbyManager.ins.Find<UINotice>()?.Hide();
     }
 
-    // The sheet's parts above and below the text.
+    // The sheet's parts above and below its content.
     const float Frame = 140;
     const float Foot = 112;
     const float Most = 640;
