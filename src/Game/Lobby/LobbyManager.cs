@@ -41,6 +41,7 @@ public partial class LobbyManager : Component
         Time.Scale = 1;
         loading.Init();
         popup.Init();
+        NetworkConnector.ins?.popup = popup;
         uiSprites.Init();
         uiSceneLoading.Init();
         shipIntro.Init();
@@ -153,6 +154,7 @@ public partial class LobbyManager : Component
     void GreetFlagShip()
     {
         shipIntro.is_view_lobby_intro = false;
+        UIBackReset();
         uiLobby.ShowFlagShip();
     }
 
@@ -160,7 +162,7 @@ public partial class LobbyManager : Component
     {
         if (!m_IsInint || !uiLobby.obj.IsActive)
             return false;
-        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit);
+        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, "SM_Btn_Leave");
         return true;
     }
 }

@@ -162,11 +162,18 @@ public sealed class HotTimeEvent
     /// <summary>True when something has begun or ended.</summary>
     bool Age(DateTime now)
     {
-        bool changed = events.RemoveAll(it => it.endTime <= now) > 0;
-        foreach (var it in events)
-            if (!it.isStartEvent && it.beginTime <= now)
+        bool changed = false;
+        for (int i = events.Count - 1; i >= 0; i--)
+            if (events[i] is var it && it.endTime <= now)
+            {
+                events.RemoveAt(i);
+                changed = true;
+            }
+            else if (!it.isStartEvent && it.beginTime <= now)
                 changed = it.isStartEvent = true;
-        listPacket.RemoveAll(it => it.EndDate <= now);
+        for (int i = listPacket.Count - 1; i >= 0; i--)
+            if (listPacket[i].EndDate <= now)
+                listPacket.RemoveAt(i);
         return changed;
     }
 

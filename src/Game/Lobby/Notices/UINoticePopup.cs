@@ -8,6 +8,7 @@ public sealed class UINoticePopup : UIPopupBase
     public Text m_TxtTitle = null!;
     public Text m_TxtDesc = null!;
     public ScrollView m_Scroll = null!;
+    public UIImageLoader m_ImgMain = null!;
     public Rect sheet = null!;
     public ButtonObject m_BtnRader = null!;
 
@@ -17,8 +18,20 @@ public sealed class UINoticePopup : UIPopupBase
         m_TxtTitle.Value = data.m_NoticeData.Title;
         m_TxtDesc.Value = data.m_NoticeData.Message;
         m_BtnRader.obj.SetActive(Way is not null || IsLink);
+        string picture = data.m_NoticeData.ImageURL;
+        m_ImgMain.obj.SetActive(picture.Length > 0);
         Fit(m_TxtDesc.PreferredHeight);
         Show();
+        // A whole address, or the name of a picture on the game's own server.
+        bool isWhole = picture.Contains(':');
+        m_ImgMain.Load(
+            isWhole ? picture : NetworkManager.ins.URL_IMAGES,
+            picture,
+            SpriteImageLoader.KeepSize,
+            null,
+            isAlphaTween: false,
+            isWhole
+        );
         m_BtnRader.txt!.Value = Text.Strings(Way is null ? "SM_Notice_Link" : "SM_Notice_Navigation");
     }
 
@@ -37,7 +50,11 @@ public sealed class UINoticePopup : UIPopupBase
         LobbyManager.ins.Find<UINotice>()?.Hide();
     }
 
-    // The sheet's parts above and below the text.
+    // Where the sheet's content begins, and what lies between the picture and the text.
+    const float Head = 104;
+    const float Gap = 24;
+
+    // The sheet's parts above and below its content.
     const float Frame = 140;
     const float Foot = 112;
     const float Most = 640;
@@ -47,11 +64,13 @@ public sealed class UINoticePopup : UIPopupBase
     /// <summary>The sheet is as high as its text; a long one scrolls.</summary>
     void Fit(float height)
     {
-        float room = Math.Min(height, Most);
+        float picture = m_ImgMain.obj.IsActive ? m_ImgMain.rect.Height + Gap : 0,
+            room = Math.Min(height, Most - picture);
         m_TxtDesc.Rect.Height = height;
         m_Scroll.Rect.Height = room;
+        m_Scroll.Rect.Anchored = m_Scroll.Rect.Anchored with { Y = -Head - picture };
         m_Scroll.Offset = default;
-        sheet.Height = room + Frame + (m_BtnRader.obj.IsActive ? Foot : 0);
+        sheet.Height = room + picture + Frame + (m_BtnRader.obj.IsActive ? Foot : 0);
     }
 
     bool IsLink => notice?.m_NoticeInfo.RaderID is "web_link" or "web_view" && notice.m_NoticeData.LinkURL.Length > 0;
