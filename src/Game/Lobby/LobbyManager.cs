@@ -42,6 +42,7 @@ public partial class LobbyManager : Component
         Time.Scale = 1;
         loading.Init();
         popup.Init();
+        NetworkConnector.ins?.popup = popup;
         uiSprites.Init();
         uiSceneLoading.Init();
         shipIntro.Init();

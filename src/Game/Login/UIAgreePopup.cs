@@ -20,11 +20,11 @@ public sealed class UIAgreePopup : Component
 
     public void Show()
     {
-        m_Title.Value = PLAY_DATA.ins.FirstString(18);
+        m_Title.Value = First(18);
         for (int i = 0; i < m_AgreeTexts.Length; i++)
-            m_AgreeTexts[i].Value = PLAY_DATA.ins.FirstString(19 + i);
-        m_BtnAllAgree.txt!.Value = PLAY_DATA.ins.FirstString(22);
-        m_BtnAgree.txt!.Value = PLAY_DATA.ins.FirstString(23);
+            m_AgreeTexts[i].Value = First(19 + i);
+        m_BtnAllAgree.txt!.Value = First(22);
+        m_BtnAgree.txt!.Value = First(23);
         m_Obj.SetActive(true);
         Refresh();
     }
@@ -39,14 +39,14 @@ public sealed class UIAgreePopup : Component
             return;
         int key = (idx == 0 ? 30 : 32) + (m_AgreeChecks[idx].IsOn ? 0 : 1);
         var today = DateTime.Now;
-        m_AgreeItemClickCallback?.Invoke(
-            Utility.Fill(PLAY_DATA.ins.FirstString(key), today.Year, today.Month, today.Day)
-        );
+        m_AgreeItemClickCallback?.Invoke(Utility.Fill(First(key), today.Year, today.Month, today.Day));
     }
 
     public void AllAgreeBtnOnClick() => m_AgreeCallback?.Invoke(true);
 
     public void AgreeBtnOnClick() => m_AgreeCallback?.Invoke(m_AgreeChecks[2].IsOn);
+
+    static string First(int key) => PLAY_DATA.ins.FirstString(key);
 
     // Nobody flies without the first two.
     void Refresh() => m_BtnAgree.obj.SetActive(m_AgreeChecks[0].IsOn && m_AgreeChecks[1].IsOn);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -19,8 +20,8 @@ public sealed class UIDownAndLoad : Component
     protected override void OnStarted()
     {
         popup.Init();
-        m_Copyrigth.Value = PLAY_DATA.ins.FirstString(1);
-        m_Text.Value = PLAY_DATA.ins.FirstString(6);
+        m_Copyrigth.Value = First(1);
+        m_Text.Value = First(6);
         RefreshFillScale(0);
         CheckInternet();
     }
@@ -29,26 +30,31 @@ public sealed class UIDownAndLoad : Component
     public void RefreshFillScale(float x)
     {
         m_LoadingFillTran.Fill = x;
-        m_TextLodingValue.Value = Utility.Fill(PLAY_DATA.ins.FirstString(12), (int)(x * 100));
+        m_TextLodingValue.Value = Utility.Fill(First(12), (int)(x * 100));
     }
 
     /// <summary>Megabytes, while packages are on their way.</summary>
     public void RefreshFillScale(float cur, float max)
     {
         m_LoadingFillTran.Fill = max > 0 ? cur / max : 0;
-        m_TextLodingValue.Value = Utility.Fill(PLAY_DATA.ins.FirstString(11), (int)cur, (int)max);
+        m_TextLodingValue.Value = Utility.Fill(First(11), (int)cur, (int)max);
     }
 
     const float Megabyte = 1_000_000;
+
+    // Seconds that the list of packages may take.
+    const float LongestQuestion = 10;
     static readonly TimeSpan LongestStep = TimeSpan.FromMilliseconds(12);
 
     BundleData[] m_BundleData = [];
+
+    static string First(int key) => PLAY_DATA.ins.FirstString(key);
 
     void CheckInternet()
     {
         if (!Http.IsReachable(GameServices.Home))
         {
-            Tell(PLAY_DATA.ins.FirstString(42), CheckInternet);
+            Tell(First(42), CheckInternet);
             return;
         }
         var platform = GamePlatformControlManager.Instance;
@@ -59,36 +65,37 @@ public sealed class UIDownAndLoad : Component
     void InitNext(bool isError, int errorcode, string message, GamePlatformControlManager.INIT_STEP step)
     {
         var platform = GamePlatformControlManager.Instance;
-        switch (platform.GetStateCode())
-        {
-            case 300:
-                Tell(PLAY_DATA.ins.FirstString(37), () => Update(platform));
-                break;
-            case 301:
-                Tell(PLAY_DATA.ins.FirstString(40), CheckInternet);
-                break;
-            case 303 or 304 or 500:
-                Tell(PLAY_DATA.ins.FirstString(44), CheckInternet);
-                break;
-            default:
-                if (isError)
-                    Tell(
-                        message.Length > 0
-                            ? $"{PLAY_DATA.ins.FirstString(35)}\n{message}"
-                            : PLAY_DATA.ins.FirstString(35),
-                        CheckInternet
-                    );
-                else
-                    StartRoutine(BundleJsonDownLoad());
-                break;
-        }
+        if (platform.GetStateCode() == 300)
+            Tell(First(37), () => Update(platform), 51);
+        else if (!isError)
+            StartRoutine(BundleJsonDownLoad());
+        else
+            Tell(WhyClosed(platform, message), CheckInternet);
     }
+
+    static string WhyClosed(GamePlatformControlManager platform, string message) =>
+        platform.GetStateCode() switch
+        {
+            301 => First(40),
+            302 => First(48),
+            303 or 304 or 500 => First(44),
+            _ when platform.maintenanceInfo is { } pause =>
+                $"{First(44)}\n{pause.message}\n{Utility.Fill(First(49), LocalTime(pause.endDate))}",
+            _ when message.Length > 0 => $"{First(35)}\n{message}",
+            _ => First(35),
+        };
+
+    /// <summary>A time from the platform on the player's own clock.</summary>
+    static string LocalTime(string date) =>
+        DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, out var time)
+            ? time.LocalDateTime.ToString("MMM d, HH:mm", CultureInfo.InvariantCulture)
+            : date;
 
     // The old version can't go on: the question stays until there is a new one.
     void Update(GamePlatformControlManager platform)
     {
         Device.OpenAddress(platform.GetUpdataUrl());
-        Tell(PLAY_DATA.ins.FirstString(37), () => Update(platform));
+        Tell(First(37), () => Update(platform), 51);
     }
 
     /// <summary>Asks which packages there are, and compares them with those on this device.</summary>
@@ -99,20 +106,24 @@ public sealed class UIDownAndLoad : Component
             $"{platform.BundleUrl}{platform.BundleDir}androidjson.json",
             new Dictionary<string, string> { ["Cache-Control"] = "no-cache" }
         );
-        yield return Wait.For(list);
+        double since = Time.RealNow;
+        yield return Wait.Until(() => list.IsDone || Time.RealNow - since > LongestQuestion);
+        if (!list.IsDone)
+            list.Abort();
         if (!list.IsGood || !Json.TryRead(list.Text, out m_BundleData) || !m_BundleData.All(it => it.IsSound()))
         {
             Fail($"The list of packages: {list.Error}", BundleJsonDownLoad);
             yield break;
         }
-        long since = Stopwatch.GetTimestamp();
+        ResourceManager.Instance.Packages.DeleteOthers(m_BundleData);
+        long step = Stopwatch.GetTimestamp();
         foreach (var package in m_BundleData)
         {
             package.m_IsDown = !ResourceManager.Instance.Packages.Has(package);
-            if (Stopwatch.GetElapsedTime(since) < LongestStep)
+            if (Stopwatch.GetElapsedTime(step) < LongestStep)
                 continue;
             yield return Wait.Frame;
-            since = Stopwatch.GetTimestamp();
+            step = Stopwatch.GetTimestamp();
         }
         long size = GetTotalFileSize();
         var resources = ResourceManager.Instance;
@@ -123,8 +134,9 @@ public sealed class UIDownAndLoad : Component
             StartRoutine(DownLoadStart());
         else
             Tell(
-                $"{PLAY_DATA.ins.FirstString(13)}\n{PLAY_DATA.ins.FirstString(14)}\n{PLAY_DATA.ins.FirstString(15)}: {Utility.Fill(PLAY_DATA.ins.FirstString(16), (int)(size / Megabyte))}",
-                () => StartRoutine(DownLoadStart())
+                $"{First(13)}\n{First(14)}\n{First(15)}: {Utility.Fill(First(16), (int)(size / Megabyte))}",
+                () => StartRoutine(DownLoadStart()),
+                52
             );
     }
 
@@ -144,7 +156,7 @@ public sealed class UIDownAndLoad : Component
     /// <summary>One package after the other. After a failure it goes on with the one that has failed.</summary>
     IEnumerator<Wait> DownLoadStart()
     {
-        m_Text.Value = PLAY_DATA.ins.FirstString(3);
+        m_Text.Value = First(3);
         var resources = ResourceManager.Instance;
         foreach (var package in m_BundleData.Where(it => it.m_IsDown))
         {
@@ -165,23 +177,26 @@ public sealed class UIDownAndLoad : Component
         StartRoutine(DataLoad());
     }
 
-    void Tell(string text, Action next)
+    /// <param name="verb">What the button does; to try again if nothing else is said.</param>
+    void Tell(string text, Action next, int verb = 50)
     {
         popup.Show(text, next);
         // The texts of the game aren't there yet.
-        popup.btnOK.txt!.Value = PLAY_DATA.ins.FirstString(17);
+        popup.btnOK.txt!.Value = First(verb);
     }
 
     void Fail(string reason, Func<IEnumerator<Wait>> again)
     {
         Log.Warning(reason);
-        Tell(PLAY_DATA.ins.FirstString(35), () => StartRoutine(again()));
+        long missing = GetTotalFileSize() - Files.FreeSpace(App.DataFolder);
+        string text = missing > 0 ? Utility.Fill(First(53), (int)(missing / Megabyte) + 1) : First(35);
+        Tell(text, () => StartRoutine(again()));
     }
 
     /// <summary>The packages, then the tables, a few a frame, so that the bar moves.</summary>
     IEnumerator<Wait> DataLoad()
     {
-        m_Text.Value = PLAY_DATA.ins.FirstString(4);
+        m_Text.Value = First(4);
         foreach (var package in m_BundleData)
             if (!ResourceManager.Instance.SetAssetBundleRef(AddressOf(package), package))
             {

@@ -60,6 +60,7 @@ public sealed class UILoginScene : Component, ILoginScene
         txtVer.Value = App.Version;
         loading.Init();
         popup.Init(() => objLockPlane.SetActive(false));
+        NetworkConnector.ins.popup = popup;
         m_LoginUiTost.Hide();
         m_UIAgreePopup.m_AgreeCallback = AgreementAgree;
         m_UIAgreePopup.m_AgreeItemClickCallback = m_LoginUiTost.Show;

@@ -116,6 +116,9 @@ public sealed partial class NetworkManager
         Screens.Tell(ScreenCall.LoggedIn);
     }
 
+    [Renewal(RenewalType.RenewalServerResource)]
+    void CheckPackages() => GamePlatformControlManager.Instance.CheckLaunching();
+
     void SetClearedStages()
     {
         var data = PLAY_DATA.ins;

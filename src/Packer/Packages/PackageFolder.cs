@@ -88,5 +88,8 @@ static class PackageFolder
     static bool IsTemplate(string file) => file.EndsWith(".xml");
 
     static bool IsSource(string name) =>
-        name.EndsWith(".svg") || name == "models/stamps.txt" || name.StartsWith("pictures/") && name.EndsWith(".xml");
+        name.EndsWith(".svg")
+        || name == "models/stamps.txt"
+        || name.StartsWith("packages/")
+        || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }

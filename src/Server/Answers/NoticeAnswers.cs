@@ -19,6 +19,7 @@ static class NoticeAnswers
             "welcome",
             1,
             "Welcome to the harbour",
+            "welcome.jpg",
             "Your first ships lie in the hangar. Fly the campaign to open what else there is: operations, the league, a guild.\n\n"
                 + "Everything you win is kept on this machine. Close the game whenever you like."
         ),
@@ -26,6 +27,7 @@ static class NoticeAnswers
             "fuel",
             2,
             "Fuel comes back by itself",
+            "fuel.jpg",
             "Each battle takes some fuel. It fills up again while you are away, until the tank is full. The clock beside it tells when."
         ),
     ];
@@ -39,6 +41,7 @@ static class NoticeAnswers
                     $"event-{running.EventID}",
                     1,
                     "Event battles are open",
+                    "event.jpg",
                     "Fly them for points, and take what the points have earned before the event is over.",
                     running.BeginDate,
                     running.EndDate
@@ -66,6 +69,7 @@ static class NoticeAnswers
         string id,
         int order,
         string title,
+        string picture,
         string message,
         DateTime? begin = null,
         DateTime? end = null
@@ -78,7 +82,12 @@ static class NoticeAnswers
             EndDate = end ?? new DateTime(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc),
             LanguageList =
             {
-                ["Default"] = new() { Title = title, Message = message },
+                ["Default"] = new()
+                {
+                    Title = title,
+                    ImageURL = picture,
+                    Message = message,
+                },
             },
         };
 }
