@@ -63,9 +63,7 @@ public sealed class UILobbyOptionItem : Component
         };
         var today = DateTime.Now;
         if (said.Length > 0)
-            LobbyManager.ins.m_LoginUiTost.Show(
-                Utility.Fill(Text.Strings(said), today.Year, today.Month, today.Day)
-            );
+            LobbyManager.ins.m_LoginUiTost.Show(Utility.Fill(Text.Strings(said), today.Year, today.Month, today.Day));
     }
 
     void OnClickSelect(int choice) => Set(choice * 0.01f);

@@ -25,7 +25,8 @@ public sealed class HangarLoadTests : ScreenTest
 
     public HangarLoadTests()
     {
-        Tables["ShipData"] = "id,model,type_side,Era_Type,ShipGroupId,Grade\n11,Tern,1,1,1,1\n51,Adze,2,1,5,1\n131,Burin,2,2,13,1\n";
+        Tables["ShipData"] =
+            "id,model,type_side,Era_Type,ShipGroupId,Grade\n11,Tern,1,1,1,1\n51,Adze,2,1,5,1\n131,Burin,2,2,13,1\n";
         AddHall("Classic_Light", QuelType.ClassicLight);
         AddHall("Classic_Dark", QuelType.ClassicDark);
         Scenes.Source = new SceneFiles();
@@ -94,5 +95,6 @@ public sealed class HangarLoadTests : ScreenTest
     }
 
     void AddHall(string name, QuelType hall) =>
-        Files[$"scenes/{name}_Hangar.xml"] = $"""<ClassicLobbyHangarObject name="hangar" QUEL="{hall}" active="false"/>""";
+        Files[$"scenes/{name}_Hangar.xml"] =
+            $"""<ClassicLobbyHangarObject name="hangar" QUEL="{hall}" active="false"/>""";
 }
