@@ -91,5 +91,6 @@ static class PackageFolder
         name.EndsWith(".svg")
         || name == "models/stamps.txt"
         || name.StartsWith("packages/")
+        || name.StartsWith("pictures/places/")
         || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }
