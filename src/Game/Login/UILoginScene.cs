@@ -32,7 +32,8 @@ public sealed class UILoginScene : Component, ILoginScene
             "SM_Btn_JoinGuest"
         );
 
-    public void ClickAgreement() => m_UIAgreePopup.Show();
+    /// <summary>What happens to the player's data.</summary>
+    public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);
 
     /// <summary>Drops what can be downloaded again.</summary>
     public void ClickClearCache()
@@ -57,12 +58,13 @@ public sealed class UILoginScene : Component, ILoginScene
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
             return;
         }
-        txtVer.Value = App.Version;
+        txtVer.Value = "v" + App.Version;
         loading.Init();
         popup.Init(() => objLockPlane.SetActive(false));
         NetworkConnector.ins.popup = popup;
         m_LoginUiTost.Hide();
         m_UIAgreePopup.m_AgreeCallback = AgreementAgree;
+        m_UIAgreePopup.m_AllAgreeCallback = AllAgreementAgree;
         m_UIAgreePopup.m_AgreeItemClickCallback = m_LoginUiTost.Show;
         ShowSwitches();
         if (!Preferences.Has(AgreementKey))
@@ -105,10 +107,17 @@ public sealed class UILoginScene : Component, ILoginScene
     void AgreementAgree(bool isall)
     {
         Preferences.Set(AgreementKey, isall ? 2 : 1);
+        // Whoever has agreed only to what must be wants no messages.
         Preferences.Set(PushNightKey, isall ? 1 : 0);
-        Preferences.Set(PushAdKey, 1);
+        Preferences.Set(PushAdKey, isall ? 1 : 0);
         m_UIAgreePopup.Hide();
         m_AllBtnparent.SetActive(true);
+    }
+
+    void AllAgreementAgree(string terms, string messages)
+    {
+        AgreementAgree(true);
+        m_LoginUiTost.Show(terms, messages);
     }
 
     bool AskToQuit()

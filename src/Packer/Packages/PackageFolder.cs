@@ -80,7 +80,7 @@ static class PackageFolder
         var all = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         foreach (string file in Directory.EnumerateFiles(Home.Content, "*", SearchOption.AllDirectories))
             all[Path.GetRelativePath(Home.Content, file).Replace('\\', '/')] = file;
-        foreach (string name in converted.Names)
+        foreach (string name in converted.Names.Where(static it => !it.StartsWith("packages/")))
             all[name] = converted.PathOf(name);
         return all.Where(it => it.Key.Contains('/') && !IsSource(it.Key) && !BuiltIn.Holds(it.Key)).ToDictionary();
     }
@@ -88,5 +88,8 @@ static class PackageFolder
     static bool IsTemplate(string file) => file.EndsWith(".xml");
 
     static bool IsSource(string name) =>
-        name.EndsWith(".svg") || name == "models/stamps.txt" || name.StartsWith("pictures/") && name.EndsWith(".xml");
+        name.EndsWith(".svg")
+        || name == "models/stamps.txt"
+        || name.StartsWith("pages/")
+        || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }

@@ -35,6 +35,7 @@ static class Launching
 
     static LAUNCHING Configuration(string home)
     {
+        string terms = $"{home}{PackagePath}/pages/tab1.html";
         var packages = new VERSION_DATA { URL = $"{home}{PackagePath}/", loginbtns = switches };
         string[] adverts = ["local"];
         return new LAUNCHING
@@ -59,7 +60,7 @@ static class Launching
                             IN_SERVICE = packages,
                         },
                     },
-                    link = new LINK_DATA(),
+                    link = new LINK_DATA { policy = new LINK_ITEM { US = terms } },
                 },
             },
         };
