@@ -81,6 +81,7 @@ public partial class LobbyManager : Component
     protected override void OnCreated()
     {
         live = this;
+        AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
     }
 

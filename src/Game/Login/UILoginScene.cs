@@ -28,7 +28,7 @@ public sealed class UILoginScene : Component, ILoginScene
     public void ClickGuest() =>
         popup.ShowSelect(
             Text.Strings("SM_JoinGuest"),
-            () => Login(GamePlatformControlManager.Guest),
+            SocialGust,
             "SM_Btn_JoinGuest"
         );
 
@@ -73,6 +73,7 @@ public sealed class UILoginScene : Component, ILoginScene
             Login("");
         m_AllBtnparent.SetActive(Preferences.Has(AgreementKey));
         BackKey.Add(0, AskToQuit);
+        AttributionManger.Instance.SendData(AttributionManger.Account_enter);
     }
 
     protected override void OnDestroyed() => BackKey.Remove(AskToQuit);
@@ -91,6 +92,12 @@ public sealed class UILoginScene : Component, ILoginScene
         var platform = GamePlatformControlManager.Instance;
         platform.m_LoginCallback = SocialLogin;
         platform.Login(provider);
+    }
+
+    void SocialGust()
+    {
+        AttributionManger.Instance.SendData(AttributionManger.Account_guest);
+        Login(GamePlatformControlManager.Guest);
     }
 
     void SocialLogin(int error)

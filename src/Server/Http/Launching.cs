@@ -8,6 +8,7 @@ static class Launching
     public const string GamePath = "/Game";
     public const string PingPath = GamePath + "/ping";
     public const string PackagePath = "/packages";
+    public const string EventPath = "/events";
 
     /// <summary>The answer to a question by GET; null when it is none of these.</summary>
     public static string? Answer(string path, string home) =>
