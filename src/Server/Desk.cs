@@ -81,6 +81,9 @@ sealed class Desk(AccountStore accounts)
     /// <summary>The reply, and the session that has to remember it.</summary>
     (ResponsePacket, Session?) Answer(RequestPacket request)
     {
+        // While the game still loads its tables, a new account would stay without ships for good.
+        if (PLAY_DATA.ins is not { dataShip.dic.Count: > 0 })
+            return (Refuse(Result.SE_ServerOff), null);
         if (request.Protocol == nameof(C2S_Auth))
             return (LogIn(request), null);
         if (SessionOf(request) is not { } session)
@@ -103,6 +106,7 @@ sealed class Desk(AccountStore accounts)
             request,
             () =>
             {
+                Refusal.Unless(accounts.TakeAlone(), Result.SE_LockFailed);
                 var login = (C2S_Auth)Answers.Read(request.Body, typeof(C2S_Auth));
                 var account = accounts.LogIn(login, Clock());
                 account.Data.LoginDate = Clock();
@@ -148,7 +152,8 @@ sealed class Desk(AccountStore accounts)
             {
                 case Refusal refusal:
                     return Refuse(refusal.Reason, refusal.FollowUp);
-                case JsonException:
+                // The second is a list with nothing where a name should stand.
+                case JsonException or ArgumentNullException:
                     return Refuse(Result.SE_PacketError);
                 default:
                     Log.Error(error, $"The answer to {request.Protocol}");

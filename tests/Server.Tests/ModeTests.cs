@@ -107,7 +107,7 @@ public class ModeTests : ServerTest
         LogIn("other");
         Assert.Equal(
             "Ada",
-            Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true })!.FriendList[0].Name
+            Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true })!.FriendList![0].Name
         );
         Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = me, Chat = "Hello" });
         LogIn();
@@ -128,7 +128,7 @@ public class ModeTests : ServerTest
         LogIn();
         Assert.Null(Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = bea, Accept = true }));
         var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
-        Assert.Equal((1, 0, 0), (list.FriendList.Count, list.AskedList.Count, list.AskingList.Count));
+        Assert.Equal((1, 0, 0), (list.FriendList!.Count, list.AskedList!.Count, list.AskingList!.Count));
     }
 
     [Fact]
@@ -161,7 +161,7 @@ public class ModeTests : ServerTest
         Assert.Null(Ask<S2C_Scout>(scout));
         Assert.Equal(nameof(Result.SE_MismatchPartyCoolTime), Box.Text);
         var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
-        Assert.Equal((1, 1), (list.StageCoolList.Count, list.ScoutCoolList.Count));
+        Assert.Equal((1, 1), (list.StageCoolList!.Count, list.ScoutCoolList!.Count));
     }
 
     [Fact]

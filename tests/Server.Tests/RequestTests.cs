@@ -34,10 +34,11 @@ public class RequestTests : ServerTest
         request.Protocol = "C2S_Nonsense";
         Assert.Contains(nameof(Result.SE_InvalidProtocol), Post(request));
         Assert.Equal(415, Wait(Http.Post(Server.Address, "{}"u8.ToArray(), "text/plain")).Status);
-        Assert.Equal(
-            403,
-            Wait(Http.Get(Server.Home, new Dictionary<string, string> { ["Host"] = "example.com" })).Status
-        );
+        foreach (var (name, value) in new[] { ("Host", "example.com"), ("Origin", "http://example.com") })
+            Assert.Equal(
+                403,
+                Wait(Http.Get(Server.Home + "/launching", new Dictionary<string, string> { [name] = value })).Status
+            );
     }
 
     [Fact]

@@ -42,8 +42,20 @@ public static class Json
             Encoder = new WireText(),
             NumberHandling = JsonNumberHandling.AllowReadingFromString,
             Converters = { new JsonStringEnumConverter(), new LongText(), new FloatOrNull(), new PlainDate() },
-            TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepWhatMustBeThere } },
         };
+
+    /// <summary>Servers write what is missing as null. A field that always has a value keeps its own then.</summary>
+    static void KeepWhatMustBeThere(JsonTypeInfo type)
+    {
+        foreach (var field in type.Properties)
+            if (field is { IsSetNullable: false, PropertyType.IsValueType: false, Set: { } set })
+                field.Set = (record, value) =>
+                {
+                    if (value is not null)
+                        set(record, value);
+                };
+    }
 
     sealed class LongText : JsonConverter<long>
     {

@@ -60,7 +60,7 @@ public sealed partial class NetworkManager
     public int ChatChannelNO;
 
     // Friends.
-    public S2C_FriendList FriendData = new();
+    public readonly FriendLists FriendData = new();
     public Dictionary<string, P_UserSimpleData> dicFriendID = [];
     public Dictionary<string, string> dicFriendName = [];
 

@@ -80,7 +80,7 @@ static class PackageFolder
         var all = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         foreach (string file in Directory.EnumerateFiles(Home.Content, "*", SearchOption.AllDirectories))
             all[Path.GetRelativePath(Home.Content, file).Replace('\\', '/')] = file;
-        foreach (string name in converted.Names.Where(static it => !it.StartsWith("packages/")))
+        foreach (string name in converted.Names)
             all[name] = converted.PathOf(name);
         return all.Where(it => it.Key.Contains('/') && !IsSource(it.Key) && !BuiltIn.Holds(it.Key)).ToDictionary();
     }
@@ -91,5 +91,6 @@ static class PackageFolder
         name.EndsWith(".svg")
         || name == "models/stamps.txt"
         || name.StartsWith("pages/")
+        || name.StartsWith("packages/")
         || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }

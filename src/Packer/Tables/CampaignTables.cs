@@ -47,8 +47,8 @@ static class CampaignTables
     // The squad's power that makes a chapter fair, at its first stage and gained with each further one.
     static readonly Dictionary<int, (int First, int Step)[]> Power = new()
     {
-        [1] = [(1500, 500), (4500, 600), (8000, 700)],
-        [2] = [(5000, 700), (9000, 800), (14000, 1000)],
+        [1] = [(1500, 150), (2600, 400), (5200, 500)],
+        [2] = [(4200, 400), (7000, 600), (10000, 2000)],
     };
 
     /// <summary>A stage as its script needs it. <see cref="Power"/> is what makes it fair.</summary>
@@ -137,7 +137,7 @@ static class CampaignTables
             id,
             1,
             0,
-            10000 + 4000 * number + 10000 * (level - 1),
+            WaveTables.ScoreOf(Stages.First(it => it.Id == id)),
             1,
             "0",
             "0",

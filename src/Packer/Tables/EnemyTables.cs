@@ -118,6 +118,9 @@ static class EnemyTables
     public static int Id(EnemyKind which, int squadPower) =>
         (int)which * 100 + Math.Clamp(squadPower / PowerStep, 1, Strengths);
 
+    /// <summary>What an enemy is worth, however strong it is.</summary>
+    public static int ScoreOf(int id) => Array.Find(kinds, it => (int)it.Which == id / 100)?.Score ?? 0;
+
     public static IEnumerable<ComputedTable> All()
     {
         var rows = new ComputedTable(

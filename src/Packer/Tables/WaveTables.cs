@@ -56,7 +56,7 @@ static class WaveTables
 
     public static IEnumerable<ComputedTable> All() =>
         [
-            .. CampaignTables.Stages.Select(Script),
+            .. CampaignTables.Stages.Select(it => Write(it).Table),
             Practice(),
             BossFlight(),
             EpicFlight(),
@@ -65,7 +65,10 @@ static class WaveTables
             new Writer("AICallWaveData", "Called by enemies").Table,
         ];
 
-    static ComputedTable Script(CampaignTables.Stage stage)
+    /// <summary>What all enemies of a stage are worth.</summary>
+    public static int ScoreOf(CampaignTables.Stage stage) => Write(stage).Score;
+
+    static Writer Write(CampaignTables.Stage stage)
     {
         var script = new Writer($"Wave_{stage.Id}", stage.Name);
         int waves = 6 + stage.Number + (stage.Level - 1) / 2;
@@ -80,7 +83,7 @@ static class WaveTables
         }
         if (stage.IsLast)
             AddGreatOne(script, stage, waves);
-        return script.Table;
+        return script;
     }
 
     // The stages of the editor: they show what the campaign doesn't use. Their power is that of a squad in mid-game.
@@ -162,6 +165,8 @@ static class WaveTables
     {
         public ComputedTable Table { get; }
 
+        public int Score { get; private set; }
+
         public Writer(string file, string name)
         {
             Table = new(file, Columns);
@@ -186,8 +191,11 @@ static class WaveTables
                 Call(enemy, after + delay, x, z, formation.Path);
         }
 
-        public void Call(int enemy, int delay, int x, int z, int path) =>
+        public void Call(int enemy, int delay, int x, int z, int path)
+        {
             Table.Row(row++, "", "", "", "", "EnemyCall", enemy, "", delay, x, 0, z, 0, path);
+            Score += EnemyTables.ScoreOf(enemy);
+        }
 
         public void Do(string act, int value, int delay) => Table.Row(row++, "", "", "", "", act, "", value, delay);
 

@@ -9,12 +9,32 @@ namespace Vimra.Server;
 /// <summary>
 /// The accounts, a file each. A file is written beside the old one, flushed and renamed, so a crash leaves the one or the other whole.
 /// </summary>
-sealed class AccountStore(string folder)
+sealed class AccountStore(string folder) : IDisposable
 {
+    /// <summary>
+    /// Takes the accounts for this server alone. False while another one has them, because the game was started twice: each would undo
+    /// what the other has stored.
+    /// </summary>
+    public bool TakeAlone()
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            taken ??= new FileStream(folder + ".lock", FileMode.Create, FileAccess.Write, FileShare.None);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }
+
+    public void Dispose() => taken?.Dispose();
+
     /// <summary>The account of a player, a new one if need be.</summary>
     public Account LogIn(C2S_Auth login, DateTime now)
     {
-        Refusal.Unless(login.UserID.Length is > 0 and <= 200, Result.SE_Unauthorized);
+        Refusal.Unless(login.UserID.Length is > 0 and <= 200 && Enum.IsDefined(login.Type), Result.SE_Unauthorized);
         // Ids come from outside: they name neither accounts nor files.
         string id = "u" + Hash($"{login.Type}:{login.UserID}")[..20].ToLowerInvariant();
         string access = login.AccessString.Length == 0 ? "" : Hash($"{id}:{login.AccessString}");
@@ -94,6 +114,7 @@ sealed class AccountStore(string folder)
     }
 
     readonly Dictionary<string, Entry> open = [];
+    FileStream? taken;
 
     static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 

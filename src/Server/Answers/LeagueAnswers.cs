@@ -105,7 +105,7 @@ static class LeagueAnswers
     public static S2C_ChallengeStop Answer(C2S_ChallengeStop request, Visit visit)
     {
         var all = visit.Data.ChallengeData;
-        if (all.IngData.Stage > 0)
+        if (all.IngData.isContinue())
             CloseRun(visit);
         return new S2C_ChallengeStop { ChallData = all };
     }
@@ -192,8 +192,7 @@ static class LeagueAnswers
                 );
         }
         (season.SeasonNO, season.GroupNO, season.New) = (number, 1, true);
-        (season.Score, season.ShipList) = (0, []);
-        (season.DailyPlayCount, season.DailyCharge) = (0, 0);
+        season.Reset();
     }
 
     static P_RewardData[] RewardsOf(CHALLENGE_REWARD_DATA_BASE row) =>
@@ -228,7 +227,7 @@ static class LeagueAnswers
     {
         var run = visit.Data.ChallengeData.IngData;
         Refusal.Unless(
-            run.Stage > 0 && run.Side == side && $"{run.Stage}" == report.RecordID,
+            run.isContinue() && run.Side == side && $"{run.Stage}" == report.RecordID,
             Result.SE_NotPlayingStage
         );
         Visit.CheckReport(report);

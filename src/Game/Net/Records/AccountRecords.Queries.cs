@@ -93,4 +93,20 @@ public sealed partial class P_ChallengeData
         GetSeasonData(side).SeasonNO == seasonNO ? GetSeasonScore(side) : 0;
 
     public ChallengeBattleData GetBattleData(SideType side) => side == SideType.LightSide ? LightBattle : DarkBattle;
+
+    public sealed partial class SeasonRecordData
+    {
+        /// <summary>A new season begins in the same league.</summary>
+        public void Reset()
+        {
+            (Score, ShipList) = (0, []);
+            (DailyPlayCount, DailyCharge) = (0, 0);
+        }
+    }
+
+    public sealed partial class ChallengeTemp
+    {
+        /// <summary>There is a run to go on with.</summary>
+        public bool isContinue() => Stage > 0;
+    }
 }
