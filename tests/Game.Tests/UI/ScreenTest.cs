@@ -8,7 +8,7 @@ namespace Vimra.Game.Tests;
 public abstract class ScreenTest : GameTest, IAssetStore
 {
     protected readonly Canvas Canvas;
-    readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
+    protected readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
 
     protected ScreenTest()
     {
@@ -29,7 +29,7 @@ public abstract class ScreenTest : GameTest, IAssetStore
         where T : Component
     {
         Template.Clear();
-        files["ui/test.xml"] = xml;
+        Files["ui/test.xml"] = xml;
         Assert.Empty(Template.Check("ui/test.xml"));
         return Template.Make<T>("test", Canvas);
     }
@@ -44,9 +44,9 @@ public abstract class ScreenTest : GameTest, IAssetStore
         Step();
     }
 
-    IEnumerable<string> IAssetStore.Names => files.Keys;
+    IEnumerable<string> IAssetStore.Names => Files.Keys;
 
-    bool IAssetStore.Has(string path) => files.ContainsKey(path);
+    bool IAssetStore.Has(string path) => Files.ContainsKey(path);
 
-    byte[]? IAssetStore.Read(string path) => Encoding.UTF8.GetBytes(files[path]);
+    byte[]? IAssetStore.Read(string path) => Encoding.UTF8.GetBytes(Files[path]);
 }
