@@ -4,6 +4,7 @@ using Vimra.Benchmarks;
 // Each group prints its figures; names on the command line choose groups.
 var groups = new (string Name, Action Run)[]
 {
+    ("start", StartBench.Run),
     ("engine", EngineBench.Run),
     ("canvas", CanvasBench.Run),
     ("templates", TemplateBench.Run),

@@ -10,12 +10,15 @@ static class TableBench
     public static void Run()
     {
         var texts = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(Home(), "content", "tables"), "*.csv"))
-            texts.Add(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
+        foreach (string folder in (string[])["content/tables", "artifacts/content/tables"])
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(Home(), folder)))
+            texts.Add(Path.GetFileName(file).Replace(".csv", ""), File.ReadAllText(file));
         // The first time counts: the program reads its tables once.
         Figure.Tell("all tables", Load(texts), 150, "ms");
         foreach (var (name, text) in texts)
-            texts[name] = TenTimes(text);
+            texts[name] = name.EndsWith(".json") ? text : TenTimes(text);
+        // Not every table is keyed by its first column, and many of these rows are told to be there twice.
+        Console.SetError(TextWriter.Null);
         Figure.Tell("all tables with ten times the rows", Load(texts), 1500, "ms");
     }
 
@@ -27,8 +30,26 @@ static class TableBench
         long start = Stopwatch.GetTimestamp();
         data.LoadTables();
         double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        Figure.Tell("looking for a row", Lookups(data), 0, "bytes");
         World.Reset();
         return time;
+    }
+
+    /// <summary>What it takes from memory to find rows by their ids.</summary>
+    static double Lookups(PLAY_DATA data)
+    {
+        long before = 0;
+        // The first round makes the code ready.
+        for (int i = 0; i < 100; i++)
+        {
+            if (i == 1)
+                before = GC.GetAllocatedBytesForCurrentThread();
+            data.dataShip.dic.TryGetValue(11 + i, out _);
+            data.dataItem.dic.TryGetValue(2101 + i, out _);
+            data.dataSound.m_Dic.TryGetValue(i, out _);
+            data.dataSystem.GetValue("MaxMoney");
+        }
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     /// <summary>Every row again under other keys.</summary>

@@ -58,6 +58,9 @@ public static class Scenes
     /// <summary>Told for each scene once its objects are created and before they start.</summary>
     public static event Action<Scene>? Loaded;
 
+    /// <summary>Told when a scene can't be opened. Then there may be nothing left to see or to press.</summary>
+    public static event Action<SceneLoad>? Failed;
+
     /// <summary>Called between the old scene's end and the new one's creation, to let go of what it used.</summary>
     public static event Action? Emptied;
 
@@ -109,11 +112,14 @@ public static class Scenes
     static SceneLoad Ask(string name, bool onTop)
     {
         var plan = Source?.Read(PlainName(name));
-        if (plan is null)
-            Log.Error($"There is no scene \"{name}\".");
         var load = new SceneLoad(PlainName(name), onTop, plan);
         if (plan is not null)
+        {
             asked.Add(load);
+            return load;
+        }
+        Log.Error($"There is no scene \"{name}\".");
+        TellFailed(load);
         return load;
     }
 
@@ -131,9 +137,12 @@ public static class Scenes
             catch (Exception error)
             {
                 Log.Error(error, $"Opening the scene \"{load.Name}\"");
+                Drop(load);
             }
             load.Finish();
-            if (!load.OnTop)
+            if (load.HasFailed)
+                TellFailed(load);
+            if (!load.IsOnTop)
                 break;
         }
     }
@@ -141,7 +150,7 @@ public static class Scenes
     static void Open(SceneLoad load)
     {
         var scene = new Scene(load.Name);
-        if (!load.OnTop)
+        if (!load.IsOnTop)
         {
             foreach (var old in open.ToArray())
                 Empty(old);
@@ -155,6 +164,30 @@ public static class Scenes
         load.Plan!.Build(scene);
         Loaded?.Invoke(scene);
         CollectGarbage();
+    }
+
+    /// <summary>Takes away what there is of a scene that can't be built.</summary>
+    static void Drop(SceneLoad load)
+    {
+        load.HasFailed = true;
+        if (load.Scene is not { } half)
+            return;
+        load.Scene = null;
+        Empty(half);
+        if (load.IsOnTop)
+            open.Remove(half);
+    }
+
+    static void TellFailed(SceneLoad load)
+    {
+        try
+        {
+            Failed?.Invoke(load);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "Telling that a scene can't be opened");
+        }
     }
 
     /// <summary>Now, while nothing moves yet, rather than in the first seconds of play.</summary>
@@ -202,9 +235,9 @@ public sealed class SceneLoad : ILoad
     internal SceneLoad(string name, bool onTop, IScenePlan? plan)
     {
         Name = name;
-        OnTop = onTop;
+        IsOnTop = onTop;
         Plan = plan;
-        IsDone = plan is null;
+        IsDone = HasFailed = plan is null;
     }
 
     public string Name { get; }
@@ -216,10 +249,15 @@ public sealed class SceneLoad : ILoad
 
     public bool IsDone { get; private set; }
 
+    /// <summary>There is no such scene, or it couldn't be built; the log tells why.</summary>
+    public bool HasFailed { get; internal set; }
+
     /// <summary>The opened scene; none while it loads, and when there is no such scene.</summary>
     public Scene? Scene { get; internal set; }
 
-    internal bool OnTop { get; }
+    /// <summary>It opens beside those that are open.</summary>
+    public bool IsOnTop { get; }
+
     internal IScenePlan? Plan { get; }
     internal bool MayOpen => MayFinish && Plan!.IsReady;
 

@@ -12,8 +12,10 @@ public static class PackCommand
         var watch = Stopwatch.StartNew();
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
         PackSprites(output);
+        PackScenes(output);
         PackSounds(output);
         PackTables(output);
+        PackStages(output);
         string format = Path.Combine(Home.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
         PackageFolder.Make(output, [.. Makers("Packages"), format]);
         output.Close();
@@ -37,6 +39,38 @@ public static class PackCommand
         );
     }
 
+    static void PackScenes(PackedFolder output)
+    {
+        using var studio = new SceneStudio();
+        foreach (string file in SceneStudio.Files)
+            output.Make(
+                SceneStudio.NameOf(file),
+                [.. SceneStudio.SourcesOf(file), .. Makers("Scenes")],
+                () => studio.Take(file)
+            );
+        foreach (var (name, scene, top) in banners)
+        {
+            string picture = output.PathOf($"pictures/loadingimages/{scene}.png");
+            output.Make(
+                $"packages/images/{name}.jpg",
+                [picture, .. Makers("Pictures")],
+                () => Photo.Cut(File.ReadAllBytes(picture), top, BannerWidth, BannerHeight)
+            );
+        }
+    }
+
+    // As large as a popup shows them on a fine screen.
+    const int BannerWidth = 1000;
+    const int BannerHeight = 400;
+
+    /// <summary>What the server hands out beside the packages: pictures of notices, each a part of a larger one.</summary>
+    static readonly (string Name, string Scene, float Top)[] banners =
+    [
+        ("welcome", "harbour", 0.45f),
+        ("fuel", "line", 0.35f),
+        ("event", "squad", 0.4f),
+    ];
+
     static void PackSounds(PackedFolder output)
     {
         string[] makers = [.. Makers("Sounds/Effects"), .. Makers("Sounds/Synth"), .. Makers("Sounds/Output")];
@@ -51,6 +85,20 @@ public static class PackCommand
         string[] makers = [.. Makers("Tables")];
         foreach (var table in ComputedTable.All())
             output.Make($"tables/{table.Name}.csv", makers, () => Encoding.UTF8.GetBytes(table.Text));
+    }
+
+    static void PackStages(PackedFolder output)
+    {
+        string game = Path.Combine(Home.Content, "..", "src", "Game");
+        StageLists.Make(
+            output,
+            [
+                .. FilesIn(Path.Combine(Home.Content, "tables"), "*"),
+                .. ComputedTable.All().Select(it => output.PathOf($"tables/{it.Name}.csv")),
+                .. Makers("Packages"),
+                Path.Combine(game, "Resources", "StageCast.cs"),
+            ]
+        );
     }
 
     static IEnumerable<string> FilesIn(string folder, string pattern) =>

@@ -11,6 +11,10 @@ switch (args)
         return ModelsCommand.Run();
     case ["model", var name, var path, .. var rest]:
         return ModelCommand.Run(name, path, draft: rest is ["--draft"]);
+    case ["picture", var file, var path]:
+        using (var studio = new SceneStudio())
+            File.WriteAllBytes(path, studio.Take(file));
+        return 0;
     case ["sounds", .. var rest]:
         return SoundsCommand.Run(rest);
     case ["music", .. var names]:
@@ -23,6 +27,7 @@ switch (args)
             packer models                  bakes the models whose recipes have changed
             packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);
                                            with a name that ends in .glb it writes the model for 3D programs
+            packer picture FILE.xml picture.png   takes the picture of a scene in content/pictures
             packer sounds FOLDER           writes the sounds as .wav files, with --check also what they measure
             """
         );

@@ -11,6 +11,7 @@ static class SampleAccount
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         Scenes.Keep(data.Node);
         data.LoadCSV();
+        data.IS_PLAY_LOBBY_INTRO = true;
         new Node("NetworkConnector").Add<NetworkConnector>();
         var account = new Node("NetworkManager").Add<NetworkManager>().userData;
         (account._id, account.Name, account.Level, account.FlagShip) = ("sample", "Juniper", 34, flagship);
@@ -22,12 +23,12 @@ static class SampleAccount
         account.NextPlayTokenTime = now.AddSeconds(193);
         NetworkManager.ins.CurrentPlayToken = account.PlayToken;
         data.hotTimeEvent.SetData([
-            new P_HotTimeEventData
+            .. new[] { ("2", 43), ("4", 190), ("5", 70) }.Select(it => new P_HotTimeEventData
             {
-                EventRecordID = "2",
+                EventRecordID = it.Item1,
                 BeginDate = now,
-                EndDate = now.AddMinutes(43),
-            },
+                EndDate = now.AddMinutes(it.Item2),
+            }),
         ]);
         NetworkManager.ins.notices =
         [

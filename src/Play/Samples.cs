@@ -19,6 +19,9 @@ static class Samples
                         ""
                     );
                     break;
+                case UIHotTimeEventAllViewPopup bonuses:
+                    bonuses.SetData();
+                    break;
                 case UIRewardPopup reward:
                     reward.SetItems(Rewards(HowMany));
                     break;
@@ -64,6 +67,32 @@ static class Samples
                     text.StartTypingAction(
                         "Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide."
                     );
+                    break;
+                case UIStatsUpAlarm stats:
+                    stats.ShowUpAlarm(StatCode.Add_Power, SideType.LightSide, 12.5f);
+                    stats.ShowUpAlarm(StatCode.Add_Shield, SideType.DarkSide, -3);
+                    break;
+                case UIToastAlarm toasts:
+                    toasts.InputData(PLAY_DATA.ins.dataQuest.dic.GetAt(0).Key, TOAST_TYPE.Quest);
+                    toasts.StartCheckRoutine();
+                    NetworkManager.ins.systemMsgData =
+                    [
+                        new()
+                        {
+                            GUID = "sample",
+                            EndDate = DateTime.MaxValue,
+                            LanguageList =
+                            {
+                                ["Default"] = "The relief of the outer planets begins tonight. Bring fuel.",
+                            },
+                        },
+                    ];
+                    toasts.CheckSystemMessage();
+                    break;
+                case UITooltip tooltip:
+                    tooltip.ShowTooltip("This opens at account level 5.");
+                    (tooltip.curSide, tooltip.preAP) = (SideType.LightSide, 1);
+                    tooltip.ShowAP(-300);
                     break;
                 case UINoticePopup:
                     break;

@@ -67,6 +67,7 @@ sealed class Session(Options options)
     /// <summary>Real time, for a player.</summary>
     static int Play(Window window)
     {
+        Reminders.IsOn = true;
         long last = Stopwatch.GetTimestamp();
         while (!App.IsQuitting)
         {

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.Json;
 using Vimra.Game;
 
 namespace Vimra.Server;
@@ -15,14 +16,13 @@ static class Answers
     {
         if (!byName.TryGetValue(protocol ?? "", out var method))
             throw new Refusal(Result.SE_InvalidProtocol);
-        object request =
-            System.Text.Json.JsonSerializer.Deserialize(
-                string.IsNullOrEmpty(body) ? "{}" : body,
-                method.GetParameters()[0].ParameterType,
-                Json.Options
-            ) ?? throw new Refusal(Result.SE_PacketError);
-        return Call(method, request, visit)!;
+        return Call(method, Read(body, method.GetParameters()[0].ParameterType), visit)!;
     }
+
+    /// <summary>A request's record. Clients may send anything: what must be there is.</summary>
+    public static object Read(string? body, Type record) =>
+        JsonSerializer.Deserialize(string.IsNullOrEmpty(body) ? "{}" : body, record, strict)
+        ?? throw new Refusal(Result.SE_PacketError);
 
     public static void Begin(Visit visit) => All(nameof(Begin), visit);
 
@@ -32,6 +32,8 @@ static class Answers
 
     public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count) =>
         All(nameof(Count), visit, what, count);
+
+    static readonly JsonSerializerOptions strict = new(Json.Options) { RespectNullableAnnotations = true };
 
     static readonly Type[] features =
     [

@@ -103,7 +103,8 @@ sealed class Desk(AccountStore accounts)
             request,
             () =>
             {
-                var login = Json.Read<C2S_Auth>(request.Body ?? "");
+                Refusal.Unless(accounts.TakeAlone(), Result.SE_LockFailed);
+                var login = (C2S_Auth)Answers.Read(request.Body, typeof(C2S_Auth));
                 var account = accounts.LogIn(login, Clock());
                 account.Data.LoginDate = Clock();
                 accounts.Keep(account);
@@ -148,7 +149,8 @@ sealed class Desk(AccountStore accounts)
             {
                 case Refusal refusal:
                     return Refuse(refusal.Reason, refusal.FollowUp);
-                case JsonException:
+                // The second is a list with nothing where a name should stand.
+                case JsonException or ArgumentNullException:
                     return Refuse(Result.SE_PacketError);
                 default:
                     Log.Error(error, $"The answer to {request.Protocol}");

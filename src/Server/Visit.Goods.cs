@@ -53,18 +53,25 @@ sealed partial class Visit
         };
     }
 
-    /// <summary>Whether the player can hold it: everything has its limit.</summary>
+    /// <summary>Whether the player can hold it: everything has its limit. Boxes may hold items.</summary>
     public bool HasRoomFor(P_RewardData it) =>
-        it.Type == RewardType.BoostCard
-            ? Data.BoostCardList.Count + it.Stack <= LimitOf("BoostCardMaxCount")
-            : Held(it.Type) + (long)it.Stack <= Limit(it.Type);
+        it.Type switch
+        {
+            RewardType.BoostCard => Data.BoostCardList.Count + it.Stack <= LimitOf("BoostCardMaxCount"),
+            RewardType.Item or RewardType.RewardData or RewardType.RewardPackData => Data.ItemList.Values.Count(IsSeen)
+                < Data.InventorySlot,
+            _ => Held(it.Type) + (long)it.Stack <= Limit(it.Type),
+        };
 
     /// <summary>Refuses to sell what the player could not hold.</summary>
     public void CheckRoom(RewardType type, long count)
     {
         var goods = new P_RewardData { Type = type, Stack = (int)Math.Min(count, int.MaxValue) };
-        Refusal.Unless(HasRoomFor(goods), Excess(type));
+        if (!HasRoomFor(goods))
+            throw TooMuch(type);
     }
+
+    static bool IsSeen(P_ItemData it) => Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.Is_View != 0;
 
     /// <summary>All that a package holds.</summary>
     public List<P_RewardedData> Open(int package) =>
@@ -236,8 +243,13 @@ sealed partial class Visit
 
     static long LimitOf(string key) => (long)Tables.dataSystem.GetValue(key, int.MaxValue);
 
-    /// <summary>Why the player can't take any more of something.</summary>
-    public static Result Excess(RewardType type) =>
+    /// <summary>The player can't take any more of something. Where the stores are full, more room is offered.</summary>
+    public static Refusal TooMuch(RewardType type) =>
+        type is RewardType.Item or RewardType.RewardData or RewardType.RewardPackData
+            ? new(Result.SE_ShortInventorySlot, ResponseException.InventoryExtend)
+            : new(Excess(type));
+
+    static Result Excess(RewardType type) =>
         type switch
         {
             RewardType.Cash or RewardType.CashPurchase => Result.SE_MaxCash,

@@ -131,14 +131,53 @@ public class HookTests : EngineTest
         Assert.True(load.IsDone && kept.IsShown && Scenes.Find("NEXT") is not null);
     }
 
+    [Theory]
+    [InlineData("nowhere", false, true)]
+    [InlineData("broken", false, false)]
+    [InlineData("nowhere", true, true)]
+    [InlineData("broken", true, true)]
+    public void A_scene_that_cannot_open_is_told_and_leaves_nothing(string name, bool onTop, bool keepsOld)
+    {
+        ExpectedErrors = 1;
+        Scenes.Source = new SceneOf("new");
+        var old = new Node("old");
+        var told = new List<SceneLoad>();
+        Scenes.Failed += told.Add;
+        var load = onTop ? Scenes.OpenOnTop(name) : Scenes.Open(name);
+        Step();
+        Scenes.Failed -= told.Add;
+        Assert.Equal([load], told);
+        Assert.True(load.HasFailed && load.IsDone && load.Scene is null);
+        Assert.Equal(keepsOld, old.IsShown);
+        Assert.Null(Scenes.FindAnywhere<Diarist>());
+        // The way on is open.
+        Scenes.Open("next");
+        Step();
+        Assert.NotNull(Scenes.FindAnywhere<Diarist>());
+    }
+
     sealed class SceneOf(string node) : ITestSource, IScenePlan
     {
-        public IScenePlan Read(string name) => this;
+        public IScenePlan? Read(string name)
+        {
+            isBroken = name == "broken";
+            return name == "nowhere" ? null : this;
+        }
+
+        bool isBroken;
 
         public float Progress => 1;
 
         public bool IsReady => true;
 
-        public void Build(Scene into) => new Node(node).Add<Diarist>();
+        public void Build(Scene into)
+        {
+            var current = Scenes.Current;
+            Scenes.SetCurrent(into);
+            new Node(node).Add<Diarist>();
+            Scenes.SetCurrent(current);
+            if (isBroken)
+                throw new InvalidDataException("on purpose");
+        }
     }
 }

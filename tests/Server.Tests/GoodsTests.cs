@@ -39,6 +39,35 @@ public class GoodsTests : ServerTest
         Assert.Null(Ask<S2C_UseItem>(open));
     }
 
+    [Theory]
+    [InlineData("2", "CreditUp", 50, 1.5, 1)]
+    [InlineData("3", "PTDown", 80, 1, 0.8)]
+    public void A_bonus_holds_while_it_runs(string bonus, string code, int size, float money, float fuel)
+    {
+        var turn = Enumerable
+            .Range(0, 20)
+            .Select(it => BonusAnswers.Around(Now.AddHours(6 * it))[0])
+            .First(it => it.EventRecordID == bonus);
+        var time = turn.BeginDate;
+        Server.Clock = () => time;
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var kind = Enum.Parse<HotTimeEventCodeType>(code);
+        Assert.True(Tables.hotTimeEvent.IsEventCodeLabel(kind, SideType.LightSide, 1));
+
+        var stage = Tables.dataStage.dic[111001];
+        int tank = Hub.userData.PlayToken;
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] });
+        // It began in time, so it costs what it cost then.
+        if (fuel < 1)
+            time = turn.EndDate;
+        var end = Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", Clear = true })!;
+        Assert.Equal((int)(stage.Reward_Credit * money), end.RewardedList[0].Stack);
+        Assert.Equal((int)MathF.Ceiling(stage.NeedPlayToken * fuel), end.Pay!.Stack);
+        Assert.Equal(fuel < 1 ? [] : [(code, size)], end.EventInfoList.Select(it => (it.Key, (int)it.Value)));
+    }
+
     [Fact]
     public void Each_good_of_the_supplies_can_be_bought_once()
     {
@@ -108,6 +137,32 @@ public class GoodsTests : ServerTest
         Assert.Equal(nameof(Result.SE_MaxMoney), Box.Text);
         var all = Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!;
         Assert.Equal((true, false), (all.CoinMax, all.MailList.Single().Rewarded));
+    }
+
+    [Fact]
+    public void Nothing_more_goes_into_full_stores()
+    {
+        Prepare(static visit =>
+        {
+            visit.Give(RewardType.Item, 5501, 1);
+            visit.Give(RewardType.Item, 3101, 1);
+            visit.Data.InventorySlot = 1;
+            visit.Mail(
+                "GM_MSG",
+                new P_RewardData
+                {
+                    Type = RewardType.Item,
+                    RecordID = "3101",
+                    Stack = 1,
+                }
+            );
+        });
+        LogIn();
+        var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
+        Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
+        Assert.Equal(nameof(Result.SE_ShortInventorySlot), Box.Text);
+        Assert.Null(Ask<S2C_UseItem>(new C2S_UseItem { UseItemList = new() { ["5501"] = new() { Stack = 1 } } }));
+        Assert.Equal(2, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ItemList.Count);
     }
 
     [Fact]

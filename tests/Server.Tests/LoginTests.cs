@@ -62,6 +62,23 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void A_game_started_twice_leaves_the_accounts_to_the_first()
+    {
+        LogIn();
+        using (var second = LocalServer.Start(Folder, Path.Combine(Folder, "packages")))
+        {
+            Hub.SendAuth(null!, "me", second.Address);
+            Settle();
+            Assert.Equal(nameof(Result.SE_LockFailed), Box.Text);
+            Server.Dispose();
+            Box.Text = "";
+            Hub.SendAuth(null!, "me", second.Address);
+            Settle();
+            Assert.Equal("", Box.Text);
+        }
+    }
+
+    [Fact]
     public void A_damaged_account_is_refused_and_left_alone()
     {
         LogIn();

@@ -60,6 +60,7 @@ public class ModeTests : ServerTest
     [InlineData("111001", "11 21 31", null)]
     [InlineData("111001", "", "SE_MismatchStageShip")]
     [InlineData("111001", "11 11", "SE_MismatchStageShip")]
+    [InlineData("111001", "11 - - 21", "SE_MismatchStageShip")] // the second squad is still closed
     [InlineData("111001", "51", "SE_MismatchStageSide")]
     [InlineData("111001", "12", "SE_NotFoundShip")]
     [InlineData("111002", "11", "SE_NotPrevStageClear")]
@@ -81,7 +82,10 @@ public class ModeTests : ServerTest
         end.ShipList["11"] = new C2S_ShipData { leader = true, hp = 10 };
         end.DestroyList["101"] = 40;
         end.playTime = 100;
+        // More than there can have been
+        end.ProbeList["11"] = 9;
         var reply = Ask<S2C_StageEnd>(end)!;
+        Assert.Equal(2, reply.ProbeRewardedList.Count);
         Assert.Equal([true, true, true], reply.StageData!.MissionList);
         Assert.Equal((2, 3), (reply.Clear, reply.StageGroupStateData!.TotalStar));
         Assert.Null(Ask<S2C_StageEnd>(end));
@@ -103,11 +107,61 @@ public class ModeTests : ServerTest
         LogIn("other");
         Assert.Equal(
             "Ada",
-            Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true })!.FriendList[0].Name
+            Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true })!.FriendList![0].Name
         );
         Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = me, Chat = "Hello" });
         LogIn();
         Assert.Equal("Hello", Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList.Single().Chat);
+    }
+
+    [Fact]
+    public void Two_who_ask_each_other_become_friends_once()
+    {
+        LogIn("other");
+        string bea = Hub.UserID!;
+        LogIn();
+        string me = Hub.UserID!;
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
+        LogIn("other");
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me });
+        Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true });
+        LogIn();
+        Assert.Null(Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = bea, Accept = true }));
+        var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
+        Assert.Equal((1, 0, 0), (list.FriendList!.Count, list.AskedList!.Count, list.AskingList!.Count));
+    }
+
+    [Fact]
+    public void A_companion_tires_of_battles_and_of_scouts_each_by_itself()
+    {
+        LogIn("other");
+        string bea = Hub.UserID!;
+        Prepare(visit => visit.Account.Friends.Add(bea));
+        RestartServer();
+        LogIn();
+        var battle = new C2S_StageStart
+        {
+            RecordID = "111001",
+            ShipList = Squad("11"),
+            PartyUserID = bea,
+            PartyType = EPartyType.Friend,
+        };
+        Assert.NotNull(Ask<S2C_StageStart>(battle));
+        Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", Clear = true });
+        Assert.Null(Ask<S2C_StageStart>(battle));
+        var scout = new C2S_Scout
+        {
+            RecordID = "1001",
+            ShipList = ["21"],
+            PartyUserID = bea,
+            PartyType = EPartyType.Friend,
+        };
+        Assert.NotNull(Ask<S2C_Scout>(scout));
+        Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 1000 });
+        Assert.Null(Ask<S2C_Scout>(scout));
+        Assert.Equal(nameof(Result.SE_MismatchPartyCoolTime), Box.Text);
+        var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
+        Assert.Equal((1, 1), (list.StageCoolList!.Count, list.ScoutCoolList!.Count));
     }
 
     [Fact]
@@ -215,7 +269,7 @@ public class ModeTests : ServerTest
     static List<string> Squad(params string[] ships)
     {
         string[] squad = new string[9];
-        ships.Where(static it => it.Length > 0).ToArray().CopyTo(squad, 0);
+        ships.Select(static it => it is "" or "-" ? null! : it).ToArray().CopyTo(squad, 0);
         return [.. squad];
     }
 }

@@ -34,10 +34,11 @@ public class RequestTests : ServerTest
         request.Protocol = "C2S_Nonsense";
         Assert.Contains(nameof(Result.SE_InvalidProtocol), Post(request));
         Assert.Equal(415, Wait(Http.Post(Server.Address, "{}"u8.ToArray(), "text/plain")).Status);
-        Assert.Equal(
-            403,
-            Wait(Http.Get(Server.Home, new Dictionary<string, string> { ["Host"] = "example.com" })).Status
-        );
+        foreach (var (name, value) in new[] { ("Host", "example.com"), ("Origin", "http://example.com") })
+            Assert.Equal(
+                403,
+                Wait(Http.Get(Server.Home + "/launching", new Dictionary<string, string> { [name] = value })).Status
+            );
     }
 
     [Fact]
@@ -54,6 +55,37 @@ public class RequestTests : ServerTest
         };
         Assert.Null(Ask<S2C_Tutorial>(step));
         Assert.Equal(before, Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData));
+    }
+
+    /// <summary>A report decides what a battle pays, and parts of it stay in the account.</summary>
+    [Theory]
+    [InlineData("""{"RecordID":"111001","ShipList":null}""")]
+    [InlineData("""{"RecordID":"111001","ShipList":{"11":null}}""")]
+    [InlineData(
+        """{"RecordID":"111001","Clear":true,"DestroyList":{"1":2000000000},"DropItemList":{"1_1":2000000000}}"""
+    )]
+    [InlineData("""{"RecordID":"111001","Clear":true,"DestroyList":{"1":2000000000,"2":2000000000}}""")]
+    [InlineData("""{"RecordID":"111001","AttackedList":[-1]}""")]
+    [InlineData("""{"RecordID":"111001","playTime":"NaN"}""")]
+    [InlineData("""{"RecordID":"111001","playTime":1e99}""")]
+    public void No_battle_has_such_a_report(string report)
+    {
+        LogIn();
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] });
+        var request = Packet(new C2S_StageEnd(), 10);
+        request.Body = report;
+        Assert.Contains(nameof(Result.SE_PacketError), Post(request));
+        Assert.True(LogIn());
+    }
+
+    [Fact]
+    public void An_endless_request_is_cut_off()
+    {
+        LogIn();
+        var request = Packet(new C2S_Message { Message = new string('x', 2 << 20) }, 10);
+        var exchange = Wait(Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(request))));
+        Assert.True(exchange.IsBroken || exchange.Status == 413);
+        Assert.True(LogIn());
     }
 
     [Fact]

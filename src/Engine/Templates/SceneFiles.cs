@@ -34,13 +34,11 @@ public sealed class SceneFiles : ISceneSource
         {
             var ones = new List<OpenOne>();
             var roots = new List<Node>();
-            if (frame.Result is { } plan)
-            {
-                var nodes = plan.Create(ones);
-                for (int i = 0; i < nodes.Length; i++)
-                    if (plan.Nodes[i].Parent < 0)
-                        roots.Add(nodes[i]);
-            }
+            var plan = frame.Result ?? throw new InvalidDataException("Its file can't be read.");
+            var nodes = plan.Create(ones);
+            for (int i = 0; i < nodes.Length; i++)
+                if (plan.Nodes[i].Parent < 0)
+                    roots.Add(nodes[i]);
             foreach (var screen in screens.Result)
                 Place(screen.Create(ones)[0], screen, roots);
             SceneOnes.Link(ones, roots);

@@ -40,6 +40,20 @@ public partial class PLAY_DATA
         yield return 1;
     }
 
+    /// <summary>Reads what the first battle of a new player needs, one table a frame.</summary>
+    public IEnumerator<Wait> LoadFirstTutorialCSV()
+    {
+        foreach (var (field, mark) in tables)
+            if (mark.InFirstRun)
+            {
+                LoadTable(field);
+                yield return Wait.EndOfFrame;
+            }
+        NextInit();
+        SetBattleFactors();
+        GameDataInit();
+    }
+
     static readonly TimeSpan LongestStep = TimeSpan.FromMilliseconds(12);
 
     /// <summary>The texts in the player's language, then the options.</summary>
@@ -61,8 +75,4 @@ public partial class PLAY_DATA
 
     // A missing factor changes nothing.
     float Percent(string key) => dataSystem.GetValue(key, 0) * 0.01f;
-
-    /// <summary>Whether a point is in front of a camera and inside its picture.</summary>
-    public static bool CheckInDisplay(System.Numerics.Vector3 pos, Camera cam) =>
-        cam.ToViewport(pos) is { X: > 0 and < 1, Y: > 0 and < 1, Z: >= 0 };
 }

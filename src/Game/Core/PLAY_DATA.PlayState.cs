@@ -69,6 +69,9 @@ public partial class PLAY_DATA
     public int PLANET_MISSION_CLEAR_CNT;
     public bool PLANET_MISSION_CLEAR;
 
+    /// <summary>The season of the planets, once the server has told it.</summary>
+    public P_PlanetSupportSystemData? m_PlanetSupportSystemData;
+
     // The league's run.
     public CHALLENGE_BATTLE_LIST_DATA? CHALLENGE_DATA_STAGE;
     public int m_ChallengeStage;

@@ -7,7 +7,11 @@ public partial class PLAY_DATA
     public const string SCENE_LOBBY = "02_LOBBY";
     public const string SCENE_PLAY = "03_PLAY";
     public const string SCENE_TOOL_NAME = "04_TOOL";
+
+    /// <summary>Shows a picture on the way from one part of the game to the next.</summary>
+    public const string SCENE_CHANGE = "05_LOADING";
     public const string SCENE_DOWNLOAD = "06_DOWN_AND_LOAD";
+    public const string SCENE_FIRST_TUTORIAL = "08_FIRST_TUTORIAL";
 
     // One hangar for each side and era, and one for each side's guilds.
     public const string ClassicLightHangar = "Classic_Light_Hangar";

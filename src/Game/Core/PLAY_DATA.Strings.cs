@@ -37,6 +37,20 @@ public partial class PLAY_DATA
         return chosen?.Code ?? "US";
     }
 
+    /// <summary>One of the few texts that come with the program, for the time before the game's own are there.</summary>
+    public string FirstString(int key)
+    {
+        strLang.Init("");
+        first.Init(GetStringKey(strLang));
+        return first.dic.TryGetValue(key, out var row) ? row.Value : "";
+    }
+
+    readonly STRING_DATA_LIST first = new("First_UIString");
+
+    /// <summary>A text from the folder beside the tables, such as the steps of a tutorial; empty when there is none.</summary>
+    public static string GetStringReaderText(string name) =>
+        TableText.IsPlain(name) ? Assets.ReadText($"text/{name}.txt") ?? "" : "";
+
     static readonly FieldInfo[] stringTables =
     [
         .. typeof(PLAY_DATA)

@@ -12,24 +12,6 @@ public partial class PLAY_DATA
             LoadTable(field);
     }
 
-    /// <summary>Reads what the first battle of a new player needs, one table a frame.</summary>
-    public IEnumerator<Wait> LoadFirstTutorialCSV()
-    {
-        foreach (var (field, mark) in tables)
-            if (mark.InFirstRun)
-            {
-                LoadTable(field);
-                yield return Wait.EndOfFrame;
-            }
-        NextInit();
-        SetBattleFactors();
-        GameDataInit();
-    }
-
-    /// <summary>A text from the folder beside the tables, such as the steps of a tutorial; empty when there is none.</summary>
-    public static string GetStringReaderText(string name) =>
-        TableText.IsPlain(name) ? Assets.ReadText($"text/{name}.txt") ?? "" : "";
-
     void LoadTable(FieldInfo field)
     {
         try

@@ -7,6 +7,7 @@ public partial class PLAY_DATA
     public readonly Dictionary<TOAST_TYPE, HashSet<int>> toastMissionCheck = new()
     {
         [TOAST_TYPE.ShipMission] = [],
+        [TOAST_TYPE.Colltection] = [],
         [TOAST_TYPE.Quest] = [],
     };
 }

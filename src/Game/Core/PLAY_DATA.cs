@@ -28,17 +28,14 @@ public partial class PLAY_DATA : Component
         if (!isFirstScene)
             return;
         Scenes.Keep(Node);
+        _ = QLSceneLoadManager.Instance;
         LoadScene(SCENES.DOWN_AND_LOAD);
     }
 
     /// <summary>Opens a scene at once, without the pictures of loading.</summary>
-    public void LoadScene(SCENES value)
-    {
-        if (SceneName(value) is { } name)
-            Scenes.Open(name);
-    }
+    public SceneLoad LoadScene(SCENES value) => Scenes.Open(SceneName(value));
 
-    static string? SceneName(SCENES value) =>
+    public static string SceneName(SCENES value) =>
         value switch
         {
             SCENES.LOADING => SCENE_LOADING,
@@ -47,6 +44,6 @@ public partial class PLAY_DATA : Component
             SCENES.LOBBY => SCENE_LOBBY,
             SCENES.PLAY => SCENE_PLAY,
             SCENES.TOOL => SCENE_TOOL_NAME,
-            _ => null,
+            _ => SCENE_FIRST_TUTORIAL,
         };
 }

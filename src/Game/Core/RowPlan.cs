@@ -33,9 +33,11 @@ sealed class RowPlan
     readonly Dictionary<string, FieldPlan> numbered = new(StringComparer.Ordinal);
 
     readonly List<RecordsPlan> records = [];
+    readonly string[] remarks;
 
     RowPlan(Type type)
     {
+        remarks = type.GetCustomAttribute<RemarksAttribute>()?.Columns ?? [];
         var scales = Attribute.GetCustomAttributes(type, typeof(ScaleAttribute)).Cast<ScaleAttribute>().ToArray();
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
@@ -101,6 +103,9 @@ sealed class RowPlan
                 return new ColumnPlan(name, part, number - 1, many);
         return null;
     }
+
+    /// <summary>Nobody has to read a column of this name.</summary>
+    public bool IsRemark(string header) => header is "" or "Desc" || remarks.Contains(header);
 
     /// <summary>Called when all cells of a row have been read.</summary>
     public void Finish(object row)

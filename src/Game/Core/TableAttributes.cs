@@ -46,6 +46,13 @@ public sealed class ScaleAttribute(double factor, params string[] fields) : Attr
     public bool KeepsMinusOne { get; init; }
 }
 
+/// <summary>Columns that are only for whoever writes the table, as "Desc" is in every one.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class RemarksAttribute(params string[] columns) : Attribute
+{
+    public string[] Columns { get; } = columns;
+}
+
 /// <summary>"\n" in the cell breaks the line and "&amp;nbsp;" is a comma.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TextAttribute : Attribute;

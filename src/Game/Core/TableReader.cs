@@ -74,7 +74,7 @@ public static class TableReader
         var plan = RowPlan.Of(typeof(T));
         var columns = plan.Bind(header, language);
         for (int i = 0; i < columns.Length; i++)
-            if (columns[i] is null && language.Length == 0 && header[i] is not ("" or "Desc"))
+            if (columns[i] is null && language.Length == 0 && !plan.IsRemark(header[i]))
                 Report(cells.Table, 1, header[i], "Nobody reads this column.");
         while (cells.NextLine())
         {

@@ -1,6 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>How strong enemies are at one step of a league run.</summary>
+[Remarks("EnemyLevel")]
 public sealed class CHALLENGE_ENEMY_LEVEL_DATA
 {
     public int Id;

@@ -1,6 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>A collection of boost cards.</summary>
+[Remarks("UnlockAccountLv", "UnlockCode", "UnlockValue", "UnlockCount")]
 public sealed class COLLECTION_BOOSTCARD_GROUP_DATA
 {
     public int GroupId;

@@ -10,6 +10,7 @@ public sealed class COLLECTION_GROUP_REWARD_DATA
 }
 
 /// <summary>A collection of ships.</summary>
+[Remarks("UnlockAccountLv", "UnlockCode", "UnlockValue", "UnlockCount")]
 public sealed class COLLECTION_SHIP_GROUP_DATA
 {
     public int GroupId;

@@ -6,6 +6,16 @@ namespace Vimra.Game;
 /// <summary>One enemy of an enemy file.</summary>
 [Scale(0.1, nameof(power))]
 [Scale(0.001, nameof(size))]
+[Remarks(
+    "Class",
+    "Mode_Desc",
+    "bullet_speed",
+    "bullet_delay",
+    "bullet_power",
+    "bullet_size",
+    "bullet_length",
+    "bullet_type"
+)]
 public class ENEMY_DATA : AIR_DATA
 {
     public float start_pos;

@@ -1,6 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>An item, or a currency in the guise of one.</summary>
+[Remarks("Is_ShipInitialization", "CoinType", "Price")]
 public class ITEM_DATA
 {
     [Column("Id")]

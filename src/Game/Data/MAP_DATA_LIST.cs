@@ -1,6 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>A place to fly over.</summary>
+[Remarks("Weather", "IsNight")]
 public class MAP_DATA
 {
     public int Id;

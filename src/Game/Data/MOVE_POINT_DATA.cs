@@ -9,6 +9,9 @@ public class POINT_DATA
 {
     public List<POINT> data = [];
     public string desc = "";
+
+    /// <summary>Cells before the first point that are none themselves.</summary>
+    internal string Unknown = "";
 }
 
 /// <summary>A point of a path. What it does beyond its place is in <see cref="dicData"/>, by the keys of the path table.</summary>
@@ -23,7 +26,7 @@ public class POINT
     /// <summary>Only values other than 0 are here.</summary>
     public Dictionary<int, float> dicData = [];
 
-    /// <summary>What the file says in words that the game doesn't know.</summary>
+    /// <summary>What the file says here in words that the game doesn't know, and the cells after it that are no points.</summary>
     internal string Unknown = "";
 }
 
@@ -77,8 +80,12 @@ public class MOVE_POINT_DATA : DataClassParent
 
     public OrderedDictionary<int, POINT_DATA> dic = [];
 
-    /// <summary>Lines that are no path, or a second one of the same id. They go back into the file as they are.</summary>
-    readonly List<string> foreignLines = [];
+    /// <summary>
+    /// The lines of the file: a path's id, or the text of one that is no path, or a second one of the same id. Those go back into
+    /// the file as they are.
+    /// </summary>
+    readonly List<(int Path, string Text)> lines = [];
+    string fileEnd = "";
 
     protected override void Load()
     {
@@ -91,7 +98,8 @@ public class MOVE_POINT_DATA : DataClassParent
     public void Parse(string text)
     {
         dic.Clear();
-        foreignLines.Clear();
+        lines.Clear();
+        fileEnd = text.EndsWith('\n') ? "\n" : "";
         int number = 0;
         foreach (var span in text.TrimStart('\uFEFF').AsSpan().EnumerateLines())
         {
@@ -102,10 +110,13 @@ public class MOVE_POINT_DATA : DataClassParent
             string[] cells = line.Split(',');
             // Path 0 is "no path", and its line a remark.
             if (int.TryParse(cells[0], CultureInfo.InvariantCulture, out int id) && id != 0 && !dic.ContainsKey(id))
+            {
                 dic.Add(id, ReadPath(cells, number));
+                lines.Add((id, ""));
+            }
             else
             {
-                foreignLines.Add(line);
+                lines.Add((0, line));
                 if (id != 0)
                     TableReader.Report("MoveData", number, "", $"There is a second path {id}.");
                 else if (cells[0] != "0")
@@ -125,19 +136,24 @@ public class MOVE_POINT_DATA : DataClassParent
     public string Print()
     {
         var build = new StringBuilder();
-        foreach (var (id, path) in dic)
+        var added = dic.Keys.Except(lines.Select(it => it.Path)).Select(id => (id, ""));
+        foreach (var (id, text) in lines.Concat(added))
         {
-            if (id == 0)
+            if (id == 0 ? text.Length == 0 : !dic.ContainsKey(id))
                 continue;
-            if (build.Length > 0)
-                build.Append('\n');
-            build.Append(id).Append(',').Append(Plain(path.desc, ""));
-            for (int i = 0; i < path.data.Count; i++)
-                SetStringBuildData(build.Append(','), id, i);
+            build.Append(build.Length > 0 ? "\n" : "").Append(text);
+            if (id != 0)
+                Print(build, id);
         }
-        foreach (string line in foreignLines)
-            build.Append(build.Length > 0 ? "\n" : "").Append(line);
-        return build.ToString();
+        return build.Append(fileEnd).ToString();
+    }
+
+    void Print(StringBuilder build, int id)
+    {
+        var path = dic[id];
+        build.Append(id).Append(',').Append(Plain(path.desc, "")).Append(path.Unknown);
+        for (int i = 0; i < path.data.Count; i++)
+            SetStringBuildData(build.Append(','), id, i);
     }
 
     /// <summary>Appends one point of a path as the file has it.</summary>
@@ -186,6 +202,10 @@ public class MOVE_POINT_DATA : DataClassParent
         foreach (string cell in cells.AsSpan(Math.Min(2, cells.Length)))
             if (ReadPoint(cell, line) is { } point)
                 path.data.Add(point);
+            else if (path.data is [.., var last])
+                last.Unknown += "," + cell;
+            else
+                path.Unknown += "," + cell;
         return path;
     }
 

@@ -40,8 +40,5 @@ public partial class SHIP_DATA_LIST
     static Texture? Picture(string icon) =>
         icon.Length == 0
             ? null
-            : ResourceManager.Instance.BundleLoadTexture2D(
-                ResourceManager.TEXTURE_BUNDEL_SHIP,
-                Utility.Fill(ResourceManager.TEXTURE_SHIP, icon)
-            );
+            : ResourceManager.Instance.BundleLoadTexture2D(Utility.Fill(ResourceManager.TEXTURE_SHIP, icon));
 }

@@ -2,6 +2,7 @@ namespace Vimra.Game;
 
 /// <summary>A ship at one of its grades. All grades of a ship are its group.</summary>
 [Scale(0.01, nameof(move_speed), nameof(aim_length), nameof(size), nameof(auto_speed_rate), nameof(aim_length_skill1))]
+[Remarks("ShipIcon")]
 public class SHIP_DATA : AIR_DATA
 {
     public enum SHIP_SIZE

@@ -1,6 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>Something to do with a ship, and what it brings.</summary>
+[Remarks("Shipid")]
 public class SHIP_MISSION_DATA
 {
     [Column("Id")]

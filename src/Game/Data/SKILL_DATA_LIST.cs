@@ -1,6 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>A shot or a skill: of a ship, an enemy, or one that follows another.</summary>
+[Remarks("count2")]
 public class SKILL_DATA
 {
     public int id;

@@ -1,6 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>A sound that the game can play.</summary>
+[Remarks("is_Loop")]
 public class SOUND_DATA
 {
     public int Id;

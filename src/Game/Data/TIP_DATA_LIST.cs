@@ -17,13 +17,17 @@ public sealed class TIP_DATA_LIST : DataClassParent
 
     protected override void Load() => dic = TableReader.Read("TipData", (TIP_DATA row) => row.Id);
 
-    /// <summary>The last tip that an account of this level may see; -1 when there are none.</summary>
+    /// <summary>One that an account of this level may see; none when there are no tips.</summary>
+    public TIP_DATA? Draw(int accountLevel) =>
+        dic.Count > 0 ? dic.GetValueOrDefault(Random.Shared.Next(GetTipID(accountLevel)) + 1) : null;
+
+    /// <summary>The last tip that an account of this level may see: at least the first, but 0 when there are none.</summary>
     public int GetTipID(int accountLevel)
     {
         foreach (var tip in dic.Values)
             if (tip.AccountLv > accountLevel)
-                return tip.Id - 1;
-        return dic.Count == 0 ? -1 : dic.Count;
+                return Math.Max(tip.Id - 1, 1);
+        return dic.Count;
     }
 }
 

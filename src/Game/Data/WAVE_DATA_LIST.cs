@@ -108,7 +108,7 @@ public class WAVE_DATA_LIST
             return int.TryParse(value, out data.Wave_Shift);
         // What is dropped, and how often: 2101|50_2102|50
         string[][] drops = [.. value.Split('_').Select(it => it.Split('|'))];
-        data.item_id = [.. drops.Select(it => Utility.ToId(it[0]))];
+        data.item_id = [.. drops.Select(it => it.Length > 1 ? Utility.ToId(it[0]) : 0)];
         data.item_rate = [.. drops.Select(it => it.Length > 1 ? Utility.ToId(it[1]) : 0)];
         return true;
     }

@@ -4,6 +4,7 @@ using System.Numerics;
 namespace Vimra.Game;
 
 /// <summary>A scene of its own in the midst of an epic stage, with up to twenty settings.</summary>
+[Remarks("ListType", "ListValue")]
 public class WAVE_EPIC_EVENT_DATA
 {
     public enum TYPE

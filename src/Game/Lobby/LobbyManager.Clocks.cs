@@ -56,6 +56,11 @@ public partial class LobbyManager
             SetAdsState();
         CheckLoginTimeEvent();
         CheckPostExpireTime();
+        var data = PLAY_DATA.ins;
+        data.eventShortcutList.UpdateData();
+        data.pickUpEvent.UpdateData();
+        data.mileageShopEvent.UpdateData();
+        data.consumptionEvent.UpdateData();
     }
 
     void CheckLoginTimeEvent()
@@ -85,13 +90,12 @@ public partial class LobbyManager
     {
         var mails = NetworkManager.ins.MailList;
         var now = NetworkManager.ins.GetCurrentTime();
-        int left = 0;
-        foreach (var mail in mails)
-            left += IsExpired(mail, now) ? 0 : 1;
-        if (left == mails.Count)
-            return;
-        mails.RemoveAll(it => IsExpired(it, now));
-        NetworkManager.Screens.Tell(ScreenCall.Mails);
+        int before = mails.Count;
+        for (int i = before - 1; i >= 0; i--)
+            if (IsExpired(mails[i], now))
+                mails.RemoveAt(i);
+        if (mails.Count != before)
+            NetworkManager.Screens.Tell(ScreenCall.Mails);
     }
 
     static bool IsExpired(P_MailData mail, DateTime now) =>

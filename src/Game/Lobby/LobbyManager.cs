@@ -15,6 +15,7 @@ public partial class LobbyManager : Component
     public UIPopup popup = null!;
     public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
+    public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
     public UIItemDescPopup uiItemDescPopup = null!;
     public UILoading loading = null!;
 
@@ -37,9 +38,10 @@ public partial class LobbyManager : Component
         Time.Scale = 1;
         loading.Init();
         popup.Init();
+        NetworkConnector.ins?.popup = popup;
         uiSprites.Init();
         uiSceneLoading.Init();
-
+        shipIntro.Init();
         uiTop.Init();
         uiLobby.Init();
         foreach (var screen in rectFront.Node.GetAllBelow<UILobbyPopupBase>())
@@ -57,7 +59,6 @@ public partial class LobbyManager : Component
         JoinReplies();
         SetAdsState();
         Every(Second, Tick);
-        ShowNickChange();
         // A lobby that is shown alone has no server.
         if (NetworkManager.ins.AuthUrl.Length > 0)
             NetworkManager.ins.SendLobby();
@@ -109,11 +110,23 @@ public partial class LobbyManager : Component
     {
         NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
-        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, uiLobby.ShowFlagShip);
+        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
+        NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
         foreach (var call in marks)
             NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);
     }
+
+    /// <summary>The server has found the stores full: the player buys more room, or goes there to make some.</summary>
+    void MakeRoom() =>
+        UILobbyMaxValue.CheckInven(
+            () =>
+                PLAY_DATA.ins.RaderMove(
+                    new(RADER_DATA_LIST.RaderCode.InventoryMove, "", "", uiTop.CURRENT_POPUP),
+                    (_, _) => uiTop.HidePopup(true)
+                ),
+            NetworkManager.ins.beforWindowInvenMove
+        );
 
     // What can change a mark on the main menu.
     static readonly ScreenCall[] marks =
@@ -131,11 +144,18 @@ public partial class LobbyManager : Component
         ScreenCall.LevelUp,
     ];
 
+    void GreetFlagShip()
+    {
+        shipIntro.is_view_lobby_intro = false;
+        UIBackReset();
+        uiLobby.ShowFlagShip();
+    }
+
     bool AskToQuit()
     {
         if (!m_IsInint || !uiLobby.obj.IsActive)
             return false;
-        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit);
+        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, "SM_Btn_Leave");
         return true;
     }
 }

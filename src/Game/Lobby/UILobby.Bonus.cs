@@ -7,15 +7,10 @@ public sealed partial class UILobby
 {
     public UILobbyButton btnHotTimeEvent = null!;
 
+    public UIHotTimeEventAllViewPopup uiHotTimeEvent = null!;
+
     /// <summary>Tells what the bonuses are.</summary>
-    public void ClickHotTimeEvent()
-    {
-        var names = Running()
-            .Select(it => PLAY_DATA.ins.dataTimeEvent.dic.GetValueOrDefault(it.id)?.stringId ?? 0)
-            .Distinct()
-            .Select(id => Utility.GetString(id, PLAY_DATA.ins.strTimeEvent));
-        LobbyManager.ins.uiTooltip.ShowTooltip(string.Join('\n', names));
-    }
+    public void ClickHotTimeEvent() => uiHotTimeEvent.SetData();
 
     /// <summary>Time as short as players need it: 3 d, 2 d 4 h, 5 h, 42 min.</summary>
     public static string Left(TimeSpan time) =>
@@ -33,19 +28,11 @@ public sealed partial class UILobby
     void RefreshBonus()
     {
         CancelCall(RefreshBonus);
-        var running = Running();
+        var running = PLAY_DATA.ins.hotTimeEvent.GetEventData().FindAll(static it => it.isStartEvent);
         btnHotTimeEvent.obj.SetActive(running.Count > 0);
         if (running.Count == 0)
             return;
-        btnHotTimeEvent.txt!.Value = Left(running.Min(it => it.endTime) - NetworkManager.ins.GetCurrentTime());
+        btnHotTimeEvent.txt!.Value = Left(running.Min(static it => it.endTime) - NetworkManager.ins.GetCurrentTime());
         After(BetweenLooks, RefreshBonus);
-    }
-
-    static List<ConditionCodeInfo> Running()
-    {
-        var running = new List<ConditionCodeInfo>();
-        for (var type = HotTimeEventType.CampaignEvent; type < HotTimeEventType.Max; type++)
-            running.AddRange(PLAY_DATA.ins.hotTimeEvent.GetEventData(type).Where(static it => it.isStartEvent));
-        return running;
     }
 }

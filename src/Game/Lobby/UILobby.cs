@@ -46,11 +46,13 @@ public sealed partial class UILobby : Component
         m_IsShow = true;
         RefreshAccount();
         UpdateEtc(false);
-        // The first visit of a run has nobody yet who would present the flagship.
-        PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
         ShowFlagShip();
-        if (!ReturnToStart())
-            SetLobbyActive(true);
+        if (ReturnToStart())
+            return;
+        if (PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO || LobbyManager.ins.lobbyShips.dataShow is null)
+            OpenMenu();
+        else
+            LobbyManager.ins.shipIntro.inroLogin.ShowIntro(OpenMenu);
     }
 
     public void RefreshAccount()
@@ -81,7 +83,7 @@ public sealed partial class UILobby : Component
         );
         txtStage.Value = Chapter(ship.type_side);
         txtAP.Value = $"{account.ShipList[account.FlagShip].AP:#,0}";
-        LobbyManager.ins.PlaceFlagShip(ship);
+        ShowLobbyShipIntro(ship);
     }
 
     /// <summary>Shows or hides the menu, when a screen closes or opens.</summary>
@@ -126,6 +128,16 @@ public sealed partial class UILobby : Component
             lobby.uiTooltip.ShowTooltip(WhyClosed(button));
     }
 
+    /// <summary>The same by what it opens. False when the player stays.</summary>
+    public bool Open(UNLOCK_CONTENTS contents)
+    {
+        var button = buttons.Find(it => it.contents == contents);
+        if (button == null)
+            return false;
+        Open(button);
+        return button.IsOpen;
+    }
+
     /// <summary>Folds the row of small buttons away, or opens it.</summary>
     public void ClickEtc()
     {
@@ -147,6 +159,27 @@ public sealed partial class UILobby : Component
     List<UILobbyButton> buttons = [];
     bool m_IsShow;
     bool isEtcUpDown;
+
+    /// <summary>When the lobby opens, after the flagship has come home.</summary>
+    void OpenMenu()
+    {
+        PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
+        Partner<ILobbyTutorials>.Found?.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
+        SetLobbyActive(true);
+        group.Alpha = 0;
+        Tween.Alpha(group, 1, 0.5f);
+        LobbyManager.ins.ShowNickChange();
+    }
+
+    /// <summary>The flagship takes its place; one that is new there, or on wish each time, arrives.</summary>
+    static void ShowLobbyShipIntro(SHIP_DATA ship)
+    {
+        var intro = LobbyManager.ins.shipIntro;
+        intro.is_lobby_intro =
+            PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO
+            && (!intro.is_view_lobby_intro || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_LOBBY_MAIN_ANI) != 0);
+        LobbyManager.ins.PlaceFlagShip(ship);
+    }
 
     void ShowEvents()
     {

@@ -35,7 +35,11 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
     }
 
     public void ClickLogout() =>
-        LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_LogOut_Popup"), NetworkConnector.ins.ReLogin);
+        LobbyManager.ins.popup.ShowSelect(
+            Text.Strings("SM_LogOut_Popup"),
+            NetworkConnector.ins.ReLogin,
+            "SM_Btn_LogOut"
+        );
 
     /// <summary>A finger on the menu takes it along to the right.</summary>
     public void ClickSlide(bool value)

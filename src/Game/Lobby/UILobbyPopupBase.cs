@@ -13,6 +13,9 @@ public abstract partial class UILobbyPopupBase : Component
     public WindowsName CURRENT_POPUP;
     public Node obj = null!;
 
+    /// <summary>Shows the hangar out of focus behind the screen.</summary>
+    public Image? rednerTextrue;
+
     /// <summary>All windows that it stands for.</summary>
     public virtual IReadOnlyList<WindowsName> Windows => [CURRENT_POPUP];
 
@@ -34,6 +37,7 @@ public abstract partial class UILobbyPopupBase : Component
     public virtual void Show()
     {
         var lobby = LobbyManager.ins;
+        SetRenderTextrueBg();
         lobby.ShowStage(false);
         lobby.uiLobby.SetLobbyActive(false);
         lobby.uiTop.IS_BEFORE_WINDOW = lobby.uiTop.IS_HOME = false;
@@ -96,4 +100,12 @@ public abstract partial class UILobbyPopupBase : Component
     protected virtual void HideNext() { }
 
     bool is_list_init;
+
+    void SetRenderTextrueBg()
+    {
+        if (rednerTextrue == null)
+            return;
+        rednerTextrue.Sprite = LobbyManager.ins.BlurredHangar;
+        rednerTextrue.Node.SetActive(rednerTextrue.Sprite is not null);
+    }
 }

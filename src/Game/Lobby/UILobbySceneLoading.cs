@@ -15,9 +15,9 @@ public sealed class UILobbySceneLoading : Component
 
     public void Init() => obj.SetActive(false);
 
-    /// <param name="picture">The picture's name; the loading scene goes on showing it.</param>
+    /// <param name="value">The picture, one of the stage's map; the loading scene goes on showing it.</param>
     /// <param name="valueFnc">Leaves the lobby, a second later.</param>
-    public void ShowLoad(string picture, Action valueFnc)
+    public void ShowLoad(int value, Action valueFnc)
     {
         // A second press must not start a second battle.
         if (obj.IsActive)
@@ -26,8 +26,9 @@ public sealed class UILobbySceneLoading : Component
         obj.SetActive(true);
         objBlackPlane.Alpha = 0;
         SoundManager.Instance.OrNull()?.FadeOutStop();
-        if (picture.Length > 0)
-            imgLoading.Load(ResourceManager.TEXTURE_BUNDEL_LOADINGIMAGE, picture, SpriteImageLoader.KeepSize, null);
+        PLAY_DATA.ins.m_LoadingImgIndex = value;
+        if (PLAY_DATA.ins.dataLoading.dic.TryGetValue(value, out var picture))
+            imgLoading.Load(ResourceManager.TEXTURE_LOADINGIMAGE_PATH, picture.File, SpriteImageLoader.KeepSize, null);
         Tween.Value(obj, 0, 1, OpenSeconds, Open, Ease.InOutQuart);
         Tween.Alpha(objBlackPlane, 1, 0.3f, delay: BlackAfter);
         After(LeaveAfter, SetNext);

@@ -20,7 +20,6 @@ public sealed class UIAgreePopup : Component
 
     public void Show()
     {
-        texts.Init("US");
         m_Title.Value = First(18);
         for (int i = 0; i < m_AgreeTexts.Length; i++)
             m_AgreeTexts[i].Value = First(19 + i);
@@ -47,9 +46,7 @@ public sealed class UIAgreePopup : Component
 
     public void AgreeBtnOnClick() => m_AgreeCallback?.Invoke(m_AgreeChecks[2].IsOn);
 
-    readonly STRING_DATA_LIST texts = new("First_UIString");
-
-    string First(int key) => texts.dic.TryGetValue(key, out var row) ? row.Value : "";
+    static string First(int key) => PLAY_DATA.ins.FirstString(key);
 
     // Nobody flies without the first two.
     void Refresh() => m_BtnAgree.obj.SetActive(m_AgreeChecks[0].IsOn && m_AgreeChecks[1].IsOn);

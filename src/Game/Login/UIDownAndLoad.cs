@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -19,7 +20,6 @@ public sealed class UIDownAndLoad : Component
     protected override void OnStarted()
     {
         popup.Init();
-        texts.Init("US");
         m_Copyrigth.Value = First(1);
         m_Text.Value = First(6);
         RefreshFillScale(0);
@@ -41,13 +41,14 @@ public sealed class UIDownAndLoad : Component
     }
 
     const float Megabyte = 1_000_000;
+
+    // Seconds that the list of packages may take.
+    const float LongestQuestion = 10;
     static readonly TimeSpan LongestStep = TimeSpan.FromMilliseconds(12);
 
     BundleData[] m_BundleData = [];
 
-    readonly STRING_DATA_LIST texts = new("First_UIString");
-
-    string First(int key) => texts.dic.TryGetValue(key, out var row) ? row.Value : "";
+    static string First(int key) => PLAY_DATA.ins.FirstString(key);
 
     void CheckInternet()
     {
@@ -64,31 +65,37 @@ public sealed class UIDownAndLoad : Component
     void InitNext(bool isError, int errorcode, string message, GamePlatformControlManager.INIT_STEP step)
     {
         var platform = GamePlatformControlManager.Instance;
-        switch (platform.GetStateCode())
-        {
-            case 300:
-                Tell(First(37), () => Update(platform));
-                break;
-            case 301:
-                Tell(First(40), CheckInternet);
-                break;
-            case 303 or 304 or 500:
-                Tell(First(44), CheckInternet);
-                break;
-            default:
-                if (isError)
-                    Tell(message.Length > 0 ? $"{First(35)}\n{message}" : First(35), CheckInternet);
-                else
-                    StartRoutine(BundleJsonDownLoad());
-                break;
-        }
+        if (platform.GetStateCode() == 300)
+            Tell(First(37), () => Update(platform), 51);
+        else if (!isError)
+            StartRoutine(BundleJsonDownLoad());
+        else
+            Tell(WhyClosed(platform, message), CheckInternet);
     }
+
+    static string WhyClosed(GamePlatformControlManager platform, string message) =>
+        platform.GetStateCode() switch
+        {
+            301 => First(40),
+            302 => First(48),
+            303 or 304 or 500 => First(44),
+            _ when platform.maintenanceInfo is { } pause =>
+                $"{First(44)}\n{pause.message}\n{Utility.Fill(First(49), LocalTime(pause.endDate))}",
+            _ when message.Length > 0 => $"{First(35)}\n{message}",
+            _ => First(35),
+        };
+
+    /// <summary>A time from the platform on the player's own clock.</summary>
+    static string LocalTime(string date) =>
+        DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, out var time)
+            ? time.LocalDateTime.ToString("MMM d, HH:mm", CultureInfo.InvariantCulture)
+            : date;
 
     // The old version can't go on: the question stays until there is a new one.
     void Update(GamePlatformControlManager platform)
     {
         Device.OpenAddress(platform.GetUpdataUrl());
-        Tell(First(37), () => Update(platform));
+        Tell(First(37), () => Update(platform), 51);
     }
 
     /// <summary>Asks which packages there are, and compares them with those on this device.</summary>
@@ -99,20 +106,24 @@ public sealed class UIDownAndLoad : Component
             $"{platform.BundleUrl}{platform.BundleDir}androidjson.json",
             new Dictionary<string, string> { ["Cache-Control"] = "no-cache" }
         );
-        yield return Wait.For(list);
+        double since = Time.RealNow;
+        yield return Wait.Until(() => list.IsDone || Time.RealNow - since > LongestQuestion);
+        if (!list.IsDone)
+            list.Abort();
         if (!list.IsGood || !Json.TryRead(list.Text, out m_BundleData) || !m_BundleData.All(it => it.IsSound()))
         {
             Fail($"The list of packages: {list.Error}", BundleJsonDownLoad);
             yield break;
         }
-        long since = Stopwatch.GetTimestamp();
+        ResourceManager.Instance.Packages.DeleteOthers(m_BundleData);
+        long step = Stopwatch.GetTimestamp();
         foreach (var package in m_BundleData)
         {
             package.m_IsDown = !ResourceManager.Instance.Packages.Has(package);
-            if (Stopwatch.GetElapsedTime(since) < LongestStep)
+            if (Stopwatch.GetElapsedTime(step) < LongestStep)
                 continue;
             yield return Wait.Frame;
-            since = Stopwatch.GetTimestamp();
+            step = Stopwatch.GetTimestamp();
         }
         long size = GetTotalFileSize();
         var resources = ResourceManager.Instance;
@@ -124,7 +135,8 @@ public sealed class UIDownAndLoad : Component
         else
             Tell(
                 $"{First(13)}\n{First(14)}\n{First(15)}: {Utility.Fill(First(16), (int)(size / Megabyte))}",
-                () => StartRoutine(DownLoadStart())
+                () => StartRoutine(DownLoadStart()),
+                52
             );
     }
 
@@ -165,17 +177,20 @@ public sealed class UIDownAndLoad : Component
         StartRoutine(DataLoad());
     }
 
-    void Tell(string text, Action next)
+    /// <param name="verb">What the button does; to try again if nothing else is said.</param>
+    void Tell(string text, Action next, int verb = 50)
     {
         popup.Show(text, next);
         // The texts of the game aren't there yet.
-        popup.btnOK.txt!.Value = First(17);
+        popup.btnOK.txt!.Value = First(verb);
     }
 
     void Fail(string reason, Func<IEnumerator<Wait>> again)
     {
         Log.Warning(reason);
-        Tell(First(35), () => StartRoutine(again()));
+        long missing = GetTotalFileSize() - Files.FreeSpace(App.DataFolder);
+        string text = missing > 0 ? Utility.Fill(First(53), (int)(missing / Megabyte) + 1) : First(35);
+        Tell(text, () => StartRoutine(again()));
     }
 
     /// <summary>The packages, then the tables, a few a frame, so that the bar moves.</summary>

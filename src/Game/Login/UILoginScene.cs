@@ -26,7 +26,11 @@ public sealed class UILoginScene : Component, ILoginScene
     public LoginUiTost m_LoginUiTost = null!;
 
     public void ClickGuest() =>
-        popup.ShowSelect(Text.Strings("SM_JoinGuest"), () => Login(GamePlatformControlManager.Guest));
+        popup.ShowSelect(
+            Text.Strings("SM_JoinGuest"),
+            () => Login(GamePlatformControlManager.Guest),
+            "SM_Btn_JoinGuest"
+        );
 
     public void ClickAgreement() => m_UIAgreePopup.Show();
 
@@ -43,7 +47,7 @@ public sealed class UILoginScene : Component, ILoginScene
     public void GoLobby()
     {
         PLAY_DATA.ins.IS_LOGIN = true;
-        PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.LOBBY);
+        QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
     }
 
     protected override void OnStarted()
@@ -56,6 +60,7 @@ public sealed class UILoginScene : Component, ILoginScene
         txtVer.Value = App.Version;
         loading.Init();
         popup.Init(() => objLockPlane.SetActive(false));
+        NetworkConnector.ins.popup = popup;
         m_LoginUiTost.Hide();
         m_UIAgreePopup.m_AgreeCallback = AgreementAgree;
         m_UIAgreePopup.m_AgreeItemClickCallback = m_LoginUiTost.Show;
@@ -108,7 +113,7 @@ public sealed class UILoginScene : Component, ILoginScene
 
     bool AskToQuit()
     {
-        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit);
+        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, "SM_Btn_Leave");
         return true;
     }
 }

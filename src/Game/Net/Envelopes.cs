@@ -55,4 +55,7 @@ public sealed class RequestInfo(string url, RequestPacket request, Action<string
 
     /// <summary>Runs when the server has refused it.</summary>
     public Action? OnRefused;
+
+    /// <summary>Whether it asks for just this.</summary>
+    public bool Is(string packet, string body) => request.Protocol == packet && request.Body == body;
 }

@@ -16,15 +16,24 @@ public sealed class ConditionCodeInfo(TIME_EVENT_DATA row, int index, P_HotTimeE
     public bool isStartEvent;
 
     // The side, then the level or the content, then one more. 0 stands for any, a missing one for none.
-    readonly int[] values = [.. row.conditionValues[index].Split('_').Select(Utility.ToId)];
+    readonly int[] values =
+    [
+        .. row.conditionValues[index].Split('_', StringSplitOptions.RemoveEmptyEntries).Select(Utility.ToId),
+    ];
 
     public SideType cdnValue1 => values.Length > 0 ? (SideType)values[0] : SideType.Max;
     public int cdnValue2 => values.Length > 1 ? values[1] : -1;
     public int cdnValue3 => values.Length > 2 ? values[2] : -1;
 
-    internal bool IsFor(SideType side) => cdnValue1 is SideType.All || cdnValue1 == side;
+    /// <summary>All that an announced event brings.</summary>
+    public static IEnumerable<ConditionCodeInfo> Of(P_HotTimeEventData event_) =>
+        PLAY_DATA.ins.dataTimeEvent.dic.TryGetValue(Utility.ToId(event_.EventRecordID), out var row)
+            ? Enumerable.Range(0, row.conditionCodes.Length).Select(i => new ConditionCodeInfo(row, i, event_))
+            : [];
 
-    internal bool IsFor(SideType side, int second) => IsFor(side) && (cdnValue2 == 0 || cdnValue2 == second);
+    public bool IsFor(SideType side) => cdnValue1 is SideType.All || cdnValue1 == side;
+
+    public bool IsFor(SideType side, int second) => IsFor(side) && (cdnValue2 == 0 || cdnValue2 == second);
 
     internal bool IsFor(SideType side, int second, int third) =>
         IsFor(side, second) && (cdnValue3 == 0 || cdnValue3 == third);
@@ -64,8 +73,9 @@ public sealed class HotTimeEvent
             NetworkManager.Screens.Tell(ScreenCall.HotTime);
     }
 
-    /// <summary>The bonuses of one kind, those to come too.</summary>
-    public List<ConditionCodeInfo> GetEventData(HotTimeEventType type) => events.FindAll(it => it.eventType == type);
+    /// <summary>The bonuses of one kind, or of all, those to come too.</summary>
+    public List<ConditionCodeInfo> GetEventData(HotTimeEventType type = HotTimeEventType.Max) =>
+        events.FindAll(it => type == HotTimeEventType.Max || it.eventType == type);
 
     public bool IsCheckStartEvent(HotTimeEventType type) => Any(type, static _ => true);
 
@@ -110,6 +120,9 @@ public sealed class HotTimeEvent
     public int GetEventCodeValue(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int era, int level) =>
         First(type, code, it => it.IsFor(side, era, level - 1));
 
+    /// <summary>What an entry costs while it needs only so many percent of its fuel.</summary>
+    public static int Reduced(int price, int percent) => price + (int)MathF.Ceiling((percent * 0.01f - 1) * price);
+
     static readonly TimeSpan shortestWait = TimeSpan.FromSeconds(10);
     static readonly TimeSpan longestWait = TimeSpan.FromMinutes(10);
 
@@ -141,9 +154,7 @@ public sealed class HotTimeEvent
     {
         events.Clear();
         foreach (var it in repeatPacket is null ? listPacket : listPacket.Prepend(repeatPacket))
-            if (PLAY_DATA.ins.dataTimeEvent.dic.TryGetValue(Utility.ToId(it.EventRecordID), out var row))
-                for (int i = 0; i < row.conditionCodes.Length; i++)
-                    events.Add(new ConditionCodeInfo(row, i, it));
+            events.AddRange(ConditionCodeInfo.Of(it));
         Age(NetworkManager.ins.GetCurrentTime());
         NetworkManager.Screens.Tell(ScreenCall.HotTime);
     }
@@ -151,11 +162,18 @@ public sealed class HotTimeEvent
     /// <summary>True when something has begun or ended.</summary>
     bool Age(DateTime now)
     {
-        bool changed = events.RemoveAll(it => it.endTime <= now) > 0;
-        foreach (var it in events)
-            if (!it.isStartEvent && it.beginTime <= now)
+        bool changed = false;
+        for (int i = events.Count - 1; i >= 0; i--)
+            if (events[i] is var it && it.endTime <= now)
+            {
+                events.RemoveAt(i);
+                changed = true;
+            }
+            else if (!it.isStartEvent && it.beginTime <= now)
                 changed = it.isStartEvent = true;
-        listPacket.RemoveAll(it => it.EndDate <= now);
+        for (int i = listPacket.Count - 1; i >= 0; i--)
+            if (listPacket[i].EndDate <= now)
+                listPacket.RemoveAt(i);
         return changed;
     }
 

@@ -42,8 +42,20 @@ public static class Json
             Encoder = new WireText(),
             NumberHandling = JsonNumberHandling.AllowReadingFromString,
             Converters = { new JsonStringEnumConverter(), new LongText(), new FloatOrNull(), new PlainDate() },
-            TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepWhatMustBeThere } },
         };
+
+    /// <summary>Servers write what is missing as null. A field that always has a value keeps its own then.</summary>
+    static void KeepWhatMustBeThere(JsonTypeInfo type)
+    {
+        foreach (var field in type.Properties)
+            if (field is { IsSetNullable: false, PropertyType.IsValueType: false, Set: { } set })
+                field.Set = (record, value) =>
+                {
+                    if (value is not null)
+                        set(record, value);
+                };
+    }
 
     sealed class LongText : JsonConverter<long>
     {
@@ -63,10 +75,15 @@ public static class Json
 
     sealed class FloatOrNull : JsonConverter<float>
     {
-        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            reader.TokenType != JsonTokenType.String ? reader.GetSingle()
-            : float.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out float value) ? value
-            : throw new JsonException("This is no number.");
+        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            float value =
+                reader.TokenType != JsonTokenType.String ? reader.GetSingle()
+                : float.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out float read) ? read
+                : float.NaN;
+            // One that is none would be written as null, and whatever holds it could never be read again.
+            return float.IsFinite(value) ? value : throw new JsonException("This is no number.");
+        }
 
         public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options)
         {

@@ -27,17 +27,25 @@ public sealed partial class NetworkConnector
             return false;
         if (error == "SE_Timeout")
         {
-            box.ShowSelect(Text.Strings(error), ReSend, ReLogin, nameof(PLAY_DATA.SM_Btn_OK));
+            box.ShowSelect(TextOf(error), ReSend, ReLogin, nameof(PLAY_DATA.SM_Btn_OK));
             return box.IsOpen;
         }
         var next = FollowUp(valueException);
-        box.Show(Text.Strings(error), next);
+        box.Show(TextOf(error), next);
         return box.IsOpen && (next == ReSend || next == ReLogin);
     }
 
     IMessageBox? Box => popup is EngineObject { IsDestroyed: true } ? null : popup;
 
     static IWaitingSign? WaitingSign => Partner<IWaitingSign>.Found;
+
+    /// <summary>What the tables say of it. They have no words for a status of the connection, and a newer server has new results.</summary>
+    static string TextOf(string error) =>
+        PLAY_DATA.ins is { } data
+        && !data.strError.strdic.ContainsKey(error)
+        && !data.strSystem.strdic.ContainsKey(error)
+            ? error
+            : Text.Strings(error);
 
     Action? FollowUp(ResponseException what) =>
         what switch

@@ -26,8 +26,14 @@ public sealed partial class NetworkConnector : Component
     public RequestInfo? Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
     {
         string body = Json.Write(data);
-        if (valueLoading && _requestList.Exists(it => it.request.Protocol == packet && it.request.Body == body))
+        if (valueLoading && _requestList.Exists(it => it.Is(packet, body)))
             return null;
+        if (question is not null && resendReq?.Is(packet, body) == true)
+        {
+            // The server may have done it: only the same request again is safe.
+            AskAgain();
+            return null;
+        }
         var hub = NetworkManager.ins;
         var request = new RequestPacket
         {

@@ -79,13 +79,19 @@ public sealed partial class NetworkManager
             {
                 CountryCode = Device.Country,
                 LanguageCode = Device.Language,
-                OptionLanguageCode = Device.Language.ToUpperInvariant(),
+                OptionLanguageCode = ChosenLanguage(PLAY_DATA.ins),
                 ADID = advertisingId,
             },
             RecieveInit
         );
         SendChallengeSystemData();
     }
+
+    /// <summary>Notices and banners come in the language of the options, not in the device's own.</summary>
+    static string ChosenLanguage(PLAY_DATA data) =>
+        data.strLang.dic.TryGetValue(PLAY_DATA.ToCount(data.GetOption(PLAY_DATA.OP_KEY.IS_LANG)) + 1, out var language)
+            ? language.arr[0].ToUpperInvariant()
+            : "";
 
     void RecieveInit(S2C_UserData reply)
     {
@@ -109,6 +115,9 @@ public sealed partial class NetworkManager
         SetShipMissionData(userData.ShipList.Keys);
         Screens.Tell(ScreenCall.LoggedIn);
     }
+
+    [Renewal(RenewalType.RenewalServerResource)]
+    void CheckPackages() => GamePlatformControlManager.Instance.CheckLaunching();
 
     void SetClearedStages()
     {

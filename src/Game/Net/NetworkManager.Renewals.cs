@@ -160,6 +160,13 @@ public sealed partial class NetworkManager
         Screens.Tell(ScreenCall.EventNotices);
     }
 
+    [Renewal(RenewalType.RenewalSystemMessageList)]
+    void UpdateSystemMessageData(List<P_SystemMessageData> value)
+    {
+        systemMsgData = value;
+        Screens.Tell(ScreenCall.SystemMessages);
+    }
+
     [Renewal(RenewalType.RenewalBannerList)]
     void UpdateBannerData(P_BannerData[] value)
     {
@@ -194,6 +201,26 @@ public sealed partial class NetworkManager
 
     [Renewal(RenewalType.RenewalHotTimeEventList)]
     void UpdateHotTimeEventData(List<P_HotTimeEventData> value) => PLAY_DATA.ins.hotTimeEvent.SetData(value);
+
+    // An empty list changes nothing: events end by their dates.
+    [Renewal(RenewalType.RenewalEventShortcutList, AfterReceiver = true)]
+    void UpdateEventListData(P_EventShortcutData[] value) => Announce(PLAY_DATA.ins.eventShortcutList, value);
+
+    [Renewal(RenewalType.RenewalPickUpEventList)]
+    void UpdatePickUpEventData(P_PickUpEventData[] value) => Announce(PLAY_DATA.ins.pickUpEvent, value);
+
+    [Renewal(RenewalType.RenewalGachaShopEventList)]
+    void UpdateGachaShopEventData(P_GachaShopEventData[] value) => Announce(PLAY_DATA.ins.mileageShopEvent, value);
+
+    [Renewal(RenewalType.RenewalResEventList)]
+    void UpdateConsumptionEvent(P_ResourceEvent[] value) => Announce(PLAY_DATA.ins.consumptionEvent, value);
+
+    static void Announce<T>(EventDateTimeBase<T> events, T[] value)
+        where T : P_EventBase
+    {
+        if (value.Length > 0)
+            events.SetData(value);
+    }
 
     [Renewal(RenewalType.RenewalMissionEventList)]
     void UpdateEventMissionData(P_MissionEventData[] value)

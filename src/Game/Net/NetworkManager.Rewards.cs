@@ -30,6 +30,7 @@ public sealed partial class NetworkManager
             Credit(it);
         if (is_top)
             Screens.Tell(ScreenCall.Goods);
+        Screens.Tell(ScreenCall.Alarms);
         if (!isLevelUp)
             return;
         if (!battleSkip)

@@ -64,6 +64,9 @@ public sealed partial class NetworkManager
                 && quest.Count >= row.QuestCount
             )
                 data.toastMissionCheck[TOAST_TYPE.Quest].Add(row.Id);
+        foreach (var mission in data.dataCollectionMission.dic.Values)
+            if (data.alram.CanTake(mission))
+                data.toastMissionCheck[TOAST_TYPE.Colltection].Add(mission.Id);
         foreach (string id in userData.ShipList.Keys)
             if (FindShip(id) is var (ship, owned))
                 foreach (var mission in MissionsOf(ship, owned))

@@ -75,10 +75,10 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>A place for a squad opens when all its conditions are met.</summary>
-    public static bool CheckSquadPreSetOpen(UNLOCK_CONTENTS conts) =>
+    public static bool CheckSquadPreSetOpen(UNLOCK_CONTENTS conts, P_UserData? account = null) =>
         !PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(conts, out var row)
         || row.UnLockCode.All(it =>
-            it.code <= UNLOCK_CONTENS_CODE.NoCheck || PLAY_DATA.ins.IsContentOpen(it.code, it.value)
+            it.code <= UNLOCK_CONTENS_CODE.NoCheck || PLAY_DATA.ins.IsContentOpen(it.code, it.value, account)
         );
 
     /// <summary>Tells those who count such things which stage is entered.</summary>

@@ -34,6 +34,10 @@ public sealed partial class NetworkManager
     public P_BannerData[] m_pBannerDatas = [];
     public P_NoticeData[] notices = [];
     public P_NoticeData[] eventNotices = [];
+
+    /// <summary>What the server has to say to everybody, and the ids of what the player has read in this run.</summary>
+    public List<P_SystemMessageData> systemMsgData = [];
+    public readonly HashSet<string> systemChatView = [];
     public P_AdsRewardData? adsData;
     public P_LoginTimeEventData? m_LoginTimeEventData;
 
@@ -56,7 +60,7 @@ public sealed partial class NetworkManager
     public int ChatChannelNO;
 
     // Friends.
-    public S2C_FriendList FriendData = new();
+    public readonly FriendLists FriendData = new();
     public Dictionary<string, P_UserSimpleData> dicFriendID = [];
     public Dictionary<string, string> dicFriendName = [];
 

@@ -42,7 +42,11 @@ public enum ScreenCall
     Friends,
     Notices,
     EventNotices,
+    SystemMessages,
     Banners,
+
+    /// <summary>The event list, goods for a while and the like: one has begun or ended.</summary>
+    Events,
     MissionEvents,
     LoginTimeEvent,
     HotTime,

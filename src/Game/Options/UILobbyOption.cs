@@ -73,7 +73,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
                 Forget();
                 leave();
             },
-            ""
+            "SM_Btn_Save"
         );
         return true;
     }

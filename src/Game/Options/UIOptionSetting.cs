@@ -36,7 +36,11 @@ public sealed class UIOptionSetting : Component
     }
 
     public void ClickLogout() =>
-        LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_LogOut_Popup"), NetworkConnector.ins.ReLogin);
+        LobbyManager.ins.popup.ShowSelect(
+            Text.Strings("SM_LogOut_Popup"),
+            NetworkConnector.ins.ReLogin,
+            "SM_Btn_LogOut"
+        );
 
     /// <summary>A page where the player can write to us.</summary>
     public void ClickConnect() => NetworkManager.ins.SendConnectPage();
@@ -57,7 +61,8 @@ public sealed class UIOptionSetting : Component
                 write.Hide();
                 LobbyManager.ins.popup.ShowSelect(
                     Text.Strings("SM_Withdrawal_ConfirmPopup"),
-                    () => NetworkManager.ins.SendUserDelete(phrase, typed)
+                    () => NetworkManager.ins.SendUserDelete(phrase, typed),
+                    "SM_Btn_Delete"
                 );
             }
         );

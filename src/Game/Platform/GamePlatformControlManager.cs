@@ -25,6 +25,9 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     public bool _initLaunching;
     public LAUNCHING? _LaunchingData;
 
+    /// <summary>Why the game is closed and until when; none while it is open.</summary>
+    public Maintenances? maintenanceInfo;
+
     public string BundleUrl { get; private set; } = "";
     public string BundleDir { get; private set; } = "";
 
@@ -47,6 +50,11 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             StartRoutine(Launch());
     }
 
+    /// <summary>
+    /// Asks once more where the packages are, while the game runs. When they have moved, the player has to begin anew to get them.
+    /// </summary>
+    public void CheckLaunching() => StartRoutine(DoCheckLaunching(BundleDir));
+
     const float TIMEOUT = 10;
 
     PLATFORM_DATA platform = new();
@@ -65,7 +73,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             }
             platform = told;
             // Closed, blocked or too old: the scene tells the player.
-            if (told.status is 300 or 301 or 303 or 304 or 500)
+            if (told.status is 300 or 301 or 302 or 303 or 304 or 500)
             {
                 Report(true, 0, "");
                 yield break;
@@ -81,26 +89,41 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
                 Report(true, -1, ask.Error);
                 yield break;
             }
-            if (told is { underMaintenance: true, maintenances: { } pause })
+            maintenanceInfo = told.underMaintenance ? told.maintenances : null;
+            if (maintenanceInfo is { } pause)
             {
-                Report(true, -1, $"{pause.message}\n{pause.beginDate} - {pause.endDate}");
+                Report(true, -1, pause.message);
                 yield break;
             }
             m_InItStep = INIT_STEP.LaunchingInit;
         }
-        var last = new Question(GameServices.Home + "/launching/v3.0/configurations");
+        var last = new Question(ConfigurationUrl);
         yield return Wait.Until(last.IsOver);
         if (!last.TryRead(out LAUNCHING launching, static it => it.header) || launching.launching is null)
         {
             Report(true, -1, last.Error);
             yield break;
         }
-        Take(launching);
+        loginbtns = Take(launching)?.loginbtns ?? loginbtns;
         m_GameplatformInit = _initLaunching = true;
         Report(false, 0, "");
     }
 
-    void Take(LAUNCHING told)
+    static string ConfigurationUrl => GameServices.Home + "/launching/v3.0/configurations";
+
+    IEnumerator<Wait> DoCheckLaunching(string checkBundle)
+    {
+        var ask = new Question(ConfigurationUrl);
+        yield return Wait.Until(ask.IsOver);
+        if (!ask.TryRead(out LAUNCHING told, static it => it.header) || told.launching is null)
+            yield break;
+        Take(told);
+        if (BundleDir != checkBundle && NetworkConnector.ins is { popup: { } box } connector)
+            box.Show(Text.Strings("SM_RenewalServerResource"), connector.ReLogin);
+    }
+
+    /// <summary>Where the packages are, for the state in which the game is.</summary>
+    VERSION_DATA? Take(LAUNCHING told)
     {
         _LaunchingData = told;
         var packages = told.launching?.client?.bundle?.AOS;
@@ -110,12 +133,12 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             204 => packages?.IN_REVIEW,
             _ => packages?.IN_SERVICE,
         };
-        if (ours is null)
-            return;
-        (BundleUrl, BundleDir, loginbtns) = (ours.URL, ours.DIR, ours.loginbtns);
+        if (ours is not null)
+            (BundleUrl, BundleDir) = (ours.URL, ours.DIR);
         // A server can name other packages behind its address.
         if (platform.serverAddress.Split(',') is [_, var url, var folder, ..])
             (BundleUrl, BundleDir) = (url, folder);
+        return ours;
     }
 
     void Report(bool isError, int code, string message) => m_InitCallback?.Invoke(isError, code, message, m_InItStep);

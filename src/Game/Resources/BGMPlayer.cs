@@ -32,7 +32,7 @@ public class BGMPlayer : Component
         foreach (string part in list.Split('_'))
             if (
                 PLAY_DATA.ins.dataSound.m_Dic.TryGetValue(Utility.ToId(part), out var row)
-                && ResourceManager.Instance.LoadBGMAudioClip(Package, "BGM/" + row.SoundName) is { } clip
+                && ResourceManager.LoadAudioClip(row.SoundName) is { } clip
             )
                 m_SoundDataList.Add(new Track(row, clip));
         if (m_SoundDataList.Count == 0)
@@ -101,7 +101,6 @@ public class BGMPlayer : Component
         SetVolumes();
     }
 
-    const string Package = "dontrelease_sound_bgm.bdlx";
     const string IntroMusic = "sounds/music-vigil-rest.ogg";
 
     // Seconds in which pieces cross over whose rows don't tell.

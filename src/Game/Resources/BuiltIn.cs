@@ -9,6 +9,7 @@ public static class BuiltIn
     [
         "csv/",
         "scenes/00_LOADING",
+        "scenes/05_LOADING",
         "scenes/06_DOWN_AND_LOAD",
         "shaders/",
         "sprites/kit",

@@ -15,13 +15,16 @@ public partial class ResourceManager
     {
         var load = Packages.Download(path, file);
         long counted = 0;
-        double reachable = Time.RealNow;
+        double reachable = Time.RealNow,
+            heard = reachable;
         while (!load.IsDone)
         {
+            if (load.Received != counted)
+                heard = Time.RealNow;
             Count(load.Received);
             if (Http.IsReachable(path))
                 reachable = Time.RealNow;
-            else if (Time.RealNow - reachable > LongestSilence)
+            if (Time.RealNow - reachable > LongestSilence || Time.RealNow - heard > LongestPause)
                 load.Abort();
             yield return Wait.Frame;
         }
@@ -43,6 +46,9 @@ public partial class ResourceManager
 
     // Seconds without any network after which a download is given up.
     const double LongestSilence = 10;
+
+    // Seconds without a byte from a server that is within reach.
+    const double LongestPause = 30;
 
     PackageCache? packages;
 }

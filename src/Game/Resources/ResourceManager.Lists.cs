@@ -5,16 +5,21 @@ namespace Vimra.Game;
 // Lists that the packer writes beside the packages.
 public partial class ResourceManager
 {
-    /// <summary>The names of all bullets, and of all things that skills put into the field.</summary>
-    public static string[] GetPlayBulletData() => Names("playbullets.json");
+    /// <summary>All bullets, by name.</summary>
+    public IEnumerable<string> GetPlayBulletData() => NamesOf(PLAYBULLET_BASE_BUNDLE_PATH);
 
-    public static string[] GetPlaySetupObjectModelData() => Names("playsetupobjectmodel.json");
+    /// <summary>All things that skills put into the field.</summary>
+    public IEnumerable<string> GetPlaySetupObjectModelData() => NamesOf(PLAY_SETUP_OBJECT_MODEL_BASE_BUNDLE_PATH);
 
-    public static string[] GetPlaySetupObjectBulletData() => Names("playsetupobjectbullet.json");
+    /// <summary>What those shoot.</summary>
+    public IEnumerable<string> GetPlaySetupObjectBulletData() => NamesOf(PLAY_SETUP_OBJECT_BULLET_BASE_BUNDLE_PATH);
 
-    /// <summary>What a stage shows: ships, maps and things on the ground.</summary>
+    /// <summary>What a stage shows; none for one that isn't listed.</summary>
     /// <param name="str">The stage's kind, such as "stageload".</param>
-    public static string? GetStageLoadData(string str, int stageidx) => ReadList($"{str}{stageidx}.json");
+    public static LoadData? GetStageLoadData(string str, int stageidx) =>
+        Json.TryRead(ReadList(str + ".json"), out Dictionary<int, LoadData> all)
+            ? all.GetValueOrDefault(stageidx)
+            : null;
 
     Dictionary<string, string[]>? needs;
 
@@ -26,7 +31,14 @@ public partial class ResourceManager
         return needs.TryGetValue(bundlename.ToLowerInvariant(), out string[]? all) ? all : [];
     }
 
-    static string[] Names(string list) => Json.TryRead(ReadList(list), out string[] names) ? names : [];
+    /// <summary>Each thing of a kind has a package of its own.</summary>
+    IEnumerable<string> NamesOf(string kind)
+    {
+        string[] around = kind.Split("??");
+        return mAssetBundleRefs
+            .Keys.Where(it => it.StartsWith(around[0]) && it.EndsWith(around[1]))
+            .Select(it => it[around[0].Length..^around[1].Length]);
+    }
 
     static string? ReadList(string file) => Assets.ReadText(JSONANDCVS_BASE_PATH.Replace("??", file));
 }

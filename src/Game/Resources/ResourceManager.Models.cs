@@ -22,6 +22,9 @@ public partial class ResourceManager
         result?.Invoke(load.Result);
     }
 
+    /// <summary>A scene with all models that stand in it.</summary>
+    public IEnumerator<Wait> BundleLoadAsyncSceneModels(string name) => Prepare(SCENEMODEL_BASE_PATH, name);
+
     public IEnumerator<Wait> BundleLoadAsyncMapModel(string name) =>
         Prepare(MAPMODEL_BASE_PATH, name, mAssetBundleRefMapReleses);
 

@@ -5,6 +5,7 @@ public partial class ResourceManager
 {
     // Files, with "??" for the name of the thing.
     public const string SHIPMODEL_BASE_PATH = "models/??.model";
+    public const string SCENEMODEL_BASE_PATH = "scenes/??.xml";
     public const string MAPMODEL_BASE_PATH = "maps/??.xml";
     public const string PLAYEFFECT_BASE_PATH = "effects/??.xml";
     public const string PLAYBULLET_BASE_PATH = "bullets/??.xml";
@@ -28,6 +29,8 @@ public partial class ResourceManager
     public const string LOBBY_LOBBYSPACE_BASE_BUNDLE_PATH = "lobbyspaces/material_lobbyspaces_??.bdlx";
     public const string CUTSCENEPREFAB_BASE_BUNDLE_PATH = "cutsceneprefab/material_cutsceneprefab_??.bdlx";
 
+    public const string TEXTURE_BUNDEL_LOADINGIMAGE = "sprite/sprite_loadingimages.bdlx";
+
     /// <summary>The package of a thing: one of the names above, filled.</summary>
     public static string BundleOf(string template, string key) => template.Replace("??", key.ToLowerInvariant());
 
@@ -48,7 +51,6 @@ public partial class ResourceManager
             "setupobjectbullet" => BundleOf(PLAY_SETUP_OBJECT_BULLET_BASE_BUNDLE_PATH, key),
             "lobbyspaces" => BundleOf(LOBBY_LOBBYSPACE_BASE_BUNDLE_PATH, key),
             "cutscenes" => BundleOf(CUTSCENEPREFAB_BASE_BUNDLE_PATH, key),
-            "pictures" when folders[1] == "ship" => TEXTURE_BUNDEL_SHIP,
             "pictures" => $"sprite/sprite_{folders[1]}.bdlx",
             "sprites" => $"sprite/dontrelease_spriteatlas_{key}.bdlx",
             "tables" => "dontrelease_csv.bdlx",

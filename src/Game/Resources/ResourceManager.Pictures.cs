@@ -5,27 +5,16 @@ namespace Vimra.Game;
 // Large pictures that several screens show, kept by their file names until the scene changes.
 public partial class ResourceManager
 {
-    public const string TEXTURE_BUNDEL_DECALSHIP = "sprite/sprite_decalship.bdlx";
-    public const string TEXTURE_BUNDEL_SHIP = "sprite/dontrelease_sprite_ship.bdlx";
-    public const string TEXTURE_BUNDEL_PILOT_BIG = "sprite/sprite_pilot_big.bdlx";
-    public const string TEXTURE_BUNDEL_COLLECTION = "sprite/sprite_collection.bdlx";
-    public const string TEXTURE_BUNDEL_BATTLERECORD = "sprite/sprite_battlerecord.bdlx";
-    public const string TEXTURE_BUNDEL_BOOSTCARD = "sprite/sprite_boostcard_big.bdlx";
-    public const string TEXTURE_BUNDEL_LOBBY = "sprite/sprite_lobby_big.bdlx";
-    public const string TEXTURE_BUNDEL_DAILY_BATTLE = "sprite/sprite_dailybattle.bdlx";
-    public const string TEXTURE_BUNDEL_LOADINGIMAGE = "sprite/sprite_loadingimages.bdlx";
-    public const string TEXTURE_BUNDEL_SHOP = "sprite/sprite_shop.bdlx";
-
-    public const string TEXTURE_DECALSHIP_PATH = "Assets/04_Sprites/etc/decalship/";
-    public const string TEXTURE_SHIP = "Assets/04_Sprites/etc/ship/{0}.png";
-    public const string TEXTURE_PILOT_BIG_PATH = "Assets/04_Sprites/etc/pilot_big/";
-    public const string TEXTURE_COLLECTION_PATH = "Assets/04_Sprites/collection/";
-    public const string TEXTURE_BATTELRECROD_PATH = "Assets/04_Sprites/etc/battlerecord/";
-    public const string TEXTURE_BOOSTCARD_BIG_PATH = "Assets/04_Sprites/etc/boostcard_big/";
-    public const string TEXTURE_LOBBY_PATH = "Assets/04_Sprites/etc/lobby_big/";
-    public const string TEXTURE_DAILY_BATTLE_PATH = "Assets/04_Sprites/etc/dailybattle/";
-    public const string TEXTURE_LOADINGIMAGE_PATH = "Assets/04_Sprites/etc/loadingimages/";
-    public const string TEXTURE_SHOP_PATH = "Assets/04_Sprites/etc/shop/";
+    public const string TEXTURE_DECALSHIP_PATH = "pictures/decalship/";
+    public const string TEXTURE_SHIP = "pictures/ship/{0}.png";
+    public const string TEXTURE_PILOT_BIG_PATH = "pictures/pilot_big/";
+    public const string TEXTURE_COLLECTION_PATH = "pictures/collection/";
+    public const string TEXTURE_BATTELRECROD_PATH = "pictures/battlerecord/";
+    public const string TEXTURE_BOOSTCARD_BIG_PATH = "pictures/boostcard_big/";
+    public const string TEXTURE_LOBBY_PATH = "pictures/lobby_big/";
+    public const string TEXTURE_DAILY_BATTLE_PATH = "pictures/dailybattle/";
+    public const string TEXTURE_LOADINGIMAGE_PATH = "pictures/loadingimages/";
+    public const string TEXTURE_SHOP_PATH = "pictures/shop/";
 
     public bool CheckSprite(string key) => m_Sprites.ContainsKey(key);
 
@@ -64,26 +53,22 @@ public partial class ResourceManager
     }
 
     /// <summary>A picture inside this call, such as a ship's icon; none when there is none.</summary>
-    public Texture? BundleLoadTexture2D(string bundlename, string path)
+    public Texture? BundleLoadTexture2D(string path)
     {
         if (m_Texture2D.TryGetValue(path, out var known))
             return known;
-        string file = PictureFile(path);
-        if (!Assets.Has(file) || Assets.LoadNow<Texture>(file) is not { } texture)
+        if (!Assets.Has(path) || Assets.LoadNow<Texture>(path) is not { } texture)
             return null;
-        files[texture] = file;
+        files[texture] = path;
         return m_Texture2D[path] = texture;
     }
 
     /// <summary>Loads the picture <paramref name="str"/> of a folder and always answers, with nothing when there is none.</summary>
-    public IEnumerator<Wait> BundleLoadSpriteAsync(
-        string bundlename,
-        string dir,
-        string str,
-        Action<Texture?, string> result
-    )
+    public IEnumerator<Wait> BundleLoadSpriteAsync(string dir, string str, Action<Texture?, string> result)
     {
-        string file = PictureFile(dir + str);
+        string file = dir + str;
+        for (var open = BundleLoadAsync(BundleOf(file)); open.MoveNext(); )
+            yield return open.Current;
         if (!Assets.Has(file))
         {
             result(null, str);
@@ -99,7 +84,7 @@ public partial class ResourceManager
     void ForgetPictures()
     {
         SpriteAllRemove();
-        TextureAllRemove("");
+        TextureAllRemove(QLSceneLoadManager.Instance.KeptPicture);
     }
 
     /// <summary>Makes the small pictures of all sheets known, by their own names and by those that stand beside the sheets.</summary>
@@ -117,13 +102,6 @@ public partial class ResourceManager
 
     /// <summary>Where each picture has come from.</summary>
     readonly Dictionary<Texture, string> files = [];
-
-    /// <summary>Pictures lie below "pictures", in the last folder of their old path.</summary>
-    static string PictureFile(string path)
-    {
-        string[] parts = path.Split('/');
-        return parts.Length > 1 ? $"pictures/{parts[^2]}/{parts[^1]}" : $"pictures/{path}";
-    }
 
     void Free(Texture? texture)
     {

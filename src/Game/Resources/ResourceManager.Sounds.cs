@@ -4,21 +4,22 @@ namespace Vimra.Game;
 
 public partial class ResourceManager
 {
-    /// <summary>The clip of a sound; none when its package is not open or has no such sound.</summary>
-    public SoundClip? LoadAudioClip(string bundlename, string name) => FindClip(name);
+    /// <summary>The clip of a sound or of music by its name; none when there is none.</summary>
+    public static SoundClip? LoadAudioClip(string name) =>
+        FileOf(name) is { } file ? Assets.LoadNow<SoundClip>(file) : null;
 
-    /// <summary>The same for music. Pieces stay loaded, as two players may play one.</summary>
-    public SoundClip? LoadBGMAudioClip(string bundlename, string name) => FindClip(name);
-
-    /// <summary>Music is packed even in memory: there is nothing to win.</summary>
-    public void UnLoadBGMAudioClips() { }
-
-    static SoundClip? FindClip(string name)
+    /// <summary>Forgets a clip. What plays it now plays on.</summary>
+    public static void UnLoadAudioClip(string name)
     {
-        string path = "sounds/" + name[(name.LastIndexOf('/') + 1)..];
+        if (FileOf(name) is { } file)
+            Assets.Forget<SoundClip>(file);
+    }
+
+    static string? FileOf(string sound)
+    {
         foreach (string ending in (ReadOnlySpan<string>)[".wav", ".ogg"])
-            if (Assets.Has(path + ending))
-                return Assets.LoadNow<SoundClip>(path + ending);
+            if (Assets.Has($"sounds/{sound}{ending}"))
+                return $"sounds/{sound}{ending}";
         return null;
     }
 }

@@ -18,18 +18,15 @@ public partial class ResourceManager : SingletonTemplate<ResourceManager>
         Assets.Unmount(shelf);
     }
 
-    // It gets the next scene ready: what it has loaded stays.
-    const string LoadingScene = "05_LOADING";
-
     string scene = "";
 
-    /// <summary>A scene's packages and pictures go with it.</summary>
+    /// <summary>A scene's packages and pictures go with it. What the loading scene has made ready stays.</summary>
     void LeaveScene()
     {
         string left = scene;
         scene = Scenes.Current.Name;
-        if (left != LoadingScene)
-            UnloadAllBuffBundle(scene == LoadingScene ? TEXTURE_BUNDEL_LOADINGIMAGE : "");
+        if (left != PLAY_DATA.SCENE_CHANGE)
+            UnloadAllBuffBundle(scene == PLAY_DATA.SCENE_CHANGE ? TEXTURE_BUNDEL_LOADINGIMAGE : "");
         else
             RemoveAssetBundle(TEXTURE_BUNDEL_LOADINGIMAGE);
         ForgetPictures();

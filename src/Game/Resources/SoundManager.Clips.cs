@@ -4,15 +4,16 @@ namespace Vimra.Game;
 
 public partial class SoundManager
 {
-    /// <summary>
-    /// The clip of a sound name, from its package: SE_Blast_Big01 lies in that of SE_Blast, Voice_Hello in that of Voice. None when
-    /// there is none.
-    /// </summary>
+    /// <summary>The clip of a sound name; none when there is none.</summary>
     public SoundClip? RuntimeLoad(string soundName) => Load(soundName)?.Clip;
 
-    public void RemoveSoundClip(string soundName) => m_SoundClips.Remove(soundName);
-
-    public void ClearSound() => m_SoundClips.Clear();
+    /// <summary>Forgets all clips, and gives their memory back.</summary>
+    public void ClearSound()
+    {
+        foreach (string name in m_SoundClips.Keys)
+            ResourceManager.UnLoadAudioClip(name);
+        m_SoundClips.Clear();
+    }
 
     readonly Dictionary<string, LoadedSound> m_SoundClips = [];
 
@@ -36,14 +37,7 @@ public partial class SoundManager
             return known;
         if (soundName.Length == 0)
             return null;
-        var (bundle, folder) = soundName.Split('_') is ["SE", var kind, ..]
-            ? ($"se_{kind}", $"SE/{kind}")
-            : (soundName.Split('_')[0], soundName.Split('_')[0]);
-        var clip = ResourceManager.Instance.LoadAudioClip(
-            $"dontrelease_sound_{bundle}.bdlx".ToLowerInvariant(),
-            $"{folder}/{soundName}"
-        );
-        if (clip is not null)
+        if (ResourceManager.LoadAudioClip(soundName) is { } clip)
             return m_SoundClips[soundName] = new LoadedSound(soundName, clip);
         Log.Once(LogKind.Warning, $"There is no sound \"{soundName}\".");
         return null;
@@ -54,9 +48,10 @@ public partial class SoundManager
         if (!scene.IsBattle || sound.RandomCount < 1)
             return sound.SoundName;
         if (!variants.TryGetValue(sound, out string[]? names))
-            variants[sound] = names = [
-                .. Enumerable.Range(1, sound.RandomCount).Select(i => $"{sound.SoundName}{i:00}"),
-            ];
+            variants[sound] = names = NamesOfVariants(sound);
         return names[Random.Shared.Next(names.Length)];
     }
+
+    static string[] NamesOfVariants(SOUND_DATA sound) =>
+        [.. Enumerable.Range(1, sound.RandomCount).Select(i => $"{sound.SoundName}{i:00}")];
 }

@@ -39,6 +39,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>
         m_UISource.Priority = 80;
         m_BGMPlayer = NewPlayer();
         m_BGMPlayerSub = NewPlayer();
+        NetworkManager.Screens.Join(ScreenCall.LogOut, this, FallSilent, alsoHidden: true);
     }
 
     public void SetSoundVolume(float volume) => m_SoundVal = volume;
@@ -54,6 +55,14 @@ public partial class SoundManager : SingletonTemplate<SoundManager>
     public void AllSoundFadeIn(float time) => FadeAll(time, ChosenLevels());
 
     protected override void OnUpdate() => StepMusic();
+
+    /// <summary>The session has ended: the next one begins with its own music.</summary>
+    void FallSilent()
+    {
+        FadeOutStop();
+        ClearAudioObject();
+        InitLobbyBgm();
+    }
 
     // Of more at once the ear gains nothing.
     static readonly (string Kind, int Most)[] Limits =

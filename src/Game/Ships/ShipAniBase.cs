@@ -38,6 +38,7 @@ public abstract partial class ShipAniBase : Component
     }
 
     /// <summary>Called by movements: a strength and seconds, joined by '_'.</summary>
+    [ClipEvent]
     public void EventSetBooster_VALUE_TIME(string value)
     {
         if (value.Split('_') is [var strength, var time, ..])

@@ -52,6 +52,13 @@ public sealed partial class ShipModel : ShipModelInterface
 
     public bool CheckAniBody(string value) => aniBody != null && aniBody.Has(value);
 
+    /// <summary>Moves the wings or the landing gear.</summary>
+    public void PlayBody(string state, float fade = 0)
+    {
+        if (CheckAniBody(state))
+            aniBody!.Play(state, layer: state.StartsWith("Landinggear") ? Gear : Wings, fade: fade);
+    }
+
     /// <summary>Brings wings or gear into the pose in which a movement ends.</summary>
     public void JumpTo(string state, int layer = Wings)
     {

@@ -9,29 +9,12 @@ namespace Vimra.Game;
 /// </summary>
 public class SpriteImageLoader : Component
 {
-    public enum LoadPath
-    {
-        Pilot_Big,
-        Collection,
-        BattleRecord,
-        BoostCard,
-        Lobby,
-
-        /// <summary>Has no pictures.</summary>
-        Ranking,
-        DailyBattleGroup,
-        LoadingImage,
-        Shop,
-        Decal,
-    }
-
     /// <summary>For <see cref="Load"/>: the picture keeps its own size.</summary>
     public const float NativeSize = -1;
 
     /// <summary>For <see cref="Load"/>: the rectangle keeps its size.</summary>
     public const float KeepSize = 0;
 
-    public LoadPath m_LoadPath;
     public Node obj;
     public Rect rect;
     public Group? group;
@@ -145,12 +128,7 @@ public class SpriteImageLoader : Component
     /// <summary>Loads on the asset service, so that it goes on while this is hidden.</summary>
     public virtual IEnumerator<Wait> ImageLoad(string dir, string file)
     {
-        if (PackageOf(m_LoadPath) is not { } package)
-        {
-            LoadTexture(null, file);
-            yield break;
-        }
-        using var steps = ResourceManager.Instance.BundleLoadSpriteAsync(package, dir, file, LoadTexture);
+        using var steps = ResourceManager.Instance.BundleLoadSpriteAsync(dir, file, LoadTexture);
         while (steps.MoveNext())
             yield return steps.Current;
     }
@@ -180,21 +158,6 @@ public class SpriteImageLoader : Component
 
     bool IsKnown =>
         img != null ? ResourceManager.Instance.CheckSprite(strImg) : ResourceManager.Instance.CheckTexture(strImg);
-
-    static string? PackageOf(LoadPath path) =>
-        path switch
-        {
-            LoadPath.Pilot_Big => ResourceManager.TEXTURE_BUNDEL_PILOT_BIG,
-            LoadPath.Collection => ResourceManager.TEXTURE_BUNDEL_COLLECTION,
-            LoadPath.BattleRecord => ResourceManager.TEXTURE_BUNDEL_BATTLERECORD,
-            LoadPath.BoostCard => ResourceManager.TEXTURE_BUNDEL_BOOSTCARD,
-            LoadPath.Lobby => ResourceManager.TEXTURE_BUNDEL_LOBBY,
-            LoadPath.DailyBattleGroup => ResourceManager.TEXTURE_BUNDEL_DAILY_BATTLE,
-            LoadPath.LoadingImage => ResourceManager.TEXTURE_BUNDEL_LOADINGIMAGE,
-            LoadPath.Shop => ResourceManager.TEXTURE_BUNDEL_SHOP,
-            LoadPath.Decal => ResourceManager.TEXTURE_BUNDEL_DECALSHIP,
-            _ => null,
-        };
 
     /// <summary>A picture as high as the lobby's screens fills the whole screen instead.</summary>
     static bool IsFullScreen(float height) => LobbyManager.ins != null && height == LobbyManager.ins.rectFront.Height;

@@ -12,6 +12,7 @@ public static class CheckCommand
             .. ContentCheck.Pictures(),
             .. check.Texts(),
             .. ContentCheck.Tables(),
+            .. ContentCheck.Rows(),
         ];
         foreach (string fault in faults)
             Console.WriteLine(fault);

@@ -6,7 +6,7 @@ namespace Vimra.Packer;
 
 /// <summary>
 /// Looks through the content for what would only show while playing: faults and open fields of templates, pictures and texts that
-/// are named and don't exist. Tables are checked by <see cref="TableLinks"/>.
+/// are named and don't exist. Tables are checked by <see cref="TableCheck"/>.
 /// </summary>
 public sealed partial class ContentCheck : IDisposable
 {
@@ -71,13 +71,27 @@ public sealed partial class ContentCheck : IDisposable
             .Select(key => $"There is no text \"{key}\".");
     }
 
-    public static IEnumerable<string> Tables() =>
-        new TableLinks(
-            FilesBelow("content/tables", "*.csv")
-                .Select(file => (Name: Path.GetFileNameWithoutExtension(file), Text: File.ReadAllText(file)))
-                .Concat(ComputedTable.All().Select(table => (table.Name, table.Text)))
-                .ToDictionary(it => it.Name, it => it.Text, StringComparer.OrdinalIgnoreCase)
-        ).FindMissing();
+    public static IEnumerable<string> Tables() => new TableCheck(TableCheck.Content).FindFaults();
+
+    /// <summary>Sounds and system values that the code or a template names and the tables lack.</summary>
+    public static IEnumerable<string> Rows() =>
+        Named(SoundId(), "SoundData", 0, "sound").Concat(Named(SystemValue(), "SystemValueData", 1, "system value"));
+
+    static IEnumerable<string> Named(Regex name, string table, int column, string what)
+    {
+        var known = TableCheck
+            .Content[table]
+            .Split('\n')
+            .Select(it => it.Split(',').ElementAtOrDefault(column))
+            .ToHashSet();
+        return FilesBelow("src/Game", "*.cs")
+            .Concat(FilesBelow("src/Server", "*.cs"))
+            .Concat(FilesBelow("content", "*.xml"))
+            .SelectMany(file => name.Matches(File.ReadAllText(file)).Select(it => (it.Value, File: file)))
+            .DistinctBy(it => it.Value)
+            .Where(it => !known.Contains(it.Value))
+            .Select(it => $"{Path.GetFileName(it.File)} names the {what} {it.Value}, which does not exist.");
+    }
 
     readonly FolderStore content = new(Home.Content);
     readonly Func<string, string> strings;
@@ -110,4 +124,11 @@ public sealed partial class ContentCheck : IDisposable
     // How the names of sprites begin, in code and tables. Files of larger pictures have other names, or an ending.
     [GeneratedRegex("""(?<=[",])(icon|btn|card|boost_bg|Icon|HotEvent|BoostType|Mark)_(\w|{\d})+(?=[",\r\n])""")]
     private static partial Regex PictureName();
+
+    // Sounds of the interface, music and places: no other number looks like theirs.
+    [GeneratedRegex(@"\b(80|90|100)0(?!00)\d\d\b|\b901\d\d\b")]
+    private static partial Regex SoundId();
+
+    [GeneratedRegex("""(?<=\b(?:dataSystem\.GetValue|system\.GetValue|Most|Percent)\(")\w+(?=")""")]
+    private static partial Regex SystemValue();
 }

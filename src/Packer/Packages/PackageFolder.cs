@@ -14,9 +14,10 @@ static class PackageFolder
     public static void Make(PackedFolder output, IEnumerable<string> makers)
     {
         var files = FilesFor(output);
-        string needs = ResourceManager.JSONANDCVS_BASE_PATH.Replace("??", "bundledependencies.json");
-        output.Make(needs, [.. files.Values.Where(IsTemplate), .. makers], () => new PackageNeeds(files).Write());
-        files[needs] = output.PathOf(needs);
+        var needs = new PackageNeeds(files);
+        string list = ResourceManager.JSONANDCVS_BASE_PATH.Replace("??", "bundledependencies.json");
+        output.Make(list, [.. files.Values.Where(IsTemplate), .. makers], needs.Write);
+        files[list] = output.PathOf(list);
         var packages = files.GroupBy(it => ResourceManager.BundleOf(it.Key)).ToArray();
         Parallel.ForEach(
             packages,
@@ -27,15 +28,39 @@ static class PackageFolder
                     () => PackageFile.Write(package.ToDictionary(it => it.Key, it => File.ReadAllBytes(it.Value)))
                 )
         );
-        string[] names = [.. packages.Select(it => it.Key).Order(StringComparer.Ordinal)];
-        output.Make(
-            "packages/androidjson.json",
-            [.. names.Select(it => output.PathOf(PathOf(it))), .. makers],
-            () =>
-                Encoding.UTF8.GetBytes(
-                    Json.Write(names.Select(it => Describe(it, output.PathOf(PathOf(it)))).ToArray())
-                )
+        string[] all = [.. packages.Select(it => it.Key).Order(StringComparer.Ordinal)];
+        MakeList("androidjson.json", all);
+        var first = FirstBattle(needs);
+        MakeList(
+            "TutorialAndroidjson.json",
+            [.. all.Where(it => it.Contains(AssetBundleRef.Permanent) || first.Contains(it))]
         );
+
+        void MakeList(string name, string[] names) =>
+            output.Make(
+                $"packages/{name}",
+                [.. names.Select(it => output.PathOf(PathOf(it))), .. makers],
+                () =>
+                    Encoding.UTF8.GetBytes(
+                        Json.Write(names.Select(it => Describe(it, output.PathOf(PathOf(it)))).ToArray())
+                    )
+            );
+    }
+
+    /// <summary>What a new player's first battle takes, which begins before the other packages are there.</summary>
+    static HashSet<string> FirstBattle(PackageNeeds needs)
+    {
+        string stage = Path.Combine(Home.Content, "csv", "tutorialstage.json");
+        var shown = File.Exists(stage) ? Json.Read<LoadData>(File.ReadAllText(stage)) : new LoadData();
+        string[] packages =
+        [
+            .. new[] { "08_FIRST_TUTORIAL", PLAY_DATA.SCENE_PLAY }.Select(it =>
+                ResourceManager.BundleOf(ResourceManager.SCENEMODEL_BASE_BUNDLE_PATH, it)
+            ),
+            .. shown.m_Maps.Select(it => ResourceManager.BundleOf(ResourceManager.MAPMODEL_BASE_BUNDLE_PATH, it)),
+            .. shown.m_Ships.Select(it => ResourceManager.BundleOf(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, it)),
+        ];
+        return [.. packages, .. packages.SelectMany(needs.All)];
     }
 
     static string PathOf(string package) => $"packages/{Folder}/{Utility.GetPlatformName()}/{package}";
@@ -62,5 +87,9 @@ static class PackageFolder
 
     static bool IsTemplate(string file) => file.EndsWith(".xml");
 
-    static bool IsSource(string name) => name.EndsWith(".svg") || name == "models/stamps.txt";
+    static bool IsSource(string name) =>
+        name.EndsWith(".svg")
+        || name == "models/stamps.txt"
+        || name.StartsWith("packages/")
+        || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }

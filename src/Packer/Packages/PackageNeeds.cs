@@ -37,8 +37,8 @@ sealed partial class PackageNeeds(IReadOnlyDictionary<string, string> files)
         .Distinct()
         .ToLookup(static it => it.From, static it => it.To);
 
-    /// <summary>The nearest ones first.</summary>
-    string[] All(string package)
+    /// <summary>All that a package needs, the nearest first.</summary>
+    public string[] All(string package)
     {
         var found = new List<string>();
         Follow(package);

@@ -47,8 +47,8 @@ static class CampaignTables
     // The squad's power that makes a chapter fair, at its first stage and gained with each further one.
     static readonly Dictionary<int, (int First, int Step)[]> Power = new()
     {
-        [1] = [(1500, 500), (4500, 600), (8000, 700)],
-        [2] = [(5000, 700), (9000, 800), (14000, 1000)],
+        [1] = [(1500, 150), (2600, 400), (5200, 500)],
+        [2] = [(4200, 400), (7000, 600), (10000, 2000)],
     };
 
     /// <summary>A stage as its script needs it. <see cref="Power"/> is what makes it fair.</summary>
@@ -80,7 +80,7 @@ static class CampaignTables
             "Id,WaveTable,StageGroupID,Is_Historical,TimeLimit,UseShipGroupID,StageMissionID,RecommendAP,EnterCount,"
                 + "ChargeID,NeedPlayToken,PreviousStage,UnlockStage,Reward_Account_Exp,Reward_Ship_Exp,Reward_Credit,"
                 + "First_RewardGroupId,RewardGroupId,First_RewardIcon,ShipRewardIcon,BGImage,BGIcon,MapId,StringId,"
-                + "Is_Friend,Mode,StandardScore,ComboID,LogEventKey_enter,LogEventKey_clear,EraType,VictorySoundID,DefeatSoundID"
+                + "Is_Friend,Mode,StandardScore,ComboID,LogEventKey_enter,LogEventKey_clear,EraType,VictorySoundID,DefeatSoundID,EndingSceneID"
         );
         var texts = new ComputedTable("StageString", "id,Name_US,Title_US,Value_US");
         foreach (var ((era, side), flights) in Flights)
@@ -137,13 +137,14 @@ static class CampaignTables
             id,
             1,
             0,
-            10000 + 4000 * number + 10000 * (level - 1),
+            WaveTables.ScoreOf(Stages.First(it => it.Id == id)),
             1,
             "0",
             "0",
             era,
             80021,
-            80022
+            80022,
+            last ? era * 10 + side : 0
         );
     }
 }

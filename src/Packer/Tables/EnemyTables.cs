@@ -55,8 +55,23 @@ static class EnemyTables
         new(EnemyKind.Sentry, "Sentry", "Sentry", 240, 80, 12, 100, 50, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 100, 70, 0, 0, 80, 11, "1"),
         new(EnemyKind.Husk, "Husk", "Husk", 800, 200, 13, 130, 45, 8005, 1, 1500, 14, "2_3"),
-        new(EnemyKind.Teasel, "Teasel", "Teasel", 5000, 1000, 14, 100, 40, 8011, 3, 10000, 15, "4", "101_102_103"),
-        new(EnemyKind.OldBurr, "The old Burr", "Burr", 4500, 1600, 15, 400, 40, 8012, 3, 10000, 15, "4", "111_112_113"),
+        new(EnemyKind.Teasel, "Teasel", "Teasel", 5000, 1000, 14, 100, 40, 8011, 3, 10000, 15, "4", "104_101_102_103"),
+        new(
+            EnemyKind.OldBurr,
+            "The old Burr",
+            "Burr",
+            4500,
+            1600,
+            15,
+            400,
+            40,
+            8012,
+            3,
+            10000,
+            15,
+            "4",
+            "114_111_112_113"
+        ),
     ];
 
     /// <summary>What enemies shoot with, and the missile of a boost card. They are slow enough to be flown around.</summary>
@@ -73,6 +88,7 @@ static class EnemyTables
         (8021, "Three seeds that follow", new("missile", 4, 140, 0, 0, 0, 2500, 300)),
         (8022, "A ring of thorns", new("beam", 1, 160, 0, 0, 0, 1400)),
         (8023, "A heavy thorn", new("tail", 1, 240, 0, 0, 0, 4000)),
+        (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),
         (BuffTables.EchoShot, "Boost card: echo", new("missile", 4, 700, 0, 0, 0, 2500, 900)),
     ];
 
@@ -84,7 +100,11 @@ static class EnemyTables
         (9003, "Repair", "Beacon"),
         (9004, "Light", "Beacon"),
         (9005, "Time", "Beacon"),
+        (FarBuoy, "The far buoy", "Beacon"),
     ];
+
+    /// <summary>The place that some flights have to reach.</summary>
+    public const int FarBuoy = 9011;
 
     const int Strengths = 40;
 
@@ -97,6 +117,9 @@ static class EnemyTables
     /// <summary>The id of an enemy for a squad of some power.</summary>
     public static int Id(EnemyKind which, int squadPower) =>
         (int)which * 100 + Math.Clamp(squadPower / PowerStep, 1, Strengths);
+
+    /// <summary>What an enemy is worth, however strong it is.</summary>
+    public static int ScoreOf(int id) => Array.Find(kinds, it => (int)it.Which == id / 100)?.Score ?? 0;
 
     public static IEnumerable<ComputedTable> All()
     {

@@ -204,6 +204,38 @@ static class ShipSkillTables
         ),
     };
 
+    // By ship group: those with a special skill of their own.
+    static readonly Dictionary<int, Act> own = new()
+    {
+        [7] = new(
+            "The long breath",
+            "Sets up a lamp for 8 seconds&nbsp; and {0} more. In its light all guns are 25% faster.",
+            "SetupObject",
+            1000,
+            [("SetupObjectID", SetupObjectTables.Bellows), ("Distance", 120)],
+            "Add_SetupObject_Time",
+            300
+        ),
+        [8] = new(
+            "The hook",
+            "Sets up a hook for 8 seconds&nbsp; and {0} more. What comes near it is gone.",
+            "SetupObject",
+            1000,
+            [("SetupObjectID", SetupObjectTables.Hook), ("Distance", 200)],
+            "Add_SetupObject_Time",
+            300
+        ),
+        [15] = new(
+            "Carried fire",
+            "Sets up a lamp for 8 seconds&nbsp; and {0} more. In its light all ships hit 25% harder.",
+            "SetupObject",
+            1000,
+            [("SetupObjectID", SetupObjectTables.PowerLamp), ("Distance", 120)],
+            "Add_SetupObject_Time",
+            300
+        ),
+    };
+
     // By class and side: what a ship does as it takes the lead.
     static readonly Dictionary<(int Class, int Side), Act> changes = new()
     {
@@ -309,7 +341,7 @@ static class ShipSkillTables
         public readonly ComputedTable Functions = new(
             "SkillFunctionData",
             "Id,Function,is_NormalSkill,is_Skill1,is_Skill2,Time,LastSPTime,DistanceRatio,AreaRatio,"
-                + "Type1,Value1,Type2,Value2,Type3,Value3,Type4,Value4"
+                + "Type1,Value1,Type2,Value2,Type3,Value3,Type4,Value4,Type5,Value5,Type6,Value6"
         );
         public readonly ComputedTable Buffs = new(
             "SkillBuffData",
@@ -337,7 +369,8 @@ static class ShipSkillTables
             shot.AddTo(tables.Skills, id, name);
         foreach (var buff in BuffTables.Rows)
             AddBuff(tables.Buffs, buff);
-        return [tables.Skills, tables.Functions, tables.Buffs, tables.Raised, tables.Levels, tables.Texts];
+        var things = SetupObjectTables.Create(tables.Skills, tables.Functions);
+        return [tables.Skills, tables.Functions, things, tables.Buffs, tables.Raised, tables.Levels, tables.Texts];
     }
 
     static void AddShip(Tables tables, int group)
@@ -345,21 +378,21 @@ static class ShipSkillTables
         var (shipClass, side, era) = ShipTables.KindOf(group);
         var kit = kits[shipClass];
         int first = group * 100 + 1;
-        AddAct(tables, group, 1, first + 3, specials[(shipClass, era)], 3);
+        AddAct(tables, group, 1, first + 3, own.GetValueOrDefault(group) ?? specials[(shipClass, era)], 3);
         AddAct(tables, group, 2, first + 4, changes[(shipClass, side)], 4);
-        Shot[] own = [kit.Guns, kit.Missiles, kit.Heavy];
-        for (int i = 0; i < own.Length; i++)
+        Shot[] armed = [kit.Guns, kit.Missiles, kit.Heavy];
+        for (int i = 0; i < armed.Length; i++)
         {
             var (name, text, icon) = shots[i];
-            own[i].AddTo(tables.Skills, first + i, name, armour: i == 0 ? side - 1 : 1);
-            int step = Math.Max(10, own[i].Rate / 200 * 10);
+            armed[i].AddTo(tables.Skills, first + i, name, armour: i == 0 ? side - 1 : 1);
+            int step = Math.Max(10, armed[i].Rate / 200 * 10);
             AddRaised(
                 tables,
                 group,
                 3 + i,
                 first + i,
                 name,
-                text.Replace("{1}", $"{own[i].Rate / 10}"),
+                text.Replace("{1}", $"{armed[i].Rate / 10}"),
                 "Add_Rate_Power",
                 icon,
                 0,

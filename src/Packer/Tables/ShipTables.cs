@@ -61,17 +61,16 @@ static class ShipTables
 
     public static IEnumerable<ComputedTable> All()
     {
-        var rows = new ComputedTable(
-            "ShipData",
+        const string columns =
             "id,name,model,type_side,Era_Type,hpmax,shieldmax,power,vimramax,vimra_need,move_speed,aim_length,size,"
-                + "auto_speed_rate,aim_length_skill1,normal_skill,skill1,skill2,vimra_skill,change_skill,"
-                + "UserIcon,BattleIcon,StringId,ShipGroupId,Class,HiddenClass,Grade,HiddenGrade,Size_Type,Era_Bonus,"
-                + "Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount,BoostSlot,"
-                + "StandardPower,StandardHPmax,StandardShieldmax,StandardVimramax,"
-                + "Rate_ap_power_apply,Rate_ap_HP_apply,Rate_ap_shield_apply,SquadHPShieldRate,vimra_recoveryHit,"
-                + "passive1,passive2,leaderbuff_id,CrossHair,HangarCutScene,GetCutScene,UpgradeCutScene,"
-                + "Rate_Chart_Power,Rate_Chart_Durability,Rate_Chart_Shield,Rate_Chart_Missile,Rate_Chart_Mobility"
-        );
+            + "auto_speed_rate,aim_length_skill1,normal_skill,skill1,skill2,vimra_skill,change_skill,"
+            + "UserIcon,BattleIcon,StringId,ShipGroupId,Class,HiddenClass,Grade,HiddenGrade,Size_Type,Era_Bonus,"
+            + "Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount,BoostSlot,"
+            + "StandardPower,StandardHPmax,StandardShieldmax,StandardVimramax,"
+            + "Rate_ap_power_apply,Rate_ap_HP_apply,Rate_ap_shield_apply,SquadHPShieldRate,vimra_recoveryHit,"
+            + "passive1,passive2,leaderbuff_id,CrossHair,HangarCutScene,LobbyCutScene,GetCutScene,UpgradeCutScene,"
+            + "Rate_Chart_Power,Rate_Chart_Durability,Rate_Chart_Shield,Rate_Chart_Missile,Rate_Chart_Mobility";
+        var rows = new ComputedTable("ShipData", columns);
         var names = new ComputedTable("ShipString", "id,Name_US,Title_US");
         for (int group = 1; group <= ships.Length; group++)
         {
@@ -80,10 +79,18 @@ static class ShipTables
             for (int grade = 1; grade <= growth.Length; grade++)
                 Add(rows, ships[group - 1], group, grade);
         }
-        return [rows, names];
+        // A ship of either side that only fills a place, and as a helper that enemies shoot at
+        var dummies = new ComputedTable("ShipForDummyData", columns);
+        var escorts = new ComputedTable("BattleTekkoData", columns + ",Type_Target");
+        foreach (int group in (int[])[1, 5])
+        {
+            Add(dummies, ships[group - 1], group, 1);
+            Add(escorts, ships[group - 1], group, 1, 1);
+        }
+        return [rows, names, dummies, escorts];
     }
 
-    static void Add(ComputedTable rows, Ship ship, int group, int grade)
+    static void Add(ComputedTable rows, Ship ship, int group, int grade, params object[] more)
     {
         double much = growth[grade - 1];
         int Share(double value) => (int)Math.Round(value);
@@ -149,6 +156,7 @@ static class ShipTables
             group,
             1,
             10001,
+            10002,
             20001,
             30001,
             // The chart of its strengths: 1000 is the rim
@@ -157,6 +165,7 @@ static class ShipTables
             Share(ship.Shield * 620),
             ship.Class == 3 ? 900 : 550,
             Share(ship.Speed * 0.65),
+            .. more,
         ]);
     }
 

@@ -56,13 +56,19 @@ static class WaveTables
 
     public static IEnumerable<ComputedTable> All() =>
         [
-            .. CampaignTables.Stages.Select(Script),
+            .. CampaignTables.Stages.Select(it => Write(it).Table),
+            Practice(),
+            BossFlight(),
+            EpicFlight(),
             // Nobody calls for help yet; the game wants the files all the same.
             new Writer("VolunteerData", "Volunteers").Table,
             new Writer("AICallWaveData", "Called by enemies").Table,
         ];
 
-    static ComputedTable Script(CampaignTables.Stage stage)
+    /// <summary>What all enemies of a stage are worth.</summary>
+    public static int ScoreOf(CampaignTables.Stage stage) => Write(stage).Score;
+
+    static Writer Write(CampaignTables.Stage stage)
     {
         var script = new Writer($"Wave_{stage.Id}", stage.Name);
         int waves = 6 + stage.Number + (stage.Level - 1) / 2;
@@ -77,7 +83,54 @@ static class WaveTables
         }
         if (stage.IsLast)
             AddGreatOne(script, stage, waves);
-        return script.Table;
+        return script;
+    }
+
+    // The stages of the editor: they show what the campaign doesn't use. Their power is that of a squad in mid-game.
+    const int Practised = 6000;
+
+    /// <summary>A wave for each task that can clear one. Until it is done, the wave comes again.</summary>
+    static ComputedTable Practice()
+    {
+        var script = new Writer("Wave_Practice", "Practice");
+        EnemyKind[] crowd = [EnemyKind.Mite, EnemyKind.Dart, EnemyKind.Sentry, EnemyKind.Burr];
+        for (int task = 0; task < crowd.Length; task++)
+        {
+            script.Open(task, Patience);
+            script.Do("WaveClearMission", task + 1, 0);
+            script.Fly(formations[task], Id(crowd[task], Practised), 1000);
+            script.Fly(formations[task + 1], Id(crowd[task], Practised), 6000);
+            if (crowd[task] == EnemyKind.Dart)
+                script.Call(EnemyTables.FarBuoy, 2000, 0, 0, 1);
+            script.Do("GoToWave", task, Patience);
+        }
+        return script.End();
+    }
+
+    /// <summary>A flight around a great one, task by task.</summary>
+    static ComputedTable BossFlight()
+    {
+        var script = new Writer("Wave_BOSS_Teasel", "Around the teasel");
+        int great = Id(EnemyKind.Teasel, Practised);
+        for (int task = 0; task < 4; task++)
+        {
+            script.Open(task, 0);
+            if (task == 0)
+                script.Call(great, 0, 0, 0, 1);
+            script.Do("WaveMission", task + 1, 0);
+            script.Do("WavePoint", task == 0 ? 101 : 102, 0);
+            script.Fly(formations[task], Id(task == 2 ? EnemyKind.Husk : EnemyKind.Sentry, Practised), 2000);
+        }
+        return script.End();
+    }
+
+    static ComputedTable EpicFlight()
+    {
+        var script = new Writer("Wave_EPIC_Bridge", "The bridge of light");
+        script.Open(0, 0);
+        script.Do("WavePoint", 103, 0);
+        script.Do("EpicEvent", 1, 1000);
+        return script.End();
     }
 
     static void AddWave(Writer script, CampaignTables.Stage stage, int wave, bool isLast)
@@ -112,6 +165,8 @@ static class WaveTables
     {
         public ComputedTable Table { get; }
 
+        public int Score { get; private set; }
+
         public Writer(string file, string name)
         {
             Table = new(file, Columns);
@@ -120,14 +175,27 @@ static class WaveTables
 
         public void Open(int wave, int patience) => Table.Row(row++, "", "", wave, patience);
 
+        /// <summary>What comes after success and failure.</summary>
+        public ComputedTable End()
+        {
+            Open(-1, 0);
+            Do("BattleEnd", 1, 1000);
+            Open(-2, 0);
+            Do("BattleEnd", 1, 1000);
+            return Table;
+        }
+
         public void Fly(Formation formation, int enemy, int after)
         {
             foreach (var (delay, x, z) in formation.Places)
                 Call(enemy, after + delay, x, z, formation.Path);
         }
 
-        public void Call(int enemy, int delay, int x, int z, int path) =>
+        public void Call(int enemy, int delay, int x, int z, int path)
+        {
             Table.Row(row++, "", "", "", "", "EnemyCall", enemy, "", delay, x, 0, z, 0, path);
+            Score += EnemyTables.ScoreOf(enemy);
+        }
 
         public void Do(string act, int value, int delay) => Table.Row(row++, "", "", "", "", act, "", value, delay);
 

@@ -9,12 +9,32 @@ namespace Vimra.Server;
 /// <summary>
 /// The accounts, a file each. A file is written beside the old one, flushed and renamed, so a crash leaves the one or the other whole.
 /// </summary>
-sealed class AccountStore(string folder)
+sealed class AccountStore(string folder) : IDisposable
 {
+    /// <summary>
+    /// Takes the accounts for this server alone. False while another one has them, because the game was started twice: each would undo
+    /// what the other has stored.
+    /// </summary>
+    public bool TakeAlone()
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            taken ??= new FileStream(folder + ".lock", FileMode.Create, FileAccess.Write, FileShare.None);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }
+
+    public void Dispose() => taken?.Dispose();
+
     /// <summary>The account of a player, a new one if need be.</summary>
     public Account LogIn(C2S_Auth login, DateTime now)
     {
-        Refusal.Unless(login.UserID.Length is > 0 and <= 200, Result.SE_Unauthorized);
+        Refusal.Unless(login.UserID.Length is > 0 and <= 200 && Enum.IsDefined(login.Type), Result.SE_Unauthorized);
         // Ids come from outside: they name neither accounts nor files.
         string id = "u" + Hash($"{login.Type}:{login.UserID}")[..20].ToLowerInvariant();
         string access = login.AccessString.Length == 0 ? "" : Hash($"{id}:{login.AccessString}");
@@ -53,15 +73,17 @@ sealed class AccountStore(string folder)
         entry.Next = now.AsSpan().SequenceEqual(entry.Stored) ? null : now;
     }
 
-    /// <summary>Writes what has been kept.</summary>
+    /// <summary>Writes what has been kept. A full disk is noticed before the first account has changed: some requests change two.</summary>
     public void Store()
     {
-        foreach (var (id, entry) in open)
-            if (entry.Next is { } next)
-            {
-                Write(PathOf(id), next);
-                (entry.Stored, entry.Next) = (next, null);
-            }
+        var changed = open.Where(static it => it.Value.Next is not null).ToArray();
+        foreach (var (id, entry) in changed)
+            WriteBeside(PathOf(id), entry.Next!);
+        foreach (var (id, entry) in changed)
+        {
+            File.Move(Beside(PathOf(id)), PathOf(id), overwrite: true);
+            (entry.Stored, entry.Next) = (entry.Next, null);
+        }
     }
 
     /// <summary>Drops all that has changed since the last <see cref="Store"/>.</summary>
@@ -85,11 +107,14 @@ sealed class AccountStore(string folder)
         public Entry(byte[] stored)
         {
             Stored = stored;
-            Account = JsonSerializer.Deserialize<Account>(stored, Json.Options)!;
+            Account =
+                JsonSerializer.Deserialize<Account>(stored, Json.Options)
+                ?? throw new JsonException("The file holds no account.");
         }
     }
 
     readonly Dictionary<string, Entry> open = [];
+    FileStream? taken;
 
     static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
@@ -122,15 +147,13 @@ sealed class AccountStore(string folder)
         }
     }
 
-    static void Write(string path, byte[] bytes)
+    static string Beside(string path) => path + ".new";
+
+    static void WriteBeside(string path, byte[] bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        string beside = path + ".new";
-        using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write))
-        {
-            file.Write(bytes);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(beside, path, overwrite: true);
+        using var file = new FileStream(Beside(path), FileMode.Create, FileAccess.Write);
+        file.Write(bytes);
+        file.Flush(flushToDisk: true);
     }
 }

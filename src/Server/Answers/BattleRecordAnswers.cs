@@ -54,6 +54,7 @@ static class BattleRecordAnswers
         visit.RewardStars(stage, request, reply.StageData, reply);
         (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage);
         reply.DropItemRewardedList = visit.PickUp(request);
+        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         visit.CountClear(battle.Squad);
         return reply;
     }

@@ -15,7 +15,9 @@ static class BoardAnswers
     }
 
     /// <summary>Scores stand in the upper bits of their numbers.</summary>
-    internal static long Packed(long score) => score << 36;
+    internal static long Packed(long score) => Math.Min(score, MostPoints) << 36;
+
+    internal const int MostPoints = (1 << 27) - 1;
 
     static PLAY_DATA Tables => PLAY_DATA.ins;
 

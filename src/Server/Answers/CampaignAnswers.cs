@@ -28,9 +28,10 @@ static class CampaignAnswers
         var side = Tables.dataStageGroup.m_GroupDic[stage.StageGroupID].SideType;
         visit.CheckSquad(request.ShipList, side, ShipsFor(stage));
         Refusal.Unless(EntriesLeft(visit, stage) > 0, Result.SE_MaxStagePlay);
-        Refusal.Unless(visit.Data.PlayToken >= stage.NeedPlayToken, Result.SE_ShortPlayToken);
+        int fuel = BonusesFor(visit, stage).Fuel(stage.NeedPlayToken);
+        Refusal.Unless(visit.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);
         var companion = stage.Is_Friend != 0 ? visit.Companion(request.PartyUserID, request.PartyType) : null;
-        visit.BeginBattle(PLAY_DATA.PLAYMODE.CAMPAIGN, stage.Id, request.ShipList, companion);
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.CAMPAIGN, stage.Id, request.ShipList, companion).Fuel = fuel;
         return new S2C_StageStart { RecordID = $"{stage.Id}", PartyUserData = companion };
     }
 
@@ -44,7 +45,7 @@ static class CampaignAnswers
             RecordID = $"{stage.Id}",
             StageData = State(visit, stage),
             PartyUserData = battle.Companion,
-            Pay = visit.Pay(RewardType.PlayToken, stage.NeedPlayToken),
+            Pay = visit.Pay(RewardType.PlayToken, battle.Fuel),
         };
         reply.StageData.DailyPlayCount++;
         if (!request.Clear)
@@ -57,14 +58,18 @@ static class CampaignAnswers
         reply.Clear = isFirst ? 2 : 1;
         visit.RewardStars(stage, request, reply.StageData, reply);
         reply.ComboMoneyPercent = (int)Tables.dataSystem.GetValue($"ComboScoreBonusPerGrade{request.ComboStep}", 0);
+        var bonuses = BonusesFor(visit, stage);
         (reply.RewardedList, reply.ExRewardedList) = Reward(
             visit,
             stage,
+            bonuses,
             battle.Squad,
             isFirst,
             reply.ComboMoneyPercent
         );
+        reply.EventInfoList = bonuses.Applied;
         reply.DropItemRewardedList = visit.PickUp(request);
+        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         reply.StageGroupStateData = Advance(visit, stage);
         visit.CountClear(battle.Squad);
@@ -78,18 +83,20 @@ static class CampaignAnswers
         var stage = Find(request.RecordID);
         var state = State(visit, stage);
         Refusal.Unless(EntriesLeft(visit, stage) >= request.Count, Result.SE_MaxStagePlay);
+        var bonuses = BonusesFor(visit, stage);
         var reply = new S2C_BattleSkip
         {
             RecordID = $"{stage.Id}",
             StageData = state,
-            Pay = visit.PaySkip(state, stage.NeedPlayToken, request.Count),
+            Pay = visit.PaySkip(state, bonuses.Fuel(stage.NeedPlayToken), request.Count),
+            EventInfoList = bonuses.Applied,
         };
         state.DailyPlayCount += request.Count;
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, request.Count);
         visit.Count(QUEST_DATA_LIST.CODE.ClearTicketUse, request.Count);
         for (int i = 0; i < request.Count; i++)
         {
-            var (goods, items) = Reward(visit, stage, [], false);
+            var (goods, items) = Reward(visit, stage, bonuses, [], false);
             reply.RewardedList.Add(goods);
             reply.ExRewardedList.Add(items);
         }
@@ -143,6 +150,12 @@ static class CampaignAnswers
     static STAGE_DATA Find(string? id) =>
         Tables.dataStage.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchStage);
 
+    static Bonuses BonusesFor(Visit visit, STAGE_DATA stage)
+    {
+        var chapter = Tables.dataStageGroup.m_GroupDic[stage.StageGroupID];
+        return new(visit, HotTimeEventType.CampaignEvent, chapter.SideType, chapter.LevelType);
+    }
+
     static int[] ShipsFor(STAGE_DATA stage) =>
         [.. stage.UseShipGroupID.Split('_', StringSplitOptions.RemoveEmptyEntries).Select(Utility.ToId)];
 
@@ -171,16 +184,22 @@ static class CampaignAnswers
     static (List<P_RewardedData> Goods, List<P_RewardedData> Items) Reward(
         Visit visit,
         STAGE_DATA stage,
+        Bonuses bonuses,
         List<string> squad,
         bool isFirst,
         int moneyBonus = 0
     )
     {
+        int credits = bonuses.Raise(stage.Reward_Credit, HotTimeEventCodeType.CreditUp);
         List<P_RewardedData> goods =
         [
-            .. visit.Give(RewardType.Money, 0, stage.Reward_Credit * (100 + moneyBonus) / 100),
-            .. visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp),
-            .. visit.TrainShips(squad, stage.Reward_Ship_Exp),
+            .. visit.Give(RewardType.Money, 0, credits * (100 + moneyBonus) / 100),
+            .. visit.Give(
+                RewardType.Exp,
+                0,
+                bonuses.Raise(stage.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp)
+            ),
+            .. visit.TrainShips(squad, bonuses.Raise(stage.Reward_Ship_Exp, HotTimeEventCodeType.ShipSXPUp)),
         ];
         return (
             goods,

@@ -57,7 +57,8 @@ sealed partial class Account
 sealed partial class Visit
 {
     /// <summary>The companion whom a start names; null for none. Refuses strangers, and those who need a rest.</summary>
-    public P_PartyUserData? Companion(string? id, EPartyType type)
+    /// <param name="what">Battles and scouts tire each for themselves.</param>
+    public P_PartyUserData? Companion(string? id, EPartyType type, RecommendType what = RecommendType.Stage)
     {
         if (string.IsNullOrEmpty(id) || type == EPartyType.None)
             return null;
@@ -71,12 +72,12 @@ sealed partial class Visit
             _ => null,
         };
         Refusal.Unless(card is not null, Result.SE_NotAllowedParty);
-        Refusal.Unless(RestsOf(type).GetValueOrDefault(id) <= Now, Result.SE_MismatchPartyCoolTime);
+        Refusal.Unless(RestsOf(type, what).GetValueOrDefault(id) <= Now, Result.SE_MismatchPartyCoolTime);
         return new P_PartyUserData { PartyType = type, UserData = card };
     }
 
     /// <summary>Who flew along brings the player friend points. A passer-by leaves, the others need a rest.</summary>
-    public (P_RewardedData?, DateTime) Thank(P_PartyUserData? companion)
+    public (P_RewardedData?, DateTime) Thank(P_PartyUserData? companion, RecommendType what = RecommendType.Stage)
     {
         if (companion?.UserData is not { } card)
             return (null, default);
@@ -84,18 +85,26 @@ sealed partial class Visit
         if (companion.PartyType == EPartyType.Recomm)
             Account.PassersBy.RemoveAll(it => it.UserData?._id == card._id);
         else
-            RestsOf(companion.PartyType)[card._id] = rest;
+            RestsOf(companion.PartyType, what)[card._id] = rest;
         if (companion.PartyType == EPartyType.Guild && FindAccount(card._id) is { SharedShip: { } lent } owner)
         {
             lent.SupCount++;
             Keep(owner);
         }
-        Count(QUEST_DATA_LIST.CODE.CampaignFriendUse);
+        Count(
+            what == RecommendType.Scout ? QUEST_DATA_LIST.CODE.ScoutFriendUse : QUEST_DATA_LIST.CODE.CampaignFriendUse
+        );
         return (Give(RewardType.SocialPoint, 0, PointsForCompany)[0], rest);
     }
 
-    OrderedDictionary<string, DateTime> RestsOf(EPartyType type) =>
-        type == EPartyType.Guild ? Account.GuildRests : Account.FriendRests;
+    OrderedDictionary<string, DateTime> RestsOf(EPartyType type, RecommendType what) =>
+        what == RecommendType.Scout
+            ? type == EPartyType.Guild
+                ? Account.GuildScoutRests
+                : Account.FriendScoutRests
+            : type == EPartyType.Guild
+                ? Account.GuildRests
+                : Account.FriendRests;
 
     static P_UserSimpleData? Lent(Account? owner)
     {

@@ -32,8 +32,12 @@ static class DailyBattleAnswers
         reply.Clear = era.StageID < stage.Id ? 2 : 1;
         era.StageID = Math.Max(era.StageID, stage.Id);
         reply.RewardedList.AddRange(visit.Give(RewardType.Exp, 0, stage.RewardAccountExp));
-        reply.ExRewardedList = visit.DrawAll(stage.RewardGroupId);
+        var bonuses = BonusesFor(visit, group);
+        for (int i = 0; i < bonuses.Times; i++)
+            reply.ExRewardedList.AddRange(visit.DrawAll(stage.RewardGroupId));
+        reply.EventInfoList = bonuses.Applied;
         reply.DropItemRewardedList = visit.PickUp(request);
+        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         era.PreReward.TryAdd($"{stage.Id}", Preview(stage));
         return reply;
     }
@@ -53,7 +57,13 @@ static class DailyBattleAnswers
         return new S2C_DailyBattle
         {
             RewardedList = goods,
-            ExRewardedList = [.. rewards.SelectMany(visit.Give)],
+            ExRewardedList =
+            [
+                .. Enumerable
+                    .Repeat(rewards, BonusesFor(visit, group).Times)
+                    .SelectMany(static it => it)
+                    .SelectMany(visit.Give),
+            ],
             DailyData = state,
         };
     }
@@ -107,6 +117,9 @@ static class DailyBattleAnswers
         return [fuel];
     }
 
+    static Bonuses BonusesFor(Visit visit, DAILY_BATTLE_GROUP_DATA group) =>
+        new(visit, HotTimeEventType.DailyBattleEvent, group.Side, (int)group.Type);
+
     static CHARGE_DATA? ChargeOf(DAILY_BATTLE_GROUP_DATA group) =>
         Tables.dataCharge.m_Indexdic.GetValueOrDefault(group.ChargerId);
 
@@ -114,8 +127,6 @@ static class DailyBattleAnswers
     {
         var state = visit.Account.DailyBattle.GetOrAdd($"{group.GroupId}");
         state.GroupID = $"{group.GroupId}";
-        for (int era = 0; era < state.Detail.Length; era++)
-            state.Detail[era] ??= new P_DailyBattle.DBStage();
         return state;
     }
 

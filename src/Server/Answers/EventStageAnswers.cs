@@ -45,6 +45,7 @@ static class EventStageAnswers
         reply.RewardedList = visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp);
         reply.ExRewardedList = visit.DrawAll(stage.RewardGroupId);
         reply.DropItemRewardedList = visit.PickUp(request);
+        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         (reply.AddEventPoint, reply.AddBonusEventPoint) = (stage.EventPoint, Bonus(group, stage, battle.Squad));
         state.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
         return reply;

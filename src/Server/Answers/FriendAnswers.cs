@@ -22,6 +22,10 @@ static class FriendAnswers
         other.Asking.Remove(account.Data._id);
         if (request.Accept)
         {
+            // They may have asked each other.
+            account.Asking.Remove(other.Data._id);
+            other.Asked.Remove(account.Data._id);
+            other.NewAsked.Remove(account.Data._id);
             Refusal.Unless(account.Friends.Count < Most(account), Result.SE_MaxFriend);
             Refusal.Unless(other.Friends.Count < Most(other), Result.SE_MaxOtherFriend);
             account.Friends.Add(other.Data._id);
@@ -129,6 +133,7 @@ static class FriendAnswers
             NewAskedList = [.. account.NewAsked],
             AskingList = account.Asking,
             StageCoolList = account.FriendRests,
+            ScoutCoolList = account.FriendScoutRests,
         };
     }
 
@@ -188,6 +193,7 @@ sealed partial class Account
     /// <summary>Whom the player has asked, and when.</summary>
     public OrderedDictionary<string, DateTime> Asking = [];
 
-    /// <summary>Until when a friend can't fly along again.</summary>
+    // Until when a friend can't fly along again, in battles and on scouts.
     public OrderedDictionary<string, DateTime> FriendRests = [];
+    public OrderedDictionary<string, DateTime> FriendScoutRests = [];
 }

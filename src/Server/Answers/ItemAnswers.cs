@@ -50,6 +50,7 @@ static class ItemAnswers
         foreach (var (id, count) in picks)
         {
             var row = Tables.dataSelectBox.dic[Utility.ToId(id)];
+            visit.CheckRoom(row.RewardType, (long)row.Stack * count);
             reply.RewardList.AddRange(visit.Give(row.RewardType, row.RecordId, (long)row.Stack * count));
         }
         return reply;
@@ -63,11 +64,16 @@ static class ItemAnswers
     static List<P_RewardedData> Use(Visit visit, ITEM_DATA item, int count)
     {
         if (ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType))
-            return visit.Give(RewardType.RewardData, item.Value, count);
+            return Get(RewardType.RewardData, item.Value, count);
         if (ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType))
-            return visit.Give(RewardType.RewardPackData, item.Value, count);
+            return Get(RewardType.RewardPackData, item.Value, count);
         Refusal.Unless(ITEM_DATA_LIST.IsZentrite(item.MainType, item.SubType), Result.SE_DataMismatchItem);
-        visit.CheckRoom(RewardType.PlayToken, (long)item.Value * count);
-        return visit.Give(RewardType.PlayToken, 0, (long)item.Value * count);
+        return Get(RewardType.PlayToken, 0, (long)item.Value * count);
+
+        List<P_RewardedData> Get(RewardType type, int record, long amount)
+        {
+            visit.CheckRoom(type, amount);
+            return visit.Give(type, record, amount);
+        }
     }
 }

@@ -78,8 +78,11 @@ static class LeagueAnswers
         var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
         int stages = state.Progress + (request.Clear ? 1 : 0);
         List<int[]> combos = [.. visit.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
-        state.CurScore += (int)(Math.Max(0, request.Score) * (1 + combos.Sum(static it => ComboBonus(it[1]))));
+        double score = state.CurScore + Math.Max(0, request.Score) * (1 + combos.Sum(static it => ComboBonus(it[1])));
+        state.CurScore = (int)Math.Min(score, BoardAnswers.MostPoints);
         state.ShipData.AddRange(Flown(visit, request, season.DailyPlayCount + 1));
+        var bonuses = new Bonuses(visit, HotTimeEventType.ChallengeEvent, run.Side);
+        int points = bonuses.Raise(PointsPerStage * (stages + 1), HotTimeEventCodeType.CPUp);
         var reply = new S2C_ChallengeEnd
         {
             Side = run.Side,
@@ -87,7 +90,8 @@ static class LeagueAnswers
             IsBest = state.CurScore > all.GetBestScore(run.Side),
             DropItemRewardedList = visit.PickUp(request),
             ComboList = combos,
-            Point = visit.GiveCurrency(RewardType.ChallengePoint, PointsPerStage * (stages + 1)),
+            Point = visit.GiveCurrency(RewardType.ChallengePoint, points),
+            EventInfoList = bonuses.Applied,
         };
         Improve(season, state);
         Improve(all.GetBestData(run.Side), state);
@@ -101,7 +105,7 @@ static class LeagueAnswers
     public static S2C_ChallengeStop Answer(C2S_ChallengeStop request, Visit visit)
     {
         var all = visit.Data.ChallengeData;
-        if (all.IngData.Stage > 0)
+        if (all.IngData.isContinue())
             CloseRun(visit);
         return new S2C_ChallengeStop { ChallData = all };
     }
@@ -188,8 +192,7 @@ static class LeagueAnswers
                 );
         }
         (season.SeasonNO, season.GroupNO, season.New) = (number, 1, true);
-        (season.Score, season.ShipList) = (0, []);
-        (season.DailyPlayCount, season.DailyCharge) = (0, 0);
+        season.Reset();
     }
 
     static P_RewardData[] RewardsOf(CHALLENGE_REWARD_DATA_BASE row) =>
@@ -224,9 +227,10 @@ static class LeagueAnswers
     {
         var run = visit.Data.ChallengeData.IngData;
         Refusal.Unless(
-            run.Stage > 0 && run.Side == side && $"{run.Stage}" == report.RecordID,
+            run.isContinue() && run.Side == side && $"{run.Stage}" == report.RecordID,
             Result.SE_NotPlayingStage
         );
+        Visit.CheckReport(report);
         return run;
     }
 

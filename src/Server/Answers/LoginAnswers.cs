@@ -41,9 +41,13 @@ static class LoginAnswers
         var data = visit.Data;
         if (visit.Account.DeletedFrom is not null)
             throw new Refusal(Result.SE_DeletedUser, ResponseException.DeletedUser);
-        data.CountryCode = request.CountryCode ?? "";
-        data.LanguageCode = request.LanguageCode ?? "";
-        data.OptionLanguageCode = request.OptionLanguageCode ?? "";
+        (data.CountryCode, data.LanguageCode) = (request.CountryCode, request.LanguageCode);
+        data.OptionLanguageCode = request.OptionLanguageCode;
+        // Others get to read them.
+        Refusal.Unless(
+            new[] { data.CountryCode, data.LanguageCode, data.OptionLanguageCode }.All(static it => it.Length <= 10),
+            Result.SE_PacketError
+        );
         data.UserState = data.Name.Length == 0 ? UserStateType.New : UserStateType.Normal;
         return new S2C_UserData
         {
@@ -62,6 +66,7 @@ static class LoginAnswers
         visit.TakePlayTime(request.PlayTime);
         EventStageAnswers.Announce(visit);
         NoticeAnswers.Announce(visit);
+        BonusAnswers.Announce(visit);
         return new S2C_Lobby
         {
             MailList = new S2C_MailList { MailList = MailAnswers.Box(visit) },
@@ -76,6 +81,7 @@ static class LoginAnswers
     public static S2C_RenewalSystemData Answer(C2S_RenewalSystemData request, Visit visit)
     {
         visit.Push(RenewalType.RenewalServerTime, visit.Now);
+        BonusAnswers.Announce(visit);
         return new S2C_RenewalSystemData();
     }
 

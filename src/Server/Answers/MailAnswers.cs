@@ -33,7 +33,7 @@ static class MailAnswers
         var mail = Find(visit, request.MailID);
         Refusal.Unless(!mail.Rewarded && mail.RewardList.Count > 0, Result.SE_AlreadyRewardedMail);
         if (mail.RewardList.Find(it => !visit.HasRoomFor(it)) is { } tooMuch)
-            throw new Refusal(Visit.Excess(tooMuch.Type));
+            throw Visit.TooMuch(tooMuch.Type);
         return new S2C_RewardMail
         {
             MailID = mail.MailID,

@@ -10,6 +10,7 @@ static class NoticeAnswers
     {
         visit.Push(RenewalType.RenewalNoticeList, news);
         visit.Push(RenewalType.RenewalEventNoticeList, Events(visit));
+        visit.Push(RenewalType.RenewalSystemMessageList, Messages(visit));
     }
 
     static readonly P_NoticeData[] news =
@@ -18,6 +19,7 @@ static class NoticeAnswers
             "welcome",
             1,
             "Welcome to the harbour",
+            "welcome.jpg",
             "Your first ships lie in the hangar. Fly the campaign to open what else there is: operations, the league, a guild.\n\n"
                 + "Everything you win is kept on this machine. Close the game whenever you like."
         ),
@@ -25,6 +27,7 @@ static class NoticeAnswers
             "fuel",
             2,
             "Fuel comes back by itself",
+            "fuel.jpg",
             "Each battle takes some fuel. It fills up again while you are away, until the tank is full. The clock beside it tells when."
         ),
     ];
@@ -38,6 +41,7 @@ static class NoticeAnswers
                     $"event-{running.EventID}",
                     1,
                     "Event battles are open",
+                    "event.jpg",
                     "Fly them for points, and take what the points have earned before the event is over.",
                     running.BeginDate,
                     running.EndDate
@@ -45,10 +49,27 @@ static class NoticeAnswers
             ]
             : [];
 
+    /// <summary>Tells those who can fly them that event battles have begun, for two days.</summary>
+    static P_SystemMessageData[] Messages(Visit visit) =>
+        PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data)
+        && EventStageAnswers.Running(visit) is { } running
+            ?
+            [
+                new()
+                {
+                    GUID = $"event-{running.EventID}",
+                    BeginDate = running.BeginDate,
+                    EndDate = running.BeginDate.AddDays(2),
+                    LanguageList = { ["Default"] = "New event battles are open. Fly them for points." },
+                },
+            ]
+            : [];
+
     static P_NoticeData Notice(
         string id,
         int order,
         string title,
+        string picture,
         string message,
         DateTime? begin = null,
         DateTime? end = null
@@ -61,7 +82,12 @@ static class NoticeAnswers
             EndDate = end ?? new DateTime(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc),
             LanguageList =
             {
-                ["Default"] = new() { Title = title, Message = message },
+                ["Default"] = new()
+                {
+                    Title = title,
+                    ImageURL = picture,
+                    Message = message,
+                },
             },
         };
 }

@@ -28,7 +28,10 @@ static class ProfileAnswers
     public static S2C_Message Answer(C2S_Message request, Visit visit)
     {
         string text = request.Message ?? "";
-        var result = text.Length <= CDefine.MaxMessage ? Result.Success : Result.SE_InvalidMessage;
+        var result =
+            text.Length > CDefine.MaxMessage ? Result.SE_InvalidMessage
+            : IsRude(text) ? Result.SE_BadWordMessage
+            : Result.Success;
         if (result == Result.Success)
         {
             visit.Data.Message = text;
@@ -91,10 +94,13 @@ static class ProfileAnswers
         return new S2C_UserDeleteCancel();
     }
 
+    internal static bool IsRude(string text) => PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(text);
+
     static Result JudgeName(string name, Visit visit) =>
         name == visit.Data.Name ? Result.SE_SameName
         : name.Length is < CDefine.MinName or > CDefine.MaxName || !name.All(char.IsLetterOrDigit)
             ? Result.SE_InvalidName
+        : IsRude(name) ? Result.SE_BadWordName
         : visit.Data.Name.Length > 0 && !PLAY_DATA.ins.dataSystem.IsNickNameChangeCount(visit.Data.NameChange)
             ? Result.SE_MaxBuyCount
         : visit.IsTaken(name) ? Result.SE_DuplicatedName

@@ -15,7 +15,14 @@ static class ScoutAnswers
         Refusal.Unless(data.ScoutGroupData.ScoutList.Count < most, Result.SE_MaxScoutPlay);
         var ships = Crew(request.ShipList ?? [], scout, data);
         Refusal.Unless(Fits(scout, ships), Result.SE_MismatchScoutCondition);
-        var companion = visit.Companion(request.PartyUserID, request.PartyType);
+        var companion = visit.Companion(request.PartyUserID, request.PartyType, RecommendType.Scout);
+        Refusal.Unless(
+            companion is null
+                || !data.ScoutGroupData.ScoutList.Values.Any(it =>
+                    it.PartyUserData?.UserData?._id == companion.UserData?._id
+                ),
+            Result.SE_MismatchPartyCoolTime
+        );
         int saved = companion is null ? 0 : scout.ScoutTime / 10;
         var end = visit.Now.AddMinutes(scout.ScoutTime - saved);
         data.ScoutGroupData.ScoutList[$"{scout.Id}"] = new P_ScoutData { EndDate = end, PartyUserData = companion };
@@ -27,7 +34,7 @@ static class ScoutAnswers
             Pay = visit.Pay(RewardType.PlayToken, scout.NeedPlayToken),
             ScoutGroupData = data.ScoutGroupData,
             ShipList = ships,
-            FriendCoolEndTime = visit.Now,
+            FriendCoolEndTime = end,
             ReduceMin = saved,
         };
     }
@@ -66,8 +73,7 @@ static class ScoutAnswers
         if (flight.PartyUserData is null)
             return reply;
         reply.PartyRewardedList = visit.DrawAll(scout.Friend_RewardGroupId);
-        visit.Count(QUEST_DATA_LIST.CODE.ScoutFriendUse);
-        (reply.SocialPoint, _) = visit.Thank(flight.PartyUserData);
+        (reply.SocialPoint, _) = visit.Thank(flight.PartyUserData, RecommendType.Scout);
         return reply;
     }
 

@@ -188,6 +188,11 @@ static class ShipAnswers
             data.FlagShip = ship.RecordID;
         foreach (var card in data.BoostCardList.Values.Where(it => it.ShipRecordID == before))
             card.ShipRecordID = ship.RecordID;
+        if (visit.Account.SharedShip?.ShipID == before)
+            visit.Account.SharedShip.ShipID = ship.RecordID;
+        foreach (var squad in new[] { visit.Account.Battle?.Squad, data.ChallengeData.IngData.SquadList })
+            if (squad?.IndexOf(before) is >= 0 and var place)
+                squad[place] = ship.RecordID;
         // The next level may have waited for the grade.
         Shipyard.Train(ship, 0);
     }

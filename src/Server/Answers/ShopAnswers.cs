@@ -46,9 +46,10 @@ static class ShopAnswers
         var goods = Tables.dataGachaShop.dic.Find(it => $"{it.Id}" == request.RecordID);
         Refusal.Unless(goods?.GroupId == 0, Result.SE_DataMismatchShop);
         Refusal.Unless(request.Count is > 0 and <= 100, Result.SE_PacketError);
+        visit.CheckRoom(goods!.RewardType, (long)goods.Stack * request.Count);
         return new S2C_BuyGachaShop
         {
-            Pay = visit.Pay(RewardType.GachaPoint, (long)goods!.Cost * request.Count),
+            Pay = visit.Pay(RewardType.GachaPoint, (long)goods.Cost * request.Count),
             RewardedList = visit.Give(
                 goods.RewardType,
                 Utility.ToId(goods.RecordId),

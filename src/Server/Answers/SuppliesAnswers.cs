@@ -32,13 +32,14 @@ static class SuppliesAnswers
         var goods = lineup.SuppliesList.ElementAtOrDefault(request.Index);
         Refusal.Unless(goods?.RewardData is not null, Result.SE_DataMismatchSupplies);
         Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
+        visit.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
         var paid = visit.Pay(goods.CoinType, goods.Price);
         goods.Purchased = true;
         visit.Count(QUEST_DATA_LIST.CODE.SupplyBuy);
         return new S2C_BuySupplies
         {
             Pay = paid,
-            RewardedList = visit.Give(goods.RewardData!),
+            RewardedList = visit.Give(goods.RewardData),
             SuppliesGroupData = lineup,
         };
     }

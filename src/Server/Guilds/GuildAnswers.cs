@@ -32,6 +32,7 @@ static class GuildAnswers
                 && name.All(static it => char.IsLetterOrDigit(it) || it == ' '),
             Result.SE_InvalidName
         );
+        Refusal.Unless(!ProfileAnswers.IsRude(name), Result.SE_BadWordName);
         Refusal.Unless(FindByName(visit, name) is null, Result.SE_DuplicatedName);
         var paid = visit.Pay(RewardType.Money, Value("GuildMakeCost", 50000));
         var guild = new Guild
@@ -144,7 +145,8 @@ static class GuildAnswers
         (reply.GuildData, reply.Grade, reply.Contrib) = (guild.Data, me.Grade, me.Contrib);
         (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
         reply.WantCool = me.WishAgain;
-        (reply.ShareShip, reply.SupStageCool) = (visit.Account.SharedShip, visit.Account.GuildRests);
+        reply.ShareShip = visit.Account.SharedShip;
+        (reply.SupStageCool, reply.SupScoutCool) = (visit.Account.GuildRests, visit.Account.GuildScoutRests);
         visit.KeepGuild();
         return reply;
     }

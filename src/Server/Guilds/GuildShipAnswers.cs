@@ -63,6 +63,7 @@ sealed partial class Account
     /// <summary>The ship that the player lends to the guild.</summary>
     public P_GdShipShare? SharedShip;
 
-    /// <summary>Until when a member's ship can't fly along again.</summary>
+    // Until when a member's ship can't fly along again, in battles and on scouts.
     public OrderedDictionary<string, DateTime> GuildRests = [];
+    public OrderedDictionary<string, DateTime> GuildScoutRests = [];
 }

@@ -110,8 +110,9 @@ static class GuildWorkAnswers
         Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
         int needed = GoodsOf(guild).ElementAtOrDefault(request.Index)?.Contribute ?? 0;
         Refusal.Unless(me.Contrib >= needed, Result.SE_ShortGuildContrib);
+        visit.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
         reply.Pay = visit.Pay(goods.CoinType, goods.Price);
-        reply.RewardedList = visit.Give(goods.RewardData!);
+        reply.RewardedList = visit.Give(goods.RewardData);
         goods.Purchased = true;
         return reply;
     }

@@ -39,17 +39,20 @@ public sealed class LocalServer : IDisposable
         // Requests that the game will no longer answer aren't waited for.
         app.StopAsync(new CancellationToken(canceled: true)).GetAwaiter().GetResult();
         ((IDisposable)app).Dispose();
+        accounts.Dispose();
     }
 
     // Far above the longest request, which tells of a battle.
     const int LargestRequest = 1 << 20;
 
     readonly WebApplication app;
+    readonly AccountStore accounts;
     readonly Desk desk;
 
     LocalServer(string data, string packages)
     {
-        desk = new Desk(new AccountStore(Path.Combine(data, "accounts")));
+        accounts = new AccountStore(Path.Combine(data, "accounts"));
+        desk = new Desk(accounts);
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(Listen);
         app = builder.Build();
@@ -76,11 +79,12 @@ public sealed class LocalServer : IDisposable
             ServeUnknownFileTypes = true,
         };
 
-    /// <summary>A page in a browser can send requests here under another host's name.</summary>
+    /// <summary>A page in a browser can send requests here, also under another host's name. The game names no origin, pages do.</summary>
     static Task RefuseStrangers(HttpContext context, RequestDelegate next)
     {
         string host = context.Request.Host.Host;
-        if (host == "localhost" || IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address))
+        bool isHere = host == "localhost" || IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address);
+        if (isHere && context.Request.Headers.Origin.Count == 0)
             return next(context);
         context.Response.StatusCode = StatusCodes.Status403Forbidden;
         return Task.CompletedTask;

@@ -5,15 +5,20 @@ namespace Vimra.Server;
 /// <summary>What all kinds of stages share: who may fly, and what a battle earns.</summary>
 sealed partial class Visit
 {
-    /// <summary>Refuses squads with ships that the player doesn't have, has twice or has sent away, or that may not fly there.</summary>
+    /// <summary>
+    /// Refuses squads with ships that the player doesn't have, has twice or has sent away, or that may not fly there, and ships in squads
+    /// that are still closed.
+    /// </summary>
     /// <param name="allowed">Ship groups; empty for all of the side.</param>
-    public void CheckSquad(List<string>? squad, SideType side, int[] allowed)
+    public void CheckSquad(List<string> squad, SideType side, int[] allowed)
     {
-        var ships = (squad ?? []).Where(it => !string.IsNullOrEmpty(it)).ToArray();
+        var ships = squad.Where(it => !string.IsNullOrEmpty(it)).ToArray();
         Refusal.Unless(
-            squad is { Count: CDefine.MaxSquadron * CDefine.MaxStageShip } && !string.IsNullOrEmpty(squad[0]),
+            squad.Count == CDefine.MaxSquadron * CDefine.MaxStageShip && !string.IsNullOrEmpty(squad[0]),
             Result.SE_MismatchStageShip
         );
+        CheckClosed(squad.Skip(CDefine.MaxStageShip).Take(CDefine.MaxStageShip), UNLOCK_CONTENTS.SquadSlot2);
+        CheckClosed(squad.Skip(2 * CDefine.MaxStageShip), UNLOCK_CONTENTS.SquadSlot3);
         Refusal.Unless(ships.Distinct().Count() == ships.Length, Result.SE_MismatchStageShip);
         foreach (string id in ships)
         {
@@ -25,11 +30,17 @@ sealed partial class Visit
         }
     }
 
+    void CheckClosed(IEnumerable<string> squad, UNLOCK_CONTENTS place) =>
+        Refusal.Unless(
+            NetworkManager.CheckSquadPreSetOpen(place, Data) || squad.All(string.IsNullOrEmpty),
+            Result.SE_MismatchStageShip
+        );
+
     /// <summary>Opens a battle; only its end can be reported.</summary>
-    public void BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
+    public Battle BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
     {
         RememberSquad(mode, squad);
-        Account.Battle = new Battle
+        return Account.Battle = new Battle
         {
             Mode = mode,
             Stage = stage,
@@ -60,11 +71,28 @@ sealed partial class Visit
         var battle = Account.Battle;
         Refusal.Unless(battle?.Mode == mode && $"{battle.Stage}" == report.RecordID, Result.SE_NotPlayingStage);
         Account.Battle = null;
-        int destroyed = report.DestroyList.Values.Sum(static it => Math.Clamp(it, 0, 1000));
+        CheckReport(report);
+        int destroyed = report.DestroyList.Values.Sum();
         Note(GameRecord.Destroyed, destroyed);
         Note(GameRecord.Seconds, (int)Math.Clamp(report.playTime, 0, 3600));
         Count(QUEST_DATA_LIST.CODE.EnemyKill, destroyed);
         return battle!;
+    }
+
+    /// <summary>Refuses reports of what no battle holds, before anybody counts or pays by them.</summary>
+    public static void CheckReport(P_StageEnd report)
+    {
+        bool isPossible =
+            report.ShipList.Count <= CDefine.MaxSquadron * CDefine.MaxStageShip
+            && report.ShipList.Values.All(static it => it is not null)
+            && IsCount(report.AttackedList, int.MaxValue)
+            && new[] { report.DestroyList, report.ProbeList, report.CrashList, report.DropItemList }.All(static it =>
+                IsCount(it.Values, MostEnemies)
+            );
+        Refusal.Unless(isPossible, Result.SE_PacketError);
+
+        static bool IsCount(IEnumerable<int> tally, int most) =>
+            tally.All(static it => it >= 0) && tally.Sum(static it => (long)it) <= most;
     }
 
     /// <summary>The state of a stage, begun if it has not been flown.</summary>
@@ -134,7 +162,7 @@ sealed partial class Visit
     /// <summary>What destroyed enemies have left behind: no more than were destroyed.</summary>
     public List<P_RewardedData> PickUp(P_StageEnd report)
     {
-        int left = report.DestroyList.Values.Sum(it => Math.Max(0, it));
+        int left = report.DestroyList.Values.Sum();
         var sums = new Dictionary<(RewardType, int), int>();
         foreach (var (key, count) in report.DropItemList)
             for (int i = 0; i < count && left > 0; i++, left--)
@@ -145,8 +173,24 @@ sealed partial class Visit
         return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
     }
 
+    /// <summary>What the landmarks held that were probed: no more of them than come on that map.</summary>
+    public List<P_RewardedData> Explore(P_StageEnd report, int mapId)
+    {
+        var found = new List<P_RewardedData>();
+        if (!Tables.dataMap.dic.TryGetValue(mapId, out var map))
+            return found;
+        int left = map.ProbeLandMarkCount;
+        foreach (var landmark in Tables.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId) ?? [])
+            for (int i = report.ProbeList.GetValueOrDefault($"{landmark.Id}"); i > 0 && left > 0; i--, left--)
+                found.AddRange(Draw(landmark.RewardGroupId));
+        return found;
+    }
+
     // The item that skips a battle.
     const int ClearTicket = 5201;
+
+    // More than the longest battle has.
+    const int MostEnemies = 10000;
 
     static RewardType TypeOf(ITEM_DROP_DATA row) =>
         row.Reward switch
@@ -171,6 +215,9 @@ sealed class Battle
     public int Stage;
     public List<string> Squad = [];
     public P_PartyUserData? Companion;
+
+    /// <summary>What the campaign burns at its end: a bonus may be over by then.</summary>
+    public int Fuel;
 }
 
 sealed partial class Account

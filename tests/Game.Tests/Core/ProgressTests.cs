@@ -1,3 +1,5 @@
+using Vimra.Engine;
+using static Vimra.Game.STAGE_GROUP_DATA_LIST;
 using static Vimra.Game.UNLOCK_CONTENS_CODE;
 
 namespace Vimra.Game.Tests;
@@ -80,6 +82,45 @@ public class ProgressTests : NetTest
         Assert.Equal(isMet, Data.IsContentOpen(code, value, 1));
     }
 
+    [Theory]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.None, "", 13, false)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.None, "", 12, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.ShipGet, "11_21", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.ShipGet, "11_31", 0, false)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.StageClear, "112", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.StageClear, "113", 0, false)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.StageOpen, "113", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.LicenseOpen, "2", 0, true)]
+    [InlineData(CAMPAIGN_UNLOCK_CODE.LicenseOpen, "1", 0, false)]
+    public void A_chapter_opens_by_its_condition_and_level(
+        CAMPAIGN_UNLOCK_CODE code,
+        string value,
+        int level,
+        bool isOpen
+    )
+    {
+        Fly("11:112");
+        Hub.userData.Level = 12;
+        Hub.userData.LicenseList = ["2"];
+        Hub.userData.ShipList["11"] = Hub.userData.ShipList["21"] = new();
+        Assert.Equal(isOpen, Utility.IsUnLockContent(code, value, level));
+    }
+
+    [Fact]
+    public void Levels_that_were_looked_at_stay_known_to_their_account()
+    {
+        Preferences.Open(null);
+        Hub.userData._id = "u1";
+        var (normal, hard) = (Data.dataStageGroup.m_GroupDic[11], Data.dataStageGroup.m_GroupDic[12]);
+        Assert.Equal((true, false), (Data.IsStageGroupUnLock(normal), Data.IsStageGroupUnLock(hard)));
+        Data.SetStageGroupUnLock(hard);
+        Data.SetEventStageLevelUnLock("e5", SideType.DarkSide, 3);
+        Assert.True(Preferences.Has("u1_1_LightSide_StageGroupUnLock_2"));
+        Assert.True(Data.IsEventStageLevelUnlock("e5", SideType.DarkSide, 3));
+        Hub.userData._id = "u2";
+        Assert.False(Data.IsStageGroupUnLock(hard));
+    }
+
     [Fact]
     public void Clearing_a_stage_clears_those_before_it_and_ends_the_way_back_to_its_chapter()
     {
@@ -93,6 +134,20 @@ public class ProgressTests : NetTest
         Data.SetEndStage(11, 112);
         Data.SetClearStage(112);
         Assert.Equal(112, Data.CUR_END_STAGE_ID[(1, SideType.LightSide)]);
+    }
+
+    [Fact]
+    public void Daily_battles_open_era_by_era_and_event_stages_tier_by_tier()
+    {
+        Tables["DailyBattleStageData"] =
+            "Id,StageGroupID,Era_Type,UnlockStage\n1,7,1,0\n2,7,1,1\n3,7,1,2\n4,7,1,3\n5,7,2,0\n6,7,2,5";
+        Tables["EventStageData"] =
+            "Id,EventStageGroupID,LevelType,PreviousStage,UnlockStage\n1,9,1,1,0\n2,9,1,2,1\n3,9,2,1,1\n4,9,2,2,3";
+        Data.LoadTables();
+        Data.SetClearDailyBattleStage(2);
+        Data.SetClearEventStage(2);
+        Assert.Equal([1, 2, 3, 5], Enumerable.Range(1, 7).Where(Utility.IsUnLockDailyBattleStage));
+        Assert.Equal([1, 2, 3], Enumerable.Range(1, 5).Where(Utility.IsUnLockEventStage));
     }
 
     [Theory]

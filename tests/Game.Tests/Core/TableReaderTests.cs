@@ -179,6 +179,7 @@ public class TableReaderTests : GameTest
         ExpectedErrors = 1;
     }
 
+    [Remarks("Colour")]
     public sealed class Shelf
     {
         public int Id;
@@ -199,7 +200,7 @@ public class TableReaderTests : GameTest
     public void Numbered_columns_fill_records_and_empty_ones_are_left_out()
     {
         Tables["Shelves"] =
-            "Id,Box_Count3,Box_Kind1,Box_Kind2,Box_Kind3,Box_Count1,Kind4\n1,30,Light,0,Dark,x,Dark\n2,5,,,,,";
+            "Id,Box_Count3,Box_Kind1,Box_Kind2,Box_Kind3,Box_Count1,Kind4,Colour\n1,30,Light,0,Dark,x,Dark,red\n2,5,,,,,";
         int before = TableReader.Issues.Count;
         var shelves = TableReader.Read<Shelf>("Shelves");
         Assert.Equal([(Side.Light, 0), (Side.Dark, 30)], shelves[0].Boxes.Select(it => (it.Kind, it.Stack)));

@@ -92,4 +92,45 @@ public class UtilityTests : NetTest
         Utility.SetPreset(1, SideType.LightSide, 0);
         Assert.Equal([10, 13, 11], Hub.userData.PlayingShipList["1_1_0"]);
     }
+
+    [Fact]
+    public void Ships_and_cards_are_found_by_their_groups()
+    {
+        Tables["BoostCardData"] = "Id,BoostGroup,Grade\n11,1,1\n12,1,2\n13,1,3\n21,2,1";
+        PLAY_DATA.ins.LoadTables();
+        var account = Hub.userData;
+        foreach (string card in new[] { "11", "13", "12", "99" })
+            account.BoostCardList["c" + card] = new() { RecordID = card };
+        account.BoostCardHistory = ["21"];
+        account.ShipList["15"] = new() { RecordID = "15", GroupID = 1 };
+        account.ItemList["a"] = new() { RecordID = "3101", Stack = 99 };
+        account.ItemList["b"] = new() { RecordID = "3101", Stack = 2 };
+        Assert.Equal((13, 0), (Utility.GetBoostCardRecordId(1), Utility.GetBoostCardRecordId(2)));
+        Assert.Equal((true, false), (Utility.IsGetBoostCardHistory(2), Utility.IsGetBoostCardHistory(2, 2)));
+        Assert.Equal((15, 0), (Utility.GetShipRecordId(1), Utility.GetShipRecordId(2)));
+        Assert.Equal(101, Utility.GetItemCount("3101"));
+    }
+
+    [Theory]
+    [InlineData("", 0, 0, false)]
+    [InlineData("now", 30, 0, true)]
+    [InlineData("now", 30, 2, false)]
+    [InlineData("now", 9, 0, false)]
+    [InlineData("past", 30, 0, false)]
+    public void Points_of_the_running_event_earn_rewards(string running, int points, int taken, bool isWaiting)
+    {
+        Tables["EventStageRewardData"] = "Id,GroupID,Con_EventPoint\n1,4,10\n2,4,30\n3,4,31\n4,5,1";
+        var data = PLAY_DATA.ins;
+        data.LoadTables();
+        Hub.dataEventStageRe = new P_StageEventData { EventID = running };
+        data.dicEventStageGroupData["now"] = new()
+        {
+            RewardGroup = 4,
+            EventPoint = points,
+            RewardedList = [.. Enumerable.Range(1, taken).Select(it => $"{it}")],
+        };
+        Assert.Equal(isWaiting, data.IsHaveEventStageReward());
+        data.EndEventStage();
+        Assert.Null(data.GetEventStageGroupData());
+    }
 }

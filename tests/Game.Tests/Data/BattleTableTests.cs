@@ -111,7 +111,7 @@ public class BattleTableTests : GameTest
 
     [Theory]
     [InlineData(Paths)]
-    [InlineData("3,a,P:0_0_0|NEW:5|T:x\n0,a remark\nnonsense\n3,second of its number,P:1_1_1")]
+    [InlineData("0,a remark\n3,a,T:2,P:0_0_0|NEW:5|T:x,P:7,P:1_1_1\nnonsense\n3,second of its number,P:1_1_1\n4,b\n")]
     public void Paths_go_back_into_their_file_unchanged(string text)
     {
         var paths = new MOVE_POINT_DATA();

@@ -111,15 +111,18 @@ public class ProgressTableTests : TableTest
     }
 
     [Theory]
-    [InlineData(0, 0)]
+    [InlineData(0, 1)]
     [InlineData(1, 2)]
     [InlineData(5, 3)]
     [InlineData(50, 3)]
     public void Tips_are_for_the_levels_that_need_them(int level, int last)
     {
-        Assert.Equal(-1, Load<TIP_DATA_LIST>().GetTipID(level));
+        Assert.Equal(0, Load<TIP_DATA_LIST>().GetTipID(level));
+        Assert.Null(Load<TIP_DATA_LIST>().Draw(level));
         Tables["TipData"] = "Id,AccountLv,StringId\n1,1,1\n2,1,2\n3,4,3";
-        Assert.Equal(last, Load<TIP_DATA_LIST>().GetTipID(level));
+        var tips = Load<TIP_DATA_LIST>();
+        Assert.Equal(last, tips.GetTipID(level));
+        Assert.InRange(tips.Draw(level)!.Id, 1, last);
     }
 
     [Fact]

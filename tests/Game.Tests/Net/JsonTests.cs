@@ -44,6 +44,19 @@ public class JsonTests
     }
 
     [Fact]
+    public void What_is_missing_or_null_keeps_its_first_value_where_it_must_have_one()
+    {
+        var user = Json.Read<P_UserData>(
+            """{"Name":null,"ShipList":null,"BoardData":null,"ScoutGroupData":{"ScoutList":null}}"""
+        );
+        Assert.Equal(
+            ("", 0, 10, 0),
+            (user.Name, user.ShipList.Count, user.BoardData.Light.Length, user.ScoutGroupData.ScoutList.Count)
+        );
+        Assert.Null(Json.Read<S2C_FriendList>("""{"FriendList":null}""").FriendList);
+    }
+
+    [Fact]
     public void Large_numbers_and_dates_come_back_as_they_were()
     {
         var user = new P_UserData

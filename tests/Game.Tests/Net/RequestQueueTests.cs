@@ -67,6 +67,35 @@ public class RequestQueueTests : NetTest
         Assert.Equal(2, Server.Got.Count);
     }
 
+    [Fact]
+    public void A_lost_request_is_never_asked_anew()
+    {
+        Ask("a");
+        Step(410, 1);
+        Box.Close();
+        // The server may have done it: a new number would do it twice.
+        Ask("a");
+        Assert.Equal("SE_Timeout", Box.Text);
+        Box.PressOk();
+        Server.Agree(new S2C_Name());
+        Step(2);
+        Assert.Equal([1, 1, 1], Server.Got.Select(it => it.Seq));
+    }
+
+    [Theory]
+    [InlineData("SE_LockFailed", "Try again.")]
+    [InlineData("SM_NetworkConnectNot", "No network.")]
+    [InlineData("SE_OfANewerServer", "SE_OfANewerServer")]
+    [InlineData("502 Bad Gateway", "502 Bad Gateway")]
+    public void What_the_tables_have_no_words_for_is_shown_as_it_is(string error, string shown)
+    {
+        Tables["ErrorCodeString"] = "Code,Value_US\nSE_LockFailed,Try again.";
+        Tables["SystemString"] = "Code,Value_US\nSM_NetworkConnectNot,No network.";
+        PLAY_DATA.ins.LoadString("US");
+        Connector.NetworkError(error, ResponseException.None);
+        Assert.Equal(shown, Box.Text);
+    }
+
     [Theory]
     [InlineData(ResponseException.None, false)]
     [InlineData(ResponseException.Relogin, false)]

@@ -57,6 +57,22 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
+    public void Playing_again_makes_no_garbage()
+    {
+        long before = 0;
+        for (int round = 0; round < 3; round++)
+        {
+            before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 10; i++)
+                Play(3);
+            Sounds.UIPlaySound(1);
+            before = GC.GetAllocatedBytesForCurrentThread() - before;
+            Hear(1.5f);
+        }
+        Assert.Equal(0, before);
+    }
+
+    [Fact]
     public void An_object_is_free_again_when_its_clip_has_ended_however_fast_the_game_runs()
     {
         Time.Scale = 4;

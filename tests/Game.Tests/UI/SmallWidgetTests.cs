@@ -62,29 +62,4 @@ public sealed class SmallWidgetTests : ScreenTest
         Step(2);
         Assert.Equal((false, 2), (typing.IsAction, ends));
     }
-
-    [Fact]
-    public void Notices_of_what_is_done_wait_for_each_other_and_come_once()
-    {
-        Tables["QuestData"] = "Id,QuestCount,StringId\n1,3,1\n2,5,2";
-        Tables["QuestString"] = "Id,name_US,Value_US\n1,First,\n2,Second,";
-        new Node("Registry").Add<PLAY_DATA>().LoadCSV();
-        var hub = new Node("Hub").Add<NetworkManager>();
-        var toasts = Make<UIToastAlarm>(
-            """<UIToastAlarm size="300,50"><Image name="item imgIcon" with="Group"><Text name="txtMessage"/></Image></UIToastAlarm>"""
-        );
-        hub.dataQuestRe = [Quest(1, 3), Quest(2, 4)];
-        NetworkManager.Screens.Tell(ScreenCall.QuestsMoved);
-        NetworkManager.Screens.Tell(ScreenCall.QuestsMoved);
-        Step(70);
-        Assert.Equal((true, "First"), (toasts.item.IsActive, toasts.txtMessage.Value));
-        hub.dataQuestRe = [Quest(2, 5)];
-        NetworkManager.Screens.Tell(ScreenCall.QuestsMoved);
-        Step(110);
-        Assert.Equal((true, "Second"), (toasts.item.IsActive, toasts.txtMessage.Value));
-        Step(64 * 4);
-        Assert.False(toasts.item.IsActive);
-    }
-
-    static P_QuestData Quest(int id, int count) => new() { RecordID = $"{id}", Count = count };
 }

@@ -121,8 +121,5 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         Assert.Equal("none.png False", Read());
         Load(loader, "none.png", 0);
         Assert.Equal("none.png False", Read());
-        loader.m_LoadPath = SpriteImageLoader.LoadPath.Ranking;
-        Load(loader, "ines.png", 0);
-        Assert.Equal("ines.png False", Read());
     }
 }

@@ -14,6 +14,9 @@ public sealed class ContentTests : IDisposable
     public void Pictures_that_are_named_exist() => AssertNone(ContentCheck.Pictures());
 
     [Fact]
+    public void Sounds_and_system_values_that_are_named_exist() => AssertNone(ContentCheck.Rows());
+
+    [Fact]
     public void Texts_that_are_named_exist()
     {
         // Templates name some of them.

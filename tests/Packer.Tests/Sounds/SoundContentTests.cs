@@ -29,35 +29,4 @@ public sealed class SoundContentTests : IDisposable
         Assert.NotEmpty(sounds.m_Dic);
         Assert.Empty(wanted.Except(made));
     }
-
-    [Fact]
-    public void Ships_and_bullets_name_sounds_that_exist()
-    {
-        var attacks = new ATTACK_SOUND_DATA_LIST();
-        var hits = new HIT_SOUND_DATA_LIST();
-        var scenes = new COMMON_SCENE_SOUND_DATA_LIST();
-        attacks.Init();
-        hits.Init();
-        scenes.Init();
-        int[] named =
-        [
-            .. attacks.m_Dic.Values.SelectMany(it => it.Values),
-            .. hits.m_Dic.Values.SelectMany(it =>
-                (int[])[it.UserHit_Shield, it.UserHit_Durability, it.EnemyHit_Shield, it.EnemyHit_Durability]
-            ),
-            .. scenes.m_Dic.Values.SelectMany(it =>
-                (int[])
-                    [
-                        it.ScoutSend,
-                        it.LobbyEnter,
-                        it.Arcwing_up,
-                        it.Arcwing_loop,
-                        it.Arcwing_down,
-                        it.PlanetSupport_around,
-                    ]
-            ),
-        ];
-        Assert.NotEmpty(named);
-        Assert.All(named, id => Assert.Contains(id, sounds.m_Dic.Keys));
-    }
 }

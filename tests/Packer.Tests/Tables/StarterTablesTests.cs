@@ -1,86 +1,58 @@
 using Vimra.Engine;
-using Vimra.Game;
 
 namespace Vimra.Packer.Tests;
 
 /// <summary>Reads all tables that the game comes with.</summary>
 public sealed class StarterTablesTests : IDisposable
 {
-    static readonly Dictionary<string, string> texts = Directory
-        .EnumerateFiles(Path.Combine(Home.Content, "tables"))
-        .Select(file => (Name: Path.GetFileName(file).Replace(".csv", ""), Text: File.ReadAllText(file)))
-        .Concat(ComputedTable.All().Select(table => (table.Name, table.Text)))
-        .ToDictionary(it => it.Name, it => it.Text, StringComparer.OrdinalIgnoreCase);
-
-    readonly PLAY_DATA data;
-    readonly string[] issues;
-
-    public StarterTablesTests()
-    {
-        World.Reset();
-        TableText.Package = texts.GetValueOrDefault;
-        int before = TableReader.Issues.Count;
-        data = new Node("data").Add<PLAY_DATA>();
-        data.LoadTables();
-        issues = [.. TableReader.Issues.Skip(before)];
-    }
-
-    [Fact]
-    public void Every_stage_can_be_flown_and_its_stars_earned()
-    {
-        int before = TableReader.Issues.Count;
-        data.dataEnemyAI.Init();
-        data.dataEnemy.Init(data.dataEnemyAI);
-        data.dataMovePoint.Init();
-        var faults = new List<string>();
-        foreach (var stage in data.dataStage.dic.Values)
-            if (data.dataWave.BundleModeInit(data.dataEnemy, stage.WaveTable) is { error_code: < 0 } script)
-                faults.AddRange([
-                    .. script.wave.SelectMany(wave => FaultsOf(wave, script)),
-                    .. MissionsOutOfReach(stage, script),
-                ]);
-            else
-                faults.Add($"{stage.WaveTable} can't be read.");
-        AssertNone([.. faults, .. TableReader.Issues.Skip(before)]);
-    }
-
-    IEnumerable<string> MissionsOutOfReach(STAGE_DATA stage, WAVE_DATA script)
-    {
-        int there = script.wave.Sum(wave => wave.enemys.Count(it => it.act_type == ACT_TYPE.EnemyCall));
-        return stage
-            .StageMissionID.Split('_')
-            .Select(it => data.dataStageMission.m_Dic[int.Parse(it)])
-            .Where(it => it.MissionCode == QUEST_DATA_LIST.CODE.EnemyKill && it.MissionCount > there)
-            .Select(it => $"{script.file_name} has {there} enemies, and a mission asks for {it.MissionCount}.");
-    }
-
-    IEnumerable<string> FaultsOf(WAVE wave, WAVE_DATA script)
-    {
-        string place = $"{script.file_name}, wave {wave.wave_index}";
-        if (wave.enemys.Count == 0)
-            yield return $"{place} is empty.";
-        foreach (var row in wave.enemys.Where(it => it.act_type == ACT_TYPE.EnemyCall))
-            if (!data.dataEnemy.dicData[script.enemy_data].TryGetValue(row.enemy_index, out var enemy))
-                yield return $"{place} calls {row.enemy_index}, which is no enemy.";
-            else if (!File.Exists(Path.Combine(Home.Content, "models", $"{enemy.model}.model")))
-                yield return $"{place}: there is no model {enemy.model}.";
-            else
-                foreach (int path in (int[])[row.intro_index, enemy.move_index])
-                    if (!data.dataMovePoint.dic.ContainsKey(path))
-                        yield return $"{place}: there is no path {path} for {enemy.name}.";
-    }
+    readonly ContentCheck content = new();
 
     public void Dispose()
     {
-        TableText.Package = null;
+        content.Dispose();
         World.Reset();
     }
 
     [Fact]
-    public void Every_cell_can_be_read() => AssertNone(issues);
+    public void All_tables_are_sound()
+    {
+        var faults = new TableCheck(TableCheck.Content).FindFaults();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Each changes one cell of the real tables, as a slip would.</summary>
+    [Theory]
+    [InlineData("MapData", ",Harbour,1,40,", ",Harbour,x,40,", "MapData.csv:", "MapType")]
+    [InlineData("MapData", "FlowSpeed", "FlowSpeeed", "FlowSpeeed", "Nobody reads")]
+    [InlineData("MapData", "80011", "80019", "SoundData.Id")]
+    [InlineData("LandMarkData", ",1301,", ",1309,", "RewardData.GroupId")]
+    [InlineData("LandMarkData", ",Beacon,", ",Bacon,", "Bacon", "models")]
+    [InlineData("LandMarkString", "Dropped cargo", "", "row 22 has no text")]
+    [InlineData("RewardData", ",Item,2103,", ",Item,2193,", "2193", "ItemData.Id")]
+    [InlineData("SoundData", ",SE_Hit_Crash,", ",SE_Hit_Clash,", "sounds")]
+    [InlineData("WaveMissionData", "icon_mission_boss", "icon_mission_bus", "pictures")]
+    [InlineData("StageData", "Wave_111001", "Wave_111009", "scripts")]
+    [InlineData("StageData", ",1_2_3,", ",1_2_33,", "33", "StageMissionData.ID")]
+    [InlineData("Wave_111001", "SpeechCall,,11,", "SpeechCall,,19,", "SpeechData.Id")]
+    [InlineData("Wave_111001", "EnemyCall,103,", "EnemyCall,9103,", "EnemyData01.id")]
+    [InlineData("Wave_Practice", "GoToWave,,2,", "GoToWave,,7,", "no wave 7")]
+    [InlineData("EnemyAIData", "ActionSkill,8024", "ActionSkill,8099", "SkillData.id")]
+    [InlineData("SkillFunctionData", "SetupObjectID,11", "SetupObjectID,31", "SetupObjectData.id")]
+    [InlineData("StageGroupData", "LicenseOpen,2,", "LicenseOpen,3,", "LicenseData.Id")]
+    public void A_slip_in_a_table_is_found(string table, string from, string to, params string[] told)
+    {
+        var texts = TableCheck.Content;
+        Assert.Contains(from, texts[table]);
+        texts[table] = texts[table].Replace(from, to);
+        var faults = new TableCheck(texts).FindFaults();
+        Assert.Contains(faults, fault => Array.TrueForAll(told, fault.Contains));
+    }
 
     [Fact]
-    public void Rows_name_only_rows_that_exist() => AssertNone(new TableLinks(texts).FindMissing());
-
-    static void AssertNone(IReadOnlyList<string> faults) => Assert.True(faults.Count == 0, string.Join('\n', faults));
+    public void A_table_that_is_missing_is_found()
+    {
+        var texts = TableCheck.Content;
+        texts.Remove("ScoutData");
+        Assert.Contains("There is no table ScoutData.", new TableCheck(texts).FindFaults());
+    }
 }

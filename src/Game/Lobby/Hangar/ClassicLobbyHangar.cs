@@ -31,6 +31,9 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>The hall on screen.</summary>
     public QuelType showQual = QuelType.Max;
 
+    /// <summary>A hall has been loaded and is to be seen.</summary>
+    public bool IsReady => showQual != QuelType.Max;
+
     /// <summary>Whether a screen lies over the hangar and hides it whole.</summary>
     public Func<bool> IsCovered = static () => false;
 

@@ -5,7 +5,30 @@ namespace Vimra.Game;
 public partial class LobbyManager
 {
     public LobbyShips lobbyShips = null!;
+    public LobbyShipIntro shipIntro = null!;
     public UILobbySideChange uiSideChange = null!;
+
+    /// <summary>The hangar without its ship, out of focus. It is taken once, and none until the hangar has been seen.</summary>
+    public Sprite? BlurredHangar
+    {
+        get
+        {
+            if (blurredHangar is null && lobbyShips.IsShown && lobbyShips.hangar.IsReady)
+            {
+                lobbyShips.HideShip();
+                if (lobbyShips.cam.Get<BlurRenderTexture>()?.GetRenderBlurImage() is { } picture)
+                    blurredHangar = new Sprite("hangar out of focus", picture);
+            }
+            return blurredHangar;
+        }
+    }
+
+    /// <summary>Another hangar lies behind the screens from now on.</summary>
+    public void UIBackReset()
+    {
+        blurredHangar = null;
+        lobbyShips.cam.Get<BlurRenderTexture>()?.ResetTextrue();
+    }
 
     /// <summary>Lights the flagship's hangar and lets the ship come.</summary>
     public void ShowHangar()
@@ -30,4 +53,6 @@ public partial class LobbyManager
         if (isShown)
             lobbyShips.MoveLobby();
     }
+
+    Sprite? blurredHangar;
 }

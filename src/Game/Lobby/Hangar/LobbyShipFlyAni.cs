@@ -5,13 +5,11 @@ namespace Vimra.Game;
 /// <summary>Takes the calls of the movement that lifts a ship off and lands it.</summary>
 public sealed class LobbyShipFlyAni : Component
 {
-    public void SetEventPlayString(string value)
-    {
-        if (Ship is { } ship && ship.CheckAniBody(value))
-            ship.aniBody!.Play(value, layer: value.StartsWith("Landinggear") ? ShipModel.Gear : ShipModel.Wings);
-    }
+    [ClipEvent]
+    public void SetEventPlayString(string value) => GetAbove<ShipModel>().OrNull()?.PlayBody(value);
 
     /// <summary>A strength of the engines, and the seconds to come there, joined by '_'.</summary>
+    [ClipEvent]
     public void SetEmmision(string value)
     {
         var parts = value.Split('_');
@@ -19,6 +17,4 @@ public sealed class LobbyShipFlyAni : Component
     }
 
     static LobbyShips? Lobby => LobbyManager.ins.OrNull()?.lobbyShips;
-
-    ShipModel? Ship => GetAbove<ShipModel>();
 }

@@ -123,8 +123,7 @@ public sealed partial class LobbyShips
         Tween.Rotate(rig, Vector3.Zero, seconds);
     }
 
-    COMMON_SCENE_SOUND_DATA? Sounds =>
-        dataShow is { } ship ? PLAY_DATA.ins.dataCommonSceneSound.m_Dic.GetValueOrDefault(ship.model) : null;
+    COMMON_SCENE_SOUND_DATA? Sounds => dataShow is { } ship ? PLAY_DATA.ins.GetCommonSceneSound(ship.model) : null;
 
     void StartEnginSound(int key, bool isLoop)
     {

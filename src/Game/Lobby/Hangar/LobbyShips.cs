@@ -46,6 +46,7 @@ public sealed partial class LobbyShips : ShipAniBase
             model.SetLobbyActive(true);
             model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, false, -1));
             SetModelSize();
+            LobbyManager.ins.shipIntro.Play(false);
         }
         else if (isModelRefresh || strModel != ship.model || load is not { IsRunning: true })
             LoadShip(ship, valueDataID, false, -1, true);
@@ -75,9 +76,18 @@ public sealed partial class LobbyShips : ShipAniBase
         Place(model);
     }
 
+    /// <summary>The ship comes back from a scene that had borrowed it.</summary>
+    public void TakeBack()
+    {
+        if (model != null)
+            Place(model);
+    }
+
     /// <summary>Shows or hides the ship together with its hall.</summary>
     public void TurnOnShipModel(bool turnOn)
     {
+        if (!turnOn)
+            LobbyManager.ins.shipIntro.Reset();
         obj.SetActive(turnOn);
         if (turnOn)
             hangar.obj.SetActive(true);
@@ -86,6 +96,7 @@ public sealed partial class LobbyShips : ShipAniBase
 
     public void HideShip()
     {
+        LobbyManager.ins.shipIntro.Reset();
         if (model != null)
             model.SetLobbyActive(false);
         hangar.obj.SetActive(false);
@@ -140,12 +151,15 @@ public sealed partial class LobbyShips : ShipAniBase
             World.Destroy(value.Node);
             return;
         }
+        var intro = LobbyManager.ins.shipIntro;
+        intro.Reset();
         var before = model;
         model = objectShip.model = value;
         Place(value);
         if (before != null)
             World.Destroy(before.Node);
         ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
+        intro.Play(false);
     }
 
     void Place(ShipModel ship)

@@ -7,7 +7,12 @@ public sealed class UINoticePopup : UIPopupBase
 {
     public Text m_TxtTitle = null!;
     public Text m_TxtDesc = null!;
+
+    // One above the text, and one below it, which is shown whole.
+    public UIImageLoader m_ImgMain = null!;
+    public UIImageLoader m_ImgDesc = null!;
     public ScrollView m_Scroll = null!;
+    public Stack m_Content = null!;
     public Rect sheet = null!;
     public ButtonObject m_BtnRader = null!;
 
@@ -17,8 +22,11 @@ public sealed class UINoticePopup : UIPopupBase
         m_TxtTitle.Value = data.m_NoticeData.Title;
         m_TxtDesc.Value = data.m_NoticeData.Message;
         m_BtnRader.obj.SetActive(Way is not null || IsLink);
-        Fit(m_TxtDesc.PreferredHeight);
         Show();
+        ShowPicture(m_ImgMain, data.m_NoticeData.ImageURL);
+        ShowPicture(m_ImgDesc, data.m_NoticeData.BigImageURL);
+        m_Scroll.Offset = default;
+        Fit();
         m_BtnRader.txt!.Value = Text.Strings(Way is null ? "SM_Notice_Link" : "SM_Notice_Navigation");
     }
 
@@ -37,20 +45,36 @@ public sealed class UINoticePopup : UIPopupBase
         LobbyManager.ins.Find<UINotice>()?.Hide();
     }
 
-    // The sheet's parts above and below the text.
+    // The sheet's parts above and below its content.
     const float Frame = 140;
     const float Foot = 112;
     const float Most = 640;
 
     UINoticeListData? notice;
 
-    /// <summary>The sheet is as high as its text; a long one scrolls.</summary>
-    void Fit(float height)
+    /// <summary>One that can't be had leaves no gap.</summary>
+    void ShowPicture(UIImageLoader picture, string address)
     {
-        float room = Math.Min(height, Most);
-        m_TxtDesc.Rect.Height = height;
+        picture.SetActive(address.Length > 0);
+        picture.LoadAddress(
+            address,
+            it =>
+            {
+                if (!it.Is_Success)
+                    it.SetActive(false);
+                else if (it == m_ImgDesc && it.rawImage!.Texture is { } texture)
+                    it.rect.Height = it.rect.Width * texture.Height / texture.Width;
+                Fit();
+            }
+        );
+    }
+
+    /// <summary>The sheet is as high as what it shows; more than there is room for scrolls.</summary>
+    void Fit()
+    {
+        m_Content.LayOut();
+        float room = Math.Min(m_Content.Rect.Height, Most);
         m_Scroll.Rect.Height = room;
-        m_Scroll.Offset = default;
         sheet.Height = room + Frame + (m_BtnRader.obj.IsActive ? Foot : 0);
     }
 

@@ -25,17 +25,13 @@ public sealed partial class P_UserExtraData
 {
     /// <summary>A squad that the player has kept; none where there is none.</summary>
     public int[]? GetShipPreset(string presetKey, int index) =>
-        ShipPresetList.TryGetValue(presetKey, out int[][]? all) && index >= 0 && index < all.Length ? all[index] : null;
+        ShipPresetList.GetValueOrDefault(presetKey)?.ElementAtOrDefault(index);
 
     /// <summary>Keeps a squad. False when there is no such place.</summary>
     public bool SetShipPreset(string presetKey, int index, int[] preset)
     {
-        if (!ShipPresetList.TryGetValue(presetKey, out int[][]? all))
-            ShipPresetList[presetKey] = all = [
-                [],
-                [],
-                [],
-            ];
+        if (!ShipPresetList.TryGetValue(presetKey, out int[]?[]? all))
+            ShipPresetList[presetKey] = all = new int[CDefine.ShipPresetCount][];
         if (index < 0 || index >= all.Length)
             return false;
         all[index] = preset;
@@ -97,4 +93,20 @@ public sealed partial class P_ChallengeData
         GetSeasonData(side).SeasonNO == seasonNO ? GetSeasonScore(side) : 0;
 
     public ChallengeBattleData GetBattleData(SideType side) => side == SideType.LightSide ? LightBattle : DarkBattle;
+
+    public sealed partial class SeasonRecordData
+    {
+        /// <summary>A new season begins in the same league.</summary>
+        public void Reset()
+        {
+            (Score, ShipList) = (0, []);
+            (DailyPlayCount, DailyCharge) = (0, 0);
+        }
+    }
+
+    public sealed partial class ChallengeTemp
+    {
+        /// <summary>There is a run to go on with.</summary>
+        public bool isContinue() => Stage > 0;
+    }
 }

@@ -127,7 +127,7 @@ public sealed partial class P_DailyData
 /// <summary>Account data that only the owner sees.</summary>
 public sealed partial class P_UserExtraData
 {
-    public OrderedDictionary<string, int[][]> ShipPresetList = []; // ship presets by preset key
+    public OrderedDictionary<string, int[]?[]> ShipPresetList = []; // ship presets by preset key
     public HashSet<string> AlwaysEventHistory = []; // event record ids of always-on events already rewarded
     public P_UserExtraOptionData? UserOption; // options kept on the server
 }

@@ -74,8 +74,8 @@ public sealed partial class P_ResourceEvent : P_EventBase
     public int EventID;
     public DateTime GetRewardEnd; // end of reward taking
     public RewardType CostRes; // resource whose spending counts
-    public ResEvtReward? Personal; // personal reward rule
-    public ResEvtReward? Total; // reward rule for the count of all players
+    public ResEvtReward Personal = new(); // personal reward rule
+    public ResEvtReward Total = new(); // reward rule for the count of all players
     public int TotRewRate; // rate of the shared reward
     public string RewImg = ""; // picture name of the reward
     public OrderedDictionary<string, string> SpecialImg = []; // picture names of special days, keyed by the server-clock date written "yyyy-MM-dd"
@@ -101,8 +101,6 @@ public class P_ResEventBase
 public class P_ResEventData : P_ResEventBase
 {
     public long CntTotal; // spending of all players
-    public string Name = "";
-    public string CC = ""; // country code
 }
 
 public sealed class C2S_MissionEventReward

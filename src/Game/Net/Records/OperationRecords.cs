@@ -89,7 +89,7 @@ public sealed class S2C_ChargeBattleRecord
 public sealed partial class P_DailyBattle
 {
     public string GroupID = ""; // daily-battle group id
-    public DBStage[] Detail = new P_DailyBattle.DBStage[2]; // one entry per era: index 0 early, index 1 late
+    public DBStage[] Detail = [new(), new()]; // one entry per era: index 0 early, index 1 late
 
     public sealed class DBStage
     {

@@ -77,7 +77,7 @@ public sealed class S2C_QuestReward
 public sealed class C2S_QuestLevelReward
 {
     public QuestType Type; // Daily: take today's daily point reward
-    public List<int> AcheivementLevelList = []; // with Achievement, the levels to reward
+    public List<int>? AcheivementLevelList; // with Achievement, the levels to reward
 }
 
 public sealed class S2C_QuestLevelReward

@@ -47,17 +47,18 @@ public sealed class P_RecommendData
 
 public sealed class C2S_FriendList;
 
+/// <summary>Only the lists that are in it have changed.</summary>
 public sealed class S2C_FriendList
 {
-    public List<P_UserSimpleData> FriendList = [];
-    public List<string> NewFriendList = []; // user ids of friends not yet seen as new
-    public List<P_UserSimpleData> AskedList = []; // players asking to be friends
-    public List<string> NewAskedList = []; // user ids of requests not yet seen
-    public OrderedDictionary<string, DateTime> AskingList = []; // players the account asked, by user id, with the time asked
-    public OrderedDictionary<string, DateTime> StageCoolList = []; // per friend user id, until when the friend cannot be a stage companion again
-    public OrderedDictionary<string, DateTime> ScoutCoolList = []; // per friend user id, until when the friend cannot join a scout again
+    public List<P_UserSimpleData>? FriendList;
+    public List<string>? NewFriendList; // user ids of friends not yet seen as new
+    public List<P_UserSimpleData>? AskedList; // players asking to be friends
+    public List<string>? NewAskedList; // user ids of requests not yet seen
+    public OrderedDictionary<string, DateTime>? AskingList; // players the account asked, by user id, with the time asked
+    public OrderedDictionary<string, DateTime>? StageCoolList; // per friend user id, until when the friend cannot be a stage companion again
+    public OrderedDictionary<string, DateTime>? ScoutCoolList; // per friend user id, until when the friend cannot join a scout again
     public int InviteCount; // players who joined by the account's invitation
-    public HashSet<int> InviteReward = []; // invitation reward ids taken
+    public HashSet<int>? InviteReward; // invitation reward ids taken
 }
 
 public sealed class C2S_AskFriend
@@ -81,11 +82,11 @@ public sealed class S2C_AnswerFriend
 {
     public string UserID = ""; // that player
     public bool Accept; // answer
-    public List<P_UserSimpleData> FriendList = [];
-    public List<string> NewFriendList = []; // user ids of friends not yet seen as new
-    public List<P_UserSimpleData> AskedList = []; // players asking to be friends
-    public List<string> NewAskedList = []; // user ids of requests not yet seen
-    public OrderedDictionary<string, DateTime> AskingList = []; // players the account asked, by user id, with the time asked
+    public List<P_UserSimpleData>? FriendList;
+    public List<string>? NewFriendList; // user ids of friends not yet seen as new
+    public List<P_UserSimpleData>? AskedList; // players asking to be friends
+    public List<string>? NewAskedList; // user ids of requests not yet seen
+    public OrderedDictionary<string, DateTime>? AskingList; // players the account asked, by user id, with the time asked
 }
 
 public sealed class C2S_DeleteFriend
@@ -96,7 +97,7 @@ public sealed class C2S_DeleteFriend
 public sealed class S2C_DeleteFriend
 {
     public string UserID = ""; // removed friend
-    public List<P_UserSimpleData> FriendList = [];
+    public List<P_UserSimpleData>? FriendList;
 }
 
 public sealed class C2S_ConfirmNewFriend;
@@ -147,11 +148,11 @@ public sealed class C2S_InviteFriend
 
 public sealed class S2C_InviteFriend
 {
-    public List<P_UserSimpleData> FriendList = [];
-    public List<string> NewFriendList = []; // user ids of friends not yet seen as new
-    public List<P_UserSimpleData> AskedList = []; // players asking to be friends
-    public List<string> NewAskedList = []; // user ids of requests not yet seen
-    public OrderedDictionary<string, DateTime> AskingList = []; // players the account asked, by user id, with the time asked
+    public List<P_UserSimpleData>? FriendList;
+    public List<string>? NewFriendList; // user ids of friends not yet seen as new
+    public List<P_UserSimpleData>? AskedList; // players asking to be friends
+    public List<string>? NewAskedList; // user ids of requests not yet seen
+    public OrderedDictionary<string, DateTime>? AskingList; // players the account asked, by user id, with the time asked
 }
 
 public sealed class C2S_InviteFriendCount;

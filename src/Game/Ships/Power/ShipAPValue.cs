@@ -48,7 +48,7 @@ public sealed class ShipAPValue
     public float d_rate_boost_missile_power;
     public float d_rate_leader_missile_power;
 
-    // Percents by which the shot and the first skill come sooner.
+    // By how much the shot and the first skill come sooner, in thousandths of a percent.
     public float d_main_delay_boost_buff;
     public float d_main_delay_leader_buff;
     public float d_secondary_delay_boost_buff;

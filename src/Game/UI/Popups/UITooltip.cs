@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A few words beside what was pressed, such as why it can't be used yet. The next press closes it.</summary>
-public sealed class UITooltip : Component
+public sealed partial class UITooltip : Component
 {
     /// <summary>The words on their ground.</summary>
     public Rect m_TextBgTran = null!;
@@ -52,7 +52,8 @@ public sealed class UITooltip : Component
 
     void Place(Vector2 press)
     {
-        float width = Math.Min(m_Text.PreferredWidth, Most);
+        // A unit more, so that no fraction breaks the line.
+        float width = Math.Min(m_Text.PreferredWidth + 1, Most);
         m_Text.Rect.Size = new Vector2(width, m_Text.HeightIn(width));
         m_TextBgTran.Size = m_Text.Rect.Size + new Vector2(48, 36);
         var half = m_TextBgTran.Size / 2;

@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Vimra.Engine;
+
+/// <summary>A short message for a later time.</summary>
+public readonly record struct Reminder(TimeSpan After, string Title, string Text);
+
+/// <summary>
+/// Messages that the system shows when their time has come, also when the game has ended. The service manager of Linux desktops
+/// keeps them; elsewhere there are none.
+/// </summary>
+public static class Reminders
+{
+    /// <summary>Set for a player's own run: no other may leave messages behind.</summary>
+    public static bool IsOn { get; set; }
+
+    public static void Add(Reminder it) =>
+        Run(
+            "systemd-run",
+            "--user",
+            "--quiet",
+            "--collect",
+            $"--unit={Unit}{Guid.NewGuid():N}",
+            string.Create(CultureInfo.InvariantCulture, $"--on-active={Math.Ceiling(it.After.TotalSeconds)}"),
+            "--timer-property=AccuracySec=1s",
+            "notify-send",
+            "--app-name=Vimra",
+            "--",
+            it.Title,
+            // Names of others are in it, and it may hold mark-up.
+            it.Text.Replace("&", "&amp;").Replace("<", "&lt;")
+        );
+
+    /// <summary>Takes back all that wait, those of earlier runs too.</summary>
+    public static void Clear() => Run("systemctl", "--user", "--quiet", "stop", Unit + "*.timer");
+
+    const string Unit = "vimra-reminder-";
+
+    static void Run(string program, params string[] arguments)
+    {
+        if (!IsOn || !OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            var start = new ProcessStartInfo(program, arguments)
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            };
+            using var running = Process.Start(start);
+        }
+        catch (System.ComponentModel.Win32Exception)
+        {
+            // This system has no such service.
+            IsOn = false;
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Vimra.Game;
+
+public partial class Bullet
+{
+    /// <summary>What is seen where a shot leaves, and where it hits.</summary>
+    public enum EFFECT_TYPE
+    {
+        None,
+        EffectHitPlayer,
+        EffectHitPlayer01,
+        EffectHitPlayer02,
+        EffectHitGreen,
+        EffectHitGreenShield,
+        EffectHitRed,
+        EffectHitRedShield,
+        EffectHitWhite,
+        EffectHitWhiteShield,
+        EffectShot,
+        EffectShotWhite,
+        EffectShotGreen,
+        EffectHitTail,
+        EffectHitTailShield,
+        EffectHitPlayer_Ion,
+        EffectHit_MissileRed,
+        EffectHit_MissileBlue,
+        EffectExplosion,
+    }
+}

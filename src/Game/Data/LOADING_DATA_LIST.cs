@@ -1,0 +1,38 @@
+namespace Vimra.Game;
+
+/// <summary>A picture for the time of loading.</summary>
+public sealed class LOADING_DATA
+{
+    public int Id;
+
+    /// <summary>The file's name without its ending.</summary>
+    public string Img = "";
+
+    /// <summary>What it shows, in the texts of loading.</summary>
+    public int StringId;
+
+    public string File => Img + ".png";
+}
+
+/// <summary>All pictures for the time of loading, by id. Maps name those that suit them.</summary>
+public sealed class LOADING_DATA_LIST : DataClassParent
+{
+    public OrderedDictionary<int, LOADING_DATA> dic = [];
+
+    protected override void Load() => dic = TableReader.Read("LoadingData", (LOADING_DATA row) => row.Id);
+
+    /// <summary>One of the pictures of a map; none when it has none.</summary>
+    public LOADING_DATA? Draw(MAP_DATA? map) =>
+        map is { LoadingId.Length: > 0 }
+            ? dic.GetValueOrDefault(Utility.ToId(map.LoadingId[Random.Shared.Next(map.LoadingId.Length)]))
+            : null;
+}
+
+public partial class PLAY_DATA
+{
+    [Table(65)]
+    public LOADING_DATA_LIST dataLoading = new();
+
+    /// <summary>The picture for the way into the next battle.</summary>
+    public int m_LoadingImgIndex;
+}

@@ -1,0 +1,45 @@
+namespace Vimra.Game;
+
+/// <summary>The lobby's list of events: each entry leads to an event, a calendar or another screen.</summary>
+public sealed class EventShortcutList : EventDateTimeBase<P_EventShortcutData>
+{
+    /// <summary>An event whose only reward the player has taken.</summary>
+    public static bool IsReservationEventRewarded(int eventID) =>
+        PLAY_DATA.ins.dataEvent.dic.GetValueOrDefault(eventID)?.type
+            is EVENT_DATA_LIST.EVENT_TYPE.ReservationType
+                or EVENT_DATA_LIST.EVENT_TYPE.FirstCashType
+        && NetworkManager.ins.ExtraData.AlwaysEventHistory.Contains($"{eventID}");
+
+    /// <summary>A way to an event that is done with takes the entries along that follow it, up to the next way.</summary>
+    protected override IEnumerable<P_EventShortcutData> Choose(IEnumerable<P_EventShortcutData> running)
+    {
+        var shown = new List<P_EventShortcutData>();
+        bool isDone = false;
+        foreach (var it in running)
+        {
+            if (it.Type == EventShortcutType.None)
+                isDone = LeadsToDoneEvent(it.RaderID);
+            if (
+                !isDone
+                && !(it.Type == EventShortcutType.EventType && IsReservationEventRewarded(Utility.ToId(it.Value)))
+            )
+                shown.Add(it);
+        }
+        return shown.OrderBy(static it => it.Order);
+    }
+
+    protected override void OnChanged() => PLAY_DATA.ins.m_LocalData.m_EventListData?.NewEventSave(Running);
+
+    static bool LeadsToDoneEvent(string shortcut)
+    {
+        if (!PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(Utility.ToId(shortcut), out var row))
+            return false;
+        for (int i = 0; i < row.RaderCode.Length; i++)
+            if (
+                row.RaderCode[i] == RADER_DATA_LIST.RaderCode.EventMove
+                && IsReservationEventRewarded(Utility.ToId(row.RaderValue[i]))
+            )
+                return true;
+        return false;
+    }
+}

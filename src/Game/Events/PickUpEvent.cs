@@ -1,0 +1,39 @@
+namespace Vimra.Game;
+
+/// <summary>Goods that the shop sells for a while.</summary>
+public sealed class PickUpEvent : EventDateTimeBase<P_PickUpEventData>
+{
+    /// <summary>Whether goods of the shop are on sale now, by their row.</summary>
+    public bool IsPickUp(int key) => Running.Any(it => Utility.ToId(it.ShopRecordID) == key);
+
+    protected override IEnumerable<P_PickUpEventData> Choose(IEnumerable<P_PickUpEventData> running) =>
+        running.DistinctBy(static it => it.ShopRecordID);
+}
+
+/// <summary>Weeks in which case points buy other things.</summary>
+public sealed class MileageShopEvent : EventDateTimeBase<P_GachaShopEventData>
+{
+    /// <summary>The group of goods that is on sale; 0 for the usual one.</summary>
+    public int GetGroupID() => Running.Count > 0 ? Running[0].GroupID : 0;
+
+    protected override IEnumerable<P_GachaShopEventData> Choose(IEnumerable<P_GachaShopEventData> running) =>
+        running.OrderBy(static it => it.BeginDate);
+}
+
+/// <summary>Events that reward what all players spend. Their rewards can still be taken for a while after the end.</summary>
+public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
+{
+    protected override IEnumerable<P_ResourceEvent> Choose(IEnumerable<P_ResourceEvent> running) =>
+        running.DistinctBy(static it => it.ID);
+
+    protected override DateTime EndOf(P_ResourceEvent it) =>
+        it.GetRewardEnd > it.EndDate ? it.GetRewardEnd : it.EndDate;
+}
+
+public partial class PLAY_DATA
+{
+    public readonly PickUpEvent pickUpEvent = new();
+    public readonly MileageShopEvent mileageShopEvent = new();
+    public readonly ConsumptionEvent consumptionEvent = new();
+    public readonly EventShortcutList eventShortcutList = new();
+}

@@ -1,0 +1,102 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The bonuses that run now; the one that ends first stands on top.</summary>
+[One]
+public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
+{
+    public UIReuseGrid grid = null!;
+
+    /// <summary>Shows all of them, each with the way to where it holds.</summary>
+    public void SetData() => SetData(HotTimeEventType.Max);
+
+    /// <summary>Shows those of one kind, for the screen where they hold.</summary>
+    public void SetData(HotTimeEventType type)
+    {
+        shown = type;
+        Refresh();
+        if (grid.MaxCellData == 0)
+            return;
+        Show();
+        grid.PlayIntro();
+        After(1, Tick);
+    }
+
+    public override void Hide()
+    {
+        CancelCall(Tick);
+        base.Hide();
+    }
+
+    protected override void OnCreated()
+    {
+        grid.Made = it => ((UIHotTimeEventItem)it).fncClick = ClickAllViewItem;
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
+    }
+
+    // Max for all kinds.
+    HotTimeEventType shown;
+
+    void Refresh()
+    {
+        grid.ChangeItem(
+            PLAY_DATA
+                .ins.hotTimeEvent.GetEventData(shown)
+                .Where(static it => it.isStartEvent)
+                .OrderBy(static it => it.endTime)
+                .Select(it => new HotTimeEventRow(it, shown == HotTimeEventType.Max)),
+            keepsPlace: true
+        );
+        if (grid.MaxCellData == 0)
+            Hide();
+    }
+
+    void Tick()
+    {
+        grid.VisibleCellAllUpdate();
+        After(1, Tick);
+    }
+
+
+    /// <summary>The main menu knows the way, and tells why it may be closed.</summary>
+    void ClickAllViewItem(ConditionCodeInfo data)
+    {
+        var contents = data.eventType switch
+        {
+            HotTimeEventType.CampaignEvent => UNLOCK_CONTENTS.Campaign,
+            HotTimeEventType.ScoutEvent => UNLOCK_CONTENTS.Scout,
+            HotTimeEventType.ChallengeEvent => UNLOCK_CONTENTS.Challenge,
+            _ => UNLOCK_CONTENTS.WarRoom,
+        };
+        if (LobbyManager.ins.uiLobby.Open(contents))
+            Hide();
+    }
+}
+
+/// <param name="HasWay">It leads to where it holds.</param>
+public sealed record HotTimeEventRow(ConditionCodeInfo Event, bool HasWay);
+
+/// <summary>One bonus, with the time that it has left.</summary>
+public sealed class UIHotTimeEventItem : UIReuseScrollViewCell<HotTimeEventRow>
+{
+    public Image imgIcon = null!;
+    public Text txtName = null!;
+    public Text txtDesc = null!;
+    public Text txtTime = null!;
+    public ButtonObject btn = null!;
+    public Action<ConditionCodeInfo>? fncClick;
+
+    public override void ResetData()
+    {
+        var it = m_Data.Event;
+        int text = PLAY_DATA.ins.dataTimeEvent.dic[it.id].stringId;
+        imgIcon.Sprite = UIModelThumbs.Current?.GetHotTimeEventIcon(it.codeType);
+        txtName.Value = Utility.GetString(text, PLAY_DATA.ins.strTimeEvent, isName: true);
+        txtDesc.Value = Utility.GetString(text, PLAY_DATA.ins.strTimeEvent);
+        txtTime.Value = Utility.RemainTimeString(it.endTime - NetworkManager.ins.GetCurrentTime());
+        btn.obj.SetActive(m_Data.HasWay);
+    }
+
+    public void ClickAllViewItem() => fncClick?.Invoke(m_Data.Event);
+}

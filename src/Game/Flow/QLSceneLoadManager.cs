@@ -1,0 +1,53 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Leads from one part of the game to the next through the loading scene, and tells the player when there is no way.</summary>
+public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>
+{
+    /// <summary>Where the loading scene leads.</summary>
+    public PLAY_DATA.SCENES m_NextScene { get; private set; }
+
+    /// <summary>Leaves the present scene for another one.</summary>
+    public void LoadingScene(PLAY_DATA.SCENES next)
+    {
+        m_NextScene = next;
+        Scenes.Open(PLAY_DATA.SCENE_CHANGE);
+    }
+
+    /// <summary>The file of the picture that leads from the lobby into a battle: both scenes show it.</summary>
+    public string KeptPicture =>
+        m_NextScene == PLAY_DATA.SCENES.PLAY
+        && Scenes.Current.Name == PLAY_DATA.SCENE_CHANGE
+        && PLAY_DATA.ins.OrNull()?.dataLoading.dic.GetValueOrDefault(PLAY_DATA.ins.m_LoadingImgIndex) is { } picture
+            ? picture.File
+            : "";
+
+    public override void Init() => Scenes.Failed += TellFailure;
+
+    protected override void OnDestroyed() => Scenes.Failed -= TellFailure;
+
+    UIPopup? popup;
+
+    /// <summary>Behind the message there may be nothing left: it has to lead on.</summary>
+    void TellFailure(SceneLoad load)
+    {
+        // A scene on top of another one is missed by whoever has asked for it.
+        if (load.IsOnTop)
+            return;
+        if (popup == null)
+        {
+            var canvas = new Node("CANVAS_TROUBLE", Node).Add<Canvas>();
+            canvas.Order = int.MaxValue;
+            popup = Template.Make<UIPopup>("popup/message", canvas.Node);
+            popup.Init();
+        }
+        popup.ShowSelect(
+            PLAY_DATA.ins.FirstString(45),
+            static () => Scenes.Open(PLAY_DATA.SCENE_LOADING),
+            App.Quit,
+            PLAY_DATA.ins.FirstString(46),
+            PLAY_DATA.ins.FirstString(47)
+        );
+    }
+}

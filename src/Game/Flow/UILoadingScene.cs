@@ -1,0 +1,143 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Shows a picture, what it is and a tip while the next part of the game is loaded, then opens that.</summary>
+public sealed class UILoadingScene : Component
+{
+    public Group group = null!;
+    public SpriteImageLoader m_ImgLoading = null!;
+
+    /// <summary>Stands beside a title.</summary>
+    public Node objTitleDeco = null!;
+    public Text txtTitle = null!;
+    public Text txtEx = null!;
+    public Node objTip = null!;
+    public Text txtTip = null!;
+    public Image rectFill = null!;
+    public Text txtLodingValue = null!;
+
+    /// <summary>From 0 to 1.</summary>
+    public void RefreshFillScale(float x)
+    {
+        rectFill.Fill = x;
+        txtLodingValue.Value = $"{(int)(x * 100)}%";
+    }
+
+    /// <summary>Shows a picture with its texts, and a tip to whoever has logged in. Without one there is only the bar.</summary>
+    public void RefreshLoadingData(LOADING_DATA? row)
+    {
+        var text = row is null ? null : PLAY_DATA.ins.strLoading.dic.GetValueOrDefault(row.StringId);
+        txtTitle.Value = text?.name ?? "";
+        txtEx.Value = text?.Value ?? "";
+        objTitleDeco.SetActive(txtTitle.Value.Length > 0);
+        if (row is not null)
+            m_ImgLoading.Load(ResourceManager.TEXTURE_LOADINGIMAGE_PATH, row.File, SpriteImageLoader.KeepSize, null);
+        var tip = NetworkManager.ins is { } hub ? PLAY_DATA.ins.dataTip.Draw(hub.userData.Level) : null;
+        txtTip.Value = PLAY_DATA.ins.strTip.dic.GetValueOrDefault(tip?.StringId ?? 0)?.Value ?? "";
+        objTip.SetActive(txtTip.Value.Length > 0);
+    }
+
+    protected override void OnCreated()
+    {
+        RefreshFillScale(0);
+        group.Alpha = 0;
+        Tween.Alpha(group, 1, FadeSeconds, Ease.InQuart);
+    }
+
+    protected override void OnStarted()
+    {
+        if (PLAY_DATA.ins == null)
+        {
+            Scenes.Open(PLAY_DATA.SCENE_LOADING);
+            return;
+        }
+        var next = QLSceneLoadManager.Instance.m_NextScene;
+        SoundManager.Instance.ClearAudioObject();
+        if (next == PLAY_DATA.SCENES.LOBBY)
+            SoundManager.Instance.InitLobbyBgm();
+        RefreshLoadingData(PictureFor(next));
+        StartRoutine(LoadScene(next));
+    }
+
+    const float FadeSeconds = 0.39f;
+
+    // A picture that is gone at once looks like a fault.
+    const float LeastSeconds = 1.5f;
+
+    /// <summary>The battle's own picture, or one that suits the flagship.</summary>
+    static LOADING_DATA? PictureFor(PLAY_DATA.SCENES next)
+    {
+        var data = PLAY_DATA.ins;
+        return next switch
+        {
+            PLAY_DATA.SCENES.PLAY => data.dataLoading.dic.GetValueOrDefault(data.m_LoadingImgIndex),
+            PLAY_DATA.SCENES.LOBBY => data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(LobbyMap())),
+            _ => data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(GuestMap)),
+        };
+    }
+
+    const int GuestMap = 1;
+
+    static SHIP_DATA? FlagShip =>
+        NetworkManager.ins is { } hub && !PLAY_DATA.ins.IS_GUEST
+            ? PLAY_DATA.ins.dataShip.GetShipListIndex(hub.userData.FlagShip, hub.userData)
+            : null;
+
+    static int LobbyMap()
+    {
+        if (NetworkManager.ins == null || PLAY_DATA.ins.IS_GUEST)
+            return GuestMap;
+        var ship = FlagShip;
+        return (ship?.Era_Type, ship?.type_side) switch
+        {
+            (1, SideType.LightSide) => 2,
+            (1, _) => 3,
+            (2, SideType.LightSide) => 4,
+            (2, _) => 5,
+            _ => 0,
+        };
+    }
+
+    IEnumerator<Wait> LoadScene(PLAY_DATA.SCENES next)
+    {
+        double since = Time.Now;
+        Routine[] steps = [.. StepsTo(next).Select(StartRoutine)];
+        // Without its package there is no scene to read.
+        yield return Wait.For(steps[0]);
+        var load = PLAY_DATA.ins.LoadScene(next);
+        load.MayFinish = false;
+        try
+        {
+            float share = 0;
+            while (share < 1 || Time.Now - since < LeastSeconds)
+            {
+                share = (load.Progress / HeldAt + steps.Count(static it => !it.IsRunning)) / (1 + steps.Length);
+                RefreshFillScale(MathF.Min(share, (float)(Time.Now - since) / LeastSeconds));
+                yield return Wait.Frame;
+            }
+            RefreshFillScale(1);
+            yield return Wait.EndOfFrame;
+        }
+        finally
+        {
+            // Whatever has gone wrong here: it must not keep the player.
+            load.MayFinish = true;
+        }
+    }
+
+    // As far as a scene gets that is held.
+    const float HeldAt = 0.9f;
+
+    /// <summary>The scene's package, then all that has to stand there in the first moment.</summary>
+    static IEnumerable<IEnumerator<Wait>> StepsTo(PLAY_DATA.SCENES next)
+    {
+        var resources = ResourceManager.Instance;
+        yield return resources.BundleLoadAsyncScene(PLAY_DATA.SceneName(next));
+        if (next != PLAY_DATA.SCENES.LOBBY || FlagShip is not { } ship)
+            yield break;
+        var hall = ClassicLobbyHangar.GetQuel(ship.type_side, ship.Era_Type);
+        yield return resources.BundleLoadAsyncSceneModels(ClassicLobbyHangar.GetQuelSceneName(hall));
+        yield return resources.BundleLoadAsyncShipModel(ship.model);
+    }
+}

@@ -1,0 +1,195 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Short scenes of the ship in the hangar: it arrives, or shows itself. A screen asks for one; it plays once the ship is there,
+/// borrows it meanwhile, and leads the eye back to where the lobby looks from.
+/// </summary>
+[Needs(typeof(Animator), typeof(SoundAnimatorEvent))]
+public sealed class LobbyShipIntro : ShipAniBase
+{
+    /// <summary>Its states have the names of the table of cut scenes.</summary>
+    public Animator ani => Get<Animator>()!;
+    public Node tranShip = null!;
+
+    /// <summary>What the borrowed ship stands under.</summary>
+    public Node tranShipInside = null!;
+    public Node tranCam = null!;
+
+    /// <summary>The ship's screen asks for a scene.</summary>
+    [Fresh]
+    public bool is_shipinfo_intro;
+
+    /// <summary>The main menu does.</summary>
+    [Fresh]
+    public bool is_lobby_intro;
+
+    /// <summary>The flagship has been presented since it was chosen.</summary>
+    [Fresh]
+    public bool is_view_lobby_intro;
+
+    public UILoginIntro inroLogin = null!;
+
+    /// <summary>A scene is playing.</summary>
+    public bool is_start_Ani { get; private set; }
+
+    /// <summary>Clips set it: the lens, in degrees.</summary>
+    [Fresh]
+    public float Lens = 44;
+
+    /// <summary>Clips set it: 0 looks through the scene's own camera, 1 from where the lobby does.</summary>
+    [Fresh]
+    public float Home;
+
+    /// <summary>Plays what has been asked for, if the ship is there.</summary>
+    /// <param name="vLast">Only its ending.</param>
+    public void Play(bool vLast)
+    {
+        if (!is_shipinfo_intro && !is_lobby_intro || !Ships.IsShown || Ships.dataShow is not { } ship)
+            return;
+        bool isMenu = !is_shipinfo_intro;
+        is_shipinfo_intro = is_lobby_intro = false;
+        var scenes = PLAY_DATA.ins.resCutAnis;
+        string state = scenes.NameOf(isMenu ? ship.GetLobbyCutScene() : ship.GetHangarCutScene());
+        if (!ani.Has(state))
+            state = isMenu ? "" : scenes.NameOf(UsualScene);
+        is_view_lobby_intro = true;
+        PlayState(state, vLast);
+    }
+
+    /// <summary>Plays a scene now. One that doesn't exist only ends the one before.</summary>
+    /// <returns>Its seconds.</returns>
+    public float PlayState(string state, bool isLast = false)
+    {
+        Reset();
+        if (!ani.Has(state) || Ships.model.OrNull() is not { } ship)
+            return 0;
+        is_start_Ani = true;
+        Borrow(ship);
+        sounds.m_IntorShipModel = ship.str_name;
+        obj.SetActive(true);
+        (Lens, Home) = (44, 0);
+        float length = ani.LengthOf(state);
+        ani.Play(state, isLast ? 1 - Ending / length : 0);
+        Look();
+        cam.Enabled = true;
+        Ships.cam.Enabled = false;
+        float seconds = isLast ? Math.Min(Ending, length) : length;
+        After(seconds, Reset);
+        return seconds;
+    }
+
+    /// <summary>Ends the scene and gives the ship back.</summary>
+    public void Reset()
+    {
+        CancelCall(Reset);
+        listLookT.Clear();
+        if (is_start_Ani)
+            ShipModelPositionInit();
+        is_start_Ani = false;
+        obj.SetActive(false);
+    }
+
+    public override void UpdateModelBooster(float value)
+    {
+        current_thruster = value;
+        Ships.UpdateModelBooster(value);
+    }
+
+    /// <summary>A node that turns, one that it faces, how fast it follows, and a distance: joined by '_'.</summary>
+    [ClipEvent]
+    public void LookAt_LOOK_TARGET_SPEED(string value)
+    {
+        if (
+            value.Split('_') is [var look, var target, var speed, .. var rest]
+            && FindObject(look).OrNull() is { } turning
+            && FindObject(target).OrNull() is { } faced
+        )
+            listLookT.Add(new(turning, faced, Utility.ToNumber(speed), Utility.ToNumber(rest.FirstOrDefault("0"))));
+        else
+            Log.Once(LogKind.Warning, $"A scene of the hangar can't follow \"{value}\".");
+    }
+
+    /// <summary>A movement of the ship's wings or legs.</summary>
+    [ClipEvent]
+    public void EventPlayString(string value) => Ships.model.OrNull()?.PlayBody(value);
+
+    [ClipEvent]
+    public void ShowUpgradeEffect() => SetGrid(true);
+
+    [ClipEvent]
+    public void HideUpgradeEffect() => SetGrid(false);
+
+    /// <summary>How far the grid has run over the hull, and the seconds to come there, joined by '_'.</summary>
+    [ClipEvent]
+    public void ChangeUpgradeEffect(string value)
+    {
+        if (
+            Ships.model.OrNull()?.Get<ArcwingFXGrid>() is not { } grid
+            || value.Split('_') is not [var to, var time, ..]
+        )
+            return;
+        Tween.Cancel(tranShipInside);
+        Tween.Value(
+            tranShipInside,
+            grid.fxFlowValue,
+            Utility.ToNumber(to),
+            Utility.ToNumber(time),
+            step => grid.fxFlowValue = step
+        );
+    }
+
+    protected override void OnLateUpdate() => Look();
+
+    // What the ship's screen shows when a ship has no scene of its own.
+    const int UsualScene = 10001;
+
+    // Seconds that are left when only the end of a scene is shown.
+    const float Ending = 1;
+
+    static LobbyShips Ships => LobbyManager.ins.lobbyShips;
+
+    SoundAnimatorEvent sounds => Get<SoundAnimatorEvent>()!;
+
+    Node? FindObject(string value) =>
+        value switch
+        {
+            "SHIP" => tranShip,
+            "SHIPINSIDE" => tranShipInside,
+            "CAMERA" => tranCam,
+            _ => null,
+        };
+
+    void Borrow(ShipModel ship)
+    {
+        Ships.InitModel();
+        ship.Node.SetParent(tranShipInside, false);
+        ship.SetLobbyActive(true);
+    }
+
+    void ShipModelPositionInit()
+    {
+        cam.Enabled = false;
+        Ships.cam.Enabled = true;
+        current_thruster = 0;
+        Tween.Cancel(obj);
+        Ships.TakeBack();
+    }
+
+    void Look()
+    {
+        var home = Ships.cam;
+        float share = Ease.InOutSine.At(Math.Clamp(Home, 0, 1));
+        cam.Node.Position = Vector3.Lerp(tranCam.Position, home.Node.Position, share);
+        cam.Node.Rotation = Quaternion.Slerp(tranCam.Rotation, home.Node.Rotation, share);
+        cam.FieldOfView = float.Lerp(Lens, home.FieldOfView, share);
+    }
+
+    void SetGrid(bool isOn)
+    {
+        if (Ships.model.OrNull()?.Get<ArcwingFXGrid>() is { } grid)
+            grid.Enabled = isOn;
+    }
+}

@@ -1,0 +1,78 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>After a login the flagship comes home, before the main menu opens. A press or the back key skips it.</summary>
+[One]
+public sealed class UILoginIntro : Component
+{
+    public Node obj = null!;
+    public Image imgBlack = null!;
+
+    /// <summary>Presents the flagship, which is on its way into the hangar.</summary>
+    /// <param name="end">Opens the menu.</param>
+    public void ShowIntro(Action end)
+    {
+        follow = end;
+        obj.SetActive(true);
+        imgBlack.Color = Color.Black;
+        LobbyManager.ins.uiTop.HideTop();
+        BackKey.Add(BelowPopups, TakeBackKey);
+        StartRoutine(Present());
+    }
+
+    public void ClickSkip()
+    {
+        if (follow is not { } next)
+            return;
+        follow = null;
+        StopRoutines();
+        BackKey.Remove(TakeBackKey);
+        var lobby = LobbyManager.ins;
+        bool isCut = lobby.shipIntro.is_start_Ani || imgBlack.Alpha > 0;
+        lobby.shipIntro.Reset();
+        lobby.uiTop.ShowTop();
+        Tween.Cancel(imgBlack.Node);
+        // The sudden change of view is hidden.
+        imgBlack.Alpha = isCut ? 1 : 0;
+        Tween.Alpha(imgBlack, 0, FadeTime, done: () => obj.SetActive(false));
+        next();
+    }
+
+    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+
+    const string UsualScene = "LoadingIntro_cutScn_001";
+    const int BelowPopups = 100;
+    const float FadeTime = 0.6f;
+
+    // A ship or a hall that doesn't come must not keep the player in the dark.
+    const float LongestWait = 8;
+
+    Action? follow;
+
+    IEnumerator<Wait> Present()
+    {
+        var lobby = LobbyManager.ins;
+        var ships = lobby.lobbyShips;
+        for (double since = Time.RealNow; ships.model == null || !ships.hangar.IsReady; )
+        {
+            if (Time.RealNow - since > LongestWait)
+            {
+                ClickSkip();
+                yield break;
+            }
+            yield return Wait.Frame;
+        }
+        string own = PLAY_DATA.ins.resCutAnis.NameOf(ships.dataShow?.GetLobbyIntroScene() ?? 0);
+        float seconds = lobby.shipIntro.PlayState(lobby.shipIntro.ani.Has(own) ? own : UsualScene);
+        Tween.Alpha(imgBlack, 0, FadeTime);
+        yield return Wait.Seconds(seconds);
+        ClickSkip();
+    }
+
+    bool TakeBackKey()
+    {
+        ClickSkip();
+        return true;
+    }
+}

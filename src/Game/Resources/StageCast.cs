@@ -1,0 +1,109 @@
+using static Vimra.Game.ACT_TYPE;
+using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Finds out who and what may appear in a battle: the enemies of its script, those whom they call for help, and ships that skills bring.
+/// The registry has to know enemies and scripts already.
+/// </summary>
+/// <param name="group">The enemies that the stage takes from.</param>
+public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DATA> group)
+{
+    public LoadData Found { get; } = new();
+
+    /// <summary>Everything of a stage but the player's squad.</summary>
+    public static LoadData Of(PLAY_DATA data, COMMON_STAGE_DATA stage)
+    {
+        var script = data.dataWave.BundleModeInit(data.dataEnemy, stage.WaveTable);
+        var cast = new StageCast(data, data.dataEnemy.dicData.GetValueOrDefault(script?.enemy_data ?? "") ?? []);
+        cast.AddMap(stage.MapId);
+        if (stage is EPIC_STAGE_DATA story)
+            foreach (int ship in story.UseNPCShipID)
+                Add(cast.Found.m_Ships, data.dataShip.dic.GetValueOrDefault(ship)?.model);
+        if (stage is CHALLENGE_BATTLE_LIST_DATA league)
+            foreach (int enemy in league.ChangeEnemy)
+                cast.AddEnemy(cast.Enemy(enemy));
+        foreach (var row in script?.wave.SelectMany(static it => it.enemys) ?? [])
+            if (row.act_type == MapChange)
+                cast.AddMap(row.enemy_index);
+            else if (
+                row.act_type
+                is EnemyCall
+                    or EnemyWeapon
+                    or Vorlance
+                    or TransportEnemyCall
+                    or CarrierEnemyCall
+                    or EnemyHyper
+            )
+                cast.AddEnemy(cast.Enemy(row.enemy_index));
+        return cast.Found;
+    }
+
+    /// <summary>The ships that a skill calls, and those of the skills that follow it.</summary>
+    public void AddSkill(int id)
+    {
+        if (
+            !seenSkills.Add(id)
+            || !data.dataSkill.dic.TryGetValue(id, out var skill)
+            || !data.dataSkillFnc.dic.TryGetValue(skill.function_id, out var function)
+        )
+            return;
+        if (function is { Func: FUNCTION.CallVolunteer, Values: [var volunteers, ..] })
+            AddWave(data.volunteer, volunteers);
+        else if (function is { Func: FUNCTION.CallEnemyGroup, Values: [var helpers, ..] })
+            AddWave(data.aicallwave, helpers);
+        if (skill.LinkCount > 0)
+            AddSkill(skill.LinkSkill_Id);
+    }
+
+    // Enemies call each other, and skills follow each other, in circles.
+    readonly HashSet<int> seenSkills = [];
+    readonly HashSet<ENEMY_DATA> seenEnemies = [];
+
+    const int CarriesItem = 4;
+
+    ENEMY_DATA? Enemy(int index) => group.GetValueOrDefault(index);
+
+    void AddEnemy(ENEMY_DATA? enemy)
+    {
+        if (enemy is null || !seenEnemies.Add(enemy))
+            return;
+        Add(Found.m_Ships, enemy.model);
+        foreach (int skill in (ReadOnlySpan<int>)[enemy.normal_skill, enemy.skill1, enemy.skill2])
+            AddSkill(skill);
+        foreach (int id in enemy.AI)
+            if (!data.dataEnemyAI.dic.TryGetValue(id, out var rule))
+                continue;
+            else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.CreateEnemy)
+                AddEnemy(Enemy(rule.ActValue));
+            else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.ActionSkill && enemy.Type_enemy != CarriesItem)
+                AddSkill(rule.ActValue);
+    }
+
+    /// <summary>A wave of one of the files that all stages share.</summary>
+    void AddWave(WAVE_DATA? file, int number)
+    {
+        if (file is null || !file.wave_index_to_listpos.TryGetValue(number, out int at) || at >= file.wave.Count)
+            return;
+        var enemies = data.dataEnemy.dicData.GetValueOrDefault(file.enemy_data);
+        foreach (var row in file.wave[at].enemys)
+            AddEnemy(enemies?.GetValueOrDefault(row.enemy_index));
+    }
+
+    void AddMap(int id)
+    {
+        if (!data.dataMap.dic.TryGetValue(id, out var map))
+            return;
+        Add(Found.m_Maps, map.Map);
+        if (map.ProbeLandMarkCount > 0)
+            foreach (var mark in data.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId) ?? [])
+                Add(Found.m_LandObjs, mark.PrefabsName);
+    }
+
+    static void Add(List<string> list, string? name)
+    {
+        if (!string.IsNullOrEmpty(name) && !list.Contains(name))
+            list.Add(name);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Vimra.Game;
+
+/// <summary>
+/// What the player can take or has not yet seen in the collection. It is reckoned from the account whenever a screen asks, so that a
+/// mark is never out of date.
+/// </summary>
+public sealed class AlarmManager
+{
+    /// <summary>A mission of the collection can be taken.</summary>
+    public bool m_IsGetCollectionMisson => Data.dataCollectionMission.dic.Values.Any(CanTake);
+
+    /// <summary>The player has come far enough for a mission, has done it, and has not taken what it brings.</summary>
+    public bool CanTake(COL_MISSION_DATA value)
+    {
+        var account = NetworkManager.ins.userData;
+        return account.Level >= value.AccountLevel
+            && !(account.CollectionMissionList.GetValueOrDefault($"{value.GroupId}") ?? []).Contains(value.GroupDepth)
+            && CheckColMission(value);
+    }
+
+    /// <summary>Whether all that a mission asks for has been reached.</summary>
+    public bool CheckColMission(COL_MISSION_DATA value)
+    {
+        for (int i = 0; i < value.Code.Length; i++)
+        {
+            bool isDone = value.Code[i] switch
+            {
+                COL_MISSION_DATA.CODE.BoostCardGrade => Utility.IsGetBoostCardHistory(value.Value[i], value.Count[i]),
+                COL_MISSION_DATA.CODE.ShipGradeUp => GradeOf(value.Value[i]) >= value.Count[i],
+                _ => true,
+            };
+            if (!isDone)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>The collections of ships, in the order of their table.</summary>
+    public IEnumerable<UICollectionGroupData> ShipGroups =>
+        Data
+            .dataCollectionShipGroup.m_Dic.Values.Where(static it =>
+                Data.dataCollectionShip.m_GroupDic.ContainsKey(it.GroupId)
+            )
+            .Select(static it => new UICollectionGroupData(it));
+
+    public IEnumerable<UICollectionGroupData> BoostGroups =>
+        Data
+            .dataCollectionBoostCardGroup.m_Dic.Values.Where(static it =>
+                Data.dataCollectionBoostCard.m_GroupDic.ContainsKey(it.GroupId)
+            )
+            .Select(static it => new UICollectionGroupData(it));
+
+    public bool IsShipGroupAlarm() => ShipGroups.Any(static it => it.IsAlarm);
+
+    public bool IsShipGroupAlarm(SideType type) => ShipGroups.Any(it => it.SideType == type && it.IsAlarm);
+
+    public bool IsBoostGroupAlarm() => BoostGroups.Any(static it => it.IsAlarm);
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    /// <summary>The grade of the player's ship of a group; 0 without one.</summary>
+    static int GradeOf(int group) => Data.dataShip.dic.GetValueOrDefault(Utility.GetShipRecordId(group))?.Grade ?? 0;
+}
+
+public partial class PLAY_DATA
+{
+    public readonly AlarmManager alram = new();
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>One changed stat: it slides in, stays for a moment, rises and fades.</summary>
+public sealed class StatsUpAlarmItem : Component
+{
+    public Group group;
+    public Image m_UpDownImg;
+    public Text m_Text;
+
+    public void Show(UIStatsUpAlarm owner, UIStatsUpAlarm.StatsUpAlarmData data)
+    {
+        bool isGain = data.m_Value > 0;
+        m_Text.Value = TextOf(data);
+        m_UpDownImg.SpriteName = isGain ? "icon/up" : "icon/down";
+        m_UpDownImg.Color = Values.FindColor(isGain ? "good" : "danger") ?? Color.White;
+        group.Alpha = 1;
+        Rect.Anchored = owner.item.Rect.Anchored;
+        SetActive(true);
+        StartRoutine(Move(owner));
+    }
+
+    const int Sound = 90043;
+
+    IEnumerator<Wait> Move(UIStatsUpAlarm owner)
+    {
+        var at = Rect.Anchored with { X = 0 };
+        Tween.Anchored(Node, at, owner.m_StartMoveTime, Ease.InBack);
+        yield return Wait.Seconds(owner.m_StartMoveTime);
+        SoundManager.Instance.OrNull()?.UIPlaySound(Sound);
+        yield return Wait.Seconds(owner.m_WaitTime);
+        Tween.Anchored(Node, at + new Vector2(0, owner.m_MovePosY), owner.m_HideTime);
+        Tween.Alpha(group, 0, owner.m_HideTime, Ease.OutQuart);
+        yield return Wait.Seconds(owner.m_HideTime);
+        SetActive(false);
+    }
+
+    static string TextOf(UIStatsUpAlarm.StatsUpAlarmData data)
+    {
+        var game = PLAY_DATA.ins;
+        string name = game.strStatOption.strdic.GetValueOrDefault($"{data.m_Code}")?.Value ?? $"{data.m_Code}";
+        // 1 percent, 2 seconds.
+        int unit = game.dataStatOption.dic.GetValueOrDefault(data.m_Code)?.Value_Type ?? 0;
+        string amount =
+            $"{Math.Abs(data.m_Value):0.#}" + (unit is 1 or 2 ? Utility.GetString(26 + unit, game.strUI) : "");
+        return Utility.Fill(
+            Text.Strings(KeyOf(data)),
+            name,
+            Utility.GetString(data.m_Value > 0 ? 25 : 26, game.strUI),
+            amount
+        );
+    }
+
+    /// <summary>Hull, shield and power belong to a side.</summary>
+    static string KeyOf(UIStatsUpAlarm.StatsUpAlarmData data) =>
+        (data.m_Code, data.m_Side) switch
+        {
+            (StatCode.Add_Hp or StatCode.Add_Shield or StatCode.Add_Power, SideType.LightSide) =>
+                "SM_DapStatChargeNoti",
+            (StatCode.Add_Hp or StatCode.Add_Shield or StatCode.Add_Power, SideType.DarkSide) => "SM_LapStatChargeNoti",
+            _ => "SM_ComStatChargeNoti",
+        };
+}

@@ -1,0 +1,73 @@
+namespace Vimra.Game;
+
+/// <summary>How a reward stands.</summary>
+public enum RewardState
+{
+    /// <summary>It can be taken.</summary>
+    GetReward,
+    Normal,
+    None,
+
+    /// <summary>It has been taken.</summary>
+    Complete,
+}
+
+/// <summary>How far the player has come with a collection of ships or boost cards.</summary>
+public sealed class UICollectionGroupData
+{
+    public UICollectionGroupData(COLLECTION_SHIP_GROUP_DATA group)
+    {
+        var account = NetworkManager.ins.userData;
+        (m_GroupShipData, SideType) = (group, group.SideType);
+        m_GetCount = PLAY_DATA
+            .ins.dataCollectionShip.m_GroupDic[group.GroupId]
+            .Count(static it => Utility.IsGetShip(it.ShipGroupId));
+        m_RewardStates = States(group.Reawrds, account.CollectionGroupList.GetValueOrDefault($"{group.GroupId}"));
+    }
+
+    public UICollectionGroupData(COLLECTION_BOOSTCARD_GROUP_DATA group)
+    {
+        var hub = NetworkManager.ins;
+        (m_GroupBoostCardData, SideType) = (group, group.SideType);
+        var cards = PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic[group.GroupId];
+        m_GetCount = cards.Count(static it => Utility.IsGetBoostCardHistory(it.BoostGroupId));
+        m_RewardStates = States(
+            group.Reawrds,
+            hub.userData.CollectionBoostGroupList.GetValueOrDefault($"{group.GroupId}")
+        );
+        IsNewBoostCard = hub.newBoostCard.Exists(it =>
+            PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(it.RecordID), out var card)
+            && cards.Exists(member => member.BoostGroupId == card.GroupId)
+        );
+    }
+
+    // The row of its kind; the other one is missing.
+    public COLLECTION_SHIP_GROUP_DATA? m_GroupShipData { get; }
+    public COLLECTION_BOOSTCARD_GROUP_DATA? m_GroupBoostCardData { get; }
+    public SideType SideType { get; }
+
+    /// <summary>Ships or cards of the collection that the player has, or has had.</summary>
+    public int m_GetCount { get; }
+
+    /// <summary>For each step of the collection.</summary>
+    public RewardState[] m_RewardStates { get; }
+
+    /// <summary>There is a card that the player has not looked at.</summary>
+    public bool IsNewBoostCard { get; }
+
+    public bool IsGetReward => m_RewardStates.Contains(RewardState.GetReward);
+
+    public bool IsAlarm => IsGetReward || IsNewBoostCard;
+
+    /// <param name="taken">The numbers of the steps that have been rewarded, from 1 on.</param>
+    RewardState[] States(COLLECTION_GROUP_REWARD_DATA[] steps, int[]? taken) =>
+        [
+            .. steps.Select(
+                (step, i) =>
+                    step.RewardCondition <= 0 ? RewardState.None
+                    : m_GetCount < step.RewardCondition ? RewardState.Normal
+                    : taken?.Contains(i + 1) == true ? RewardState.Complete
+                    : RewardState.GetReward
+            ),
+        ];
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Tells how the stats of a ship have changed, one note after the other.</summary>
+public sealed class UIStatsUpAlarm : Component
+{
+    public readonly record struct StatsUpAlarmData(StatCode m_Code, SideType m_Side, float m_Value);
+
+    /// <summary>The template of a note. Where it stands is where each note begins.</summary>
+    public StatsUpAlarmItem item = null!;
+
+    /// <summary>Seconds in which a note slides in, stays, and rises while it fades; and how far it rises.</summary>
+    public float m_StartMoveTime = 0.3f;
+    public float m_WaitTime = 0.7f;
+    public float m_HideTime = 0.4f;
+    public float m_MovePosY = 80;
+
+    /// <summary>Seconds from one note to the next: the one before is rising by then.</summary>
+    public float m_CheckTime = 1.1f;
+
+    /// <param name="value">As players read it; negative for a loss. No change is no news.</param>
+    public void ShowUpAlarm(StatCode code, SideType side, float value)
+    {
+        if (value == 0)
+            return;
+        m_ListData.Enqueue(new(code, side, value));
+        if (pacing is not { IsRunning: true })
+            pacing = StartRoutine(AlarmCheck());
+    }
+
+    /// <summary>Tells what another level of a ship's part has changed.</summary>
+    /// <param name="befor">None before the first level.</param>
+    public void SetPartUpGrade(SHIP_PARTS_DATA? befor, SHIP_PARTS_DATA now, SideType side)
+    {
+        foreach (var code in (befor?.StatCodes ?? []).Union(now.StatCodes))
+            ShowUpAlarm(code, side, ValueOf(now, code) - ValueOf(befor, code));
+    }
+
+    /// <summary>Forgets what waits. What is on screen finishes.</summary>
+    public void AllClear() => m_ListData.Clear();
+
+    protected override void OnCreated() => item.SetActive(false);
+
+    readonly Queue<StatsUpAlarmData> m_ListData = [];
+    readonly List<StatsUpAlarmItem> m_List = [];
+    Routine? pacing;
+
+    IEnumerator<Wait> AlarmCheck()
+    {
+        while (m_ListData.TryDequeue(out var next))
+        {
+            GetAlarmObject().Show(this, next);
+            yield return Wait.Seconds(m_CheckTime);
+        }
+    }
+
+    /// <summary>A note that has finished, or a new one.</summary>
+    StatsUpAlarmItem GetAlarmObject()
+    {
+        foreach (var note in m_List)
+            if (!note.Node.IsActive)
+                return note;
+        var made = Node.Copy(item, item.Node.Parent!);
+        m_List.Add(made);
+        return made;
+    }
+
+    static int ValueOf(SHIP_PARTS_DATA? level, StatCode code)
+    {
+        int at = level is null ? -1 : Array.IndexOf(level.StatCodes, code);
+        return at < 0 ? 0 : level!.StatVaules[at];
+    }
+}

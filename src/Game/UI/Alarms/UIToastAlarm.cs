@@ -1,0 +1,239 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Short notices of what has been completed in the background: quests, missions of ships and of the collection, scouts that are back.
+/// They wait for a free place. Messages of the server stay until the player has read them.
+/// </summary>
+public sealed class UIToastAlarm : Component
+{
+    /// <summary>The places, filled in their order.</summary>
+    public UIToastAlarmItem[] item = [];
+
+    // A message of the server.
+    public Node objSystemMSG = null!;
+    public Text txtSystemMSG = null!;
+
+    /// <summary>Seconds that a notice stays, and when others wait.</summary>
+    public float normalViewTime = 2;
+    public float nextExistViewTime = 1.2f;
+
+    public float ViewTime => queue.Count > 0 ? nextExistViewTime : normalViewTime;
+
+    /// <summary>Begins to show notices. The lobby does so by itself, a battle when its result has been read.</summary>
+    public void StartCheckRoutine()
+    {
+        StopRoutine(co_CheckRoutine);
+        co_CheckRoutine = StartRoutine(CheckRoutine());
+    }
+
+    public void InputData(int recordID, TOAST_TYPE type) => queue.Enqueue((recordID, type));
+
+    /// <summary>Announces a mission of a ship or a quest, once, when it is done.</summary>
+    public void CheckData_Mission(P_MissionData renewalData, TOAST_TYPE type)
+    {
+        int id = Utility.ToId(renewalData.RecordID);
+        int? wanted = type switch
+        {
+            TOAST_TYPE.ShipMission => Data.dataShipMission.dic.GetValueOrDefault(id)?.missionCount,
+            TOAST_TYPE.Quest => Data.dataQuest.dic.GetValueOrDefault(id)?.QuestCount,
+            _ => null,
+        };
+        if (renewalData.Count >= wanted && Data.toastMissionCheck[type].Add(id))
+            InputData(id, type);
+    }
+
+    /// <summary>Announces the missions of the collection that can be taken now.</summary>
+    public void CheckData_CollectionMission()
+    {
+        foreach (var mission in Data.dataCollectionMission.dic.Values)
+            if (Data.alram.CanTake(mission) && Data.toastMissionCheck[TOAST_TYPE.Colltection].Add(mission.Id))
+                InputData(mission.Id, TOAST_TYPE.Colltection);
+    }
+
+    /// <summary>Shows the next message of the server that is due, or waits for the first that will be.</summary>
+    public void CheckSystemMessage()
+    {
+        CancelCall(CheckSystemMessage);
+        // One that is being read stays.
+        if (objSystemMSG.IsActive)
+            return;
+        var hub = NetworkManager.ins;
+        var now = hub.GetCurrentTime();
+        var coming = hub
+            .systemMsgData.Where(it =>
+                !it.Floating
+                && it.EndDate >= now
+                && Utility.IsPlatform(it.Platform)
+                && !hub.systemChatView.Contains(it.GUID)
+                && TextOf(it).Length > 0
+            )
+            .ToList();
+        if (coming.Find(it => it.BeginDate <= now) is { } message)
+            Show(message);
+        else if (coming.Count > 0)
+            After((float)(coming.Min(static it => it.BeginDate) - now).TotalSeconds, CheckSystemMessage);
+    }
+
+    public void ClickSystemMSG()
+    {
+        objSystemMSG.SetActive(false);
+        CheckSystemMessage();
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var place in item)
+            place.SetActive(false);
+        objSystemMSG.SetActive(false);
+        var screens = NetworkManager.Screens;
+        screens.Join(ScreenCall.QuestsMoved, this, CheckQuests, alsoHidden: true);
+        screens.Join(ScreenCall.ShipMissions, this, CheckShipMissions, alsoHidden: true);
+        screens.Join(ScreenCall.Alarms, this, CheckData_CollectionMission, alsoHidden: true);
+        screens.Join(ScreenCall.SystemMessages, this, CheckSystemMessage, alsoHidden: true);
+    }
+
+    protected override void OnStarted()
+    {
+        if (LobbyManager.ins == null)
+            return;
+        StartCheckRoutine();
+        CheckSystemMessage();
+    }
+
+    // Higher messages end with "…". The frame is above and below them.
+    const float HighestMessage = 200;
+    const float Frame = 48;
+
+    readonly Queue<(int Id, TOAST_TYPE Type)> queue = [];
+    Routine? co_CheckRoutine;
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    void CheckQuests()
+    {
+        foreach (var moved in NetworkManager.ins.dataQuestRe)
+            CheckData_Mission(moved, TOAST_TYPE.Quest);
+    }
+
+    void CheckShipMissions()
+    {
+        foreach (var ofShip in NetworkManager.ins.dataShipMissionRe.Values)
+        foreach (var mission in ofShip.Values)
+            CheckData_Mission(mission, TOAST_TYPE.ShipMission);
+    }
+
+    void CheckScouts()
+    {
+        var now = NetworkManager.ins.GetCurrentTime();
+        foreach (var (id, scout) in NetworkManager.ins.userData.ScoutGroupData.ScoutList)
+            if (scout.EndDate <= now && Data.toastScoutCheck.Add(id))
+                InputData(Utility.ToId(id), TOAST_TYPE.Scout);
+    }
+
+    IEnumerator<Wait> CheckRoutine()
+    {
+        while (!Data.IS_GUEST)
+        {
+            yield return Wait.Seconds(1);
+            CheckScouts();
+            foreach (var place in item)
+                if (!place.isOn && queue.TryDequeue(out var next))
+                    place.SetData_AndShow(this, next.Id, next.Type);
+        }
+    }
+
+    static string TextOf(P_SystemMessageData message) =>
+        message.LanguageList.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode)
+        ?? message.LanguageList.GetValueOrDefault("Default")
+        ?? "";
+
+    void Show(P_SystemMessageData message)
+    {
+        NetworkManager.ins.systemChatView.Add(message.GUID);
+        txtSystemMSG.Value = TextOf(message);
+        objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
+        objSystemMSG.SetActive(true);
+    }
+}
+
+/// <summary>A place for one notice: it slides in, stays for a moment and slides out again.</summary>
+public sealed class UIToastAlarmItem : Component
+{
+    public Group group;
+    public Image imgIcon;
+    public Text txtMessage;
+
+    public bool isOn => Node.IsActive;
+
+    public void SetData_AndShow(UIToastAlarm mainScript, int data_RecordID, TOAST_TYPE data_type)
+    {
+        string text = TextOf(data_RecordID, data_type);
+        if (text.Length == 0)
+            return;
+        txtMessage.Value = text.Length > Most ? text[..Most] + "..." : text;
+        imgIcon.Sprite = IconOf(data_type);
+        SetActive(true);
+        StartRoutine(View(mainScript));
+    }
+
+    const int Most = 19;
+
+    // It comes from the edge to the middle of the screen.
+    const float Middle = 360;
+    const float SlideTime = 0.2f;
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    IEnumerator<Wait> View(UIToastAlarm owner)
+    {
+        Tween.Value(Node, 0, Middle, SlideTime, Move);
+        yield return Wait.Seconds(SlideTime);
+        for (float shown = 0; shown < owner.ViewTime; shown += Time.Delta)
+            yield return Wait.Frame;
+        Tween.Value(Node, Middle, 0, SlideTime, Move);
+        yield return Wait.Seconds(SlideTime);
+        SetActive(false);
+    }
+
+    void Move(float value)
+    {
+        Rect.Anchored = Rect.Anchored with { X = value };
+        group.Alpha = value / Middle;
+    }
+
+    static Sprite? IconOf(TOAST_TYPE type)
+    {
+        string name = Data.dataToastAlarm.dicType.GetValueOrDefault(type)?.Icon ?? "";
+        return UIModelThumbs.Current is { } sprites
+            ? sprites.GetUIPlayLobbySprite(sprites.CheckUIPlayLobbySprite(name) ? name : "icon_lobby_achievements")
+            : null;
+    }
+
+    static string TextOf(int id, TOAST_TYPE type) =>
+        type switch
+        {
+            TOAST_TYPE.ShipMission => NameOfShip(Data.dataShipMission.dic.GetValueOrDefault(id)?.shipGroupId ?? 0),
+            TOAST_TYPE.Colltection => Utility.GetString(
+                Data.dataCollectionMission.dic.GetValueOrDefault(id)?.StringId ?? 0,
+                Data.strCollectionMission
+            ),
+            TOAST_TYPE.Quest => Utility.GetString(
+                Data.dataQuest.dic.GetValueOrDefault(id)?.StringId ?? 0,
+                Data.strQuest,
+                isName: true
+            ),
+            TOAST_TYPE.Scout => Utility.GetString(
+                Data.dataScout.dic.GetValueOrDefault(id)?.stringID ?? 0,
+                Data.strScout,
+                isName: true
+            ),
+            _ => "",
+        };
+
+    static string NameOfShip(int group) =>
+        Data.strShip.dic.GetValueOrDefault(Data.dataShip.GetShipDataToGroupID(group)?.StringId ?? 0) is { } ship
+            ? $"{ship.Code} {ship.name}".Trim()
+            : "";
+}

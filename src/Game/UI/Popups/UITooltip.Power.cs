@@ -1,0 +1,56 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// After an upgrade it counts a side's power from what it was to what it is.
+public sealed partial class UITooltip
+{
+    public Text txtAPTitle = null!;
+    public UIObjectTxt objAPChange = null!;
+    public Animator aniAPChange = null!;
+
+    // Set before the upgrade is asked for.
+    public SideType curSide;
+    public int preAP;
+
+    /// <param name="y">The height on the screen, from its middle.</param>
+    public void ShowAP(float y)
+    {
+        curAP = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, curSide);
+        if (PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) == 0 || curAP == preAP)
+            return;
+        CancelCall(ShowAPAni);
+        CancelCall(HideAPAni);
+        CancelCall(HideAPChange);
+        Tween.Cancel(objAPChange.obj);
+        objAPChange.obj.SetActive(true);
+        objAPChange.rect.Anchored = objAPChange.rect.Anchored with { Y = y };
+        txtAPTitle.Value = Text.Strings(curSide == SideType.LightSide ? "SM_LAP_S" : "SM_DAP_S");
+        UpdateAP(preAP);
+        aniAPChange.Play("Popup_AP_Open");
+        After(Moving, ShowAPAni);
+    }
+
+    // Seconds in which the popup opens or closes, and in which it can be read.
+    const float Moving = 0.3f;
+    const float Reading = 1;
+
+    int curAP;
+
+    void ShowAPAni()
+    {
+        float speed = Math.Min(Math.Abs(curAP - preAP) * 0.05f, 1);
+        Tween.Value(objAPChange.obj, preAP, curAP, speed, UpdateAP, done: () => After(Reading, HideAPAni));
+    }
+
+    void UpdateAP(float value) => objAPChange.txt.Value = $"{MathF.Round(value):#,0}";
+
+    void HideAPAni()
+    {
+        aniAPChange.Play("Popup_AP_Close");
+        After(Moving, HideAPChange);
+    }
+
+    void HideAPChange() => objAPChange.obj.SetActive(false);
+}

@@ -1,0 +1,127 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// Reads all tables as the game does, and looks for what would only show while playing: cells that make no sense, rows, texts and
+/// files that are named and don't exist, stages that can't be flown to their end.
+/// </summary>
+/// <param name="texts">The tables by name.</param>
+public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
+{
+    /// <summary>All tables that the game comes with, by name.</summary>
+    public static Dictionary<string, string> Content =>
+        Directory
+            .EnumerateFiles(Path.Combine(Home.Content, "tables"))
+            .Select(file => (Name: Path.GetFileName(file).Replace(".csv", ""), Text: File.ReadAllText(file)))
+            .Concat(ComputedTable.All().Select(table => (table.Name, table.Text)))
+            .ToDictionary(it => it.Name, it => it.Text, StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>One line for each fault.</summary>
+    public IReadOnlyList<string> FindFaults() =>
+        [.. Read(), .. new TableLinks(texts, Things()).FindMissing(), .. EmptyTexts()];
+
+    List<string> Read()
+    {
+        int before = TableReader.Issues.Count;
+        var faults = new SortedSet<string>(StringComparer.Ordinal);
+        TableText.Package = name =>
+        {
+            if (!texts.TryGetValue(name, out string? text) && !written.Contains(name))
+                faults.Add($"There is no table {name}.");
+            return text;
+        };
+        try
+        {
+            var data = new Node("tables").Add<PLAY_DATA>();
+            data.LoadTables();
+            foreach (var field in typeof(PLAY_DATA).GetFields())
+                (field.GetValue(data) as DataClassParent)?.Init();
+            data.dataEnemy.Init(data.dataEnemyAI);
+            faults.UnionWith(Scripts(data));
+        }
+        finally
+        {
+            TableText.Package = null;
+            World.Reset();
+        }
+        return [.. TableReader.Issues.Skip(before), .. faults];
+    }
+
+    // The game itself writes them while it runs.
+    static readonly string[] written = ["LocalPlanetSupportAlramData"];
+
+    IEnumerable<string> Scripts(PLAY_DATA data)
+    {
+        foreach (var (name, text) in texts)
+            if (text.AsSpan(0, text.IndexOf('\n') + 1).Contains("enemy_data", StringComparison.Ordinal))
+            {
+                var script = data.dataWave.BundleModeInit(data.dataEnemy, name);
+                if (script is not { error_code: < 0 })
+                    yield return $"{name} names an enemy file that doesn't exist.";
+                else
+                    foreach (string fault in script.wave.SelectMany(wave => FaultsOf(wave, script)))
+                        yield return fault;
+            }
+        foreach (var stage in data.dataStage.dic.Values)
+            if (data.dataWave.BundleModeInit(data.dataEnemy, stage.WaveTable) is { } script)
+                foreach (
+                    string fault in (string[])[.. MissionsOutOfReach(data, stage, script), .. MissingShips(data, stage)]
+                )
+                    yield return fault;
+    }
+
+    static IEnumerable<string> FaultsOf(WAVE wave, WAVE_DATA script)
+    {
+        if (wave.enemys.Count == 0)
+            yield return $"{script.file_name}: wave {wave.wave_index} is empty.";
+        foreach (var row in wave.enemys)
+            if (row.act_type == ACT_TYPE.GoToWave && !script.wave_index.Contains(row.enemy_index))
+                yield return $"{script.file_name}: there is no wave {row.enemy_index} to go to.";
+    }
+
+    /// <summary>Of all that may come into a stage, also by the skills of its enemies.</summary>
+    static IEnumerable<string> MissingShips(PLAY_DATA data, STAGE_DATA stage) =>
+        StageCast
+            .Of(data, stage)
+            .m_Ships.Where(it => !IsModel(it))
+            .Select(it => $"There is no model {it} for {stage.WaveTable}.");
+
+    static IEnumerable<string> MissionsOutOfReach(PLAY_DATA data, STAGE_DATA stage, WAVE_DATA script)
+    {
+        int there = script.wave.Sum(wave => wave.enemys.Count(it => it.act_type == ACT_TYPE.EnemyCall));
+        return stage
+            .StageMissionID.Split('_')
+            .Select(it => data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(it)))
+            .Where(it => it?.MissionCode == QUEST_DATA_LIST.CODE.EnemyKill && it.MissionCount > there)
+            .Select(it => $"{script.file_name} has {there} enemies, and a mission asks for {it!.MissionCount}.");
+    }
+
+    static bool IsModel(string name) => File.Exists(Path.Combine(Home.Content, "models", name + ".model"));
+
+    Dictionary<string, Func<string, bool>> Things()
+    {
+        var sounds = SoundLibrary
+            .Effects.Select(it => it.GameName)
+            .Concat(SoundLibrary.Music.Select(it => it.Name))
+            .ToHashSet();
+        var paths = texts.GetValueOrDefault("MoveData", "").Split('\n').Select(line => line.Split(',')[0]).ToHashSet();
+        return new()
+        {
+            ["models"] = IsModel,
+            ["pictures"] = name => Sprite.Find(name) is not null,
+            ["paths"] = paths.Contains,
+            ["scripts"] = texts.ContainsKey,
+            ["sounds"] = sounds.Contains,
+        };
+    }
+
+    /// <summary>Rows of texts that say nothing.</summary>
+    IEnumerable<string> EmptyTexts() =>
+        from table in texts
+        where table.Key.EndsWith("String") || table.Key.EndsWith("Stirng")
+        from line in table.Value.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1)
+        where line.Split(',').Skip(1).All(string.IsNullOrWhiteSpace)
+        select $"{table.Key}, row {line.Split(',')[0]} has no text.";
+}

@@ -1,0 +1,73 @@
+using System.Xml.Linq;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// Takes large pictures of small scenes with the game's own drawing, such as those that are shown while the game loads. It opens
+/// when the first one is wanted.
+/// </summary>
+public sealed class SceneStudio : IDisposable
+{
+    /// <summary>The scenes: each gives a picture of the same name.</summary>
+    public static IEnumerable<string> Files =>
+        Directory.EnumerateFiles(Path.Combine(Home.Content, "pictures"), "*.xml", SearchOption.AllDirectories);
+
+    public static string NameOf(string file) =>
+        Path.ChangeExtension(Path.GetRelativePath(Home.Content, file), ".png").Replace('\\', '/');
+
+    /// <summary>The scene itself, its models, and how they are painted.</summary>
+    public static IEnumerable<string> SourcesOf(string file) =>
+        XDocument
+            .Load(file)
+            .Descendants()
+            .Select(it => it.Attribute("model")?.Value)
+            .OfType<string>()
+            .Distinct()
+            .Select(it => Path.Combine(Home.Content, it))
+            .Concat(Directory.EnumerateFiles(Path.Combine(Home.Content, "shaders")))
+            .Append(file);
+
+    public byte[] Take(string file)
+    {
+        window ??= Open();
+        World.Reset();
+        var scene = Template.Make(Path.GetRelativePath(Home.Content, file).Replace('\\', '/'));
+        for (int i = 0; i <= Frames; i++)
+        {
+            Background.Wait(TimeSpan.FromMinutes(1));
+            // What drifts and burns needs its time; only the last frame is looked at.
+            Gpu.IsDrawing = i == Frames;
+            World.Step(1 / 60f);
+        }
+        byte[] picture = Screenshot.Take();
+        World.Destroy(scene);
+        return picture;
+    }
+
+    public void Dispose()
+    {
+        if (window is null)
+            return;
+        World.Reset();
+        Assets.Unmount(content);
+        window.Dispose();
+    }
+
+    const int Frames = 180;
+
+    // As high as most screens.
+    const int Width = 1080;
+    const int Height = 1920;
+
+    readonly FolderStore content = new(Home.Content);
+    Window? window;
+
+    Window Open()
+    {
+        Template.AddComponents(typeof(PLAY_DATA).Assembly);
+        Assets.Mount(content);
+        return new Window("Vimra", Width, Height, offscreen: OperatingSystem.IsLinux());
+    }
+}

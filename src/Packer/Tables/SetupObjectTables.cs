@@ -1,0 +1,240 @@
+using static Vimra.Packer.ShipSkillTables;
+
+namespace Vimra.Packer;
+
+/// <summary>What skills put into the field: lamps, turrets, mines. Each does its work by a skill of its own.</summary>
+static class SetupObjectTables
+{
+    /// <summary>The things that ships of the players set up.</summary>
+    public const int Hook = 9,
+        PowerLamp = 11,
+        Bellows = 16;
+
+    const int Mines = 8;
+
+    /// <param name="Does">One of the kinds that the battle knows.</param>
+    /// <param name="Time">Milliseconds until it is gone.</param>
+    /// <param name="Hull">Thousandths of its owner's hull; 0 when nobody can hit it.</param>
+    /// <param name="Every">Milliseconds from one shot to the next, of those that shoot by themselves.</param>
+    /// <param name="Function">What its skill is.</param>
+    sealed record Thing(
+        int Id,
+        string Does,
+        string Model,
+        int Time,
+        int Hull,
+        int Every,
+        string Function,
+        Shot Shot,
+        params (string Type, int Value)[] Values
+    );
+
+    static readonly Shot none = new("0", 1, 0, 0, 0, 0, 1000);
+    static readonly Shot light = new("beam", 1, 1000, 150, 4, 1200, 600);
+
+    // Their ids are the numbers of their kinds. Recovery is given in thousandths of a percent.
+    static readonly Thing[] things =
+    [
+        new(1, "ShieldGenerator", "Beacon", 12000, 800, 0, "None", none),
+        new(
+            2,
+            "ChargeBeamTarget",
+            "Sentry",
+            15000,
+            300,
+            5000,
+            "ChargeBeam",
+            light,
+            ("CastingTime", 800),
+            ("DotTime", 200)
+        ),
+        new(3, "BeamTarget", "Sentry", 15000, 300, 0, "None", light),
+        new(4, "IonBeamTarget", "Sentry", 15000, 300, 0, "None", light),
+        new(
+            5,
+            "HPRepairObject",
+            "Beacon",
+            10000,
+            0,
+            0,
+            "HPRepair",
+            none,
+            ("ApplyTo", 2),
+            ("HPRepairPer", 2000),
+            ("DotTime", 1000)
+        ),
+        new(
+            6,
+            "ShieldRecoveryObject",
+            "Beacon",
+            10000,
+            0,
+            0,
+            "ShieldRecovery",
+            none,
+            ("ApplyTo", 2),
+            ("ShieldRecoveryPer", 4000),
+            ("DotTime", 1000)
+        ),
+        new(7, "SPGainObject", "Beacon", 10000, 0, 0, "None", none, ("SPGainPer", 2000), ("DotTime", 1000)),
+        new(
+            Mines,
+            "MineObject",
+            "Mine",
+            12000,
+            0,
+            0,
+            "None",
+            none with
+            {
+                Rate = 3000,
+            },
+            ("SetupArea", 60),
+            ("ReactArea", 25),
+            ("MineCount", 6),
+            ("ReactExplosionTime", 600),
+            ("Area", 35),
+            ("MineMoveSpeed", 4000)
+        ),
+        new(Hook, "IonMaceObject", "Burr", 8000, 0, 0, "None", none, ("ReactArea", 160)),
+        new(
+            10,
+            "AllBulletEraseAreaObject",
+            "Beacon",
+            6000,
+            0,
+            0,
+            "AllBulletEraseArea",
+            none,
+            ("Area", 80),
+            ("DotTime", 500)
+        ),
+        new(PowerLamp, "PowerUpObject", "Beacon", 8000, 0, 0, "PowerUp", none, ("ApplyTo", 2), ("PowerUpPer", 25)),
+        new(
+            12,
+            "HitAbsorbBombObject",
+            "Husk",
+            12000,
+            500,
+            0,
+            "None",
+            light with
+            {
+                Rate = 6000,
+            },
+            ("MaxHitCount", 40),
+            ("Area", 90)
+        ),
+        new(
+            13,
+            "HitAbsorbEMPObject",
+            "Husk",
+            12000,
+            500,
+            0,
+            "HitAbsorbEMPObject",
+            none,
+            ("MaxHitCount", 40),
+            ("Area", 90)
+        ),
+        new(
+            14,
+            "HitAbsorbIonType3Object",
+            "Husk",
+            12000,
+            500,
+            0,
+            "HitAbsorbIonType3Object",
+            light,
+            ("MaxHitCount", 40),
+            ("Area", 90)
+        ),
+        new(
+            15,
+            "HitAbsorbGFieldObject",
+            "Husk",
+            12000,
+            500,
+            0,
+            "HitAbsorbGFieldObject",
+            light,
+            ("MaxHitCount", 40),
+            ("Area", 90)
+        ),
+        new(
+            Bellows,
+            "NormalSpeedUpObject",
+            "Beacon",
+            8000,
+            0,
+            0,
+            "NormalSpeedUpObject",
+            none,
+            ("ApplyTo", 2),
+            ("SpeedUpDelayPer", 25),
+            ("SpeedUpDelay2Per", 25)
+        ),
+        new(
+            17,
+            "MissileTarget",
+            "Sentry",
+            15000,
+            300,
+            4000,
+            "MultiGuidedMissileStep",
+            new("missile", 4, 600, 0, 0, 0, 2000, 600),
+            ("FireCount", 3),
+            ("FireGroupCount", 1),
+            ("FireGroupIntervalTime", 500)
+        ),
+    ];
+
+    // The skills of the things stand behind those of the enemies.
+    const int Skills = 8100,
+        MineLaying = 8024;
+
+    /// <summary>The table of the things. Their skills go to the tables of all skills.</summary>
+    public static ComputedTable Create(ComputedTable skills, ComputedTable functions)
+    {
+        var rows = new ComputedTable(
+            "SetupObjectData",
+            "id,Function,model_bullet,model,Rate_power_apply,Rate_HP_apply,Rate_shield_apply,Active_time,Is_target,Is_Crash,"
+                + "TargetDistanceMin,TargetDistanceMax,normal_skill,setup_skill_CallTime,setup_skill,Sound_Engine,Sound_Destroy,"
+                + "Enemy_Delete_Distance,End_type,End_type_value"
+        );
+        foreach (var it in things)
+        {
+            int skill = Skills + it.Id;
+            bool isTurret = it.Does is "BeamTarget" or "IonBeamTarget";
+            it.Shot.AddTo(skills, skill, it.Does, skill, 1);
+            var values = it.Values.SelectMany(value => new object[] { value.Type, value.Value });
+            functions.Row([skill, it.Function, 1, 1, 1, it.Shot.Model == "0" ? 0 : 2000, -1, 1000, 1000, .. values]);
+            rows.Row(
+                it.Id,
+                it.Does,
+                "Crate",
+                it.Model,
+                1000,
+                it.Hull,
+                it.Hull,
+                it.Time,
+                it.Hull > 0 ? 1 : 0,
+                0,
+                0,
+                1000,
+                isTurret ? skill : 0,
+                it.Every,
+                skill,
+                0,
+                121,
+                200,
+                it.Does == "MineObject" ? 1 : 0,
+                it.Does == "MineObject" ? "EffectMineBurst" : 0
+            );
+        }
+        // Laid by great ones
+        none.AddTo(skills, MineLaying, "Lays mines", MineLaying);
+        functions.Row(MineLaying, "SetupObject", 1, 1, 1, 1000, -1, 1000, 1000, "SetupObjectID", Mines, "Distance", 80);
+        return rows;
+    }
+}

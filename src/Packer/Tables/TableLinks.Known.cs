@@ -1,0 +1,257 @@
+namespace Vimra.Packer;
+
+public sealed partial class TableLinks
+{
+    // Which column names which. A cell may name several, joined by '_'; 0 names none. A target without a column is a kind of file
+    // or picture.
+    const string Known = """
+        StageGroupData.CampaignID > CampaignData.CampaignID
+        StageGroupData.StringId > StageGroupString.id
+        StageData.StageGroupID > StageGroupData.StageGroupID
+        StageData.StageMissionID > StageMissionData.ID
+        StageData.UnlockStage > StageData.Id
+        StageData.ChargeID > ChargeData.Id
+        StageData.First_RewardGroupId RewardGroupId > RewardData.GroupId
+        StageData.MapId > MapData.Id
+        StageData.StringId > StageString.id
+        StageData.ComboID > ComboData.Id
+        StageData.WaveTable > scripts
+        StageData.EndingSceneID > EndingSceneData.Id
+        StageData.VictorySoundID DefeatSoundID > SoundData.Id
+        StageMissionData.StringId > StageMissionString.id
+        CampaignData.StringId > CampaignString.id
+        EpicStageData.StageGroup > EpicStageGroupData.Id
+        EpicStageData.StageMissionID > StageMissionData.ID
+        EpicStageData.UnlockStageId > StageData.Id
+        EpicStageData.UseNpcShipID1 UseNpcShipID2 UseNpcShipID3 UseNpcShipID4 > ShipData.id
+        EpicStageData.First_RewardGroupId RewardGroupId > RewardData.GroupId
+        EpicStageData.MapId > MapData.Id
+        EpicStageData.StringId > EpicStageString.id
+        EpicStageData.WaveTable > scripts
+        EpicStageData.VictorySoundID DefeatSoundID > SoundData.Id
+        EpicStageGroupData.ChargeId > ChargeData.Id
+        EpicStageGroupData.StringId > EpicStageGroupString.id
+        BattleRecordTabData.String > BattleRecordTabString.id
+        BattleRecordGroupData.TabId > BattleRecordTabData.TabId
+        BattleRecordGroupData.ChargerId > ChargeData.Id
+        BattleRecordGroupData.String > BattleRecordGroupString.id
+        BattleRecordStageData.GroupID > BattleRecordGroupData.GroupId
+        BattleRecordStageData.UnlockStageId > BattleRecordStageData.Id
+        BattleRecordStageData.StageMissionID > StageMissionData.ID
+        BattleRecordStageData.RewardGroupId > RewardData.GroupId
+        BattleRecordStageData.DecalID > ShipDecalData.itemId
+        BattleRecordStageData.MapId > MapData.Id
+        BattleRecordStageData.StringId > BattleRecordStageString.id
+        BattleRecordStageData.WaveTable > scripts
+        BattleRecordStageData.ComboID > ComboData.Id
+        BattleRecordStageData.VictorySoundID DefeatSoundID > SoundData.Id
+        DailyBattleGroupData.ChargeID > ChargeData.Id
+        DailyBattleGroupData.String > DailyBattleGroupString.id
+        DailyBattleStageData.GroupId > DailyBattleGroupData.GroupId
+        DailyBattleStageData.UnlockStage > DailyBattleStageData.Id
+        DailyBattleStageData.RewardGroupId > RewardData.GroupId
+        DailyBattleStageData.MapId > MapData.Id
+        DailyBattleStageData.StringId > DailyBattleStageString.id
+        DailyBattleStageData.WaveTable > scripts
+        DailyBattleStageData.VictorySoundID DefeatScoundID > SoundData.Id
+        LicenseData.UnlockId > UnlockContentsData.Id
+        LicenseData.String > LicenseString.id
+        LicenseStageData.LicenseID > LicenseData.Id
+        LicenseStageData.UnlockStage > LicenseStageData.Id
+        LicenseStageData.First_RewardGroupId > RewardData.GroupId
+        LicenseStageData.MapId > MapData.Id
+        LicenseStageData.StringId > LicenseStageString.id
+        LicenseStageData.WaveTable > scripts
+        LicenseStageData.VictorySoundID DefeatScoundID > SoundData.Id
+        EventData.RewardID > EventRewardData.Id
+        EventData.StringId > EventDataStirng.id
+        EventMissionData.RaderId > RaderData.Id
+        EventMissionData.StringId > EventMissionString.id
+        EventStageGroupData.RewardGroupId1 RewardGroupId2 > EventStageRewardData.GroupID
+        EventStageGroupData.ShipBonusGroupId > EventStageShipBonusData.BonusGroupId
+        EventStageGroupData.StringId > EventStageGroupString.id
+        EventStageShipBonusData.ShipId > ShipData.id
+        EventStageData.EventStageGroupID > EventStageGroupData.GroupId
+        EventStageData.UnlockStage > EventStageData.Id
+        EventStageData.StageMissionID > StageMissionData.ID
+        EventStageData.ChargeID > ChargeData.Id
+        EventStageData.RewardGroupId > RewardData.GroupId
+        EventStageData.MapId > MapData.Id
+        EventStageData.StringId > EventStageString.id
+        EventStageData.WaveTable > scripts
+        EventStageData.VictorySoundID DefeatScoundID > SoundData.Id
+        ChallengeLeagueData.chargeId > ChargeData.Id
+        ChallengeLeagueData.String > ChallengeLeagueString.id
+        ChallengeHonorData.String > ChallengeHonorString.id
+        ChallengeBattleListData.MapId > MapData.Id
+        ChallengeBattleListData.StringId > ChallengeBattleListString.id
+        ChallengeBattleListData.WaveTable > scripts
+        ChallengeBattleListData.EndSoundID > SoundData.Id
+        PlanetSupportData.StringId > PlanetSupportString.id
+        PlanetSupportMissionData.PlanetSupportID > PlanetSupportData.Id
+        PlanetSupportMissionData.StringId > PlanetSupportMissionString.id
+        PlanetSupportStageData.MapId > MapData.Id
+        PlanetSupportStageData.StringId > PlanetSupportStageString.id
+        PlanetSupportStageData.WaveTable > scripts
+        PlanetSupportStageData.HologramBossModel LobbyBossModel > models
+        PlanetSupportStageData.VictorySoundID DefeatSoundID > SoundData.Id
+        ScoutData.RewardGroupId Friend_RewardGroupId > RewardData.GroupId
+        ScoutData.stringID > ScoutString.id
+        QuestData.RaderId > RaderData.Id
+        QuestData.StringId > QuestString.id
+        AttendData.RewardId > AttendRewardData.Id
+        AttendData.StringId > AttendRewardString.id
+        ShopData.TabId > ShopTabData.TabId
+        ShopData.UnlockId > ShopUnlockData.Id
+        ShopData.ImageId > ShopImageData.Id
+        ShopData.StringId > ShopString.id
+        ShopTabData.StringId > ShopTabString.id
+        MemberShipPackData.String > MemberShipPackString.id
+        SuppliesTabData.ChargeId > ChargeData.Id
+        SuppliesTabData.StringId > SuppliesTabString.id
+        SuppliesData.TabId > SuppliesTabData.TabId
+        SuppliesData.Reward1 Reward2 Reward3 Reward4 > RewardData.GroupId
+        MailTabData.StringID > MailTabString.id
+        MailTypeData.MailTabId > MailTabData.TabID
+        MailTypeData.StringId > MailTypeString.id
+        GuildMemberRankData.String > GuildMemberRankString.id
+        GuildShopGoodsData.Reward1 Reward2 Reward3 Reward4 Reward5 > RewardData.GroupId
+        GuildSkillData.SkillBuffId > SkillBuffData.Id
+        GuildSkillData.String > GuildSkillString.id
+        GuildQuestData.RaderId > RaderData.Id
+        GuildQuestData.StringId > GuildQuestString.id
+        RankingBoardData.StringId > RankingBoardString.id
+        GameRecordData.StringId > GameRecordString.id
+        TimeEventData.String > TimeEventString.id
+        TipData.StringId > TipString.id
+        ThumbnailData.StringId > ThumbnailString.id
+        UnlockContentsData.StringId > UnlockContentsString.id
+        StatOptionData.Code > StatOptionString.Code
+        CollectionMissionData.StringId > CollectionMissionString.id
+        ShipCollectionData.GroupId > ShipCollectionGroupData.GroupId
+        ShipCollectionData.ShipGroupId > ShipData.ShipGroupId
+        ShipCollectionGroupData.StringId > ShipCollectionGroupString.id
+        BoostCollectionData.GroupId > BoostCollectionGroupData.GroupId
+        BoostCollectionData.BoostGroupId > BoostCardData.BoostGroup
+        BoostCollectionGroupData.StringId > BoostCollectionGroupString.id
+        ShipPartsData.ShipGroupId > ShipData.ShipGroupId
+        ShipPartsData.NeedItem1 NeedItem2 > ItemData.Id
+        ShipPartsData.StingId > ShipPartsString.id
+        ShipPartsData.Icon TapIcon > Res_ShipPartsIcon.id
+        ShipDecalData.itemId > ItemData.Id
+        ShipDecalData.shipGroupId > ShipData.ShipGroupId
+        ShipDecalData.StringId > ShipDecalString.id
+        ShipData.normal_skill skill1 skill2 vimra_skill change_skill > SkillData.id
+        ShipData.passive1 passive2 > SkillBuffData.Id
+        ShipData.leaderbuff_id > LeaderBuffConditionData.Id
+        ShipData.StringId > ShipString.id
+        ShipData.TapeDriveItemId > ItemData.Id
+        ShipData.model > ShipModelGroupData.Model
+        ShipData.model > AttackSoundData.Model
+        ShipData.ShipGroupId > ShipDecalData.shipGroupId
+        ShipData.ShipGroupId > ShipCollectionData.ShipGroupId
+        ShipData.ShipGroupId > WingManSpeechBaseData.ShipGroupId
+        ShipData.CrossHair > ShipCrossHairData.id
+        ShipData.model > models
+        ShipData.model > SceneSoundData.ShipModel
+        ShipData.UserIcon > Res_PilotIcon.id
+        ShipData.BattleIcon > Res_ShipBattleIcon.id
+        ShipData.HangarCutScene LobbyCutScene GetCutScene UpgradeCutScene > Res_CutAni.id
+        ItemData.StringId > ItemString.id
+        ItemData.raderId > RaderData.Id
+        ItemData.Icon > Res_ItemIcon.id
+        SkillData.function_id > SkillFunctionData.Id
+        ShipSkillData.ShipGroupId > ShipData.ShipGroupId
+        ShipSkillData.StringId > ShipSkillString.id
+        ShipSkillData.Icon > Res_ShipSkill_Icon.id
+        ShipMissionData.RaderId > RaderData.Id
+        ShipMissionData.StringId > ShipMissionString.id
+        SkillBuffData.IconID > Res_SkillBuff.id
+        SkillBuffData.StringID > SkillBuffString.id
+        SkillBuffData.effectID > Res_Effect.id
+        LeaderBuffConditionData.SkillBuffID > SkillBuffData.Id
+        LeaderBuffConditionData.Icon > Res_ShipSkill_Icon.id
+        LeaderBuffConditionData.StringID > LeaderBuffConditionString.id
+        BoostCardData.StringId > BoostCardString.id
+        BoostCardData.ShipGroupId > ShipData.ShipGroupId
+        BoostCardConditionData.SkillId > SkillData.id
+        WingManSpeechBaseData.SpeechGroupId > WingManSpeechData.GroupId
+        WingManSpeechData.StringID > WingManSpeechString.id
+        EnemyData01.normal_skill > SkillData.id
+        EnemyData01.AI > EnemyAIData.Id
+        EnemyData01.ItemDropGroup > ItemDropData.GroupId
+        EnemyData01.Sound_Engine Sound_Destroy > SoundData.Id
+        EnemyData01.StringId > EnemyString.id
+        EnemyData01.model > models
+        EnemyData01.move_index intro_index outtro_index return_index > paths
+        BossWeaponData.Skill > SkillData.id
+        SpeechData.Portrait > Res_PilotIcon.id
+        SpeechData.stringID > SpeechString.id
+        SpeechData.LinkSpeechId > SpeechData.Id
+        SpeechData.SoundID > SoundData.Id
+        ItemDropData.ShardEnemyId > EnemyData01.id
+        StageClearMissionData.Icon > pictures
+        SetupObjectData.model_bullet model > models
+        SetupObjectData.normal_skill setup_skill > SkillData.id
+        SetupObjectData.Sound_Engine Sound_Destroy > SoundData.Id
+        EndingSceneData.V_ModelName V_EnemyName D_ModelName D_EnemyName > models
+        WaveMissionData.Boss_id Destroy_enemy Action_enemy Next_enemy > EnemyData01.id
+        WaveMissionData.Icon > pictures
+        MapData.LoadingId > LoadingData.Id
+        LoadingData.StringId > LoadingString.id
+        MapData.ProbeLandMarkGroupId > LandMarkData.GroupId
+        MapData.Light_BGM Dark_BGM Light_Boss_BGM Dark_Boss_BGM > SoundData.Id
+        LandMarkData.PrefabsName > models
+        LandMarkData.RewardGroupId > RewardData.GroupId
+        LandMarkData.StringId > LandMarkString.id
+        TekkoData.skill > SkillData.id
+        TekkoData.model > models
+        InvincibleData.Sound > SoundData.Id
+        SoundData.SoundName > sounds
+        SceneSoundData.ScenePrefabId > Res_CutAni.id
+        SceneSoundData.SoundId > SoundData.Id
+        CommonSceneSoundData.ScoutSend LobbyEnter Arcwing_up Arcwing_loop Arcwing_down PlanetSupport_around > SoundData.Id
+        HitSounData.UserHit_Shield UserHit_Durability EnemyHit_Shield EnemyHit_Durability > SoundData.Id
+        GameOption.StringId > GameOptionString.id
+        AttackSoundData.beam tail missile Novadart MFmissile IonBeam IonMissile line BuzzBomb BuckShot QuakeburstBomb missile_blue missile_yellow > SoundData.Id
+        """;
+
+    // Columns that name something else from row to row, by the code beside them. With "UnlockCode" comes "UnlockValue", with
+    // "UnlockCode2" "UnlockValue2". "*" is every table, "Wave" every script.
+    const string Coded = """
+        *.UnlockCode=StageClear UnlockValue > StageData.Id
+        *.UnlockCode=StageOpen UnlockValue > StageData.Id
+        *.UnlockCode=LicenseOpen UnlockValue > LicenseData.Id
+        EventData.Type=EventStageGroupType TypeValue > EventStageGroupData.GroupId
+        ItemData.SubType=3 Value > RewardData.GroupId
+        ItemData.SubType=5 Value > RewardPackData.GroupId
+        ItemData.SubType=8 Value > SelectBoxData.GroupId
+        BoostCardData.SkillType=Passive SkillId > SkillBuffData.Id
+        BoostCardData.SkillType=Active SkillId > BoostCardConditionData.Id
+        SkillFunctionData.Type=SkillBuffDataID Value > SkillBuffData.id
+        SkillFunctionData.Type=SetupObjectID Value > SetupObjectData.id
+        SkillFunctionData.Type=BombEffect Value > Res_Effect.id
+        SkillFunctionData.Type=BombLoopEffect Value > Res_Effect.id
+        SkillFunctionData.Type=BombEndEffect Value > Res_Effect.id
+        SkillFunctionData.Type=SpeechCall Value > SpeechData.Id
+        SkillFunctionData.Type=Skill_ID Value > SkillData.id
+        EnemyAIData.ActionCode=ActionSkill ActValue > SkillData.id
+        EnemyAIData.ActionCode=NormalSkillChange ActValue > SkillData.id
+        EnemyAIData.ActionCode=ActionSpeech ActValue > SpeechData.Id
+        EnemyAIData.ActionCode=AnimationPlay ActValue > AnimationData.Id
+        EnemyAIData.ActionCode=BossWeapon ActValue > BossWeaponData.PhaseIndex
+        EnemyAIData.ActionCode=ItemDrop ActValue > ItemDropData.GroupId
+        EnemyAIData.ActionCode=MyGiveBuff ActValue > SkillBuffData.id
+        Wave.Type=EnemyCall enemy_index > EnemyData01.id
+        Wave.Type=EnemyCall intro_index > paths
+        Wave.Type=BossGaugeCall Value > EnemyData01.id
+        Wave.Type=SpeechCall Value > SpeechData.Id
+        Wave.Type=CutScenePlay Value > CutSceneData.id
+        Wave.Type=WaveNotify Value > WaveString.id
+        Wave.Type=WaveMission Value > WaveMissionData.Id
+        Wave.Type=WavePoint Value > paths
+        Wave.Type=StageClearMission Value > StageClearMissionData.Id
+        Wave.Type=WaveClearMission Value > StageClearMissionData.Id
+        Wave.Type=EpicEvent Value > WaveEpicEventData.Id
+        """;
+}

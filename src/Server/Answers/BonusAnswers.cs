@@ -1,0 +1,68 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Bonuses for a while: four times a day the next one of the table runs for as long as it says.</summary>
+static class BonusAnswers
+{
+    /// <summary>The lobby learns what runs and what the next day brings; it starts and ends them by itself.</summary>
+    public static void Announce(Visit visit) => visit.Push(RenewalType.RenewalHotTimeEventList, Around(visit.Now));
+
+    internal static P_HotTimeEventData[] Around(DateTime now)
+    {
+        TIME_EVENT_DATA[] all = [.. PLAY_DATA.ins.dataTimeEvent.dic.Values.Where(static it => it.isEvent)];
+        int turn = (int)((now - first) / pause);
+        return all.Length == 0 ? [] : [.. Enumerable.Range(turn, TurnsADay + 1).Select(it => Turn(it, all))];
+    }
+
+    const int TurnsADay = 4;
+    static readonly TimeSpan pause = TimeSpan.FromDays(1) / TurnsADay;
+    static readonly DateTime first = new(2026, 1, 5, 1, 0, 0, DateTimeKind.Utc);
+
+    static P_HotTimeEventData Turn(int number, TIME_EVENT_DATA[] all)
+    {
+        var row = all[number % all.Length];
+        var begin = first + number * pause;
+        return new P_HotTimeEventData
+        {
+            EventRecordID = $"{row.Id}",
+            BeginDate = begin,
+            EndDate = begin.AddMinutes(row.eventTime),
+        };
+    }
+}
+
+/// <summary>The bonuses that run in one place, and those of them that an answer has applied.</summary>
+/// <param name="second">The level or the kind of battle, where there are several.</param>
+sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? second = null)
+{
+    /// <summary>What the reply tells of them.</summary>
+    public readonly OrderedDictionary<string, float> Applied = [];
+
+    /// <summary>So much, and what a bonus adds.</summary>
+    public int Raise(int amount, HotTimeEventCodeType code) =>
+        Find(code) is { } percent ? (int)(amount * (100L + percent) / 100) : amount;
+
+    /// <summary>So many times the same, for a bonus that pays twice.</summary>
+    public int Times => 1 + (Find(HotTimeEventCodeType.RewardUp) ?? 0) / 100;
+
+    public int Fuel(int price) =>
+        Find(HotTimeEventCodeType.PTDown) is { } percent ? HotTimeEvent.Reduced(price, percent) : price;
+
+    int? Find(HotTimeEventCodeType code)
+    {
+        var found = running.Find(it => it.codeType == code);
+        if (found is not null)
+            Applied[$"{code}"] = found.codeValue;
+        return found?.codeValue;
+    }
+
+    readonly List<ConditionCodeInfo> running =
+    [
+        .. BonusAnswers
+            .Around(visit.Now)
+            .Where(it => it.BeginDate <= visit.Now && visit.Now < it.EndDate)
+            .SelectMany(static it => ConditionCodeInfo.Of(it))
+            .Where(it => it.eventType == type && (second is { } value ? it.IsFor(side, value) : it.IsFor(side))),
+    ];
+}

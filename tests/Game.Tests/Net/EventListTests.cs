@@ -1,0 +1,92 @@
+namespace Vimra.Game.Tests;
+
+public class EventListTests : NetTest
+{
+    readonly DateTime now = new(2030, 5, 5, 12, 0, 0, DateTimeKind.Utc);
+
+    [Fact]
+    public void Goods_are_on_sale_from_their_first_second_to_their_last()
+    {
+        int told = 0;
+        NetworkManager.Screens.Join(ScreenCall.Events, Screen(), () => told++);
+        Push(RenewalType.RenewalPickUpEventList, Sale(5, 0, 60), Sale(5, 0, 90), Sale(6, 30, 60), Sale(7, -60, -1));
+        var sales = PLAY_DATA.ins.pickUpEvent;
+        Assert.Equal([true, false, false], new[] { 5, 6, 7 }.Select(sales.IsPickUp));
+        sales.UpdateData();
+        Assert.Equal(1, told);
+
+        Pass(30);
+        Assert.Equal((true, 2), (sales.IsPickUp(6), told));
+        Pass(61);
+        Assert.Equal([true, false], new[] { 5, 6 }.Select(sales.IsPickUp));
+        Pass(100);
+        Assert.Empty(sales.Running);
+
+        // Nothing new is no reason to end what runs.
+        Push(RenewalType.RenewalPickUpEventList, Sale(8, 0, 900));
+        Push<P_PickUpEventData>(RenewalType.RenewalPickUpEventList);
+        Assert.True(sales.IsPickUp(8));
+
+        void Pass(int seconds)
+        {
+            Hub.ServerTime = now.AddSeconds(seconds);
+            Hub.SetTime = DateTime.UtcNow;
+            sales.UpdateData();
+        }
+    }
+
+    [Fact]
+    public void What_all_spend_is_rewarded_for_a_while_after_the_end()
+    {
+        var running = new P_ResourceEvent { ID = 1, GetRewardEnd = now.AddDays(1) };
+        (running.BeginDate, running.EndDate) = (now.AddDays(-2), now.AddDays(-1));
+        Push(RenewalType.RenewalResEventList, running);
+        Assert.Single(PLAY_DATA.ins.consumptionEvent.Running);
+    }
+
+    [Fact]
+    public void A_way_to_a_finished_event_takes_the_entries_behind_it_along()
+    {
+        Tables["EventData"] = "Id,Type\n1,MissionType\n2,ReservationType\n3,ReservationType";
+        Tables["RaderData"] = "Id,RaderType,RaderCode1,RaderValue1\n10,2,EventMove,2\n11,2,MailMove,0";
+        PLAY_DATA.ins.dataEvent.Init();
+        PLAY_DATA.ins.dataRader.Init();
+        Hub.ExtraData.AlwaysEventHistory.Add("2");
+        Push(
+            RenewalType.RenewalEventShortcutList,
+            Entry(9, EventShortcutType.None, rader: "10"),
+            Entry(8, EventShortcutType.EventType, "1"),
+            Entry(7, EventShortcutType.AttendType, "1"),
+            Entry(6, EventShortcutType.None, rader: "11"),
+            Entry(5, EventShortcutType.EventType, "3"),
+            Entry(4, EventShortcutType.EventType, "2")
+        );
+        Assert.Equal([5, 6], PLAY_DATA.ins.eventShortcutList.Running.Select(static it => it.Order));
+    }
+
+    void Push<T>(RenewalType part, params T[] all)
+    {
+        Hub.Send(new C2S_RenewalSystemData());
+        Server.Agree(new S2C_RenewalSystemData(), (RenewalType.RenewalServerTime, now), (part, all));
+        Step();
+    }
+
+    P_PickUpEventData Sale(int goods, int begin, int end) =>
+        new()
+        {
+            ShopRecordID = $"{goods}",
+            BeginDate = now.AddSeconds(begin),
+            EndDate = now.AddSeconds(end),
+        };
+
+    P_EventShortcutData Entry(int order, EventShortcutType type, string value = "", string rader = "") =>
+        new()
+        {
+            Order = order,
+            Type = type,
+            Value = value,
+            RaderID = rader,
+            BeginDate = now.AddDays(-1),
+            EndDate = now.AddDays(1),
+        };
+}

@@ -1,0 +1,129 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class ReminderTests : NetTest
+{
+    readonly List<Reminder> sent = [];
+    readonly LocalPushManager push;
+    readonly DateTime now = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+    int cleared;
+
+    public ReminderTests()
+    {
+        Tables["AccountLevelData"] = "Level,PlayToken_Max\n5,12";
+        Tables["SystemValueData"] =
+            "Id,Code,Value\n1,PlayTokenRecoveryTime,600000\n2,Guild_ShareAP,5\n3,Guild_ShareCredit,1\n4,Guild_ShareCreditMaxTime,480";
+        Tables["ScoutData"] = "Id,stringID\n1001,1\n1002,1\n1003,1";
+        Tables["PlanetSupportData"] = "Id,MaxStack,Model,StringId\n1,3,a,1\n2,3,b,1";
+        PLAY_DATA.ins.LoadTables();
+        push = PLAY_DATA.ins.Node.Add<LocalPushManager>();
+        push.Send = sent.Add;
+        push.Cancel = () => cleared++;
+        push.Clock = () => now;
+        Preferences.Set(UILoginScene.PushNightKey, 0);
+        Hub.ServerTime = now;
+        Hub.SetTime = DateTime.UtcNow;
+        Hub.userData.Level = 5;
+        Hub.CurrentPlayToken = 12;
+        Hub.ExtraData.UserOption = new()
+        {
+            isPushScoutComplete = true,
+            isPushZentriteFull = true,
+            isPushGuildResourceFull = true,
+            isPushPlanetSupportMax = true,
+            isPushPlanetSupportNew = true,
+        };
+    }
+
+    /// <summary>Minutes until each reminder, once the player has entered the lobby and left the game.</summary>
+    string Leave()
+    {
+        sent.Clear();
+        push.ClearNotification(false);
+        push.SetNotification();
+        return string.Join(' ', sent.Select(it => Math.Round(it.After.TotalMinutes)));
+    }
+
+    [Fact]
+    public void Nothing_is_sent_before_the_lobby_and_all_is_taken_back_after_it()
+    {
+        (Hub.CurrentPlayToken, Hub.userData.NextPlayTokenTime) = (10, now.AddMinutes(5));
+        push.SetNotification();
+        Assert.Empty(sent);
+        Leave();
+        Assert.Single(sent);
+        int before = cleared;
+        push.ClearNotification(true);
+        Assert.Equal(before + 1, cleared);
+        Hub.ExtraData.UserOption!.isPushZentriteFull = false;
+        Assert.Equal("", Leave());
+    }
+
+    [Fact]
+    public void Fuel_is_announced_when_the_tank_is_full()
+    {
+        Hub.userData.NextPlayTokenTime = now.AddMinutes(5);
+        Assert.Equal("", Leave());
+        Hub.CurrentPlayToken = 10;
+        Assert.Equal("15", Leave());
+    }
+
+    [Fact]
+    public void The_night_is_left_out_unless_the_player_wants_it()
+    {
+        foreach (var (id, hours) in (ReadOnlySpan<(string, int)>)[("1001", 2), ("1002", 11), ("1003", 21), ("9", 1)])
+            Hub.userData.ScoutGroupData.ScoutList[id] = new() { EndDate = now.AddHours(hours) };
+        Assert.Equal("120 1260", Leave());
+        Preferences.Set(UILoginScene.PushNightKey, 1);
+        Assert.Equal("120 660 1260", Leave());
+    }
+
+    [Fact]
+    public void A_lent_ship_earns_up_to_its_limit()
+    {
+        Hub.userData.ShipList["11"] = new();
+        var share = new P_GdShipShare
+        {
+            ShipID = "11",
+            Ap = 10,
+            ShareTime = now.AddMinutes(-100),
+        };
+        PLAY_DATA.ins.pGuildData = new() { ShareShip = share };
+        // Two credits a minute, 960 at most.
+        Assert.Equal("380", Leave());
+        share.preShare = 800;
+        Assert.Equal("", Leave());
+    }
+
+    [Fact]
+    public void Planets_tell_of_full_holds_and_of_new_missions()
+    {
+        var planets = Hub.userData.PlanetSupportData.PlanetList;
+        planets["1"] = new()
+        {
+            MiningStack = 1,
+            MiningBeginDate = now,
+            MiningCurDate = now.AddMinutes(10),
+            MiningEndDate = now.AddMinutes(60),
+            MissionList = [new() { StartTime = now.AddMinutes(-5) }],
+        };
+        planets["2"] = new()
+        {
+            MiningStack = 3,
+            MissionList =
+            [
+                new() { StartTime = now.AddMinutes(30) },
+                new() { StartTime = now.AddMinutes(40) },
+                new() { StartTime = now.AddMinutes(50), Started = true },
+            ],
+        };
+        Assert.Equal("", Leave());
+        PLAY_DATA.ins.m_PlanetSupportSystemData = new()
+        {
+            SeasonBeginDate = now.AddDays(-1),
+            SeasonEndDate = now.AddDays(1),
+        };
+        Assert.Equal("110 40", Leave());
+    }
+}

@@ -1,0 +1,48 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class StageCastTests : GameTest
+{
+    [Fact]
+    public void A_battle_is_told_all_who_may_come_into_it()
+    {
+        Tables["MapData"] = "Id,Map,ProbeLandMarkCount,ProbeLandMarkGroupId\n1,Harbour,1,5\n2,Cinder,0,5\n";
+        Tables["LandMarkData"] = "Id,GroupId,Rate,PrefabsName\n1,5,1,Wreck\n2,5,1,Wreck\n3,6,1,Buoy\n";
+        Tables["enemydatalist.json"] = """["EnemyData01"]""";
+        // Dart and Burr call each other; the skill of Mite brings Husk, and that one's skill itself again.
+        Tables["EnemyData01"] = """
+            id,Type,model,AICallTime,view_time,AI,skill1
+            1,0,Mite,0,0,0,10
+            2,0,Dart,0,0,1,0
+            3,0,Burr,0,0,2,0
+            4,0,Husk,0,0,0,11
+            5,4,Crate,0,0,3,0
+            6,0,Skua,0,0,0,0
+            """;
+        Tables["EnemyAIData"] =
+            "Id,ActionCode,ActValue\n0,None,0\n1,CreateEnemy,3\n2,CreateEnemy,2\n3,ActionSkill,12\n";
+        Tables["SkillData"] = "id,function_id,LinkCount,LinkSkill_Id\n10,0,1,11\n11,1,1,10\n12,2,0,0\n";
+        Tables["SkillFunctionData"] =
+            "Id,Function,Value1,Type1\n0,None,0,0\n1,CallVolunteer,7,1\n2,CallEnemyGroup,7,1\n";
+        Tables["VolunteerData"] = Script("4", wave: 7);
+        Tables["AICallWaveData"] = Script("6", wave: 7);
+        Tables["Wave_1"] = Script("1", "2", "5") + "9,,,,,MapChange,2\n";
+        var data = new Node("data").Add<PLAY_DATA>();
+        data.LoadTables();
+        data.GameDataInit();
+        var found = StageCast.Of(data, new COMMON_STAGE_DATA { MapId = 1, WaveTable = "Wave_1.csv" });
+        Assert.Equal(["Harbour", "Cinder"], found.m_Maps);
+        Assert.Equal(["Wreck"], found.m_LandObjs);
+        Assert.Equal(["Mite", "Husk", "Dart", "Burr", "Crate"], found.m_Ships);
+    }
+
+    static string Script(params string[] enemies) => Script(0, enemies);
+
+    static string Script(string enemy, int wave) => Script(wave, [enemy]);
+
+    static string Script(int wave, string[] enemies) =>
+        "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index\n0,,EnemyData01.csv,,,,\n"
+        + $"1,,,{wave},0,,\n"
+        + string.Concat(enemies.Select((enemy, i) => $"{i + 2},,,,,EnemyCall,{enemy}\n"));
+}

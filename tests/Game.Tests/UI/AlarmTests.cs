@@ -1,0 +1,144 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class AlarmTests : PopupTest
+{
+    public AlarmTests()
+    {
+        Tables["ShipData"] = "id,ShipGroupId,Grade,StringId\n11,1,1,1\n12,1,2,1\n13,1,3,1\n51,5,1,5\n52,5,2,5";
+        Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
+        Tables["ShipMissionData"] = "Id,ShipGroupId,MissionCode,MissionCount\n101,1,StageClear,5\n102,1,StageClear,9";
+        Tables["QuestData"] = "Id,QuestCount,StringId\n7,3,1\n8,1,2";
+        Tables["QuestString"] = "id,name_US\n1,Three flights\n2,A name that no notice has room for";
+        Tables["CollectionMissionData"] =
+            "Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,MissionCode2,Value2,Count2,StringId\n"
+            + "1,1,1,1,ShipGradeUp,1,2,ShipGradeUp,5,1,1\n2,1,2,1,BoostCardGrade,3,2,None,0,0,1\n3,2,1,9,None,0,0,None,0,0,1";
+        Tables["CollectionMissionString"] = "id,Value_US\n1,Day and night";
+        Tables["BoostCardData"] = "Id,BoostGroup,Grade\n31,3,1\n32,3,2\n33,3,3";
+        Data.LoadCSV();
+    }
+
+    UIToastAlarm MakeToasts()
+    {
+        var toasts = Make<UIToastAlarm>("popup/toasts");
+        toasts.StartCheckRoutine();
+        return toasts;
+    }
+
+    void Own(params int[] ships) =>
+        Hub.userData.ShipList = new(
+            ships.Select(static id =>
+                KeyValuePair.Create($"{id}", new P_ShipData { RecordID = $"{id}", GroupID = id / 10 })
+            )
+        );
+
+    [Fact]
+    public void What_is_done_is_announced_once_and_one_after_the_other()
+    {
+        var toasts = MakeToasts();
+        var place = toasts.item[0];
+        Own(11);
+        Hub.userData.ShipList["11"].ClearCount = 5;
+        Hub.SetShipMissionData(["11"]);
+        Hub.SetShipMissionData(["11"]);
+        toasts.CheckData_Mission(new P_MissionData { RecordID = "8", Count = 1 }, TOAST_TYPE.Quest);
+        toasts.CheckData_Mission(new P_MissionData { RecordID = "7", Count = 2 }, TOAST_TYPE.Quest);
+        Assert.False(place.isOn);
+
+        Pass(1.3f);
+        Assert.Equal((true, "T-1 Tern", 360), (place.isOn, place.txtMessage.Value, place.Rect.Anchored.X));
+        // The other one waits, so the first has less time.
+        Pass(toasts.nextExistViewTime + 1);
+        Assert.Equal("A name that no noti...", place.txtMessage.Value);
+        Pass(toasts.normalViewTime + 2);
+        Assert.False(place.isOn);
+    }
+
+    [Theory]
+    [InlineData("11 51", "", 1, false)]
+    [InlineData("12", "", 1, false)]
+    [InlineData("12 51", "", 1, true)]
+    [InlineData("13 51", "1", 1, false)]
+    // Only the grade itself counts for a card, not a higher one.
+    [InlineData("", "1", 32, true)]
+    [InlineData("", "1", 33, false)]
+    public void A_mission_of_the_collection_can_be_taken_when_all_is_reached(
+        string ships,
+        string taken,
+        int card,
+        bool can
+    )
+    {
+        Own([.. ships.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]);
+        Hub.userData.Level = 5;
+        Hub.userData.BoostCardHistory = [$"{card}"];
+        Hub.userData.CollectionMissionList["1"] = taken.Length > 0 ? [1] : [];
+        Assert.Equal(can, Data.alram.m_IsGetCollectionMisson);
+    }
+
+    [Fact]
+    public void Messages_of_the_server_come_in_time_and_wait_for_each_other()
+    {
+        var now = Hub.GetCurrentTime();
+        P_SystemMessageData Message(string id, double begin, double end = 100) =>
+            new()
+            {
+                GUID = id,
+                BeginDate = now.AddSeconds(begin),
+                EndDate = now.AddSeconds(end),
+                LanguageList = { ["Default"] = id },
+            };
+        var toasts = MakeToasts();
+        toasts.CheckSystemMessage();
+        Hub.systemMsgData =
+        [
+            Message("over", -9, -1),
+            Message("later", 90),
+            Message("", -1),
+            Message("first", -1),
+            Message("second", -1),
+        ];
+        NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
+        Assert.Equal((true, "first"), (toasts.objSystemMSG.IsActive, toasts.txtSystemMSG.Value));
+        toasts.CheckSystemMessage();
+        Assert.Equal("first", toasts.txtSystemMSG.Value);
+
+        toasts.ClickSystemMSG();
+        Assert.Equal((true, "second"), (toasts.objSystemMSG.IsActive, toasts.txtSystemMSG.Value));
+        toasts.ClickSystemMSG();
+        Assert.False(toasts.objSystemMSG.IsActive);
+        Assert.True(toasts.IsPending(toasts.CheckSystemMessage));
+        NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
+        Assert.False(toasts.objSystemMSG.IsActive);
+    }
+
+    [Fact]
+    public void Changed_stats_are_told_one_after_the_other_with_few_notes()
+    {
+        var alarm = Make<UIStatsUpAlarm>("popup/stats");
+        SHIP_PARTS_DATA Level(params (StatCode Code, int Value)[] stats) =>
+            new()
+            {
+                StatCodes = [.. stats.Select(static it => it.Code)],
+                StatVaules = [.. stats.Select(static it => it.Value)],
+            };
+        alarm.SetPartUpGrade(null, Level((StatCode.Add_Power, 5)), SideType.LightSide);
+        alarm.SetPartUpGrade(
+            Level((StatCode.Add_Power, 5), (StatCode.Add_Hp, 3), (StatCode.Add_Shield, 4)),
+            Level((StatCode.Add_Shield, 4), (StatCode.Add_Power, 8)),
+            SideType.DarkSide
+        );
+        var seen = new List<string>();
+        for (int i = 0; i < 64 * 5; i++)
+        {
+            foreach (var note in alarm.Node.GetAllBelow<StatsUpAlarmItem>())
+                if (note.Node.IsActive && !seen.Contains(note.m_Text.Value))
+                    seen.Add(note.m_Text.Value);
+            Step();
+        }
+        Assert.Equal(["Solace: Firepower rises by 5", "Vigil: Firepower rises by 3", "Vigil: Hull falls by 3"], seen);
+        // The template and two that take turns.
+        Assert.Equal(3, alarm.Node.GetAllBelow<StatsUpAlarmItem>().Count);
+    }
+}

@@ -1,0 +1,55 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The game's own popups, as their files have them, with an empty account and a server that answers when the test says so.</summary>
+public abstract class PopupTest : NetTest
+{
+    static readonly FolderStore content = new(FindContent());
+
+    // All sprites by name, without their pictures.
+    static readonly SpriteSheet sprites = new(
+        1,
+        new byte[4],
+        1,
+        content
+            .Names.Where(static it => it.StartsWith("sprites/") && it.EndsWith(".svg"))
+            .Select(static it => string.Join('/', it[..^4].Split('/')[2..]))
+            .Distinct()
+            .ToDictionary(static it => it, static _ => new SpriteEntry(0, 0, 1, 1))
+    );
+
+    protected readonly Canvas Canvas;
+
+    protected PopupTest()
+    {
+        Template.AddComponents(typeof(PLAY_DATA).Assembly);
+        Assets.Mount(content);
+        Sprite.AddSheet(sprites);
+        StyleFile.Load("ui/style.xml");
+        Engine.Screen.Resize(720, 1280);
+        Canvas = new Node("canvas").Add<Canvas>();
+    }
+
+    public override void Dispose()
+    {
+        Assets.Unmount(content);
+        Sprite.RemoveSheet(sprites);
+        base.Dispose();
+    }
+
+    protected static PLAY_DATA Data => PLAY_DATA.ins;
+
+    protected T Make<T>(string template)
+        where T : Component => Template.Make<T>(template, Canvas);
+
+    protected static void Pass(float seconds) => Step((int)(seconds * 64) + 1);
+
+    static string FindContent()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(folder!.FullName, "content", "ui")))
+            folder = folder.Parent;
+        return Path.Combine(folder.FullName, "content");
+    }
+}
