@@ -18,6 +18,7 @@ public partial class LobbyManager : Component
     public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
     public UIItemDescPopup uiItemDescPopup = null!;
     public UILoading loading = null!;
+    public LoginUiTost m_LoginUiTost = null!;
 
     /// <summary>Leads into battles.</summary>
     public UILobbySceneLoading uiSceneLoading = null!;
