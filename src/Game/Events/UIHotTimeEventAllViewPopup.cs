@@ -58,7 +58,6 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
         After(1, Tick);
     }
 
-
     /// <summary>The main menu knows the way, and tells why it may be closed.</summary>
     void ClickAllViewItem(ConditionCodeInfo data)
     {
