@@ -25,12 +25,7 @@ public sealed class UILoginScene : Component, ILoginScene
     public UIAgreePopup m_UIAgreePopup = null!;
     public LoginUiTost m_LoginUiTost = null!;
 
-    public void ClickGuest() =>
-        popup.ShowSelect(
-            Text.Strings("SM_JoinGuest"),
-            SocialGust,
-            "SM_Btn_JoinGuest"
-        );
+    public void ClickGuest() => popup.ShowSelect(Text.Strings("SM_JoinGuest"), SocialGust, "SM_Btn_JoinGuest");
 
     /// <summary>What happens to the player's data.</summary>
     public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);

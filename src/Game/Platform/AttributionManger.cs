@@ -29,7 +29,8 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
     }
 
     /// <summary>Something that counts each time.</summary>
-    public void SendData(string eventName, IReadOnlyDictionary<string, string> eventValue) => Send(eventName, eventValue);
+    public void SendData(string eventName, IReadOnlyDictionary<string, string> eventValue) =>
+        Send(eventName, eventValue);
 
     public void SendStageEnter(int id, PLAY_DATA.PLAYMODE playmode) => SendRow(KeysOf(id, playmode).Enter);
 
