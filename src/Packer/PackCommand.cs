@@ -16,6 +16,7 @@ public static class PackCommand
         PackSounds(output);
         PackTables(output);
         PackStages(output);
+        PackPages(output);
         string format = Path.Combine(Home.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
         PackageFolder.Make(output, [.. Makers("Packages"), format]);
         output.Close();
@@ -93,6 +94,13 @@ public static class PackCommand
                 Path.Combine(game, "Resources", "StageCast.cs"),
             ]
         );
+    }
+
+    /// <summary>What the server shows in a browser, such as the terms.</summary>
+    static void PackPages(PackedFolder output)
+    {
+        foreach (string file in FilesIn(Path.Combine(Home.Content, "pages"), "*"))
+            output.Make($"packages/pages/{Path.GetFileName(file)}", [file], () => File.ReadAllBytes(file));
     }
 
     static IEnumerable<string> FilesIn(string folder, string pattern) =>
