@@ -33,10 +33,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     {
         grid.Made = it => ((UIHotTimeEventItem)it).fncClick = ClickAllViewItem;
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
-        BackKey.Add(UIPopup.BackOrder - 2, TakeBackKey);
     }
-
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 
     // Max for all kinds.
     HotTimeEventType shown;
@@ -59,14 +56,6 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     {
         grid.VisibleCellAllUpdate();
         After(1, Tick);
-    }
-
-    bool TakeBackKey()
-    {
-        if (!IsOpen)
-            return false;
-        Hide();
-        return true;
     }
 
     /// <summary>The main menu knows the way, and tells why it may be closed.</summary>

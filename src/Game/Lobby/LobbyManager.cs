@@ -27,9 +27,6 @@ public partial class LobbyManager : Component
     public Rect rectFront = null!;
     public Rect rectOver = null!;
 
-    /// <summary>Keeps presses from the whole lobby.</summary>
-    public Node? LockPlane;
-
     /// <summary>It is built: from now on keys and clocks count.</summary>
     public bool m_IsInint { get; private set; }
 
@@ -47,7 +44,6 @@ public partial class LobbyManager : Component
         uiSprites.Init();
         uiSceneLoading.Init();
         shipIntro.Init();
-        UILockPlane(false);
         uiTop.Init();
         uiLobby.Init();
         foreach (var screen in rectFront.Node.GetAllBelow<UILobbyPopupBase>())
@@ -77,12 +73,10 @@ public partial class LobbyManager : Component
             uiLobbyStringChangePopup.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, true);
     }
 
-    /// <summary>Keeps presses from the lobby, or lets them through again.</summary>
-    public void UILockPlane(bool isLock) => LockPlane.OrNull()?.SetActive(isLock);
-
     protected override void OnCreated()
     {
         live = this;
+        AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
     }
 
