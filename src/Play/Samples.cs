@@ -58,6 +58,13 @@ static class Samples
                         "Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide."
                     );
                     break;
+                case UIReuseGrid grid when grid.cell is UIItemThumbnail:
+                    var portraits = PLAY_DATA.ins.dataThumbnail.dic.Values;
+                    (NetworkManager.ins.userData.Thumbnail, NetworkManager.ins.userData.ThumbnailList) = ("1", ["1", "2", "3"]);
+                    NetworkManager.ins.newThumbnail["3"] = false;
+                    grid.Made = static it => ((UIItemThumbnail)it).IsSelected = static it => it.Id == 2;
+                    grid.ChangeItem(portraits.Concat(portraits));
+                    break;
                 case UIStatsUpAlarm stats:
                     stats.ShowUpAlarm(StatCode.Add_Power, SideType.LightSide, 12.5f);
                     stats.ShowUpAlarm(StatCode.Add_Shield, SideType.DarkSide, -3);
