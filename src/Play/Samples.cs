@@ -8,6 +8,9 @@ static class Samples
 {
     public static void Fill(Node screen)
     {
+        // It fills itself.
+        if (screen.GetBelow<ShowForm>() != null)
+            return;
         foreach (var popup in screen.GetAllBelow<Component>())
             switch (popup)
             {
