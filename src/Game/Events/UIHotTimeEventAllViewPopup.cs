@@ -36,10 +36,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     {
         grid.Made = it => ((UIHotTimeEventItem)it).fncClick = ClickAllViewItem;
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
-        BackKey.Add(UIPopup.BackOrder - 2, TakeBackKey);
     }
-
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 
     // Title and edges, and the way from row to row.
     const float Head = 136;
@@ -67,14 +64,6 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     {
         grid.VisibleCellAllUpdate();
         After(1, Tick);
-    }
-
-    bool TakeBackKey()
-    {
-        if (!IsOpen)
-            return false;
-        Hide();
-        return true;
     }
 
     /// <summary>The main menu knows the way, and tells why it may be closed.</summary>
