@@ -56,6 +56,16 @@ static class Samples
                 case UIDiagram chart:
                     chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value);
                     break;
+                case UIItemRow row:
+                    row.SetItems(Rewards(row.Name == "one" ? 1 : 4));
+                    break;
+                case PriceTag price:
+                    prices[shownPrices++ % prices.Length](price);
+                    break;
+                case UIReuseGrid grid when grid.cell is UIScrollItem:
+                    grid.ChangeItem(grid.objEmpty == null ? shipNames : []);
+                    grid.SetPosition(grid.m_IsCenter ? 2 : 0);
+                    break;
                 case UITextTypingEffect text:
                     text.StartTypingAction(
                         "Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide."
@@ -101,6 +111,29 @@ static class Samples
                     break;
             }
     }
+
+    static readonly string[] shipNames =
+    [
+        "Tern",
+        "Gannet",
+        "The one with the long name that nobody can read at once",
+        "Plover",
+        "Fulmar",
+        "Avocet",
+        "Skua",
+        "Dunlin",
+        "Petrel",
+    ];
+
+    static readonly Action<PriceTag>[] prices =
+    [
+        static it => it.SetData(RewardType.Cash, 80),
+        static it => it.SetData(RewardType.Money, 960, 1200),
+        static it => it.SetData(RewardType.Cash, 48_000_000),
+        static it => it.SetData(RewardType.Money, 0),
+    ];
+
+    static int shownPrices;
 
     static int HowMany => int.TryParse(Environment.GetEnvironmentVariable("VIMRA_COUNT"), out int count) ? count : 1;
 

@@ -79,6 +79,17 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void Nobody_begins_before_the_tables_are_there()
+    {
+        var ships = Tables.dataShip.dic;
+        Tables.dataShip.dic = [];
+        Assert.False(LogIn());
+        Tables.dataShip.dic = ships;
+        Assert.True(LogIn());
+        Assert.NotEmpty(Hub.userData.ShipList);
+    }
+
+    [Fact]
     public void A_damaged_account_is_refused_and_left_alone()
     {
         LogIn();

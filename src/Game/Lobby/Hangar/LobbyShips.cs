@@ -87,7 +87,7 @@ public sealed partial class LobbyShips : ShipAniBase
     public void TurnOnShipModel(bool turnOn)
     {
         if (!turnOn)
-            LobbyManager.ins.shipIntro.Reset();
+            EndShow();
         obj.SetActive(turnOn);
         if (turnOn)
             hangar.obj.SetActive(true);
@@ -96,7 +96,7 @@ public sealed partial class LobbyShips : ShipAniBase
 
     public void HideShip()
     {
-        LobbyManager.ins.shipIntro.Reset();
+        EndShow();
         if (model != null)
             model.SetLobbyActive(false);
         hangar.obj.SetActive(false);
@@ -126,6 +126,13 @@ public sealed partial class LobbyShips : ShipAniBase
         model.SetParticleSize(value);
         model.SetThrotSize(value);
         model.SetEmission(1 + value * 0.5f);
+    }
+
+    /// <summary>Whatever the ship is doing ends: it stands in its place.</summary>
+    void EndShow()
+    {
+        LobbyManager.ins.shipIntro.Reset();
+        InitModel();
     }
 
     Routine? load;

@@ -156,6 +156,9 @@ public sealed partial class UIReuseGrid : Component
     Vector2 size;
     bool isElastic;
 
+    /// <summary>What the file leaves free beside the cell.</summary>
+    float inset;
+
     /// <summary>The rows have changed: even a cell that keeps its number draws itself again.</summary>
     bool isStale;
 
@@ -193,6 +196,8 @@ public sealed partial class UIReuseGrid : Component
         view.Change.Add(_ => Refresh());
         view.DragStart.Add(_ => StartDrag());
         size = cell.Rect.Size;
+        var corner = cell.Node.LocalPosition + new Vector3(cell.Rect.Area.Min.X, cell.Rect.Area.Max.Y, 0);
+        inset = IsSideways ? Rect.Area.Max.Y - corner.Y : corner.X - Rect.Area.Min.X;
         cell.SetActive(false);
         // In a copy of a list that was in use, its cells have come along.
         foreach (var child in (Node[])[.. Node.Children])
@@ -308,7 +313,7 @@ public sealed partial class UIReuseGrid : Component
             return;
         int line = index / m_Column;
         float along = starts[line],
-            across = index % m_Column * (Across(size) + Across(m_Space)),
+            across = inset + index % m_Column * (Across(size) + Across(m_Space)),
             end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
         it.Rect.Size = IsSideways ? size with { X = end - along } : size with { Y = end - along };
         it.PlaceAt(IsSideways ? new Vector2(along, across) : new Vector2(across, along), m_IsReverse);

@@ -93,9 +93,10 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         base.Hide();
     }
 
-    protected override void OnCreated() => BackKey.Add(UIPopup.BackOrder - 1, TakeBackKey);
+    protected override int BackOrder => WriteOrder;
 
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+    // The first name has to be chosen: the key does nothing then.
+    protected override void ClickBack() => OnClickCancel();
 
     // Where the button that confirms stands: with the other one beside it, or alone in the middle.
     const float Beside = 456;
@@ -194,14 +195,5 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             return;
         m_IsAni = true;
         Tween.Scale(m_AniTran, vecAniStartSize, AniTime, Ease.InBack, done: Hide);
-    }
-
-    // The first name has to be chosen: the key that leads back does nothing then.
-    bool TakeBackKey()
-    {
-        if (!IsShown || !IsOpen)
-            return false;
-        OnClickCancel();
-        return true;
     }
 }
