@@ -73,7 +73,10 @@ static class Samples
                     break;
                 case UIReuseGrid grid when grid.cell is UIItemThumbnail:
                     var portraits = PLAY_DATA.ins.dataThumbnail.dic.Values;
-                    (NetworkManager.ins.userData.Thumbnail, NetworkManager.ins.userData.ThumbnailList) = ("1", ["1", "2", "3"]);
+                    (NetworkManager.ins.userData.Thumbnail, NetworkManager.ins.userData.ThumbnailList) = (
+                        "1",
+                        ["1", "2", "3"]
+                    );
                     NetworkManager.ins.newThumbnail["3"] = false;
                     grid.Made = static it => ((UIItemThumbnail)it).IsSelected = static it => it.Id == 2;
                     grid.ChangeItem(portraits.Concat(portraits));

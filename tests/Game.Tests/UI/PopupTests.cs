@@ -104,7 +104,12 @@ public sealed class PopupTests : PopupTest
     public void A_price_is_asked_for_as_it_is_written_and_the_follow_up_runs_once()
     {
         var sale = Make<UIViewPopup>("popup/sale");
-        sale.Show(RewardType.Cash, 2_000_000_000, new P_RewardData { Type = RewardType.Money, Stack = 1 }, Hear("paid"));
+        sale.Show(
+            RewardType.Cash,
+            2_000_000_000,
+            new P_RewardData { Type = RewardType.Money, Stack = 1 },
+            Hear("paid")
+        );
         Assert.Contains(sale.Node.GetAllBelow<Text>(), static it => it.Value == "2,000,000,000");
         ScreenTest.Tap(sale.btnOK.Node);
         ScreenTest.Tap(sale.btnOK.Node);
