@@ -27,6 +27,7 @@ public abstract class PopupTest : NetTest
         Assets.Mount(content);
         Sprite.AddSheet(sprites);
         StyleFile.Load("ui/style.xml");
+        StyleFile.Load("ui/sprites.xml");
         Engine.Screen.Resize(720, 1280);
         Canvas = new Node("canvas").Add<Canvas>();
     }
