@@ -8,6 +8,9 @@ static class Samples
 {
     public static void Fill(Node screen)
     {
+        // It fills itself.
+        if (screen.GetBelow<ShowForm>() != null)
+            return;
         foreach (var popup in screen.GetAllBelow<Component>())
             switch (popup)
             {
@@ -67,6 +70,16 @@ static class Samples
                     text.StartTypingAction(
                         "Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide."
                     );
+                    break;
+                case UIReuseGrid grid when grid.cell is UIItemThumbnail:
+                    var portraits = PLAY_DATA.ins.dataThumbnail.dic.Values;
+                    (NetworkManager.ins.userData.Thumbnail, NetworkManager.ins.userData.ThumbnailList) = (
+                        "1",
+                        ["1", "2", "3"]
+                    );
+                    NetworkManager.ins.newThumbnail["3"] = false;
+                    grid.Made = static it => ((UIItemThumbnail)it).IsSelected = static it => it.Id == 2;
+                    grid.ChangeItem(portraits.Concat(portraits));
                     break;
                 case UIStatsUpAlarm stats:
                     stats.ShowUpAlarm(StatCode.Add_Power, SideType.LightSide, 12.5f);

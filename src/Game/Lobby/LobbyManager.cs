@@ -37,6 +37,7 @@ public partial class LobbyManager : Component
             return;
         m_IsInint = true;
         Time.Scale = 1;
+        SoundManager.Instance.OrNull()?.SetLobbyBgm();
         loading.Init();
         popup.Init();
         NetworkConnector.ins?.popup = popup;
@@ -75,6 +76,7 @@ public partial class LobbyManager : Component
     protected override void OnCreated()
     {
         live = this;
+        AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
     }
 

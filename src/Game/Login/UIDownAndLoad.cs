@@ -133,11 +133,14 @@ public sealed class UIDownAndLoad : Component
         else if (IsSmall(size))
             StartRoutine(DownLoadStart());
         else
+        {
+            AttributionManger.Instance.SendData(AttributionManger.add_downloads_pop_up);
             Tell(
                 $"{First(13)}\n{First(14)}\n{First(15)}: {Utility.Fill(First(16), (int)(size / Megabyte))}",
                 () => StartRoutine(DownLoadStart()),
                 52
             );
+        }
     }
 
     static string AddressOf(BundleData package) =>

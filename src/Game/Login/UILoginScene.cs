@@ -25,14 +25,10 @@ public sealed class UILoginScene : Component, ILoginScene
     public UIAgreePopup m_UIAgreePopup = null!;
     public LoginUiTost m_LoginUiTost = null!;
 
-    public void ClickGuest() =>
-        popup.ShowSelect(
-            Text.Strings("SM_JoinGuest"),
-            () => Login(GamePlatformControlManager.Guest),
-            "SM_Btn_JoinGuest"
-        );
+    public void ClickGuest() => popup.ShowSelect(Text.Strings("SM_JoinGuest"), SocialGust, "SM_Btn_JoinGuest");
 
-    public void ClickAgreement() => m_UIAgreePopup.Show();
+    /// <summary>What happens to the player's data.</summary>
+    public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);
 
     /// <summary>Drops what can be downloaded again.</summary>
     public void ClickClearCache()
@@ -57,12 +53,13 @@ public sealed class UILoginScene : Component, ILoginScene
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
             return;
         }
-        txtVer.Value = App.Version;
+        txtVer.Value = "v" + App.Version;
         loading.Init();
         popup.Init(() => objLockPlane.SetActive(false));
         NetworkConnector.ins.popup = popup;
         m_LoginUiTost.Hide();
         m_UIAgreePopup.m_AgreeCallback = AgreementAgree;
+        m_UIAgreePopup.m_AllAgreeCallback = AllAgreementAgree;
         m_UIAgreePopup.m_AgreeItemClickCallback = m_LoginUiTost.Show;
         ShowSwitches();
         if (!Preferences.Has(AgreementKey))
@@ -71,6 +68,7 @@ public sealed class UILoginScene : Component, ILoginScene
             Login("");
         m_AllBtnparent.SetActive(Preferences.Has(AgreementKey));
         BackKey.Add(0, AskToQuit);
+        AttributionManger.Instance.SendData(AttributionManger.Account_enter);
     }
 
     protected override void OnDestroyed() => BackKey.Remove(AskToQuit);
@@ -91,6 +89,12 @@ public sealed class UILoginScene : Component, ILoginScene
         platform.Login(provider);
     }
 
+    void SocialGust()
+    {
+        AttributionManger.Instance.SendData(AttributionManger.Account_guest);
+        Login(GamePlatformControlManager.Guest);
+    }
+
     void SocialLogin(int error)
     {
         if (error != 0)
@@ -105,10 +109,17 @@ public sealed class UILoginScene : Component, ILoginScene
     void AgreementAgree(bool isall)
     {
         Preferences.Set(AgreementKey, isall ? 2 : 1);
+        // Whoever has agreed only to what must be wants no messages.
         Preferences.Set(PushNightKey, isall ? 1 : 0);
-        Preferences.Set(PushAdKey, 1);
+        Preferences.Set(PushAdKey, isall ? 1 : 0);
         m_UIAgreePopup.Hide();
         m_AllBtnparent.SetActive(true);
+    }
+
+    void AllAgreementAgree(string terms, string messages)
+    {
+        AgreementAgree(true);
+        m_LoginUiTost.Show(terms, messages);
     }
 
     bool AskToQuit()

@@ -39,6 +39,17 @@ public partial class ResourceManager
     public IEnumerator<Wait> BundleLoadAsyncScene(string scene) =>
         Load(BundleOf(SCENEMODEL_BASE_BUNDLE_PATH, scene), null);
 
+    /// <summary>A scene that lay on top of another one is left: what nobody else needs closes with it.</summary>
+    public void UnloadScene(string scene)
+    {
+        var left = new BundleGroup();
+        string bundle = BundleOf(SCENEMODEL_BASE_BUNDLE_PATH, scene);
+        foreach (string it in NeedsOf(bundle).Append(bundle))
+            if (GetAssetBundleRef(it) is { } package)
+                left.Add(package);
+        left.Leave();
+    }
+
     /// <summary>Closes a package, whoever needs it.</summary>
     public void RemoveAssetBundle(string keyName) => GetAssetBundleRef(keyName)?.Close();
 
@@ -52,18 +63,6 @@ public partial class ResourceManager
                 package.Close();
             }
         ForgetGroups();
-    }
-
-    /// <summary>Closes and forgets all packages, before the server's list is read anew.</summary>
-    public void ClearAssetBundle()
-    {
-        foreach (var package in mAssetBundleRefs.Values)
-            package.Close();
-        mAssetBundleRefs.Clear();
-        needs = null;
-
-        ForgetGroups();
-        ForgetPictures();
     }
 
     readonly PackageShelf shelf = new();

@@ -90,6 +90,8 @@ static class PackageFolder
     static bool IsSource(string name) =>
         name.EndsWith(".svg")
         || name == "models/stamps.txt"
+        || name.StartsWith("pages/")
         || name.StartsWith("packages/")
+        || name.StartsWith("pictures/places/")
         || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }

@@ -116,6 +116,7 @@ public sealed class ClassicLobbyHangar : Component
         showQual = QuelType.Max;
         hangars[(int)qual] = null;
         Scenes.Close(GetQuelSceneName(qual));
+        ResourceManager.Instance.UnloadScene(GetQuelSceneName(qual));
     }
 
     public void SetNPCLoginReward(Vector3 place, Vector3 turn)

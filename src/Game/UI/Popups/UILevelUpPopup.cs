@@ -34,6 +34,7 @@ public sealed class UILevelUpPopup : UIPopupBase
         ShowOpened(level);
         base.Show();
         SoundManager.Instance.OrNull()?.UIPlaySound(LevelUpSound);
+        AttributionManger.Instance.SendLevelUp(level);
     }
 
     protected override void OnCreated()
