@@ -26,7 +26,7 @@ static class Samples
                     bonuses.SetData();
                     break;
                 case UIRewardPopup reward:
-                    reward.SetItems(Rewards(HowMany));
+                    reward.SetItems(HowMany == 0 ? [TapeInsteadOfShip] : Rewards(HowMany));
                     break;
                 case UIItemDescPopup item:
                     item.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key);
@@ -59,7 +59,7 @@ static class Samples
                 case UIItemRow row:
                     row.SetItems(Rewards(row.Name == "one" ? 1 : 4));
                     break;
-                case PriceTag price:
+                case PriceTag price when price.GetAbove<UIPopupBase>() == null:
                     prices[shownPrices++ % prices.Length](price);
                     break;
                 case UIReuseGrid grid when grid.cell is UIScrollItem:
@@ -164,6 +164,15 @@ static class Samples
                 .Take(count),
         ];
     }
+
+    static P_RewardedData TapeInsteadOfShip =>
+        new()
+        {
+            Type = RewardType.Item,
+            RecordID = "2101",
+            Stack = 20,
+            Orig = Reward(RewardType.Ship, PLAY_DATA.ins.dataShip.dic.GetAt(0).Key, 1),
+        };
 
     static P_RewardedData Reward(RewardType type, int id, int count) =>
         new()
