@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using Vimra.Game;
 
 namespace Vimra.Packer.Tests;
 
@@ -18,6 +19,16 @@ public sealed class StarterTablesTests : IDisposable
     {
         var faults = new TableCheck(TableCheck.Content).FindFaults();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void Files_that_editors_save_come_back_unchanged()
+    {
+        var texts = TableCheck.Content;
+        var paths = new MOVE_POINT_DATA();
+        paths.Parse(texts["MoveData"]);
+        Assert.Equal(texts["MoveData"], paths.Print());
+        Assert.Equal(texts["ShipData"], new TableSheet(texts["ShipData"]).ToString());
     }
 
     /// <summary>Each changes one cell of the real tables, as a slip would.</summary>
