@@ -37,6 +37,7 @@ public partial class LobbyManager : Component
             return;
         m_IsInint = true;
         Time.Scale = 1;
+        SoundManager.Instance.OrNull()?.SetLobbyBgm();
         loading.Init();
         popup.Init();
         NetworkConnector.ins?.popup = popup;

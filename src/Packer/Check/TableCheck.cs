@@ -111,6 +111,10 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         {
             ["models"] = IsModel,
             ["pictures"] = name => Sprite.Find(name) is not null,
+            ["battlerecord"] = name => PictureCut.Exists($"pictures/battlerecord/{name}.png"),
+            ["dailybattle"] = name => PictureCut.Exists($"pictures/dailybattle/{name}.png"),
+            ["shop"] = name => PictureCut.Exists($"pictures/shop/{name}"),
+            ["images"] = name => PictureCut.Exists($"packages/images/{name}"),
             ["paths"] = paths.Contains,
             ["scripts"] = texts.ContainsKey,
             ["sounds"] = sounds.Contains,

@@ -92,5 +92,6 @@ static class PackageFolder
         || name == "models/stamps.txt"
         || name.StartsWith("pages/")
         || name.StartsWith("packages/")
+        || name.StartsWith("pictures/places/")
         || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }
