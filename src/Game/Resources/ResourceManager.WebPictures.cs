@@ -56,7 +56,8 @@ public partial class ResourceManager
 
         public IEnumerable<string> Names => [];
 
-        public bool Has(string path) => path.StartsWith(Folder) && (fresh.ContainsKey(path) || File.Exists(PathOf(path)));
+        public bool Has(string path) =>
+            path.StartsWith(Folder) && (fresh.ContainsKey(path) || File.Exists(PathOf(path)));
 
         public byte[]? Read(string path) =>
             fresh.TryGetValue(path, out byte[]? picture) ? picture
