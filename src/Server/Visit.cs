@@ -37,6 +37,10 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     /// <summary>The game's day, which begins some hours after midnight.</summary>
     public DateTime Today => (Now - DayBegin).Date;
 
+    /// <summary>Refuses what the player has not come far enough for.</summary>
+    public void CheckOpen(UNLOCK_CONTENTS feature) =>
+        Refusal.Unless(Tables.ContentsOpen(feature, Data), Result.SE_ShortLevel);
+
     /// <summary>Tells all who count it, such as quests, that the player has done something.</summary>
     public void Count(QUEST_DATA_LIST.CODE what, int count = 1)
     {

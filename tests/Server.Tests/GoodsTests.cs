@@ -71,7 +71,7 @@ public class GoodsTests : ServerTest
     [Fact]
     public void Each_good_of_the_supplies_can_be_bought_once()
     {
-        LogIn();
+        LogInFarOn();
         var tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
         Assert.Equal(3, tab.SuppliesList.Count);
         var request = new C2S_BuySupplies { TabID = "1", GUID = tab.GUID };
