@@ -8,6 +8,9 @@ static class Samples
 {
     public static void Fill(Node screen)
     {
+        // It fills itself.
+        if (screen.GetBelow<ShowForm>() != null)
+            return;
         foreach (var popup in screen.GetAllBelow<Component>())
             switch (popup)
             {
@@ -23,7 +26,7 @@ static class Samples
                     bonuses.SetData();
                     break;
                 case UIRewardPopup reward:
-                    reward.SetItems(Rewards(HowMany));
+                    reward.SetItems(HowMany == 0 ? [TapeInsteadOfShip] : Rewards(HowMany));
                     break;
                 case UIItemDescPopup item:
                     item.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key);
@@ -56,7 +59,7 @@ static class Samples
                 case UIItemRow row:
                     row.SetItems(Rewards(row.Name == "one" ? 1 : 4));
                     break;
-                case PriceTag price:
+                case PriceTag price when price.GetAbove<UIPopupBase>() == null:
                     prices[shownPrices++ % prices.Length](price);
                     break;
                 case UIReuseGrid grid when grid.cell is UIScrollItem:
@@ -67,6 +70,23 @@ static class Samples
                     text.StartTypingAction(
                         "Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide."
                     );
+                    break;
+                case UIReuseGrid grid when grid.cell is UIItemThumbnail:
+                    var portraits = PLAY_DATA.ins.dataThumbnail.dic.Values;
+                    (NetworkManager.ins.userData.Thumbnail, NetworkManager.ins.userData.ThumbnailList) = (
+                        "1",
+                        ["1", "2", "3"]
+                    );
+                    NetworkManager.ins.newThumbnail["3"] = false;
+                    grid.Made = static it => ((UIItemThumbnail)it).IsSelected = static it => it.Id == 2;
+                    grid.ChangeItem(portraits.Concat(portraits));
+                    break;
+                case UISelectBoxPopup choice:
+                    var box = PLAY_DATA.ins.dataItem.dic.Values.First(static it =>
+                        PLAY_DATA.ins.dataSelectBox.dicGroup.ContainsKey(it.Value)
+                    );
+                    choice.Show(new P_ItemData { RecordID = $"{box.id}", Stack = 3 });
+                    choice.Choose((SELECT_BOX_DATA)choice.m_Grid.GetCellData(1), 2);
                     break;
                 case UIStatsUpAlarm stats:
                     stats.ShowUpAlarm(StatCode.Add_Power, SideType.LightSide, 12.5f);
@@ -144,6 +164,15 @@ static class Samples
                 .Take(count),
         ];
     }
+
+    static P_RewardedData TapeInsteadOfShip =>
+        new()
+        {
+            Type = RewardType.Item,
+            RecordID = "2101",
+            Stack = 20,
+            Orig = Reward(RewardType.Ship, PLAY_DATA.ins.dataShip.dic.GetAt(0).Key, 1),
+        };
 
     static P_RewardedData Reward(RewardType type, int id, int count) =>
         new()

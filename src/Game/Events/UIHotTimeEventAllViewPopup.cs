@@ -8,6 +8,9 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 {
     public UIReuseGrid grid = null!;
 
+    /// <summary>As high as what it shows; of more than four the rest scrolls.</summary>
+    public Rect sheet = null!;
+
     /// <summary>Shows all of them, each with the way to where it holds.</summary>
     public void SetData() => SetData(HotTimeEventType.Max);
 
@@ -20,6 +23,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
             return;
         Show();
         grid.PlayIntro();
+        CancelCall(Tick);
         After(1, Tick);
     }
 
@@ -35,6 +39,10 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
     }
 
+    // Title and edges, and the way from row to row.
+    const float Head = 136;
+    const float Row = 144;
+
     // Max for all kinds.
     HotTimeEventType shown;
 
@@ -48,6 +56,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
                 .Select(it => new HotTimeEventRow(it, shown == HotTimeEventType.Max)),
             keepsPlace: true
         );
+        sheet.Height = Head + Math.Min(grid.MaxCellData, 4) * Row;
         if (grid.MaxCellData == 0)
             Hide();
     }

@@ -35,7 +35,7 @@ public abstract class ScreenTest : GameTest, IAssetStore
     }
 
     /// <summary>Presses and lets go in the middle of something.</summary>
-    protected static void Tap(Node on)
+    internal static void Tap(Node on)
     {
         var middle = on.ToWorld(new Vector3(on.Rect.Area.Middle, 0));
         var pixel = Canvas.ToScreen(new Vector2(middle.X, middle.Y));

@@ -18,6 +18,7 @@ public sealed class SmallWidgetTests : ScreenTest
             </UIDropDown>
             """
         );
+        var later = new Node("later", Canvas.Node);
         var told = new List<int>();
         choice.Change.Add(told.Add);
         choice.SetBtns(["a", "b", "c"], 1);
@@ -26,10 +27,11 @@ public sealed class SmallWidgetTests : ScreenTest
 
         Tap(choice.btn);
         Step(20);
-        Assert.True(choice.IsOpen);
+        Assert.Equal((true, true), (choice.IsOpen, choice.Node.Order > later.Order));
         Tap(choice.rectContent.Child(3));
         Step(20);
         Assert.Equal((false, "c", 2), (choice.IsOpen, choice.btn.txt.Value, choice.curSel));
+        Assert.True(choice.Node.Order < later.Order);
         choice.RefreshBtns(2);
         Assert.Equal([2], told);
 

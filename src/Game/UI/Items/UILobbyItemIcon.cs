@@ -110,6 +110,17 @@ public class UILobbyItemIcon : Component
         SetGray(isComplete);
     }
 
+    /// <summary>A rare thing appears in light of its colour.</summary>
+    public void Shine(Image glow, float delay)
+    {
+        Tween.Cancel(glow);
+        glow.Alpha = 0;
+        if (grade < RareGrade)
+            return;
+        glow.Color = (Values.FindColor($"g{grade}") ?? Color.White) with { A = 0 };
+        Tween.Alpha(glow, 0.9f, 0.15f, Ease.OutQuart, delay, () => Tween.Alpha(glow, 0.3f, 0.8f, Ease.OutQuad));
+    }
+
     /// <summary>The record that explains it: its own, or the one of its currency.</summary>
     public int GetRewardRecordID() =>
         Reward.Type is RewardType.Item or RewardType.Thumbnail
@@ -144,10 +155,12 @@ public class UILobbyItemIcon : Component
     }
 
     const int HighestGrade = 5;
+    const int RareGrade = 4;
     const int TapeSound = 90061;
     const float ShipSeconds = 1.2f;
 
     P_RewardedData? turnsInto;
+    int grade;
     Action<UILobbyItemIcon>? m_ClickItem;
 
     void ChangeDataTape()
@@ -160,9 +173,10 @@ public class UILobbyItemIcon : Component
 
     void SetLook(RewardType type, int id)
     {
-        var (icon, grade, kind) = Look(type, id);
+        (var icon, grade, var kind) = Look(type, id);
+        grade = Math.Clamp(grade, 1, HighestGrade);
         picture.Sprite = icon ?? UIModelThumbs.Current?.GetSprite(UIModelThumbs.DefaultIcon);
-        frame.SpriteName = $"grade-{Math.Clamp(grade, 1, HighestGrade)}";
+        frame.SpriteName = $"grade-{grade}";
         if (objItemIcon == null)
             return;
         objItemIcon.SetActive(kind is not null);

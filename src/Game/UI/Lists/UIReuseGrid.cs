@@ -302,7 +302,7 @@ public sealed partial class UIReuseGrid : Component
     void AddCell()
     {
         var made = Node.Copy(cell, Node);
-        made.Name = $"{cell.Name} {ring.Count}";
+        made.Name = $"{cell.Name}{ring.Count}";
         ring.Add(made);
         Made?.Invoke(made);
     }

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// The message box: a notice, or a question with its answers. What comes while it is open waits, with its own buttons and actions,
 /// until the player has dealt with what is there.
 /// </summary>
-public sealed class UIPopup : UIPopupBase, IMessageBox
+public sealed partial class UIPopup : UIPopupBase, IMessageBox
 {
     public ButtonObject btnCancel = null!;
     public ButtonObject btnOK = null!;
