@@ -23,6 +23,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
             return;
         Show();
         grid.PlayIntro();
+        CancelCall(Tick);
         After(1, Tick);
     }
 

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Where every run meets the game server. Who has been here before goes through without a press.</summary>
-public sealed class UILoginScene : Component, ILoginScene
+public sealed partial class UILoginScene : Component, ILoginScene
 {
     public const string AgreementKey = "AGREEMENT_KEY";
     public const string PushNightKey = "PUSH_NIGHT";
@@ -34,14 +34,23 @@ public sealed class UILoginScene : Component, ILoginScene
     public void ClickClearCache()
     {
         string folder = Path.Combine(App.DataFolder, "cache");
-        if (Directory.Exists(folder))
-            Directory.Delete(folder, true);
-        m_LoginUiTost.Show(Text.Strings("SM_CacheCleared"));
+        try
+        {
+            if (Directory.Exists(folder))
+                Directory.Delete(folder, true);
+            m_LoginUiTost.Show(Text.Strings("SM_CacheCleared"));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The cache: {error.Message}");
+            m_LoginUiTost.Show(Text.Strings("SM_CacheNotCleared"));
+        }
     }
 
     /// <summary>The last reply of the login has come.</summary>
     public void GoLobby()
     {
+        KeepDeveloper();
         PLAY_DATA.ins.IS_LOGIN = true;
         QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
     }
@@ -62,6 +71,7 @@ public sealed class UILoginScene : Component, ILoginScene
         m_UIAgreePopup.m_AllAgreeCallback = AllAgreementAgree;
         m_UIAgreePopup.m_AgreeItemClickCallback = m_LoginUiTost.Show;
         ShowSwitches();
+        InitDeveloper();
         if (!Preferences.Has(AgreementKey))
             m_UIAgreePopup.Show();
         else if (Preferences.Has(AutoLoginKey) && GamePlatformControlManager.Instance.isBeforLogin())
@@ -103,7 +113,7 @@ public sealed class UILoginScene : Component, ILoginScene
             return;
         }
         Preferences.Set(AutoLoginKey, "TRUE");
-        NetworkManager.ins.SendAuth(this, "", "");
+        NetworkManager.ins.SendAuth(this, "", IF_Server.Value);
     }
 
     void AgreementAgree(bool isall)

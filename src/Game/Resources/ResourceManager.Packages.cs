@@ -24,6 +24,7 @@ public partial class ResourceManager
         {
             GetAssetBundleRef(name)?.Close();
             mAssetBundleRefs[name] = package = new AssetBundleRef(path, file, () => Packages.Open(file));
+            needs = null;
             Assets.LookAgain();
         }
         return !package.IsPermanent || package.Open() is not null;
@@ -83,9 +84,18 @@ public partial class ResourceManager
             if (!package.m_IsLoading && package.Open() is null)
                 StartRoutine(Fetch(package));
         }
-        foreach (var package in all)
-            while (package.m_IsLoading)
-                yield return Wait.Frame;
+        if (!all.Any(static it => it.m_IsLoading))
+            yield break;
+        var sign = Partner<IWaitingSign>.Found;
+        sign?.Show();
+        try
+        {
+            yield return Wait.Until(() => !all.Any(static it => it.m_IsLoading));
+        }
+        finally
+        {
+            sign?.Hide();
+        }
     }
 
     IEnumerator<Wait> Fetch(AssetBundleRef package)

@@ -28,6 +28,7 @@ static class LeagueAnswers
 
     public static S2C_ChallengeStart Answer(C2S_ChallengeStart request, Visit visit)
     {
+        visit.CheckOpen(UNLOCK_CONTENTS.Challenge);
         var season = Season(visit, request.Side, request.SeasonNO);
         var league = League(request.Side, season.LeagueType);
         Refusal.Unless(request.SelLev is >= 1 and <= 3, Result.SE_PacketError);

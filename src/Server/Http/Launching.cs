@@ -22,7 +22,15 @@ static class Launching
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
     /// <summary>Features that are switched on: guests, the terms and the cache on the login screen, downloads of any size without a question, no popups of events.</summary>
-    static readonly string[] switches = ["guest", "agreement", "cache", "download999999", "not_lobby_popup"];
+    static readonly string[] switches =
+    [
+        "guest",
+        "agreement",
+        "cache",
+        "download999999",
+        "not_lobby_popup",
+        .. Environment.GetEnvironmentVariable("VIMRA_SWITCHES")?.Split(',') ?? [],
+    ];
 
     static PLATFORM_DATA Platform(string home) =>
         new()
