@@ -56,8 +56,8 @@ static class Samples
                 case UIDiagram chart:
                     chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value);
                     break;
-                case UIBoxList box:
-                    box.SetItemID(
+                case UIBoxList contents:
+                    contents.SetItemID(
                         PLAY_DATA.ins.dataItem.dic.Values.First(static it => it is { MainType: 5, SubType: 3 }).id
                     );
                     break;
