@@ -56,6 +56,14 @@ static class Samples
                 case UIDiagram chart:
                     chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value);
                     break;
+                case UIBoxList contents:
+                    contents.SetItemID(
+                        PLAY_DATA.ins.dataItem.dic.Values.First(static it => it is { MainType: 5, SubType: 3 }).id
+                    );
+                    break;
+                case UIPopupItemList items:
+                    items.Show(Rewards(HowMany), "In this case", "One of these is yours when you open it.");
+                    break;
                 case UIItemRow row:
                     row.SetItems(Rewards(row.Name == "one" ? 1 : 4));
                     break;
