@@ -91,7 +91,8 @@ static class Samples
                     break;
                 case UIReuseGrid grid when grid.cell is UIItemPrefabListItem:
                     grid.ChangeItem(
-                        PLAY_DATA.ins.dataItem.dic.Values.Where(static it => it.Is_View != 0)
+                        PLAY_DATA
+                            .ins.dataItem.dic.Values.Where(static it => it.Is_View != 0)
                             .Take(14)
                             .Select(static (it, i) => new P_ItemData { RecordID = $"{it.id}", Stack = 1 << i * 2 })
                     );
