@@ -87,7 +87,10 @@ public class LoginTests : ServerTest
         Tables.dataShip.dic.Remove(int.Parse(flagship), out var row);
         RestartServer();
         Assert.True(LogIn());
-        Assert.Equal((count - 1, true), (Hub.userData.ShipList.Count, Hub.userData.ShipList.ContainsKey(Hub.userData.FlagShip)));
+        Assert.Equal(
+            (count - 1, true),
+            (Hub.userData.ShipList.Count, Hub.userData.ShipList.ContainsKey(Hub.userData.FlagShip))
+        );
         Tables.dataShip.dic.Add(int.Parse(flagship), row!);
         RestartServer();
         LogIn();
