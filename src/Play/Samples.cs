@@ -81,6 +81,13 @@ static class Samples
                     grid.Made = static it => ((UIItemThumbnail)it).IsSelected = static it => it.Id == 2;
                     grid.ChangeItem(portraits.Concat(portraits));
                     break;
+                case UISelectBoxPopup choice:
+                    var box = PLAY_DATA.ins.dataItem.dic.Values.First(static it =>
+                        PLAY_DATA.ins.dataSelectBox.dicGroup.ContainsKey(it.Value)
+                    );
+                    choice.Show(new P_ItemData { RecordID = $"{box.id}", Stack = 3 });
+                    choice.Choose((SELECT_BOX_DATA)choice.m_Grid.GetCellData(1), 2);
+                    break;
                 case UIStatsUpAlarm stats:
                     stats.ShowUpAlarm(StatCode.Add_Power, SideType.LightSide, 12.5f);
                     stats.ShowUpAlarm(StatCode.Add_Shield, SideType.DarkSide, -3);

@@ -116,6 +116,7 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
+        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, this, MakeRoom);
         NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
         foreach (var call in marks)
             NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);

@@ -93,6 +93,7 @@ public sealed partial class TableLinks
         EventStageData.VictorySoundID DefeatScoundID > SoundData.Id
         EventStageData.BGIcon > pictures
         ChallengeLeagueData.chargeId > ChargeData.Id
+        ChallengeLeagueData.CallShuttleVolunteerId > VolunteerData.call_id
         ChallengeLeagueData.String > ChallengeLeagueString.id
         ChallengeLeagueData.Icon > pictures
         ChallengeHonorData.String > ChallengeHonorString.id
