@@ -89,6 +89,24 @@ static class Samples
                     grid.Made = static it => ((UIItemThumbnail)it).IsSelected = static it => it.Id == 2;
                     grid.ChangeItem(portraits.Concat(portraits));
                     break;
+                case UIReuseGrid grid when grid.cell is UIItemPrefabListItem:
+                    grid.ChangeItem(
+                        PLAY_DATA
+                            .ins.dataItem.dic.Values.Where(static it => it.Is_View != 0)
+                            .Take(14)
+                            .Select(static (it, i) => new P_ItemData { RecordID = $"{it.id}", Stack = 1 << i * 2 })
+                    );
+                    break;
+                case UIReuseGrid grid when grid.cell is UIItemCellListItem:
+                    grid.ChangeItem(Rewards(7).Select(static (it, i) => new UIItemCellListData(it, i % 3 == 1)));
+                    break;
+                case UILobbyStringChangePopup write:
+                    write.ShowPopup(
+                        UILobbyStringChangePopup.ChangeMode.ProfileChange,
+                        isFirst: false,
+                        message: "Flies late, lands early"
+                    );
+                    break;
                 case UISelectBoxPopup choice:
                     var box = PLAY_DATA.ins.dataItem.dic.Values.First(static it =>
                         PLAY_DATA.ins.dataSelectBox.dicGroup.ContainsKey(it.Value)
