@@ -44,8 +44,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
             && step.Condition_ShipLevel >= 1
             && userShipData.Level >= step.Condition_ShipLevel
             && (
-                step.Condition_MissionId < 1
-                || userShipData.RewardedMissionList.Contains($"{step.Condition_MissionId}")
+                step.Condition_MissionId < 1 || userShipData.RewardedMissionList.Contains($"{step.Condition_MissionId}")
             );
     }
 
@@ -94,7 +93,8 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
             && (item.Side == SideType.All || item.Side == m_SideType)
         );
 
-    bool IsCheckSkillUp => Data.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(IsSkillUpgrade) == true;
+    bool IsCheckSkillUp =>
+        Data.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(IsSkillUpgrade) == true;
 
     bool IsCheckPartsUp => Enumerable.Range(0, userShipData.Parts.Length).Any(IsPartsUpgrade);
 
