@@ -71,7 +71,8 @@ public sealed class UILoadingScene : Component
         var data = PLAY_DATA.ins;
         return next switch
         {
-            PLAY_DATA.SCENES.PLAY => data.dataLoading.dic.GetValueOrDefault(data.m_LoadingImgIndex),
+            PLAY_DATA.SCENES.PLAY => data.dataLoading.dic.GetValueOrDefault(data.m_LoadingImgIndex)
+                ?? data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(data.COMMON_STAGE_DATA?.MapId ?? 0)),
             PLAY_DATA.SCENES.LOBBY => data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(LobbyMap())),
             _ => data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(GuestMap)),
         };
