@@ -134,7 +134,9 @@ sealed class Desk(AccountStore accounts)
                 object reply = Answers.Answer(request.Protocol, request.Body, visit);
                 Answers.After(visit);
                 accounts.Keep(visit.Account);
-                return Agree(reply, visit.Parts);
+                var told = Agree(reply, visit.Parts);
+                told.Exception = visit.FollowUp;
+                return told;
             }
         );
 

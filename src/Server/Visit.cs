@@ -28,6 +28,9 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     /// <summary>Sends a part along. It may still change until the answer ends.</summary>
     public void Push(RenewalType part, object value) => pushed[part] = value;
 
+    /// <summary>What the player may want to do after the reply, such as making room for what was left behind.</summary>
+    public ResponseException FollowUp { get; set; }
+
     /// <summary>The day of the player's last request before today's first one.</summary>
     public DateTime LastDay { get; private set; }
 

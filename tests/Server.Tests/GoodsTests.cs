@@ -162,6 +162,10 @@ public class GoodsTests : ServerTest
         Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
         Assert.Equal(nameof(Result.SE_ShortInventorySlot), Box.Text);
         Assert.Null(Ask<S2C_UseItem>(new C2S_UseItem { UseItemList = new() { ["5501"] = new() { Stack = 1 } } }));
+        bool isOffered = false;
+        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, Hub, () => isOffered = true, alsoHidden: true);
+        Assert.Empty(Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.RewardedList);
+        Assert.True(isOffered);
         Assert.Equal(2, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ItemList.Count);
     }
 

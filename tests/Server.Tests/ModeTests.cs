@@ -233,6 +233,40 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
+    public void A_battle_helps_the_guild_and_pays_for_landmarks_that_its_map_can_show()
+    {
+        Prepare(static visit => visit.Give(RewardType.Money, 0, 100000));
+        LogInFarOn();
+        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
+        Hub.SendLobby();
+        Settle();
+        string id = Tables.dicEventStageGroupData.Keys.Single();
+        Ask<S2C_EventStageStart>(
+            new C2S_EventStageStart
+            {
+                EventID = id,
+                RecordID = "4101",
+                ShipList = Squad("11"),
+            }
+        );
+        var stage = Tables.dataEventStage.dic[4101];
+        var map = Tables.dataMap.dic[stage.MapId];
+        var end = Ask<S2C_EventStageEnd>(
+            new C2S_EventStageEnd
+            {
+                EventID = id,
+                RecordID = "4101",
+                Clear = true,
+                ProbeList = new() { [$"{Tables.dataLandMark.dicList[map.ProbeLandMarkGroupId][0].Id}"] = 50 },
+            }
+        )!;
+        Assert.Equal(map.ProbeLandMarkCount, end.ProbeRewardedList.Count);
+        Assert.Equal((stage.GuildExp, stage.ContributionExp), (end.GuildExp, end.GuildContrib));
+        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        Assert.Equal((stage.GuildExp, stage.ContributionExp), (guild.GuildData!.Exp, guild.Contrib));
+    }
+
+    [Fact]
     public void A_guild_is_founded_joined_and_handed_over()
     {
         Prepare(static visit =>

@@ -172,6 +172,16 @@ public sealed partial class Text : Graphic
         }
     }
 
+    /// <summary>How many letters there are to show, without marks.</summary>
+    public int LetterCount
+    {
+        get
+        {
+            measure.Set(value, size, weight, hasMarks);
+            return measure.Glyphs.Count;
+        }
+    }
+
     /// <summary>The height of all lines in the present width.</summary>
     public float PreferredHeight => HeightIn(Rect.Width);
 

@@ -115,6 +115,9 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
+        // After the next login the flagship comes home again.
+        NetworkManager.Screens.Join(ScreenCall.LogOut, this, static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false);
+        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, this, MakeRoom);
         NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
         foreach (var call in marks)
             NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);

@@ -96,6 +96,8 @@ public sealed class UIDropDown : Component
         made.txt!.Value = caption;
         made.btn.Click.Add(() =>
         {
+            if (index == curSel)
+                return;
             ClickBack();
             RefreshBtns(index);
         });

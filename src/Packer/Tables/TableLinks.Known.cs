@@ -93,6 +93,7 @@ public sealed partial class TableLinks
         EventStageData.VictorySoundID DefeatScoundID > SoundData.Id
         EventStageData.BGIcon > pictures
         ChallengeLeagueData.chargeId > ChargeData.Id
+        ChallengeLeagueData.CallShuttleVolunteerId > VolunteerData.call_id
         ChallengeLeagueData.String > ChallengeLeagueString.id
         ChallengeLeagueData.Icon > pictures
         ChallengeHonorData.String > ChallengeHonorString.id
@@ -183,6 +184,8 @@ public sealed partial class TableLinks
         ShipData.model > SceneSoundData.ShipModel
         ShipData.UserIcon > Res_PilotIcon.id
         ShipData.BattleIcon > Res_ShipBattleIcon.id
+        ShipData.Invincible_effect > InvincibleData.Id
+        ShipData.Sound_ShipEnter Sound_Engine Sound_Destroy > SoundData.Id
         ShipData.HangarCutScene LobbyCutScene GetCutScene UpgradeCutScene > Res_CutAni.id
         ItemData.StringId > ItemString.id
         ItemData.raderId > RaderData.Id

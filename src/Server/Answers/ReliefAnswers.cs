@@ -203,7 +203,8 @@ static class ReliefAnswers
             return reply;
         reply.Clear = 1;
         reply.RewardedList = Finish(visit, planet, mission, row);
-        reply.DropItemRewardedList = visit.PickUp(request);
+        if (Tables.dataPlanetSupportStage.dic.TryGetValue(row.MissionCodeValue, out var stage))
+            visit.Collect(stage, request, reply);
         return reply;
     }
 

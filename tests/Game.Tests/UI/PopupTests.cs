@@ -101,7 +101,7 @@ public sealed class PopupTests : PopupTest
     }
 
     [Fact]
-    public void A_price_is_asked_for_as_it_is_written_and_the_follow_up_runs_once()
+    public void A_price_is_asked_for_and_the_follow_up_runs_once()
     {
         var sale = Make<UIViewPopup>("popup/sale");
         sale.Show(
@@ -110,12 +110,13 @@ public sealed class PopupTests : PopupTest
             new P_RewardData { Type = RewardType.Money, Stack = 1 },
             Hear("paid")
         );
-        Assert.Contains(sale.Node.GetAllBelow<Text>(), static it => it.Value == "2,000,000,000");
+        var price = sale.Node.GetBelow<PriceTag>()!.txtPrice;
+        Assert.Equal("2000.00M", price.Value);
         ScreenTest.Tap(sale.btnOK.Node);
         ScreenTest.Tap(sale.btnOK.Node);
         Assert.Equal((false, "paid"), (sale.IsOpen, string.Join(' ', heard)));
         sale.Show(RewardType.Cash, 0, new P_RewardData { Type = RewardType.Money, Stack = 1 }, null);
-        Assert.DoesNotContain(sale.Node.GetAllBelow<Text>(), static it => it.IsShown && it.Value == "0");
+        Assert.Equal("Free", price.Value);
     }
 
     [Fact]
@@ -190,5 +191,42 @@ public sealed class PopupTests : PopupTest
         Assert.Equal((true, "1,390"), (tip.objAPChange.obj.IsActive, tip.objAPChange.txt.Value));
         Pass(1.5f);
         Assert.False(tip.objAPChange.obj.IsActive);
+    }
+
+    [Theory]
+    [InlineData(1, 5, "9:1")]
+    [InlineData(99, 3, "9:2 7:1")]
+    public void A_box_gives_what_is_chosen_and_no_more(int stack, int boxes, string sent)
+    {
+        Tables["ItemData"] = $"Id,MainType,SubType,Value,Stack\n50,5,8,58,{stack}";
+        Tables["SelectBoxData"] = "Id,GroupId,RewardType,RecordId,Stack\n5,58,Item,1,1\n9,58,Item,2,1\n7,58,Item,3,1";
+        Data.dataItem = new();
+        Data.dataSelectBox = new();
+        Data.dataItem.Init();
+        Data.dataSelectBox.Init();
+        var popup = Make<UISelectBoxPopup>("popup/choice-box");
+        popup.Show(new P_ItemData { RecordID = "50", Stack = boxes });
+        Assert.False(popup.btnOk.btn.IsInteractable);
+        SELECT_BOX_DATA Row(int at) => (SELECT_BOX_DATA)popup.m_Grid.GetCellData(at);
+        Assert.Equal([9, 7, 5], [Row(0).Id, Row(1).Id, Row(2).Id]);
+        if (popup.IsStackBox)
+        {
+            popup.Choose(Row(0), 2);
+            popup.Choose(Row(1), 2);
+            popup.Choose(Row(2), 1);
+        }
+        else
+        {
+            popup.Choose(Row(1), 1);
+            popup.Choose(Row(0), 1);
+        }
+        Pass(0.1f);
+        ScreenTest.Tap(popup.btnOk.Node);
+        Pass(0.1f);
+        var request = Json.Read<C2S_SelectBox>(Server.Last.Body!);
+        Assert.Equal(sent, string.Join(' ', request.SelectList.Select(static it => $"{it.Key}:{it.Value}")));
+        Server.Agree(new S2C_SelectBox());
+        Pass(0.1f);
+        Assert.False(popup.IsOpen);
     }
 }

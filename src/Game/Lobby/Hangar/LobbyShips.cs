@@ -40,10 +40,10 @@ public sealed partial class LobbyShips : ShipAniBase
         }
         dataShow = ship;
         RefreshSide();
-        if (!isModelRefresh && strModel == ship.model && model != null)
+        if (!isModelRefresh && IsThere(ship))
         {
             TurnOnShipModel(true);
-            model.SetLobbyActive(true);
+            model!.SetLobbyActive(true);
             model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, false, -1));
             SetModelSize();
             LobbyManager.ins.shipIntro.Play(false);
@@ -65,12 +65,12 @@ public sealed partial class LobbyShips : ShipAniBase
             return;
         }
         dataShow = ship;
-        if (strModel != ship.model || model == null)
+        if (!IsThere(ship))
         {
             LoadShip(ship, valueDataID, isOri, decalID, isLanding);
             return;
         }
-        model.SetLobbyActive(true);
+        model!.SetLobbyActive(true);
         model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, isOri, decalID));
         model.objLanding.OrNull()?.SetActive(isLanding);
         Place(model);
@@ -138,6 +138,9 @@ public sealed partial class LobbyShips : ShipAniBase
     Routine? load;
     Action? createAfterAct;
     Node? shipParent;
+
+    // While another one loads, the model on show is still the one before.
+    bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
 
     // The ship before stays to be seen until the new one is there. The loader's steps belong to the registry: they go on while
     // the hangar is hidden.
