@@ -56,6 +56,14 @@ static class Samples
                 case UIDiagram chart:
                     chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value);
                     break;
+                case UIBoxList contents:
+                    contents.SetItemID(
+                        PLAY_DATA.ins.dataItem.dic.Values.First(static it => it is { MainType: 5, SubType: 3 }).id
+                    );
+                    break;
+                case UIPopupItemList items:
+                    items.Show(Rewards(HowMany), "In this case", "One of these is yours when you open it.");
+                    break;
                 case UIItemRow row:
                     row.SetItems(Rewards(row.Name == "one" ? 1 : 4));
                     break;
@@ -80,6 +88,24 @@ static class Samples
                     NetworkManager.ins.newThumbnail["3"] = false;
                     grid.Made = static it => ((UIItemThumbnail)it).IsSelected = static it => it.Id == 2;
                     grid.ChangeItem(portraits.Concat(portraits));
+                    break;
+                case UIReuseGrid grid when grid.cell is UIItemPrefabListItem:
+                    grid.ChangeItem(
+                        PLAY_DATA
+                            .ins.dataItem.dic.Values.Where(static it => it.Is_View != 0)
+                            .Take(14)
+                            .Select(static (it, i) => new P_ItemData { RecordID = $"{it.id}", Stack = 1 << i * 2 })
+                    );
+                    break;
+                case UIReuseGrid grid when grid.cell is UIItemCellListItem:
+                    grid.ChangeItem(Rewards(7).Select(static (it, i) => new UIItemCellListData(it, i % 3 == 1)));
+                    break;
+                case UILobbyStringChangePopup write:
+                    write.ShowPopup(
+                        UILobbyStringChangePopup.ChangeMode.ProfileChange,
+                        isFirst: false,
+                        message: "Flies late, lands early"
+                    );
                     break;
                 case UISelectBoxPopup choice:
                     var box = PLAY_DATA.ins.dataItem.dic.Values.First(static it =>

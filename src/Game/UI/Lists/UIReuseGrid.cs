@@ -24,6 +24,9 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>The first row stands at the lower end, and the others above it, as in a chat.</summary>
     public bool m_IsReverse;
 
+    /// <summary>Rows that don't fill the view stand in its middle.</summary>
+    public bool m_IsMiddle;
+
     /// <summary>Shown while there are no rows.</summary>
     public Node? objEmpty;
 
@@ -159,6 +162,9 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>What the file leaves free beside the cell.</summary>
     float inset;
 
+    /// <summary>What few rows leave free before them.</summary>
+    float shift;
+
     /// <summary>The rows have changed: even a cell that keeps its number draws itself again.</summary>
     bool isStale;
 
@@ -229,6 +235,9 @@ public sealed partial class UIReuseGrid : Component
             Rect.Width = Length;
         else
             Rect.Height = m_IsReverse ? Math.Max(Length, Seen) : Length;
+        float free = m_IsMiddle ? Math.Max(0, (Seen - Length) / 2) : 0;
+        isStale |= free != shift;
+        shift = free;
         // A list that fits has no reason to give way.
         view.IsElastic = isElastic && Room > 0;
         if (m_IsReverse || at > Room && !view.IsDragging)
@@ -316,7 +325,7 @@ public sealed partial class UIReuseGrid : Component
             across = inset + index % m_Column * (Across(size) + Across(m_Space)),
             end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
         it.Rect.Size = IsSideways ? size with { X = end - along } : size with { Y = end - along };
-        it.PlaceAt(IsSideways ? new Vector2(along, across) : new Vector2(across, along), m_IsReverse);
+        it.PlaceAt(IsSideways ? new Vector2(along + shift, across) : new Vector2(across, along + shift), m_IsReverse);
         it.Show(rows[index], index);
     }
 }
