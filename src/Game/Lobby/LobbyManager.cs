@@ -76,6 +76,7 @@ public partial class LobbyManager : Component
     protected override void OnCreated()
     {
         live = this;
+        SoundManager.Scene = this;
         AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
     }
