@@ -30,7 +30,10 @@ public sealed class UILobbyTicker : Component
         for (int i = 0; ; i++)
         {
             var now = NetworkManager.ins.GetCurrentTime();
-            var messages = NetworkManager.ins.SystemMessages(isFloating: true).Where(it => it.BeginDate <= now).ToList();
+            var messages = NetworkManager
+                .ins.SystemMessages(isFloating: true)
+                .Where(it => it.BeginDate <= now)
+                .ToList();
             if (messages.Count == 0)
             {
                 Tween.Alpha(txtSystemChat, 0, Fading);
