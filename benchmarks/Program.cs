@@ -16,6 +16,7 @@ var groups = new (string Name, Action Run)[]
     ("tables", TableBench.Run),
     ("packages", PackageBench.Run),
     ("lobby", LobbyBench.Run),
+    ("popups", PopupBench.Run),
     ("scenes", SceneBench.Run),
 };
 foreach (var (name, run) in groups)

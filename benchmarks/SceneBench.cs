@@ -23,16 +23,16 @@ static class SceneBench
         World.Reset();
     }
 
-    /// <summary>The main menu anew, with all that it loads.</summary>
+    /// <summary>The main menu anew, over the loading scene, with the hangar and the ship in it.</summary>
     static void Change()
     {
-        Scenes.Open(PLAY_DATA.SCENE_LOBBY);
+        QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
         Settle();
     }
 
     static void Settle()
     {
-        for (int i = 0; i < 30; i++)
+        for (int i = 0; i < 200; i++)
         {
             Background.Wait(TimeSpan.FromSeconds(30));
             World.Step(1 / 60f);

@@ -16,6 +16,7 @@ public static class PackCommand
         PackSounds(output);
         PackTables(output);
         PackStages(output);
+        PackPages(output);
         string format = Path.Combine(Home.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
         PackageFolder.Make(output, [.. Makers("Packages"), format]);
         output.Close();
@@ -48,28 +49,22 @@ public static class PackCommand
                 [.. SceneStudio.SourcesOf(file), .. Makers("Scenes")],
                 () => studio.Take(file)
             );
-        foreach (var (name, scene, top) in banners)
-        {
-            string picture = output.PathOf($"pictures/loadingimages/{scene}.png");
+        string PictureOf(PictureCut cut) => output.PathOf($"pictures/{cut.Scene}.png");
+        foreach (var cut in PictureCut.All)
             output.Make(
-                $"packages/images/{name}.jpg",
-                [picture, .. Makers("Pictures")],
-                () => Photo.Cut(File.ReadAllBytes(picture), top, BannerWidth, BannerHeight)
+                cut.Name,
+                [PictureOf(cut), .. Makers("Pictures")],
+                () => cut.Take(File.ReadAllBytes(PictureOf(cut)))
             );
-        }
+        output.Make(
+            "sprites/places.sheet",
+            [.. PictureCut.Cards.Select(PictureOf), .. Makers("Pictures")],
+            () =>
+                SheetPacker.Join(
+                    PictureCut.Cards.Select(it => new SpriteDrawing(it.Name, it.Part(File.ReadAllBytes(PictureOf(it)))))
+                )
+        );
     }
-
-    // As large as a popup shows them on a fine screen.
-    const int BannerWidth = 1000;
-    const int BannerHeight = 400;
-
-    /// <summary>What the server hands out beside the packages: pictures of notices, each a part of a larger one.</summary>
-    static readonly (string Name, string Scene, float Top)[] banners =
-    [
-        ("welcome", "harbour", 0.45f),
-        ("fuel", "line", 0.35f),
-        ("event", "squad", 0.4f),
-    ];
 
     static void PackSounds(PackedFolder output)
     {
@@ -99,6 +94,13 @@ public static class PackCommand
                 Path.Combine(game, "Resources", "StageCast.cs"),
             ]
         );
+    }
+
+    /// <summary>What the server shows in a browser, such as the terms.</summary>
+    static void PackPages(PackedFolder output)
+    {
+        foreach (string file in FilesIn(Path.Combine(Home.Content, "pages"), "*"))
+            output.Make($"packages/pages/{Path.GetFileName(file)}", [file], () => File.ReadAllBytes(file));
     }
 
     static IEnumerable<string> FilesIn(string folder, string pattern) =>

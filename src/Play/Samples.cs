@@ -8,6 +8,9 @@ static class Samples
 {
     public static void Fill(Node screen)
     {
+        // It fills itself.
+        if (screen.GetBelow<ShowForm>() != null)
+            return;
         foreach (var popup in screen.GetAllBelow<Component>())
             switch (popup)
             {
@@ -23,7 +26,7 @@ static class Samples
                     bonuses.SetData();
                     break;
                 case UIRewardPopup reward:
-                    reward.SetItems(Rewards(HowMany));
+                    reward.SetItems(HowMany == 0 ? [TapeInsteadOfShip] : Rewards(HowMany));
                     break;
                 case UIItemDescPopup item:
                     item.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key);
@@ -53,10 +56,63 @@ static class Samples
                 case UIDiagram chart:
                     chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value);
                     break;
+                case UIBoxList contents:
+                    contents.SetItemID(
+                        PLAY_DATA.ins.dataItem.dic.Values.First(static it => it is { MainType: 5, SubType: 3 }).id
+                    );
+                    break;
+                case UIPopupItemList items:
+                    items.Show(Rewards(HowMany), "In this case", "One of these is yours when you open it.");
+                    break;
+                case UIItemRow row:
+                    row.SetItems(Rewards(row.Name == "one" ? 1 : 4));
+                    break;
+                case PriceTag price when price.GetAbove<UIPopupBase>() == null:
+                    prices[shownPrices++ % prices.Length](price);
+                    break;
+                case UIReuseGrid grid when grid.cell is UIScrollItem:
+                    grid.ChangeItem(grid.objEmpty == null ? shipNames : []);
+                    grid.SetPosition(grid.m_IsCenter ? 2 : 0);
+                    break;
                 case UITextTypingEffect text:
                     text.StartTypingAction(
                         "Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide."
                     );
+                    break;
+                case UIReuseGrid grid when grid.cell is UIItemThumbnail:
+                    var portraits = PLAY_DATA.ins.dataThumbnail.dic.Values;
+                    (NetworkManager.ins.userData.Thumbnail, NetworkManager.ins.userData.ThumbnailList) = (
+                        "1",
+                        ["1", "2", "3"]
+                    );
+                    NetworkManager.ins.newThumbnail["3"] = false;
+                    grid.Made = static it => ((UIItemThumbnail)it).IsSelected = static it => it.Id == 2;
+                    grid.ChangeItem(portraits.Concat(portraits));
+                    break;
+                case UIReuseGrid grid when grid.cell is UIItemPrefabListItem:
+                    grid.ChangeItem(
+                        PLAY_DATA
+                            .ins.dataItem.dic.Values.Where(static it => it.Is_View != 0)
+                            .Take(14)
+                            .Select(static (it, i) => new P_ItemData { RecordID = $"{it.id}", Stack = 1 << i * 2 })
+                    );
+                    break;
+                case UIReuseGrid grid when grid.cell is UIItemCellListItem:
+                    grid.ChangeItem(Rewards(7).Select(static (it, i) => new UIItemCellListData(it, i % 3 == 1)));
+                    break;
+                case UILobbyStringChangePopup write:
+                    write.ShowPopup(
+                        UILobbyStringChangePopup.ChangeMode.ProfileChange,
+                        isFirst: false,
+                        message: "Flies late, lands early"
+                    );
+                    break;
+                case UISelectBoxPopup choice:
+                    var box = PLAY_DATA.ins.dataItem.dic.Values.First(static it =>
+                        PLAY_DATA.ins.dataSelectBox.dicGroup.ContainsKey(it.Value)
+                    );
+                    choice.Show(new P_ItemData { RecordID = $"{box.id}", Stack = 3 });
+                    choice.Choose((SELECT_BOX_DATA)choice.m_Grid.GetCellData(1), 2);
                     break;
                 case UIStatsUpAlarm stats:
                     stats.ShowUpAlarm(StatCode.Add_Power, SideType.LightSide, 12.5f);
@@ -92,6 +148,29 @@ static class Samples
             }
     }
 
+    static readonly string[] shipNames =
+    [
+        "Tern",
+        "Gannet",
+        "The one with the long name that nobody can read at once",
+        "Plover",
+        "Fulmar",
+        "Avocet",
+        "Skua",
+        "Dunlin",
+        "Petrel",
+    ];
+
+    static readonly Action<PriceTag>[] prices =
+    [
+        static it => it.SetData(RewardType.Cash, 80),
+        static it => it.SetData(RewardType.Money, 960, 1200),
+        static it => it.SetData(RewardType.Cash, 48_000_000),
+        static it => it.SetData(RewardType.Money, 0),
+    ];
+
+    static int shownPrices;
+
     static int HowMany => int.TryParse(Environment.GetEnvironmentVariable("VIMRA_COUNT"), out int count) ? count : 1;
 
     static List<P_RewardedData> Rewards(int count)
@@ -111,6 +190,15 @@ static class Samples
                 .Take(count),
         ];
     }
+
+    static P_RewardedData TapeInsteadOfShip =>
+        new()
+        {
+            Type = RewardType.Item,
+            RecordID = "2101",
+            Stack = 20,
+            Orig = Reward(RewardType.Ship, PLAY_DATA.ins.dataShip.dic.GetAt(0).Key, 1),
+        };
 
     static P_RewardedData Reward(RewardType type, int id, int count) =>
         new()

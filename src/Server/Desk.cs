@@ -81,6 +81,9 @@ sealed class Desk(AccountStore accounts)
     /// <summary>The reply, and the session that has to remember it.</summary>
     (ResponsePacket, Session?) Answer(RequestPacket request)
     {
+        // While the game still loads its tables, a new account would stay without ships for good.
+        if (PLAY_DATA.ins is not { dataShip.dic.Count: > 0 })
+            return (Refuse(Result.SE_ServerOff), null);
         if (request.Protocol == nameof(C2S_Auth))
             return (LogIn(request), null);
         if (SessionOf(request) is not { } session)
@@ -131,7 +134,9 @@ sealed class Desk(AccountStore accounts)
                 object reply = Answers.Answer(request.Protocol, request.Body, visit);
                 Answers.After(visit);
                 accounts.Keep(visit.Account);
-                return Agree(reply, visit.Parts);
+                var told = Agree(reply, visit.Parts);
+                told.Exception = visit.FollowUp;
+                return told;
             }
         );
 

@@ -71,7 +71,8 @@ sealed partial class Visit
             throw TooMuch(type);
     }
 
-    static bool IsSeen(P_ItemData it) => Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.Is_View != 0;
+    static bool IsSeen(P_ItemData it) =>
+        Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID)) is { Is_View: not 0 };
 
     /// <summary>All that a package holds.</summary>
     public List<P_RewardedData> Open(int package) =>

@@ -28,6 +28,9 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     /// <summary>Sends a part along. It may still change until the answer ends.</summary>
     public void Push(RenewalType part, object value) => pushed[part] = value;
 
+    /// <summary>What the player may want to do after the reply, such as making room for what was left behind.</summary>
+    public ResponseException FollowUp { get; set; }
+
     /// <summary>The day of the player's last request before today's first one.</summary>
     public DateTime LastDay { get; private set; }
 
@@ -36,6 +39,10 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
 
     /// <summary>The game's day, which begins some hours after midnight.</summary>
     public DateTime Today => (Now - DayBegin).Date;
+
+    /// <summary>Refuses what the player has not come far enough for.</summary>
+    public void CheckOpen(UNLOCK_CONTENTS feature) =>
+        Refusal.Unless(Tables.ContentsOpen(feature, Data), Result.SE_ShortLevel);
 
     /// <summary>Tells all who count it, such as quests, that the player has done something.</summary>
     public void Count(QUEST_DATA_LIST.CODE what, int count = 1)

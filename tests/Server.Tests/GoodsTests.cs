@@ -71,7 +71,7 @@ public class GoodsTests : ServerTest
     [Fact]
     public void Each_good_of_the_supplies_can_be_bought_once()
     {
-        LogIn();
+        LogInFarOn();
         var tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
         Assert.Equal(3, tab.SuppliesList.Count);
         var request = new C2S_BuySupplies { TabID = "1", GUID = tab.GUID };
@@ -162,6 +162,10 @@ public class GoodsTests : ServerTest
         Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
         Assert.Equal(nameof(Result.SE_ShortInventorySlot), Box.Text);
         Assert.Null(Ask<S2C_UseItem>(new C2S_UseItem { UseItemList = new() { ["5501"] = new() { Stack = 1 } } }));
+        bool isOffered = false;
+        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, Hub, () => isOffered = true, alsoHidden: true);
+        Assert.Empty(Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.RewardedList);
+        Assert.True(isOffered);
         Assert.Equal(2, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ItemList.Count);
     }
 

@@ -79,6 +79,36 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void A_ship_that_the_game_has_lost_waits_until_it_is_back()
+    {
+        LogIn();
+        string flagship = Hub.userData.FlagShip;
+        int count = Hub.userData.ShipList.Count;
+        Tables.dataShip.dic.Remove(int.Parse(flagship), out var row);
+        RestartServer();
+        Assert.True(LogIn());
+        Assert.Equal(
+            (count - 1, true),
+            (Hub.userData.ShipList.Count, Hub.userData.ShipList.ContainsKey(Hub.userData.FlagShip))
+        );
+        Tables.dataShip.dic.Add(int.Parse(flagship), row!);
+        RestartServer();
+        LogIn();
+        Assert.Contains(flagship, Hub.userData.ShipList.Keys);
+    }
+
+    [Fact]
+    public void Nobody_begins_before_the_tables_are_there()
+    {
+        var ships = Tables.dataShip.dic;
+        Tables.dataShip.dic = [];
+        Assert.False(LogIn());
+        Tables.dataShip.dic = ships;
+        Assert.True(LogIn());
+        Assert.NotEmpty(Hub.userData.ShipList);
+    }
+
+    [Fact]
     public void A_damaged_account_is_refused_and_left_alone()
     {
         LogIn();

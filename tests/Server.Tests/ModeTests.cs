@@ -8,7 +8,7 @@ public class ModeTests : ServerTest
     [Fact]
     public void A_league_run_leads_from_stage_to_stage_and_into_the_next_league()
     {
-        LogIn();
+        LogInFarOn();
         var season = Hub.userData.ChallengeData.LightSeason;
         var start = Ask<S2C_ChallengeStart>(
             new C2S_ChallengeStart
@@ -46,6 +46,10 @@ public class ModeTests : ServerTest
     {
         LogIn();
         var sent = new C2S_Scout { RecordID = "1001", ShipList = ["11"] };
+        Assert.Null(Ask<S2C_Scout>(sent));
+        Assert.Equal(nameof(Result.SE_ShortLevel), Box.Text);
+        RestartServer();
+        LogInFarOn();
         Assert.Equal("1001", Ask<S2C_Scout>(sent)!.ShipList[0].ScoutRecordID);
         Assert.Null(Ask<S2C_Scout>(sent));
         Assert.Null(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
@@ -136,7 +140,11 @@ public class ModeTests : ServerTest
     {
         LogIn("other");
         string bea = Hub.UserID!;
-        Prepare(visit => visit.Account.Friends.Add(bea));
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Account.Friends.Add(bea);
+        });
         RestartServer();
         LogIn();
         var battle = new C2S_StageStart
@@ -168,7 +176,7 @@ public class ModeTests : ServerTest
     public void A_planet_gets_its_ships_and_asks_for_help()
     {
         Prepare(static visit => visit.Give(RewardType.Item, 3101, 5));
-        LogIn();
+        LogInFarOn();
         var start = new C2S_PlanetSupportStart
         {
             RecordID = "1",
@@ -195,7 +203,7 @@ public class ModeTests : ServerTest
     [Fact]
     public void An_event_takes_tickets_and_pays_for_points()
     {
-        LogIn();
+        LogInFarOn();
         Hub.SendLobby();
         Settle();
         var (id, state) = Tables.dicEventStageGroupData.Single();
@@ -222,6 +230,40 @@ public class ModeTests : ServerTest
         var reward = new C2S_EventStageGroupReward { EventID = id, RewardRecordIDList = ["1"] };
         Assert.Null(Ask<S2C_EventStageGroupReward>(reward));
         Assert.Equal(nameof(Result.SE_ShortEventPoint), Box.Text);
+    }
+
+    [Fact]
+    public void A_battle_helps_the_guild_and_pays_for_landmarks_that_its_map_can_show()
+    {
+        Prepare(static visit => visit.Give(RewardType.Money, 0, 100000));
+        LogInFarOn();
+        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
+        Hub.SendLobby();
+        Settle();
+        string id = Tables.dicEventStageGroupData.Keys.Single();
+        Ask<S2C_EventStageStart>(
+            new C2S_EventStageStart
+            {
+                EventID = id,
+                RecordID = "4101",
+                ShipList = Squad("11"),
+            }
+        );
+        var stage = Tables.dataEventStage.dic[4101];
+        var map = Tables.dataMap.dic[stage.MapId];
+        var end = Ask<S2C_EventStageEnd>(
+            new C2S_EventStageEnd
+            {
+                EventID = id,
+                RecordID = "4101",
+                Clear = true,
+                ProbeList = new() { [$"{Tables.dataLandMark.dicList[map.ProbeLandMarkGroupId][0].Id}"] = 50 },
+            }
+        )!;
+        Assert.Equal(map.ProbeLandMarkCount, end.ProbeRewardedList.Count);
+        Assert.Equal((stage.GuildExp, stage.ContributionExp), (end.GuildExp, end.GuildContrib));
+        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        Assert.Equal((stage.GuildExp, stage.ContributionExp), (guild.GuildData!.Exp, guild.Contrib));
     }
 
     [Fact]

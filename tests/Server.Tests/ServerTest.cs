@@ -64,6 +64,13 @@ public abstract class ServerTest : IDisposable
         return screen.IsDone;
     }
 
+    /// <summary>Logs in a player for whom everything is open.</summary>
+    protected void LogInFarOn()
+    {
+        Prepare(static visit => visit.Data.Level = 20);
+        LogIn();
+    }
+
     /// <summary>Gives a player things, as if earned before.</summary>
     internal void Prepare(Action<Visit> change, int daysAgo = 0)
     {

@@ -8,8 +8,12 @@ namespace Vimra.Engine;
 /// </summary>
 public static class Presses
 {
-    /// <summary>Canvas units that a press may move and still be a click.</summary>
-    public static float DragThreshold { get; set; } = 12;
+    /// <summary>Centimetres that a press may move and still be a click: it feels alike on all screens.</summary>
+    public static float DragLength { get; set; } = 0.3f;
+
+    /// <summary>The same in canvas units.</summary>
+    public static float DragThreshold =>
+        MathF.Max(LeastDrag, DragLength / CentimetresInInch * Screen.Density * Canvas.Sheet.X / Screen.Width);
 
     /// <summary>The press under way.</summary>
     public static Press? Current { get; private set; }
@@ -26,6 +30,10 @@ public static class Presses
     }
 
     internal static void Join() { }
+
+    // Some displays don't know their density, and no hand is quite still.
+    const float LeastDrag = 6;
+    const float CentimetresInInch = 2.54f;
 
     static Presses() => World.On(Phase.Input, Step);
 

@@ -28,7 +28,7 @@ public enum TooLong
     /// <summary>Goes on in further lines, also out of the box: for what grows with its text.</summary>
     Grows,
 
-    /// <summary>Shrinks down to its least size.</summary>
+    /// <summary>Shrinks down to its least size, then ends with "…".</summary>
     Shrinks,
 
     /// <summary>Stands out of the box.</summary>
@@ -169,6 +169,16 @@ public sealed partial class Text : Graphic
                 preferredWidth = measure.Width;
             }
             return preferredWidth;
+        }
+    }
+
+    /// <summary>How many letters there are to show, without marks.</summary>
+    public int LetterCount
+    {
+        get
+        {
+            measure.Set(value, size, weight, hasMarks);
+            return measure.Glyphs.Count;
         }
     }
 
@@ -326,7 +336,10 @@ public sealed partial class Text : Graphic
             return;
         if (tooLong == TooLong.Shrinks)
         {
-            Lay(MathF.Max(needed, leastSize / size), float.PositiveInfinity, int.MaxValue);
+            float least = leastSize / size;
+            Lay(MathF.Max(needed, least), float.PositiveInfinity, int.MaxValue);
+            if (needed < least)
+                layout.Cut(layout.Lines.Count, box.X, size * least, weight);
             return;
         }
         if (needed >= Squeeze)

@@ -12,6 +12,24 @@ public static class Background
 
     public static void End() => Interlocked.Decrement(ref pending);
 
+    /// <summary>Does something that nobody waits for, such as writing a file.</summary>
+    public static void Run(Action work)
+    {
+        Begin();
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            try
+            {
+                work();
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, "Work in the background");
+            }
+            End();
+        });
+    }
+
     /// <summary>
     /// Waits until nothing is under way, so long at most. False when the time ran out. What others hand over meanwhile is done here:
     /// a reply may be waiting for it.

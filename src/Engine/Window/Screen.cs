@@ -9,6 +9,9 @@ public static class Screen
     public static int Width { get; private set; } = 720;
     public static int Height { get; private set; } = 1280;
 
+    /// <summary>Pixels in an inch, as far as the display knows.</summary>
+    public static float Density { get; set; } = 96;
+
     public static event Action? Resized;
 
     /// <summary>Takes the size of the window.</summary>

@@ -90,6 +90,7 @@ public sealed unsafe class Window : IDisposable
             height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Screen.Resize(width, height);
+        Screen.Density = 96 * SDL_GetWindowDisplayScale(window);
     }
 
     void Take(in SDL_Event e, float density)

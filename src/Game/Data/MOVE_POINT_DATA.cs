@@ -86,6 +86,7 @@ public class MOVE_POINT_DATA : DataClassParent
     /// </summary>
     readonly List<(int Path, string Text)> lines = [];
     string fileEnd = "";
+    bool isRead;
 
     protected override void Load()
     {
@@ -97,6 +98,7 @@ public class MOVE_POINT_DATA : DataClassParent
     /// <summary>Reads all paths from a text.</summary>
     public void Parse(string text)
     {
+        isRead = true;
         dic.Clear();
         lines.Clear();
         fileEnd = text.EndsWith('\n') ? "\n" : "";
@@ -125,12 +127,17 @@ public class MOVE_POINT_DATA : DataClassParent
         }
     }
 
-    /// <summary>Writes all paths into the editor's folder; false when that fails.</summary>
-    public bool Save(string folder) =>
-        Files.TryWrite(
-            Path.Combine(folder, "MoveData.csv"),
-            [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(Print())]
-        );
+    /// <summary>
+    /// Writes all paths into the editor's folder; false when that fails. A file there that has never been read stays beside the new
+    /// one, as ".old".
+    /// </summary>
+    public bool Save(string folder)
+    {
+        string path = Path.Combine(folder, "MoveData.csv");
+        if (!isRead && File.Exists(path))
+            Files.TryMove(path, path + ".old");
+        return Files.TryWrite(path, [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(Print())]);
+    }
 
     /// <summary>All paths as the text of the file.</summary>
     public string Print()

@@ -8,6 +8,9 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 {
     public UIReuseGrid grid = null!;
 
+    /// <summary>As high as what it shows; of more than four the rest scrolls.</summary>
+    public Rect sheet = null!;
+
     /// <summary>Shows all of them, each with the way to where it holds.</summary>
     public void SetData() => SetData(HotTimeEventType.Max);
 
@@ -20,6 +23,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
             return;
         Show();
         grid.PlayIntro();
+        CancelCall(Tick);
         After(1, Tick);
     }
 
@@ -33,10 +37,11 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     {
         grid.Made = it => ((UIHotTimeEventItem)it).fncClick = ClickAllViewItem;
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
-        BackKey.Add(UIPopup.BackOrder - 2, TakeBackKey);
     }
 
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+    // Title and edges, and the way from row to row.
+    const float Head = 136;
+    const float Row = 144;
 
     // Max for all kinds.
     HotTimeEventType shown;
@@ -51,6 +56,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
                 .Select(it => new HotTimeEventRow(it, shown == HotTimeEventType.Max)),
             keepsPlace: true
         );
+        sheet.Height = Head + Math.Min(grid.MaxCellData, 4) * Row;
         if (grid.MaxCellData == 0)
             Hide();
     }
@@ -59,14 +65,6 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     {
         grid.VisibleCellAllUpdate();
         After(1, Tick);
-    }
-
-    bool TakeBackKey()
-    {
-        if (!IsOpen)
-            return false;
-        Hide();
-        return true;
     }
 
     /// <summary>The main menu knows the way, and tells why it may be closed.</summary>

@@ -18,6 +18,7 @@ public partial class LobbyManager : Component
     public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
     public UIItemDescPopup uiItemDescPopup = null!;
     public UILoading loading = null!;
+    public LoginUiTost m_LoginUiTost = null!;
 
     /// <summary>Leads into battles.</summary>
     public UILobbySceneLoading uiSceneLoading = null!;
@@ -25,9 +26,6 @@ public partial class LobbyManager : Component
     /// <summary>The area of most screens, and the one over everything.</summary>
     public Rect rectFront = null!;
     public Rect rectOver = null!;
-
-    /// <summary>Keeps presses from the whole lobby.</summary>
-    public Node? LockPlane;
 
     /// <summary>It is built: from now on keys and clocks count.</summary>
     public bool m_IsInint { get; private set; }
@@ -39,13 +37,13 @@ public partial class LobbyManager : Component
             return;
         m_IsInint = true;
         Time.Scale = 1;
+        SoundManager.Instance.OrNull()?.SetLobbyBgm();
         loading.Init();
         popup.Init();
         NetworkConnector.ins?.popup = popup;
         uiSprites.Init();
         uiSceneLoading.Init();
         shipIntro.Init();
-        UILockPlane(false);
         uiTop.Init();
         uiLobby.Init();
         foreach (var screen in rectFront.Node.GetAllBelow<UILobbyPopupBase>())
@@ -75,12 +73,11 @@ public partial class LobbyManager : Component
             uiLobbyStringChangePopup.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, true);
     }
 
-    /// <summary>Keeps presses from the lobby, or lets them through again.</summary>
-    public void UILockPlane(bool isLock) => LockPlane.OrNull()?.SetActive(isLock);
-
     protected override void OnCreated()
     {
         live = this;
+        SoundManager.Scene = this;
+        AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
     }
 
@@ -119,6 +116,9 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
+        // After the next login the flagship comes home again.
+        NetworkManager.Screens.Join(ScreenCall.LogOut, this, static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false);
+        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, this, MakeRoom);
         NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
         foreach (var call in marks)
             NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);

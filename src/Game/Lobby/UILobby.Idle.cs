@@ -47,6 +47,7 @@ public sealed partial class UILobby
         Tween.Alpha(obj, 0, 0.6f);
         LobbyManager.ins.uiTop.HideTop();
         LobbyManager.ins.lobbyShips.SetLobbyShipBooster();
+        LobbyManager.ins.shipIntro.Wander();
     }
 
     public void ClickLoopMotion()
@@ -55,6 +56,7 @@ public sealed partial class UILobby
             return;
         EndLoop();
         LobbyManager.ins.lobbyShips.HideLobbyShipBooster();
+        LobbyManager.ins.shipIntro.GoHome();
         ResetLoopWait();
         UpdateData();
     }

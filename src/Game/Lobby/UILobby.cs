@@ -73,8 +73,7 @@ public sealed partial class UILobby : Component
     /// <summary>The ship in the hangar, with its name and its side's sign.</summary>
     public void ShowFlagShip()
     {
-        var account = NetworkManager.ins.userData;
-        if (PLAY_DATA.ins.dataShip.GetShipListIndex(account.FlagShip, account) is not { } ship)
+        if (LobbyManager.FlagShip is not var (own, ship))
             return;
         txtFlagShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
@@ -82,7 +81,7 @@ public sealed partial class UILobby : Component
             ship.type_side == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
         );
         txtStage.Value = Chapter(ship.type_side);
-        txtAP.Value = $"{account.ShipList[account.FlagShip].AP:#,0}";
+        txtAP.Value = $"{own.AP:#,0}";
         ShowLobbyShipIntro(ship);
     }
 

@@ -35,7 +35,12 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
         Join(RADER_DATA_LIST.RaderCode.EpicMove, ShowPage.BattleRecord);
     }
 
-    public override void ShowFrom(UILobbyButton button) => Show((ShowPage)button.idx);
+    public override void ShowFrom(UILobbyButton button)
+    {
+        Show((ShowPage)button.idx);
+        if (showPage == ShowPage.Campaign)
+            AttributionManger.Instance.SendData(AttributionManger.Enter_Freeplay);
+    }
 
     public override void Restore(BeforWindow from) => Show(from.args is [ShowPage page, ..] ? page : ShowPage.Campaign);
 

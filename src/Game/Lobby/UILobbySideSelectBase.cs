@@ -89,6 +89,13 @@ public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
 {
     public override string Title => Text.Strings(PLAY_DATA.SM_CampaignBattleTitle);
 
+    public override void ClickSide(int side)
+    {
+        if ((SideType)side == SideType.LightSide)
+            AttributionManger.Instance.SendData(AttributionManger.Enter_Freeplay_lightside);
+        base.ClickSide(side);
+    }
+
     protected override WindowsName Next => WindowsName.Lobby_Campaign;
 
     protected override HotTimeEventType[] Events { get; } = [HotTimeEventType.CampaignEvent];

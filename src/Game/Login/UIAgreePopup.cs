@@ -16,6 +16,9 @@ public sealed class UIAgreePopup : Component
 
     /// <summary>Told whether the last item is ticked too.</summary>
     public Action<bool>? m_AgreeCallback;
+
+    /// <summary>Told the confirmations of what has been agreed to at once.</summary>
+    public Action<string, string>? m_AllAgreeCallback;
     public Action<string>? m_AgreeItemClickCallback;
 
     public void Show()
@@ -37,16 +40,23 @@ public sealed class UIAgreePopup : Component
         Refresh();
         if (idx == 1)
             return;
-        int key = (idx == 0 ? 30 : 32) + (m_AgreeChecks[idx].IsOn ? 0 : 1);
-        var today = DateTime.Now;
-        m_AgreeItemClickCallback?.Invoke(Utility.Fill(First(key), today.Year, today.Month, today.Day));
+        m_AgreeItemClickCallback?.Invoke(Dated((idx == 0 ? 30 : 32) + (m_AgreeChecks[idx].IsOn ? 0 : 1)));
     }
 
-    public void AllAgreeBtnOnClick() => m_AgreeCallback?.Invoke(true);
+    /// <summary>The terms or the privacy policy in full.</summary>
+    public void AgreeOnClick(int idx) => GamePlatformControlManager.Instance.ShowAgreement(idx);
+
+    public void AllAgreeBtnOnClick() => m_AllAgreeCallback?.Invoke(Dated(30), Dated(32));
 
     public void AgreeBtnOnClick() => m_AgreeCallback?.Invoke(m_AgreeChecks[2].IsOn);
 
     static string First(int key) => PLAY_DATA.ins.FirstString(key);
+
+    static string Dated(int key)
+    {
+        var today = DateTime.Now;
+        return Utility.Fill(First(key), today.Year, today.Month, today.Day);
+    }
 
     // Nobody flies without the first two.
     void Refresh() => m_BtnAgree.obj.SetActive(m_AgreeChecks[0].IsOn && m_AgreeChecks[1].IsOn);

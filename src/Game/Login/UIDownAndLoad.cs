@@ -115,6 +115,7 @@ public sealed class UIDownAndLoad : Component
             Fail($"The list of packages: {list.Error}", BundleJsonDownLoad);
             yield break;
         }
+        ResourceManager.Instance.Packages.DeleteOthers(m_BundleData);
         long step = Stopwatch.GetTimestamp();
         foreach (var package in m_BundleData)
         {
@@ -132,11 +133,14 @@ public sealed class UIDownAndLoad : Component
         else if (IsSmall(size))
             StartRoutine(DownLoadStart());
         else
+        {
+            AttributionManger.Instance.SendData(AttributionManger.add_downloads_pop_up);
             Tell(
                 $"{First(13)}\n{First(14)}\n{First(15)}: {Utility.Fill(First(16), (int)(size / Megabyte))}",
                 () => StartRoutine(DownLoadStart()),
                 52
             );
+        }
     }
 
     static string AddressOf(BundleData package) =>
@@ -187,7 +191,9 @@ public sealed class UIDownAndLoad : Component
     void Fail(string reason, Func<IEnumerator<Wait>> again)
     {
         Log.Warning(reason);
-        Tell(First(35), () => StartRoutine(again()));
+        long missing = GetTotalFileSize() - Files.FreeSpace(App.DataFolder);
+        string text = missing > 0 ? Utility.Fill(First(53), (int)(missing / Megabyte) + 1) : First(35);
+        Tell(text, () => StartRoutine(again()));
     }
 
     /// <summary>The packages, then the tables, a few a frame, so that the bar moves.</summary>

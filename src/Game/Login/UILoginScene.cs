@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Where every run meets the game server. Who has been here before goes through without a press.</summary>
-public sealed class UILoginScene : Component, ILoginScene
+public sealed partial class UILoginScene : Component, ILoginScene
 {
     public const string AgreementKey = "AGREEMENT_KEY";
     public const string PushNightKey = "PUSH_NIGHT";
@@ -25,27 +25,32 @@ public sealed class UILoginScene : Component, ILoginScene
     public UIAgreePopup m_UIAgreePopup = null!;
     public LoginUiTost m_LoginUiTost = null!;
 
-    public void ClickGuest() =>
-        popup.ShowSelect(
-            Text.Strings("SM_JoinGuest"),
-            () => Login(GamePlatformControlManager.Guest),
-            "SM_Btn_JoinGuest"
-        );
+    public void ClickGuest() => popup.ShowSelect(Text.Strings("SM_JoinGuest"), SocialGust, "SM_Btn_JoinGuest");
 
-    public void ClickAgreement() => m_UIAgreePopup.Show();
+    /// <summary>What happens to the player's data.</summary>
+    public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);
 
     /// <summary>Drops what can be downloaded again.</summary>
     public void ClickClearCache()
     {
         string folder = Path.Combine(App.DataFolder, "cache");
-        if (Directory.Exists(folder))
-            Directory.Delete(folder, true);
-        m_LoginUiTost.Show(Text.Strings("SM_CacheCleared"));
+        try
+        {
+            if (Directory.Exists(folder))
+                Directory.Delete(folder, true);
+            m_LoginUiTost.Show(Text.Strings("SM_CacheCleared"));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The cache: {error.Message}");
+            m_LoginUiTost.Show(Text.Strings("SM_CacheNotCleared"));
+        }
     }
 
     /// <summary>The last reply of the login has come.</summary>
     public void GoLobby()
     {
+        KeepDeveloper();
         PLAY_DATA.ins.IS_LOGIN = true;
         QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
     }
@@ -57,20 +62,24 @@ public sealed class UILoginScene : Component, ILoginScene
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
             return;
         }
-        txtVer.Value = App.Version;
+        SoundManager.Instance.PlayIntroSound();
+        txtVer.Value = "v" + App.Version;
         loading.Init();
         popup.Init(() => objLockPlane.SetActive(false));
         NetworkConnector.ins.popup = popup;
         m_LoginUiTost.Hide();
         m_UIAgreePopup.m_AgreeCallback = AgreementAgree;
+        m_UIAgreePopup.m_AllAgreeCallback = AllAgreementAgree;
         m_UIAgreePopup.m_AgreeItemClickCallback = m_LoginUiTost.Show;
         ShowSwitches();
+        InitDeveloper();
         if (!Preferences.Has(AgreementKey))
             m_UIAgreePopup.Show();
         else if (Preferences.Has(AutoLoginKey) && GamePlatformControlManager.Instance.isBeforLogin())
             Login("");
         m_AllBtnparent.SetActive(Preferences.Has(AgreementKey));
         BackKey.Add(0, AskToQuit);
+        AttributionManger.Instance.SendData(AttributionManger.Account_enter);
     }
 
     protected override void OnDestroyed() => BackKey.Remove(AskToQuit);
@@ -91,6 +100,12 @@ public sealed class UILoginScene : Component, ILoginScene
         platform.Login(provider);
     }
 
+    void SocialGust()
+    {
+        AttributionManger.Instance.SendData(AttributionManger.Account_guest);
+        Login(GamePlatformControlManager.Guest);
+    }
+
     void SocialLogin(int error)
     {
         if (error != 0)
@@ -99,16 +114,23 @@ public sealed class UILoginScene : Component, ILoginScene
             return;
         }
         Preferences.Set(AutoLoginKey, "TRUE");
-        NetworkManager.ins.SendAuth(this, "", "");
+        NetworkManager.ins.SendAuth(this, "", IF_Server.Value);
     }
 
     void AgreementAgree(bool isall)
     {
         Preferences.Set(AgreementKey, isall ? 2 : 1);
+        // Whoever has agreed only to what must be wants no messages.
         Preferences.Set(PushNightKey, isall ? 1 : 0);
-        Preferences.Set(PushAdKey, 1);
+        Preferences.Set(PushAdKey, isall ? 1 : 0);
         m_UIAgreePopup.Hide();
         m_AllBtnparent.SetActive(true);
+    }
+
+    void AllAgreementAgree(string terms, string messages)
+    {
+        AgreementAgree(true);
+        m_LoginUiTost.Show(terms, messages);
     }
 
     bool AskToQuit()

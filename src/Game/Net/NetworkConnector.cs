@@ -20,13 +20,14 @@ public sealed partial class NetworkConnector : Component
 
     /// <summary>Queues a record under its type's name.</summary>
     /// <param name="valueLoading">
-    /// The waiting sign shows while it is out. A second equal one is dropped until then: it comes from a second tap.
+    /// The waiting sign shows while it is out. A second equal one is dropped until then: it comes from a second tap. What the game asks by
+    /// itself goes without the sign.
     /// </param>
     /// <returns>The request; none when it was dropped.</returns>
     public RequestInfo? Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
     {
         string body = Json.Write(data);
-        if (valueLoading && _requestList.Exists(it => it.Is(packet, body)))
+        if (valueLoading && _requestList.Exists(it => it.IsLoading && it.Is(packet, body)))
             return null;
         if (question is not null && resendReq?.Is(packet, body) == true)
         {

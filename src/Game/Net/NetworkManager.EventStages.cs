@@ -11,7 +11,8 @@ public sealed partial class NetworkManager
             {
                 RecieveEventStageGroupData(reply);
                 done?.Invoke();
-            }
+            },
+            valueLoading: done is not null
         );
 
     public void SendEventStageGroupReward(string eventId, List<string> listRewardId) =>

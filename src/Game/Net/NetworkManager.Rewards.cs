@@ -184,6 +184,9 @@ public sealed partial class NetworkManager
         )
             marked.Add(row.id);
         userData.ShipList[ship.RecordID] = ship;
+        // A new ship brings the paint that it wears.
+        if (ship.Decal.Length > 0)
+            userData.DecalList.Add(ship.Decal);
     }
 
     void CreditItem(P_ItemData item)

@@ -115,7 +115,10 @@ public sealed partial class NetworkManager
             }
         }
         if (reply.Clear != 0)
+        {
+            StageCleared(id, PLAY_DATA.PLAYMODE.CAMPAIGN);
             LetRest(reply.PartyUserData, reply.FriendCoolEndTime);
+        }
         SetRewardData(reply.Pay, true);
         SetRewardData(reply.SocialPoint, false);
         Finish(reply, reply.RewardedList);
@@ -182,6 +185,8 @@ public sealed partial class NetworkManager
         userData.LicenseStageList = reply.LicenseStageList;
         Finish(reply, null);
         int id = Utility.ToId(reply.RecordID);
+        if (reply.Clear != 0)
+            StageCleared(id, PLAY_DATA.PLAYMODE.LICENSE_STAGE);
         if (
             PLAY_DATA.ins.dataLicenseStageData.dic.TryGetValue(id, out var stage)
             && userData.LicenseList.Contains($"{stage.LicenseID}")

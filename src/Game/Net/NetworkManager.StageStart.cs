@@ -84,6 +84,8 @@ public sealed partial class NetworkManager
     /// <summary>Tells those who count such things which stage is entered.</summary>
     static partial void StageEntered(int stage, PLAY_DATA.PLAYMODE mode);
 
+    static partial void StageCleared(int stage, PLAY_DATA.PLAYMODE mode);
+
     void RecieveStageStart(S2C_StageStart reply)
     {
         var data = PLAY_DATA.ins;

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
@@ -55,6 +56,20 @@ static class ServerOptions
         working[OP_KEY.VIEW_CROSSHAIR_TYPE] = record.viewCrosshairType * On;
         foreach (var it in switches)
             working[it.Key] = it.Get(record) ? On : 0;
+        ReadConsents();
+    }
+
+    /// <summary>Whether we may send news was agreed on this device, with the terms: that counts, whatever the account says.</summary>
+    public static void ReadConsents()
+    {
+        ins.dicOption![OP_KEY.IS_PUSH_EVENT] = Preferences.GetInt(UILoginScene.PushAdKey) * On;
+        ins.dicOption[OP_KEY.IS_PUSH_LATE_NIGHT] = Preferences.GetInt(UILoginScene.PushNightKey) * On;
+    }
+
+    public static void StoreConsents()
+    {
+        Preferences.Set(UILoginScene.PushAdKey, UIOption.IsOn(OP_KEY.IS_PUSH_EVENT) ? 1 : 0);
+        Preferences.Set(UILoginScene.PushNightKey, UIOption.IsOn(OP_KEY.IS_PUSH_LATE_NIGHT) ? 1 : 0);
     }
 
     /// <summary>A record of its own: the account keeps what it has until the server has agreed.</summary>

@@ -34,15 +34,22 @@ public sealed class UILobbyOption : UILobbyPopupBase
     {
         base.Init();
         option.Init();
-        if (NetworkManager.ins.ExtraData.UserOption is { } record)
-            ServerOptions.ToWorking(NetworkManager.ins.userData, record);
         foreach (var item in items)
             item.Init(RefreshEdit);
         foreach (var volume in volumes)
             volume.Init(RefreshEdit);
         account.Init(this);
-        tabs.Change.Add(tab => SetData((TAB)tab));
+        tabs.Change.Add(tab => ClickTab((TAB)tab));
         NetworkManager.Screens.Join(ScreenCall.Options, this, CompleteOptionSetting, alsoHidden: true);
+        if (NetworkManager.ins.ExtraData.UserOption is not null)
+            CompleteOptionSetting();
+        else
+        {
+            // The server has none yet: it keeps what is usual.
+            ServerOptions.ReadConsents();
+            if (NetworkManager.ins.AuthUrl.Length > 0)
+                Send();
+        }
     }
 
     public override void Show()
@@ -78,8 +85,21 @@ public sealed class UILobbyOption : UILobbyPopupBase
         return true;
     }
 
+    public void ClickTab(TAB type)
+    {
+        // Another language comes first: the game starts anew.
+        if (is_relogn)
+        {
+            tabs.Open = (int)curType;
+            ClickSave();
+        }
+        else
+            SetData(type);
+    }
+
     public void SetData(TAB type)
     {
+        curType = type;
         tabs.Open = (int)type;
         for (int i = 0; i < m_Subs.Length; i++)
             m_Subs[i].SetActive(i == (int)type);
@@ -105,11 +125,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
     {
         fncCall = valueFnc;
         isSaving = true;
-        NetworkManager.ins.SendOptionSetting(
-            !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
-            !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
-            ServerOptions.ToRecord()
-        );
+        Send();
     }
 
     /// <summary>Shows an option that another place has changed.</summary>
@@ -126,6 +142,14 @@ public sealed class UILobbyOption : UILobbyPopupBase
     readonly Dictionary<OP_KEY, float> saved = [];
     Action? fncCall;
     bool isSaving;
+    TAB curType;
+
+    static void Send() =>
+        NetworkManager.ins.SendOptionSetting(
+            !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
+            !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
+            ServerOptions.ToRecord()
+        );
 
     static float Working(OP_KEY key) => ins.GetOption(key);
 
@@ -148,14 +172,14 @@ public sealed class UILobbyOption : UILobbyPopupBase
 
     void CompleteOptionSetting()
     {
+        if (isSaving)
+            ServerOptions.StoreConsents();
         if (NetworkManager.ins.ExtraData.UserOption is { } record)
             ServerOptions.ToWorking(NetworkManager.ins.userData, record);
         if (!isSaving)
             return;
         isSaving = false;
         bool restarts = is_relogn;
-        Preferences.Set("PUSH_AD", UIOption.IsOn(OP_KEY.IS_PUSH_EVENT) ? 1 : 0);
-        Preferences.Set("PUSH_NIGHT", UIOption.IsOn(OP_KEY.IS_PUSH_LATE_NIGHT) ? 1 : 0);
         option.SaveDataStore();
         UIOption.SetData();
         Remember();

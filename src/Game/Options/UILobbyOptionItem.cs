@@ -50,7 +50,21 @@ public sealed class UILobbyOptionItem : Component
 
     static int Row(OP_KEY key) => ins.dataOption.dic.GetValueOrDefault(key)?.StringId ?? 0;
 
-    void OnClickBool(bool isOn) => Set(isOn ? 0.01f : 0);
+    void OnClickBool(bool isOn)
+    {
+        Set(isOn ? 0.01f : 0);
+        string said = (key, isOn) switch
+        {
+            (OP_KEY.IS_PUSH_EVENT, true) => "40160",
+            (OP_KEY.IS_PUSH_EVENT, false) => "40161",
+            (OP_KEY.IS_PUSH_LATE_NIGHT, true) => "40162",
+            (OP_KEY.IS_PUSH_LATE_NIGHT, false) => "40163",
+            _ => "",
+        };
+        var today = DateTime.Now;
+        if (said.Length > 0)
+            LobbyManager.ins.m_LoginUiTost.Show(Utility.Fill(Text.Strings(said), today.Year, today.Month, today.Day));
+    }
 
     void OnClickSelect(int choice) => Set(choice * 0.01f);
 

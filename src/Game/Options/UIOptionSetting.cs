@@ -51,6 +51,7 @@ public sealed class UIOptionSetting : Component
     /// <summary>Deleting asks for a phrase first, letter by letter, and then once more.</summary>
     public void ClickWithdraw()
     {
+        AttributionManger.Instance.SendData(AttributionManger.Delete_account);
         string phrase = Text.Strings("40156");
         write.Show(
             Text.Strings("40009"),

@@ -29,20 +29,10 @@ public sealed class UIWritePopup : UIPopupBase
 
     public void Refresh(string typed) => btnOK.btn.IsInteractable = IsRight(typed);
 
-    protected override void OnCreated() => BackKey.Add(UIPopup.BackOrder - 1, TakeBackKey);
-
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+    protected override int BackOrder => WriteOrder;
 
     string phrase = "";
     Action<string> done = static _ => { };
 
     bool IsRight(string typed) => phrase.Length > 0 ? typed == phrase : typed.Length > 0;
-
-    bool TakeBackKey()
-    {
-        if (!IsShown || !IsOpen)
-            return false;
-        Hide();
-        return true;
-    }
 }

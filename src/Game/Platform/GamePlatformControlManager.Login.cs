@@ -29,12 +29,23 @@ public sealed partial class GamePlatformControlManager
             providerName = LastProvider;
         if (providerName.Length == 0)
             return;
-        player = providerName == Guest ? GuestOfDevice() : null;
+        int error = NotSupported;
+        player = null;
+        try
+        {
+            if (providerName == Guest)
+                (player, error) = (GuestOfDevice(), 0);
+        }
+        catch (Exception reason) when (reason is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The guest of this device can't be read or kept: {reason.Message}");
+            error = NoGuest;
+        }
         if (player is not null)
             Preferences.Set(ProviderKey, providerName);
         var told = m_LoginCallback;
         m_LoginCallback = null;
-        told?.Invoke(player is null ? NotSupported : 0);
+        told?.Invoke(error);
     }
 
     public void Logout(Action<bool> done)
@@ -45,6 +56,7 @@ public sealed partial class GamePlatformControlManager
 
     const string ProviderKey = "PLATFORM_PROVIDER";
     const int NotSupported = 3002;
+    const int NoGuest = 3003;
 
     sealed record Player(string Id, string Key);
 

@@ -70,6 +70,15 @@ public sealed class LINK_ITEM
     public string KR = "";
     public string US = "";
     public string JP = "";
+
+    /// <param name="language">Its key, such as "US".</param>
+    public string For(string language) =>
+        language switch
+        {
+            "KR" => KR,
+            "JP" => JP,
+            _ => US,
+        };
 }
 
 /// <summary>What the platform tells when it is first asked.</summary>

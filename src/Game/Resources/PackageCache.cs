@@ -9,12 +9,9 @@ public sealed class PackageCache(string folder)
     public bool Has(BundleData package)
     {
         string path = PathOf(package);
-        if (!File.Exists(path))
-            return false;
-        // Once a run is enough.
-        if (!whole.Contains(path) && IsWhole(path, package))
-            whole.Add(path);
-        return whole.Contains(path);
+        // Looking through it once a run is enough. Several threads may open packages.
+        lock (whole)
+            return File.Exists(path) && (whole.Contains(path) || IsWhole(path, package) && whole.Add(path));
     }
 
     /// <summary>Opens a package that is here; null when it isn't, or is damaged.</summary>
@@ -27,7 +24,8 @@ public sealed class PackageCache(string folder)
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Log.Warning($"The package {package.m_BundleName} can't be opened: {error.Message}");
-            whole.Remove(PathOf(package));
+            lock (whole)
+                whole.Remove(PathOf(package));
             return null;
         }
     }
@@ -36,18 +34,25 @@ public sealed class PackageCache(string folder)
     public FileDownload Download(string address, BundleData package) =>
         Http.Download(address, PartOf(package), package.m_FileSize);
 
-    /// <summary>Takes in what was downloaded, in place of older versions. False when it isn't what the list has promised.</summary>
+    /// <summary>Takes in what was downloaded. False when it isn't what the list has promised.</summary>
     public bool Keep(BundleData package)
     {
-        string part = PartOf(package),
-            path = PathOf(package);
-        if (!IsWhole(part, package) || !Files.TryMove(part, path))
+        if (!IsWhole(PartOf(package), package) || !Files.TryMove(PartOf(package), PathOf(package)))
             return false;
-        whole.Add(path);
-        foreach (string old in Directory.GetFiles(Path.GetDirectoryName(path)!, NameOf(package) + ".*"))
-            if (old != path)
-                File.Delete(old);
+        lock (whole)
+            whole.Add(PathOf(package));
         return true;
+    }
+
+    /// <summary>Makes room: deletes what the list doesn't name, such as older versions.</summary>
+    public void DeleteOthers(IEnumerable<BundleData> list)
+    {
+        if (!Directory.Exists(folder))
+            return;
+        var kept = list.SelectMany(it => new[] { PathOf(it), PartOf(it) }).ToHashSet();
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+            if (!kept.Contains(file))
+                Files.TryDelete(file);
     }
 
     readonly HashSet<string> whole = [];
@@ -72,7 +77,7 @@ public sealed class PackageCache(string folder)
             if (new FileInfo(path).Length == package.m_FileSize && PackageFile.VersionOf(path) == package.m_Version)
                 return true;
             Log.Warning($"The package {package.m_BundleName} is damaged.");
-            File.Delete(path);
+            Files.TryDelete(path);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

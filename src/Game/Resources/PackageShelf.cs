@@ -26,8 +26,11 @@ sealed class PackageShelf : IAssetStore
         }
     }
 
+    // Templates are looked for again and again.
+    readonly ConcurrentDictionary<string, string> bundles = new(StringComparer.OrdinalIgnoreCase);
+
     IAssetStore? Find(string path) =>
-        Packages.TryGetValue(ResourceManager.BundleOf(path), out var package) ? package.Open() : null;
+        Packages.TryGetValue(bundles.GetOrAdd(path, ResourceManager.BundleOf), out var package) ? package.Open() : null;
 
     /// <summary>The names alone: the files are found where they lie.</summary>
     sealed class LooseFiles(string[] names) : IAssetStore

@@ -7,11 +7,6 @@ public partial class ResourceManager
 {
     public IEnumerator<Wait> BundleLoadAsyncMap(string bundlename) => Load(bundlename, mAssetBundleRefMapReleses);
 
-    public IEnumerator<Wait> BundleLoadAsyncGacha(string bundlename) => Load(bundlename, mAssetBundleRefGaChaReleses);
-
-    public IEnumerator<Wait> BundleLoadAsyncCutScene(string bundlename) =>
-        Load(bundlename, mAssetBundleRefCutSceneReleses);
-
     public IEnumerator<Wait> BundleLoadAsyncLobbySpace(string bundlename) =>
         Load(bundlename, mAssetBundleRefLobbySpaceReleses);
 
@@ -23,12 +18,12 @@ public partial class ResourceManager
         return Load(bundlename, mAssetBundleRefShipReleses);
     }
 
-    /// <summary>The lobby's ship keeps its package, whatever other ships come and go.</summary>
-    public void SetFlagShip(string bundlename)
+    /// <summary>The flagship keeps its package, whatever other ships come and go: the lobby always returns to it.</summary>
+    public void SetFlagShip(string model)
     {
         if (GetAssetBundleRef(flagship) is { } old)
             old.IsPinned = false;
-        flagship = bundlename;
+        flagship = BundleOf(SHIPMODEL_BASE_BUNDLE_PATH, model);
         if (GetAssetBundleRef(flagship) is { } package)
             package.IsPinned = true;
     }
@@ -62,20 +57,13 @@ public partial class ResourceManager
         mAssetBundleRefLandObjReleses.CloseUnused(unloadbundles);
     }
 
-    /// <summary>The boxes are open and their vault is left.</summary>
-    public void UnloadGaChaBundle() => mAssetBundleRefGaChaReleses.Leave();
-
-    public void UnloadCutSceneBundle() => mAssetBundleRefCutSceneReleses.Leave();
-
     public void UnLoadEffect() => mAssetBundleRefEffectReleses.Leave();
 
     string flagship = "";
     readonly BundleGroup mAssetBundleRefShipReleses = new();
     readonly BundleGroup mAssetBundleRefLandObjReleses = new();
     readonly BundleGroup mAssetBundleRefMapReleses = new();
-    readonly BundleGroup mAssetBundleRefCutSceneReleses = new();
     readonly BundleGroup mAssetBundleRefLobbySpaceReleses = new();
-    readonly BundleGroup mAssetBundleRefGaChaReleses = new();
     readonly BundleGroup mAssetBundleRefEffectReleses = new();
 
     void ForgetGroups()
@@ -86,9 +74,7 @@ public partial class ResourceManager
                     mAssetBundleRefShipReleses,
                     mAssetBundleRefLandObjReleses,
                     mAssetBundleRefMapReleses,
-                    mAssetBundleRefCutSceneReleses,
                     mAssetBundleRefLobbySpaceReleses,
-                    mAssetBundleRefGaChaReleses,
                     mAssetBundleRefEffectReleses,
                 ]
         )

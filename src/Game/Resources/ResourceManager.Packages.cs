@@ -24,6 +24,7 @@ public partial class ResourceManager
         {
             GetAssetBundleRef(name)?.Close();
             mAssetBundleRefs[name] = package = new AssetBundleRef(path, file, () => Packages.Open(file));
+            needs = null;
             Assets.LookAgain();
         }
         return !package.IsPermanent || package.Open() is not null;
@@ -39,6 +40,17 @@ public partial class ResourceManager
     public IEnumerator<Wait> BundleLoadAsyncScene(string scene) =>
         Load(BundleOf(SCENEMODEL_BASE_BUNDLE_PATH, scene), null);
 
+    /// <summary>A scene that lay on top of another one is left: what nobody else needs closes with it.</summary>
+    public void UnloadScene(string scene)
+    {
+        var left = new BundleGroup();
+        string bundle = BundleOf(SCENEMODEL_BASE_BUNDLE_PATH, scene);
+        foreach (string it in NeedsOf(bundle).Append(bundle))
+            if (GetAssetBundleRef(it) is { } package)
+                left.Add(package);
+        left.Leave();
+    }
+
     /// <summary>Closes a package, whoever needs it.</summary>
     public void RemoveAssetBundle(string keyName) => GetAssetBundleRef(keyName)?.Close();
 
@@ -52,18 +64,6 @@ public partial class ResourceManager
                 package.Close();
             }
         ForgetGroups();
-    }
-
-    /// <summary>Closes and forgets all packages, before the server's list is read anew.</summary>
-    public void ClearAssetBundle()
-    {
-        foreach (var package in mAssetBundleRefs.Values)
-            package.Close();
-        mAssetBundleRefs.Clear();
-        needs = null;
-
-        ForgetGroups();
-        ForgetPictures();
     }
 
     readonly PackageShelf shelf = new();
@@ -84,9 +84,18 @@ public partial class ResourceManager
             if (!package.m_IsLoading && package.Open() is null)
                 StartRoutine(Fetch(package));
         }
-        foreach (var package in all)
-            while (package.m_IsLoading)
-                yield return Wait.Frame;
+        if (!all.Any(static it => it.m_IsLoading))
+            yield break;
+        var sign = Partner<IWaitingSign>.Found;
+        sign?.Show();
+        try
+        {
+            yield return Wait.Until(() => !all.Any(static it => it.m_IsLoading));
+        }
+        finally
+        {
+            sign?.Hide();
+        }
     }
 
     IEnumerator<Wait> Fetch(AssetBundleRef package)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Vimra.Engine;
@@ -16,45 +17,74 @@ public partial class ResourceManager
             yield break;
         }
         // Servers name the pictures: a name of our own can't lead out of the folder.
-        string name = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address)));
-        if (!webPictures.Has(WebPictures.Folder + name))
+        string file = WebPictures.Folder + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address)));
+        if (!webPictures.Has(file))
         {
             var load = Http.Get(address);
             yield return Wait.For(load);
-            if (!load.IsGood || load.Bytes.Length == 0 || !Files.TryWrite(WebPictures.FileOf(name), load.Bytes))
+            if (!load.IsGood || load.Bytes.Length == 0)
             {
                 result(null);
                 yield break;
             }
+            webPictures.Add(file, load.Bytes);
         }
-        var picture = Assets.Load<Texture>(WebPictures.Folder + name);
+        var picture = Assets.Load<Texture>(file);
         yield return Wait.For(picture);
         if (picture.Result is { } texture)
-            files[texture] = WebPictures.Folder + name;
+        {
+            files[texture] = file;
+            webPictures.Keep(file);
+        }
         else
         {
             // What is no picture is fetched anew the next time.
-            Assets.Forget<Texture>(WebPictures.Folder + name);
-            File.Delete(WebPictures.FileOf(name));
+            Assets.Forget<Texture>(file);
+            webPictures.Delete(file);
         }
         result(picture.Result);
     }
 
     static readonly WebPictures webPictures = new();
 
-    /// <summary>The cache's pictures, among the other assets.</summary>
+    /// <summary>The cache's pictures, among the other assets. Those that have just come aren't on the disk yet.</summary>
     sealed class WebPictures : IAssetStore
     {
         public const string Folder = "web/";
 
         public WebPictures() => Assets.Mount(this);
 
-        public static string FileOf(string name) => Path.Combine(App.DataFolder, "cache", "images", name);
-
         public IEnumerable<string> Names => [];
 
-        public bool Has(string path) => path.StartsWith(Folder) && File.Exists(FileOf(path[Folder.Length..]));
+        public bool Has(string path) =>
+            path.StartsWith(Folder) && (fresh.ContainsKey(path) || File.Exists(PathOf(path)));
 
-        public byte[]? Read(string path) => Has(path) ? File.ReadAllBytes(FileOf(path[Folder.Length..])) : null;
+        public byte[]? Read(string path) =>
+            fresh.TryGetValue(path, out byte[]? picture) ? picture
+            : Has(path) ? File.ReadAllBytes(PathOf(path))
+            : null;
+
+        public void Add(string path, byte[] picture) => fresh[path] = picture;
+
+        /// <summary>Writes it down. Without room on the disk it is fetched again the next time.</summary>
+        public void Keep(string path)
+        {
+            if (fresh.TryGetValue(path, out byte[]? picture))
+                Background.Run(() =>
+                {
+                    Files.TryWrite(PathOf(path), picture);
+                    fresh.TryRemove(path, out _);
+                });
+        }
+
+        public void Delete(string path)
+        {
+            if (!fresh.TryRemove(path, out _))
+                Files.TryDelete(PathOf(path));
+        }
+
+        readonly ConcurrentDictionary<string, byte[]> fresh = [];
+
+        static string PathOf(string path) => Path.Combine(App.DataFolder, "cache", "images", path[Folder.Length..]);
     }
 }

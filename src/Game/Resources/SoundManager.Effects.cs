@@ -138,7 +138,7 @@ public partial class SoundManager
 
     AudioSource m_UISource;
 
-    static SOUND_DATA? FindSound(int soundid) => PLAY_DATA.ins?.dataSound.m_Dic.GetValueOrDefault(soundid);
+    internal static SOUND_DATA? FindSound(int soundid) => PLAY_DATA.ins?.dataSound.m_Dic.GetValueOrDefault(soundid);
 
     static bool IsInReach(ISoundScene scene, Vector3 place, SOUND_DATA sound) =>
         !scene.IsBattle || Vector3.Distance(scene.Lead, place) <= sound.SoundMaxDistant;

@@ -23,6 +23,8 @@ public sealed partial class ShipsPrefabs : Component
             yield return load.Current;
         if (model is null)
             yield break;
+        if (!isOri && NetworkManager.ins?.userData.FlagShip == $"{valueID}")
+            ResourceManager.Instance.SetFlagShip(value);
         var ship = ShipModel.Make(model);
         ship.SetParticleSize(0);
         ship.SetThrotSize(0);

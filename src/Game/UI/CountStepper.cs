@@ -7,6 +7,9 @@ public sealed class CountStepper : Component
 {
     public ButtonObject btnMinus;
     public ButtonObject btnPlus;
+
+    /// <summary>Takes as many as there can be.</summary>
+    public ButtonObject? btnMax;
     public Text txtCount;
     public int Min = 1;
     public int Max = 99;
@@ -33,16 +36,25 @@ public sealed class CountStepper : Component
         }
     }
 
+    /// <summary>Other ends and another number, told as one change at most.</summary>
+    public void SetRange(int min, int max, int number)
+    {
+        (Min, Max) = (min, max);
+        Count = number;
+    }
+
     protected override void OnCreated()
     {
-        btnMinus.fncPress = down => Hold(down, -1);
-        btnPlus.fncPress = down => Hold(down, 1);
+        Listen(btnMinus, -1);
+        Listen(btnPlus, 1);
+        btnMax.OrNull()?.btn.Click.Add(() => Count = Max);
         Count = count;
     }
 
     [Copied]
     int count = 1;
     Routine? holding;
+    bool hasRepeated;
 
     static void SetSign(ButtonObject button, bool counts)
     {
@@ -50,19 +62,32 @@ public sealed class CountStepper : Component
             sign.Color = Values.FindColor(counts ? "paper" : "dim") ?? Color.White;
     }
 
-    void Hold(bool down, int step)
+    void Listen(ButtonObject button, int way)
     {
-        StopRoutine(holding);
-        if (down)
-            holding = StartRoutine(Repeat(step));
+        button.fncPress = down =>
+        {
+            StopRoutine(holding);
+            if (!down)
+                return;
+            hasRepeated = false;
+            holding = StartRoutine(Repeat(way));
+        };
+        button.btn.Click.Add(() =>
+        {
+            if (!hasRepeated)
+                Count += way;
+        });
     }
 
-    IEnumerator<Wait> Repeat(int step)
+    // Slowly at first, so that a long press doesn't go too far at once; then each frame, in larger and larger steps.
+    IEnumerator<Wait> Repeat(int way)
     {
-        for (float wait = 0.45f; ; wait = MathF.Max(0.03f, wait * 0.8f))
+        yield return Wait.Seconds(0.5f);
+        hasRepeated = true;
+        for (float step = 1; ; step = MathF.Min(step + 0.5f, 4))
         {
-            Count += step;
-            yield return Wait.Seconds(wait);
+            Count += way * (int)step;
+            yield return step == 1 ? Wait.Seconds(0.2f) : Wait.Frame;
         }
     }
 }

@@ -91,6 +91,19 @@ public class UIObjectCanvas : Component
     public Group group;
 }
 
+/// <summary>A picture that fades as a whole.</summary>
+[Holder, Needs(typeof(Group))]
+public sealed class UIAlphaObject : Component
+{
+    public Node obj;
+    public Rect rect;
+
+    [AllowNull]
+    public Image img;
+
+    public Group canvasGroup => Get<Group>()!;
+}
+
 /// <summary>Texts that scroll past.</summary>
 [Holder]
 public sealed class UIObjectScroll : Component

@@ -53,16 +53,22 @@ public sealed class UIDropDown : Component
 
     public void Click()
     {
+        if (IsOpen)
+            return;
         rectList.Node.SetActive(true);
         btnBack.SetActive(true);
-        // Screens draw their later parts over it.
+        // Screens draw their later parts over it. Closed, it lies below them again.
+        place = Node.Order;
         Node.ToFront();
     }
 
     public void ClickBack()
     {
+        if (!IsOpen)
+            return;
         rectList.Node.SetActive(false);
         btnBack.SetActive(false);
+        Node.Order = place;
     }
 
     protected override void OnCreated()
@@ -70,7 +76,8 @@ public sealed class UIDropDown : Component
         entry.SetActive(false);
         btn.btn.Click.Add(Click);
         btnBack.btn.Click.Add(ClickBack);
-        ClickBack();
+        rectList.Node.SetActive(false);
+        btnBack.SetActive(false);
     }
 
     // A list never stays open over the next screen.
@@ -79,14 +86,18 @@ public sealed class UIDropDown : Component
     const float Frame = 16;
 
     readonly List<ButtonObject> btns = [];
+    int place;
 
     void AddBtn(string caption, int index)
     {
         var made = Node.Copy(entry, rectContent);
+        made.Name = $"{entry.Name}{index}";
         made.Rect.Width = rectContent.Rect.Width;
         made.txt!.Value = caption;
         made.btn.Click.Add(() =>
         {
+            if (index == curSel)
+                return;
             ClickBack();
             RefreshBtns(index);
         });

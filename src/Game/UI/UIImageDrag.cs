@@ -5,8 +5,8 @@ namespace Vimra.Game;
 /// <summary>A picture wider than its frame: a finger moves it sideways, and it comes back to the middle when it is let go.</summary>
 public sealed class UIImageDrag : ScrollView
 {
-    /// <summary>How fast it comes back; about a third of a second for most of the way.</summary>
-    public float returningSpeed = 6;
+    /// <summary>How fast it comes back: the share of the way in a second. At this pace it is there in a fifth of one.</summary>
+    public float returningSpeed = 24;
 
     public UIImageDrag() => (Horizontal, Vertical, IsElastic) = (true, false, false);
 

@@ -27,6 +27,14 @@ public sealed class UIImageLoader : SpriteImageLoader
         Tween.Alpha(group, 1, 1);
     }
 
+    /// <summary>Into the place that there is.</summary>
+    /// <param name="address">A whole one, or the name of a picture on the game's own server.</param>
+    public void LoadAddress(string address, Action<UIImageLoader>? vFnc = null)
+    {
+        bool isWhole = address.Contains(':');
+        Load(isWhole ? address : NetworkManager.ins.URL_IMAGES, address, KeepSize, vFnc, false, isWhole);
+    }
+
     public override IEnumerator<Wait> ImageLoad(string dir, string file)
     {
         if (group != null)

@@ -1,38 +1,22 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Brings a long list back to its top. There is one in the lobby, which lies in the list that is open.</summary>
+/// <summary>Stands behind the last row of a list and brings a long one back to its top. The list's lower gap keeps its room.</summary>
 public sealed class UIMoveUpListButton : Component
 {
-    public Node obj;
-    public Rect rect;
     public ButtonObject btn;
 
-    /// <summary>The room that a list keeps free below its last row while the button is shown.</summary>
-    public int H = 400;
-
-    /// <summary>Set by the screen whose list it is at the moment.</summary>
-    public Action? fncClick;
-
-    public void Init()
+    public void ClickBtn()
     {
-        SetActive(false);
-        btn.btn.Click.Add(ClickBtn);
+        view.StopMovement();
+        Tween.Cancel(Node);
+        Tween.Value(Node, view.Offset.Y, 0, 0.4f, it => view.Offset = view.Offset with { Y = it }, Ease.OutCubic);
     }
 
-    public void SetParent(Rect parent)
-    {
-        if (ReferenceEquals(obj.Parent, parent.Node))
-            return;
-        obj.SetParent(parent, keepPlace: false);
-        obj.LocalPosition = obj.LocalPosition with { Z = 0 };
-        rect.Anchored = Vector2.Zero;
-        obj.LocalScale = Vector3.One;
-    }
+    protected override void OnStarted() => view = GetAbove<ScrollView>()!;
 
-    public void SetPosition(float x, float y) => rect.Anchored = new Vector2(x, y);
+    protected override void OnLateUpdate() => btn.SetActive(view.Content.Rect.Height > view.Viewport!.Rect.Height);
 
-    public void ClickBtn() => fncClick?.Invoke();
+    ScrollView view = null!;
 }

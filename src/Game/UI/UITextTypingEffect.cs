@@ -15,14 +15,14 @@ public sealed class UITextTypingEffect : Component
 
     public bool IsAction { get; private set; }
 
-    /// <param name="delayTime">Seconds for a letter; 0 for the usual pace.</param>
+    /// <param name="delayTime">Seconds for a letter; 0 for the usual pace, in which no sound is cut off.</param>
     public void StartTypingAction(string value, Action? endTyping = null, float delayTime = 0)
     {
         StopRoutines();
         DialogText.Value = value;
         DialogText.Shown = 0;
         IsAction = true;
-        StartRoutine(Type(delayTime > 0 ? delayTime : delay, endTyping));
+        StartRoutine(Type(delayTime > 0 ? delayTime : Math.Max(delay, SoundTime), endTyping));
     }
 
     /// <summary>Shows the rest at once. Who waits for the end isn't told: the player has read on.</summary>
@@ -33,9 +33,15 @@ public sealed class UITextTypingEffect : Component
         IsAction = false;
     }
 
+    float SoundTime =>
+        m_SoundId > 0 && SoundManager.Instance.OrNull() is { } sounds
+            ? sounds.RuntimeLoad(SoundManager.FindSound(m_SoundId)?.SoundName ?? "")?.Length ?? 0
+            : 0;
+
     IEnumerator<Wait> Type(float pace, Action? endTyping)
     {
-        for (int letters = 1; letters <= DialogText.Value.Length; letters++)
+        int all = DialogText.LetterCount;
+        for (int letters = 1; letters <= all; letters++)
         {
             DialogText.Shown = letters;
             if (m_SoundId > 0)

@@ -24,7 +24,10 @@ public sealed partial class ContentCheck : IDisposable
                 )
             );
         Sprite.AddSheet(NamesOnly(ShipPictures.Names));
-        foreach (string style in (string[])["ui/style.xml", "ui/sprites.xml", "sprites/ships.xml"])
+        Sprite.AddSheet(NamesOnly(PictureCut.Cards.Select(it => it.Name)));
+        foreach (
+            string style in (string[])["ui/style.xml", "ui/sprites.xml", "sprites/ships.xml", "sprites/places.xml"]
+        )
             StyleFile.Load(style);
         (strings, Text.Strings) = (Text.Strings, Note);
     }

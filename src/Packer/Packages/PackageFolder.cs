@@ -88,5 +88,10 @@ static class PackageFolder
     static bool IsTemplate(string file) => file.EndsWith(".xml");
 
     static bool IsSource(string name) =>
-        name.EndsWith(".svg") || name == "models/stamps.txt" || name.StartsWith("pictures/") && name.EndsWith(".xml");
+        name.EndsWith(".svg")
+        || name == "models/stamps.txt"
+        || name.StartsWith("pages/")
+        || name.StartsWith("packages/")
+        || name.StartsWith("pictures/places/")
+        || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }

@@ -21,7 +21,7 @@ public static class VectorSprites
     public static string NameOf(string file, string folder) =>
         Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
 
-    static SpriteDrawing Draw(string file, string name)
+    public static SpriteDrawing Draw(string file, string name)
     {
         const int Scale = SheetPacker.Scale;
         var root = XDocument.Load(file).Root!;

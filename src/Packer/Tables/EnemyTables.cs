@@ -11,6 +11,7 @@ enum EnemyKind
     Sentry,
     Mine,
     Husk,
+    Shuttle,
     Teasel = 11,
     OldBurr,
 }
@@ -26,7 +27,7 @@ static class EnemyTables
     /// <param name="Size">Percents of the model.</param>
     /// <param name="Speed">How fast it flies its path, in units a second.</param>
     /// <param name="Skill">What it shoots with.</param>
-    /// <param name="Grade">0 ordinary, 1 and 2 elite, 3 a great one.</param>
+    /// <param name="Grade">0 ordinary, 2 and 3 elite, which have a sign over them, 5 a great one.</param>
     /// <param name="Path">The path of its fight.</param>
     /// <param name="Drops">What it may leave behind: groups of the table of drops.</param>
     sealed record Kind(
@@ -54,8 +55,9 @@ static class EnemyTables
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 100, 60, 8003, 0, 250, 13, "1_2_3"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 240, 80, 12, 100, 50, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 100, 70, 0, 0, 80, 11, "1"),
-        new(EnemyKind.Husk, "Husk", "Husk", 800, 200, 13, 130, 45, 8005, 1, 1500, 14, "2_3"),
-        new(EnemyKind.Teasel, "Teasel", "Teasel", 5000, 1000, 14, 100, 40, 8011, 3, 10000, 15, "4", "104_101_102_103"),
+        new(EnemyKind.Husk, "Husk", "Husk", 800, 200, 13, 130, 45, 8005, 2, 1500, 14, "2_3"),
+        new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 250, 70, 0, 0, 200, 14, "5"),
+        new(EnemyKind.Teasel, "Teasel", "Teasel", 5000, 1000, 14, 100, 40, 8011, 5, 10000, 15, "4", "104_101_102_103"),
         new(
             EnemyKind.OldBurr,
             "The old Burr",
@@ -66,7 +68,7 @@ static class EnemyTables
             400,
             40,
             8012,
-            3,
+            5,
             10000,
             15,
             "4",
@@ -128,7 +130,7 @@ static class EnemyTables
             "id,name,model,Type,hp,shield,power,crash_power,size,move_speed,normal_skill,start_pos,return_pos,view_time,"
                 + "intro_speed,outtro_speed,return_speed,vimra_point,score_point,move_index,intro_index,outtro_index,return_index,"
                 + "is_attack,is_target,is_damage,is_wave_check,is_move_end,aim_type,Armor_type,TargetDistanceMin,TargetDistanceMax,"
-                + "AICallTime,AI,Sound_Engine,Sound_Destroy,Grade,Level,ItemDropGroup,HitAndCrashType,StringId"
+                + "AICallTime,AI,Sound_Engine,Sound_Destroy,Grade,Level,ItemDropGroup,HitAndCrashType,StringId,type_side,EraType"
         );
         var names = new ComputedTable("EnemyString", "id,Name_US");
         foreach (var kind in kinds)
@@ -149,7 +151,7 @@ static class EnemyTables
     {
         double much = strength / First;
         int Much(double value) => (int)Math.Round(value * much);
-        bool isGreat = kind.Grade >= 3;
+        bool isGreat = kind.Grade >= 5;
         rows.Row(
             (int)kind.Which * 100 + strength,
             kind.Name,
@@ -199,7 +201,10 @@ static class EnemyTables
             strength,
             kind.Drops,
             isGreat ? 2 : 0,
-            (int)kind.Which
+            (int)kind.Which,
+            // The league and relief scale those that have a side and an era; the numbers are the same for all.
+            1,
+            1
         );
     }
 

@@ -120,6 +120,9 @@ static class ShipSkillTables
         ),
     };
 
+    /// <summary>What the guns of a class shoot.</summary>
+    public static string GunOf(int shipClass) => kits[shipClass].Guns.Model;
+
     static readonly Shot seeker = new("missile", 4, 700, 0, 0, 0, 2400, 900);
     static readonly Shot bomb = new("missile", 4, 500, 0, 0, 0, 12000, 300);
 
@@ -321,6 +324,10 @@ static class ShipSkillTables
         ),
     };
 
+    // What a shot is made for.
+    const int HeavyArmour = 2,
+        AnyArmour = 4;
+
     // Buffs that skills give.
     const int Firepower = 2001,
         QuickGuns = 2002;
@@ -366,7 +373,7 @@ static class ShipSkillTables
         for (int group = 1; group <= ShipTables.Count; group++)
             AddShip(tables, group);
         foreach (var (id, name, shot) in EnemyTables.Shots)
-            shot.AddTo(tables.Skills, id, name);
+            shot.AddTo(tables.Skills, id, name, armour: shot.Model == "missile" ? HeavyArmour : AnyArmour);
         foreach (var buff in BuffTables.Rows)
             AddBuff(tables.Buffs, buff);
         var things = SetupObjectTables.Create(tables.Skills, tables.Functions);

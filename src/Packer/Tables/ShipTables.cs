@@ -69,7 +69,8 @@ static class ShipTables
             + "StandardPower,StandardHPmax,StandardShieldmax,StandardVimramax,"
             + "Rate_ap_power_apply,Rate_ap_HP_apply,Rate_ap_shield_apply,SquadHPShieldRate,vimra_recoveryHit,"
             + "passive1,passive2,leaderbuff_id,CrossHair,HangarCutScene,LobbyCutScene,GetCutScene,UpgradeCutScene,"
-            + "Rate_Chart_Power,Rate_Chart_Durability,Rate_Chart_Shield,Rate_Chart_Missile,Rate_Chart_Mobility";
+            + "Rate_Chart_Power,Rate_Chart_Durability,Rate_Chart_Shield,Rate_Chart_Missile,Rate_Chart_Mobility,"
+            + "Armor_type,TargetDistanceMax,normal_Model,Invincible_effect,Sound_ShipEnter,Sound_Engine,Sound_Destroy,ship_kind_group";
         var rows = new ComputedTable("ShipData", columns);
         var names = new ComputedTable("ShipString", "id,Name_US,Title_US");
         for (int group = 1; group <= ships.Length; group++)
@@ -93,6 +94,7 @@ static class ShipTables
     static void Add(ComputedTable rows, Ship ship, int group, int grade, params object[] more)
     {
         double much = growth[grade - 1];
+        bool isHeavy = ship.Class == 5;
         int Share(double value) => (int)Math.Round(value);
         rows.Row([
             // What it is
@@ -165,6 +167,18 @@ static class ShipTables
             Share(ship.Shield * 620),
             ship.Class == 3 ? 900 : 550,
             Share(ship.Speed * 0.65),
+            // In battle: light, medium or heavy armour; how far it aims; what it shoots as a wingman; how it sounds
+            ship.Class == 2
+                ? 0
+            : isHeavy ? 2
+            : 1,
+            ship.Class == 3 ? 700 : 600,
+            ShipSkillTables.GunOf(ship.Class),
+            isHeavy ? 2 : 1,
+            140 + ship.Side,
+            128 + 2 * ship.Side + ship.Era,
+            123,
+            group,
             .. more,
         ]);
     }

@@ -18,8 +18,10 @@ public sealed partial class TableLinks
         StageData.WaveTable > scripts
         StageData.EndingSceneID > EndingSceneData.Id
         StageData.VictorySoundID DefeatSoundID > SoundData.Id
+        StageData.BGIcon > pictures
         StageMissionData.StringId > StageMissionString.id
         CampaignData.StringId > CampaignString.id
+        CampaignData.Image_Light Image_Dark > pictures
         EpicStageData.StageGroup > EpicStageGroupData.Id
         EpicStageData.StageMissionID > StageMissionData.ID
         EpicStageData.UnlockStageId > StageData.Id
@@ -31,10 +33,14 @@ public sealed partial class TableLinks
         EpicStageData.VictorySoundID DefeatSoundID > SoundData.Id
         EpicStageGroupData.ChargeId > ChargeData.Id
         EpicStageGroupData.StringId > EpicStageGroupString.id
+        EpicStageGroupData.MainImage > battlerecord
         BattleRecordTabData.String > BattleRecordTabString.id
+        BattleRecordTabData.Icon Image > pictures
+        BattleRecordTabData.BG_Image > battlerecord
         BattleRecordGroupData.TabId > BattleRecordTabData.TabId
         BattleRecordGroupData.ChargerId > ChargeData.Id
         BattleRecordGroupData.String > BattleRecordGroupString.id
+        BattleRecordGroupData.Image S_Image > battlerecord
         BattleRecordStageData.GroupID > BattleRecordGroupData.GroupId
         BattleRecordStageData.UnlockStageId > BattleRecordStageData.Id
         BattleRecordStageData.StageMissionID > StageMissionData.ID
@@ -45,8 +51,11 @@ public sealed partial class TableLinks
         BattleRecordStageData.WaveTable > scripts
         BattleRecordStageData.ComboID > ComboData.Id
         BattleRecordStageData.VictorySoundID DefeatSoundID > SoundData.Id
+        BattleRecordStageData.Mode_IconSub > pictures
         DailyBattleGroupData.ChargeID > ChargeData.Id
         DailyBattleGroupData.String > DailyBattleGroupString.id
+        DailyBattleGroupData.Icon > pictures
+        DailyBattleGroupData.Image > dailybattle
         DailyBattleStageData.GroupId > DailyBattleGroupData.GroupId
         DailyBattleStageData.UnlockStage > DailyBattleStageData.Id
         DailyBattleStageData.RewardGroupId > RewardData.GroupId
@@ -56,6 +65,7 @@ public sealed partial class TableLinks
         DailyBattleStageData.VictorySoundID DefeatScoundID > SoundData.Id
         LicenseData.UnlockId > UnlockContentsData.Id
         LicenseData.String > LicenseString.id
+        LicenseData.Icon StageIcon > pictures
         LicenseStageData.LicenseID > LicenseData.Id
         LicenseStageData.UnlockStage > LicenseStageData.Id
         LicenseStageData.First_RewardGroupId > RewardData.GroupId
@@ -65,6 +75,7 @@ public sealed partial class TableLinks
         LicenseStageData.VictorySoundID DefeatScoundID > SoundData.Id
         EventData.RewardID > EventRewardData.Id
         EventData.StringId > EventDataStirng.id
+        EventData.ImageMain BannerImage_KR BannerImage_US BannerImage_JP > images
         EventMissionData.RaderId > RaderData.Id
         EventMissionData.StringId > EventMissionString.id
         EventStageGroupData.RewardGroupId1 RewardGroupId2 > EventStageRewardData.GroupID
@@ -80,14 +91,19 @@ public sealed partial class TableLinks
         EventStageData.StringId > EventStageString.id
         EventStageData.WaveTable > scripts
         EventStageData.VictorySoundID DefeatScoundID > SoundData.Id
+        EventStageData.BGIcon > pictures
         ChallengeLeagueData.chargeId > ChargeData.Id
+        ChallengeLeagueData.CallShuttleVolunteerId > VolunteerData.call_id
         ChallengeLeagueData.String > ChallengeLeagueString.id
+        ChallengeLeagueData.Icon > pictures
         ChallengeHonorData.String > ChallengeHonorString.id
+        ChallengeHonorData.Icon > pictures
         ChallengeBattleListData.MapId > MapData.Id
         ChallengeBattleListData.StringId > ChallengeBattleListString.id
         ChallengeBattleListData.WaveTable > scripts
         ChallengeBattleListData.EndSoundID > SoundData.Id
         PlanetSupportData.StringId > PlanetSupportString.id
+        PlanetSupportData.BGImage Image Icon > pictures
         PlanetSupportMissionData.PlanetSupportID > PlanetSupportData.Id
         PlanetSupportMissionData.StringId > PlanetSupportMissionString.id
         PlanetSupportStageData.MapId > MapData.Id
@@ -95,45 +111,56 @@ public sealed partial class TableLinks
         PlanetSupportStageData.WaveTable > scripts
         PlanetSupportStageData.HologramBossModel LobbyBossModel > models
         PlanetSupportStageData.VictorySoundID DefeatSoundID > SoundData.Id
+        PlanetSupportStageData.Image > pictures
         ScoutData.RewardGroupId Friend_RewardGroupId > RewardData.GroupId
         ScoutData.stringID > ScoutString.id
+        ScoutData.SlotImage BGImage > pictures
         QuestData.RaderId > RaderData.Id
         QuestData.StringId > QuestString.id
         AttendData.RewardId > AttendRewardData.Id
         AttendData.StringId > AttendRewardString.id
+        AttendData.Main_lmage > images
         ShopData.TabId > ShopTabData.TabId
         ShopData.UnlockId > ShopUnlockData.Id
         ShopData.ImageId > ShopImageData.Id
         ShopData.StringId > ShopString.id
         ShopTabData.StringId > ShopTabString.id
         MemberShipPackData.String > MemberShipPackString.id
+        MemberShipPackData.Image_KR Image_US Image_JP > shop
         SuppliesTabData.ChargeId > ChargeData.Id
         SuppliesTabData.StringId > SuppliesTabString.id
+        SuppliesTabData.Image > pictures
         SuppliesData.TabId > SuppliesTabData.TabId
         SuppliesData.Reward1 Reward2 Reward3 Reward4 > RewardData.GroupId
         MailTabData.StringID > MailTabString.id
         MailTypeData.MailTabId > MailTabData.TabID
         MailTypeData.StringId > MailTypeString.id
         GuildMemberRankData.String > GuildMemberRankString.id
+        GuildMemberRankData.Icon > pictures
         GuildShopGoodsData.Reward1 Reward2 Reward3 Reward4 Reward5 > RewardData.GroupId
         GuildSkillData.SkillBuffId > SkillBuffData.Id
         GuildSkillData.String > GuildSkillString.id
         GuildQuestData.RaderId > RaderData.Id
         GuildQuestData.StringId > GuildQuestString.id
         RankingBoardData.StringId > RankingBoardString.id
+        RankingBoardData.Image Icon > pictures
         GameRecordData.StringId > GameRecordString.id
         TimeEventData.String > TimeEventString.id
         TipData.StringId > TipString.id
         ThumbnailData.StringId > ThumbnailString.id
+        ThumbnailData.Resource > pictures
         UnlockContentsData.StringId > UnlockContentsString.id
+        UnlockContentsData.Icon > pictures
         StatOptionData.Code > StatOptionString.Code
         CollectionMissionData.StringId > CollectionMissionString.id
         ShipCollectionData.GroupId > ShipCollectionGroupData.GroupId
         ShipCollectionData.ShipGroupId > ShipData.ShipGroupId
         ShipCollectionGroupData.StringId > ShipCollectionGroupString.id
+        ShipCollectionGroupData.Image > pictures
         BoostCollectionData.GroupId > BoostCollectionGroupData.GroupId
         BoostCollectionData.BoostGroupId > BoostCardData.BoostGroup
         BoostCollectionGroupData.StringId > BoostCollectionGroupString.id
+        BoostCollectionGroupData.Image > pictures
         ShipPartsData.ShipGroupId > ShipData.ShipGroupId
         ShipPartsData.NeedItem1 NeedItem2 > ItemData.Id
         ShipPartsData.StingId > ShipPartsString.id
@@ -141,6 +168,7 @@ public sealed partial class TableLinks
         ShipDecalData.itemId > ItemData.Id
         ShipDecalData.shipGroupId > ShipData.ShipGroupId
         ShipDecalData.StringId > ShipDecalString.id
+        ShipDecalData.ShipIcon Ship_DecalIcon > pictures
         ShipData.normal_skill skill1 skill2 vimra_skill change_skill > SkillData.id
         ShipData.passive1 passive2 > SkillBuffData.Id
         ShipData.leaderbuff_id > LeaderBuffConditionData.Id
@@ -156,6 +184,8 @@ public sealed partial class TableLinks
         ShipData.model > SceneSoundData.ShipModel
         ShipData.UserIcon > Res_PilotIcon.id
         ShipData.BattleIcon > Res_ShipBattleIcon.id
+        ShipData.Invincible_effect > InvincibleData.Id
+        ShipData.Sound_ShipEnter Sound_Engine Sound_Destroy > SoundData.Id
         ShipData.HangarCutScene LobbyCutScene GetCutScene UpgradeCutScene > Res_CutAni.id
         ItemData.StringId > ItemString.id
         ItemData.raderId > RaderData.Id
@@ -174,6 +204,7 @@ public sealed partial class TableLinks
         LeaderBuffConditionData.StringID > LeaderBuffConditionString.id
         BoostCardData.StringId > BoostCardString.id
         BoostCardData.ShipGroupId > ShipData.ShipGroupId
+        BoostCardData.Image > pictures
         BoostCardConditionData.SkillId > SkillData.id
         WingManSpeechBaseData.SpeechGroupId > WingManSpeechData.GroupId
         WingManSpeechData.StringID > WingManSpeechString.id
@@ -198,14 +229,15 @@ public sealed partial class TableLinks
         WaveMissionData.Boss_id Destroy_enemy Action_enemy Next_enemy > EnemyData01.id
         WaveMissionData.Icon > pictures
         MapData.LoadingId > LoadingData.Id
-        LoadingData.StringId > LoadingString.id
         MapData.ProbeLandMarkGroupId > LandMarkData.GroupId
         MapData.Light_BGM Dark_BGM Light_Boss_BGM Dark_Boss_BGM > SoundData.Id
+        LoadingData.StringId > LoadingString.id
         LandMarkData.PrefabsName > models
         LandMarkData.RewardGroupId > RewardData.GroupId
         LandMarkData.StringId > LandMarkString.id
         TekkoData.skill > SkillData.id
         TekkoData.model > models
+        TekkoData.Portrait > pictures
         InvincibleData.Sound > SoundData.Id
         SoundData.SoundName > sounds
         SceneSoundData.ScenePrefabId > Res_CutAni.id
@@ -214,6 +246,16 @@ public sealed partial class TableLinks
         HitSounData.UserHit_Shield UserHit_Durability EnemyHit_Shield EnemyHit_Durability > SoundData.Id
         GameOption.StringId > GameOptionString.id
         AttackSoundData.beam tail missile Novadart MFmissile IonBeam IonMissile line BuzzBomb BuckShot QuakeburstBomb missile_blue missile_yellow > SoundData.Id
+        ShopImageData.Image_KR Image_US Image_JP ImageS_KR ImageS_US ImageS_JP TapImage_KR TapImage_US TapImage_JP > shop
+        FlagImageData.Image > pictures
+        ToastAlarmData.Icon > pictures
+        Res_ItemIcon.Icon > pictures
+        Res_PilotIcon.Icon > pictures
+        Res_ShipBattleIcon.Icon > pictures
+        Res_ShipPartsIcon.Icon > pictures
+        Res_ShipSkill_Icon.Icon > pictures
+        Res_SkillBuff.Icon > pictures
+        Res_UIIcon.Icon > pictures
         """;
 
     // Columns that name something else from row to row, by the code beside them. With "UnlockCode" comes "UnlockValue", with

@@ -49,7 +49,7 @@ static class WaveTables
 
     const string Columns =
         "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,"
-        + "move_index,intro_index,Svalue";
+        + "move_index,intro_index,call_id";
 
     /// <summary>A wave of these milliseconds is over even when some of its enemies still fly.</summary>
     const int Patience = 14000;
@@ -60,8 +60,8 @@ static class WaveTables
             Practice(),
             BossFlight(),
             EpicFlight(),
-            // Nobody calls for help yet; the game wants the files all the same.
-            new Writer("VolunteerData", "Volunteers").Table,
+            Shuttles(),
+            // No enemy calls for help yet; the game wants the file all the same.
             new Writer("AICallWaveData", "Called by enemies").Table,
         ];
 
@@ -84,6 +84,20 @@ static class WaveTables
         if (stage.IsLast)
             AddGreatOne(script, stage, waves);
         return script;
+    }
+
+    /// <summary>What comes in the league when the gauge is full: freight that leaves some time behind.</summary>
+    static ComputedTable Shuttles()
+    {
+        var script = new Writer("VolunteerData", "Shuttles");
+        int shuttle = Id(EnemyKind.Shuttle, CampaignTables.Stages.First().Power);
+        for (int call = 1; call <= 3; call++)
+        {
+            script.OpenCall(call);
+            for (int i = 0; i < call; i++)
+                script.Call(shuttle, 500 * i, 25 * (1 - call) / 2 + 25 * i, 0, call);
+        }
+        return script.Table;
     }
 
     // The stages of the editor: they show what the campaign doesn't use. Their power is that of a squad in mid-game.
@@ -196,6 +210,10 @@ static class WaveTables
             Table.Row(row++, "", "", "", "", "EnemyCall", enemy, "", delay, x, 0, z, 0, path);
             Score += EnemyTables.ScoreOf(enemy);
         }
+
+        /// <summary>A wave that is called by a number of its own.</summary>
+        public void OpenCall(int number) =>
+            Table.Row(row++, "", "", "", "", "", "", "", "", "", "", "", "", "", number);
 
         public void Do(string act, int value, int delay) => Table.Row(row++, "", "", "", "", act, "", value, delay);
 

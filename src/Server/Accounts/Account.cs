@@ -17,5 +17,21 @@ sealed partial class Account
     /// <summary>The number of the last thing that got an id.</summary>
     public int LastID;
 
+    /// <summary>Ships that the game's tables don't know at present.</summary>
+    public List<P_ShipData> Retired = [];
+
     public string NewID() => $"{++LastID}";
+
+    /// <summary>A new version of the game may lack some ships. They wait until a later one has them again.</summary>
+    public void Muster()
+    {
+        var known = PLAY_DATA.ins.dataShip.dic;
+        var ships = Data.ShipList.Values.Concat(Retired).ToLookup(it => known.ContainsKey(Utility.ToId(it.RecordID)));
+        if (known.Count == 0 || Retired.Count == 0 && !ships[false].Any())
+            return;
+        Data.ShipList = new(ships[true].Select(static it => KeyValuePair.Create(it.RecordID, it)));
+        Retired = [.. ships[false]];
+        if (!Data.ShipList.ContainsKey(Data.FlagShip))
+            Data.FlagShip = Data.ShipList.Keys.FirstOrDefault("");
+    }
 }

@@ -110,6 +110,7 @@ sealed class AccountStore(string folder) : IDisposable
             Account =
                 JsonSerializer.Deserialize<Account>(stored, Json.Options)
                 ?? throw new JsonException("The file holds no account.");
+            Account.Muster();
         }
     }
 

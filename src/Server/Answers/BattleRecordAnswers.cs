@@ -53,7 +53,7 @@ static class BattleRecordAnswers
         reply.StageData.Clear = true;
         visit.RewardStars(stage, request, reply.StageData, reply);
         (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage);
-        reply.DropItemRewardedList = visit.PickUp(request);
+        visit.Collect(stage, request, reply);
         reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         visit.CountClear(battle.Squad);
         return reply;

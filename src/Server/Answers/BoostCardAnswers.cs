@@ -7,6 +7,7 @@ static class BoostCardAnswers
 {
     public static S2C_EquipBoostCard Answer(C2S_EquipBoostCard request, Visit visit)
     {
+        visit.CheckOpen(UNLOCK_CONTENTS.BoostCardSlot);
         var data = visit.Data;
         Refusal.Unless(data.ShipList.TryGetValue(request.RecordID ?? "", out var ship), Result.SE_NotFoundShip);
         var (card, row) = Find(visit, request.ItemID);

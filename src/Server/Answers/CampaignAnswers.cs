@@ -68,7 +68,7 @@ static class CampaignAnswers
             reply.ComboMoneyPercent
         );
         reply.EventInfoList = bonuses.Applied;
-        reply.DropItemRewardedList = visit.PickUp(request);
+        visit.Collect(stage, request, reply);
         reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         reply.StageGroupStateData = Advance(visit, stage);

@@ -36,8 +36,9 @@ static class DailyBattleAnswers
         for (int i = 0; i < bonuses.Times; i++)
             reply.ExRewardedList.AddRange(visit.DrawAll(stage.RewardGroupId));
         reply.EventInfoList = bonuses.Applied;
-        reply.DropItemRewardedList = visit.PickUp(request);
+        visit.Collect(stage, request, reply);
         reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
+        (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
         era.PreReward.TryAdd($"{stage.Id}", Preview(stage));
         return reply;
     }
@@ -54,8 +55,11 @@ static class DailyBattleAnswers
         var goods = Enter(visit, stage, group);
         goods.AddRange(visit.Give(RewardType.Exp, 0, stage.RewardAccountExp));
         era.PreReward[$"{stage.Id}"] = Preview(stage);
+        var (exp, contribution) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
         return new S2C_DailyBattle
         {
+            GuildExp = exp,
+            GuildContrib = contribution,
             RewardedList = goods,
             ExRewardedList =
             [

@@ -13,6 +13,7 @@ static class EpicAnswers
 
     public static S2C_EpicStageStart Answer(C2S_EpicStageStart request, Visit visit)
     {
+        visit.CheckOpen(UNLOCK_CONTENTS.Epic);
         var (stage, row) = Find(request.RecordID);
         Refusal.Unless(
             stage.UnlockStage == 0 || Utility.IsClearStage(stage.UnlockStage, visit.Data),

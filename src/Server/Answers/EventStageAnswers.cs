@@ -44,7 +44,8 @@ static class EventStageAnswers
         visit.RewardStars(stage, request, reply.StageData, reply);
         reply.RewardedList = visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp);
         reply.ExRewardedList = visit.DrawAll(stage.RewardGroupId);
-        reply.DropItemRewardedList = visit.PickUp(request);
+        (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
+        visit.Collect(stage, request, reply);
         reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         (reply.AddEventPoint, reply.AddBonusEventPoint) = (stage.EventPoint, Bonus(group, stage, battle.Squad));
         state.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
@@ -67,6 +68,10 @@ static class EventStageAnswers
             AddEventPoint = stage.EventPoint * request.Count,
             AddBonusEventPoint = Bonus(group, stage, ships) * request.Count,
         };
+        (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(
+            stage.GuildExp * request.Count,
+            stage.ContributionExp * request.Count
+        );
         for (int i = 0; i < request.Count; i++)
         {
             reply.RewardedList.Add(visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp));
@@ -191,6 +196,7 @@ static class EventStageAnswers
 
     static void CheckOpen(Visit visit, P_EventStageGroupData state, EVENT_STAGE_DATA stage, int count)
     {
+        visit.CheckOpen(UNLOCK_CONTENTS.EventStage);
         Refusal.Unless(visit.Now < state.EndDate, Result.SE_MismatchEventStage);
         Refusal.Unless(
             stage.UnlockStage == 0 || state.StageList.GetValueOrDefault($"{stage.UnlockStage}")?.Clear == true,

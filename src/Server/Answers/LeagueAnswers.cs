@@ -28,6 +28,7 @@ static class LeagueAnswers
 
     public static S2C_ChallengeStart Answer(C2S_ChallengeStart request, Visit visit)
     {
+        visit.CheckOpen(UNLOCK_CONTENTS.Challenge);
         var season = Season(visit, request.Side, request.SeasonNO);
         var league = League(request.Side, season.LeagueType);
         Refusal.Unless(request.SelLev is >= 1 and <= 3, Result.SE_PacketError);
@@ -123,12 +124,10 @@ static class LeagueAnswers
     public static S2C_ChallengeRanking Answer(C2S_ChallengeRanking request, Visit visit)
     {
         Refusal.Unless(sides.Contains(request.Side), Result.SE_PacketError);
-        int now = Calendar(visit).SeasonNO;
-        var lines = visit.Rank(it =>
+        var lines =
             request.Type == ChallengeRankingType.Best
-                ? it.ChallengeData.GetBestScore(request.Side)
-                : it.ChallengeData.GetSeasonScore(request.Side, now)
-        );
+                ? visit.Rank(it => it.ChallengeData.GetBestScore(request.Side))
+                : Places(visit, request.Side);
         var season = visit.Data.ChallengeData.GetSeasonData(request.Side);
         season.New = false;
         return new S2C_ChallengeRanking
@@ -141,6 +140,13 @@ static class LeagueAnswers
             MyRankingData = lines.Find(it => it.UserID == visit.Data._id),
             GroupNO = season.GroupNO,
         };
+    }
+
+    /// <summary>Everybody's place in the season.</summary>
+    internal static List<P_RankingData> Places(Visit visit, SideType side)
+    {
+        int now = Calendar(visit).SeasonNO;
+        return visit.Rank(it => it.ChallengeData.GetSeasonScore(side, now));
     }
 
     // Enemies grow up to this step.

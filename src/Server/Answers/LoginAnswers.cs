@@ -26,7 +26,6 @@ static class LoginAnswers
             if (portrait.UnlockCode == THUMBNAIL_DATA.UNLOCK_CODE.None)
                 data.ThumbnailList.Add($"{portrait.Id}");
         data.Thumbnail = data.ThumbnailList.FirstOrDefault("");
-        visit.Account.Extra.UserOption = new P_UserExtraOptionData();
     }
 
     /// <summary>The counters of a day end with it.</summary>

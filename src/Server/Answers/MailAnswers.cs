@@ -51,6 +51,8 @@ static class MailAnswers
                 reply.RewardedList.AddRange(Take(visit, mail));
             else if (tooMuch.Type == RewardType.BoostCard)
                 reply.BoostCardMax = true;
+            else if (Visit.TooMuch(tooMuch.Type).FollowUp is not ResponseException.None and var room)
+                visit.FollowUp = room;
             else
                 reply.CoinMax = true;
         reply.MailList = Box(visit);

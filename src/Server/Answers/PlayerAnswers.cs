@@ -33,6 +33,9 @@ static class PlayerAnswers
             Icon = request.Icon ?? "",
             Thumbnail = request.Thumbnail ?? "",
             UserData = Shown(host),
+            ChallengeRanking = request.ChallengeRanking
+                ? LeagueAnswers.Places(visit, request.Side).Find(it => it.UserID == host._id)?.Ranking ?? 0
+                : 0,
         };
     }
 

@@ -36,6 +36,7 @@ static class ReliefAnswers
 
     public static S2C_PlanetSupportStart Answer(C2S_PlanetSupportStart request, Visit visit)
     {
+        visit.CheckOpen(UNLOCK_CONTENTS.PlanetSupport);
         var row = Row(request.RecordID) ?? throw new Refusal(Result.SE_DataMismatchPlanetSupport);
         var planets = visit.Data.PlanetSupportData.PlanetList;
         Refusal.Unless(
@@ -202,7 +203,8 @@ static class ReliefAnswers
             return reply;
         reply.Clear = 1;
         reply.RewardedList = Finish(visit, planet, mission, row);
-        reply.DropItemRewardedList = visit.PickUp(request);
+        if (Tables.dataPlanetSupportStage.dic.TryGetValue(row.MissionCodeValue, out var stage))
+            visit.Collect(stage, request, reply);
         return reply;
     }
 

@@ -7,6 +7,7 @@ static class ScoutAnswers
 {
     public static S2C_Scout Answer(C2S_Scout request, Visit visit)
     {
+        visit.CheckOpen(UNLOCK_CONTENTS.Scout);
         var data = visit.Data;
         var scout = Find(request.RecordID);
         Refusal.Unless(IsOffered(scout, visit), Result.SE_DataMismatchScout);

@@ -27,6 +27,7 @@ static class SuppliesAnswers
 
     public static S2C_BuySupplies Answer(C2S_BuySupplies request, Visit visit)
     {
+        visit.CheckOpen(UNLOCK_CONTENTS.Supply);
         var lineup = Lineup(visit, Find(request.TabID));
         Refusal.Unless(lineup.GUID == request.GUID, Result.SE_NotRenewaledSuppliesGroup);
         var goods = lineup.SuppliesList.ElementAtOrDefault(request.Index);

@@ -79,6 +79,18 @@ sealed partial class Visit
             Keep(master);
     }
 
+    /// <summary>What a player does can help the guild too.</summary>
+    /// <returns>What it has earned; nothing without a guild.</returns>
+    public (int Exp, int Contribution) ServeGuild(int experience, int contribution)
+    {
+        if (Guild is not { } guild)
+            return default;
+        Grow(guild, experience);
+        guild.Members[Data._id].Contrib += contribution;
+        KeepGuild();
+        return (experience, contribution);
+    }
+
     /// <summary>Experience lifts the guild.</summary>
     public static void Grow(Guild guild, int experience)
     {

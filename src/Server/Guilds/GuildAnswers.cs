@@ -144,12 +144,17 @@ static class GuildAnswers
         (reply.GUState, me.News) = (me.News, GuildUser_State.In);
         (reply.GuildData, reply.Grade, reply.Contrib) = (guild.Data, me.Grade, me.Contrib);
         (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
+        reply.QAlarm = GuildWorkAnswers.HasFinishedQuest(guild, visit) ? QuestMark | QuestsToTake : 0;
         reply.WantCool = me.WishAgain;
         reply.ShareShip = visit.Account.SharedShip;
         (reply.SupStageCool, reply.SupScoutCool) = (visit.Account.GuildRests, visit.Account.GuildScoutRests);
         visit.KeepGuild();
         return reply;
     }
+
+    // What the guild's screens mark.
+    const int QuestMark = 1;
+    const int QuestsToTake = 2;
 
     internal static int Value(string key, float otherwise) => (int)PLAY_DATA.ins.dataSystem.GetValue(key, otherwise);
 

@@ -234,6 +234,14 @@ static class GuildWorkAnswers
         return reply;
     }
 
+    /// <summary>Whether a quest has been finished and waits for somebody to tell.</summary>
+    internal static bool HasFinishedQuest(Guild guild, Visit visit) =>
+        Quests(guild, visit)
+            .Values.Any(it =>
+                !it.Rewarded
+                && Tables.dataGuildQuestData.m_Dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.QuestCount <= it.Count
+            );
+
     static OrderedDictionary<string, P_GuildQuest> Quests(Guild guild, Visit visit)
     {
         if (guild.Data.GQReset <= visit.Now)

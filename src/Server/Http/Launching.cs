@@ -8,6 +8,7 @@ static class Launching
     public const string GamePath = "/Game";
     public const string PingPath = GamePath + "/ping";
     public const string PackagePath = "/packages";
+    public const string EventPath = "/events";
 
     /// <summary>The answer to a question by GET; null when it is none of these.</summary>
     public static string? Answer(string path, string home) =>
@@ -21,7 +22,15 @@ static class Launching
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
     /// <summary>Features that are switched on: guests, the terms and the cache on the login screen, downloads of any size without a question, no popups of events.</summary>
-    static readonly string[] switches = ["guest", "agreement", "cache", "download999999", "not_lobby_popup"];
+    static readonly string[] switches =
+    [
+        "guest",
+        "agreement",
+        "cache",
+        "download999999",
+        "not_lobby_popup",
+        .. Environment.GetEnvironmentVariable("VIMRA_SWITCHES")?.Split(',') ?? [],
+    ];
 
     static PLATFORM_DATA Platform(string home) =>
         new()
@@ -35,6 +44,7 @@ static class Launching
 
     static LAUNCHING Configuration(string home)
     {
+        string terms = $"{home}{PackagePath}/pages/tab1.html";
         var packages = new VERSION_DATA { URL = $"{home}{PackagePath}/", loginbtns = switches };
         string[] adverts = ["local"];
         return new LAUNCHING
@@ -59,7 +69,7 @@ static class Launching
                             IN_SERVICE = packages,
                         },
                     },
-                    link = new LINK_DATA(),
+                    link = new LINK_DATA { policy = new LINK_ITEM { US = terms } },
                 },
             },
         };

@@ -46,11 +46,13 @@ public sealed class LocalServer : IDisposable
     const int LargestRequest = 1 << 20;
 
     readonly WebApplication app;
+    readonly string events;
     readonly AccountStore accounts;
     readonly Desk desk;
 
     LocalServer(string data, string packages)
     {
+        events = Path.Combine(data, "events.log");
         accounts = new AccountStore(Path.Combine(data, "accounts"));
         desk = new Desk(accounts);
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -95,14 +97,28 @@ public sealed class LocalServer : IDisposable
         string path = context.Request.Path.Value ?? "";
         if (HttpMethods.IsGet(context.Request.Method) && Launching.Answer(path, Home) is { } text)
             await Send(context, text);
-        else if (!HttpMethods.IsPost(context.Request.Method) || path is not (Launching.GamePath or Launching.PingPath))
+        else if (
+            !HttpMethods.IsPost(context.Request.Method)
+            || path is not (Launching.GamePath or Launching.PingPath or Launching.EventPath)
+        )
             context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (path == Launching.PingPath)
             await Send(context, "{}");
         else if (!context.Request.HasJsonContentType())
             context.Response.StatusCode = StatusCodes.Status415UnsupportedMediaType;
+        else if (path == Launching.EventPath)
+            await Note(context);
         else
             await Send(context, Json.Write(await desk.Take(await ReadBody(context))));
+    }
+
+    /// <summary>Keeps what players have reached, a line each.</summary>
+    async Task Note(HttpContext context)
+    {
+        if (Json.TryRead(await ReadBody(context), out Dictionary<string, object> it))
+            lock (events)
+                File.AppendAllText(events, Json.Write(it) + "\n");
+        await Send(context, "{}");
     }
 
     static async Task<string> ReadBody(HttpContext context)

@@ -159,6 +159,19 @@ sealed partial class Visit
         Push(RenewalType.RenewalShipClearCountList, counts);
     }
 
+    /// <summary>What was found on the way.</summary>
+    public void Collect(COMMON_STAGE_DATA stage, P_StageEnd report, S2C_StageEndBase reply)
+    {
+        reply.DropItemRewardedList = PickUp(report);
+        if (!Tables.dataMap.dic.TryGetValue(stage.MapId, out var map))
+            return;
+        // No more landmarks than the map shows in one battle.
+        int left = map.ProbeLandMarkCount;
+        foreach (var landmark in Tables.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId) ?? [])
+            for (int i = report.ProbeList.GetValueOrDefault($"{landmark.Id}"); i > 0 && left > 0; i--, left--)
+                reply.ProbeRewardedList.AddRange(Draw(landmark.RewardGroupId));
+    }
+
     /// <summary>What destroyed enemies have left behind: no more than were destroyed.</summary>
     public List<P_RewardedData> PickUp(P_StageEnd report)
     {

@@ -120,6 +120,23 @@ public class BattleTableTests : GameTest
     }
 
     [Fact]
+    public void Paths_that_could_not_be_read_are_not_lost()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        string file = Path.Combine(folder, "MoveData.csv");
+        File.WriteAllText(file, Paths);
+        var paths = new MOVE_POINT_DATA();
+        paths.dic.Add(1, new POINT_DATA { desc = "new" });
+        Assert.True(paths.Save(folder));
+        Assert.Equal(("1,new", Paths), (File.ReadAllText(file), File.ReadAllText(file + ".old")));
+        // From now on the file is what it has written itself.
+        paths.Parse(File.ReadAllText(file));
+        Assert.True(paths.Save(folder));
+        Assert.Equal(Paths, File.ReadAllText(file + ".old"));
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
     public void Points_are_read_and_changed_by_their_keys()
     {
         var paths = new MOVE_POINT_DATA();

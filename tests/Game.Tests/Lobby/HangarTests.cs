@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.ClassicLobbyHangarObject;
 
 namespace Vimra.Game.Tests;
@@ -14,4 +15,86 @@ public class HangarTests
         Assert.Equal(expected, ClassicLobbyHangar.GetQuel(side, era));
         Assert.Equal(scene, ClassicLobbyHangar.GetQuelSceneName(expected));
     }
+}
+
+/// <summary>Whatever the account's flagship is and whichever halls can be loaded: the player sees one, and may go on.</summary>
+public sealed class HangarLoadTests : ScreenTest
+{
+    readonly P_UserData account;
+    readonly LobbyManager lobby;
+
+    public HangarLoadTests()
+    {
+        Tables["ShipData"] =
+            "id,model,type_side,Era_Type,ShipGroupId,Grade\n11,Tern,1,1,1,1\n51,Adze,2,1,5,1\n131,Burin,2,2,13,1\n";
+        AddHall("Classic_Light", QuelType.ClassicLight);
+        AddHall("Classic_Dark", QuelType.ClassicDark);
+        Scenes.Source = new SceneFiles();
+        var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
+        Scenes.Keep(data.Node);
+        data.dataShip.Init();
+        account = new Node("NetworkManager").Add<NetworkManager>().userData;
+        foreach (string id in new[] { "11", "51", "131" })
+            account.ShipList[id] = new P_ShipData { RecordID = id };
+        account.ShipList["damaged"] = new P_ShipData { RecordID = "?" };
+        lobby = Make<LobbyManager>(
+            """
+            <LobbyManager draft="true">
+              <UILobbySideChange name="uiSideChange"/>
+              <UILoading name="loading" draft="true"><Node name="objBody" active="false"/></UILoading>
+              <LobbyShips name="lobbyShips" draft="true"><ClassicLobbyHangar name="hangar" draft="true"/></LobbyShips>
+            </LobbyManager>
+            """
+        );
+        // Only its hangar is wanted.
+        lobby.Enabled = false;
+    }
+
+    public override void Dispose()
+    {
+        Scenes.Source = null;
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("11", QuelType.ClassicLight, 0)]
+    [InlineData("51", QuelType.ClassicDark, 0)]
+    [InlineData("", QuelType.ClassicLight, 0)]
+    [InlineData("damaged", QuelType.ClassicLight, 0)]
+    [InlineData("999", QuelType.ClassicLight, 0)]
+    [InlineData("131", QuelType.ClassicLight, 2)] // its hall is missing
+    public void There_is_always_a_hangar(string flagship, QuelType expected, int errors)
+    {
+        account.FlagShip = flagship;
+        ExpectedErrors = errors;
+        lobby.lobbyShips.hangar.Init();
+        Settle();
+        Assert.Equal(expected, lobby.lobbyShips.hangar.showQual);
+        Assert.False(lobby.loading.IsLoading());
+    }
+
+    [Fact]
+    public void A_screen_over_a_hangar_that_is_loading_locks_nothing()
+    {
+        account.FlagShip = "51";
+        lobby.lobbyShips.hangar.Init();
+        lobby.lobbyShips.SetActive(false);
+        Settle();
+        Assert.False(lobby.loading.IsLoading());
+        lobby.lobbyShips.SetActive(true);
+        Assert.Equal(QuelType.ClassicDark, lobby.lobbyShips.hangar.showQual);
+    }
+
+    static void Settle()
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            Background.Wait(TimeSpan.FromSeconds(10));
+            Step();
+        }
+    }
+
+    void AddHall(string name, QuelType hall) =>
+        Files[$"scenes/{name}_Hangar.xml"] =
+            $"""<ClassicLobbyHangarObject name="hangar" QUEL="{hall}" active="false"/>""";
 }

@@ -78,17 +78,34 @@ public sealed class OpenPackageTests : GameTest
     [Fact]
     public void What_is_listed_or_belongs_to_the_flagship_or_the_league_stays_open()
     {
-        string[] names = [Ship, "arcwing/a.bdlx", "arcwing/b.bdlx", "arcwing/c.bdlx"];
+        string[] names =
+        [
+            Ship,
+            .. new[] { "Skua", "Petrel", "Adze" }.Select(it =>
+                ResourceManager.BundleOf(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, it)
+            ),
+        ];
         foreach (string it in names)
             Know(it);
-        Resources.SetFlagShip(names[1]);
+        Resources.SetFlagShip("Skua");
         Ask([.. names.Select(it => Resources.BundleLoadAsyncShip(it, isChallenge: it == names[2]))]);
         Resources.RetainCntDownShipBundle();
         Resources.RetainCntZeroUnloadShipBundle([names[3]]);
         Assert.Equal([false, true, true, true], names.Select(IsOpen));
-        Resources.SetFlagShip(Ship);
+        Resources.SetFlagShip("Tern");
         Resources.UnloadShipBundle();
         Assert.Equal([false, false, true, false], names.Select(IsOpen));
+    }
+
+    [Fact]
+    public void A_scene_on_top_of_another_takes_its_packages_along()
+    {
+        string vault = "material_scene_datavalut.bdlx";
+        Know(vault);
+        Know(Ship);
+        Ask(Resources.BundleLoadAsyncScene("DataValut"), Resources.BundleLoadAsyncShip(Ship));
+        Resources.UnloadScene("DataValut");
+        Assert.Equal((false, true), (IsOpen(vault), IsOpen(Ship)));
     }
 
     [Fact]

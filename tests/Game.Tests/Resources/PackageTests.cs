@@ -83,18 +83,20 @@ public sealed class PackageTests : GameTest
     }
 
     [Fact]
-    public void A_newer_version_takes_the_place_of_the_old_one()
+    public void What_the_list_no_longer_names_makes_room()
     {
-        using var server = new FileServer(content);
+        using var server = new FileServer(content) { BreakAfter = 1000 };
+        Assert.False(Fetch(server));
+        server.BreakAfter = int.MaxValue;
+        cache.DeleteOthers([package]);
         Assert.True(Fetch(server));
-        byte[] newer = PackageFile.Write(new Dictionary<string, byte[]> { ["text/new.txt"] = [1] });
-        string file = Path.Combine(folder, "made");
-        File.WriteAllBytes(file, newer);
-        (package.m_Version, package.m_FileSize) = (PackageFile.VersionOf(file), newer.Length);
+        Assert.Equal([0, 1000], server.Starts);
+        cache.DeleteOthers([package]);
+        Assert.True(cache.Has(package));
+        package.m_Version++;
         Assert.False(cache.Has(package));
-        using var second = new FileServer(newer);
-        Assert.True(Fetch(second));
-        Assert.Single(Directory.GetFiles(Path.Combine(folder, "cache"), "*", SearchOption.AllDirectories));
+        cache.DeleteOthers([package]);
+        Assert.Empty(Directory.GetFiles(Path.Combine(folder, "cache"), "*", SearchOption.AllDirectories));
     }
 
     [Theory]

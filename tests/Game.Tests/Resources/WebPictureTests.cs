@@ -14,6 +14,7 @@ public sealed class WebPictureTests : GameTest
 
     public override void Dispose()
     {
+        Background.Wait(TimeSpan.FromSeconds(30));
         Directory.Delete(App.DataFolder, true);
         App.DataFolder = before;
         base.Dispose();
@@ -26,6 +27,10 @@ public sealed class WebPictureTests : GameTest
         var first = Load(server.Address);
         Assert.Equal(1, first!.Width);
         Assert.Same(first, Load(server.Address));
+        // In a later scene it comes from the disk.
+        ResourceManager.Instance.SetTexture("banner", first);
+        ResourceManager.Instance.TextureAllRemove("");
+        Assert.NotSame(first, Load(server.Address));
         Assert.Single(server.Starts);
     }
 

@@ -6,7 +6,10 @@ public sealed class AlarmTests : PopupTest
 {
     public AlarmTests()
     {
-        Tables["ShipData"] = "id,ShipGroupId,Grade,StringId\n11,1,1,1\n12,1,2,1\n13,1,3,1\n51,5,1,5\n52,5,2,5";
+        Tables["ShipData"] =
+            "id,ShipGroupId,Grade,StringId,Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount\n"
+            + "11,1,1,1,0,0,0,0\n12,1,2,1,100,10,2101,5\n13,1,3,1,900,0,0,0\n51,5,1,5,0,0,0,0\n52,5,2,5,0,99,0,0";
+        Tables["ShipLevelData"] = "Level,Con_Grade\n1,1\n10,1";
         Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
         Tables["ShipMissionData"] = "Id,ShipGroupId,MissionCode,MissionCount\n101,1,StageClear,5\n102,1,StageClear,9";
         Tables["QuestData"] = "Id,QuestCount,StringId\n7,3,1\n8,1,2";
@@ -75,6 +78,34 @@ public sealed class AlarmTests : PopupTest
         Hub.userData.BoostCardHistory = [$"{card}"];
         Hub.userData.CollectionMissionList["1"] = taken.Length > 0 ? [1] : [];
         Assert.Equal(can, Data.alram.m_IsGetCollectionMisson);
+    }
+
+    [Theory]
+    [InlineData(11, 1, 100, 5, "")]
+    [InlineData(11, 10, 100, 5, "Grade ShipInit")]
+    [InlineData(11, 10, 99, 5, "ShipInit")]
+    [InlineData(11, 10, 100, 4, "ShipInit")]
+    // The highest grade, and a ship of somebody else.
+    [InlineData(13, 10, 100, 5, "ShipInit")]
+    [InlineData(99, 10, 100, 5, "")]
+    public void A_ship_is_marked_when_the_player_can_do_something_for_it(
+        int ship,
+        int level,
+        int credits,
+        int tapes,
+        string marks
+    )
+    {
+        if (ship != 99)
+            Own(ship);
+        foreach (var owned in Hub.userData.ShipList.Values)
+            owned.Level = level;
+        Hub.userData.Money = credits;
+        Hub.userData.ItemList["a"] = new P_ItemData { RecordID = "2101", Stack = tapes };
+        var info = Data.alram.GetShipUpgradeInfo($"{ship}");
+        var found = Enum.GetValues<ShipUpgradeType>().Where(it => info?.IsUpgrade(it) == true);
+        Assert.Equal(marks, string.Join(' ', found));
+        Assert.Equal(marks.Contains("Grade"), Data.alram.IsShipUpgrade());
     }
 
     [Fact]

@@ -46,26 +46,25 @@ public sealed class HolderTests : ScreenTest
     }
 
     [Fact]
-    public void The_button_back_to_the_top_moves_into_the_list_that_is_open()
+    public void A_list_that_is_too_long_has_a_way_back_to_its_top()
     {
-        var button = Make<UIMoveUpListButton>(
+        var view = Make<ScrollView>(
             """
-            <UIMoveUpListButton size="100,60" with="Image">
-              <ButtonObject name="btn" with="Image" anchor="fill"/>
-            </UIMoveUpListButton>
+            <ScrollView size="300,400">
+              <Node name="content" anchor="topFill" height="1000">
+                <UIMoveUpListButton anchor="bottom" pos="0,20" size="100,60"><ButtonObject name="btn" with="Image" click="ClickBtn" anchor="fill"/></UIMoveUpListButton>
+              </Node>
+            </ScrollView>
             """
         );
-        int clicks = 0;
-        button.Init();
-        var list = new Node("list", Canvas).Rect;
-        button.SetParent(list);
-        button.SetPosition(5, 6);
-        button.SetParent(list);
-        button.SetActive(true);
-        Assert.Equal(new Vector2(5, 6), button.rect.Anchored);
+        var button = view.GetBelow<UIMoveUpListButton>()!;
+        view.Offset = new Vector2(0, 600);
+        Step(2);
         Tap(button.btn);
-        button.fncClick = () => clicks++;
-        Tap(button.btn);
-        Assert.Equal(1, clicks);
+        Step(40);
+        Assert.Equal(0, view.Offset.Y, 0.1f);
+        view.Content.Rect.Height = 300;
+        Step();
+        Assert.False(button.btn.Node.IsActive);
     }
 }

@@ -176,6 +176,19 @@ public sealed class ListTests : ScreenTest
     }
 
     [Fact]
+    public void Few_rows_can_stand_in_the_middle()
+    {
+        grid.m_IsMiddle = true;
+        grid.m_Gap = default;
+        grid.ChangeItem(["a"]);
+        Assert.Equal(125, FromFoot("a"));
+        grid.AddItem("b");
+        Assert.Equal((155, 95), (FromFoot("a"), FromFoot("b")));
+        grid.ChangeItem(rows);
+        Assert.Equal(250, FromFoot("0"));
+    }
+
+    [Fact]
     public void The_first_row_of_a_chat_stands_at_the_foot()
     {
         grid.m_IsReverse = true;
@@ -269,12 +282,6 @@ public sealed class ListTests : ScreenTest
     {
         Input.Push(new(InputKind.Up, PixelOf(on, 0)));
         Step();
-    }
-
-    static Vector2 PixelOf(Node on, float up)
-    {
-        var middle = on.ToWorld(new Vector3(on.Rect.Area.Middle + new Vector2(0, up), 0));
-        return Canvas.ToScreen(new Vector2(middle.X, middle.Y));
     }
 }
 

@@ -5,7 +5,7 @@ namespace Vimra.Game.Tests;
 /// <summary>The game's own popups, as their files have them, with an empty account and a server that answers when the test says so.</summary>
 public abstract class PopupTest : NetTest
 {
-    static readonly FolderStore content = new(FindContent());
+    internal static readonly FolderStore content = new(FindContent());
 
     // All sprites by name, without their pictures.
     static readonly SpriteSheet sprites = new(
@@ -25,8 +25,11 @@ public abstract class PopupTest : NetTest
     {
         Template.AddComponents(typeof(PLAY_DATA).Assembly);
         Assets.Mount(content);
+        // Other tests have templates of their own under these names.
+        Template.Clear();
         Sprite.AddSheet(sprites);
         StyleFile.Load("ui/style.xml");
+        StyleFile.Load("ui/sprites.xml");
         Engine.Screen.Resize(720, 1280);
         Canvas = new Node("canvas").Add<Canvas>();
     }
@@ -34,6 +37,7 @@ public abstract class PopupTest : NetTest
     public override void Dispose()
     {
         Assets.Unmount(content);
+        Template.Clear();
         Sprite.RemoveSheet(sprites);
         base.Dispose();
     }

@@ -35,13 +35,19 @@ public abstract class ScreenTest : GameTest, IAssetStore
     }
 
     /// <summary>Presses and lets go in the middle of something.</summary>
-    protected static void Tap(Node on)
+    internal static void Tap(Node on)
     {
-        var middle = on.ToWorld(new Vector3(on.Rect.Area.Middle, 0));
-        var pixel = Canvas.ToScreen(new Vector2(middle.X, middle.Y));
+        var pixel = PixelOf(on);
         Input.Push(new(InputKind.Down, pixel));
         Input.Push(new(InputKind.Up, pixel));
         Step();
+    }
+
+    /// <summary>The middle of something on the screen, or a place above it.</summary>
+    protected static Vector2 PixelOf(Node on, float up = 0)
+    {
+        var middle = on.ToWorld(new Vector3(on.Rect.Area.Middle + new Vector2(0, up), 0));
+        return Canvas.ToScreen(new Vector2(middle.X, middle.Y));
     }
 
     IEnumerable<string> IAssetStore.Names => Files.Keys;

@@ -18,6 +18,7 @@ public sealed class SmallWidgetTests : ScreenTest
             </UIDropDown>
             """
         );
+        var later = new Node("later", Canvas.Node);
         var told = new List<int>();
         choice.Change.Add(told.Add);
         choice.SetBtns(["a", "b", "c"], 1);
@@ -26,10 +27,11 @@ public sealed class SmallWidgetTests : ScreenTest
 
         Tap(choice.btn);
         Step(20);
-        Assert.True(choice.IsOpen);
+        Assert.Equal((true, true), (choice.IsOpen, choice.Node.Order > later.Order));
         Tap(choice.rectContent.Child(3));
         Step(20);
         Assert.Equal((false, "c", 2), (choice.IsOpen, choice.btn.txt.Value, choice.curSel));
+        Assert.True(choice.Node.Order < later.Order);
         choice.RefreshBtns(2);
         Assert.Equal([2], told);
 
@@ -61,5 +63,66 @@ public sealed class SmallWidgetTests : ScreenTest
         typing.StartTypingAction("", () => ends++);
         Step(2);
         Assert.Equal((false, 2), (typing.IsAction, ends));
+    }
+
+    [Fact]
+    public void A_press_counts_one_and_a_long_one_goes_on_to_the_end()
+    {
+        var stepper = Make<CountStepper>(
+            """
+            <CountStepper Max="300" size="200,50">
+              <ButtonObject name="btnMinus" with="Image" anchor="left" size="50,50"/>
+              <Text name="txtCount"/>
+              <ButtonObject name="btnPlus" with="Image" anchor="right" size="50,50"/>
+            </CountStepper>
+            """
+        );
+        var told = new List<int>();
+        stepper.Change.Add(told.Add);
+        Tap(stepper.btnPlus);
+        Tap(stepper.btnPlus);
+        Tap(stepper.btnMinus);
+        Assert.Equal([2, 3, 2], told);
+        Tap(stepper.btnMinus);
+        Tap(stepper.btnMinus);
+        Assert.Equal(1, told[^1]);
+        Assert.Equal(4, told.Count);
+
+        Input.Push(new(InputKind.Down, PixelOf(stepper.btnPlus)));
+        Step(25);
+        Assert.Equal(1, stepper.Count);
+        Step(20);
+        Assert.Equal(2, stepper.Count);
+        Step(120);
+        Assert.Equal(300, stepper.Count);
+        Input.Push(new(InputKind.Up, PixelOf(stepper.btnPlus)));
+        Step(5);
+        Assert.Equal((300, "300"), (stepper.Count, stepper.txtCount.Value));
+        stepper.SetRange(0, 20, 30);
+        Assert.Equal(20, told[^1]);
+    }
+}
+
+public sealed class BoxListTests : NetTest
+{
+    [Theory]
+    [InlineData(1, "Item 7 0,Cash 0 0")] // lucky: each thing once, without a number
+    [InlineData(2, "Item 7 3,Item 7 9,Money 0 50")] // a package: all of it
+    [InlineData(3, "Item 9 1,Item 8 2")] // a choice: the newest first
+    [InlineData(4, "")]
+    [InlineData(5, "")]
+    public void A_box_tells_what_is_in_it(int box, string contents)
+    {
+        Tables["ItemData"] = "Id,MainType,SubType,Value\n1,5,3,10\n2,5,5,20\n3,5,8,30\n4,3,1,10";
+        Tables["RewardData"] =
+            "Id,GroupId,Rate,RewardType,RecordId,Stack\n1,10,5,Item,7,3\n2,10,1,Item,7,9\n3,10,1,Cash,0,5\n4,11,1,Item,8,1";
+        Tables["RewardPackData"] =
+            "Id,GroupId,RewardType,RecordId,Stack\n1,20,Item,7,3\n2,20,Item,7,9\n3,20,Money,0,50";
+        Tables["SelectBoxData"] = "Id,GroupId,RewardType,RecordId,Stack\n1,30,Item,8,2\n2,30,Item,9,1";
+        PLAY_DATA.ins.LoadTables();
+        Assert.Equal(
+            contents,
+            string.Join(',', UIBoxList.ContentsOf(box).Select(static it => $"{it.Type} {it.RecordID} {it.Stack}"))
+        );
     }
 }

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using Vimra.Game;
 
 namespace Vimra.Packer.Tests;
 
@@ -20,6 +21,16 @@ public sealed class StarterTablesTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact]
+    public void Files_that_editors_save_come_back_unchanged()
+    {
+        var texts = TableCheck.Content;
+        var paths = new MOVE_POINT_DATA();
+        paths.Parse(texts["MoveData"]);
+        Assert.Equal(texts["MoveData"], paths.Print());
+        Assert.Equal(texts["ShipData"], new TableSheet(texts["ShipData"]).ToString());
+    }
+
     /// <summary>Each changes one cell of the real tables, as a slip would.</summary>
     [Theory]
     [InlineData("MapData", ",Harbour,1,40,", ",Harbour,x,40,", "MapData.csv:", "MapType")]
@@ -31,6 +42,8 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("RewardData", ",Item,2103,", ",Item,2193,", "2193", "ItemData.Id")]
     [InlineData("SoundData", ",SE_Hit_Crash,", ",SE_Hit_Clash,", "sounds")]
     [InlineData("WaveMissionData", "icon_mission_boss", "icon_mission_bus", "pictures")]
+    [InlineData("ShopImageData", "case_dawn_s.jpg", "case_dawn_x.jpg", "shop")]
+    [InlineData("BattleRecordStageData", ",3000,", ",3500,", "RecommendAP is 3500, and 3000")]
     [InlineData("StageData", "Wave_111001", "Wave_111009", "scripts")]
     [InlineData("StageData", ",1_2_3,", ",1_2_33,", "33", "StageMissionData.ID")]
     [InlineData("Wave_111001", "SpeechCall,,11,", "SpeechCall,,19,", "SpeechData.Id")]

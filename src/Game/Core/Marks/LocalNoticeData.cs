@@ -78,11 +78,12 @@ public sealed class LocalNoticeData
     /// <summary>It hangs now, and there is a text that the player reads.</summary>
     public static bool IsRunning(P_NoticeData notice)
     {
-        float version = Utility.ToNumber(App.Version);
+        // "1.4.2" counts as 1.4.
+        float version = Utility.ToNumber(string.Join('.', App.Version.Split('.').Take(2)));
         return Utility.IsPlatform(notice.Platform)
             && notice.MinVersion <= version
             && version <= notice.MaxVersion
-            && notice.BeginDate <= Now
+            && notice.BeginDate < Now
             && notice.EndDate > Now
             && (
                 notice.LanguageList.ContainsKey("Default")

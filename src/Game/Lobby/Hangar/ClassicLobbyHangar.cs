@@ -71,10 +71,7 @@ public sealed class ClassicLobbyHangar : Component
     public void Init()
     {
         showQual = QuelType.Max;
-        var flagship = PLAY_DATA.ins.dataShip.GetShipListIndex(
-            NetworkManager.ins.userData.FlagShip,
-            NetworkManager.ins.userData
-        );
+        var flagship = LobbyManager.FlagShip?.Row;
         SetSide(flagship?.type_side ?? SideType.LightSide, flagship?.Era_Type ?? 1);
     }
 
@@ -119,6 +116,7 @@ public sealed class ClassicLobbyHangar : Component
         showQual = QuelType.Max;
         hangars[(int)qual] = null;
         Scenes.Close(GetQuelSceneName(qual));
+        ResourceManager.Instance.UnloadScene(GetQuelSceneName(qual));
     }
 
     public void SetNPCLoginReward(Vector3 place, Vector3 turn)
@@ -154,21 +152,31 @@ public sealed class ClassicLobbyHangar : Component
     void Load(QuelType hall, SideType side, int era)
     {
         if (loading.Add(hall))
-            StartRoutine(DoCheckHangar(hall, side, era));
+            // A screen that opens meanwhile hides this node, but the load goes on.
+            LobbyManager.ins.StartRoutine(DoCheckHangar(hall, side, era));
     }
 
     IEnumerator<Wait> DoCheckHangar(QuelType qual, SideType value, int era)
     {
         var sign = Partner<IWaitingSign>.Found;
         sign?.ShowNow(0.9f);
-        Scenes.OpenOnTop(GetQuelSceneName(qual));
-        double since = Time.RealNow;
-        while (hangars[(int)qual] == null && Time.RealNow - since < LongestLoad)
-            yield return Wait.Frame;
-        loading.Remove(qual);
-        sign?.Hide();
+        try
+        {
+            var load = Scenes.OpenOnTop(GetQuelSceneName(qual));
+            for (double since = Time.RealNow; !load.IsDone && Time.RealNow - since < LongestLoad; )
+                yield return Wait.Frame;
+        }
+        finally
+        {
+            loading.Remove(qual);
+            sign?.Hide();
+        }
         if (hangars[(int)qual] == null)
+        {
             Log.Error($"The hangar {qual} can't be loaded; the one before stays.");
+            if (cur == null && qual != QuelType.ClassicLight && wanted == qual)
+                SetSide(SideType.LightSide, 1);
+        }
         // Meanwhile the player may have gone on to another one.
         else if (wanted == qual)
             SetSide(value, era);

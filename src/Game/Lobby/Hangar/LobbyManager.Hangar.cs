@@ -8,6 +8,19 @@ public partial class LobbyManager
     public LobbyShipIntro shipIntro = null!;
     public UILobbySideChange uiSideChange = null!;
 
+    /// <summary>The flagship: what the account has of it, and its row. Without a sound choice it is the account's first ship.</summary>
+    public static (P_ShipData Own, SHIP_DATA Row)? FlagShip
+    {
+        get
+        {
+            var account = NetworkManager.ins.userData;
+            foreach (string id in account.ShipList.Keys.Prepend(account.FlagShip))
+                if (PLAY_DATA.ins.dataShip.GetShipListIndex(id, account) is { } row)
+                    return (account.ShipList[id], row);
+            return null;
+        }
+    }
+
     /// <summary>The hangar without its ship, out of focus. It is taken once, and none until the hangar has been seen.</summary>
     public Sprite? BlurredHangar
     {
@@ -36,7 +49,7 @@ public partial class LobbyManager
         lobbyShips.Init();
         lobbyShips.hangar.Init();
         lobbyShips.MoveLobby();
-        lobbyShips.SetShip(Utility.ToId(NetworkManager.ins.userData.FlagShip));
+        lobbyShips.SetShip(FlagShip?.Row.id ?? 0);
     }
 
     /// <summary>Puts the flagship in its place, looked at as the main menu does.</summary>

@@ -69,23 +69,36 @@ public sealed class LobbyShipIntro : ShipAniBase
         is_start_Ani = true;
         Borrow(ship);
         sounds.m_IntorShipModel = ship.str_name;
-        obj.SetActive(true);
-        (Lens, Home) = (44, 0);
         float length = ani.LengthOf(state);
-        ani.Play(state, isLast ? 1 - Ending / length : 0);
-        Look();
-        cam.Enabled = true;
-        Ships.cam.Enabled = false;
+        Open(state, isLast ? 1 - Ending / length : 0);
         float seconds = isLast ? Math.Min(Ending, length) : length;
         After(seconds, Reset);
         return seconds;
+    }
+
+    /// <summary>Wanders before the ship with the eye alone, until <see cref="GoHome"/>.</summary>
+    public void Wander()
+    {
+        Reset();
+        Open("Wander", 0);
+        Glide(1, 0, GlideSeconds);
+    }
+
+    /// <summary>Leads the eye back to where the lobby looks from.</summary>
+    public void GoHome()
+    {
+        if (obj.IsActive)
+            Glide(Home, 1, GlideSeconds * 0.4f, Reset);
     }
 
     /// <summary>Ends the scene and gives the ship back.</summary>
     public void Reset()
     {
         CancelCall(Reset);
+        Tween.Cancel(tranCam);
         listLookT.Clear();
+        if (obj.IsActive)
+            (cam.Enabled, Ships.cam.Enabled) = (false, true);
         if (is_start_Ani)
             ShipModelPositionInit();
         is_start_Ani = false;
@@ -148,6 +161,7 @@ public sealed class LobbyShipIntro : ShipAniBase
 
     // Seconds that are left when only the end of a scene is shown.
     const float Ending = 1;
+    const float GlideSeconds = 4;
 
     static LobbyShips Ships => LobbyManager.ins.lobbyShips;
 
@@ -169,10 +183,25 @@ public sealed class LobbyShipIntro : ShipAniBase
         ship.SetLobbyActive(true);
     }
 
+    void Open(string state, float from)
+    {
+        obj.SetActive(true);
+        (Lens, Home) = (44, 0);
+        ani.Play(state, from);
+        Look();
+        (cam.Enabled, Ships.cam.Enabled) = (true, false);
+    }
+
+    void Glide(float from, float to, float seconds, Action? done = null)
+    {
+        Home = from;
+        Look();
+        Tween.Cancel(tranCam);
+        Tween.Value(tranCam, from, to, seconds, value => Home = value, done: done);
+    }
+
     void ShipModelPositionInit()
     {
-        cam.Enabled = false;
-        Ships.cam.Enabled = true;
         current_thruster = 0;
         Tween.Cancel(obj);
         Ships.TakeBack();

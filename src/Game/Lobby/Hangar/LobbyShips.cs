@@ -40,10 +40,10 @@ public sealed partial class LobbyShips : ShipAniBase
         }
         dataShow = ship;
         RefreshSide();
-        if (!isModelRefresh && strModel == ship.model && model != null)
+        if (!isModelRefresh && IsThere(ship))
         {
             TurnOnShipModel(true);
-            model.SetLobbyActive(true);
+            model!.SetLobbyActive(true);
             model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, false, -1));
             SetModelSize();
             LobbyManager.ins.shipIntro.Play(false);
@@ -65,12 +65,12 @@ public sealed partial class LobbyShips : ShipAniBase
             return;
         }
         dataShow = ship;
-        if (strModel != ship.model || model == null)
+        if (!IsThere(ship))
         {
             LoadShip(ship, valueDataID, isOri, decalID, isLanding);
             return;
         }
-        model.SetLobbyActive(true);
+        model!.SetLobbyActive(true);
         model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, isOri, decalID));
         model.objLanding.OrNull()?.SetActive(isLanding);
         Place(model);
@@ -87,7 +87,7 @@ public sealed partial class LobbyShips : ShipAniBase
     public void TurnOnShipModel(bool turnOn)
     {
         if (!turnOn)
-            LobbyManager.ins.shipIntro.Reset();
+            EndShow();
         obj.SetActive(turnOn);
         if (turnOn)
             hangar.obj.SetActive(true);
@@ -96,7 +96,7 @@ public sealed partial class LobbyShips : ShipAniBase
 
     public void HideShip()
     {
-        LobbyManager.ins.shipIntro.Reset();
+        EndShow();
         if (model != null)
             model.SetLobbyActive(false);
         hangar.obj.SetActive(false);
@@ -128,9 +128,19 @@ public sealed partial class LobbyShips : ShipAniBase
         model.SetEmission(1 + value * 0.5f);
     }
 
+    /// <summary>Whatever the ship is doing ends: it stands in its place.</summary>
+    void EndShow()
+    {
+        LobbyManager.ins.shipIntro.Reset();
+        InitModel();
+    }
+
     Routine? load;
     Action? createAfterAct;
     Node? shipParent;
+
+    // While another one loads, the model on show is still the one before.
+    bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
 
     // The ship before stays to be seen until the new one is there. The loader's steps belong to the registry: they go on while
     // the hangar is hidden.

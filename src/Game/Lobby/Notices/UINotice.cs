@@ -101,8 +101,15 @@ public sealed class UINotice : UILobbyPopupBase
 }
 
 /// <summary>A notice in the player's language.</summary>
-public sealed class UINoticeListData(P_NoticeData notice)
+public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
 {
+    public bool m_IsImg => m_NoticeData.ImageURL.Length > 0;
+
+    float ISizedRow.CellSize => m_IsImg ? WithPicture : WithoutPicture;
+
+    const float WithPicture = 280;
+    const float WithoutPicture = 128;
+
     public readonly P_NoticeData m_NoticeInfo = notice;
     public readonly P_NoticeData.LanguageData m_NoticeData =
         notice.LanguageList.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode)
@@ -117,6 +124,7 @@ public sealed class UINoticeListItem : UIReuseScrollViewCell<UINoticeListData>
 {
     public Text m_TxtTitle;
     public Text m_TxtDesc;
+    public UIImageLoader m_ImgLoader;
     public Node m_ObjNew;
     public Action<UINoticeListItem>? m_OnClickItem;
 
@@ -125,6 +133,8 @@ public sealed class UINoticeListItem : UIReuseScrollViewCell<UINoticeListData>
         m_TxtTitle.Value = m_Data.m_NoticeData.Title;
         m_TxtDesc.Value = m_Data.m_NoticeData.Message.ReplaceLineEndings(" ");
         m_ObjNew.SetActive(m_Data.m_IsNew);
+        m_ImgLoader.SetActive(m_Data.m_IsImg);
+        m_ImgLoader.LoadAddress(m_Data.m_NoticeData.ImageURL);
     }
 
     public void OnClick() => m_OnClickItem?.Invoke(this);

@@ -7,8 +7,12 @@ public sealed class UINoticePopup : UIPopupBase
 {
     public Text m_TxtTitle = null!;
     public Text m_TxtDesc = null!;
-    public ScrollView m_Scroll = null!;
+
+    // One above the text, and one below it, which is shown whole.
     public UIImageLoader m_ImgMain = null!;
+    public UIImageLoader m_ImgDesc = null!;
+    public ScrollView m_Scroll = null!;
+    public Stack m_Content = null!;
     public Rect sheet = null!;
     public ButtonObject m_BtnRader = null!;
 
@@ -18,20 +22,11 @@ public sealed class UINoticePopup : UIPopupBase
         m_TxtTitle.Value = data.m_NoticeData.Title;
         m_TxtDesc.Value = data.m_NoticeData.Message;
         m_BtnRader.obj.SetActive(Way is not null || IsLink);
-        string picture = data.m_NoticeData.ImageURL;
-        m_ImgMain.obj.SetActive(picture.Length > 0);
-        Fit(m_TxtDesc.PreferredHeight);
         Show();
-        // A whole address, or the name of a picture on the game's own server.
-        bool isWhole = picture.Contains(':');
-        m_ImgMain.Load(
-            isWhole ? picture : NetworkManager.ins.URL_IMAGES,
-            picture,
-            SpriteImageLoader.KeepSize,
-            null,
-            isAlphaTween: false,
-            isWhole
-        );
+        ShowPicture(m_ImgMain, data.m_NoticeData.ImageURL);
+        ShowPicture(m_ImgDesc, data.m_NoticeData.BigImageURL);
+        m_Scroll.Offset = default;
+        Fit();
         m_BtnRader.txt!.Value = Text.Strings(Way is null ? "SM_Notice_Link" : "SM_Notice_Navigation");
     }
 
@@ -50,10 +45,6 @@ public sealed class UINoticePopup : UIPopupBase
         LobbyManager.ins.Find<UINotice>()?.Hide();
     }
 
-    // Where the sheet's content begins, and what lies between the picture and the text.
-    const float Head = 104;
-    const float Gap = 24;
-
     // The sheet's parts above and below its content.
     const float Frame = 140;
     const float Foot = 112;
@@ -61,16 +52,30 @@ public sealed class UINoticePopup : UIPopupBase
 
     UINoticeListData? notice;
 
-    /// <summary>The sheet is as high as its text; a long one scrolls.</summary>
-    void Fit(float height)
+    /// <summary>One that can't be had leaves no gap.</summary>
+    void ShowPicture(UIImageLoader picture, string address)
     {
-        float picture = m_ImgMain.obj.IsActive ? m_ImgMain.rect.Height + Gap : 0,
-            room = Math.Min(height, Most - picture);
-        m_TxtDesc.Rect.Height = height;
+        picture.SetActive(address.Length > 0);
+        picture.LoadAddress(
+            address,
+            it =>
+            {
+                if (!it.Is_Success)
+                    it.SetActive(false);
+                else if (it == m_ImgDesc && it.rawImage!.Texture is { } texture)
+                    it.rect.Height = it.rect.Width * texture.Height / texture.Width;
+                Fit();
+            }
+        );
+    }
+
+    /// <summary>The sheet is as high as what it shows; more than there is room for scrolls.</summary>
+    void Fit()
+    {
+        m_Content.LayOut();
+        float room = Math.Min(m_Content.Rect.Height, Most);
         m_Scroll.Rect.Height = room;
-        m_Scroll.Rect.Anchored = m_Scroll.Rect.Anchored with { Y = -Head - picture };
-        m_Scroll.Offset = default;
-        sheet.Height = room + picture + Frame + (m_BtnRader.obj.IsActive ? Foot : 0);
+        sheet.Height = room + Frame + (m_BtnRader.obj.IsActive ? Foot : 0);
     }
 
     bool IsLink => notice?.m_NoticeInfo.RaderID is "web_link" or "web_view" && notice.m_NoticeData.LinkURL.Length > 0;

@@ -5,25 +5,69 @@ namespace Vimra.Game;
 /// <summary>
 /// One thing that can be owned or won, in its frame: money, an item, a ship, a card, a portrait. All screens show goods with it.
 /// </summary>
+[Pooled]
 public class UILobbyItemIcon : Component
 {
     public Image frame;
     public Image picture;
     public Text count;
 
+    /// <summary>What kind of thing it is, in the corner, where pictures of several kinds are alike.</summary>
+    public Image? objItemIcon;
+
+    /// <summary>The player has not seen it yet.</summary>
+    public Node? objNew;
+
+    /// <summary>Chosen, among several that are to be sold.</summary>
+    public Node? objCheckSell;
+
     /// <summary>It has been taken.</summary>
     public Node? objComplete;
+
+    /// <summary>Takes the clicks. Without it they go to what the icon lies on.</summary>
+    public ButtonObject? btn;
 
     /// <summary>What it shows.</summary>
     public P_RewardData Reward { get; private set; } = new();
 
+    /// <summary>The owned stack that it shows, if it is one.</summary>
+    public P_ItemData? data { get; private set; }
+
+    public bool isSelected { get; private set; }
+
     public void SetData(P_RewardData value) => SetData(value.Type, value.RecordID, value.Stack);
+
+    /// <summary>A ship that the player had already: after a moment it turns into the data tape that came instead.</summary>
+    public void SetData(P_RewardedData value)
+    {
+        SetData(value.Type, value.RecordID, value.Stack);
+        if (value.Orig is not { Type: RewardType.Ship } ship || value.Type == RewardType.Ship)
+            return;
+        turnsInto = value;
+        SetLook(ship.Type, Utility.ToId(ship.RecordID));
+        count.Value = "";
+        After(ShipSeconds, ChangeDataTape);
+    }
 
     /// <summary>An item by its id.</summary>
     public void SetItemID(int value, int stack) => SetData(RewardType.Item, $"{value}", stack);
 
+    /// <summary>A stack in the player's inventory.</summary>
+    /// <param name="isDPChange">Tapes are to be given away: those of ships that still need them are grey.</param>
+    public void SetData(P_ItemData value, bool isDPChange = false, bool countVisible = true)
+    {
+        SetData(RewardType.Item, value.RecordID, countVisible ? value.Stack : 0);
+        data = value;
+        objNew.OrNull()?.SetActive(value.newItem);
+        SetGray(
+            isDPChange && ItemOf(RewardType.Item, GetRewardRecordID()) is { } item && IsTape(item) && !IsItemGradeMax()
+        );
+    }
+
     public void SetData(RewardType type, string recordID, long stack)
     {
+        CancelCall(ChangeDataTape);
+        (turnsInto, data) = (null, null);
         Reward = new P_RewardData
         {
             Type = type,
@@ -31,13 +75,30 @@ public class UILobbyItemIcon : Component
             Stack = (int)Math.Min(stack, int.MaxValue),
         };
         objComplete.OrNull()?.SetActive(false);
+        objNew.OrNull()?.SetActive(false);
+        BatchSaleSelected(false);
         SetGray(false);
-        int id = Utility.ToId(recordID);
-        var (icon, grade) = Look(type, id);
-        picture.Sprite = icon ?? UIModelThumbs.Current?.GetSprite(UIModelThumbs.DefaultIcon);
-        frame.SpriteName = $"grade-{Math.Clamp(grade, 1, 5)}";
+        SetLook(type, Utility.ToId(recordID));
         bool isCounted = stack > 0 && type is not (RewardType.Thumbnail or RewardType.Ship or RewardType.BoostCard);
         count.Value = isCounted ? PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{stack}") : "";
+    }
+
+    /// <summary>What a click does; without it the thing is explained.</summary>
+    public void SetBtnClick(Action<UILobbyItemIcon>? clicked) => m_ClickItem = clicked;
+
+    public void OnClickItem()
+    {
+        if (m_ClickItem is not null)
+            m_ClickItem(this);
+        else
+            LobbyManager.ins.OrNull()?.uiItemDescPopup.ShowItemIndex(Reward);
+    }
+
+    /// <summary>Chooses it for selling, or no longer.</summary>
+    public void BatchSaleSelected(bool isChosen)
+    {
+        isSelected = isChosen;
+        objCheckSell.OrNull()?.SetActive(isChosen);
     }
 
     /// <summary>Out of reach, or bought already.</summary>
@@ -49,11 +110,28 @@ public class UILobbyItemIcon : Component
         SetGray(isComplete);
     }
 
+    /// <summary>A rare thing appears in light of its colour.</summary>
+    public void Shine(Image glow, float delay)
+    {
+        Tween.Cancel(glow);
+        glow.Alpha = 0;
+        if (grade < RareGrade)
+            return;
+        glow.Color = (Values.FindColor($"g{grade}") ?? Color.White) with { A = 0 };
+        Tween.Alpha(glow, 0.9f, 0.15f, Ease.OutQuart, delay, () => Tween.Alpha(glow, 0.3f, 0.8f, Ease.OutQuad));
+    }
+
     /// <summary>The record that explains it: its own, or the one of its currency.</summary>
     public int GetRewardRecordID() =>
         Reward.Type is RewardType.Item or RewardType.Thumbnail
             ? Utility.ToId(Reward.RecordID)
             : Utility.GetRecoridID(Reward.Type);
+
+    /// <summary>A data tape whose ship has the highest grade already.</summary>
+    public bool IsItemGradeMax() =>
+        ItemOf(Reward.Type, GetRewardRecordID()) is { } item
+        && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.GetShipRecordId(item.Value), out var ship)
+        && ship.Grade >= HighestGrade;
 
     /// <summary>What it is called; empty for what has no name.</summary>
     public static string NameOf(RewardType type, string recordID)
@@ -69,38 +147,97 @@ public class UILobbyItemIcon : Component
         };
     }
 
+    // Hidden in between, it shows the tape when it comes back.
+    protected override void OnDisabled()
+    {
+        if (turnsInto is not null)
+            ChangeDataTape();
+    }
+
+    const int HighestGrade = 5;
+    const int RareGrade = 4;
+    const int TapeSound = 90061;
+    const float ShipSeconds = 1.2f;
+
+    P_RewardedData? turnsInto;
+    int grade;
+    Action<UILobbyItemIcon>? m_ClickItem;
+
+    void ChangeDataTape()
+    {
+        var tape = turnsInto!;
+        SetData(tape.Type, tape.RecordID, tape.Stack);
+        if (IsShown)
+            SoundManager.Instance.OrNull()?.UIPlaySound(TapeSound);
+    }
+
+    void SetLook(RewardType type, int id)
+    {
+        (var icon, grade, var kind) = Look(type, id);
+        grade = Math.Clamp(grade, 1, HighestGrade);
+        picture.Sprite = icon ?? UIModelThumbs.Current?.GetSprite(UIModelThumbs.DefaultIcon);
+        frame.SpriteName = $"grade-{grade}";
+        if (objItemIcon == null)
+            return;
+        objItemIcon.SetActive(kind is not null);
+        objItemIcon.Sprite = kind;
+    }
+
+    static bool IsTape(ITEM_DATA item) => ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType);
+
     static string Called(int? text, STRING_DATA_LIST texts) => Utility.GetString(text ?? 0, texts, isName: true);
 
     static ITEM_DATA? ItemOf(RewardType type, int id) =>
         PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(type == RewardType.Item ? id : Utility.GetRecoridID(type));
 
-    static (Sprite? Icon, int Grade) Look(RewardType type, int id)
+    static (Sprite? Icon, int Grade, Sprite? Kind) Look(RewardType type, int id)
     {
         var data = PLAY_DATA.ins;
         if (UIModelThumbs.Current is not { } sprites)
             return default;
         return type switch
         {
-            RewardType.Item when data.dataItem.dic.TryGetValue(id, out var item) => (
-                ItemIcon(sprites, item),
-                item.Grade
+            RewardType.Item when data.dataItem.dic.TryGetValue(id, out var item) => LookOf(item, sprites),
+            RewardType.Ship when data.dataShip.dic.TryGetValue(id, out var ship) => (
+                ShipPicture(ship.ShipGroupId),
+                ship.Grade,
+                null
             ),
-            RewardType.Ship when data.dataShip.dic.TryGetValue(id, out var ship) => (ShipIcon(sprites), ship.Grade),
             RewardType.BoostCard when data.dataBoostCard.m_Dic.TryGetValue(id, out var card) => (
                 sprites.GetSpriteCard("icon_boostcard_on_05"),
-                card.Grade
+                card.Grade,
+                null
             ),
             RewardType.Thumbnail when data.dataThumbnail.dic.TryGetValue(id, out var portrait) => (
                 sprites.GetSpriteThumnail(portrait.Resource),
-                1
+                1,
+                null
             ),
-            RewardType.RewardPackData => (sprites.GetItemSprite("Mail_PakegeBox"), 1),
-            _ => (sprites.GetSpriteItem(type), 1),
+            RewardType.RewardPackData => (sprites.GetItemSprite("Mail_PakegeBox"), 1, null),
+            _ => (sprites.GetSpriteItem(type), 1, null),
         };
     }
 
-    static Sprite? ItemIcon(UIModelThumbs sprites, ITEM_DATA item) =>
-        ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType) ? ShipIcon(sprites) : sprites.GetSpriteItem(item);
+    // Tapes and paints show their ship; the corner tells them from it.
+    static (Sprite? Icon, int Grade, Sprite? Kind) LookOf(ITEM_DATA item, UIModelThumbs sprites)
+    {
+        var ships = PLAY_DATA.ins.dataShip;
+        if (IsTape(item))
+            return (
+                ShipPicture(item.Value),
+                (ships.GetShipDataToGroupID(item.Value)?.HiddenGrade ?? 0) + 1,
+                Sprite.Find("icon/tape")
+            );
+        if (ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType))
+            return (Sprite.Find(ships.GetShipIcon(item.id)), 1, Sprite.Find("icon/decal"));
+        return (
+            sprites.GetSpriteItem(item),
+            item.Grade,
+            ITEM_DATA_LIST.IsIcon(item.MainType, item.SubType)
+                ? sprites.GetSpriteCardIcon(item.MainType, item.SubType)
+                : null
+        );
+    }
 
-    static Sprite? ShipIcon(UIModelThumbs sprites) => sprites.GetSpriteCard("Ship_Fighter");
+    static Sprite? ShipPicture(int group) => Sprite.Find(PLAY_DATA.ins.dataShip.GetShipOriginalIcon(group));
 }

@@ -24,6 +24,9 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>The first row stands at the lower end, and the others above it, as in a chat.</summary>
     public bool m_IsReverse;
 
+    /// <summary>Rows that don't fill the view stand in its middle.</summary>
+    public bool m_IsMiddle;
+
     /// <summary>Shown while there are no rows.</summary>
     public Node? objEmpty;
 
@@ -156,6 +159,12 @@ public sealed partial class UIReuseGrid : Component
     Vector2 size;
     bool isElastic;
 
+    /// <summary>What the file leaves free beside the cell.</summary>
+    float inset;
+
+    /// <summary>What few rows leave free before them.</summary>
+    float shift;
+
     /// <summary>The rows have changed: even a cell that keeps its number draws itself again.</summary>
     bool isStale;
 
@@ -193,6 +202,8 @@ public sealed partial class UIReuseGrid : Component
         view.Change.Add(_ => Refresh());
         view.DragStart.Add(_ => StartDrag());
         size = cell.Rect.Size;
+        var corner = cell.Node.LocalPosition + new Vector3(cell.Rect.Area.Min.X, cell.Rect.Area.Max.Y, 0);
+        inset = IsSideways ? Rect.Area.Max.Y - corner.Y : corner.X - Rect.Area.Min.X;
         cell.SetActive(false);
         // In a copy of a list that was in use, its cells have come along.
         foreach (var child in (Node[])[.. Node.Children])
@@ -224,6 +235,9 @@ public sealed partial class UIReuseGrid : Component
             Rect.Width = Length;
         else
             Rect.Height = m_IsReverse ? Math.Max(Length, Seen) : Length;
+        float free = m_IsMiddle ? Math.Max(0, (Seen - Length) / 2) : 0;
+        isStale |= free != shift;
+        shift = free;
         // A list that fits has no reason to give way.
         view.IsElastic = isElastic && Room > 0;
         if (m_IsReverse || at > Room && !view.IsDragging)
@@ -297,7 +311,7 @@ public sealed partial class UIReuseGrid : Component
     void AddCell()
     {
         var made = Node.Copy(cell, Node);
-        made.Name = $"{cell.Name} {ring.Count}";
+        made.Name = $"{cell.Name}{ring.Count}";
         ring.Add(made);
         Made?.Invoke(made);
     }
@@ -308,10 +322,10 @@ public sealed partial class UIReuseGrid : Component
             return;
         int line = index / m_Column;
         float along = starts[line],
-            across = index % m_Column * (Across(size) + Across(m_Space)),
+            across = inset + index % m_Column * (Across(size) + Across(m_Space)),
             end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
         it.Rect.Size = IsSideways ? size with { X = end - along } : size with { Y = end - along };
-        it.PlaceAt(IsSideways ? new Vector2(along, across) : new Vector2(across, along), m_IsReverse);
+        it.PlaceAt(IsSideways ? new Vector2(along + shift, across) : new Vector2(across, along + shift), m_IsReverse);
         it.Show(rows[index], index);
     }
 }

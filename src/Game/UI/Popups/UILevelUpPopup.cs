@@ -34,6 +34,7 @@ public sealed class UILevelUpPopup : UIPopupBase
         ShowOpened(level);
         base.Show();
         SoundManager.Instance.OrNull()?.UIPlaySound(LevelUpSound);
+        AttributionManger.Instance.SendLevelUp(level);
     }
 
     protected override void OnCreated()
@@ -56,9 +57,7 @@ public sealed class UILevelUpPopup : UIPopupBase
     void ShowOpened(int level)
     {
         var opened = PLAY_DATA
-            .ins.dataUnlockContents.dicCode.Values.Where(row =>
-                row.UnLockCode.Any(it => it.code == UNLOCK_CONTENS_CODE.AccountLv && it.value == level)
-            )
+            .ins.dataUnlockContents.list_lv.Where(row => row.GetValue(UNLOCK_CONTENS_CODE.AccountLv) == level)
             .ToList();
         unlockContents.SetActive(opened.Count > 0);
         sheet.Height = opened.Count > 0 ? High : Low;

@@ -22,6 +22,12 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     public Text m_ChangeInputDesc = null!;
     public Node m_AniTran = null!;
 
+    // What is typed into, and the new name when the server has taken it.
+    public Node m_ChangeInputObj = null!;
+    public Node m_ChangeSuccessObj = null!;
+    public Text m_ChangeSuccessTitle = null!;
+    public Text m_ChangeSuccessName = null!;
+
     /// <param name="isFirst">A player without a name has to choose one.</param>
     /// <param name="valFncConfirm">Takes a guild's notice; everything else goes to the server from here.</param>
     /// <param name="message">What is written now.</param>
@@ -43,14 +49,14 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         var answer = m_ConFirm.obj.Rect;
         answer.Anchored = answer.Anchored with { X = isFirst ? Alone : Beside };
         Show();
-        Tween.Cancel(m_AniTran);
-        m_AniTran.LocalScale = new Vector3(0.9f, 0.9f, 1);
-        Tween.Scale(m_AniTran, 1, 0.3f, Ease.OutBack);
+        ShowView(m_ChangeInputObj);
         m_Input.Focus();
     }
 
     public void OnClickSendConFirm()
     {
+        if (m_IsAni)
+            return;
         string text = m_Input.Value;
         if (WhatIsWrong(text) is { } fault)
         {
@@ -66,26 +72,41 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
                 NetworkManager.ins.SendUserMessage(text, StringChangeResult);
                 break;
             default:
-                Hide();
+                PLAY_DATA.ins.dataFiltering.BadTextChange(ref text);
+                Close();
                 fncConfirm?.Invoke(text);
                 break;
         }
     }
 
+    /// <summary>A first name has to be chosen. Once it is, this leads on.</summary>
     public void OnClickCancel()
     {
-        if (!m_is_first)
-            Hide();
+        if (!m_is_first || m_ChangeSuccessObj.IsActive)
+            Close();
     }
 
-    protected override void OnCreated() => BackKey.Add(UIPopup.BackOrder - 1, TakeBackKey);
+    public override void Hide()
+    {
+        Tween.Cancel(m_AniTran);
+        m_IsAni = false;
+        base.Hide();
+    }
 
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+    protected override int BackOrder => WriteOrder;
+
+    // The first name has to be chosen: the key does nothing then.
+    protected override void ClickBack() => OnClickCancel();
 
     // Where the button that confirms stands: with the other one beside it, or alone in the middle.
     const float Beside = 456;
     const float Alone = 312;
 
+    static readonly Vector3 vecAniStartSize = new(0.9f, 0.9f, 1);
+    const float AniTime = 0.3f;
+
+    // It opens or closes: presses don't count.
+    bool m_IsAni;
     ChangeMode m_ChangeMode;
     bool m_is_first;
     Action<string>? fncConfirm;
@@ -118,31 +139,61 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     {
         if (!IsOpen)
             return;
-        if (result == Result.Success)
-            Hide();
+        if (result == Result.Success && m_ChangeMode == ChangeMode.AccountNameChange)
+        {
+            m_ChangeSuccessTitle.Value = Text.Strings(m_is_first ? "SM_NickNameSuccese" : "SM_NickNameSucceseChange");
+            m_ChangeSuccessName.Value = $"[{answer}]";
+            ShowView(m_ChangeSuccessObj);
+        }
+        else if (result == Result.Success)
+            Close();
         else
-            Refuse(
-                result switch
-                {
-                    Result.SE_DuplicatedName => "SM_NickNameUseNot2",
-                    Result.SE_BadWordName or Result.SE_BadWordMessage => "SM_WordUseNot",
-                    _ => result.ToString(),
-                }
-            );
+            Refuse(result, answer);
+    }
+
+    void Refuse(Result result, string answer)
+    {
+        string typed = m_Input.Value;
+        Refuse(
+            result switch
+            {
+                Result.SE_DuplicatedName => "SM_NickNameUseNot2",
+                Result.SE_BadWordName or Result.SE_BadWordMessage => "SM_WordUseNot",
+                _ => result.ToString(),
+            }
+        );
+        if (result is Result.SE_BadWordName or Result.SE_BadWordMessage)
+            // The server has covered the words.
+            m_Input.SetQuietly(answer);
+        else if (m_ChangeMode == ChangeMode.AccountNameChange)
+        {
+            m_ChangeInputDesc.Value = $"[{typed}]";
+            m_Input.SetQuietly("");
+        }
     }
 
     void Refuse(string key)
     {
         m_ChangeInputTitle.Value = Text.Strings(key);
         m_ChangeInputDesc.Value = "";
+        m_Input.Get<InputLook>()?.IsWrong = true;
     }
 
-    // The first name has to be chosen: the key that leads back does nothing then.
-    bool TakeBackKey()
+    void ShowView(Node view)
     {
-        if (!IsShown || !IsOpen)
-            return false;
-        OnClickCancel();
-        return true;
+        m_ChangeInputObj.SetActive(view == m_ChangeInputObj);
+        m_ChangeSuccessObj.SetActive(view == m_ChangeSuccessObj);
+        m_AniTran.LocalScale = vecAniStartSize;
+        Tween.Cancel(m_AniTran);
+        m_IsAni = true;
+        Tween.Scale(m_AniTran, 1, AniTime, Ease.OutBack, done: () => m_IsAni = false);
+    }
+
+    void Close()
+    {
+        if (m_IsAni)
+            return;
+        m_IsAni = true;
+        Tween.Scale(m_AniTran, vecAniStartSize, AniTime, Ease.InBack, done: Hide);
     }
 }

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// The message box: a notice, or a question with its answers. What comes while it is open waits, with its own buttons and actions,
 /// until the player has dealt with what is there.
 /// </summary>
-public sealed class UIPopup : UIPopupBase, IMessageBox
+public sealed partial class UIPopup : UIPopupBase, IMessageBox
 {
     public ButtonObject btnCancel = null!;
     public ButtonObject btnOK = null!;
@@ -117,11 +117,16 @@ public sealed class UIPopup : UIPopupBase, IMessageBox
             Bring(next);
     }
 
-    protected override void OnCreated() => BackKey.Add(BackOrder, TakeBackKey);
+    protected override int BackOrder => MessageOrder;
 
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
-
-    internal const int BackOrder = 1000;
+    // It says yes to a notice: behind some of them the game has to go on.
+    protected override void ClickBack()
+    {
+        if (now?.Buttons is Buttons.OK or Buttons.Nothing)
+            ClickOK();
+        else
+            ClickCancel();
+    }
 
     enum Buttons
     {
@@ -147,18 +152,6 @@ public sealed class UIPopup : UIPopupBase, IMessageBox
     static string Key(string? key) => string.IsNullOrEmpty(key) ? "" : Text.Strings(key);
 
     static string OrElse(string text, string key) => text.Length > 0 ? text : Text.Strings(key);
-
-    // The key that leads back says yes to a notice: behind some of them the game has to go on.
-    bool TakeBackKey()
-    {
-        if (!IsShown || !IsOpen)
-            return false;
-        if (now?.Buttons is Buttons.OK or Buttons.Nothing)
-            ClickOK();
-        else
-            ClickCancel();
-        return true;
-    }
 
     void Add(Message message)
     {

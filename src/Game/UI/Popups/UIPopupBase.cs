@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A popup over a screen. Its list is built when it first opens.</summary>
+/// <summary>A popup over a screen. Its list is built when it first opens. The back key closes the popup that has opened last.</summary>
 public abstract class UIPopupBase : Component
 {
     public Node obj = null!;
@@ -26,6 +26,8 @@ public abstract class UIPopupBase : Component
             CreateList();
         }
         obj.SetActive(true);
+        BackKey.Remove(TakeBackKey);
+        BackKey.Add(BackOrder, TakeBackKey);
         Opened?.Invoke(true);
     }
 
@@ -34,10 +36,32 @@ public abstract class UIPopupBase : Component
         if (!IsOpen)
             return;
         obj.SetActive(false);
+        BackKey.Remove(TakeBackKey);
         Opened?.Invoke(false);
     }
 
     protected virtual void CreateList() { }
 
+    // Who is asked for the back key: messages, then what has to be written, then the lock, then popups, then screens.
+    protected const int MessageOrder = 1000;
+    protected const int WriteOrder = 900;
+    internal const int LockOrder = 800;
+    const int PopupOrder = 100;
+
+    protected virtual int BackOrder => PopupOrder;
+
+    /// <summary>What the back key does while the popup is open.</summary>
+    protected virtual void ClickBack() => Hide();
+
+    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+
     bool isInitList;
+
+    bool TakeBackKey()
+    {
+        if (!IsShown || !IsOpen)
+            return false;
+        ClickBack();
+        return true;
+    }
 }

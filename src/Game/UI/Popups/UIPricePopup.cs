@@ -2,16 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks before the player pays for something. The price is red while it is too high; the server has the last word.</summary>
+/// <summary>Asks before the player pays for something.</summary>
 public abstract class UIPricePopup : UIPopupBase
 {
     public ButtonObject btnOK = null!;
     public Text txtTitle = null!;
-
-    // The price, with the sign of its currency.
-    public Node objPrice = null!;
-    public Image imgPrice = null!;
-    public Text txtPrice = null!;
+    public PriceTag price = null!;
 
     public void ClickOK()
     {
@@ -19,35 +15,16 @@ public abstract class UIPricePopup : UIPopupBase
         actOK?.Invoke();
     }
 
-    /// <param name="price">0 for what is free.</param>
-    protected void Show(RewardType coinType, long price, Action? valueOK)
+    /// <param name="cost">0 for what is free.</param>
+    protected void Show(RewardType coinType, long cost, Action? valueOK)
     {
         actOK = valueOK;
-        objPrice.SetActive(price > 0);
-        txtPrice.Value = $"{price:#,0}";
-        txtPrice.Color = price > BalanceOf(coinType) ? TooMuch : Color.White;
-        imgPrice.Sprite = UIModelThumbs.Current?.GetGoodsSprite(coinType);
+        price.SetActive(cost > 0);
+        price.SetData(coinType, cost);
         Show();
     }
 
     Action? actOK;
-
-    static Color TooMuch => Values.FindColor("danger") ?? Color.White;
-
-    static long BalanceOf(RewardType coinType)
-    {
-        var account = NetworkManager.ins.userData;
-        return coinType switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => account.Cash,
-            RewardType.Money or RewardType.MoneyPurchase => account.Money,
-            RewardType.SocialPoint => account.SocialPoint,
-            RewardType.GuildPoint => account.GuildPoint,
-            RewardType.ChallengePoint => account.ChallengePoint,
-            RewardType.BoostPoint => account.BoostPoint,
-            _ => long.MaxValue,
-        };
-    }
 }
 
 /// <summary>Shows the goods that are to be bought or taken.</summary>

@@ -15,6 +15,9 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     public Node objOneItem = null!;
     public UILobbyItemIcon uiOneItem = null!;
     public UILobbyItemIcon uiOneItem_MS = null!;
+
+    /// <summary>Light behind a rare thing.</summary>
+    public Image glow = null!;
     public Text txtName = null!;
     public Node objItemList = null!;
     public UIReuseGrid grid = null!;
@@ -22,9 +25,26 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     /// <summary>What a guild gets: experience and contribution.</summary>
     public Text txtGuild = null!;
 
-    // What follows when it closes, each once. A caller sets them after it has filled the popup.
-    public Action? fncOK;
-    public Action<List<P_RewardedData>>? fncRewardOK;
+    // What follows when it closes, each once. A caller sets them after it has filled the popup; when there was nothing to show, they
+    // run at once.
+    public Action? fncOK
+    {
+        get;
+        set => Follow(field = value);
+    }
+
+    public Action<List<P_RewardedData>>? fncRewardOK
+    {
+        get;
+        set => Follow(field = value);
+    }
+
+    /// <summary>Takes what members got on top, too.</summary>
+    public Action<List<P_RewardedData>, List<P_RewardedData>>? fncRewardMSOK
+    {
+        get;
+        set => Follow(field = value);
+    }
 
     public void SetItems(
         List<P_RewardedData> list,
@@ -33,11 +53,14 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         BeforWindow.ActionType actionType = default
     )
     {
-        shown = RewardListSort(list);
-        if (shown.Count == 0)
+        var next = RewardListSort(list);
+        if (next.Count == 0)
             return;
+        (shown, ofMembers) = (next, listMS ?? []);
         m_Title.Value = Text.Strings("SM_RewardPopupTitle");
-        m_Desc.Value = Text.Strings(shown[0].Orig is null ? "SM_RewardPopupDesc" : "SM_ChangeTapeDrive");
+        m_Desc.Value = Text.Strings(
+            shown.Exists(static it => it.Orig is not null) ? "SM_ChangeTapeDrive" : "SM_RewardPopupDesc"
+        );
         txtGuild.Value = "";
         Show();
         SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
@@ -49,7 +72,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
             grid.PlayIntro();
         }
         else
-            ShowOne(shown[0], listMS?.FirstOrDefault());
+            ShowOne(shown[0], ofMembers.FirstOrDefault());
     }
 
     /// <summary>Adds what the player's guild has got.</summary>
@@ -68,11 +91,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         if (!IsOpen)
             return;
         base.Hide();
-        // Each may fill the popup again.
-        var (ok, rewardOK) = (fncOK, fncRewardOK);
-        (fncOK, fncRewardOK) = (null, null);
-        ok?.Invoke();
-        rewardOK?.Invoke(shown);
+        RunFollowUps();
     }
 
     /// <summary>Ships first, each with its other grades and its paints; then all else as it came. The paint that a ship comes with is no news.</summary>
@@ -94,22 +113,48 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     const int RewardSound = 90071;
 
     List<P_RewardedData> shown = [];
+    List<P_RewardedData> ofMembers = [];
+
+    void Follow(Delegate? follow)
+    {
+        if (follow is not null && !IsOpen)
+            RunFollowUps();
+    }
+
+    void RunFollowUps()
+    {
+        // Each may fill the popup again.
+        var (ok, rewardOK, rewardMSOK, list, listMS) = (fncOK, fncRewardOK, fncRewardMSOK, shown, ofMembers);
+        (fncOK, fncRewardOK, fncRewardMSOK, shown, ofMembers) = (null, null, null, [], []);
+        ok?.Invoke();
+        rewardOK?.Invoke(list);
+        rewardMSOK?.Invoke(list, listMS);
+    }
 
     static SHIP_DECAL_DATA? PaintOf(P_RewardedData it) =>
         it.Type == RewardType.Item
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
 
-    void ShowOne(P_RewardedData reward, P_RewardedData? ofMembers)
+    void ShowOne(P_RewardedData reward, P_RewardedData? extra)
     {
         uiOneItem.SetData(reward);
-        txtName.Value = UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
-        uiOneItem_MS.SetActive(ofMembers is not null);
-        if (ofMembers is not null)
-            uiOneItem_MS.SetData(ofMembers);
-        uiOneItem.Rect.Anchored = uiOneItem.Rect.Anchored with { X = ofMembers is null ? 0 : -BesideMembers };
+        txtName.Value =
+            reward.Type == RewardType.PlanetSupportTime
+                ? Utility.Fill(
+                    Text.Strings("SM_Planet_MissionReward"),
+                    Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(reward.Stack))
+                )
+                : UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
+        uiOneItem_MS.SetActive(extra is not null);
+        if (extra is not null)
+            uiOneItem_MS.SetData(extra);
+        uiOneItem.Rect.Anchored = uiOneItem.Rect.Anchored with { X = extra is null ? 0 : -BesideMembers };
+        glow.Rect.Anchored = uiOneItem.Rect.Anchored;
         uiOneItem.Node.LocalScale = Vector3.One * 0.6f;
-        Tween.Scale(uiOneItem.Node, Vector3.One, 0.35f, Ease.OutBack);
+        Tween.Cancel(uiOneItem.Node);
+        Tween.Scale(uiOneItem.Node, Vector3.One, 0.35f, Ease.OutQuart);
+        uiOneItem.Shine(glow, 0.1f);
     }
 
     const float BesideMembers = 100;

@@ -18,7 +18,7 @@ public sealed partial class UITooltip : Component
         if (text.Length == 0)
             return;
         m_Text.Value = text;
-        Place(Canvas.FromScreen(Input.Pointer));
+        Place(Canvas.FromScreen(Input.TouchStart));
         m_TextBgTran.SetActive(true);
     }
 

@@ -1,0 +1,63 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What it costs to open a popup: the player must not see the frame in which that happens.</summary>
+static class PopupBench
+{
+    const float Frame = 1 / 60f;
+    const int Rounds = 60;
+
+    public static void Run()
+    {
+        World.Reset();
+        Play.Content.Open();
+        Play.Content.Start("02_LOBBY");
+        for (int i = 0; i < Rounds; i++)
+        {
+            World.Step(Frame);
+            Thread.Sleep(1);
+        }
+        var lobby = LobbyManager.ins;
+        var rewards = PLAY_DATA
+            .ins.dataItem.dic.Keys.Select(static id => new P_RewardedData
+            {
+                Type = RewardType.Item,
+                RecordID = $"{id}",
+                Stack = 5,
+            })
+            .ToList();
+        Tell("message", lobby.popup, () => lobby.popup.ShowSelect("Leave the game?", null));
+        Tell("level-up popup", Find<UILevelUpPopup>(), Find<UILevelUpPopup>().Show);
+        Tell("long reward popup", Find<UIRewardPopup>(), () => Find<UIRewardPopup>().SetItems(rewards));
+        World.Reset();
+    }
+
+    static T Find<T>()
+        where T : class => Scenes.FindAnywhere<T>()!;
+
+    /// <summary>The call and the first frame after it. The first opening builds the popup and doesn't count.</summary>
+    static void Tell(string name, UIPopupBase popup, Action open)
+    {
+        var times = new double[Rounds];
+        for (int i = -1; i < Rounds; i++)
+        {
+            double time = Figure.Median(
+                1,
+                () =>
+                {
+                    open();
+                    World.Step(Frame);
+                }
+            );
+            if (i >= 0)
+                times[i] = time;
+            popup.Hide();
+            World.Step(Frame);
+        }
+        Array.Sort(times);
+        // The longest but for two: a frame lost now and then counts too.
+        Figure.Tell($"opening a {name} again, without drawing", times[^3], 1000 / 60.0, "ms");
+    }
+}

@@ -1,0 +1,91 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// For those who make the game: any account by its name, on any server. The platform switches it on.
+public sealed partial class UILoginScene
+{
+    public Node objUnit = null!;
+    public InputFocus IF_Account = null!;
+    public InputFocus IF_Server = null!;
+    public ButtonObject btnServerList = null!;
+    public Node objServerList = null!;
+    public UIReuseGrid gridServer = null!;
+
+    public void ClickLogin()
+    {
+        if (IF_Account.Value.Length == 0)
+        {
+            popup.Show(Text.Strings("SM_WriteAccount"), null);
+            return;
+        }
+        objLockPlane.SetActive(true);
+        PLAY_DATA.ins.IS_GUEST = false;
+        NetworkManager.ins.SendAuth(this, IF_Account.Value, IF_Server.Value);
+    }
+
+    public void ClickServerList() => ShowServers(!objServerList.IsActive);
+
+    /// <summary>The server that the platform names needs no name.</summary>
+    public void ClickServerItem(string value)
+    {
+        IF_Server.Value = value == DevServer ? "" : value;
+        ShowServers(false);
+    }
+
+    public void ClickServerItemDelete(string value)
+    {
+        listServer.Remove(value);
+        gridServer.ChangeItem(listServer, keepsPlace: true);
+    }
+
+    const string AccountKey = "PREFAB_LOCAL_ACCOUNT";
+    const string ServerListKey = "PREFAB_LOCAL_SERVER_LIST";
+    const string DevServer = "Dev Server";
+
+    readonly List<string> listServer = [];
+
+    void InitDeveloper()
+    {
+        var on = PLAY_DATA.ins.launching_btns;
+        objUnit.SetActive(on.Contains("input"));
+        btnServerList.obj.SetActive(on.Contains("serverlist"));
+        IF_Server.SetActive(on.Contains("serverlist"));
+        IF_Account.Value = Preferences.GetString(AccountKey);
+        listServer.AddRange(
+            Preferences
+                .GetString(ServerListKey)
+                .Split(',', StringSplitOptions.RemoveEmptyEntries)
+                .Union([DevServer, "QUILLON_ALPHA", "QUILLON_BETA", "CHINA_CHECK"])
+        );
+        gridServer.ChangeItem(listServer);
+        ShowServers(false);
+    }
+
+    void ShowServers(bool isOpen)
+    {
+        objServerList.SetActive(isOpen && listServer.Count > 0);
+        btnServerList.txt!.Value = objServerList.IsActive ? "▲" : "▼";
+    }
+
+    /// <summary>For the next time.</summary>
+    void KeepDeveloper()
+    {
+        Preferences.Set(AccountKey, IF_Account.Value);
+        if (IF_Server.Value.Length > 0 && !listServer.Contains(IF_Server.Value))
+            listServer.Add(IF_Server.Value);
+        Preferences.Set(ServerListKey, string.Join(',', listServer));
+    }
+}
+
+/// <summary>A server to choose, and to strike from the list.</summary>
+public sealed class UILoginServerCell : UIReuseScrollViewCell<string>
+{
+    public Text txtName = null!;
+
+    public override void ResetData() => txtName.Value = m_Data;
+
+    public void Choose() => GetAbove<UILoginScene>()!.ClickServerItem(m_Data);
+
+    public void Delete() => GetAbove<UILoginScene>()!.ClickServerItemDelete(m_Data);
+}

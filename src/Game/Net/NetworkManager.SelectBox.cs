@@ -1,0 +1,22 @@
+namespace Vimra.Game;
+
+public sealed partial class NetworkManager
+{
+    /// <summary>Opens boxes for what the player has chosen.</summary>
+    /// <param name="selectList">How many of each, by the id of the offer.</param>
+    public void SendSelectBox(string itemID, OrderedDictionary<string, int> selectList, Action? done = null) =>
+        Send(
+            new C2S_SelectBox { ItemID = itemID, SelectList = selectList },
+            (S2C_SelectBox reply) =>
+            {
+                SetRewardData(reply.RewardList);
+                done?.Invoke();
+                var got = reply.RewardList.Where(static it => it.Stack > 0).ToList();
+                // What the account has no room for lies in the mail.
+                if (got.Count > 0)
+                    ShowRewardData(got);
+                else if (reply.RewardList.Count > 0)
+                    NetworkConnector.ins.popup?.Show(Engine.Text.Strings("SM_Inven_MaxMailMove"), null);
+            }
+        );
+}

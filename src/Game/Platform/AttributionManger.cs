@@ -1,0 +1,89 @@
+using System.Text.Json;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Tells the platform how far players come: each milestone once for each device, without a name.</summary>
+public sealed class AttributionManger : SingletonTemplate<AttributionManger>
+{
+    // What those who count them know them by, odd spellings included.
+    public const string add_downloads_pop_up = "2-1_add_downloads_pop_up";
+    public const string Account_enter = "7_Account_enter";
+    public const string Account_guest = "10_Account_guest";
+    public const string Main_lobby_enter = "11_Main_lobby_enter";
+    public const string Enter_Freeplay = "28_Enter_Freeplay";
+    public const string Enter_Freeplay_lightside = "29_Enter_Freeplay_lightside";
+    public const string Delete_account = "184_Delete_account";
+
+    /// <summary>Where events go. Tests put their own here.</summary>
+    public Action<string, IReadOnlyDictionary<string, string>> Send = ToPlatform;
+
+    /// <summary>A milestone: only the first time counts.</summary>
+    public void SendData(string eventName)
+    {
+        string mark = Marks + eventName;
+        if (Preferences.Has(mark))
+            return;
+        Preferences.Set(mark, 0);
+        Send(eventName, none);
+    }
+
+    /// <summary>Something that counts each time.</summary>
+    public void SendData(string eventName, IReadOnlyDictionary<string, string> eventValue) =>
+        Send(eventName, eventValue);
+
+    public void SendStageEnter(int id, PLAY_DATA.PLAYMODE playmode) => SendRow(KeysOf(id, playmode).Enter);
+
+    public void SendStageClear(int id, PLAY_DATA.PLAYMODE playmode) => SendRow(KeysOf(id, playmode).Clear);
+
+    public void SendLevelUp(int level) => SendRow(PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level)?.LogEventKey);
+
+    // Apart from the settings, as errors can have any name.
+    const string Marks = "EVENT ";
+
+    static readonly Dictionary<string, string> none = [];
+
+    static (string? Enter, string? Clear) KeysOf(int id, PLAY_DATA.PLAYMODE playmode)
+    {
+        var data = PLAY_DATA.ins;
+        return playmode switch
+        {
+            PLAY_DATA.PLAYMODE.CAMPAIGN when data.dataStage.dic.TryGetValue(id, out var row) => (
+                row.LogEventKey_enter,
+                row.LogEventKey_clear
+            ),
+            PLAY_DATA.PLAYMODE.LICENSE_STAGE when data.dataLicenseStageData.dic.TryGetValue(id, out var row) => (
+                row.LogEventKey_enter,
+                row.LogEventKey_clear
+            ),
+            _ => (null, null),
+        };
+    }
+
+    /// <summary>A row without a key of its own isn't counted.</summary>
+    void SendRow(string? key)
+    {
+        if (key is not (null or "" or "0"))
+            SendData(key);
+    }
+
+    static void ToPlatform(string name, IReadOnlyDictionary<string, string> values)
+    {
+        if (GameServices.Home.Length > 0)
+            Http.Post(GameServices.Home + "/events", JsonSerializer.SerializeToUtf8Bytes(new { name, values }));
+    }
+}
+
+public sealed partial class NetworkManager
+{
+    static partial void StageEntered(int stage, PLAY_DATA.PLAYMODE mode) =>
+        AttributionManger.Instance.SendStageEnter(stage, mode);
+
+    static partial void StageCleared(int stage, PLAY_DATA.PLAYMODE mode) =>
+        AttributionManger.Instance.SendStageClear(stage, mode);
+}
+
+public sealed partial class NetworkConnector
+{
+    partial void ReportBroken(string error) => AttributionManger.Instance.SendData("SocketError-" + error);
+}

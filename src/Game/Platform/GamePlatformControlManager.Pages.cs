@@ -1,0 +1,16 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+public sealed partial class GamePlatformControlManager
+{
+    /// <summary>Shows the terms of service, 0, or what happens to a player's data, 1. False when the platform has no such page.</summary>
+    public bool ShowAgreement(int idx)
+    {
+        var data = PLAY_DATA.ins;
+        string language = data.GetStringKey(data.strLang);
+        if (_LaunchingData?.launching?.client?.link?.policy?.For(language) is not { Length: > 0 } page)
+            return false;
+        return Device.OpenAddress(idx == 0 ? page : page.Replace("tab1", language == "KR" ? "tab3" : "tab2"));
+    }
+}

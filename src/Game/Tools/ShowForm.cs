@@ -1,0 +1,54 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Shows widgets at work together: ships are listed, looked for and sorted, and leave the list after a question.</summary>
+public sealed class ShowForm : Component
+{
+    public InputFocus search;
+    public UIDropDown order;
+    public UIReuseGrid grid;
+    public UIPopup popup;
+
+    public void Refresh()
+    {
+        var found = ships.Where(it => NameOf(it).Contains(search.Value, StringComparison.OrdinalIgnoreCase));
+        grid.ChangeItem(order.curSel == ByName ? found.OrderBy(NameOf) : found);
+    }
+
+    public void Ask(SHIP_DATA ship) =>
+        popup.ShowSelect(
+            $"Take {NameOf(ship)} off the list?",
+            () =>
+            {
+                ships.Remove(ship);
+                Refresh();
+            }
+        );
+
+    internal static string NameOf(SHIP_DATA ship) =>
+        Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
+
+    protected override void OnStarted()
+    {
+        ships = [.. PLAY_DATA.ins.dataShip.dicGroup.Values];
+        grid.Made = it => ((ShowFormRow)it).Chosen = Ask;
+        order.SetBtns(["As they come", "By name"]);
+        order.Change.Add(_ => Refresh());
+        Refresh();
+    }
+
+    const int ByName = 1;
+
+    List<SHIP_DATA> ships = [];
+}
+
+public sealed class ShowFormRow : UIReuseScrollViewCell<SHIP_DATA>
+{
+    public Text txtName;
+    public Action<SHIP_DATA>? Chosen;
+
+    public override void ResetData() => txtName.Value = ShowForm.NameOf(m_Data);
+
+    public void OnClick() => Chosen?.Invoke(m_Data);
+}

@@ -1,0 +1,33 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Keeps presses and the back key from all screens while something must run to its end, such as a list that comes in or a ship that
+/// takes off. It counts who holds it; one that is hidden or destroyed lets go by itself. Messages lie in front of it.
+/// </summary>
+public sealed class InputLock : PressArea
+{
+    public static bool IsHeld
+    {
+        get
+        {
+            holders.RemoveWhere(static it => !it.IsAlive() || !it.IsShown);
+            return holders.Count > 0;
+        }
+    }
+
+    public static void Hold(Component holder) => holders.Add(holder);
+
+    public static void Release(Component holder) => holders.Remove(holder);
+
+    protected override bool Contains(System.Numerics.Vector2 local) => IsHeld && base.Contains(local);
+
+    protected override void OnCreated() => BackKey.Add(UIPopupBase.LockOrder, TakeBackKey);
+
+    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+
+    static readonly HashSet<Component> holders = [];
+
+    static bool TakeBackKey() => IsHeld;
+}

@@ -1,0 +1,37 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>An owned stack in a list, such as one to give away.</summary>
+public sealed class UIItemPrefabListItem : UIReuseScrollViewCell<P_ItemData>
+{
+    public UILobbyItemIcon m_ItemIcon;
+
+    /// <summary>What a click does; without it the item is explained.</summary>
+    public Action<UILobbyItemIcon>? m_OnClickItem;
+
+    public override void ResetData()
+    {
+        m_ItemIcon.SetData(m_Data);
+        m_ItemIcon.SetBtnClick(m_OnClickItem);
+    }
+}
+
+/// <summary>A reward in a list, which may have come through a friend.</summary>
+public sealed record UIItemCellListData(P_RewardData Reward, bool isFriendAdd = false);
+
+public sealed class UIItemCellListItem : UIReuseScrollViewCell<UIItemCellListData>
+{
+    public UILobbyItemIcon m_Icon;
+    public Node m_imgFriend;
+
+    /// <summary>What a click does; without it the reward is explained.</summary>
+    public Action<UIItemCellListData>? m_OnClick;
+
+    public override void ResetData()
+    {
+        m_Icon.SetData(m_Data.Reward);
+        m_Icon.SetBtnClick(m_OnClick is null ? null : _ => m_OnClick(m_Data));
+        m_imgFriend.SetActive(m_Data.isFriendAdd);
+    }
+}

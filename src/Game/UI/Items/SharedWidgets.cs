@@ -1,0 +1,99 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Shows things side by side with widgets that all screens share: it borrows them while it is in sight and gives them back when it is
+/// hidden, so that dozens of closed screens hold none. It remembers the things and draws them anew when it is shown again.
+/// </summary>
+[Needs(typeof(Stack))]
+public abstract class SharedWidgets<TWidget, TRow> : Component
+    where TWidget : Component
+{
+    /// <summary>The file of the widget.</summary>
+    public string widget;
+
+    /// <summary>Of each widget; the file's own when it is left out.</summary>
+    public Vector2 m_Size;
+
+    /// <summary>The widgets on loan, in the order of the things; none while it is hidden.</summary>
+    public IReadOnlyList<TWidget> Widgets => widgets;
+
+    public void SetItems(IEnumerable<TRow> list)
+    {
+        rows = [.. list];
+        if (IsShown)
+            DrawAll();
+    }
+
+    /// <summary>Draws everything anew: the widget may have shown something else on another screen.</summary>
+    protected abstract void Draw(TWidget widget, TRow row);
+
+    protected override void OnEnabled() => DrawAll();
+
+    protected override void OnDisabled()
+    {
+        foreach (var it in widgets)
+            SharedWidgets.GiveBack(widget, it);
+        widgets.Clear();
+    }
+
+    readonly List<TWidget> widgets = [];
+    TRow[] rows = [];
+
+    void DrawAll()
+    {
+        while (widgets.Count > rows.Length)
+        {
+            SharedWidgets.GiveBack(widget, widgets[^1]);
+            widgets.RemoveAt(widgets.Count - 1);
+        }
+        while (widgets.Count < rows.Length)
+        {
+            var taken = SharedWidgets.Take<TWidget>(widget, Node);
+            if (m_Size != Vector2.Zero)
+                taken.Rect.Size = m_Size;
+            widgets.Add(taken);
+        }
+        for (int i = 0; i < rows.Length; i++)
+            Draw(widgets[i], rows[i]);
+        Get<Stack>()!.LayOut();
+    }
+}
+
+/// <summary>Those that no screen shows at the moment, by their files. They go with their scene.</summary>
+static class SharedWidgets
+{
+    public static T Take<T>(string widget, Node place)
+        where T : Component
+    {
+        while (free.GetValueOrDefault(widget) is { Count: > 0 } some)
+            if (some.Pop().OrNull() is { } known)
+            {
+                known.SetParent(place, keepPlace: false);
+                known.SetActive(true);
+                return known.Get<T>()!;
+            }
+        return Template.Make<T>(widget, place);
+    }
+
+    public static void GiveBack(string widget, Component it)
+    {
+        if (!it.IsAlive())
+            return;
+        if (!home.IsAlive())
+        {
+            home = new Node("shared widgets");
+            home.SetActive(false);
+        }
+        it.SetActive(false);
+        it.Node.SetParent(home, keepPlace: false);
+        if (!free.TryGetValue(widget, out var some))
+            free[widget] = some = [];
+        some.Push(it);
+    }
+
+    static readonly Dictionary<string, Stack<Node>> free = [];
+    static Node? home;
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A portrait to choose, with what wearing it raises.</summary>
+public sealed class UIItemThumbnail : UIReuseScrollViewCell<THUMBNAIL_DATA>
+{
+    public ProfileImage profile;
+
+    /// <summary>One for each stat that a portrait can raise.</summary>
+    public UILabelDesc[] txtStat = [];
+
+    /// <summary>Worn now; not earned yet; chosen; not looked at yet.</summary>
+    public Node objApply;
+    public Node objLock;
+    public Node objSelect;
+    public Node objNew;
+
+    /// <summary>It shows a reward: no marks.</summary>
+    public bool isRewardView;
+
+    /// <summary>Whether the screen has chosen a portrait. The grid hands it to each cell that it makes.</summary>
+    public Func<THUMBNAIL_DATA, bool>? IsSelected;
+    public Action<THUMBNAIL_DATA>? fncClick;
+
+    public override void ResetData()
+    {
+        profile.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(m_Data.Resource), true);
+        for (int i = 0; i < txtStat.Length; i++)
+            ShowStat(txtStat[i], m_Data.StatCode.ElementAtOrDefault(i), m_Data.StatValue.ElementAtOrDefault(i));
+        string id = $"{m_Data.Id}";
+        var hub = NetworkManager.ins;
+        objApply.SetActive(!isRewardView && hub.userData.Thumbnail == id);
+        objLock.SetActive(!isRewardView && !hub.userData.ThumbnailList.Contains(id));
+        objNew.SetActive(!isRewardView && hub.newThumbnail.ContainsKey(id));
+        CheckSelected(!isRewardView && IsSelected?.Invoke(m_Data) == true);
+    }
+
+    public void CheckSelected(bool isSelect) => objSelect.SetActive(isSelect);
+
+    public void ClickThumbnail() => fncClick?.Invoke(m_Data);
+
+    static void ShowStat(UILabelDesc row, StatCode code, int value)
+    {
+        row.SetActive(code != StatCode.NONE);
+        if (code == StatCode.NONE)
+            return;
+        row.txtDesc.Value = PLAY_DATA.ins.strStatOption.strdic.GetValueOrDefault($"{code}")?.Value ?? "";
+        // Hundredths of a percent.
+        row.txt.Value = $"{value * 0.01m:0.##}%";
+    }
+}

@@ -1,0 +1,64 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What is in a box: what a lucky box may hold, what a package holds, or what there is to choose from.</summary>
+public sealed class UIBoxList : Component
+{
+    public UIReuseGrid grid;
+
+    /// <summary>Shows the contents of a box; anything else has none.</summary>
+    public void SetItemID(int itemID) => grid.ChangeItem(ContentsOf(itemID));
+
+    public static IReadOnlyList<P_RewardData> ContentsOf(int itemID)
+    {
+        var data = PLAY_DATA.ins;
+        if (data.dataItem.GetRewardDatas(itemID) is { } rewards)
+        {
+            var item = data.dataItem.dic[itemID];
+            // Of a lucky box, each thing once: it is drawn with different chances and numbers.
+            return ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType)
+                ? [.. rewards.DistinctBy(static it => (it.RewardType, it.RecordId)).Select(static it => Of(it, 0))]
+                : [.. rewards.Select(static it => Of(it, it.Stack))];
+        }
+        if (!data.dataItem.dicSelectBoxItem.TryGetValue(itemID, out var box))
+            return [];
+        return
+        [
+            .. data
+                .dataSelectBox.dicGroup.GetValueOrDefault(box.Value, [])
+                .OrderByDescending(static it => it.Id)
+                .Select(static it => Reward(it.RewardType, it.RecordId, it.Stack)),
+        ];
+    }
+
+    static P_RewardData Of(REWARD_DATA row, int count) => Reward(row.RewardType, row.RecordId, count);
+
+    static P_RewardData Reward(RewardType type, int recordID, int count) =>
+        new()
+        {
+            Type = type,
+            RecordID = $"{recordID}",
+            Stack = count,
+        };
+}
+
+/// <summary>A thing with its name; of a ship, also of which class it is.</summary>
+public sealed class UIRandomBoxListItem : UIReuseScrollViewCell<P_RewardData>
+{
+    public UILobbyItemIcon item;
+    public Text txtExplain;
+    public Text txtExplain2;
+
+    public override void ResetData()
+    {
+        item.SetData(m_Data);
+        txtExplain.Value = UILobbyItemIcon.NameOf(m_Data.Type, m_Data.RecordID);
+        txtExplain2.Value =
+            m_Data.Type == RewardType.Ship
+            && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(m_Data.RecordID), out var ship)
+                ? Utility.GetShipClassName(ship.Class)
+                : "";
+        txtExplain2.SetActive(txtExplain2.Value.Length > 0);
+    }
+}

@@ -1,0 +1,31 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A row that is a text, for plain lists and wheels.</summary>
+public sealed class UIScrollItem : UIReuseScrollViewCell<string>
+{
+    public Text txtName;
+
+    /// <summary>Marks the chosen row.</summary>
+    public Node? ring;
+
+    /// <summary>What a click does; without it the list brings the row to its start, or a wheel to its middle.</summary>
+    public Action<UIScrollItem>? m_OnClick;
+
+    public override void ResetData() => txtName.Value = m_Data;
+
+    public override void SetSelect(bool select)
+    {
+        ring.OrNull()?.SetActive(select);
+        txtName.Style = select ? "strong" : "rest";
+    }
+
+    public void OnClick()
+    {
+        if (m_OnClick is not null)
+            m_OnClick(this);
+        else
+            GetAbove<UIReuseGrid>()!.SetPosition(Index, 0.3f);
+    }
+}

@@ -1,0 +1,31 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Several things in a line, under a title and a sentence: what can be won, or what is about to be lost.</summary>
+public sealed class UIPopupItemList : UIPopupBase
+{
+    public Text txtTitle = null!;
+    public Text txtExplain = null!;
+    public UIReuseGrid grid = null!;
+
+    /// <param name="action">Runs when it closes.</param>
+    public void Show(IEnumerable<P_RewardData> listData, string strTitle, string strExplain, Action? action = null)
+    {
+        (txtTitle.Value, txtExplain.Value, actionOk) = (strTitle, strExplain, action);
+        grid.ChangeItem(listData);
+        Show();
+    }
+
+    public override void Hide()
+    {
+        if (!IsOpen)
+            return;
+        base.Hide();
+        var follow = actionOk;
+        actionOk = null;
+        follow?.Invoke();
+    }
+
+    Action? actionOk;
+}

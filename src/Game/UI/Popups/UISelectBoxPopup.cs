@@ -1,0 +1,111 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Opens a box whose content the player chooses: one thing, or with several boxes one for each.</summary>
+public sealed class UISelectBoxPopup : UIPopupBase
+{
+    public UILobbyItemIcon item = null!;
+    public Text txtItemName = null!;
+
+    /// <summary>How many boxes are left to choose for.</summary>
+    public Text txtItemCount = null!;
+    public UIReuseGrid m_Grid = null!;
+    public ButtonObject btnOk = null!;
+
+    /// <summary>Boxes of this kind come in stacks.</summary>
+    public bool IsStackBox { get; private set; }
+
+    /// <summary>Boxes that nothing has been chosen for yet.</summary>
+    public int Left => (IsStackBox ? data.Stack : 1) - dicSelectItem.Values.Sum();
+
+    public void Show(P_ItemData box)
+    {
+        data = box;
+        dicSelectItem.Clear();
+        var tables = PLAY_DATA.ins;
+        var row = tables.dataItem.dic.GetValueOrDefault(Utility.ToId(box.RecordID));
+        IsStackBox = row?.Stack > 1;
+        item.SetItemID(Utility.ToId(box.RecordID), 0);
+        txtItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, box.RecordID);
+        Show();
+        m_Grid.ChangeItem(
+            (tables.dataSelectBox.dicGroup.GetValueOrDefault(row?.Value ?? 0) ?? []).OrderByDescending(static it =>
+                it.Id
+            )
+        );
+        Refresh();
+    }
+
+    public int GetSelectItemCount(SELECT_BOX_DATA choice) => dicSelectItem.GetValueOrDefault($"{choice.Id}");
+
+    /// <summary>Takes so many of a choice. From a single box it takes the place of what was chosen before.</summary>
+    public void Choose(SELECT_BOX_DATA choice, int count)
+    {
+        if (!IsStackBox)
+            dicSelectItem.Clear();
+        count = Math.Min(count, GetSelectItemCount(choice) + Left);
+        if (count > 0)
+            dicSelectItem[$"{choice.Id}"] = count;
+        else
+            dicSelectItem.Remove($"{choice.Id}");
+        Refresh();
+    }
+
+    public void OnClickOpen() => NetworkManager.ins.SendSelectBox(data.RecordID, dicSelectItem, Hide);
+
+    protected override void CreateList() => m_Grid.Made = it => ((SelectBoxItem)it).popup = this;
+
+    P_ItemData data = new();
+    readonly OrderedDictionary<string, int> dicSelectItem = [];
+
+    void Refresh()
+    {
+        txtItemCount.Value = IsStackBox ? $"{Left:#,0} of {data.Stack:#,0} left" : "";
+        btnOk.btn.IsInteractable = dicSelectItem.Count > 0;
+        m_Grid.VisibleCellAllUpdate();
+    }
+}
+
+/// <summary>One of the things that a box can hold.</summary>
+public sealed class SelectBoxItem : UIReuseScrollViewCell<SELECT_BOX_DATA>
+{
+    public UILobbyItemIcon item;
+    public Text txtName;
+    public Node objSelect;
+
+    /// <summary>How many of it, when there are several boxes.</summary>
+    public CountStepper count;
+
+    /// <summary>Set when the list is made.</summary>
+    public UISelectBoxPopup? popup;
+
+    public override void ResetData()
+    {
+        int chosen = popup!.GetSelectItemCount(m_Data);
+        item.SetData(m_Data.RewardType, $"{m_Data.RecordId}", m_Data.Stack);
+        txtName.Value = UILobbyItemIcon.NameOf(m_Data.RewardType, $"{m_Data.RecordId}");
+        objSelect.SetActive(chosen > 0);
+        count.SetActive(popup.IsStackBox);
+        isDrawing = true;
+        (count.Min, count.Max) = (0, chosen + popup.Left);
+        count.Count = chosen;
+        isDrawing = false;
+    }
+
+    public void OnClick()
+    {
+        if (!popup!.IsStackBox)
+            popup.Choose(m_Data, 1);
+    }
+
+    protected override void OnCreated() =>
+        count.Change.Add(it =>
+        {
+            if (!isDrawing)
+                popup!.Choose(m_Data, it);
+        });
+
+    // The row is being drawn: its count is not the player's doing.
+    bool isDrawing;
+}

@@ -1,0 +1,79 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// What something costs: the sign of the money and the amount, in red while the player has less than that. A sale strikes the old price
+/// through.
+/// </summary>
+public sealed class PriceTag : Component
+{
+    public Image imgPrice;
+    public Text txtPrice;
+    public Text? txtOld;
+    public Text? txtVerb;
+
+    /// <summary>The player can pay. The server has the last word.</summary>
+    public bool IsEnough { get; private set; } = true;
+
+    /// <param name="price">0 for what is free.</param>
+    /// <param name="before">The price before a sale; 0 when there is none.</param>
+    public void SetData(RewardType coinType, long price, long before = 0)
+    {
+        color ??= txtPrice.Color;
+        sign ??= imgPrice.Color;
+        IsEnough = price <= BalanceOf(coinType);
+        imgPrice.SetActive(price > 0);
+        imgPrice.Sprite = UIModelThumbs.Current?.GetGoodsSprite(coinType);
+        txtPrice.Value =
+            price <= 0 ? Text.Strings("SM_Tutorial_ScoutFree")
+            : price < InMillions ? $"{price:#,0}"
+            : PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{price}");
+        ShowIsEnough();
+        if (txtOld == null)
+            return;
+        txtOld.SetActive(before > price);
+        txtOld.Value = $"{before:#,0}";
+    }
+
+    /// <summary>How much of a currency the player has.</summary>
+    public static long BalanceOf(RewardType coinType)
+    {
+        var account = NetworkManager.ins.userData;
+        return coinType switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => account.Cash,
+            RewardType.Money or RewardType.MoneyPurchase => account.Money,
+            RewardType.SocialPoint => account.SocialPoint,
+            RewardType.GuildPoint => account.GuildPoint,
+            RewardType.ChallengePoint => account.ChallengePoint,
+            RewardType.BoostPoint => account.BoostPoint,
+            RewardType.GachaPoint => account.GachaPoint,
+            RewardType.DataPoint => account.DataPoint,
+            RewardType.PlayToken => NetworkManager.ins.CurrentPlayToken,
+            _ => long.MaxValue,
+        };
+    }
+
+    const int InMillions = 1_000_000;
+
+    Color? color;
+    Color? sign;
+
+    void ShowIsEnough()
+    {
+        txtPrice.Color = IsEnough ? color!.Value : Named("danger");
+        imgPrice.Color = IsEnough ? sign!.Value : Named("danger");
+        var look = GetAbove<ButtonLook>();
+        if (look == null || !look.isBright || look.ground == null)
+            return;
+        // Red can't be read on a bright button: it becomes a quiet one.
+        look.ground.SpriteName = IsEnough ? "button" : "button-line";
+        look.ground.Color = IsEnough ? Color.Accent : Color.White;
+        foreach (var other in new[] { txtVerb, txtOld })
+            if (other != null)
+                other.Color = Named(IsEnough ? "night" : "soft");
+    }
+
+    static Color Named(string name) => Values.FindColor(name) ?? Color.White;
+}

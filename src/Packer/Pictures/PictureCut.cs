@@ -1,0 +1,142 @@
+using SkiaSharp;
+
+namespace Vimra.Packer;
+
+/// <summary>A picture that is a part of a larger one, taken of a scene.</summary>
+/// <param name="Name">The file below the packed content. The ending tells how it is written.</param>
+/// <param name="Scene">The scene below content/pictures.</param>
+/// <param name="Item">A drawing of the kit that lies on it.</param>
+sealed record PictureCut(string Name, string Scene, int Width, int Height, string Item = "")
+{
+    /// <summary>What tables and the server show of the scenes.</summary>
+    public static readonly PictureCut[] All =
+    [
+        // Pictures that the server hands out: as large as a popup shows them on a fine screen
+        .. Banners(
+            ("welcome", "loadingimages/harbour"),
+            ("fuel", "loadingimages/line"),
+            ("event", "loadingimages/squad"),
+            ("attend_new", "places/harbour"),
+            ("attend_month", "places/tidewall"),
+            ("event_missions", "places/shelf"),
+            ("event_stages", "places/saltglass"),
+            ("event_time", "places/lantern"),
+            ("event_pickup", "loadingimages/squad"),
+            ("event_consume", "loadingimages/line")
+        ),
+        .. Large(
+            "battlerecord",
+            ("record_burr", "places/cinder"),
+            ("record_harbour", "places/harbour"),
+            ("record_lamp", "places/lantern"),
+            ("record_teasel", "places/ninebell"),
+            ("epic_solace", "places/tidewall"),
+            ("epic_vigil", "places/underlight")
+        ),
+        .. Small(
+            "battlerecord",
+            ("record_burr_s", "places/cinder"),
+            ("record_harbour_s", "places/harbour"),
+            ("record_lamp_s", "places/lantern"),
+            ("record_teasel_s", "places/ninebell")
+        ),
+        // Whole screens
+        new("pictures/battlerecord/record_elite_bg.png", "places/cinder", 720, 1280),
+        new("pictures/battlerecord/record_defence_bg.png", "places/harbour", 720, 1280),
+        new("pictures/battlerecord/record_great_bg.png", "places/ninebell", 720, 1280),
+        new("pictures/battlerecord/record_epic_bg.png", "places/tidewall", 720, 1280),
+        new("pictures/battlerecord/record_daily_bg.png", "places/shelf", 720, 1280),
+        .. Large(
+            "dailybattle",
+            ("daily_credits", "places/shelf"),
+            ("daily_parts", "places/saltglass"),
+            ("daily_logs", "places/tidewall")
+        ),
+        .. Shop("case_dawn", "places/harbour"),
+        .. Shop("case_dusk", "places/underlight"),
+        .. Shop("case_horizon", "loadingimages/line"),
+        .. Shop("case_pilot", "loadingimages/squad"),
+        .. Shop("case_supply", "places/shelf"),
+        .. Shop("pack_start", "places/tidewall"),
+        .. Shop("pack_month", "places/saltglass"),
+        .. Shop("pack_weekend", "places/lantern"),
+        .. Shop("pack_level", "loadingimages/line"),
+        .. Shop("pack_member", "loadingimages/harbour"),
+        .. Shop("pack_fuel", "places/cinder"),
+        .. Shop("crystals_1", "places/lantern", "crystal"),
+        .. Shop("crystals_2", "places/shelf", "crystal"),
+        .. Shop("crystals_3", "places/underlight", "crystal"),
+        .. Shop("crystals_4", "places/tidewall", "crystal"),
+        .. Shop("goods_fuel", "places/cinder", "fuel"),
+        .. Shop("goods_credits", "places/harbour", "credit"),
+    ];
+
+    /// <summary>The places, as cards show them behind their texts.</summary>
+    public static readonly PictureCut[] Cards =
+    [
+        .. Directory
+            .EnumerateFiles(Path.Combine(Home.Content, "pictures", "places"))
+            .Select(Path.GetFileNameWithoutExtension)
+            .Select(it => new PictureCut($"place/{it}", $"places/{it}", 656, 304)),
+    ];
+
+    public static bool Exists(string name) => Array.Exists(All, it => it.Name == name);
+
+    public byte[] Take(byte[] picture)
+    {
+        using var part = Part(picture);
+        var kind = Name.EndsWith(".png") ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Jpeg;
+        using var data = part.Encode(kind, 88);
+        return data.ToArray();
+    }
+
+    /// <summary>As wide as the whole picture, at the height where there is most to see.</summary>
+    public SKBitmap Part(byte[] picture)
+    {
+        using var whole = SKImage.FromEncodedData(picture);
+        var part = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(part);
+        float height = (float)whole.Width * Height / Width,
+            top = Math.Clamp(Middle * whole.Height - height / 2, 0, Math.Max(0, whole.Height - height));
+        canvas.DrawImage(
+            whole,
+            SKRect.Create(0, top, whole.Width, height),
+            SKRect.Create(Width, Height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
+        if (Item.Length > 0)
+            Lay(canvas);
+        return part;
+    }
+
+    void Lay(SKCanvas canvas)
+    {
+        string file = Path.Combine(Home.Content, "sprites", "kit", "item", Item + ".svg");
+        using var item = VectorSprites.Draw(file, Item).Picture;
+        using var drawing = SKImage.FromBitmap(item);
+        float size = Height * 0.7f;
+        canvas.DrawImage(
+            drawing,
+            SKRect.Create((Width - size) / 2, (Height - size) / 2, size, size),
+            new SKSamplingOptions(SKCubicResampler.Mitchell)
+        );
+    }
+
+    const float Middle = 0.46f;
+
+    static IEnumerable<PictureCut> Banners(params (string Name, string Scene)[] all) =>
+        all.Select(it => new PictureCut($"packages/images/{it.Name}.jpg", it.Scene, 1000, 400));
+
+    static IEnumerable<PictureCut> Large(string folder, params (string Name, string Scene)[] all) =>
+        all.Select(it => new PictureCut($"pictures/{folder}/{it.Name}.png", it.Scene, 656, 304));
+
+    static IEnumerable<PictureCut> Small(string folder, params (string Name, string Scene)[] all) =>
+        all.Select(it => new PictureCut($"pictures/{folder}/{it.Name}.png", it.Scene, 328, 152));
+
+    // The shop's tables name their files with the ending.
+    static IEnumerable<PictureCut> Shop(string name, string scene, string item = "") =>
+        [
+            new($"pictures/shop/{name}.jpg", scene, 984, 456, item),
+            new($"pictures/shop/{name}_s.jpg", scene, 480, 320, item),
+        ];
+}

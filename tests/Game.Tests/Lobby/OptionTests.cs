@@ -1,0 +1,46 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What the server keeps of the options, and what counts on this device.</summary>
+public sealed class OptionTests : GameTest
+{
+    public OptionTests()
+    {
+        Tables["GameOption"] = "Code,Value,StringId\nIS_INGAME_HP_BAR,1,1\nVIEW_CROSSHAIR_TYPE,2,2\n";
+        var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
+        data.dataOption.Init();
+        data.InitOption();
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0, true)]
+    public void News_is_agreed_to_on_the_device(int agreed, bool saysAccount)
+    {
+        Preferences.Set(UILoginScene.PushAdKey, agreed);
+        ServerOptions.ToWorking(
+            new P_UserData { ProtectHanger = true },
+            new P_UserExtraOptionData { adAgreement = saysAccount, viewCrosshairType = 1 }
+        );
+        Assert.Equal(
+            (agreed != 0, false, true, false, 1),
+            (
+                UIOption.IsOn(OP_KEY.IS_PUSH_EVENT),
+                UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
+                UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
+                UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR),
+                ServerOptions.ToRecord().viewCrosshairType
+            )
+        );
+        Preferences.Delete(UILoginScene.PushAdKey);
+    }
+
+    [Fact]
+    public void A_new_account_gets_what_is_usual()
+    {
+        var first = ServerOptions.ToRecord();
+        Assert.Equal((true, 2, false), (first.isInGameHpBar, first.viewCrosshairType, first.isInGameButtonSwitch));
+    }
+}

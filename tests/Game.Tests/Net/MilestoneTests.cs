@@ -1,0 +1,46 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class MilestoneTests : NetTest
+{
+    readonly List<string> sent = [];
+
+    public MilestoneTests()
+    {
+        Tables["StageData"] = "Id,LogEventKey_enter,LogEventKey_clear\n1,first stage,0\n2,,";
+        Tables["LicenseStageData"] = "Id,LogEventKey_ener,LogEventKey_clear\n1,licence,licence won";
+        Tables["AccountLevelData"] = "Level,LogEventKey\n1,0\n2,level 2";
+        PLAY_DATA.ins.LoadTables();
+        Preferences.Open(null);
+        Milestones.Send = (name, _) => sent.Add(name);
+    }
+
+    static AttributionManger Milestones => AttributionManger.Instance;
+
+    [Fact]
+    public void A_milestone_counts_once_and_leaves_settings_alone()
+    {
+        Preferences.Set("SOUND", 7);
+        Milestones.SendData("SOUND");
+        Milestones.SendData("SOUND");
+        Milestones.SendData("error", new Dictionary<string, string> { ["at"] = "1" });
+        Milestones.SendData("error", new Dictionary<string, string> { ["at"] = "2" });
+        Assert.Equal(["SOUND", "error", "error"], sent);
+        Assert.Equal(7, Preferences.GetInt("SOUND"));
+    }
+
+    [Fact]
+    public void Tables_name_the_stages_and_levels_that_count()
+    {
+        for (int id = 1; id < 4; id++)
+        {
+            Milestones.SendStageEnter(id, PLAY_DATA.PLAYMODE.CAMPAIGN);
+            Milestones.SendStageClear(id, PLAY_DATA.PLAYMODE.CAMPAIGN);
+            Milestones.SendLevelUp(id);
+        }
+        Milestones.SendStageClear(1, PLAY_DATA.PLAYMODE.LICENSE_STAGE);
+        Milestones.SendStageClear(1, PLAY_DATA.PLAYMODE.EPIC);
+        Assert.Equal(["first stage", "level 2", "licence won"], sent);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Vimra.Game.Tests;
+
+public class BonusPopupTests : PopupTest
+{
+    readonly DateTime now = DateTime.UtcNow;
+
+    public BonusPopupTests()
+    {
+        Tables["TimeEventData"] =
+            "Id,Condition1,ConditionValue1,EventCode1,EventValue1,String\n"
+            + "1,CampaignEvent,0_0_0,CreditUp,50,1\n2,ChallengeEvent,0,CPUp,50,2\n3,ScoutEvent,0,RewardUp,50,3";
+        Data.dataTimeEvent.Init();
+    }
+
+    [Fact]
+    public void What_ends_first_stands_on_top_and_leaves_with_its_end()
+    {
+        var popup = Make<UIHotTimeEventAllViewPopup>("popup/bonus");
+        popup.SetData();
+        Assert.False(popup.IsOpen);
+
+        Data.hotTimeEvent.SetData([Event(1, 0, 3), Event(2, 0, 1), Event(3, 2, 4)]);
+        popup.SetData();
+        Assert.Equal([(2, true), (1, true)], Rows(popup));
+        popup.SetData(HotTimeEventType.CampaignEvent);
+        Assert.Equal([(1, false)], Rows(popup));
+
+        popup.SetData();
+        Data.hotTimeEvent.SetData([Event(1, 0, 3)]);
+        Assert.Equal([(1, true)], Rows(popup));
+        Data.hotTimeEvent.SetData([Event(1, -2, -1)]);
+        Assert.False(popup.IsOpen);
+    }
+
+    static IEnumerable<(int, bool)> Rows(UIHotTimeEventAllViewPopup popup) =>
+        Enumerable
+            .Range(0, popup.grid.MaxCellData)
+            .Select(it => (HotTimeEventRow)popup.grid.GetCellData(it))
+            .Select(static it => (it.Event.id, it.HasWay));
+
+    P_HotTimeEventData Event(int id, int begin, int end) =>
+        new()
+        {
+            EventRecordID = $"{id}",
+            BeginDate = now.AddHours(begin),
+            EndDate = now.AddHours(end),
+        };
+}

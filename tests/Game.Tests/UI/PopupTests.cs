@@ -1,0 +1,232 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class PopupTests : PopupTest
+{
+    readonly UIPopup box;
+    readonly List<string> heard = [];
+
+    public PopupTests()
+    {
+        Canvas.Node.Add<UIModelThumbs>().Init();
+        Data.LoadCSV();
+        box = Make<UIPopup>("popup/message");
+        box.Init();
+    }
+
+    Action Hear(string what) => () => heard.Add(what);
+
+    string Buttons =>
+        string.Join(
+            ' ',
+            new[] { box.btnCancel, box.btnOK, box.btnYes, box.btnNone! }
+                .Where(static it => it.obj.IsShown)
+                .Select(static it => it.txt!.Value)
+        );
+
+    [Fact]
+    public void What_comes_while_a_message_is_open_waits_with_its_own_buttons()
+    {
+        box.ShowSelect("Sell it?", Hear("sold"), Hear("kept"), "SM_Btn_Save");
+        box.Show("No connection.", Hear("read"));
+        Assert.Equal(("Sell it?", "Cancel Save"), (box.txt.Value, Buttons));
+        ScreenTest.Tap(box.btnYes.Node);
+        Assert.Equal(("No connection.", "OK"), (box.txt.Value, Buttons));
+        ScreenTest.Tap(box.btnOK.Node);
+        Assert.False(box.IsOpen);
+        Assert.Equal(["sold", "read"], heard);
+    }
+
+    // A notice may lead on to the login: the key that leads back must not drop that. For a question it means no.
+    [Theory]
+    [InlineData(false, 0, "ok")]
+    [InlineData(false, 5, "ok")]
+    [InlineData(false, 60, "ok")]
+    [InlineData(true, 0, "no")]
+    [InlineData(true, 60, "no")]
+    public void The_back_key_answers_at_any_moment(bool isQuestion, int frames, string answer)
+    {
+        if (isQuestion)
+            box.ShowSelect("Sell it?", Hear("ok"), Hear("no"), "");
+        else
+            box.Show("Log in again.", Hear("ok"));
+        Step(frames);
+        Assert.True(BackKey.Press());
+        Assert.False(box.IsOpen);
+        Assert.Equal([answer], heard);
+        Assert.False(BackKey.Press());
+    }
+
+    [Fact]
+    public void Popups_work_while_the_game_stands_still()
+    {
+        Time.Scale = 0;
+        Step();
+        box.ShowSelect("Leave the battle?", Hear("left"), null, "");
+        // The press comes while the box is still opening.
+        ScreenTest.Tap(box.btnYes.Node);
+        Assert.Equal(["left"], heard);
+        box.Show("Saved.", null);
+        var sheet = box.btnOK.Node.Parent!.Parent!;
+        Step(2);
+        Assert.InRange(sheet.LocalScale.X, 0.9f, 0.999f);
+        Pass(1);
+        Assert.Equal(1, sheet.LocalScale.X);
+        ScreenTest.Tap(box.btnOK.Node);
+        Assert.False(box.IsOpen);
+    }
+
+    [Fact]
+    public void Names_of_players_are_never_read_as_marks()
+    {
+        const string Name = "<color=#FF0000>Wren</color>";
+        box.Show($"Remove {Name}?", null);
+        Assert.Equal((false, $"Remove {Name}?"), (box.txt.HasMarks, box.txt.Value));
+        Step(30);
+        Assert.True(box.txt.Rect.Width <= 560);
+    }
+
+    [Theory]
+    [InlineData(RewardType.Money, 0, "")]
+    [InlineData(RewardType.Money, 1, "1")]
+    [InlineData(RewardType.Money, 2_000_000_000, "2000.00M")]
+    [InlineData(RewardType.Money, 5_000_000_000, "5000.00M")]
+    [InlineData(RewardType.Ship, 1, "")]
+    public void An_icon_counts_from_nothing_to_billions(RewardType type, long count, string text)
+    {
+        var icon = Make<UIItemDescPopup>("popup/item").m_ItemIcon;
+        icon.SetData(type, "0", count);
+        Assert.Equal(text, icon.count.Value);
+    }
+
+    [Fact]
+    public void A_price_is_asked_for_and_the_follow_up_runs_once()
+    {
+        var sale = Make<UIViewPopup>("popup/sale");
+        sale.Show(
+            RewardType.Cash,
+            2_000_000_000,
+            new P_RewardData { Type = RewardType.Money, Stack = 1 },
+            Hear("paid")
+        );
+        var price = sale.Node.GetBelow<PriceTag>()!.txtPrice;
+        Assert.Equal("2000.00M", price.Value);
+        ScreenTest.Tap(sale.btnOK.Node);
+        ScreenTest.Tap(sale.btnOK.Node);
+        Assert.Equal((false, "paid"), (sale.IsOpen, string.Join(' ', heard)));
+        sale.Show(RewardType.Cash, 0, new P_RewardData { Type = RewardType.Money, Stack = 1 }, null);
+        Assert.Equal("Free", price.Value);
+    }
+
+    [Fact]
+    public void A_name_that_is_refused_can_be_written_again_and_one_that_is_taken_is_shown()
+    {
+        var write = Make<UILobbyStringChangePopup>("popup/write");
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
+        write.m_Input.Value = "Wren";
+        write.OnClickSendConFirm();
+        Assert.Empty(Server.Got);
+        Pass(0.4f);
+        // A first name can't be put off.
+        BackKey.Press();
+        Assert.True(write.IsOpen);
+
+        write.m_Input.Value = "W";
+        write.OnClickSendConFirm();
+        Assert.Equal((0, "This name is too short."), (Server.Got.Count, write.m_ChangeInputTitle.Value));
+        write.m_Input.Value = "Wren";
+        write.OnClickSendConFirm();
+        Pass(0.1f);
+        Server.Agree(new S2C_Name { Result = Result.SE_DuplicatedName, Name = "Wren" });
+        Pass(0.1f);
+        Assert.Equal(
+            ("This name is taken", "[Wren]", ""),
+            (write.m_ChangeInputTitle.Value, write.m_ChangeInputDesc.Value, write.m_Input.Value)
+        );
+        write.m_Input.Value = "Wren2";
+        write.OnClickSendConFirm();
+        Pass(0.1f);
+        Server.Agree(new S2C_Name { Result = Result.Success, Name = "Wren2" });
+        Pass(0.5f);
+        Assert.Equal((true, "[Wren2]"), (write.m_ChangeSuccessObj.IsShown, write.m_ChangeSuccessName.Value));
+        BackKey.Press();
+        Pass(0.4f);
+        Assert.False(write.IsOpen);
+    }
+
+    [Fact]
+    public void Words_that_are_refused_are_covered_in_a_notice_of_a_guild()
+    {
+        string word = Data.dataFiltering.list[0];
+        var write = Make<UILobbyStringChangePopup>("popup/write");
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.GuildNoticeChange, false, heard.Add, "Fly tonight");
+        Assert.Equal("Fly tonight", write.m_Input.Value);
+        write.m_Input.Value = $"No {word} here";
+        Pass(0.4f);
+        ScreenTest.Tap(write.m_ConFirm.Node);
+        Assert.Equal([$"No {new string('*', word.Length)} here"], heard);
+        Pass(0.4f);
+        Assert.False(write.IsOpen);
+    }
+
+    [Fact]
+    public void A_side_counts_to_its_new_power_and_the_last_change_counts()
+    {
+        var tip = Make<UITooltip>("popup/tooltip");
+        void Have(int power) => Hub.userData.BoardData.Dark[(int)BoardType.AP] = (long)power << 36;
+        (tip.curSide, tip.preAP) = (SideType.DarkSide, 100);
+        Have(100);
+        tip.ShowAP(0);
+        Assert.False(tip.objAPChange.obj.IsActive);
+        Have(1400);
+        tip.ShowAP(0);
+        Assert.Equal("100", tip.objAPChange.txt.Value);
+        Pass(0.8f);
+        Assert.NotEqual("100", tip.objAPChange.txt.Value);
+        tip.preAP = 1400;
+        Have(1390);
+        tip.ShowAP(0);
+        Pass(1.2f);
+        Assert.Equal((true, "1,390"), (tip.objAPChange.obj.IsActive, tip.objAPChange.txt.Value));
+        Pass(1.5f);
+        Assert.False(tip.objAPChange.obj.IsActive);
+    }
+
+    [Theory]
+    [InlineData(1, 5, "9:1")]
+    [InlineData(99, 3, "9:2 7:1")]
+    public void A_box_gives_what_is_chosen_and_no_more(int stack, int boxes, string sent)
+    {
+        Tables["ItemData"] = $"Id,MainType,SubType,Value,Stack\n50,5,8,58,{stack}";
+        Tables["SelectBoxData"] = "Id,GroupId,RewardType,RecordId,Stack\n5,58,Item,1,1\n9,58,Item,2,1\n7,58,Item,3,1";
+        Data.dataItem = new();
+        Data.dataSelectBox = new();
+        Data.dataItem.Init();
+        Data.dataSelectBox.Init();
+        var popup = Make<UISelectBoxPopup>("popup/choice-box");
+        popup.Show(new P_ItemData { RecordID = "50", Stack = boxes });
+        Assert.False(popup.btnOk.btn.IsInteractable);
+        SELECT_BOX_DATA Row(int at) => (SELECT_BOX_DATA)popup.m_Grid.GetCellData(at);
+        Assert.Equal([9, 7, 5], [Row(0).Id, Row(1).Id, Row(2).Id]);
+        if (popup.IsStackBox)
+        {
+            popup.Choose(Row(0), 2);
+            popup.Choose(Row(1), 2);
+            popup.Choose(Row(2), 1);
+        }
+        else
+        {
+            popup.Choose(Row(1), 1);
+            popup.Choose(Row(0), 1);
+        }
+        Pass(0.1f);
+        ScreenTest.Tap(popup.btnOk.Node);
+        Pass(0.1f);
+        var request = Json.Read<C2S_SelectBox>(Server.Last.Body!);
+        Assert.Equal(sent, string.Join(' ', request.SelectList.Select(static it => $"{it.Key}:{it.Value}")));
+        Server.Agree(new S2C_SelectBox());
+        Pass(0.1f);
+        Assert.False(popup.IsOpen);
+    }
+}

@@ -1,0 +1,89 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class RewardPopupTests : PopupTest
+{
+    readonly UIRewardPopup popup;
+    readonly List<string> told = [];
+
+    public RewardPopupTests()
+    {
+        Tables["ShipData"] = "id,ShipGroupId,Grade\n1,7,4";
+        Tables["ItemData"] = "Id,MainType,SubType,Value,Grade\n50,3,1,0,3\n60,2,1,7,0";
+        PLAY_DATA.ins.LoadTables();
+        Canvas.Node.Add<UIModelThumbs>().Init();
+        popup = Make<UIRewardPopup>("popup/reward");
+    }
+
+    static P_RewardedData Won(RewardType type, int id, int count = 1) =>
+        new()
+        {
+            Type = type,
+            RecordID = $"{id}",
+            Stack = count,
+        };
+
+    [Fact]
+    public void What_follows_runs_once_when_it_closes_and_may_open_it_again()
+    {
+        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
+        popup.fncOK = () =>
+        {
+            told.Add("first");
+            popup.SetItems([Won(RewardType.Cash, 0, 7), Won(RewardType.Item, 50)]);
+            popup.fncRewardOK = list => told.Add($"second {list.Count}");
+        };
+        popup.fncRewardMSOK = (list, members) => told.Add($"both {list.Count} {members.Count}");
+        Assert.Empty(told);
+        popup.Hide();
+        Assert.Equal(["first", "both 1 0"], told);
+        Assert.True(popup.IsOpen && popup.objItemList.IsActive);
+        Assert.All(popup.grid.CellListData.Take(2), static it => Assert.True(it.IsShown));
+        popup.Hide();
+        popup.Hide();
+        Assert.Equal(["first", "both 1 0", "second 2"], told);
+    }
+
+    [Fact]
+    public void With_nothing_to_show_what_follows_runs_at_once()
+    {
+        popup.SetItems([Won(RewardType.Ship, 99)]);
+        Assert.False(popup.IsOpen);
+        popup.fncOK = () => told.Add("on");
+        Assert.Equal(["on"], told);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_ship_that_was_there_already_turns_into_its_tapes(bool isHiddenMeanwhile)
+    {
+        var tapes = Won(RewardType.Item, 60, 20);
+        tapes.Orig = Won(RewardType.Ship, 1);
+        popup.SetItems([tapes]);
+        Assert.Equal("", popup.uiOneItem.count.Value);
+        if (isHiddenMeanwhile)
+        {
+            popup.uiOneItem.SetActive(false);
+            popup.uiOneItem.SetActive(true);
+        }
+        else
+            Step(90);
+        Assert.Equal("20", popup.uiOneItem.count.Value);
+    }
+
+    [Fact]
+    public void An_icon_keeps_nothing_of_what_it_showed_before()
+    {
+        var icon = popup.uiOneItem;
+        icon.SetData(new P_ItemData { RecordID = "60", Stack = 3 }, isDPChange: true);
+        icon.BatchSaleSelected(true);
+        Assert.NotNull(icon.picture.Material);
+        var before = icon.picture.Sprite;
+        icon.SetData(RewardType.Exp, "", 12);
+        Assert.Equal(("12", false, null, null), (icon.count.Value, icon.isSelected, icon.data, icon.picture.Material));
+        icon.SetData(RewardType.Thumbnail, "5", 12);
+        Assert.Equal("", icon.count.Value);
+    }
+}
