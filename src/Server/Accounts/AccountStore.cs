@@ -108,8 +108,9 @@ sealed class AccountStore(string folder) : IDisposable
         {
             Stored = stored;
             Account =
-                JsonSerializer.Deserialize<Account>(stored, Json.Options)
-                ?? throw new JsonException("The file holds no account.");
+                JsonSerializer.Deserialize<Account>(stored, Json.Options) is { Data._id.Length: > 0 } account
+                    ? account
+                    : throw new JsonException("The file holds no account.");
             Account.Muster();
         }
     }
