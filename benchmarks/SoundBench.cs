@@ -26,6 +26,19 @@ static class SoundBench
         Figure.Tell("music and 40 effects, a second of sound", Figure.Median(20, () => Mixer.Mix(second)), 40, "ms");
         Figure.Tell("starting an effect", Figure.Median(200, () => music.PlayOnce(tone)), 0.05, "ms");
         Figure.Tell("starting music", Figure.Median(20, () => music.Play()), 8, "ms");
+        Figure.Tell(
+            "reading a piece of music",
+            Figure.Median(
+                20,
+                () =>
+                {
+                    Assets.Forget<SoundClip>("sounds/music-boss.ogg");
+                    Assets.LoadNow<SoundClip>("sounds/music-boss.ogg");
+                }
+            ),
+            8,
+            "ms"
+        );
         Assets.Unmount(content);
         World.Reset();
     }

@@ -43,15 +43,33 @@ public sealed class SoundClip
 
         static SoundClip ReadOgg(string name, byte[] file)
         {
-            using var reader = new VorbisReader(new MemoryStream(file));
-            if (reader.SampleRate != Mixer.Rate || reader.Channels > 2)
+            var (channels, rate, frames) = Measure(file);
+            if (rate != Mixer.Rate || channels is not (1 or 2))
                 throw new InvalidDataException("Music is kept at 48 kHz, in mono or stereo.");
-            if (reader.TotalSamples > StreamedFrom * Mixer.Rate && reader.Channels == 2)
-                return new SoundClip(name, file, reader.TotalSamples);
+            if (frames > StreamedFrom * Mixer.Rate && channels == 2)
+                return new SoundClip(name, file, frames);
+            using var reader = new VorbisReader(new MemoryStream(file));
             var all = new float[reader.TotalSamples * reader.Channels];
             for (int have = 0, count; (count = reader.ReadSamples(all, have, all.Length - have)) > 0; )
                 have += count;
             return new SoundClip(name, all, reader.Channels);
+        }
+
+        /// <summary>
+        /// What the first and the last page tell. A reader would go through the whole file, for which a battle can't wait when its
+        /// music changes.
+        /// </summary>
+        static (int Channels, int Rate, long Frames) Measure(ReadOnlySpan<byte> file)
+        {
+            int head = file.IndexOf("\u0001vorbis"u8),
+                last = file.LastIndexOf("OggS"u8);
+            if (head < 0 || last + 14 > file.Length || head + 16 > file.Length)
+                throw new InvalidDataException("This is no music.");
+            return (
+                file[head + 11],
+                BinaryPrimitives.ReadInt32LittleEndian(file[(head + 12)..]),
+                BinaryPrimitives.ReadInt64LittleEndian(file[(last + 6)..])
+            );
         }
 
         static SoundClip ReadWav(string name, ReadOnlySpan<byte> file)

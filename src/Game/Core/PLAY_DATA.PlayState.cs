@@ -39,6 +39,9 @@ public partial class PLAY_DATA
     /// <summary>The ship that an epic stage brings.</summary>
     public int PLAY_EVENT_SHIP;
 
+    /// <summary>The player's ships that a skill may call in the league.</summary>
+    public List<int> m_ShipListIndex = [];
+
     // Ships that skills call.
     public SHIP_DATA? m_SkillSummonShipData;
     public SHIP_DATA? m_SkillFriendSummonData;

@@ -42,12 +42,14 @@ public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>
             popup = Template.Make<UIPopup>("popup/message", canvas.Node);
             popup.Init();
         }
+        var data = PLAY_DATA.ins;
+        bool hasLobby = data.IS_LOGIN && load.Name is not (PLAY_DATA.SCENE_LOBBY or PLAY_DATA.SCENE_CHANGE);
         popup.ShowSelect(
-            PLAY_DATA.ins.FirstString(45),
-            static () => Scenes.Open(PLAY_DATA.SCENE_LOADING),
+            data.FirstString(45),
+            hasLobby ? () => LoadingScene(PLAY_DATA.SCENES.LOBBY) : static () => Scenes.Open(PLAY_DATA.SCENE_LOADING),
             App.Quit,
-            PLAY_DATA.ins.FirstString(46),
-            PLAY_DATA.ins.FirstString(47)
+            data.FirstString(hasLobby ? 54 : 46),
+            data.FirstString(47)
         );
     }
 }

@@ -56,8 +56,8 @@ public sealed class UILoadingScene : Component
         SoundManager.Instance.ClearAudioObject();
         if (next == PLAY_DATA.SCENES.LOBBY)
             SoundManager.Instance.InitLobbyBgm();
-        RefreshLoadingData(PictureFor(next));
         StartRoutine(LoadScene(next));
+        RefreshLoadingData(PictureFor(next));
     }
 
     const float FadeSeconds = 0.39f;
@@ -71,7 +71,8 @@ public sealed class UILoadingScene : Component
         var data = PLAY_DATA.ins;
         return next switch
         {
-            PLAY_DATA.SCENES.PLAY => data.dataLoading.dic.GetValueOrDefault(data.m_LoadingImgIndex),
+            PLAY_DATA.SCENES.PLAY => data.dataLoading.dic.GetValueOrDefault(data.m_LoadingImgIndex)
+                ?? data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(data.COMMON_STAGE_DATA?.MapId ?? 0)),
             PLAY_DATA.SCENES.LOBBY => data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(LobbyMap())),
             _ => data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(GuestMap)),
         };
@@ -102,13 +103,14 @@ public sealed class UILoadingScene : Component
     IEnumerator<Wait> LoadScene(PLAY_DATA.SCENES next)
     {
         double since = Time.Now;
-        Routine[] steps = [.. StepsTo(next).Select(StartRoutine)];
+        var resources = ResourceManager.Instance;
         // Without its package there is no scene to read.
-        yield return Wait.For(steps[0]);
+        yield return Wait.For(StartRoutine(resources.BundleLoadAsyncScene(PLAY_DATA.SceneName(next))));
         var load = PLAY_DATA.ins.LoadScene(next);
         load.MayFinish = false;
         try
         {
+            Routine[] steps = [.. FirstThings(next, resources).Select(StartRoutine)];
             float share = 0;
             while (share < 1 || Time.Now - since < LeastSeconds)
             {
@@ -129,15 +131,18 @@ public sealed class UILoadingScene : Component
     // As far as a scene gets that is held.
     const float HeldAt = 0.9f;
 
-    /// <summary>The scene's package, then all that has to stand there in the first moment.</summary>
-    static IEnumerable<IEnumerator<Wait>> StepsTo(PLAY_DATA.SCENES next)
+    /// <summary>What has to stand there in the first moment: a whole battle, or the flagship in its hall.</summary>
+    static IEnumerable<IEnumerator<Wait>> FirstThings(PLAY_DATA.SCENES next, ResourceManager from)
     {
-        var resources = ResourceManager.Instance;
-        yield return resources.BundleLoadAsyncScene(PLAY_DATA.SceneName(next));
+        if (next == PLAY_DATA.SCENES.PLAY)
+            return new BattlePreload(PLAY_DATA.ins).Loads(from);
         if (next != PLAY_DATA.SCENES.LOBBY || FlagShip is not { } ship)
-            yield break;
+            return [];
         var hall = ClassicLobbyHangar.GetQuel(ship.type_side, ship.Era_Type);
-        yield return resources.BundleLoadAsyncSceneModels(ClassicLobbyHangar.GetQuelSceneName(hall));
-        yield return resources.BundleLoadAsyncShipModel(ship.model);
+        return
+        [
+            from.BundleLoadAsyncSceneModels(ClassicLobbyHangar.GetQuelSceneName(hall)),
+            from.BundleLoadAsyncShipModel(ship.model),
+        ];
     }
 }

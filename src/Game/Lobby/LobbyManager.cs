@@ -76,6 +76,7 @@ public partial class LobbyManager : Component
     protected override void OnCreated()
     {
         live = this;
+        SoundManager.Scene = this;
         AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
     }
@@ -115,6 +116,8 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
+        // After the next login the flagship comes home again.
+        NetworkManager.Screens.Join(ScreenCall.LogOut, this, static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false);
         NetworkManager.Screens.Join(ScreenCall.InventoryOffer, this, MakeRoom);
         NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
         foreach (var call in marks)

@@ -62,6 +62,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
             return;
         }
+        SoundManager.Instance.PlayIntroSound();
         txtVer.Value = "v" + App.Version;
         loading.Init();
         popup.Init(() => objLockPlane.SetActive(false));

@@ -5,24 +5,12 @@ namespace Vimra.Game;
 public partial class SoundManager
 {
     /// <summary>An object that nobody uses, shown and ready to play.</summary>
-    public AudioObject GetAudioObject()
-    {
-        CheckNullObjdect();
-        foreach (var it in m_Sources)
-            if (!it.Node.IsActive)
-            {
-                it.SetActive(true);
-                return it;
-            }
-        var made = Template.Make<AudioObject>("sounds/AudioObject", Node);
-        m_Sources.Add(made);
-        return made;
-    }
+    public AudioObject GetAudioObject() => m_Sources.Take();
 
     /// <summary>The user keeps this object and plays on it as it likes; it goes to nobody else.</summary>
     public void AudioObjectListRemove(AudioObject audioobj)
     {
-        m_Sources.Remove(audioobj);
+        m_Sources.GiveAway(audioobj);
         if (!m_SourcesUI.Contains(audioobj))
             m_SourcesUI.Add(audioobj);
     }
@@ -30,16 +18,13 @@ public partial class SoundManager
     /// <summary>Ends all effects and forgets all clips: at a change of scene.</summary>
     public void ClearAudioObject()
     {
-        foreach (var it in m_Sources.Concat(m_SourcesUI))
-            World.Destroy(it == null ? null : it.Node);
         m_Sources.Clear();
+        foreach (var it in m_SourcesUI)
+            World.Destroy(it == null ? null : it.Node);
         m_SourcesUI.Clear();
         ClearSound();
         SuperpositionsInit();
     }
-
-    /// <summary>Forgets objects that were destroyed with the node they had been moved to.</summary>
-    public void CheckNullObjdect() => m_Sources.RemoveAll(static it => it == null);
 
     /// <summary>Holds all effects. The music goes on.</summary>
     public void SoundPause()
@@ -54,11 +39,11 @@ public partial class SoundManager
             it.m_AudioSource.Resume();
     }
 
-    readonly List<AudioObject> m_Sources = [];
+    TemplatePool<AudioObject> m_Sources;
 
     // Kept by their users.
     readonly List<AudioObject> m_SourcesUI = [];
 
     IEnumerable<AudioObject> Playing() =>
-        m_Sources.Concat(m_SourcesUI).Where(static it => it != null && it.Node.IsActive);
+        m_Sources.All.Concat(m_SourcesUI).Where(static it => it != null && it.Node.IsActive);
 }

@@ -35,6 +35,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>
             m_AmbientSoundVal = ChosenLevels().Ambient;
         foreach (var (kind, most) in Limits)
             Mixer.SetLimit(kind, most);
+        m_Sources = new("sounds/AudioObject", Node);
         m_UISource = Node.Add<AudioSource>();
         m_UISource.Priority = 80;
         m_BGMPlayer = NewPlayer();

@@ -12,6 +12,9 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
 {
     public LoadData Found { get; } = new();
 
+    /// <summary>A skill calls one more ship of the player's.</summary>
+    public bool CallsAlly { get; private set; }
+
     /// <summary>Everything of a stage but the player's squad.</summary>
     public static LoadData Of(PLAY_DATA data, COMMON_STAGE_DATA stage)
     {
@@ -50,12 +53,19 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         )
             return;
         if (function is { Func: FUNCTION.CallVolunteer, Values: [var volunteers, ..] })
-            AddWave(data.volunteer, volunteers);
+            AddVolunteers(volunteers);
         else if (function is { Func: FUNCTION.CallEnemyGroup, Values: [var helpers, ..] })
             AddWave(data.aicallwave, helpers);
+        else if (function.Func == FUNCTION.CallAllyHelp)
+            CallsAlly = true;
         if (skill.LinkCount > 0)
             AddSkill(skill.LinkSkill_Id);
     }
+
+    public void AddShip(SHIP_DATA ship) => Add(Found.m_Ships, ship.model);
+
+    /// <summary>A wave of helpers.</summary>
+    public void AddVolunteers(int wave) => AddWave(data.volunteer, wave);
 
     // Enemies call each other, and skills follow each other, in circles.
     readonly HashSet<int> seenSkills = [];

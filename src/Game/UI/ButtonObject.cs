@@ -74,9 +74,6 @@ public class ButtonObject : Component
             _ => 0,
         };
 
-    /// <summary>Plays the sound of this number in the sound table. Set by the sound service.</summary>
-    public static event Action<int>? PlaysSound;
-
     /// <summary>Takes the tutorial on, after a click on a button that it waits for. Set by the tutorials.</summary>
     public static event Action? NextTutorial;
 
@@ -115,7 +112,7 @@ public class ButtonObject : Component
     {
         m_SoundId = SoundIdOf(type);
         if (m_SoundId != 0)
-            PlaysSound?.Invoke(m_SoundId);
+            SoundManager.Instance.UIPlaySound(m_SoundId);
     }
 
     /// <summary>The look alone, without telling anyone.</summary>

@@ -16,6 +16,7 @@ public abstract class SoundGameTest : GameTest, IAssetStore, ISoundScene
     {
         files["sounds/AudioObject.xml"] =
             "<AudioObject name='AudioObject'><AudioSource name='m_AudioSource' rollOff='linear'/></AudioObject>"u8.ToArray();
+        files["ui/button.xml"] = "<ButtonObject name='btn' size='10,10'/>"u8.ToArray();
         Template.AddComponents(typeof(PLAY_DATA).Assembly);
         Assets.Mount(this);
         Mixer.Output = Heard;

@@ -20,6 +20,8 @@ public class SoundManagerTests : SoundGameTest
             2,SE_Hum,-1,100,
             3,SE_Blast_Big,0,100,1
             4,SE_Missing,0,100,
+            90001,SE_Hum,0,,
+            90002,SE_Press,0,,
             """
         );
     }
@@ -54,6 +56,19 @@ public class SoundManagerTests : SoundGameTest
         Assert.True(Play(1) == null);
         SoundManager.Scene = null;
         Assert.True(Sounds.UIPlayShotSound(default, 1, 1) == null);
+    }
+
+    [Theory]
+    [InlineData(ButtonObject.SoundType.Normal, 0.25f)]
+    [InlineData(ButtonObject.SoundType.Back, 0.5f)]
+    [InlineData(ButtonObject.SoundType.None, 0)]
+    public void A_click_sounds_like_its_button(ButtonObject.SoundType type, float height)
+    {
+        AddSound("SE_Press", 1, 0.25f);
+        var button = Template.Make<ButtonObject>("button", new Node("canvas").Add<Canvas>());
+        button.m_SoundType = type;
+        button.OnClickAni();
+        Assert.Equal(height, Hear(0.25f), 2);
     }
 
     [Fact]

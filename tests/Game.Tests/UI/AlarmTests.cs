@@ -6,7 +6,10 @@ public sealed class AlarmTests : PopupTest
 {
     public AlarmTests()
     {
-        Tables["ShipData"] = "id,ShipGroupId,Grade,StringId\n11,1,1,1\n12,1,2,1\n13,1,3,1\n51,5,1,5\n52,5,2,5";
+        Tables["ShipData"] =
+            "id,ShipGroupId,Grade,StringId,Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount\n"
+            + "11,1,1,1,0,0,0,0\n12,1,2,1,100,10,2101,5\n13,1,3,1,900,0,0,0\n51,5,1,5,0,0,0,0\n52,5,2,5,0,99,0,0";
+        Tables["ShipLevelData"] = "Level,Con_Grade\n1,1\n10,1";
         Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
         Tables["ShipMissionData"] = "Id,ShipGroupId,MissionCode,MissionCount\n101,1,StageClear,5\n102,1,StageClear,9";
         Tables["QuestData"] = "Id,QuestCount,StringId\n7,3,1\n8,1,2";
@@ -77,6 +80,34 @@ public sealed class AlarmTests : PopupTest
         Assert.Equal(can, Data.alram.m_IsGetCollectionMisson);
     }
 
+    [Theory]
+    [InlineData(11, 1, 100, 5, "")]
+    [InlineData(11, 10, 100, 5, "Grade ShipInit")]
+    [InlineData(11, 10, 99, 5, "ShipInit")]
+    [InlineData(11, 10, 100, 4, "ShipInit")]
+    // The highest grade, and a ship of somebody else.
+    [InlineData(13, 10, 100, 5, "ShipInit")]
+    [InlineData(99, 10, 100, 5, "")]
+    public void A_ship_is_marked_when_the_player_can_do_something_for_it(
+        int ship,
+        int level,
+        int credits,
+        int tapes,
+        string marks
+    )
+    {
+        if (ship != 99)
+            Own(ship);
+        foreach (var owned in Hub.userData.ShipList.Values)
+            owned.Level = level;
+        Hub.userData.Money = credits;
+        Hub.userData.ItemList["a"] = new P_ItemData { RecordID = "2101", Stack = tapes };
+        var info = Data.alram.GetShipUpgradeInfo($"{ship}");
+        var found = Enum.GetValues<ShipUpgradeType>().Where(it => info?.IsUpgrade(it) == true);
+        Assert.Equal(marks, string.Join(' ', found));
+        Assert.Equal(marks.Contains("Grade"), Data.alram.IsShipUpgrade());
+    }
+
     [Fact]
     public void Messages_of_the_server_come_in_time_and_wait_for_each_other()
     {
@@ -111,6 +142,38 @@ public sealed class AlarmTests : PopupTest
         Assert.True(toasts.IsPending(toasts.CheckSystemMessage));
         NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
         Assert.False(toasts.objSystemMSG.IsActive);
+    }
+
+    [Fact]
+    public void Messages_in_passing_take_turns_in_the_main_menu_until_they_are_over()
+    {
+        var now = Hub.GetCurrentTime();
+        P_SystemMessageData Message(string text, int order, double end) =>
+            new()
+            {
+                GUID = text,
+                Order = order,
+                EndDate = now.AddSeconds(end),
+                Floating = true,
+                LanguageList = { ["Default"] = text },
+            };
+        var toasts = MakeToasts();
+        var place = new Node("ticker", Canvas.Node);
+        place.SetActive(false);
+        var ticker = place.Add<UILobbyTicker>();
+        ticker.txtSystemChat = new Node("text", place).Add<Text>();
+        place.SetActive(true);
+        Hub.systemMsgData = [Message("second", 2, 60), Message("first", 1, 60), Message("over", 0, -1)];
+        NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
+        Pass(1);
+        Assert.Equal(("first", 1f), (ticker.txtSystemChat.Value, ticker.txtSystemChat.Alpha));
+        Assert.False(toasts.objSystemMSG.IsActive);
+        Pass(9);
+        Assert.Equal("second", ticker.txtSystemChat.Value);
+        Hub.systemMsgData = [];
+        NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
+        Pass(1);
+        Assert.Equal(0, ticker.txtSystemChat.Alpha);
     }
 
     [Fact]

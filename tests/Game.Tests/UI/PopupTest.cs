@@ -5,7 +5,7 @@ namespace Vimra.Game.Tests;
 /// <summary>The game's own popups, as their files have them, with an empty account and a server that answers when the test says so.</summary>
 public abstract class PopupTest : NetTest
 {
-    static readonly FolderStore content = new(FindContent());
+    internal static readonly FolderStore content = new(FindContent());
 
     // All sprites by name, without their pictures.
     static readonly SpriteSheet sprites = new(

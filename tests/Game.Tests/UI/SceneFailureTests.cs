@@ -4,8 +4,10 @@ namespace Vimra.Game.Tests;
 
 public sealed class SceneFailureTests : ScreenTest
 {
-    [Fact]
-    public void A_scene_that_cannot_open_leaves_a_question_that_leads_on()
+    [Theory]
+    [InlineData(false, PLAY_DATA.SCENE_LOADING)]
+    [InlineData(true, PLAY_DATA.SCENE_CHANGE)]
+    public void A_scene_that_cannot_open_leaves_a_question_that_leads_on(bool isLoggedIn, string wayOn)
     {
         ExpectedErrors = 1;
         Files["ui/popup/message.xml"] = """
@@ -21,10 +23,11 @@ public sealed class SceneFailureTests : ScreenTest
             """;
         Files["csv/LanguageData.csv"] = "id,Keyword\n1,US";
         Files["csv/First_UIString.csv"] = "id,Value_US\n45,There is no way. Begin anew?\n46,Begin\n47,Leave";
-        Files["scenes/00_LOADING.xml"] = """<Scene><Node name="beginning"/></Scene>""";
+        Files[$"scenes/{wayOn}.xml"] = """<Scene><Node name="next"/></Scene>""";
         Scenes.Source = new SceneFiles();
-        new Node("PLAY_DATA").Add<PLAY_DATA>();
-        QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
+        new Node("PLAY_DATA").Add<PLAY_DATA>().IS_LOGIN = isLoggedIn;
+        _ = QLSceneLoadManager.Instance;
+        PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.PLAY);
         Step();
         var question = QLSceneLoadManager.Instance.Node.GetBelow<UIPopup>()!;
         Assert.True(question.IsOpen);
@@ -33,7 +36,7 @@ public sealed class SceneFailureTests : ScreenTest
             Thread.Sleep(1);
         Step();
         Scenes.Source = null;
-        Assert.NotNull(Scenes.Find(PLAY_DATA.SCENE_LOADING));
+        Assert.NotNull(Scenes.Find(wayOn));
         Assert.False(question.IsOpen);
     }
 }

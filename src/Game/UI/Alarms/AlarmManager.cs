@@ -1,11 +1,24 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// What the player can take or has not yet seen in the collection. It is reckoned from the account whenever a screen asks, so that a
-/// mark is never out of date.
+/// What the player can take, raise or has not yet seen, for the marks of ships and of the collection. It is reckoned from the account
+/// whenever a screen asks, so that a mark is never out of date.
 /// </summary>
 public sealed class AlarmManager
 {
+    /// <summary>By the ship's record id; none for a ship that the player doesn't have.</summary>
+    public ShipUpgradeInfo? GetShipUpgradeInfo(string id) =>
+        NetworkManager.ins.userData.ShipList.TryGetValue(id, out var owned)
+        && Data.dataShip.dic.TryGetValue(Utility.ToId(id), out var ship)
+            ? new ShipUpgradeInfo(ship, owned)
+            : null;
+
+    /// <summary>Something can be raised on a ship of a side, or of any.</summary>
+    public bool IsShipUpgrade(SideType type = SideType.All) =>
+        NetworkManager
+            .ins.userData.ShipList.Keys.Select(GetShipUpgradeInfo)
+            .Any(it => it is not null && (type == SideType.All || it.m_SideType == type) && it.IsUpgrade());
+
     /// <summary>A mission of the collection can be taken.</summary>
     public bool m_IsGetCollectionMisson => Data.dataCollectionMission.dic.Values.Any(CanTake);
 

@@ -19,9 +19,9 @@ public sealed class UICollectionGroupData
     {
         var account = NetworkManager.ins.userData;
         (m_GroupShipData, SideType) = (group, group.SideType);
-        m_GetCount = PLAY_DATA
-            .ins.dataCollectionShip.m_GroupDic[group.GroupId]
-            .Count(static it => Utility.IsGetShip(it.ShipGroupId));
+        var ships = PLAY_DATA.ins.dataCollectionShip.m_GroupDic[group.GroupId];
+        m_GetCount = ships.Count(static it => Utility.IsGetShip(it.ShipGroupId));
+        IsShipWaiting = ships.Exists(static it => IsWaiting(Utility.GetShipRecordId(it.ShipGroupId)));
         m_RewardStates = States(group.Reawrds, account.CollectionGroupList.GetValueOrDefault($"{group.GroupId}"));
     }
 
@@ -55,9 +55,20 @@ public sealed class UICollectionGroupData
     /// <summary>There is a card that the player has not looked at.</summary>
     public bool IsNewBoostCard { get; }
 
+    /// <summary>One of its ships is new, can reach the next grade or has done a mission.</summary>
+    public bool IsShipWaiting { get; }
+
     public bool IsGetReward => m_RewardStates.Contains(RewardState.GetReward);
 
-    public bool IsAlarm => IsGetReward || IsNewBoostCard;
+    public bool IsAlarm => IsGetReward || IsNewBoostCard || IsShipWaiting;
+
+    static bool IsWaiting(int ship) =>
+        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}") is { } info
+        && (
+            NetworkManager.ins.newShip.GetValueOrDefault(info.m_SideType)?.Contains(ship) == true
+            || info.IsUpgrade(ShipUpgradeType.Grade)
+            || info.m_IsCheckMission
+        );
 
     /// <param name="taken">The numbers of the steps that have been rewarded, from 1 on.</param>
     RewardState[] States(COLLECTION_GROUP_REWARD_DATA[] steps, int[]? taken) =>

@@ -1,0 +1,131 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// What the next battle will show, so that nothing has to be fetched while it runs: the stage's own cast, the player's squads, and
+/// whom their skills call.
+/// </summary>
+public sealed class BattlePreload
+{
+    public LoadData m_LoadData { get; }
+
+    /// <summary>Ships that come back in every flight of a run in the league.</summary>
+    public IReadOnlyCollection<string> m_ChallengeShipList { get; } = [];
+
+    public BattlePreload(PLAY_DATA data)
+    {
+        this.data = data;
+        cast = new StageCast(data, data.groupEnemy);
+        if (data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
+            AddShuttles();
+        AddSquads();
+        AddGuests();
+        var mine = cast.Found.m_Ships;
+        if (data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
+            m_ChallengeShipList = mine;
+        string list = ListOf(data.m_PlayMode);
+        m_LoadData =
+            (list.Length > 0 ? ResourceManager.GetStageLoadData(list, data.COMMON_STAGE_DATA?.Id ?? 0) : null)
+            ?? new LoadData();
+        m_LoadData.m_Ships = [.. m_LoadData.m_Ships.Union(mine)];
+    }
+
+    /// <summary>A load for each of them.</summary>
+    public IEnumerable<IEnumerator<Wait>> Loads(ResourceManager from) =>
+        [
+            .. from.GetPlaySetupObjectModelData().Select(from.BundleLoadAsyncPlaySetupObjetctModel),
+            .. from.GetPlaySetupObjectBulletData().Select(from.BundleLoadAsyncPlaySetupObjetctBullet),
+            .. from.GetPlayBulletData().Select(from.BundleLoadAsyncPlayBullet),
+            .. m_LoadData.m_Maps.Select(from.BundleLoadAsyncMapModel),
+            .. m_LoadData.m_Ships.Select(it =>
+                from.BundleLoadAsyncShipModel(it, isChallenge: m_ChallengeShipList.Contains(it))
+            ),
+            .. m_LoadData.m_LandObjs.Select(from.BundleLoadAsyncPlayLandObj),
+        ];
+
+    readonly PLAY_DATA data;
+    readonly StageCast cast;
+
+    /// <summary>The list of all stages of a kind, in which each has its cast.</summary>
+    static string ListOf(PLAY_DATA.PLAYMODE mode) =>
+        mode switch
+        {
+            PLAY_DATA.PLAYMODE.CAMPAIGN => "stageload",
+            PLAY_DATA.PLAYMODE.CHALLENGE => "challengestageload",
+            PLAY_DATA.PLAYMODE.EPIC => "epicstageload",
+            PLAY_DATA.PLAYMODE.BATTLE_RECORD => "battlerecordstageload",
+            PLAY_DATA.PLAYMODE.DAILY_BATTLE => "dailybattlestageload",
+            PLAY_DATA.PLAYMODE.EVENT_STAGE => "eventstageload",
+            PLAY_DATA.PLAYMODE.LICENSE_STAGE => "licenseStageData",
+            PLAY_DATA.PLAYMODE.PLANET_SUPPORT => "planetsupportstageload",
+            _ => "",
+        };
+
+    SHIP_DATA? Ship(int id) => data.dataShip.dic.GetValueOrDefault(id);
+
+    /// <summary>The league lends each squad a wave of helpers.</summary>
+    void AddShuttles()
+    {
+        if (
+            data.CHALLENGE_DATA_STAGE is { } run
+            && data.dataChallengeLeaue.GetData(run.Side, data.m_ChallengeLeagueType) is { } league
+        )
+            foreach (int wave in league.CallShuttleVolunteerId.Take(data.PLAY_SHIP.Length))
+                cast.AddVolunteers(wave);
+    }
+
+    void AddSquads()
+    {
+        SHIP_DATA? last = null;
+        foreach (int id in data.PLAY_SHIP)
+        {
+            // Whoever flies already can't be called.
+            data.m_ShipListIndex.Remove(id);
+            if (Ship(id) is not { } leader)
+                continue;
+            last = leader;
+            cast.AddShip(leader);
+            cast.AddSkill(leader.change_skill);
+            cast.AddSkill(leader.vimra_skill);
+        }
+        for (int i = 0; i < data.PLAY_WING.Length; i++)
+            if (data.PLAY_SHIP[i / 2] != -1 && Ship(data.PLAY_WING[i]) is { } wingman)
+                cast.AddShip(last = wingman);
+        if (!cast.CallsAlly)
+            return;
+        if (data.m_ShipListIndex.Count > 0)
+        {
+            int drawn = data.m_ShipListIndex[Random.Shared.Next(data.m_ShipListIndex.Count)];
+            data.m_ShipListIndex.Remove(drawn);
+            data.m_SkillSummonShipData = Ship(drawn);
+        }
+        data.m_SkillSummonShipData ??= Substitute(last);
+        if (data.m_SkillSummonShipData is { } ally)
+            cast.AddShip(ally);
+    }
+
+    /// <summary>The companion, and the ship that an event brings.</summary>
+    void AddGuests()
+    {
+        var guests = new StageCast(data, data.groupEnemy);
+        SHIP_DATA? last = null;
+        foreach (int id in (ReadOnlySpan<int>)[data.PLAY_FRIEND_SHIP, data.PLAY_EVENT_SHIP])
+            if (Ship(id) is { } guest)
+            {
+                guests.AddShip(last = guest);
+                guests.AddSkill(guest.vimra_skill);
+            }
+        if (guests.CallsAlly && (data.m_SkillFriendSummonData ??= Substitute(last)) is { } ally)
+            guests.AddShip(ally);
+        cast.Found.m_Ships.AddRange(guests.Found.m_Ships.Except(cast.Found.m_Ships));
+    }
+
+    /// <summary>Outside the league a ship of the house answers the call: one of the same side and era.</summary>
+    SHIP_DATA? Substitute(SHIP_DATA? caller) =>
+        data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE || caller is null
+            ? null
+            : data.dataShipForDummy.m_ShipList.Find(it =>
+                it.Era_Type == caller.Era_Type && it.type_side == caller.type_side
+            );
+}

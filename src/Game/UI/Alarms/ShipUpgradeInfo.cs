@@ -1,0 +1,110 @@
+namespace Vimra.Game;
+
+/// <summary>What can be done for a ship.</summary>
+public enum ShipUpgradeType
+{
+    Grade,
+    Level,
+    Skill,
+    Parts,
+    ShipInit,
+}
+
+/// <summary>What the player could do for a ship right now, with what the account holds.</summary>
+public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
+{
+    public SideType m_SideType => shipData.type_side;
+
+    /// <summary>Something can be raised. That a ship can be taken back to its first level is no reason for a mark.</summary>
+    public bool IsUpgrade() => IsCheckGradeUp || IsCheckLevelUp || IsCheckSkillUp || IsCheckPartsUp;
+
+    public bool IsUpgrade(ShipUpgradeType type) =>
+        type switch
+        {
+            ShipUpgradeType.Grade => IsCheckGradeUp,
+            ShipUpgradeType.Level => IsCheckLevelUp,
+            ShipUpgradeType.Skill => IsCheckSkillUp,
+            ShipUpgradeType.Parts => IsCheckPartsUp,
+            _ => IsCheckShipInit,
+        };
+
+    public bool IsSkillUpgrade(SHIP_SKILL_DATA skill)
+    {
+        var levels = Data
+            .dataShipSkillLevel.m_Dic.GetValueOrDefault(shipData.ShipGroupId)
+            ?.GetValueOrDefault(skill.SkillType);
+        // A skill that the ship hasn't learnt is not in its list. The row of a level tells what the next one takes.
+        return levels is not null
+            && userShipData.SkillList.TryGetValue($"{skill.SkillId}", out int level)
+            && level >= 1
+            && level < levels.Count
+            && levels[level - 1] is var step
+            && Account.Money >= step.Cost
+            && shipData.Grade >= step.Condition_Grade
+            && step.Condition_ShipLevel >= 1
+            && userShipData.Level >= step.Condition_ShipLevel
+            && (
+                step.Condition_MissionId < 1 || userShipData.RewardedMissionList.Contains($"{step.Condition_MissionId}")
+            );
+    }
+
+    /// <param name="slot">The part, from 0.</param>
+    public bool IsPartsUpgrade(int slot)
+    {
+        var levels = Data.dataShipParts.m_Dic.GetValueOrDefault(shipData.ShipGroupId)?.ElementAtOrDefault(slot);
+        int level = userShipData.Parts.ElementAtOrDefault(slot);
+        if (levels is null || level < 1 || level >= levels.Count)
+            return false;
+        var (step, next) = (levels[level - 1], levels[level]);
+        return userShipData.Level >= next.LimitShipLevel
+            && shipData.Grade >= next.LimitGradeLevel
+            && Account.Money >= step.Cost
+            && step.NeedItems.Zip(step.Needcounts).All(static it => Utility.GetItemCount($"{it.First}") >= it.Second);
+    }
+
+    /// <summary>A mission of the ship is done and can be taken. Boxes with an unknown content wait for the player to come by.</summary>
+    public bool m_IsCheckMission =>
+        NetworkManager
+            .ins.dataShipMissionRe.GetValueOrDefault($"{shipData.ShipGroupId}")
+            ?.Values.Any(static it =>
+                !it.Rewarded
+                && Data.dataShipMission.dic.TryGetValue(Utility.ToId(it.RecordID), out var mission)
+                && it.Count >= mission.missionCount
+                && !IsRandomBox(mission.rewardType1, mission.recordId1)
+                && !IsRandomBox(mission.rewardType2, mission.recordId2)
+            ) == true;
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    static P_UserData Account => NetworkManager.ins.userData;
+
+    bool IsCheckGradeUp =>
+        Data.dataShip.GetGrupGradeData(shipData.ShipGroupId, shipData.Grade + 1) is { } next
+        && Account.Money >= next.Cost
+        && Utility.GetItemCount($"{next.TapeDriveItemId}") >= next.TapeDriveItemCount
+        && userShipData.Level >= next.Condition_ShipLevel;
+
+    bool IsCheckLevelUp =>
+        Data.lvShip.dic.ContainsKey(userShipData.Level + 1)
+        && userShipData.Level < Data.lvShip.GetGradeMaxLevel(shipData.Grade)
+        && Account.ItemList.Values.Any(it =>
+            Data.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item)
+            && ITEM_DATA_LIST.IsShipLevelUpItem(item.MainType, item.SubType)
+            && (item.Side == SideType.All || item.Side == m_SideType)
+        );
+
+    bool IsCheckSkillUp =>
+        Data.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(IsSkillUpgrade) == true;
+
+    bool IsCheckPartsUp => Enumerable.Range(0, userShipData.Parts.Length).Any(IsPartsUpgrade);
+
+    bool IsCheckShipInit =>
+        userShipData.Level > 1
+        || userShipData.Parts.Any(static it => it > 1)
+        || userShipData.SkillList.Values.Any(static it => it > 1);
+
+    static bool IsRandomBox(RewardType type, int id) =>
+        type == RewardType.Item
+        && Data.dataItem.dic.TryGetValue(id, out var item)
+        && ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType);
+}

@@ -1,0 +1,137 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The real ship on the real rig: whatever it was doing when it was hidden, it can do again.</summary>
+public sealed class HangarShipTests : ScreenTest
+{
+    readonly LobbyManager lobby;
+    readonly LobbyShips ships;
+
+    public HangarShipTests()
+    {
+        Assets.Mount(PopupTest.content);
+        Tables["ShipData"] = "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n";
+        Tables["Res_CutAni"] = "id,Desc,Name\n10001,,HangarShow\n";
+        Tables["profilelobbyshiplist.json"] = """
+            {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}}
+            """;
+        AddHall("Classic_Light_Hangar", "ClassicLight");
+        AddHall("Guild_Light_hangar", "GuildLight");
+        Scenes.Source = new SceneFiles();
+        var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
+        Scenes.Keep(data.Node);
+        data.dataShip.Init();
+        data.resCutAnis.Init();
+        data.dataProfileShip.Init();
+        var account = new Node("NetworkManager").Add<NetworkManager>().userData;
+        account.ShipList["11"] = new P_ShipData { RecordID = "11" };
+        Files["hangar/test.xml"] = """
+            <LobbyManager draft="true">
+              <UILobbySideChange name="uiSideChange"/>
+              <LobbyShips name="lobbyShips" use="hangar/ships"/>
+              <LobbyShipIntro name="shipIntro" use="hangar/show"/>
+            </LobbyManager>
+            """;
+        Template.Clear();
+        lobby = Template.Make<LobbyManager>("hangar/test");
+        lobby.Enabled = false;
+        ships = lobby.lobbyShips;
+        lobby.shipIntro.Init();
+        ships.Init();
+        ships.SetShip(11);
+        Settle();
+    }
+
+    public override void Dispose()
+    {
+        Scenes.Source = null;
+        Assets.Unmount(PopupTest.content);
+        Template.Clear();
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0.5f)] // its wings begin to open
+    [InlineData(2.5f)] // it rises
+    [InlineData(6)] // it hovers
+    public void A_ship_that_was_hidden_in_the_air_stands_and_can_rise_again(float held)
+    {
+        ships.SetLobbyShipBooster();
+        Wait(held);
+        ships.TurnOnShipModel(false);
+        ships.HideLobbyShipBooster();
+        ships.TurnOnShipModel(true);
+        Wait(1);
+        Assert.Equal(0, Height, 0.01f);
+        ships.SetLobbyShipBooster();
+        Wait(6);
+        Assert.True(Height > 2);
+        ships.HideLobbyShipBooster();
+        Wait(5);
+        Assert.Equal(0, Height, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_gives_the_ship_and_the_view_back(bool isHiddenMeanwhile)
+    {
+        lobby.shipIntro.is_shipinfo_intro = true;
+        ships.SetShip(11);
+        Wait(0.5f);
+        Assert.Equal((true, false), (lobby.shipIntro.cam.IsShown, ships.cam.Enabled));
+        Assert.Same(lobby.shipIntro.tranShipInside, ships.model!.Node.Parent);
+        if (isHiddenMeanwhile)
+        {
+            ships.TurnOnShipModel(false);
+            ships.TurnOnShipModel(true);
+        }
+        else
+            Wait(4);
+        Assert.Equal((false, true), (lobby.shipIntro.cam.IsShown, ships.cam.Enabled));
+        Assert.Same(ships.objectShip.tranAni, ships.model.Node.Parent);
+    }
+
+    [Fact]
+    public void A_guilds_hangar_is_looked_at_as_a_whole_and_left_again()
+    {
+        ships.hangar.SetSide(SideType.LightSide, 3);
+        Settle();
+        Assert.Equal(-66, Depth);
+        ships.hangar.UnLoadHangar(ClassicLobbyHangarObject.QuelType.GuildLight);
+        ships.RefreshSide();
+        Assert.Equal((-30, ClassicLobbyHangarObject.QuelType.ClassicLight), (Depth, ships.hangar.showQual));
+        ships.hangar.SetSide(SideType.LightSide, 3);
+        Settle();
+        Assert.Equal(ClassicLobbyHangarObject.QuelType.GuildLight, ships.hangar.showQual);
+    }
+
+    /// <summary>How far away the view of the ship's screen stands.</summary>
+    float Depth
+    {
+        get
+        {
+            ships.MoveHangar();
+            ships.MoveCamera(0, Ease.Linear);
+            ships.SetCamDistanceFov(0, Ease.Linear);
+            return ships.hangar.cam.Node.LocalPosition.Z;
+        }
+    }
+
+    float Height => ships.model!.objAniLobby.LocalPosition.Y;
+
+    void AddHall(string scene, string hall) =>
+        Files[$"scenes/{scene}.xml"] = $"""<ClassicLobbyHangarObject name="hangar" QUEL="{hall}" active="false"/>""";
+
+    static void Wait(float seconds) => Step((int)(seconds * 64));
+
+    static void Settle()
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            Background.Wait(TimeSpan.FromSeconds(10));
+            Step();
+        }
+    }
+}
