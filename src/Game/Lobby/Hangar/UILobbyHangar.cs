@@ -126,14 +126,7 @@ public sealed class UIHangarCell : UIReuseScrollViewCell<HangarShip>
     public void OnClick() => Screen.Pick(m_Data);
 
     // By class, from 1.
-    static readonly string[] kinds =
-    [
-        "icon/fighter",
-        "icon/interceptor",
-        "icon/bomber",
-        "icon/support",
-        "icon/hero",
-    ];
+    static readonly string[] kinds = ["icon/fighter", "icon/interceptor", "icon/bomber", "icon/support", "icon/hero"];
 
     UILobbyHangar Screen => GetAbove<UILobbyHangar>()!;
 }
