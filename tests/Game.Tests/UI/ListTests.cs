@@ -175,6 +175,28 @@ public sealed class ListTests : ScreenTest
         Assert.True(view.IsElastic);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_read_stays_where_it_is_when_rows_come_in_before_it(bool isReverse)
+    {
+        grid.m_IsReverse = isReverse;
+        grid.ChangeItem(rows.Take(100));
+        grid.InsertItem(0, "new");
+        Assert.Equal(isReverse ? 5 : 245, FromFoot("new"));
+        grid.SetPosition(40);
+        Step();
+        float place = FromFoot("41");
+        grid.InsertItem(3, "newer");
+        grid.InsertItem(80, "later");
+        Step();
+        Assert.Equal(place, FromFoot("41"), 0.1f);
+        // All anew, and one of those in sight has gone to the end.
+        grid.ChangeItem([.. rows.Take(42).Skip(5), .. rows.Skip(43).Take(60), rows[42]], keepsPlace: true);
+        Step();
+        Assert.Equal(place, FromFoot("41"), 0.1f);
+    }
+
     [Fact]
     public void Few_rows_can_stand_in_the_middle()
     {
