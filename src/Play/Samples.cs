@@ -64,6 +64,9 @@ static class Samples
                 case UIPopupItemList items:
                     items.Show(Rewards(HowMany), "In this case", "One of these is yours when you open it.");
                     break;
+                case UILobbyItemIcon alone when ReferenceEquals(alone.Node, screen):
+                    alone.SetData(Rewards(1)[0]);
+                    break;
                 case UIItemRow row:
                     row.SetItems(Rewards(row.Name == "one" ? 1 : 4));
                     break;
