@@ -27,6 +27,8 @@ static class TableBench
         World.Reset();
         TableText.Package = name => texts.GetValueOrDefault(name);
         var data = new Node("registry").Add<PLAY_DATA>();
+        // The program shows its first scene meanwhile.
+        Thread.Sleep(1000);
         long start = Stopwatch.GetTimestamp();
         data.LoadTables();
         double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;

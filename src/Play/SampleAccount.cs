@@ -30,6 +30,16 @@ static class SampleAccount
                 EndDate = now.AddMinutes(it.Item2),
             }),
         ]);
+        NetworkManager.ins.systemMsgData =
+        [
+            new()
+            {
+                GUID = "event",
+                Floating = true,
+                EndDate = now.AddDays(1),
+                LanguageList = { ["Default"] = "New event battles are open. Fly them for points." },
+            },
+        ];
         NetworkManager.ins.notices =
         [
             Notice("Berths open on the Sable Line", now),

@@ -35,6 +35,9 @@ public sealed class PlatformTests : EngineTest
         Step();
         Preferences.Open(file);
         Assert.Equal(6, Preferences.GetInt("count"));
+        File.WriteAllText(file, """{"count":"8","name":null}""");
+        Preferences.Open(file);
+        Assert.Equal((8, "Ann"), (Preferences.GetInt("count"), Preferences.GetString("name", "Ann")));
         Preferences.Open(null);
     }
 

@@ -108,15 +108,25 @@ public class LoginTests : ServerTest
         Assert.NotEmpty(Hub.userData.ShipList);
     }
 
-    [Fact]
-    public void A_damaged_account_is_refused_and_left_alone()
+    [Theory]
+    [InlineData("{\"Data\":")]
+    [InlineData("{}")]
+    [InlineData("")]
+    public void A_damaged_account_is_refused_and_left_alone(string text)
     {
         LogIn();
         string file = Directory.GetFiles(Path.Combine(Folder, "accounts")).Single();
-        File.WriteAllText(file, "{\"Data\":");
+        File.WriteAllText(file, text);
         RestartServer();
         Assert.False(LogIn());
-        Assert.Equal("{\"Data\":", File.ReadAllText(file));
+        Assert.Equal((nameof(Result.SE_DBError), text), (Box.Text, File.ReadAllText(file)));
+    }
+
+    [Fact]
+    public void An_account_opens_also_with_a_ship_that_the_tables_no_longer_know()
+    {
+        Prepare(it => it.Data.ShipList[it.Data.FlagShip].RecordID = "999999");
+        Assert.True(LogIn());
     }
 
     [Theory]

@@ -3,11 +3,15 @@ namespace Vimra.Engine;
 /// <summary>Files that are whole or not there: written aside, then renamed.</summary>
 public static class Files
 {
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    /// <param name="isPrivate">Only the user of this device may read it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string aside = path + ".new";
-        using (var stream = new FileStream(aside, FileMode.Create, FileAccess.Write))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (isPrivate && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var stream = new FileStream(aside, options))
         {
             stream.Write(content);
             stream.Flush(flushToDisk: true);
@@ -16,11 +20,11 @@ public static class Files
     }
 
     /// <summary>The same, where a full disk or a missing right is no reason to stop the game. False when it failed.</summary>
-    public static bool TryWrite(string path, ReadOnlySpan<byte> content)
+    public static bool TryWrite(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
         try
         {
-            Write(path, content);
+            Write(path, content, isPrivate);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -14,12 +14,15 @@ public static class Preferences
     {
         Save();
         file = path;
-        values = [];
+        values.Clear();
         if (path is null || !File.Exists(path))
             return;
         try
         {
-            values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllText(path)) ?? [];
+            var all = JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(path)) ?? [];
+            foreach (var (key, value) in all)
+                if (value is not null)
+                    values[key] = value;
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

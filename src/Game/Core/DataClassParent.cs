@@ -22,6 +22,24 @@ public abstract class DataClassParent
         m_IsInit = TableText.Missing == missing;
     }
 
+    /// <summary>Runs the loading without any text.</summary>
+    internal void Rehearse()
+    {
+        TableText.IsRehearsal = true;
+        try
+        {
+            Load();
+        }
+        catch (Exception)
+        {
+            // Some look for rows of other tables, and there are none yet.
+        }
+        finally
+        {
+            TableText.IsRehearsal = false;
+        }
+    }
+
     /// <summary>Fills the table from its texts, from scratch.</summary>
     protected abstract void Load();
 }

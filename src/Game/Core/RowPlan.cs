@@ -12,14 +12,14 @@ sealed class RowPlan
 {
     public static RowPlan Of(Type type) => known.GetOrAdd(type, static t => new RowPlan(t));
 
-    /// <summary>Works out all kinds of rows on other threads, so that the first reading of the tables finds them ready.</summary>
+    /// <summary>Reads every table once from nothing, on other threads, so that the first true reading finds its code ready.</summary>
     public static void PrepareAll() =>
         prepared ??= Task.Run(static () =>
             Parallel.ForEach(
                 typeof(RowPlan)
                     .Assembly.GetTypes()
-                    .Where(static it => it.Name.EndsWith("_DATA", StringComparison.Ordinal)),
-                static it => Of(it)
+                    .Where(static it => !it.IsAbstract && it.IsSubclassOf(typeof(DataClassParent))),
+                static it => ((DataClassParent)Activator.CreateInstance(it)!).Rehearse()
             )
         );
 

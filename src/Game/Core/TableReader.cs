@@ -60,6 +60,8 @@ public static class TableReader
 
     internal static void Report(string table, int line, string column, string text)
     {
+        if (TableText.IsRehearsal)
+            return;
         string issue = $"{table}.csv:{line}: {(column.Length > 0 ? column + ": " : "")}{text}";
         issues.Enqueue(issue);
         Log.Once(LogKind.Warning, issue);

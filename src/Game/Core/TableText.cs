@@ -15,9 +15,15 @@ public static class TableText
     /// <summary>How many texts were asked for in vain.</summary>
     internal static int Missing { get; private set; }
 
+    /// <summary>Every table has one row that says nothing: this thread only wants the code to have run once.</summary>
+    [field: ThreadStatic]
+    internal static bool IsRehearsal { get; set; }
+
     /// <summary>The whole text; null when there is none. Only plain names are looked up.</summary>
     public static string? Find(string name)
     {
+        if (IsRehearsal)
+            return name.EndsWith(".json") ? null : "Id\n1";
         if (!IsPlain(name))
             Log.Error($"\"{name}\" is no name of a table.");
         else if (Read(name) is { } text)

@@ -110,7 +110,11 @@ public sealed class UIDownAndLoad : Component
         yield return Wait.Until(() => list.IsDone || Time.RealNow - since > LongestQuestion);
         if (!list.IsDone)
             list.Abort();
-        if (!list.IsGood || !Json.TryRead(list.Text, out m_BundleData) || !m_BundleData.All(it => it.IsSound()))
+        if (
+            !list.IsGood
+            || !Json.TryRead(list.Text, out m_BundleData)
+            || !m_BundleData.All(it => it is not null && it.IsSound())
+        )
         {
             Fail($"The list of packages: {list.Error}", BundleJsonDownLoad);
             yield break;

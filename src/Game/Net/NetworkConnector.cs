@@ -113,7 +113,7 @@ public sealed partial class NetworkConnector : Component
 
     void TakeReply(RequestInfo info, string text)
     {
-        if (!Json.TryRead(text, out ResponsePacket reply))
+        if (!Json.TryRead(text, out ResponsePacket reply) || reply.Result.Length == 0)
         {
             OfferResend(info);
             return;

@@ -67,6 +67,8 @@ public sealed partial class NetworkManager
 
     void RecieveAuth(S2C_Auth reply)
     {
+        if (reply.Token.Length == 0 || reply.UserID.Length == 0)
+            throw new System.Text.Json.JsonException("It names no session.");
         Token = reply.Token;
         AccountID = UserID = reply.UserID;
         SendInit();

@@ -160,13 +160,6 @@ public sealed partial class NetworkManager
         Screens.Tell(ScreenCall.EventNotices);
     }
 
-    [Renewal(RenewalType.RenewalSystemMessageList)]
-    void UpdateSystemMessageData(List<P_SystemMessageData> value)
-    {
-        systemMsgData = value;
-        Screens.Tell(ScreenCall.SystemMessages);
-    }
-
     [Renewal(RenewalType.RenewalBannerList)]
     void UpdateBannerData(P_BannerData[] value)
     {

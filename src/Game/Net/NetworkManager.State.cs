@@ -34,10 +34,6 @@ public sealed partial class NetworkManager
     public P_BannerData[] m_pBannerDatas = [];
     public P_NoticeData[] notices = [];
     public P_NoticeData[] eventNotices = [];
-
-    /// <summary>What the server has to say to everybody, and the ids of what the player has read in this run.</summary>
-    public List<P_SystemMessageData> systemMsgData = [];
-    public readonly HashSet<string> systemChatView = [];
     public P_AdsRewardData? adsData;
     public P_LoginTimeEventData? m_LoginTimeEventData;
 

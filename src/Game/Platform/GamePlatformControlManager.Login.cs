@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -62,21 +63,35 @@ public sealed partial class GamePlatformControlManager
 
     Player? player;
 
-    /// <summary>Whoever has this file is the guest: only the device's user can read it.</summary>
+    /// <summary>
+    /// Whoever has this file is the guest: only the device's user can read it. Without it the account is lost, so there are two.
+    /// </summary>
     static Player GuestOfDevice()
     {
-        string path = Path.Combine(App.DataFolder, "guest.key");
-        if (File.Exists(path) && File.ReadAllText(path).Split(' ') is [{ Length: > 0 } id, { Length: > 0 } key])
-            return new Player(id, key);
-        var guest = new Player(NewKey(8), NewKey(32));
-        Directory.CreateDirectory(App.DataFolder);
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var file = new StreamWriter(path, options);
-        file.Write($"{guest.Id} {guest.Key}");
+        string path = Path.Combine(App.DataFolder, "guest.key"),
+            spare = path + ".spare";
+        var guest = Read(path) ?? Read(spare);
+        if (guest is null)
+        {
+            guest = new Player(NewKey(IdBytes), NewKey(KeyBytes));
+            Files.Write(path, Write(guest), isPrivate: true);
+        }
+        foreach (string copy in (string[])[path, spare])
+            if (Read(copy) is null)
+                Files.TryWrite(copy, Write(guest), isPrivate: true);
         return guest;
     }
+
+    const int IdBytes = 8;
+    const int KeyBytes = 32;
+
+    static byte[] Write(Player guest) => Encoding.ASCII.GetBytes($"{guest.Id} {guest.Key}");
+
+    static Player? Read(string path) =>
+        File.Exists(path)
+        && File.ReadAllText(path).Split(' ') is [{ Length: 2 * IdBytes } id, { Length: 2 * KeyBytes } key]
+            ? new Player(id, key)
+            : null;
 
     static string NewKey(int bytes) => Convert.ToHexString(RandomNumberGenerator.GetBytes(bytes));
 }

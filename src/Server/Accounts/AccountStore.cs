@@ -107,9 +107,9 @@ sealed class AccountStore(string folder) : IDisposable
         public Entry(byte[] stored)
         {
             Stored = stored;
-            Account =
-                JsonSerializer.Deserialize<Account>(stored, Json.Options)
-                ?? throw new JsonException("The file holds no account.");
+            Account = JsonSerializer.Deserialize<Account>(stored, Json.Options) is { Data._id.Length: > 0 } account
+                ? account
+                : throw new JsonException("The file holds no account.");
             Account.Muster();
         }
     }

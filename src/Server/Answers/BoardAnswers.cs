@@ -24,10 +24,11 @@ static class BoardAnswers
     static bool Update(long[] board, SideType side, P_UserData data)
     {
         long[] before = [.. board];
-        var ships = data.ShipList.Values.Where(it => Row(it).type_side == side).ToArray();
+        // Ships that the tables no longer know don't count.
+        var ships = data.ShipList.Values.Where(it => Row(it)?.type_side == side).ToArray();
         // A side is as strong as its best squad.
         var squad = ships.OrderByDescending(static it => it.AP).Take(CDefine.MaxStageShip).ToArray();
-        Set(BoardType.ArcWingGrade, ships.Sum(static it => Row(it).Grade));
+        Set(BoardType.ArcWingGrade, ships.Sum(static it => Row(it)!.Grade));
         Set(BoardType.HP, squad.Sum(static it => it.HP));
         Set(BoardType.Shield, squad.Sum(static it => it.Shield));
         Set(BoardType.Power, squad.Sum(static it => it.Power));
@@ -45,7 +46,7 @@ static class BoardAnswers
         void Set(BoardType type, float score) => board[(int)type] = Packed((long)score);
     }
 
-    static SHIP_DATA Row(P_ShipData ship) => Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
+    static SHIP_DATA? Row(P_ShipData ship) => Tables.dataShip.dic.GetValueOrDefault(Utility.ToId(ship.RecordID));
 
     static float GradeOf(P_BoostCardData card) =>
         Tables.dataBoostCard.m_Dic.GetValueOrDefault(Utility.ToId(card.RecordID))?.Grade ?? 0;

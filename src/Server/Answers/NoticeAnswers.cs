@@ -60,6 +60,7 @@ static class NoticeAnswers
                     GUID = $"event-{running.EventID}",
                     BeginDate = running.BeginDate,
                     EndDate = running.BeginDate.AddDays(2),
+                    Floating = true,
                     LanguageList = { ["Default"] = "New event battles are open. Fly them for points." },
                 },
             ]

@@ -13,12 +13,17 @@ public sealed class HangarShipTests : ScreenTest
         Assets.Mount(PopupTest.content);
         Tables["ShipData"] = "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n";
         Tables["Res_CutAni"] = "id,Desc,Name\n10001,,HangarShow\n";
-        Files["scenes/Classic_Light_Hangar.xml"] = """<ClassicLobbyHangarObject name="hangar" active="false"/>""";
+        Tables["profilelobbyshiplist.json"] = """
+            {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}}
+            """;
+        AddHall("Classic_Light_Hangar", "ClassicLight");
+        AddHall("Guild_Light_hangar", "GuildLight");
         Scenes.Source = new SceneFiles();
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         Scenes.Keep(data.Node);
         data.dataShip.Init();
         data.resCutAnis.Init();
+        data.dataProfileShip.Init();
         var account = new Node("NetworkManager").Add<NetworkManager>().userData;
         account.ShipList["11"] = new P_ShipData { RecordID = "11" };
         Files["hangar/test.xml"] = """
@@ -88,7 +93,36 @@ public sealed class HangarShipTests : ScreenTest
         Assert.Same(ships.objectShip.tranAni, ships.model.Node.Parent);
     }
 
+    [Fact]
+    public void A_guilds_hangar_is_looked_at_as_a_whole_and_left_again()
+    {
+        ships.hangar.SetSide(SideType.LightSide, 3);
+        Settle();
+        Assert.Equal(-66, Depth);
+        ships.hangar.UnLoadHangar(ClassicLobbyHangarObject.QuelType.GuildLight);
+        ships.RefreshSide();
+        Assert.Equal((-30, ClassicLobbyHangarObject.QuelType.ClassicLight), (Depth, ships.hangar.showQual));
+        ships.hangar.SetSide(SideType.LightSide, 3);
+        Settle();
+        Assert.Equal(ClassicLobbyHangarObject.QuelType.GuildLight, ships.hangar.showQual);
+    }
+
+    /// <summary>How far away the view of the ship's screen stands.</summary>
+    float Depth
+    {
+        get
+        {
+            ships.MoveHangar();
+            ships.MoveCamera(0, Ease.Linear);
+            ships.SetCamDistanceFov(0, Ease.Linear);
+            return ships.hangar.cam.Node.LocalPosition.Z;
+        }
+    }
+
     float Height => ships.model!.objAniLobby.LocalPosition.Y;
+
+    void AddHall(string scene, string hall) =>
+        Files[$"scenes/{scene}.xml"] = $"""<ClassicLobbyHangarObject name="hangar" QUEL="{hall}" active="false"/>""";
 
     static void Wait(float seconds) => Step((int)(seconds * 64));
 

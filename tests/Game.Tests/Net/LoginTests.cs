@@ -38,7 +38,7 @@ public class LoginTests : NetTest
     public void Without_the_account_nobody_enters_the_lobby()
     {
         var login = Start("");
-        Server.Agree(new S2C_Auth { UserID = "u1" });
+        Server.Agree(new S2C_Auth { UserID = "u1", Token = "t" });
         Step(2);
         Server.Refuse("SE_DBError");
         Step();

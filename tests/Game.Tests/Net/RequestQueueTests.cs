@@ -183,6 +183,22 @@ public class RequestQueueTests : NetTest
         Assert.Equal(next, Sent()[^1]);
     }
 
+    [Theory]
+    [InlineData("<html>")]
+    [InlineData("null")]
+    [InlineData("{}")]
+    [InlineData("""{"Result":null,"Body":"{}"}""")]
+    public void What_is_no_reply_can_be_asked_for_again(string text)
+    {
+        Ask("a");
+        Ask("b");
+        Server.Answer(text);
+        Step();
+        Assert.Equal(("SE_Timeout", 1), (Box.Text, Server.Got.Count));
+        Box.PressOk();
+        Assert.Equal([1, 1], Server.Got.Select(it => it.Seq));
+    }
+
     [Fact]
     public void What_cant_be_read_and_a_receiver_that_fails_stop_nothing()
     {

@@ -86,6 +86,11 @@ public sealed class ListTests : ScreenTest
         Step();
         Assert.Equal("100", Seen[^1]);
         Assert.Equal(grid.Rect.Height - 300, view.Offset.Y, 0.5f);
+        grid.SetPosition(41, isMiddle: true);
+        Step();
+        Assert.Equal(125, FromFoot("41"));
+        grid.SetPosition(1, isMiddle: true);
+        Assert.Equal(0, view.Offset.Y);
     }
 
     [Fact]
@@ -173,6 +178,28 @@ public sealed class ListTests : ScreenTest
         Assert.False(view.IsElastic);
         grid.ChangeItem(rows);
         Assert.True(view.IsElastic);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_read_stays_where_it_is_when_rows_come_in_before_it(bool isReverse)
+    {
+        grid.m_IsReverse = isReverse;
+        grid.ChangeItem(rows.Take(100));
+        grid.InsertItem(0, "new");
+        Assert.Equal(isReverse ? 5 : 245, FromFoot("new"));
+        grid.SetPosition(40);
+        Step();
+        float place = FromFoot("41");
+        grid.InsertItem(3, "newer");
+        grid.InsertItem(80, "later");
+        Step();
+        Assert.Equal(place, FromFoot("41"), 0.1f);
+        // All anew, and one of those in sight has gone to the end.
+        grid.ChangeItem([.. rows.Take(42).Skip(5), .. rows.Skip(43).Take(60), rows[42]], keepsPlace: true);
+        Step();
+        Assert.Equal(place, FromFoot("41"), 0.1f);
     }
 
     [Fact]

@@ -114,6 +114,23 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     }
 
     [Fact]
+    public void A_cell_that_is_used_again_never_shows_the_picture_before()
+    {
+        var loader = Make<Image>();
+        Load(loader, "ines.png", SpriteImageLoader.KeepSize);
+        Assert.True(loader.img!.Enabled);
+        loader.Load(Folder, "nobody.png", SpriteImageLoader.KeepSize, null);
+        Assert.False(loader.img.Enabled);
+        while (Background.Pending > 0)
+            Thread.Sleep(1);
+        Step(3);
+        Assert.False(loader.img.Enabled);
+        loader.SetActive(false);
+        loader.SetActive(true);
+        Assert.False(loader.img.Enabled);
+    }
+
+    [Fact]
     public void A_missing_picture_is_told_and_asked_for_again()
     {
         var loader = Make<Image>();

@@ -29,4 +29,17 @@ public sealed class SoundContentTests : IDisposable
         Assert.NotEmpty(sounds.m_Dic);
         Assert.Empty(wanted.Except(made));
     }
+
+    [Fact]
+    public void Battles_and_the_lobby_have_music_of_their_own()
+    {
+        var maps = new MAP_DATA_LIST();
+        maps.Init();
+        var battle = maps.dic.Values.Where(static it => it.Light_Boss_BGM.Length > 0).ToArray();
+        var rest = maps.dic.Values.Except(battle).SelectMany(static it => new[] { it.Light_BGM, it.Dark_BGM });
+        Assert.NotEmpty(battle);
+        Assert.Empty(rest.Intersect(battle.SelectMany(static it => new[] { it.Light_BGM, it.Dark_BGM })));
+        // The first rows are the lobby's and the results'.
+        Assert.DoesNotContain(battle, static it => it.Id < 10);
+    }
 }

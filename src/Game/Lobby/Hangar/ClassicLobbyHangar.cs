@@ -31,6 +31,9 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>The hall on screen.</summary>
     public QuelType showQual = QuelType.Max;
 
+    /// <summary>The hall last asked for, already while it loads.</summary>
+    public QuelType qual;
+
     /// <summary>A hall has been loaded and is to be seen.</summary>
     public bool IsReady => showQual != QuelType.Max;
 
@@ -78,10 +81,10 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>Shows the hall of a side and an era, and loads it before if that has to be.</summary>
     public void SetSide(SideType value, int era)
     {
-        wanted = GetQuel(value, era);
-        if (hangars[(int)wanted] == null)
+        qual = GetQuel(value, era);
+        if (hangars[(int)qual] == null)
         {
-            Load(wanted, value, era);
+            Load(qual, value, era);
             return;
         }
         LobbyManager.ins.uiSideChange.SetSide(value);
@@ -91,8 +94,8 @@ public sealed class ClassicLobbyHangar : Component
             (showSide, showQual) = (SideType.All, QuelType.Max);
             return;
         }
-        if (showQual != wanted)
-            Show(wanted);
+        if (showQual != qual)
+            Show(qual);
         showSide = value;
     }
 
@@ -111,12 +114,12 @@ public sealed class ClassicLobbyHangar : Component
     }
 
     /// <summary>Gives a hall's memory back. The guilds' are left when their screen closes.</summary>
-    public void UnLoadHangar(QuelType qual)
+    public void UnLoadHangar(QuelType hall)
     {
         showQual = QuelType.Max;
-        hangars[(int)qual] = null;
-        Scenes.Close(GetQuelSceneName(qual));
-        ResourceManager.Instance.UnloadScene(GetQuelSceneName(qual));
+        hangars[(int)hall] = null;
+        Scenes.Close(GetQuelSceneName(hall));
+        ResourceManager.Instance.UnloadScene(GetQuelSceneName(hall));
     }
 
     public void SetNPCLoginReward(Vector3 place, Vector3 turn)
@@ -138,7 +141,6 @@ public sealed class ClassicLobbyHangar : Component
     const float LongestLoad = 20;
 
     readonly HashSet<QuelType> loading = [];
-    QuelType wanted;
 
     void Show(QuelType hall)
     {
@@ -156,29 +158,29 @@ public sealed class ClassicLobbyHangar : Component
             LobbyManager.ins.StartRoutine(DoCheckHangar(hall, side, era));
     }
 
-    IEnumerator<Wait> DoCheckHangar(QuelType qual, SideType value, int era)
+    IEnumerator<Wait> DoCheckHangar(QuelType hall, SideType value, int era)
     {
         var sign = Partner<IWaitingSign>.Found;
         sign?.ShowNow(0.9f);
         try
         {
-            var load = Scenes.OpenOnTop(GetQuelSceneName(qual));
+            var load = Scenes.OpenOnTop(GetQuelSceneName(hall));
             for (double since = Time.RealNow; !load.IsDone && Time.RealNow - since < LongestLoad; )
                 yield return Wait.Frame;
         }
         finally
         {
-            loading.Remove(qual);
+            loading.Remove(hall);
             sign?.Hide();
         }
-        if (hangars[(int)qual] == null)
+        if (hangars[(int)hall] == null)
         {
-            Log.Error($"The hangar {qual} can't be loaded; the one before stays.");
-            if (cur == null && qual != QuelType.ClassicLight && wanted == qual)
+            Log.Error($"The hangar {hall} can't be loaded; the one before stays.");
+            if (cur == null && hall != QuelType.ClassicLight && qual == hall)
                 SetSide(SideType.LightSide, 1);
         }
         // Meanwhile the player may have gone on to another one.
-        else if (wanted == qual)
+        else if (qual == hall)
             SetSide(value, era);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.ClassicLobbyHangarObject;
 using static Vimra.Game.ProfileLobbyShipData;
 
 namespace Vimra.Game;
@@ -127,6 +128,12 @@ public sealed partial class LobbyShips
     ProfileLobbyShipData? Find(DIR view) =>
         PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile(
             (int)view,
-            model != null ? model.str_name : PROFILE_SHIP.BASE
+            (view, hangar.qual) switch
+            {
+                // These halls are looked at as a whole.
+                (DIR.ProfileHangar, QuelType.GuildLight) => "BASE_GUILD_LIGHT",
+                (DIR.ProfileHangar, QuelType.GuildDark) => "BASE_GUILD_DARK",
+                _ => model != null ? model.str_name : PROFILE_SHIP.BASE,
+            }
         );
 }

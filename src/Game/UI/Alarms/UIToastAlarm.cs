@@ -61,15 +61,7 @@ public sealed class UIToastAlarm : Component
             return;
         var hub = NetworkManager.ins;
         var now = hub.GetCurrentTime();
-        var coming = hub
-            .systemMsgData.Where(it =>
-                !it.Floating
-                && it.EndDate >= now
-                && Utility.IsPlatform(it.Platform)
-                && !hub.systemChatView.Contains(it.GUID)
-                && TextOf(it).Length > 0
-            )
-            .ToList();
+        var coming = hub.SystemMessages(isFloating: false).Where(it => !hub.systemChatView.Contains(it.GUID)).ToList();
         if (coming.Find(it => it.BeginDate <= now) is { } message)
             Show(message);
         else if (coming.Count > 0)
@@ -144,15 +136,10 @@ public sealed class UIToastAlarm : Component
         }
     }
 
-    static string TextOf(P_SystemMessageData message) =>
-        message.LanguageList.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode)
-        ?? message.LanguageList.GetValueOrDefault("Default")
-        ?? "";
-
     void Show(P_SystemMessageData message)
     {
         NetworkManager.ins.systemChatView.Add(message.GUID);
-        txtSystemMSG.Value = TextOf(message);
+        txtSystemMSG.Value = NetworkManager.ins.TextOf(message);
         objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
         objSystemMSG.SetActive(true);
     }

@@ -93,7 +93,8 @@ public sealed partial class UIReuseGrid : Component
     {
         Prepare();
         Measure();
-        Stretch();
+        // At its start a list shows what has come in; elsewhere the player goes on reading.
+        Stretch(Scrolled > 1 ? Moved() : 0);
         objEmpty.OrNull()?.SetActive(rows.Count == 0);
         isStale = true;
         Refresh();
@@ -107,15 +108,16 @@ public sealed partial class UIReuseGrid : Component
                 it.ResetData();
     }
 
-    /// <summary>Scrolls a row to the start, or to the middle of a wheel, as far as the list goes.</summary>
+    /// <summary>Scrolls a row to the start of the view, or to its middle, as far as the list goes.</summary>
     /// <param name="seconds">The time that it takes; 0 for at once.</param>
-    public void SetPosition(int index, float seconds = 0)
+    /// <param name="isMiddle">Always so in a wheel.</param>
+    public void SetPosition(int index, float seconds = 0, bool isMiddle = false)
     {
         if (rows.Count == 0)
             return;
         index = Math.Clamp(index, 0, rows.Count - 1);
         float to =
-            m_IsCenter ? MiddleOf(index)
+            m_IsCenter || isMiddle ? Math.Max(0, MiddleOf(index))
             : index == 0 ? 0
             : starts[index / m_Column];
         if (seconds > 0)
@@ -228,9 +230,10 @@ public sealed partial class UIReuseGrid : Component
     }
 
     /// <summary>Makes the content as long as its rows. The list stands where it stood, but never beyond its end.</summary>
-    void Stretch()
+    /// <param name="moved">How far the rows in sight have moved in it.</param>
+    void Stretch(float moved = 0)
     {
-        float at = Scrolled;
+        float at = Scrolled + moved;
         if (IsSideways)
             Rect.Width = Length;
         else
@@ -240,8 +243,35 @@ public sealed partial class UIReuseGrid : Component
         shift = free;
         // A list that fits has no reason to give way.
         view.IsElastic = isElastic && Room > 0;
-        if (m_IsReverse || at > Room && !view.IsDragging)
+        if (m_IsReverse || moved != 0 || at > Room && !view.IsDragging)
             Scrolled = Math.Min(at, Room);
+    }
+
+    /// <summary>How far the rows in sight have moved, as rows before them have come or gone. The one that has moved least counts.</summary>
+    float Moved()
+    {
+        float? least = null;
+        foreach (var it in ring)
+            if (it.Index >= 0 && PlaceOf(it.m_CellData, it.Index) is var now and >= 0)
+            {
+                float moved = starts[now / m_Column] - it.Start;
+                if (least is null || MathF.Abs(moved) < MathF.Abs(least.Value))
+                    least = moved;
+            }
+        return least ?? 0;
+    }
+
+    /// <summary>Where a row is now, looked for from where it was; -1 when it is gone.</summary>
+    int PlaceOf(object row, int was)
+    {
+        for (int away = 0; away <= Math.Max(was, rows.Count); away++)
+        {
+            if (was - away >= 0 && was - away < rows.Count && Equals(rows[was - away], row))
+                return was - away;
+            if (was + away < rows.Count && Equals(rows[was + away], row))
+                return was + away;
+        }
+        return -1;
     }
 
     void JumpTo(float place)
@@ -326,6 +356,7 @@ public sealed partial class UIReuseGrid : Component
             end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
         it.Rect.Size = IsSideways ? size with { X = end - along } : size with { Y = end - along };
         it.PlaceAt(IsSideways ? new Vector2(along + shift, across) : new Vector2(across, along + shift), m_IsReverse);
+        it.Start = along;
         it.Show(rows[index], index);
     }
 }

@@ -9,6 +9,9 @@ public abstract class UIReuseScrollViewCell : Component
     /// <summary>The place of the row in the list; -1 while it shows none.</summary>
     public int Index { get; private set; } = -1;
 
+    /// <summary>Where its row begins in the list.</summary>
+    internal float Start { get; set; }
+
     /// <summary>The row that it shows.</summary>
     public object m_CellData { get; private set; } = null!;
 

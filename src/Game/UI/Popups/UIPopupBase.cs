@@ -28,7 +28,9 @@ public abstract class UIPopupBase : Component
         obj.SetActive(true);
         BackKey.Remove(TakeBackKey);
         BackKey.Add(BackOrder, TakeBackKey);
-        Opened?.Invoke(true);
+        open.Add(this);
+        if (open.Count == 1)
+            Opened?.Invoke(true);
     }
 
     public virtual void Hide()
@@ -37,7 +39,7 @@ public abstract class UIPopupBase : Component
             return;
         obj.SetActive(false);
         BackKey.Remove(TakeBackKey);
-        Opened?.Invoke(false);
+        Close();
     }
 
     protected virtual void CreateList() { }
@@ -53,9 +55,21 @@ public abstract class UIPopupBase : Component
     /// <summary>What the back key does while the popup is open.</summary>
     protected virtual void ClickBack() => Hide();
 
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+    protected override void OnDestroyed()
+    {
+        BackKey.Remove(TakeBackKey);
+        Close();
+    }
+
+    static readonly HashSet<UIPopupBase> open = [];
 
     bool isInitList;
+
+    void Close()
+    {
+        if (open.Remove(this) && open.Count == 0)
+            Opened?.Invoke(false);
+    }
 
     bool TakeBackKey()
     {

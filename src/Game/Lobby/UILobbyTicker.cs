@@ -1,0 +1,52 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A line of the main menu: what the server has to say in passing, one message after the other.</summary>
+public sealed class UILobbyTicker : Component
+{
+    public Text txtSystemChat;
+
+    /// <summary>Begins anew, with what there is to say now.</summary>
+    public void ShowSystemChatMsg()
+    {
+        StopRoutines();
+        Tween.Cancel(txtSystemChat.Node);
+        txtSystemChat.Alpha = 0;
+        StartRoutine(UpdateSystemChat());
+    }
+
+    protected override void OnCreated() =>
+        NetworkManager.Screens.Join(ScreenCall.SystemMessages, this, ShowSystemChatMsg);
+
+    protected override void OnEnabled() => ShowSystemChatMsg();
+
+    // Seconds that a message stays, and in which it comes or goes.
+    const float Reading = 8;
+    const float Fading = 0.5f;
+
+    IEnumerator<Wait> UpdateSystemChat()
+    {
+        for (int i = 0; ; i++)
+        {
+            var now = NetworkManager.ins.GetCurrentTime();
+            var messages = NetworkManager
+                .ins.SystemMessages(isFloating: true)
+                .Where(it => it.BeginDate <= now)
+                .ToList();
+            if (messages.Count == 0)
+            {
+                Tween.Alpha(txtSystemChat, 0, Fading);
+                yield break;
+            }
+            txtSystemChat.Value = NetworkManager.ins.TextOf(messages[i % messages.Count]);
+            Tween.Alpha(txtSystemChat, 1, Fading);
+            yield return Wait.Seconds(Reading);
+            // A single message stays.
+            if (messages.Count == 1)
+                continue;
+            Tween.Alpha(txtSystemChat, 0, Fading);
+            yield return Wait.Seconds(Fading);
+        }
+    }
+}
