@@ -99,10 +99,7 @@ static class GuildAnswers
         {
             case GuildManageType.Notice:
                 Refusal.Unless(RankOf(guild, me)?.Is_Option == true, Result.SE_InvalidGuildRank);
-                Refusal.Unless(
-                    request.Notice.Length <= Value("GuildInfoMaxCount", 60),
-                    Result.SE_InvalidMessage
-                );
+                Refusal.Unless(request.Notice.Length <= Value("GuildInfoMaxCount", 60), Result.SE_InvalidMessage);
                 (data.Notice, data.JoinType) = (request.Notice, request.Join);
                 break;
             case GuildManageType.Destroy or GuildManageType.Cancel:
