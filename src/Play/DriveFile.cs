@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Vimra.Engine;
-using Vimra.Game;
 
 namespace Vimra.Play;
 
@@ -9,7 +8,7 @@ namespace Vimra.Play;
 /// Does what a player would, a step a line: <c>wait 2</c>, <c>wait-for NAME 10</c>, <c>tap NAME</c>, <c>tap 360 900</c>,
 /// <c>drag 360 900 360 400 0.5</c>, <c>type TEXT</c>, <c>back</c>, <c>shot FILE</c>, <c>expect NAME TEXT</c>, <c>quit</c>. NAME is
 /// a node's name, its path or the class of a component on it; a step waits until it is to be seen. Places count from the upper
-/// left of the canvas, seconds are game time. <c>flagship ID</c> chooses one of the account's ships. <c>record</c> begins to listen, and <c>record FILE</c> saves what was heard since.
+/// left of the canvas, seconds are game time. <c>record</c> begins to listen, and <c>record FILE</c> saves what was heard since.
 /// </summary>
 sealed class DriveFile(string[] lines, string folder)
 {
@@ -84,7 +83,6 @@ sealed class DriveFile(string[] lines, string folder)
             "shot" => Shoot(it.Words),
             "expect" => Expect(it.Words),
             "record" => Record(it.Words),
-            "flagship" => FlagShip(it.Words),
             "quit" => Quit(),
             _ => throw new FormatException("There is no such step."),
         };
@@ -183,12 +181,6 @@ sealed class DriveFile(string[] lines, string folder)
         else
             throw new InvalidOperationException("Nothing has been recorded.");
         yield break;
-    }
-
-    static IEnumerator<bool> FlagShip(string id)
-    {
-        NetworkManager.ins.SendFlagShip(id);
-        yield return true;
     }
 
     IEnumerator<bool> Quit()

@@ -64,6 +64,9 @@ static class Samples
                 case UIPopupItemList items:
                     items.Show(Rewards(HowMany), "In this case", "One of these is yours when you open it.");
                     break;
+                case UILobbyItemIcon alone when ReferenceEquals(alone.Node, screen):
+                    alone.SetData(Rewards(1)[0]);
+                    break;
                 case UIItemRow row:
                     row.SetItems(Rewards(row.Name == "one" ? 1 : 4));
                     break;
@@ -98,7 +101,9 @@ static class Samples
                     );
                     break;
                 case UIReuseGrid grid when grid.cell is UIItemCellListItem:
-                    grid.ChangeItem(Rewards(7).Select(static (it, i) => new UIItemCellListData(it, i % 3 == 1)));
+                    grid.ChangeItem(
+                        Rewards(7).Select(static (it, i) => new UIItemCellListData(it, i % 2 * 40, i % 3 == 1))
+                    );
                     break;
                 case UILobbyStringChangePopup write:
                     write.ShowPopup(

@@ -217,7 +217,7 @@ public sealed partial class UILobbyTop : Component
                 gain.SetActive(true);
             }
             float seconds = Math.Min(Math.Abs(target - from) * SecondsForOne, LongestCount);
-            Tween.Value(text.Node, 0, 1, seconds, share => Show(from + (long)((target - from) * (double)share)));
+            text.CountTo(from, target, seconds, value => write(shown = value));
             return seconds;
         }
 

@@ -57,6 +57,21 @@ public sealed class OpenPackageTests : GameTest
         Assert.Equal(picture, Assets.Read(Picture));
     }
 
+    [Theory]
+    [InlineData("Nobody", 0)]
+    [InlineData("Tern", 1)]
+    public void Who_asks_for_a_ship_that_is_not_there_is_told_nothing(string ship, int asked)
+    {
+        // There is no such package, or the server hangs up.
+        ExpectedErrors = 1;
+        server.BreakAfter = 100;
+        Know(Ship);
+        Model?[] told = [];
+        Ask(Resources.BundleLoadAsyncShipModel(ship, it => told = [it]));
+        Assert.Equal([null], told);
+        Assert.Equal(asked, server.Starts.Count);
+    }
+
     [Fact]
     public void A_package_closes_when_its_last_user_has_given_it_back()
     {

@@ -86,6 +86,11 @@ public sealed class ListTests : ScreenTest
         Step();
         Assert.Equal("100", Seen[^1]);
         Assert.Equal(grid.Rect.Height - 300, view.Offset.Y, 0.5f);
+        grid.SetPosition(41, isMiddle: true);
+        Step();
+        Assert.Equal(125, FromFoot("41"));
+        grid.SetPosition(1, isMiddle: true);
+        Assert.Equal(0, view.Offset.Y);
     }
 
     [Fact]

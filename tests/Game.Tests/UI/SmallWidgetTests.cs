@@ -66,6 +66,21 @@ public sealed class SmallWidgetTests : ScreenTest
     }
 
     [Fact]
+    public void A_number_counts_to_its_end_and_a_new_count_takes_over()
+    {
+        var text = new Node("text", Canvas).Add<Text>();
+        int ends = 0;
+        text.CountTo(0, 2_000_000_000_000, 1, done: () => ends++);
+        Step(32);
+        Assert.NotEqual("2,000,000,000,000", text.Value);
+        text.CountTo(50, 10, 0.5f, static it => $"{it}%", () => ends++);
+        Step(70);
+        Assert.Equal(("10%", 1), (text.Value, ends));
+        text.CountTo(10, 99, 0);
+        Assert.Equal("99", text.Value);
+    }
+
+    [Fact]
     public void A_press_counts_one_and_a_long_one_goes_on_to_the_end()
     {
         var stepper = Make<CountStepper>(

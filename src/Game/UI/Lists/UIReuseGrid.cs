@@ -108,15 +108,16 @@ public sealed partial class UIReuseGrid : Component
                 it.ResetData();
     }
 
-    /// <summary>Scrolls a row to the start, or to the middle of a wheel, as far as the list goes.</summary>
+    /// <summary>Scrolls a row to the start of the view, or to its middle, as far as the list goes.</summary>
     /// <param name="seconds">The time that it takes; 0 for at once.</param>
-    public void SetPosition(int index, float seconds = 0)
+    /// <param name="isMiddle">Always so in a wheel.</param>
+    public void SetPosition(int index, float seconds = 0, bool isMiddle = false)
     {
         if (rows.Count == 0)
             return;
         index = Math.Clamp(index, 0, rows.Count - 1);
         float to =
-            m_IsCenter ? MiddleOf(index)
+            m_IsCenter || isMiddle ? Math.Max(0, MiddleOf(index))
             : index == 0 ? 0
             : starts[index / m_Column];
         if (seconds > 0)

@@ -23,11 +23,10 @@ public sealed partial class UITooltip
         CancelCall(ShowAPAni);
         CancelCall(HideAPAni);
         CancelCall(HideAPChange);
-        Tween.Cancel(objAPChange.obj);
         objAPChange.obj.SetActive(true);
         objAPChange.rect.Anchored = objAPChange.rect.Anchored with { Y = y };
         txtAPTitle.Value = Text.Strings(curSide == SideType.LightSide ? "SM_LAP_S" : "SM_DAP_S");
-        UpdateAP(preAP);
+        objAPChange.txt.CountTo(preAP, preAP, 0);
         aniAPChange.Play("Popup_AP_Open");
         After(Moving, ShowAPAni);
     }
@@ -41,10 +40,8 @@ public sealed partial class UITooltip
     void ShowAPAni()
     {
         float speed = Math.Min(Math.Abs(curAP - preAP) * 0.05f, 1);
-        Tween.Value(objAPChange.obj, preAP, curAP, speed, UpdateAP, done: () => After(Reading, HideAPAni));
+        objAPChange.txt.CountTo(preAP, curAP, speed, done: () => After(Reading, HideAPAni));
     }
-
-    void UpdateAP(float value) => objAPChange.txt.Value = $"{MathF.Round(value):#,0}";
 
     void HideAPAni()
     {

@@ -1,0 +1,148 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The lobby's one way to more of something: credits and fuel, tickets, room in the stores, and crystals in the shop.</summary>
+[One]
+public sealed class UILobbyCharge : Component, ICharge
+{
+    public UILobbyStagePopup uiLobbyStagePopup = null!;
+
+    public void Show(RewardType type, Action moveToShop)
+    {
+        var (account, hub) = (NetworkManager.ins.userData, NetworkManager.ins);
+        var today = account.DailyData;
+        switch (type)
+        {
+            case RewardType.Cash or RewardType.CashPurchase:
+                OfferShop(moveToShop);
+                break;
+            case RewardType.Money or RewardType.MoneyPurchase:
+                Offer(
+                    CHARGE_DATA_LIST.Money,
+                    RewardType.Money,
+                    "SM_CreditCharge_Lobby",
+                    account.Money,
+                    today.MoneyCharge,
+                    hub.SendChargeMoney,
+                    moveToShop
+                );
+                break;
+            case RewardType.PlayToken:
+                Offer(
+                    CHARGE_DATA_LIST.PlayToken,
+                    type,
+                    "SM_PlayTokenCharge_Lobby",
+                    hub.CurrentPlayToken,
+                    today.PlayTokenCharge,
+                    hub.SendChargePlayToken,
+                    moveToShop
+                );
+                break;
+            case RewardType.EventTicket when PLAY_DATA.ins.GetEventStageGroupData() is { } running:
+                Offer(
+                    CHARGE_DATA_LIST.EventTicket,
+                    type,
+                    "SM_EventTicketCharge_Lobby",
+                    hub.CurrentEventTicket,
+                    today.EventTicketCharge,
+                    () => hub.SendChargeEventTicket(running.EventID),
+                    moveToShop
+                );
+                break;
+            case RewardType.InventorySlot:
+                OfferRoom(moveToShop);
+                break;
+        }
+    }
+
+    /// <summary>Buys the charge of a number, from 1, or offers what the player lacks for it.</summary>
+    public void Charge(CHARGE_DATA data, int chargeIdx, Action act, Action moveToShop)
+    {
+        if (PriceTag.BalanceOf(data.CoinType) >= data.PriceAfter(chargeIdx - 1))
+            act();
+        else
+            Show(data.CoinType, moveToShop);
+    }
+
+    protected override void OnCreated()
+    {
+        NetworkConnector.Answers.Join("SE_ShortMoney", this, () => Show(RewardType.Money, NoteWay));
+        NetworkConnector.Answers.Join("SE_ShortCash", this, () => Show(RewardType.Cash, NoteWay));
+    }
+
+    static IMessageBox? Box => NetworkConnector.ins.popup;
+
+    static void NoteWay() => LobbyManager.ins.uiTop.BackAddBeforeWindow();
+
+    static CHARGE_DATA? Row(string name) => PLAY_DATA.ins.dataCharge.dic.GetValueOrDefault(name);
+
+    /// <param name="done">How often it has been done today.</param>
+    void Offer(string name, RewardType type, string title, long now, int done, Action send, Action moveToShop)
+    {
+        if (
+            Row(name) is not { } row
+            || !UILobbyMaxValue.CheckMaxChargeCount(row.ChargeLimitCount, done)
+            || !UILobbyMaxValue.CheckMaxCharge(type)
+        )
+            return;
+        string left = Utility.Fill(Text.Strings("SM_ChargeCount"), row.ChargeLimitCount - done);
+        uiLobbyStagePopup.SetCharge(
+            row,
+            type,
+            Text.Strings(title),
+            left,
+            now,
+            done + 1,
+            () => Charge(row, done + 1, send, moveToShop)
+        );
+    }
+
+    void OfferRoom(Action moveToShop)
+    {
+        var account = NetworkManager.ins.userData;
+        if (Row(CHARGE_DATA_LIST.InventoryExtend) is not { } row)
+            return;
+        if (account.InventorySlotCharge >= row.ChargeLimitCount)
+        {
+            Box?.Show(Text.Strings("SM_InventoryExtendNot"), null);
+            return;
+        }
+        int next = account.InventorySlotCharge + 1;
+        uiLobbyStagePopup.SetCharge(
+            row,
+            RewardType.InventorySlot,
+            Text.Strings("SM_InventoryExtend"),
+            Text.Strings("SM_InvenSlotCount"),
+            account.InventorySlot,
+            next,
+            () => Charge(row, next, Extend, moveToShop)
+        );
+
+        void Extend() =>
+            NetworkManager.ins.SendChargeInventorySlot(() => uiLobbyStagePopup.SetInventoryExtendChargeConfirm(row));
+    }
+
+    static void OfferShop(Action moveToShop)
+    {
+        Box?.ShowSelect(Text.Strings("SM_CashLackShopMove"), GoToShop, null, "SM_Btn_Move");
+
+        void GoToShop()
+        {
+            if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop))
+            {
+                Box?.Show(Text.Strings("SM_Tutorial_NotShop"), null);
+                return;
+            }
+            var top = LobbyManager.ins.uiTop;
+            PLAY_DATA.ins.RaderMove(
+                new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", top.CURRENT_POPUP),
+                (_, _) =>
+                {
+                    moveToShop();
+                    top.HidePopup(true);
+                }
+            );
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks before the player buys more of something: how much it will be, and what it costs.</summary>
+public sealed class UILobbyStagePopup : UIPricePopup
+{
+    public Text m_ChargeDesc = null!;
+
+    /// <summary>The sign of what there will be more of.</summary>
+    public Image m_ChargeIcon = null!;
+    public Text m_PlayTokenNowCount = null!;
+    public Text m_PlayTokenChageCount = null!;
+
+    /// <param name="type">What there will be more of.</param>
+    /// <param name="number">Which of its charges this would be, from 1.</param>
+    public void SetCharge(CHARGE_DATA row, RewardType type, string title, string desc, long now, int number, Action ok)
+    {
+        ShowCounts(type, title, desc, now, now + row.ChargeReward);
+        btnOK.txt!.Value = Text.Strings(type == RewardType.InventorySlot ? "SM_Btn_Expand" : "SM_Btn_Charge");
+        btn!.obj.SetActive(true);
+        Show(row.CoinType, row.PriceAfter(number - 1), ok);
+    }
+
+    /// <summary>Tells that there is more room now.</summary>
+    public void SetInventoryExtendChargeConfirm(CHARGE_DATA row)
+    {
+        long now = NetworkManager.ins.userData.InventorySlot;
+        ShowCounts(
+            RewardType.InventorySlot,
+            Text.Strings("SM_InventoryExtendComplete"),
+            Text.Strings("SM_InvenSlotCount"),
+            now - row.ChargeReward,
+            now
+        );
+        btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
+        btn!.obj.SetActive(false);
+        Show(RewardType.None, 0, null);
+    }
+
+    void ShowCounts(RewardType type, string title, string desc, long now, long after)
+    {
+        txtTitle.Value = title;
+        m_ChargeDesc.Value = desc;
+        m_PlayTokenNowCount.Value = $"{now:#,0}";
+        m_PlayTokenChageCount.Value = $"{after:#,0}";
+        m_ChargeIcon.SetActive(type != RewardType.InventorySlot);
+        m_ChargeIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(type);
+    }
+}

@@ -1,0 +1,132 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A ship of the account: what the player has of it, and its row.</summary>
+public sealed record HangarShip(P_ShipData Own, SHIP_DATA Row);
+
+/// <summary>The player's ships, side by side below the live hangar. The one on show can become the flagship.</summary>
+public sealed class UILobbyHangar : UILobbyPopupBase
+{
+    public UIReuseGrid grid = null!;
+    public Text txtName = null!;
+    public Text txtClass = null!;
+    public Text txtAP = null!;
+    public Text txtPower = null!;
+    public Text txtHull = null!;
+    public Text txtShield = null!;
+    public Image imgMark = null!;
+    public UIDiagram diagram = null!;
+    public ButtonObject btnFlagShip = null!;
+
+    /// <summary>The ship on show.</summary>
+    public HangarShip? Chosen { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, WelcomeFlagShip);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        var ships = LobbyManager.ins.lobbyShips;
+        ships.TurnOnShipModel(true);
+        ships.MoveHangar();
+        var all = Ships();
+        Look(all.Find(static it => it.Own == LobbyManager.FlagShip?.Own), false);
+        grid.ChangeItem(all);
+        grid.PlayIntro();
+    }
+
+    /// <summary>Shows another ship.</summary>
+    public void Pick(HangarShip ship)
+    {
+        if (ship == Chosen)
+            return;
+        Look(ship, true);
+        grid.VisibleCellAllUpdate();
+    }
+
+    public void ClickFlagShip()
+    {
+        if (Chosen is { } ship)
+            NetworkManager.ins.SendFlagShip(ship.Own.RecordID);
+    }
+
+    /// <summary>Those of the flagship's side first, the strongest of them in front.</summary>
+    static List<HangarShip> Ships()
+    {
+        var account = NetworkManager.ins.userData;
+        var side = LobbyManager.FlagShip?.Row.type_side;
+        return
+        [
+            .. account
+                .ShipList.Where(it => PLAY_DATA.ins.dataShip.GetShipListIndex(it.Key, account) is not null)
+                .Select(it => new HangarShip(it.Value, PLAY_DATA.ins.dataShip.GetShipListIndex(it.Key, account)!))
+                .OrderBy(it => it.Row.type_side != side)
+                .ThenByDescending(static it => it.Own.AP)
+                .ThenBy(static it => it.Row.id),
+        ];
+    }
+
+    void Look(HangarShip? ship, bool presents)
+    {
+        Chosen = ship;
+        if (ship is null)
+            return;
+        var row = ship.Row;
+        txtName.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
+        txtClass.Value = $"{Utility.GetShipClassName(row.Class)} · Level {ship.Own.Level}";
+        txtAP.Value = $"{ship.Own.AP:#,0}";
+        txtPower.Value = $"{row.power:#,0}";
+        txtHull.Value = $"{row.hpmax:#,0}";
+        txtShield.Value = $"{row.shieldmax:#,0}";
+        imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(row.Era_Type, row.type_side);
+        diagram.SetShipGraph(row);
+        btnFlagShip.obj.SetActive(ship.Own != LobbyManager.FlagShip?.Own);
+        var lobby = LobbyManager.ins;
+        lobby.shipIntro.is_shipinfo_intro = presents;
+        lobby.lobbyShips.SetShip(row.id);
+    }
+
+    // It is greeted in the main menu.
+    void WelcomeFlagShip()
+    {
+        if (IsOpen)
+            LobbyManager.ins.uiTop.MoveLobbyMain();
+    }
+}
+
+/// <summary>One of the player's ships, as a card.</summary>
+public sealed class UIHangarCell : UIReuseScrollViewCell<HangarShip>
+{
+    public Image frame = null!;
+    public Image grade = null!;
+    public Image kind = null!;
+    public Image picture = null!;
+    public Node ring = null!;
+    public Text txtName = null!;
+    public Text txtLevel = null!;
+
+    public override void ResetData()
+    {
+        var row = m_Data.Row;
+        frame.SpriteName = $"grade-card-{row.Grade}";
+        grade.SpriteName = $"grade-pips-{row.Grade}";
+        grade.SetNativeSize();
+        kind.SpriteName = kinds.ElementAtOrDefault(row.Class - 1) ?? "blank";
+        picture.SpriteName = PLAY_DATA.ins.dataShip.GetShipIcon(row, NetworkManager.ins.userData);
+        txtName.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
+        txtLevel.Value = $"Level {m_Data.Own.Level}";
+        ring.SetActive(Screen.Chosen == m_Data);
+    }
+
+    public void OnClick() => Screen.Pick(m_Data);
+
+    // By class, from 1.
+    static readonly string[] kinds = ["icon/fighter", "icon/interceptor", "icon/bomber", "icon/support", "icon/hero"];
+
+    UILobbyHangar Screen => GetAbove<UILobbyHangar>()!;
+}

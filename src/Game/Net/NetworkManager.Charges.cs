@@ -1,0 +1,56 @@
+namespace Vimra.Game;
+
+/// <summary>Buying more of what is limited. The replies bring the new totals, and how often it has been done.</summary>
+public sealed partial class NetworkManager
+{
+    public void SendChargeMoney() =>
+        SendStep<S2C_ChargeMoney>(
+            new C2S_ChargeMoney(),
+            reply =>
+            {
+                userData.DailyData.MoneyCharge = reply.DailyMoneyCharge;
+                TakeCharge(reply.Pay, reply.RewardedData);
+            }
+        );
+
+    public void SendChargePlayToken() =>
+        SendStep<S2C_ChargePlayToken>(
+            new C2S_ChargePlayToken(),
+            reply =>
+            {
+                userData.DailyData.PlayTokenCharge = reply.DailyPlayTokenCharge;
+                TakeCharge(reply.Pay, reply.RewardedData);
+            }
+        );
+
+    public void SendChargeEventTicket(string eventID) =>
+        Send<S2C_ChargeEventTicket>(
+            new C2S_ChargeEventTicket { EventID = eventID },
+            reply =>
+            {
+                userData.DailyData.EventTicketCharge = reply.DailyEventTicketCharge;
+                TakeCharge(reply.Pay, reply.RewardedData);
+                Screens.Tell(ScreenCall.EventStages);
+            }
+        );
+
+    /// <param name="done">Runs when there is more room.</param>
+    public void SendChargeInventorySlot(Action? done = null) =>
+        Send<S2C_ChargeInventorySlot>(
+            new C2S_ChargeInventorySlot(),
+            reply =>
+            {
+                userData.InventorySlotCharge = reply.InventorySlotCharge;
+                TakeCharge(reply.Pay, reply.RewardedData);
+                Screens.Tell(ScreenCall.Items);
+                done?.Invoke();
+            }
+        );
+
+    void TakeCharge(P_RewardedData? paid, P_RewardedData? gained)
+    {
+        SetRewardData(paid, false);
+        SetRewardData(gained, true);
+        Screens.Tell(ScreenCall.Alarms);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Vimra.Game.Tests;
+
+public class ChargeTests : PopupTest
+{
+    readonly UILobbyCharge charge;
+
+    public ChargeTests()
+    {
+        Tables["ChargeData"] =
+            "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1,CoinValue2\n"
+            + "1,Money,2,1000,Cash,20,30\n4,InventoryExtend,1,10,Money,500";
+        Tables["UnlockContentsData"] = "Id,Contents,UnlockCode1,UnlockValue1,Is_Unlock\n3,Shop,AccountLv,2,1";
+        Data.dataCharge.Init();
+        Data.dataUnlockContents.Init();
+        (Hub.userData.Cash, Hub.userData.Money, Hub.userData.InventorySlot) = (25, 600, 100);
+        charge = Make<UILobbyCharge>("popup/charge");
+    }
+
+    [Fact]
+    public void The_next_charge_has_its_own_price_and_who_is_short_is_sent_to_the_shop()
+    {
+        charge.Show(RewardType.Money, static () => { });
+        Assert.Equal("20", charge.uiLobbyStagePopup.price.txtPrice.Value);
+        charge.uiLobbyStagePopup.ClickOK();
+        Server.Agree(
+            new S2C_ChargeMoney
+            {
+                Pay = new() { Type = RewardType.Cash, Object = "5" },
+                RewardedData = new() { Type = RewardType.Money, Object = "1600" },
+                DailyMoneyCharge = 1,
+            }
+        );
+        Step();
+        Assert.Equal((5, 1600), (Hub.userData.Cash, Hub.userData.Money));
+
+        charge.Show(RewardType.Money, static () => { });
+        charge.uiLobbyStagePopup.ClickOK();
+        Assert.Equal("SM_CashLackShopMove", Box.Text);
+        Box.PressOk();
+        Assert.Equal("SM_Tutorial_NotShop", Box.Text);
+        Assert.Single(Server.Got);
+
+        Hub.userData.DailyData.MoneyCharge = 2;
+        charge.Show(RewardType.Money, static () => { });
+        Assert.Equal(("SM_ChargeNot", false), (Box.Text, charge.uiLobbyStagePopup.IsOpen));
+    }
+
+    [Fact]
+    public void A_refusal_for_want_of_money_offers_some_and_more_room_is_confirmed()
+    {
+        Connector.NetworkError("SE_ShortMoney", ResponseException.None);
+        Assert.True(charge.uiLobbyStagePopup.IsOpen);
+        charge.Show(RewardType.InventorySlot, static () => { });
+        charge.uiLobbyStagePopup.ClickOK();
+        Server.Agree(
+            new S2C_ChargeInventorySlot
+            {
+                RewardedData = new() { Type = RewardType.InventorySlot, Object = "110" },
+                InventorySlotCharge = 1,
+            }
+        );
+        Step();
+        var popup = charge.uiLobbyStagePopup;
+        Assert.Equal(("100", "110"), (popup.m_PlayTokenNowCount.Value, popup.m_PlayTokenChageCount.Value));
+        popup.ClickOK();
+        charge.Show(RewardType.InventorySlot, static () => { });
+        Assert.Equal(("SM_InventoryExtendNot", false), (Box.Text, popup.IsOpen));
+    }
+}
