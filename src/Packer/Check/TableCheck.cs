@@ -20,7 +20,12 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
 
     /// <summary>One line for each fault.</summary>
     public IReadOnlyList<string> FindFaults() =>
-        [.. Read(), .. new TableLinks(texts, Things()).FindMissing(), .. EmptyTexts(), .. BorrowedScripts.FindFaults(texts)];
+        [
+            .. Read(),
+            .. new TableLinks(texts, Things()).FindMissing(),
+            .. EmptyTexts(),
+            .. BorrowedScripts.FindFaults(texts),
+        ];
 
     List<string> Read()
     {
