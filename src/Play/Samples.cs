@@ -101,7 +101,9 @@ static class Samples
                     );
                     break;
                 case UIReuseGrid grid when grid.cell is UIItemCellListItem:
-                    grid.ChangeItem(Rewards(7).Select(static (it, i) => new UIItemCellListData(it, i % 3 == 1)));
+                    grid.ChangeItem(
+                        Rewards(7).Select(static (it, i) => new UIItemCellListData(it, i % 2 * 40, i % 3 == 1))
+                    );
                     break;
                 case UILobbyStringChangePopup write:
                     write.ShowPopup(

@@ -17,13 +17,12 @@ public sealed class UIItemPrefabListItem : UIReuseScrollViewCell<P_ItemData>
     }
 }
 
-/// <summary>A reward in a list, which may have come through a friend.</summary>
-public sealed record UIItemCellListData(P_RewardData Reward, bool isFriendAdd = false);
+/// <summary>A reward in a list, with what a bonus added. It may have come through a friend.</summary>
+public sealed record UIItemCellListData(P_RewardData Reward, int Bonus = 0, bool isFriendAdd = false);
 
 public sealed class UIItemCellListItem : UIReuseScrollViewCell<UIItemCellListData>
 {
     public UILobbyItemIcon m_Icon;
-    public Node m_imgFriend;
 
     /// <summary>What a click does; without it the reward is explained.</summary>
     public Action<UIItemCellListData>? m_OnClick;
@@ -32,6 +31,6 @@ public sealed class UIItemCellListItem : UIReuseScrollViewCell<UIItemCellListDat
     {
         m_Icon.SetData(m_Data.Reward);
         m_Icon.SetBtnClick(m_OnClick is null ? null : _ => m_OnClick(m_Data));
-        m_imgFriend.SetActive(m_Data.isFriendAdd);
+        m_Icon.SetOrigin(m_Data.Bonus, m_Data.isFriendAdd);
     }
 }

@@ -15,6 +15,12 @@ public class UILobbyItemIcon : Component
     /// <summary>What kind of thing it is, in the corner, where pictures of several kinds are alike.</summary>
     public Image? objItemIcon;
 
+    /// <summary>How much came on top, from a bonus.</summary>
+    public Text? m_ItemCountPassive;
+
+    /// <summary>It came through a friend.</summary>
+    public Node? m_FriendReward;
+
     /// <summary>The player has not seen it yet.</summary>
     public Node? objNew;
 
@@ -77,10 +83,19 @@ public class UILobbyItemIcon : Component
         objComplete.OrNull()?.SetActive(false);
         objNew.OrNull()?.SetActive(false);
         BatchSaleSelected(false);
+        SetOrigin(0, isFriend: false);
         SetGray(false);
         SetLook(type, Utility.ToId(recordID));
         bool isCounted = stack > 0 && type is not (RewardType.Thumbnail or RewardType.Ship or RewardType.BoostCard);
         count.Value = isCounted ? PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{stack}") : "";
+    }
+
+    /// <summary>Tells where some of it comes from, after the reward itself.</summary>
+    /// <param name="bonus">What a bonus added.</param>
+    public void SetOrigin(int bonus, bool isFriend)
+    {
+        m_ItemCountPassive.OrNull()?.Value = bonus > 0 ? $"+{bonus:#,0}" : "";
+        m_FriendReward.OrNull()?.SetActive(isFriend);
     }
 
     /// <summary>What a click does; without it the thing is explained.</summary>
