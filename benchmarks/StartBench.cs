@@ -35,7 +35,9 @@ static class StartBench
         SecondsUntil(() => (login = Scenes.FindAnywhere<UILoginScene>()) is { m_AllBtnparent.IsShown: true });
         login!.ClickGuest();
         login.popup.ClickOK();
-        return SecondsUntil(static () => LobbyManager.ins is { m_IsInint: true });
+        return SecondsUntil(static () =>
+            LobbyManager.ins is { m_IsInint: true } && Scenes.FindAnywhere<UILoadingScene>() is null
+        );
     }
 
     static double SecondsUntil(Func<bool> isThere)

@@ -2,11 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows a picture, what it is and a tip while the next part of the game is loaded, then opens that.</summary>
+/// <summary>
+/// Shows a picture, what it is and a tip while the next part of the game is loaded, then opens that, and stays until there is
+/// something to see.
+/// </summary>
 public sealed class UILoadingScene : Component
 {
     public Group group = null!;
     public SpriteImageLoader m_ImgLoading = null!;
+
+    /// <summary>What the login has shown; the way into a battle comes out of the dark instead.</summary>
+    public Node objDawn = null!;
 
     /// <summary>Stands beside a title.</summary>
     public Node objTitleDeco = null!;
@@ -32,7 +38,12 @@ public sealed class UILoadingScene : Component
         txtEx.Value = text?.Value ?? "";
         objTitleDeco.SetActive(txtTitle.Value.Length > 0);
         if (row is not null)
-            m_ImgLoading.Load(ResourceManager.TEXTURE_LOADINGIMAGE_PATH, row.File, SpriteImageLoader.KeepSize, null);
+            m_ImgLoading.Load(
+                ResourceManager.TEXTURE_LOADINGIMAGE_PATH,
+                row.File,
+                SpriteImageLoader.KeepSize,
+                _ => FadeIn()
+            );
         var tip = NetworkManager.ins is { } hub ? PLAY_DATA.ins.dataTip.Draw(hub.userData.Level) : null;
         txtTip.Value = PLAY_DATA.ins.strTip.dic.GetValueOrDefault(tip?.StringId ?? 0)?.Value ?? "";
         objTip.SetActive(txtTip.Value.Length > 0);
@@ -42,7 +53,8 @@ public sealed class UILoadingScene : Component
     {
         RefreshFillScale(0);
         group.Alpha = 0;
-        Tween.Alpha(group, 1, FadeSeconds, Ease.InQuart);
+        // A picture that doesn't come keeps nobody from the rest.
+        After(LongestPicture, FadeIn);
     }
 
     protected override void OnStarted()
@@ -53,6 +65,7 @@ public sealed class UILoadingScene : Component
             return;
         }
         var next = QLSceneLoadManager.Instance.m_NextScene;
+        objDawn.SetActive(next != PLAY_DATA.SCENES.PLAY);
         SoundManager.Instance.ClearAudioObject();
         if (next == PLAY_DATA.SCENES.LOBBY)
             SoundManager.Instance.InitLobbyBgm();
@@ -61,6 +74,7 @@ public sealed class UILoadingScene : Component
     }
 
     const float FadeSeconds = 0.39f;
+    const float LongestPicture = 0.5f;
 
     // A picture that is gone at once looks like a fault.
     const float LeastSeconds = 1.5f;
@@ -100,6 +114,13 @@ public sealed class UILoadingScene : Component
         };
     }
 
+    void FadeIn()
+    {
+        CancelCall(FadeIn);
+        if (group.Alpha == 0)
+            Tween.Alpha(group, 1, FadeSeconds);
+    }
+
     IEnumerator<Wait> LoadScene(PLAY_DATA.SCENES next)
     {
         double since = Time.Now;
@@ -120,12 +141,51 @@ public sealed class UILoadingScene : Component
             }
             RefreshFillScale(1);
             yield return Wait.EndOfFrame;
+            // The question what to do now stands before the picture.
+            if (load.HasFailed)
+                yield break;
+            StayOnTop();
         }
         finally
         {
             // Whatever has gone wrong here: it must not keep the player.
             load.MayFinish = true;
         }
+        yield return Wait.For(load);
+        double opened = Time.RealNow;
+        while (!load.HasFailed && !IsThere(next) && Time.RealNow - opened < LongestArrival)
+            yield return Wait.Frame;
+        Tween.Alpha(group, 0, FadeSeconds, done: Leave);
+    }
+
+    // Seconds after which the player sees the place as it is.
+    const float LongestArrival = 5;
+
+    Texture? picture;
+
+    /// <summary>The scene and its pictures go, but what the player looks at stays.</summary>
+    void StayOnTop()
+    {
+        objDawn.SetActive(false);
+        picture = m_ImgLoading.rawImage!.Texture;
+        ResourceManager.Instance.RemoveTexture(m_ImgLoading.strImg);
+        Node.Root.Get<Canvas>()!.Order = int.MaxValue - 1;
+        Scenes.Keep(Node);
+    }
+
+    void Leave()
+    {
+        World.Destroy(Node.Root);
+        ResourceManager.Instance.Free(picture);
+    }
+
+    /// <summary>The lobby has its hall and the ship in it.</summary>
+    static bool IsThere(PLAY_DATA.SCENES next)
+    {
+        if (next != PLAY_DATA.SCENES.LOBBY || LobbyManager.ins is not { } lobby)
+            return true;
+        var hangar = lobby.lobbyShips.hangar;
+        return hangar.IsCovered() || hangar.IsReady && (FlagShip is null || lobby.lobbyShips.model != null);
     }
 
     // As far as a scene gets that is held.

@@ -103,7 +103,8 @@ public partial class ResourceManager
     /// <summary>Where each picture has come from.</summary>
     readonly Dictionary<Texture, string> files = [];
 
-    void Free(Texture? texture)
+    /// <summary>Frees a picture that nobody shows any more.</summary>
+    public void Free(Texture? texture)
     {
         if (texture is null || !files.Remove(texture, out string? file))
             return;

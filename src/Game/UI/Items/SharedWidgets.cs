@@ -35,7 +35,7 @@ public abstract class SharedWidgets<TWidget, TRow> : Component
     protected override void OnDisabled()
     {
         foreach (var it in widgets)
-            SharedWidgets.GiveBack(widget, it);
+            SharedWidgets<TWidget>.GiveBack(it);
         widgets.Clear();
     }
 
@@ -46,12 +46,12 @@ public abstract class SharedWidgets<TWidget, TRow> : Component
     {
         while (widgets.Count > rows.Length)
         {
-            SharedWidgets.GiveBack(widget, widgets[^1]);
+            SharedWidgets<TWidget>.GiveBack(widgets[^1]);
             widgets.RemoveAt(widgets.Count - 1);
         }
         while (widgets.Count < rows.Length)
         {
-            var taken = SharedWidgets.Take<TWidget>(widget, Node);
+            var taken = SharedWidgets<TWidget>.Take(widget, Node);
             if (m_Size != Vector2.Zero)
                 taken.Rect.Size = m_Size;
             widgets.Add(taken);
@@ -62,38 +62,34 @@ public abstract class SharedWidgets<TWidget, TRow> : Component
     }
 }
 
-/// <summary>Those that no screen shows at the moment, by their files. They go with their scene.</summary>
-static class SharedWidgets
+/// <summary>The widgets of one class, by their files. Those that no screen shows lie hidden; all go with their scene.</summary>
+static class SharedWidgets<T>
+    where T : Component
 {
-    public static T Take<T>(string widget, Node place)
-        where T : Component
+    public static T Take(string widget, Node place)
     {
-        while (free.GetValueOrDefault(widget) is { Count: > 0 } some)
-            if (some.Pop().OrNull() is { } known)
-            {
-                known.SetParent(place, keepPlace: false);
-                known.SetActive(true);
-                return known.Get<T>()!;
-            }
-        return Template.Make<T>(widget, place);
-    }
-
-    public static void GiveBack(string widget, Component it)
-    {
-        if (!it.IsAlive())
-            return;
         if (!home.IsAlive())
         {
             home = new Node("shared widgets");
             home.SetActive(false);
+            pools.Clear();
         }
-        it.SetActive(false);
-        it.Node.SetParent(home, keepPlace: false);
-        if (!free.TryGetValue(widget, out var some))
-            free[widget] = some = [];
-        some.Push(it);
+        if (!pools.TryGetValue(widget, out var pool))
+            pools[widget] = pool = new TemplatePool<T>(widget, home);
+        var taken = pool.Take();
+        taken.Node.SetParent(place, keepPlace: false);
+        return taken;
     }
 
-    static readonly Dictionary<string, Stack<Node>> free = [];
+    public static void GiveBack(T it)
+    {
+        // The scene closes, and may have taken the place before.
+        if (!it.IsAlive() || !home.IsAlive())
+            return;
+        it.SetActive(false);
+        it.Node.SetParent(home, keepPlace: false);
+    }
+
+    static readonly Dictionary<string, TemplatePool<T>> pools = [];
     static Node? home;
 }
