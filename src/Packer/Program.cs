@@ -7,6 +7,8 @@ switch (args)
         return PackCommand.Run();
     case ["check", .. var rest]:
         return CheckCommand.Run(withDrafts: rest is ["--drafts"]);
+    case ["stages"]:
+        return BorrowedScripts.Run();
     case ["models"]:
         return ModelsCommand.Run();
     case ["model", var name, var path, .. var rest]:
@@ -24,13 +26,14 @@ switch (args)
             """
             packer pack                    converts the content that has changed
             packer check                   tells what is wrong in the content (--drafts: and what is still open there)
+            packer stages                  gives stages that fly over a script of the campaign its power and score
             packer models                  bakes the models whose recipes have changed
             packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);
                                            with a name that ends in .glb it writes the model for 3D programs
             packer picture FILE.xml picture.png   takes the picture of a scene in content/pictures
             packer sounds FOLDER           writes the sounds as .wav files, with --check also what they measure
+            packer music [NAMES]           plays the music anew from its scores (needs sox)
             """
         );
-        Console.Error.WriteLine("packer music [NAMES]   plays the music anew from its scores (needs sox)");
         return 1;
 }

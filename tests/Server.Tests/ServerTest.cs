@@ -105,11 +105,7 @@ public abstract class ServerTest : IDisposable
         return server;
     }
 
-    static readonly Dictionary<string, string> texts = Directory
-        .EnumerateFiles(Path.Combine(Home.Content, "tables"), "*.csv")
-        .Select(file => (Name: Path.GetFileNameWithoutExtension(file), Text: File.ReadAllText(file)))
-        .Concat(ComputedTable.All().Select(it => (it.Name, it.Text)))
-        .ToDictionary(it => it.Name, it => it.Text, StringComparer.OrdinalIgnoreCase);
+    static readonly Dictionary<string, string> texts = TableCheck.Content;
 
     sealed class LoginScreen : ILoginScene
     {

@@ -20,7 +20,12 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
 
     /// <summary>One line for each fault.</summary>
     public IReadOnlyList<string> FindFaults() =>
-        [.. Read(), .. new TableLinks(texts, Things()).FindMissing(), .. EmptyTexts(), .. ForeignNumbers()];
+        [
+            .. Read(),
+            .. new TableLinks(texts, Things()).FindMissing(),
+            .. EmptyTexts(),
+            .. BorrowedScripts.FindFaults(texts),
+        ];
 
     List<string> Read()
     {
@@ -110,6 +115,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         return new()
         {
             ["models"] = IsModel,
+            ["sprites/ships.xml"] = name => Sprite.Find("Icon_" + name) is not null,
             ["pictures"] = name => Sprite.Find(name) is not null,
             ["battlerecord"] = name => PictureCut.Exists($"pictures/battlerecord/{name}.png"),
             ["dailybattle"] = name => PictureCut.Exists($"pictures/dailybattle/{name}.png"),
@@ -119,30 +125,6 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             ["scripts"] = texts.ContainsKey,
             ["sounds"] = sounds.Contains,
         };
-    }
-
-    /// <summary>Stages that fly over the script of a campaign stage are as hard as that one, and worth as much.</summary>
-    IEnumerable<string> ForeignNumbers()
-    {
-        var campaign = Rows("StageData").ToLookup(row => row["WaveTable"]);
-        return from table in texts.Keys
-            where table != "StageData"
-            from row in Rows(table)
-            from stage in campaign[row.GetValueOrDefault("WaveTable", "")].Take(1)
-            from column in (string[])["RecommendAP", "StandardScore"]
-            let number = row.GetValueOrDefault(column, "0")
-            where number != "0" && number != stage[column]
-            select $"{table} {row["Id"]}: {column} is {number}, and {stage[column]} for {row["WaveTable"]}.";
-    }
-
-    /// <summary>The rows of a table by their columns; none when it has no scripts.</summary>
-    IEnumerable<Dictionary<string, string>> Rows(string table)
-    {
-        string[] lines = texts[table].Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        string[] columns = lines[0].Split(',');
-        return columns.Contains("WaveTable")
-            ? lines.Skip(1).Select(line => columns.Zip(line.Split(',')).ToDictionary(it => it.First, it => it.Second))
-            : [];
     }
 
     /// <summary>Rows of texts that say nothing.</summary>

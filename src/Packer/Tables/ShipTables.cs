@@ -6,7 +6,7 @@ static class ShipTables
     /// <summary>What a ship is, in shares of an ordinary one.</summary>
     /// <param name="Side">1 Solace, 2 Vigil.</param>
     /// <param name="Era">1 First Light, 2 Afterglow.</param>
-    /// <param name="Class">1 fighter, 2 interceptor, 3 bomber, 4 support, 5 heavy.</param>
+    /// <param name="Class">2 interceptor, 3 bomber, 4 support, 5 heavy. A fighter, 1, needs its lines in <see cref="ShipSkillTables"/> first.</param>
     /// <param name="Rarity">1 normal, 2 rare, 3 epic.</param>
     sealed record Ship(
         int Side,

@@ -181,6 +181,7 @@ public sealed partial class TableLinks
         ShipData.ShipGroupId > WingManSpeechBaseData.ShipGroupId
         ShipData.CrossHair > ShipCrossHairData.id
         ShipData.model > models
+        ShipData.model > sprites/ships.xml
         ShipData.model > SceneSoundData.ShipModel
         ShipData.UserIcon > Res_PilotIcon.id
         ShipData.BattleIcon > Res_ShipBattleIcon.id

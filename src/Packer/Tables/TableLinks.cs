@@ -24,7 +24,7 @@ public sealed partial class TableLinks
     readonly List<string> missing = [];
 
     // The grades of a ship, for one, all name the same rows.
-    readonly HashSet<(string Table, int Column, string Id)> told = [];
+    readonly HashSet<(string Table, int Column, string Id, string Target)> told = [];
 
     /// <param name="texts">The tables by name.</param>
     /// <param name="things">Whether there is a file or picture of some name, by its kind.</param>
@@ -116,7 +116,7 @@ public sealed partial class TableLinks
         if (at >= row.Length || Existing(target) is not { } isThere)
             return;
         foreach (string id in isThere(row[at]) || things.ContainsKey(target) ? [row[at]] : row[at].Split('_'))
-            if (id is not ("" or "0") && !isThere(id) && told.Add((table, at, id)))
+            if (id is not ("" or "0") && !isThere(id) && told.Add((table, at, id, target)))
                 missing.Add($"{table} {row[0]}: {tables[table][0][at]} names {id}, which is not in {target}.");
     }
 

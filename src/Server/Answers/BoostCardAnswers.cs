@@ -9,7 +9,7 @@ static class BoostCardAnswers
     {
         visit.CheckOpen(UNLOCK_CONTENTS.BoostCardSlot);
         var data = visit.Data;
-        Refusal.Unless(data.ShipList.TryGetValue(request.RecordID ?? "", out var ship), Result.SE_NotFoundShip);
+        Refusal.Unless(data.ShipList.TryGetValue(request.RecordID, out var ship), Result.SE_NotFoundShip);
         var (card, row) = Find(visit, request.ItemID);
         var place = Tables.dataShip.dic[Utility.ToId(ship!.RecordID)];
         int slot = request.SlotIndex;
@@ -60,7 +60,7 @@ static class BoostCardAnswers
     public static S2C_SellBoostCard Answer(C2S_SellBoostCard request, Visit visit)
     {
         int points = 0;
-        foreach (string id in request.SellList ?? [])
+        foreach (string id in request.SellList)
         {
             var (card, row) = Find(visit, id);
             Refusal.Unless(string.IsNullOrEmpty(card.ShipRecordID), Result.SE_AlreadyBoostCardEquiped);
@@ -69,7 +69,7 @@ static class BoostCardAnswers
         }
         return new S2C_SellBoostCard
         {
-            SellList = request.SellList ?? [],
+            SellList = request.SellList,
             RewardedList = visit.Give(RewardType.BoostPoint, 0, points),
         };
     }

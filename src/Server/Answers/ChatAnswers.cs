@@ -26,8 +26,8 @@ static class ChatAnswers
 
     public static S2C_FriendChat Answer(C2S_FriendChat request, Visit visit)
     {
-        Refusal.Unless(visit.Account.Friends.Contains(request.UserID ?? ""), Result.SE_NotExistUser);
-        Say(visit, request.Chat, request.UserID!);
+        Refusal.Unless(visit.Account.Friends.Contains(request.UserID), Result.SE_NotExistUser);
+        Say(visit, request.Chat, request.UserID);
         return new S2C_FriendChat { FriendChatList = FriendLines(visit, request.UserID) };
     }
 

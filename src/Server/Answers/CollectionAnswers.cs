@@ -9,7 +9,7 @@ static class CollectionAnswers
     {
         var done = visit.Data.CollectionMissionList;
         var reply = new S2C_CollectionMissionReward { CollectionMissionList = done };
-        foreach (string id in request.RecordIDList ?? [])
+        foreach (string id in request.RecordIDList)
         {
             var mission = Tables.dataCollectionMission.dic.GetValueOrDefault(Utility.ToId(id));
             Refusal.Unless(mission?.AccountLevel <= visit.Data.Level, Result.SE_DataMismatchCollection);

@@ -58,7 +58,7 @@ static class EventStageAnswers
         var stage = Find(group, request.RecordID);
         CheckOpen(visit, state, stage, request.Count);
         var played = Visit.StateOf(state.StageList, stage);
-        var ships = (request.ShipList ?? []).Where(visit.Data.ShipList.ContainsKey);
+        var ships = request.ShipList.Where(visit.Data.ShipList.ContainsKey);
         var reply = new S2C_EventStageSkip
         {
             EventID = state.EventID,
@@ -86,7 +86,7 @@ static class EventStageAnswers
     {
         var (state, group) = State(visit, request.EventID);
         var reply = new S2C_EventStageGroupReward { EventID = state.EventID, StageGroupData = state };
-        foreach (string id in request.RewardRecordIDList ?? [])
+        foreach (string id in request.RewardRecordIDList)
         {
             var row = Tables.dataEventStageReward.dic.GetValueOrDefault(Utility.ToId(id));
             Refusal.Unless(row?.GroupID == state.RewardGroup, Result.SE_MismatchEventRewardGroup);

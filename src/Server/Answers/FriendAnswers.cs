@@ -48,15 +48,15 @@ static class FriendAnswers
 
     public static S2C_DeleteFriend Answer(C2S_DeleteFriend request, Visit visit)
     {
-        Refusal.Unless(visit.Account.Friends.Remove(request.UserID ?? ""), Result.SE_NotExistUser);
-        visit.Account.NewFriends.Remove(request.UserID!);
+        Refusal.Unless(visit.Account.Friends.Remove(request.UserID), Result.SE_NotExistUser);
+        visit.Account.NewFriends.Remove(request.UserID);
         if (visit.FindAccount(request.UserID) is { } other)
         {
             other.Friends.Remove(visit.Data._id);
             other.NewFriends.Remove(visit.Data._id);
             visit.Keep(other);
         }
-        return new S2C_DeleteFriend { UserID = request.UserID!, FriendList = ListFor(visit).FriendList };
+        return new S2C_DeleteFriend { UserID = request.UserID, FriendList = ListFor(visit).FriendList };
     }
 
     public static S2C_ConfirmNewFriend Answer(C2S_ConfirmNewFriend request, Visit visit)
@@ -95,7 +95,7 @@ static class FriendAnswers
         };
 
     public static S2C_CheckFriend Answer(C2S_CheckFriend request, Visit visit) =>
-        new() { FriendList = Cards(visit, request.UserIDList ?? []) };
+        new() { FriendList = Cards(visit, request.UserIDList) };
 
     /// <summary>Whoever came by an invitation asks the one who sent it.</summary>
     public static S2C_InviteFriend Answer(C2S_InviteFriend request, Visit visit)

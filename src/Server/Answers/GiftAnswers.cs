@@ -18,7 +18,7 @@ static class GiftAnswers
     public static S2C_AttendReward Answer(C2S_AttendReward request, Visit visit)
     {
         if (
-            !visit.Data.AttendList.TryGetValue(request.RecordID ?? "", out var calendar)
+            !visit.Data.AttendList.TryGetValue(request.RecordID, out var calendar)
             || !Tables.dataAttend.m_Dic.TryGetValue(Utility.ToId(calendar.RecordID), out var row)
         )
             throw new Refusal(Result.SE_DataMismatchAttend);
@@ -51,7 +51,7 @@ static class GiftAnswers
         visit.TakePlayTime(request.PlayTime);
         var today = visit.Data.DailyData;
         var reply = new S2C_PlayTimeReward { PlayTimeReward = today.PlayTimeReward };
-        foreach (int id in request.ID ?? [])
+        foreach (int id in request.ID)
         {
             if (!Tables.dataTimeReward.dic.TryGetValue(id, out var row))
                 throw new Refusal(Result.SE_TableMismatch);
@@ -74,7 +74,7 @@ static class GiftAnswers
         int last = steps.FindIndex(it => Is(it, track.GetLastReward(step.SideType)));
         Refusal.Unless(steps.IndexOf(step) == Math.Max(0, last) + 1, Result.SE_MismatchAPRewardStep);
         Refusal.Unless(visit.Data.BoardData.GetScore(BoardType.MaxAP, step.SideType) >= step.AP, Result.SE_ShortAP);
-        track.SetLastReward(step.SideType, request.RecordID!);
+        track.SetLastReward(step.SideType, request.RecordID);
         var type = step.APRewardType switch
         {
             AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship => RewardType.Ship,
@@ -122,10 +122,23 @@ static class GiftAnswers
 
 sealed partial class Visit
 {
-    /// <summary>Takes the client's count of seconds played today: it only grows, and not faster than the day.</summary>
+    /// <summary>
+    /// Takes the client's count of seconds played today: it only grows, and not faster than the time since it was last told, at the highest
+    /// speed of a battle.
+    /// </summary>
     public void TakePlayTime(int seconds)
     {
-        int most = (int)(Now - Today - DayBegin).TotalSeconds;
-        Data.DailyData.PlayTime = Math.Clamp(seconds, Data.DailyData.PlayTime, Math.Max(Data.DailyData.PlayTime, most));
+        var since = new[] { Account.PlayTimeTold, Data.CreateDate, Today + DayBegin }.Max();
+        int passed = Math.Max(0, (int)(Now - since).TotalSeconds);
+        int before = Data.DailyData.PlayTime;
+        Data.DailyData.PlayTime = Math.Clamp(seconds, before, before + TopSpeed * passed);
+        Account.PlayTimeTold = Now;
     }
+
+    const int TopSpeed = 2;
+}
+
+sealed partial class Account
+{
+    public DateTime PlayTimeTold;
 }

@@ -8,7 +8,7 @@ static class ItemAnswers
     public static S2C_UseItem Answer(C2S_UseItem request, Visit visit)
     {
         var reply = new S2C_UseItem();
-        foreach (var (id, use) in request.UseItemList ?? [])
+        foreach (var (id, use) in request.UseItemList)
         {
             var item = Find(id);
             Refusal.Unless(use?.Stack is > 0 and <= 1000, Result.SE_PacketError);
@@ -21,7 +21,7 @@ static class ItemAnswers
     public static S2C_SellItem Answer(C2S_SellItem request, Visit visit)
     {
         var reply = new S2C_SellItem();
-        foreach (var (id, sale) in request.SellItemList ?? [])
+        foreach (var (id, sale) in request.SellItemList)
         {
             var item = Find(id);
             Refusal.Unless(item.Is_Sell != 0 && item.Sell_CoinType != RewardType.None, Result.SE_NotSellableItem);
@@ -37,7 +37,7 @@ static class ItemAnswers
     {
         var box = Find(request.ItemID);
         var offers = Tables.dataSelectBox.dicGroup.GetValueOrDefault(box.Value) ?? [];
-        var picks = request.SelectList ?? [];
+        var picks = request.SelectList;
         Refusal.Unless(
             picks.Count > 0
                 && picks.All(it => it.Value is > 0 and <= 1000 && offers.Exists(row => $"{row.Id}" == it.Key)),

@@ -25,7 +25,7 @@ static class MissionEventAnswers
     public static S2C_MissionEventReward Answer(C2S_MissionEventReward request, Visit visit)
     {
         var reply = new S2C_MissionEventReward();
-        foreach (var (id, places) in request.MissionList ?? [])
+        foreach (var (id, places) in request.MissionList)
         {
             var running = Find(visit, id);
             foreach (int place in places ?? [])

@@ -27,11 +27,11 @@ static class PlayerAnswers
         Refusal.Unless(!isClosed || host == visit.Data, Result.SE_NotAllowedVisitUser);
         return new S2C_VisitUser
         {
-            BoardType = request.BoardType ?? "",
+            BoardType = request.BoardType,
             Side = request.Side,
             Ranking = request.Ranking,
-            Icon = request.Icon ?? "",
-            Thumbnail = request.Thumbnail ?? "",
+            Icon = request.Icon,
+            Thumbnail = request.Thumbnail,
             UserData = Shown(host),
             ChallengeRanking = request.ChallengeRanking
                 ? LeagueAnswers.Places(visit, request.Side).Find(it => it.UserID == host._id)?.Ranking ?? 0

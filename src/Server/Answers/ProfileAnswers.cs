@@ -9,7 +9,7 @@ static class ProfileAnswers
     public static S2C_Name Answer(C2S_Name request, Visit visit)
     {
         var data = visit.Data;
-        string name = request.Name ?? "";
+        string name = request.Name;
         var result = JudgeName(name, visit);
         if (result == Result.Success)
         {
@@ -27,7 +27,7 @@ static class ProfileAnswers
 
     public static S2C_Message Answer(C2S_Message request, Visit visit)
     {
-        string text = request.Message ?? "";
+        string text = request.Message;
         var result =
             text.Length > CDefine.MaxMessage ? Result.SE_InvalidMessage
             : IsRude(text) ? Result.SE_BadWordMessage
@@ -42,16 +42,16 @@ static class ProfileAnswers
 
     public static S2C_FlagShip Answer(C2S_FlagShip request, Visit visit)
     {
-        Refusal.Unless(visit.Data.ShipList.ContainsKey(request.FlagShip ?? ""), Result.SE_NotFoundShip);
-        visit.Data.FlagShip = request.FlagShip!;
+        Refusal.Unless(visit.Data.ShipList.ContainsKey(request.FlagShip), Result.SE_NotFoundShip);
+        visit.Data.FlagShip = request.FlagShip;
         visit.Count(QUEST_DATA_LIST.CODE.MainShipChange);
         return new S2C_FlagShip { FlagShip = visit.Data.FlagShip };
     }
 
     public static S2C_Thumbnail Answer(C2S_Thumbnail request, Visit visit)
     {
-        Refusal.Unless(visit.Data.ThumbnailList.Contains(request.Thumbnail ?? ""), Result.SE_DataMismatchThumbnail);
-        visit.Data.Thumbnail = request.Thumbnail!;
+        Refusal.Unless(visit.Data.ThumbnailList.Contains(request.Thumbnail), Result.SE_DataMismatchThumbnail);
+        visit.Data.Thumbnail = request.Thumbnail;
         return new S2C_Thumbnail { Thumbnail = visit.Data.Thumbnail };
     }
 
@@ -75,7 +75,7 @@ static class ProfileAnswers
     /// <summary>Nobody reads letters here: the page stays closed.</summary>
     public static S2C_QNA Answer(C2S_QNA request, Visit visit) => new();
 
-    public static S2C_IDPLink Answer(C2S_IDPLink request, Visit visit) => new() { IDPCode = request.IDPCode ?? "" };
+    public static S2C_IDPLink Answer(C2S_IDPLink request, Visit visit) => new() { IDPCode = request.IDPCode };
 
     /// <summary>The account is only closed: its player can have it back.</summary>
     public static S2C_UserDelete Answer(C2S_UserDelete request, Visit visit)

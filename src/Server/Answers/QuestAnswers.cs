@@ -44,7 +44,7 @@ static class QuestAnswers
     {
         var all = visit.Data.QuestGroupData;
         var reply = new S2C_QuestReward();
-        foreach (string id in request.RecordIDList ?? [])
+        foreach (string id in request.RecordIDList)
         {
             Refusal.Unless(all.QuestList.TryGetValue(id, out var quest), Result.SE_NotOpenedQuest);
             var row = Row(quest!)!;

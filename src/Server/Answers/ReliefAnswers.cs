@@ -32,7 +32,7 @@ static class ReliefAnswers
     }
 
     public static S2C_PlanetSupportGlobalData Answer(C2S_PlanetSupportGlobalData request, Visit visit) =>
-        new() { PlanetGlobalList = Globals(visit, request.RecordID ?? "") };
+        new() { PlanetGlobalList = Globals(visit, request.RecordID) };
 
     public static S2C_PlanetSupportStart Answer(C2S_PlanetSupportStart request, Visit visit)
     {
@@ -73,7 +73,7 @@ static class ReliefAnswers
     public static S2C_PlanetSupportReward Answer(C2S_PlanetSupportReward request, Visit visit)
     {
         var reply = new S2C_PlanetSupportReward();
-        foreach (string id in (request.RecordIDList ?? []).Distinct())
+        foreach (string id in request.RecordIDList.Distinct())
         {
             var (planet, row) = Find(visit, id);
             Refusal.Unless(planet.MiningStack > 0, Result.SE_AlreadyRewarded);

@@ -14,7 +14,7 @@ static class ScoutAnswers
         Refusal.Unless(!data.ScoutGroupData.ScoutList.ContainsKey($"{scout.Id}"), Result.SE_MaxScoutPlay);
         int most = Tables.lvAccount.dic.GetValueOrDefault(data.Level)?.ScoutCount ?? 1;
         Refusal.Unless(data.ScoutGroupData.ScoutList.Count < most, Result.SE_MaxScoutPlay);
-        var ships = Crew(request.ShipList ?? [], scout, data);
+        var ships = Crew(request.ShipList, scout, data);
         Refusal.Unless(Fits(scout, ships), Result.SE_MismatchScoutCondition);
         var companion = visit.Companion(request.PartyUserID, request.PartyType, RecommendType.Scout);
         Refusal.Unless(

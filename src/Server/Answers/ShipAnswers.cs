@@ -76,7 +76,7 @@ static class ShipAnswers
     public static S2C_ShipSkillUp Answer(C2S_ShipSkillUp request, Visit visit)
     {
         var (ship, row) = Find(visit, request.RecordID);
-        string id = request.SkillRecordID ?? "";
+        string id = request.SkillRecordID;
         Refusal.Unless(ship.SkillList.TryGetValue(id, out int level), Result.SE_DataMismatchShip);
         var levels = Shipyard.SkillLevels(row.ShipGroupId, id);
         Refusal.Unless(level < levels.Count, Result.SE_MaxShipSkillLevel);
@@ -96,7 +96,7 @@ static class ShipAnswers
     public static S2C_ShipDecal Answer(C2S_ShipDecal request, Visit visit)
     {
         var (ship, row) = Find(visit, request.RecordID);
-        string decal = request.DecalRecordID ?? "";
+        string decal = request.DecalRecordID;
         Refusal.Unless(
             visit.Data.DecalList.Contains(decal)
                 && Tables.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(decal))?.shipGroupId == row.ShipGroupId,
@@ -139,7 +139,7 @@ static class ShipAnswers
     {
         var (ship, row) = Find(visit, request.RecordID);
         var reply = new S2C_ShipMissionReward { ShipData = ship };
-        foreach (string id in request.MissionRecordIDList ?? [])
+        foreach (string id in request.MissionRecordIDList)
         {
             var mission = Tables.dataShipMission.dic.GetValueOrDefault(Utility.ToId(id));
             Refusal.Unless(mission?.shipGroupId == row.ShipGroupId, Result.SE_DataMismatchShip);
@@ -156,7 +156,7 @@ static class ShipAnswers
     public static S2C_ShipPreset Answer(C2S_ShipPreset request, Visit visit)
     {
         string key = P_UserData.GetPlayingShipKey(request.Contents, request.Side, request.Era);
-        int[] preset = request.Preset ?? [];
+        int[] preset = request.Preset;
         Refusal.Unless(preset.Length <= CDefine.MaxSquadron * CDefine.MaxStageShip, Result.SE_PacketError);
         Refusal.Unless(
             Enum.IsDefined(request.Side) && request.Contents is >= 0 and < 100 && request.Era is >= 0 and < 100,

@@ -68,14 +68,14 @@ static class ShopAnswers
     public static S2C_CrystalRewardAll Answer(C2S_CrystalRewardAll request, Visit visit) =>
         new()
         {
-            RewardedList = [.. (request.RecordIDList ?? []).SelectMany(it => RewardGauge(visit, it))],
+            RewardedList = [.. request.RecordIDList.SelectMany(it => RewardGauge(visit, it))],
             CrystalRewardList = visit.Data.ShopData.CrystalRewardList,
         };
 
     public static S2C_LevelPackReward Answer(C2S_LevelPackReward request, Visit visit) =>
         new()
         {
-            RecordID = request.RecordID ?? "",
+            RecordID = request.RecordID,
             RewardedList = RewardLevel(visit, request.RecordID),
             ShopData = visit.Data.ShopData,
         };
@@ -83,14 +83,14 @@ static class ShopAnswers
     public static S2C_LevelPackRewardAll Answer(C2S_LevelPackRewardAll request, Visit visit) =>
         new()
         {
-            RecordIDList = request.RecordIDList ?? [],
-            RewardedList = [.. (request.RecordIDList ?? []).SelectMany(it => RewardLevel(visit, it))],
+            RecordIDList = request.RecordIDList,
+            RewardedList = [.. request.RecordIDList.SelectMany(it => RewardLevel(visit, it))],
             ShopData = visit.Data.ShopData,
         };
 
     public static S2C_MemberShipDailyReward Answer(C2S_MemberShipDailyReward request, Visit visit)
     {
-        string id = request.ShopRecordID ?? "";
+        string id = request.ShopRecordID;
         Refusal.Unless(
             visit.Data.ShopData.SubscribeList.TryGetValue(id, out var held) && held.EndDate > visit.Now,
             Result.SE_NotFoundMemberShip

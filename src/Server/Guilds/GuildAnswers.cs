@@ -14,7 +14,7 @@ static class GuildAnswers
             GuildList =
             [
                 .. All(visit)
-                    .Where(it => it.Data.Name.Contains(request.Name ?? "", StringComparison.OrdinalIgnoreCase))
+                    .Where(it => it.Data.Name.Contains(request.Name, StringComparison.OrdinalIgnoreCase))
                     .Take(30)
                     .Select(static it => it.Data),
             ],
@@ -23,7 +23,7 @@ static class GuildAnswers
     public static S2C_GuildCreate Answer(C2S_GuildCreate request, Visit visit)
     {
         CheckFree(visit);
-        string name = (request.Name ?? "").Trim();
+        string name = request.Name.Trim();
         Refusal.Unless(visit.Data.Level >= Value("GuildAccountLevel", 10), Result.SE_ShortLevel);
         Refusal.Unless(request.Side is SideType.LightSide or SideType.DarkSide, Result.SE_PacketError);
         Refusal.Unless(
@@ -99,11 +99,8 @@ static class GuildAnswers
         {
             case GuildManageType.Notice:
                 Refusal.Unless(RankOf(guild, me)?.Is_Option == true, Result.SE_InvalidGuildRank);
-                Refusal.Unless(
-                    (request.Notice ?? "").Length <= Value("GuildInfoMaxCount", 60),
-                    Result.SE_InvalidMessage
-                );
-                (data.Notice, data.JoinType) = (request.Notice ?? "", request.Join);
+                Refusal.Unless(request.Notice.Length <= Value("GuildInfoMaxCount", 60), Result.SE_InvalidMessage);
+                (data.Notice, data.JoinType) = (request.Notice, request.Join);
                 break;
             case GuildManageType.Destroy or GuildManageType.Cancel:
                 Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);

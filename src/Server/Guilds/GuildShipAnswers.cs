@@ -8,7 +8,7 @@ static class GuildShipAnswers
     public static S2C_GuildShipShare Answer(C2S_GuildShipShare request, Visit visit)
     {
         visit.MyGuild();
-        Refusal.Unless(visit.Data.ShipList.TryGetValue(request.ShipID ?? "", out var ship), Result.SE_NotFoundShip);
+        Refusal.Unless(visit.Data.ShipList.TryGetValue(request.ShipID, out var ship), Result.SE_NotFoundShip);
         var share = visit.Account.SharedShip ??= new P_GdShipShare { ShareTime = visit.Now };
         if (share.ShipID != ship!.RecordID)
             (share.preShare, share.ShareTime) = (Earned(share, visit), visit.Now);

@@ -128,7 +128,7 @@ static class GuildWorkAnswers
     {
         var (guild, me) = visit.MyGuild();
         var quests = Quests(guild, visit);
-        foreach (string id in request.QuestIds ?? [])
+        foreach (string id in request.QuestIds)
         {
             Refusal.Unless(quests.TryGetValue(id, out var quest), Result.SE_NotOpenedQuest);
             var row = Tables.dataGuildQuestData.m_Dic[Utility.ToId(id)];
@@ -153,7 +153,7 @@ static class GuildWorkAnswers
     {
         var (guild, me) = visit.MyGuild();
         var reply = new S2C_GuildQuestReward { QuestList = Quests(guild, visit), QRewarded = me.Rewarded };
-        foreach (int id in request.RewardIds ?? [])
+        foreach (int id in request.RewardIds)
         {
             var row = Tables.dataGuildQuestRewardData.m_Dic.GetValueOrDefault(id);
             Refusal.Unless(row is not null && guild.Data.GQPoint >= row.Point, Result.SE_ShortQuestExp);
@@ -173,14 +173,14 @@ static class GuildWorkAnswers
     {
         var (guild, me) = visit.MyGuild();
         Refusal.Unless(
-            request.Mesg?.Length > 0 && request.Mesg.Length <= Value("ChattingLimitCount", 80),
+            request.Mesg.Length > 0 && request.Mesg.Length <= Value("ChattingLimitCount", 80),
             Result.SE_InvalidMessage
         );
         guild.Chat.Add(
             new P_GdChatData
             {
                 ID = (guild.Chat.LastOrDefault()?.ID ?? 0) + 1,
-                Chat = request.Mesg!,
+                Chat = request.Mesg,
                 SendUser = FriendAnswers.CardOf(visit.Account),
                 Date = visit.Now,
                 Grade = me.Grade,

@@ -43,7 +43,7 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("SoundData", ",SE_Hit_Crash,", ",SE_Hit_Clash,", "sounds")]
     [InlineData("WaveMissionData", "icon_mission_boss", "icon_mission_bus", "pictures")]
     [InlineData("ShopImageData", "case_dawn_s.jpg", "case_dawn_x.jpg", "shop")]
-    [InlineData("BattleRecordStageData", ",3000,", ",3500,", "RecommendAP is 3500, and 3000")]
+    [InlineData("BattleRecordStageData", ",3000,", ",3500,", "BattleRecordStageData has other numbers")]
     [InlineData("StageData", "Wave_111001", "Wave_111009", "scripts")]
     [InlineData("StageData", ",1_2_3,", ",1_2_33,", "33", "StageMissionData.ID")]
     [InlineData("Wave_111001", "SpeechCall,,11,", "SpeechCall,,19,", "SpeechData.Id")]
