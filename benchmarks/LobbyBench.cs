@@ -23,6 +23,9 @@ static class LobbyBench
             World.Step(Frame);
             Thread.Sleep(1);
         }
+        // Without a loudspeaker the music would be unpacked here, and not on the thread of its own.
+        Mixer.SetVolume(SoundBus.Music, 0);
+        World.Step(Frame);
         double time = Figure.Median(Frames, static () => World.Step(Frame));
         Figure.Tell("the idle lobby, a frame without drawing", time, 3, "ms");
         long before = GC.GetAllocatedBytesForCurrentThread();
