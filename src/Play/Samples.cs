@@ -25,6 +25,9 @@ static class Samples
                 case UIHotTimeEventAllViewPopup bonuses:
                     bonuses.SetData();
                     break;
+                case InputField { Name: "typing" } field:
+                    field.Focus();
+                    break;
                 case UIRewardPopup reward:
                     reward.SetItems(
                         HowMany switch

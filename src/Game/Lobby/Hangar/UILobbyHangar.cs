@@ -37,6 +37,7 @@ public sealed class UILobbyHangar : UILobbyPopupBase
         var all = Ships();
         Look(all.Find(static it => it.Own == LobbyManager.FlagShip?.Own), false);
         grid.ChangeItem(all);
+        grid.SetPosition(all.IndexOf(Chosen!), isMiddle: true);
         grid.PlayIntro();
     }
 
