@@ -219,6 +219,11 @@ public sealed class UIDownAndLoad : Component
             RefreshFillScale(share);
             yield return Wait.Frame;
         }
+        if (data.dataShip.dic.Count == 0)
+        {
+            Fail("The packages hold no tables.", BundleJsonDownLoad);
+            yield break;
+        }
         data.LoadScene(PLAY_DATA.SCENES.LOGIN);
     }
 }
