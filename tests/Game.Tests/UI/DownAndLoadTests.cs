@@ -33,22 +33,21 @@ public sealed class DownAndLoadTests : ScreenTest
         GameServices.Home = server.Home;
         new Node("PLAY_DATA").Add<PLAY_DATA>();
         var popup = Make<UIDownAndLoad>(
-                """
-                <UIDownAndLoad anchor="fill">
-                  <Text name="m_Text"/><Text name="m_TextLodingValue"/><Text name="m_Copyrigth"/><Image name="m_LoadingFillTran"/>
-                  <UIPopup name="popup" anchor="fill">
-                    <Node name="obj" anchor="fill" active="false">
-                      <Stack name="words"><Text name="txt"/><Text name="txtMore"/></Stack>
-                      <Node name="objMoney"><Image name="imgMoney"/><Text name="txtMoneyCount"/></Node>
-                      <ButtonObject name="btnCancel"><Text name="txt"/></ButtonObject>
-                      <ButtonObject name="btnOK" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
-                      <ButtonObject name="btnYes"><Text name="txt"/></ButtonObject>
-                    </Node>
-                  </UIPopup>
-                </UIDownAndLoad>
-                """
-            )
-            .popup;
+            """
+            <UIDownAndLoad anchor="fill">
+              <Text name="m_Text"/><Text name="m_TextLodingValue"/><Text name="m_Copyrigth"/><Image name="m_LoadingFillTran"/>
+              <UIPopup name="popup" anchor="fill">
+                <Node name="obj" anchor="fill" active="false">
+                  <Stack name="words"><Text name="txt"/><Text name="txtMore"/></Stack>
+                  <Node name="objMoney"><Image name="imgMoney"/><Text name="txtMoneyCount"/></Node>
+                  <ButtonObject name="btnCancel"><Text name="txt"/></ButtonObject>
+                  <ButtonObject name="btnOK" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
+                  <ButtonObject name="btnYes"><Text name="txt"/></ButtonObject>
+                </Node>
+              </UIPopup>
+            </UIDownAndLoad>
+            """
+        ).popup;
         for (int i = 0; i < 2; i++)
         {
             Settle();
