@@ -25,8 +25,19 @@ static class Samples
                 case UIHotTimeEventAllViewPopup bonuses:
                     bonuses.SetData();
                     break;
+                case InputField { Name: "typing" } field:
+                    field.Focus();
+                    break;
                 case UIRewardPopup reward:
-                    reward.SetItems(HowMany == 0 ? [TapeInsteadOfShip] : Rewards(HowMany));
+                    reward.SetItems(
+                        HowMany switch
+                        {
+                            0 => [TapeInsteadOfShip],
+                            -1 => [RarestShip],
+                            < 0 => [.. Rewards(4), RarestShip, .. Rewards(-HowMany)],
+                            _ => Rewards(HowMany),
+                        }
+                    );
                     break;
                 case UIItemDescPopup item:
                     item.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key);
@@ -195,6 +206,9 @@ static class Samples
                 .Take(count),
         ];
     }
+
+    static P_RewardedData RarestShip =>
+        Reward(RewardType.Ship, PLAY_DATA.ins.dataShip.dic.Values.MaxBy(static it => it.Grade)!.id, 1);
 
     static P_RewardedData TapeInsteadOfShip =>
         new()

@@ -140,6 +140,20 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void Nobody_has_played_longer_than_time_has_passed()
+    {
+        var time = Now;
+        Server.Clock = () => time;
+        LogIn();
+        var gift = Tables.dataTimeReward.dic.Values.First();
+        var request = new C2S_PlayTimeReward { ID = [gift.Id], PlayTime = int.MaxValue };
+        Assert.Null(Ask<S2C_PlayTimeReward>(request));
+        time = time.AddSeconds(gift.RewardTime);
+        Assert.NotEmpty(Ask<S2C_PlayTimeReward>(request)!.RewardList);
+        Assert.Null(Ask<S2C_PlayTimeReward>(request));
+    }
+
+    [Fact]
     public void Nothing_more_goes_into_full_stores()
     {
         Prepare(static visit =>

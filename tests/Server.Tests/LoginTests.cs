@@ -109,6 +109,23 @@ public class LoginTests : ServerTest
     }
 
     [Theory]
+    [InlineData(1970)]
+    [InlineData(2095)]
+    public void A_machine_with_a_wrong_clock_can_play(int year)
+    {
+        Server.Clock = () => new DateTime(year, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        Assert.True(LogIn());
+        Hub.SendLobby();
+        Settle();
+        Assert.NotNull(
+            Ask<S2C_StageStart>(
+                new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] }
+            )
+        );
+        Assert.Equal("", Box.Text);
+    }
+
+    [Theory]
     [InlineData("{\"Data\":")]
     [InlineData("{}")]
     [InlineData("")]

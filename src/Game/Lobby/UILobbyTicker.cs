@@ -24,6 +24,7 @@ public sealed class UILobbyTicker : Component
     // Seconds that a message stays, and in which it comes or goes.
     const float Reading = 8;
     const float Fading = 0.5f;
+    const float Minute = 60;
 
     IEnumerator<Wait> UpdateSystemChat()
     {
@@ -41,8 +42,8 @@ public sealed class UILobbyTicker : Component
             }
             txtSystemChat.Value = NetworkManager.ins.TextOf(messages[i % messages.Count]);
             Tween.Alpha(txtSystemChat, 1, Fading);
-            yield return Wait.Seconds(Reading);
-            // A single message stays.
+            // A single message stays; whether it is over is looked at now and then.
+            yield return Wait.Seconds(messages.Count == 1 ? Minute : Reading);
             if (messages.Count == 1)
                 continue;
             Tween.Alpha(txtSystemChat, 0, Fading);

@@ -65,7 +65,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
         SoundManager.Instance.PlayIntroSound();
         txtVer.Value = "v" + App.Version;
         loading.Init();
-        popup.Init(() => objLockPlane.SetActive(false));
+        popup.Init(ShowPopup);
         NetworkConnector.ins.popup = popup;
         m_LoginUiTost.Hide();
         m_UIAgreePopup.m_AgreeCallback = AgreementAgree;
@@ -73,16 +73,26 @@ public sealed partial class UILoginScene : Component, ILoginScene
         m_UIAgreePopup.m_AgreeItemClickCallback = m_LoginUiTost.Show;
         ShowSwitches();
         InitDeveloper();
-        if (!Preferences.Has(AgreementKey))
+        bool isBack = Preferences.Has(AutoLoginKey) && GamePlatformControlManager.Instance.isBeforLogin();
+        m_AllBtnparent.SetActive(HasAgreed && !isBack);
+        if (!HasAgreed)
             m_UIAgreePopup.Show();
-        else if (Preferences.Has(AutoLoginKey) && GamePlatformControlManager.Instance.isBeforLogin())
+        else if (isBack)
             Login("");
-        m_AllBtnparent.SetActive(Preferences.Has(AgreementKey));
         BackKey.Add(0, AskToQuit);
         AttributionManger.Instance.SendData(AttributionManger.Account_enter);
     }
 
     protected override void OnDestroyed() => BackKey.Remove(AskToQuit);
+
+    static bool HasAgreed => Preferences.Has(AgreementKey);
+
+    /// <summary>Whatever is told: the login has not gone through, or the player wants something else.</summary>
+    void ShowPopup()
+    {
+        objLockPlane.SetActive(false);
+        m_AllBtnparent.SetActive(HasAgreed);
+    }
 
     void ShowSwitches()
     {

@@ -146,7 +146,8 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     /// <summary>A question by HTTP that doesn't wait for ever.</summary>
     sealed class Question(string address)
     {
-        public string Error { get; private set; } = "No reply.";
+        /// <summary>What the player is told: the platform's own words, if it has any.</summary>
+        public string Error { get; private set; } = PLAY_DATA.ins.FirstString(42);
 
         public bool IsOver()
         {
@@ -161,7 +162,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             told = default!;
             if (!exchange.IsGood)
             {
-                Error = exchange.Error;
+                Log.Warning($"{address}: {exchange.Error}");
                 return false;
             }
             if (!Json.TryRead(exchange.Text, out told))

@@ -120,10 +120,23 @@ static class GiftAnswers
 
 sealed partial class Visit
 {
-    /// <summary>Takes the client's count of seconds played today: it only grows, and not faster than the day.</summary>
+    /// <summary>
+    /// Takes the client's count of seconds played today: it only grows, and not faster than the time since it was last told, at the highest
+    /// speed of a battle.
+    /// </summary>
     public void TakePlayTime(int seconds)
     {
-        int most = (int)(Now - Today - DayBegin).TotalSeconds;
-        Data.DailyData.PlayTime = Math.Clamp(seconds, Data.DailyData.PlayTime, Math.Max(Data.DailyData.PlayTime, most));
+        var since = new[] { Account.PlayTimeTold, Data.CreateDate, Today + DayBegin }.Max();
+        int passed = Math.Max(0, (int)(Now - since).TotalSeconds);
+        int before = Data.DailyData.PlayTime;
+        Data.DailyData.PlayTime = Math.Clamp(seconds, before, before + TopSpeed * passed);
+        Account.PlayTimeTold = Now;
     }
+
+    const int TopSpeed = 2;
+}
+
+sealed partial class Account
+{
+    public DateTime PlayTimeTold;
 }

@@ -126,4 +126,19 @@ public class PaintTests : CanvasTest
         Screen.Resize(1000, 640);
         Assert.Equal((360, 640, 0.5f), (Screen.Width, Screen.Height, Canvas.Scale));
     }
+
+    [Theory]
+    [InlineData(TooLong.Fits)]
+    [InlineData(TooLong.Wraps)]
+    [InlineData(TooLong.Shrinks)]
+    public void A_long_text_stays_in_its_box(TooLong way)
+    {
+        var text = Widget<Text>(canvas, 0, 0, 120, 30);
+        text.TooLong = way;
+        text.Value = "Nobody can read all of this at once, however small it becomes";
+        var painted = Painted();
+        Assert.NotEmpty(painted);
+        Assert.All(painted, static it => Assert.InRange(it.Max.X, -62, 62));
+        Assert.All(painted, static it => Assert.InRange(it.Min.X, -62, 62));
+    }
 }

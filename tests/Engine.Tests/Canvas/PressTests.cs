@@ -185,4 +185,18 @@ public class PressTests : CanvasTest
         Assert.Equal("low", Read());
         BackKey.Remove(Low);
     }
+
+    [Theory]
+    [InlineData(96, 720, 11.3f)]
+    [InlineData(192, 1440, 11.3f)]
+    [InlineData(192, 720, 22.7f)]
+    [InlineData(0, 720, 6)] // a display that doesn't know: a hand is never quite still
+    public void A_press_may_slip_as_far_on_every_screen(float density, int width, float far)
+    {
+        Screen.Resize(width, width * 16 / 9);
+        Screen.Density = density;
+        Assert.Equal(far, Presses.DragThreshold, 0.1f);
+        Screen.Density = 96;
+        Screen.Resize(720, 1280);
+    }
 }

@@ -12,6 +12,8 @@ public sealed class PlatformTests : NetTest
 
     public PlatformTests()
     {
+        Tables["LanguageData"] = "id,Keyword\n1,US";
+        Tables["First_UIString"] = "id,Value_US\n42,No connection.";
         GameServices.Home = server.Home;
         Platform.m_InitCallback = (isError, _, message, _) => reports.Add((isError, message));
         Be(200);
@@ -78,7 +80,7 @@ public sealed class PlatformTests : NetTest
     public void A_pause_is_told_and_each_failed_step_can_be_tried_again()
     {
         server.Texts.Remove("launching");
-        Assert.StartsWith("closed 404", Start());
+        Assert.Equal("closed No connection.", Start());
         Be(200);
         server.Texts["under-maintenance"] =
             $$"""{ {{Success}},"underMaintenance":true,"maintenances":{"message":"New engines."} }""";

@@ -16,6 +16,14 @@ public sealed class ListTests : ScreenTest
 
     static readonly string[] rows = [.. Enumerable.Range(0, 10000).Select(static it => $"{it}")];
 
+    /// <summary>A row that is a list itself.</summary>
+    public sealed class Shelf : UIReuseScrollViewCell<string[]>
+    {
+        public UIReuseGrid books;
+
+        public override void ResetData() => books.ChangeItem(m_Data);
+    }
+
     readonly ScrollView view;
     readonly UIReuseGrid grid;
 
@@ -251,6 +259,37 @@ public sealed class ListTests : ScreenTest
         grid.ChangeItem(rows.Skip(1), keepsPlace: true);
         Release(first);
         Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void Rows_may_be_lists_themselves()
+    {
+        var shelves = Make<ScrollView>(
+                """
+                <ScrollView size="200,300">
+                  <UIReuseGrid name="grid" anchor="topFill" height="10">
+                    <ListTests.Shelf name="cell" at="0,0,200,60">
+                      <ScrollView Horizontal="true" Vertical="false" anchor="fill">
+                        <UIReuseGrid name="books" anchor="leftFill" width="10"><ListTests.Cell name="cell" at="0,5,50,50"/></UIReuseGrid>
+                      </ScrollView>
+                    </ListTests.Shelf>
+                  </UIReuseGrid>
+                </ScrollView>
+                """
+            )
+            .GetBelow<UIReuseGrid>()!;
+        shelves.ChangeItem(Enumerable.Range(0, 50).Select(static shelf => rows.Skip(shelf * 10).Take(10).ToArray()));
+        shelves.SetPosition(30);
+        Step();
+        var first = (Shelf)shelves.CellListData.First(static it => it.Index == 30);
+        Assert.Equal(
+            ["300", "301", "302", "303"],
+            first
+                .books.CellListData.Where(static it => it.Index >= 0)
+                .OrderBy(static it => it.Index)
+                .Select(static it => it.m_CellData)
+        );
+        Assert.Equal(10 * 58 - 8, first.books.Rect.Width);
     }
 
     [Fact]

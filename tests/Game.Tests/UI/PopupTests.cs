@@ -145,7 +145,10 @@ public sealed class PopupTests : PopupTest
             (write.m_ChangeInputTitle.Value, write.m_ChangeInputDesc.Value, write.m_Input.Value)
         );
         write.m_Input.Value = "Wren2";
-        write.OnClickSendConFirm();
+        write.m_Input.Focus();
+        Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
+        Input.Push(new(InputKind.KeyUp, Key: Key.Enter));
+        Step(2);
         Pass(0.1f);
         Server.Agree(new S2C_Name { Result = Result.Success, Name = "Wren2" });
         Pass(0.5f);

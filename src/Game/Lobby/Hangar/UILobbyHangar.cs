@@ -37,7 +37,15 @@ public sealed class UILobbyHangar : UILobbyPopupBase
         var all = Ships();
         Look(all.Find(static it => it.Own == LobbyManager.FlagShip?.Own), false);
         grid.ChangeItem(all);
+        grid.SetPosition(all.IndexOf(Chosen!), isMiddle: true);
         grid.PlayIntro();
+    }
+
+    public override void Hide()
+    {
+        // A ship that is still on its way doesn't show itself in the main menu.
+        LobbyManager.ins.shipIntro.is_shipinfo_intro = false;
+        base.Hide();
     }
 
     /// <summary>Shows another ship.</summary>
@@ -119,7 +127,9 @@ public sealed class UIHangarCell : UIReuseScrollViewCell<HangarShip>
         kind.SpriteName = kinds.ElementAtOrDefault(row.Class - 1) ?? "blank";
         picture.SpriteName = PLAY_DATA.ins.dataShip.GetShipIcon(row, NetworkManager.ins.userData);
         txtName.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtLevel.Value = $"Level {m_Data.Own.Level}";
+        bool isFlagShip = m_Data.Own == LobbyManager.FlagShip?.Own;
+        txtLevel.Value = isFlagShip ? "Flagship" : $"Level {m_Data.Own.Level}";
+        txtLevel.Color = isFlagShip ? Color.Accent : LobbyManager.ins.uiSideChange.COL_GRAY2;
         ring.SetActive(Screen.Chosen == m_Data);
     }
 

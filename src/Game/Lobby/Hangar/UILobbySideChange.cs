@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -21,12 +22,23 @@ public sealed class UILobbySideChange : Component
     public Color COL_RED = Named("danger");
     public Color COL_ORANGE = Named("warn");
 
-    /// <summary>Screens and pictures follow when they are next shown.</summary>
+    /// <summary>The accent passes over to that of the side. Pictures follow when they are next shown.</summary>
     public void SetSide(SideType value)
     {
+        if (value == CURRENT_SIDE)
+            return;
+        // The first side of a lobby is there at once.
+        float seconds = CURRENT_SIDE == SideType.Max ? 0 : FadeTime;
         CURRENT_SIDE = value;
-        Color.AccentNow = Named(value == SideType.DarkSide ? "vigil" : "solace");
+        Vector4 from = Color.AccentNow.ToVector(),
+            to = Named(value == SideType.DarkSide ? "vigil" : "solace").ToVector();
+        Tween.Cancel(Node);
+        Tween.Value(Node, 0, 1, seconds, share => Color.AccentNow = Of(Vector4.Lerp(from, to, share)));
     }
+
+    const float FadeTime = 0.35f;
+
+    static Color Of(Vector4 it) => new(it.X, it.Y, it.Z, it.W);
 
     static Color Named(string name) => Values.FindColor(name) ?? Color.White;
 }

@@ -70,6 +70,8 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         {
             grid.ChangeItem(shown);
             grid.PlayIntro();
+            foreach (var it in grid.CellListData)
+                ((UIRewardPopupItem)it).ShineIfRare();
         }
         else
             ShowOne(shown[0], ofMembers.FirstOrDefault());
@@ -165,9 +167,21 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardedData>
 {
     public UILobbyItemIcon icon;
     public Text txtName;
+    public Image? glow;
+
+    public void ShineIfRare()
+    {
+        if (glow != null && Index >= 0)
+            icon.Shine(glow, 0.2f);
+    }
 
     public override void ResetData()
     {
+        if (glow != null)
+        {
+            Tween.Cancel(glow);
+            glow.Alpha = 0;
+        }
         icon.SetData(m_Data);
         txtName.Value = UILobbyItemIcon.NameOf(m_Data.Type, m_Data.RecordID);
     }
