@@ -25,9 +25,7 @@ static class CompanionAnswers
     {
         SHIP_DATA[] ships =
         [
-            .. Tables.dataShip.dicGroup.Values.Where(it =>
-                it.type_side == side && (era == 0 || it.Era_Type == era)
-            ),
+            .. Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side && (era == 0 || it.Era_Type == era)),
         ];
         if (ships.Length == 0)
             return null;
