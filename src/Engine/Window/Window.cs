@@ -33,8 +33,8 @@ public sealed unsafe class Window : IDisposable
         );
         window = SDL_CreateWindow(
             title,
-            width,
-            height,
+            Math.Max(width, LeastWidth),
+            Math.Max(height, LeastHeight),
             SDL_WindowFlags.SDL_WINDOW_OPENGL
                 | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
                 | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
@@ -49,7 +49,7 @@ public sealed unsafe class Window : IDisposable
             );
         }
         SDL_GL_SetSwapInterval(IsOffscreen ? 0 : 1);
-        SDL_SetWindowMinimumSize(window, 270, 480);
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         Gpu.Open(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
         Measure();
         Input.TextWanted += WantText;
@@ -80,6 +80,9 @@ public sealed unsafe class Window : IDisposable
         !OperatingSystem.IsLinux()
         || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
         || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
+
+    const int LeastWidth = 270;
+    const int LeastHeight = 480;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;

@@ -123,7 +123,7 @@ public sealed class UILoadingScene : Component
 
     IEnumerator<Wait> LoadScene(PLAY_DATA.SCENES next)
     {
-        double since = Time.Now;
+        double since = Time.RealNow;
         var resources = ResourceManager.Instance;
         // Without its package there is no scene to read.
         yield return Wait.For(StartRoutine(resources.BundleLoadAsyncScene(PLAY_DATA.SceneName(next))));
@@ -133,10 +133,10 @@ public sealed class UILoadingScene : Component
         {
             Routine[] steps = [.. FirstThings(next, resources).Select(StartRoutine)];
             float share = 0;
-            while (share < 1 || Time.Now - since < LeastSeconds)
+            while (share < 1 || Time.RealNow - since < LeastSeconds)
             {
                 share = (load.Progress / HeldAt + steps.Count(static it => !it.IsRunning)) / (1 + steps.Length);
-                RefreshFillScale(MathF.Min(share, (float)(Time.Now - since) / LeastSeconds));
+                RefreshFillScale(MathF.Min(share, (float)(Time.RealNow - since) / LeastSeconds));
                 yield return Wait.Frame;
             }
             RefreshFillScale(1);
@@ -152,10 +152,8 @@ public sealed class UILoadingScene : Component
             load.MayFinish = true;
         }
         yield return Wait.For(load);
-        double opened = Time.RealNow;
-        while (!load.HasFailed && !IsThere(next) && Time.RealNow - opened < LongestArrival)
-            yield return Wait.Frame;
-        Tween.Alpha(group, 0, FadeSeconds, done: Leave);
+        yield return Wait.Until(() => load.HasFailed || IsThere(next));
+        Vanish();
     }
 
     // Seconds after which the player sees the place as it is.
@@ -171,7 +169,10 @@ public sealed class UILoadingScene : Component
         ResourceManager.Instance.RemoveTexture(m_ImgLoading.strImg);
         Node.Root.Get<Canvas>()!.Order = int.MaxValue - 1;
         Scenes.Keep(Node);
+        After(LongestArrival, Vanish);
     }
+
+    void Vanish() => Tween.Alpha(group, 0, FadeSeconds, done: Leave);
 
     void Leave()
     {

@@ -112,13 +112,15 @@ public sealed class UIDownAndLoad : Component
             list.Abort();
         if (
             !list.IsGood
-            || !Json.TryRead(list.Text, out m_BundleData)
-            || !m_BundleData.All(it => it is not null && it.IsSound())
+            || !Json.TryRead(list.Text, out BundleData?[] told)
+            || told.Length == 0
+            || !told.All(static it => it?.IsSound() == true)
         )
         {
             Fail($"The list of packages: {list.Error}", BundleJsonDownLoad);
             yield break;
         }
+        m_BundleData = told!;
         ResourceManager.Instance.Packages.DeleteOthers(m_BundleData);
         long step = Stopwatch.GetTimestamp();
         foreach (var package in m_BundleData)
@@ -218,6 +220,11 @@ public sealed class UIDownAndLoad : Component
         {
             RefreshFillScale(share);
             yield return Wait.Frame;
+        }
+        if (data.dataShip.dic.Count == 0)
+        {
+            Fail("The packages hold no tables.", BundleJsonDownLoad);
+            yield break;
         }
         data.LoadScene(PLAY_DATA.SCENES.LOGIN);
     }
