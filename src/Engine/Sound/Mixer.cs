@@ -19,8 +19,6 @@ public static class Mixer
     /// <summary>The player's setting, 0 to 1.</summary>
     public static void SetVolume(SoundBus bus, float volume) => volumes[(int)bus] = Math.Clamp(volume, 0, 1);
 
-    public static float GetVolume(SoundBus bus) => volumes[(int)bus];
-
     /// <summary>At most so many of a kind are heard at once.</summary>
     public static void SetLimit(string kind, int most)
     {
