@@ -20,12 +20,7 @@ public sealed partial class LobbyShips
     {
         isHeld = true;
         // A press during a landing is remembered until that is over. A ship that another scene has borrowed stays in it.
-        if (
-            m_WingStep == WingStep.Landed
-            && !is_lobby_down
-            && model != null
-            && model.Node.Parent == objectShip.tranAni
-        )
+        if (m_WingStep == WingStep.Landed && !is_lobby_down && model != null && model.Node.Parent == objectShip.tranAni)
             SetShipOpenWing();
     }
 
