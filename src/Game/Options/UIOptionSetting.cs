@@ -45,8 +45,13 @@ public sealed class UIOptionSetting : Component
     /// <summary>A page where the player can write to us.</summary>
     public void ClickConnect() => NetworkManager.ins.SendConnectPage();
 
-    public void ClickCoupon() =>
-        write.Show(Text.Strings("SM_CouponNumber"), "", "", code => NetworkManager.ins.SendCoupon(code, write.Hide));
+    public void ClickCoupon()
+    {
+        if (ins.launching_btns.Contains("coupon_url"))
+            GamePlatformControlManager.Instance.ShowCoupon();
+        else
+            write.Show(Text.Strings("SM_CouponNumber"), "", "", code => NetworkManager.ins.SendCoupon(code, write.Hide));
+    }
 
     /// <summary>Deleting asks for a phrase first, letter by letter, and then once more.</summary>
     public void ClickWithdraw()

@@ -4,6 +4,12 @@ namespace Vimra.Game;
 
 public sealed partial class GamePlatformControlManager
 {
+    /// <summary>Shows where coupons are handed in. False when the platform has no such page.</summary>
+    public bool ShowCoupon() =>
+        _LaunchingData?.launching?.client?.link?.coupon?.For(PLAY_DATA.ins.GetStringKey(PLAY_DATA.ins.strLang))
+            is { Length: > 0 } page
+        && Device.OpenAddress(page);
+
     /// <summary>Shows the terms of service, 0, or what happens to a player's data, 1. False when the platform has no such page.</summary>
     public bool ShowAgreement(int idx)
     {
