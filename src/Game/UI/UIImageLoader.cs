@@ -44,7 +44,8 @@ public sealed class UIImageLoader : SpriteImageLoader
             isWhole ? dir
                 : file.Length > 0 ? dir + file
                 : "",
-            it => LoadTexture(it, file));
+            it => LoadTexture(it, file)
+        );
     }
 
     bool isWhole;
