@@ -24,7 +24,7 @@ static class LobbyBench
             Thread.Sleep(1);
         }
         // Without a loudspeaker the music would be unpacked here, and not on the thread of its own.
-        Mixer.SetVolume(SoundBus.Music, 0);
+        SoundManager.Instance.SetBGMVolume(0);
         World.Step(Frame);
         double time = Figure.Median(Frames, static () => World.Step(Frame));
         Figure.Tell("the idle lobby, a frame without drawing", time, 3, "ms");

@@ -44,7 +44,20 @@ static class Content
         }
         var canvas = new Node("canvas").Add<Canvas>();
         canvas.Node.Add<UIModelThumbs>().Init();
-        Samples.Fill(Template.Make(screen, canvas));
+        var shown = Template.Make(screen, canvas);
+        if (shown.HasRect)
+            Samples.Fill(shown);
+        else
+            Light(shown);
+    }
+
+    /// <summary>A ship or an effect stands in the world, seen from behind and above.</summary>
+    static void Light(Node thing)
+    {
+        thing.SetParent(null, keepPlace: false);
+        var eye = new Node("eye") { Position = new(0, 8, -20), Euler = new(22, 0, 0) };
+        eye.Add<Camera>();
+        eye.Add<SceneLight>();
     }
 
     static string FindHome()

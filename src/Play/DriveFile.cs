@@ -5,10 +5,7 @@ using Vimra.Engine;
 namespace Vimra.Play;
 
 /// <summary>
-/// Does what a player would, a step a line: <c>wait 2</c>, <c>wait-for NAME 10</c>, <c>tap NAME</c>, <c>tap 360 900</c>,
-/// <c>drag 360 900 360 400 0.5</c>, <c>type TEXT</c>, <c>back</c>, <c>shot FILE</c>, <c>expect NAME TEXT</c>, <c>quit</c>. NAME is
-/// a node's name, its path or the class of a component on it; a step waits until it is to be seen. Places count from the upper
-/// left of the canvas, seconds are game time. <c>record</c> begins to listen, and <c>record FILE</c> saves what was heard since.
+/// Does what a player would, a step a line, as <see cref="Options.Usage"/> tells. A named thing is waited for until it can be seen.
 /// </summary>
 sealed class DriveFile(string[] lines, string folder)
 {
@@ -84,7 +81,7 @@ sealed class DriveFile(string[] lines, string folder)
             "expect" => Expect(it.Words),
             "record" => Record(it.Words),
             "quit" => Quit(),
-            _ => throw new FormatException("There is no such step."),
+            _ => throw new FormatException("There is no such step: \"./play --help\" lists them."),
         };
 
     IEnumerator<bool> Wait(float seconds)
@@ -109,6 +106,9 @@ sealed class DriveFile(string[] lines, string folder)
         {
             foreach (bool step in Appear(where))
                 yield return step;
+            // What comes in, or waits for something, can't be pressed yet.
+            for (double until = now + Patience; !IsInFront(Find(where)); )
+                yield return now < until ? true : throw new TimeoutException(WhatCovers(where));
             pixel = MiddleOf(Find(where)!);
         }
         Input.Push(new(InputKind.Move, pixel));
@@ -223,6 +223,27 @@ sealed class DriveFile(string[] lines, string folder)
                 return true;
         return false;
     }
+
+    /// <summary>A press on its middle reaches it, or what it is a part of.</summary>
+    static bool IsInFront(Node? node)
+    {
+        if (node == null || Presses.Find(MiddleOf(node)) is not { } hit)
+            return false;
+        return IsWithin(hit.Node, node.Parent ?? node) || IsWithin(node, hit.Node);
+    }
+
+    static bool IsWithin(Node node, Node outer)
+    {
+        for (Node? at = node; at is not null; at = at.Parent)
+            if (at == outer)
+                return true;
+        return false;
+    }
+
+    static string WhatCovers(string name) =>
+        Find(name) is not { } node ? "It has gone."
+        : Presses.Find(MiddleOf(node)) is { } hit ? $"{hit.Node.Path} lies in front of it."
+        : "Nothing there takes a press.";
 
     static string? TextOf(string name) => Find(name)?.GetBelow<Text>()?.Value;
 

@@ -8,11 +8,21 @@ sealed record Options
     public const string Usage = """
         ./play                  opens the game
           --drive FILE          does what the file says, a step a line, and ends
-          --screen NAME         shows one screen or widget alone
+          --screen NAME         shows one screen, widget, ship or effect alone, without a server
           --shot FILE           saves a picture and ends
           --data DIR            where settings and the local account live
           --server URL          plays on another server than the built-in one
           --size WIDTHxHEIGHT   the window's size in pixels
+
+        Steps of a drive file, as in tests/runs. NAME is a node, its path or the class of a component on it:
+          wait 2                wait-for NAME 10         seconds of the game
+          tap NAME              tap 360 900              once nothing lies in front of it; places count from the upper left
+          drag 360 900 360 400 0.5
+          type TEXT             back                     back is the Escape key
+          expect NAME TEXT      what it reads
+          shot FILE             saves a picture
+          record                record FILE              listens, and saves what was heard since
+          quit
         """;
 
     public string? Drive { get; private set; }

@@ -109,8 +109,6 @@ static class Shipyard
     public static int LastLevel(P_ShipData ship) =>
         Tables.lvShip.GetGradeMaxLevel(Tables.dataShip.dic[Utility.ToId(ship.RecordID)].Grade);
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static int FirstDecal(int group) =>
         (Tables.dataShipDecal.dicGroup.GetValueOrDefault(group) ?? []).Find(it =>
             Tables.dataShipDecal.dic[it].SlotId == 1

@@ -57,7 +57,5 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
 
     readonly OrderedDictionary<RenewalType, object> pushed = [];
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static TimeSpan DayBegin => TimeSpan.FromHours(Tables.dataSystem.GetValue("DailyResetTime", 0));
 }

@@ -35,6 +35,7 @@ public class ShipTests : DrawingTest
         ShipModelInterface.IsTopView = true;
         Assert.Equal((ship.tranTopViewColSphere, false), (ship.GetColTran(), ship.tranColSphere.IsActive));
         ShipModelInterface.IsTopView = false;
+        Assert.True(ship.GetColTran().IsActive);
     }
 
     [Fact]

@@ -129,12 +129,20 @@ public class LoginTests : ServerTest
     [InlineData("{\"Data\":")]
     [InlineData("{}")]
     [InlineData("")]
-    public void A_damaged_account_is_refused_and_left_alone(string text)
+    public void A_damaged_account_comes_back_as_the_last_run_has_left_it(string text)
     {
         LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
         string file = Directory.GetFiles(Path.Combine(Folder, "accounts")).Single();
-        File.WriteAllText(file, text);
         RestartServer();
+        File.WriteAllText(file, text);
+        Assert.True(LogIn());
+        Assert.Equal(("Ann", text), (Hub.userData.Name, File.ReadAllText(file + ".damaged")));
+
+        // Without a spare it is refused and left alone.
+        RestartServer();
+        File.WriteAllText(file, text);
+        File.WriteAllText(file + ".spare", text);
         Assert.False(LogIn());
         Assert.Equal((nameof(Result.SE_DBError), text), (Box.Text, File.ReadAllText(file)));
     }

@@ -77,8 +77,6 @@ public sealed class Animator : Component
 
     public string? StateOf(int layer = 0) => layer < layers.Count ? layers[layer].Clip?.Name : null;
 
-    public float LengthNow(int layer = 0) => layer < layers.Count ? layers[layer].Clip?.Length ?? 0 : 0;
-
     /// <summary>The share of the present state that has been played.</summary>
     public float ShareNow(int layer = 0) =>
         layer < layers.Count && layers[layer] is { Clip: { Length: > 0 } clip } it ? it.Time / clip.Length : 1;

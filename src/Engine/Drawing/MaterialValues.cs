@@ -39,8 +39,6 @@ public sealed class MaterialValues
             Remove(name);
     }
 
-    public bool HasKeyword(string name) => GetFloat(name) > 0;
-
     public float GetFloat(string name, float otherwise = 0) => values.TryGetValue(name, out var it) ? it.X : otherwise;
 
     public Vector4 GetVector(string name) => values.GetValueOrDefault(name);

@@ -48,8 +48,6 @@ public static class Input
     /// <summary>Where the pointer is, in pixels from the lower left.</summary>
     public static Vector2 Pointer { get; private set; }
 
-    public static int TouchCount => IsTouching ? 1 : 0;
-
     public static bool IsTouching { get; private set; }
 
     /// <summary>The touch began in this frame, also when it has ended in it too.</summary>

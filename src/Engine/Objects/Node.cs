@@ -258,8 +258,6 @@ public sealed partial class Node : EngineObject
     bool unscaled;
     bool leaving;
 
-    internal bool OwnUnscaled => unscaled;
-
     List<Node> Siblings => parent?.children ?? scene?.Roots ?? [this];
 
     Component Add(Component it)

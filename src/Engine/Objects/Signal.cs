@@ -57,8 +57,6 @@ public sealed class Signal<T> : SignalBase<Action<T>>
 public abstract class SignalBase<TAction> : ITakesCopy, ISignal
     where TAction : Delegate
 {
-    public bool HasListeners => written.Count > 0 || added.Count > 0;
-
     public void Add(TAction listener)
     {
         added.Add(listener);

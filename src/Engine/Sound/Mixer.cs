@@ -16,11 +16,6 @@ public static class Mixer
 
     public static ISoundOutput Output { get; set; } = new SilentOutput();
 
-    /// <summary>The player's setting, 0 to 1.</summary>
-    public static void SetVolume(SoundBus bus, float volume) => volumes[(int)bus] = Math.Clamp(volume, 0, 1);
-
-    public static float GetVolume(SoundBus bus) => volumes[(int)bus];
-
     /// <summary>At most so many of a kind are heard at once.</summary>
     public static void SetLimit(string kind, int most)
     {
@@ -95,7 +90,6 @@ public static class Mixer
             foreach (var it in playing)
                 Free(it);
             playing.Clear();
-            Array.Fill(volumes, 1);
             ducking.Reset();
             limiter.Reset();
             Output = new SilentOutput();
@@ -108,7 +102,6 @@ public static class Mixer
     static readonly Lock gate = new();
     static readonly List<Voice> playing = new(64);
     static readonly Stack<Voice> free = new();
-    static readonly float[] volumes = [1, 1, 1];
     static readonly Ducking ducking = new();
     static readonly SoundLimiter limiter = new();
     static long now;
@@ -137,7 +130,7 @@ public static class Mixer
     {
         try
         {
-            return voice.AddTo(into, GainOf(voice.Bus));
+            return voice.AddTo(into, voice.Bus == SoundBus.Music ? ducking.Gain : 1);
         }
         catch (Exception error)
         {
@@ -145,13 +138,6 @@ public static class Mixer
             Log.Once(LogKind.Error, $"The sound \"{voice.Clip.Name}\" can't be played: {error.Message}");
             return false;
         }
-    }
-
-    /// <summary>The ear wants the player's setting squared.</summary>
-    static float GainOf(SoundBus bus)
-    {
-        float volume = volumes[(int)bus];
-        return volume * volume * (bus == SoundBus.Music ? ducking.Gain : 1);
     }
 
     static void ChooseHeard()

@@ -8,17 +8,12 @@ public sealed partial class UILobby
     /// <summary>Holding the hangar lets the ship rise.</summary>
     public void PressBtnBack(bool value)
     {
-        var ships = LobbyManager.ins.lobbyShips;
+        isHeld = value;
+        ResetLoopWait();
         if (value)
-        {
-            StopLoopWait();
-            ships.SetLobbyShipBooster();
-        }
+            LobbyManager.ins.lobbyShips.SetLobbyShipBooster();
         else
-        {
-            ships.HideLobbyShipBooster();
-            ResetLoopWait();
-        }
+            LobbyManager.ins.lobbyShips.HideLobbyShipBooster();
     }
 
     public void ResetLoopWait()
@@ -26,7 +21,7 @@ public sealed partial class UILobby
         StopLoopWait();
         // Without a time for it there is no show.
         float patience = PLAY_DATA.ins.dataSystem.GetValue("LobbyWaitingTime", 0);
-        if (obj.IsActive && patience > 0)
+        if (obj.IsActive && !isHeld && !isCovered && patience > 0)
             After(patience, ShowLoopMotion);
     }
 
@@ -36,7 +31,7 @@ public sealed partial class UILobby
     {
         if (!obj.IsActive || isLoop || Partner<ILobbyTutorials>.Found?.IsTutorial == true)
             return;
-        if (Partner<IAttendance>.Found?.IsOpen == true || LobbyManager.ins.popup.IsOpen)
+        if (Partner<IAttendance>.Found?.IsOpen == true)
         {
             ResetLoopWait();
             return;
@@ -50,29 +45,31 @@ public sealed partial class UILobby
         LobbyManager.ins.shipIntro.Wander();
     }
 
-    public void ClickLoopMotion()
+    /// <summary>Brings the menu back. False when it was there.</summary>
+    public bool ClickLoopMotion()
     {
         if (!isLoop)
-            return;
+            return false;
         EndLoop();
         LobbyManager.ins.lobbyShips.HideLobbyShipBooster();
         LobbyManager.ins.shipIntro.GoHome();
         ResetLoopWait();
         UpdateData();
+        return true;
     }
 
     protected override void OnUpdate()
     {
-        if (!Input.TouchBegan || !obj.IsActive)
-            return;
-        if (isLoop)
-            ClickLoopMotion();
-        else
+        if (Input.TouchBegan && obj.IsActive && !ClickLoopMotion())
             ResetLoopWait();
     }
 
     // The menu is away and the ship shows itself.
     bool isLoop;
+
+    // A finger lies on the hangar, or a popup over the menu.
+    bool isHeld;
+    bool isCovered;
 
     void EndLoop()
     {
@@ -87,9 +84,7 @@ public sealed partial class UILobby
 
     void HoldLoop(bool isOpen)
     {
-        if (isOpen)
-            StopLoopWait();
-        else
-            ResetLoopWait();
+        isCovered = isOpen;
+        ResetLoopWait();
     }
 }

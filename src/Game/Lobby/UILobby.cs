@@ -48,8 +48,8 @@ public sealed partial class UILobby : Component
         UpdateEtc(false);
         ShowFlagShip();
         if (ReturnToStart())
-            return;
-        if (PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO || LobbyManager.ins.lobbyShips.dataShow is null)
+            LobbyManager.ins.ShowNickChange();
+        else if (PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO || LobbyManager.ins.lobbyShips.dataShow is null)
             OpenMenu();
         else
             LobbyManager.ins.shipIntro.inroLogin.ShowIntro(OpenMenu);

@@ -41,14 +41,17 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
             "SM_Btn_LogOut"
         );
 
-    /// <summary>A finger on the menu takes it along to the right.</summary>
+    /// <summary>A finger on the menu takes it along to the right; a mere press closes it.</summary>
     public void ClickSlide(bool value)
     {
         isPress = value;
         if (value)
             firstClick_x = PointerX;
         else
-            MoveLayout(PointerX - firstClick_x > center * rectLayout.Width ? offPos : onPos, null);
+        {
+            float moved = PointerX - firstClick_x;
+            MoveLayout(moved == 0 || moved > center * rectLayout.Width ? offPos : onPos, null);
+        }
     }
 
     protected override void OnCreated() => BackKey.Add(1, TakeBackKey);

@@ -36,16 +36,17 @@ public abstract partial class UILobbyPopupBase : Component
 
     public virtual void Show()
     {
+        // While the menu is still there: a list that fails must not leave an empty hangar.
+        if (!is_list_init)
+        {
+            CreateList();
+            is_list_init = true;
+        }
         var lobby = LobbyManager.ins;
         SetRenderTextrueBg();
         lobby.ShowStage(false);
         lobby.uiLobby.SetLobbyActive(false);
         lobby.uiTop.IS_BEFORE_WINDOW = lobby.uiTop.IS_HOME = false;
-        if (!is_list_init)
-        {
-            is_list_init = true;
-            CreateList();
-        }
         obj.SetActive(true);
         Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
         SubSetCurrentPopup();

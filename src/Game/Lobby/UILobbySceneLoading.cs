@@ -46,6 +46,16 @@ public sealed class UILobbySceneLoading : Component
     {
         var next = fncAction;
         fncAction = null;
-        next?.Invoke();
+        try
+        {
+            next?.Invoke();
+        }
+        catch
+        {
+            // The player stays in the lobby, and not in the dark.
+            obj.SetActive(false);
+            SoundManager.Instance.OrNull()?.SetLobbyBgm();
+            throw;
+        }
     }
 }

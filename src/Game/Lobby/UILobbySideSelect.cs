@@ -65,7 +65,14 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
     }
 
     /// <summary>The first licence that can be earned now, or else the first of all.</summary>
-    public void ClickLicense() => LobbyManager.ins.uiLobby.Open(btnLicense);
+    public void ClickLicense()
+    {
+        if (btnLicense.IsOpen)
+            Hide();
+        // From there the way leads back to this page.
+        btnLicense.idx = (int)showPage;
+        LobbyManager.ins.uiLobby.Open(btnLicense);
+    }
 
     // The screens behind it know better where such a shortcut leads.
     void Join(RADER_DATA_LIST.RaderCode code, ShowPage page) =>

@@ -153,6 +153,8 @@ public sealed partial class UILobbyTop : Component
         tokens.EndGain();
         cash.EndGain();
         money.EndGain();
+        // A gain that was only shown may not have come.
+        RefreshTop(true);
     }
 
     /// <summary>Fuel comes back with time. The server's figures stay: what is shown is reckoned from them.</summary>

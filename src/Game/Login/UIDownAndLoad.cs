@@ -80,7 +80,7 @@ public sealed class UIDownAndLoad : Component
             302 => First(48),
             303 or 304 or 500 => First(44),
             _ when platform.maintenanceInfo is { } pause =>
-                $"{First(44)}\n{pause.message}\n{Utility.Fill(First(49), LocalTime(pause.endDate))}",
+                $"{First(44)}\n{pause.message}\n{(pause.endDate.Length > 0 ? Utility.Fill(First(49), LocalTime(pause.endDate)) : "")}",
             _ when message.Length > 0 => $"{First(35)}\n{message}",
             _ => First(35),
         };

@@ -41,6 +41,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
         account.Init(this);
         tabs.Change.Add(tab => ClickTab((TAB)tab));
         NetworkManager.Screens.Join(ScreenCall.Options, this, CompleteOptionSetting, alsoHidden: true);
+        NetworkManager.Screens.Join(ScreenCall.LogOut, this, Forget);
         if (NetworkManager.ins.ExtraData.UserOption is not null)
             CompleteOptionSetting();
         else
@@ -105,6 +106,8 @@ public sealed class UILobbyOption : UILobbyPopupBase
             m_Subs[i].SetActive(i == (int)type);
         if (type == TAB.ACCOUNT)
             account.Show();
+        else if (type == TAB.SYSTEM)
+            ResetScroll();
         RefreshEdit();
     }
 

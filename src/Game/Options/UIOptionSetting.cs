@@ -11,6 +11,11 @@ public sealed class UIOptionSetting : Component
     public Text txtVersion = null!;
     public ButtonObject btnConnect = null!;
     public ButtonObject btnCoupon = null!;
+
+    // Pages of ours. A button without one isn't there.
+    public ButtonObject btnQuestion = null!;
+    public ButtonObject btnBlog = null!;
+    public ButtonObject btnPolicy = null!;
     public UIWritePopup write = null!;
 
     public void Init(UILobbyOption value)
@@ -18,6 +23,12 @@ public sealed class UIOptionSetting : Component
         screen = value;
         btnConnect.obj.SetActive(!ins.launching_btns.Contains("no_connect"));
         btnCoupon.obj.SetActive(!ins.launching_btns.Contains("no_coupon"));
+        LeadTo(btnQuestion, static it => it.question, "no_question");
+        LeadTo(btnBlog, static it => it.blog, "no_blog");
+        LeadTo(btnPolicy, static it => it.policy);
+        couponPage = ins.launching_btns.Contains("coupon_url")
+            ? GamePlatformControlManager.Instance.AddressOf(static it => it.coupon)
+            : "";
         write.Node.SetParent(LobbyManager.ins.rectOver.Node, false);
     }
 
@@ -45,13 +56,22 @@ public sealed class UIOptionSetting : Component
     /// <summary>A page where the player can write to us.</summary>
     public void ClickConnect() => NetworkManager.ins.SendConnectPage();
 
-    public void ClickCoupon() =>
-        write.Show(Text.Strings("SM_CouponNumber"), "", "", code => NetworkManager.ins.SendCoupon(code, write.Hide));
+    public void ClickCoupon()
+    {
+        if (couponPage.Length > 0)
+            Device.OpenAddress(couponPage);
+        else
+            write.Show(
+                Text.Strings("SM_CouponNumber"),
+                "",
+                "",
+                code => NetworkManager.ins.SendCoupon(code, write.Hide)
+            );
+    }
 
     /// <summary>Deleting asks for a phrase first, letter by letter, and then once more.</summary>
     public void ClickWithdraw()
     {
-        AttributionManger.Instance.SendData(AttributionManger.Delete_account);
         string phrase = Text.Strings("40156");
         write.Show(
             Text.Strings("40009"),
@@ -60,6 +80,7 @@ public sealed class UIOptionSetting : Component
             typed =>
             {
                 write.Hide();
+                AttributionManger.Instance.SendData(AttributionManger.Delete_account);
                 LobbyManager.ins.popup.ShowSelect(
                     Text.Strings("SM_Withdrawal_ConfirmPopup"),
                     () => NetworkManager.ins.SendUserDelete(phrase, typed),
@@ -77,4 +98,14 @@ public sealed class UIOptionSetting : Component
     }
 
     UILobbyOption screen = null!;
+
+    // Where coupons are taken, if not here.
+    string couponPage = "";
+
+    static void LeadTo(ButtonObject button, Func<LINK_DATA, LINK_ITEM?> page, string without = "")
+    {
+        string address = GamePlatformControlManager.Instance.AddressOf(page);
+        button.obj.SetActive(address.Length > 0 && !ins.launching_btns.Contains(without));
+        button.btn.Click.Add(() => Device.OpenAddress(address));
+    }
 }

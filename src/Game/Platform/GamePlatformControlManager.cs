@@ -105,6 +105,11 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             yield break;
         }
         loginbtns = Take(launching)?.loginbtns ?? loginbtns;
+        if (BundleUrl.Length == 0)
+        {
+            Report(true, -1, "");
+            yield break;
+        }
         m_GameplatformInit = _initLaunching = true;
         Report(false, 0, "");
     }
@@ -167,8 +172,9 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             }
             if (!Json.TryRead(exchange.Text, out told))
                 return false;
-            Error = header(told).resultMessage;
-            return header(told).isSuccessful;
+            bool isGood = header(told).isSuccessful;
+            Error = isGood ? "" : header(told).resultMessage;
+            return isGood;
         }
 
         readonly HttpExchange exchange = Http.Get(address);

@@ -18,10 +18,12 @@ public sealed class LocalPushManager : Component
     /// <summary>Sets a reminder for all that is under way.</summary>
     public void SetNotification()
     {
-        if (!m_IsClear || NetworkManager.ins == null)
+        // Whoever closes a minimised game has left it already.
+        if (!m_IsClear || isSet || NetworkManager.ins == null)
             return;
         if (Hub.ExtraData.UserOption is not { } wanted)
             return;
+        isSet = true;
         (bool IsOn, Action Set)[] kinds =
         [
             (wanted.isPushScoutComplete, SetNotificationScout),
@@ -43,7 +45,10 @@ public sealed class LocalPushManager : Component
     public void ClearNotification(bool IsClear)
     {
         if (!m_IsClear || IsClear)
+        {
             Cancel();
+            isSet = false;
+        }
         m_IsClear |= !IsClear;
     }
 
@@ -69,6 +74,7 @@ public sealed class LocalPushManager : Component
 
     // The player is in the game.
     bool m_IsClear;
+    bool isSet;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
     static NetworkManager Hub => NetworkManager.ins;

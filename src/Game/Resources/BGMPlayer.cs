@@ -161,7 +161,8 @@ public class BGMPlayer : Component
 
     void StepGroup()
     {
-        if (m_SoundDataList.Count == 0)
+        // What fades out for other music doesn't go on.
+        if (m_SoundDataList.Count == 0 || SoundManager.Instance.m_BGMPlayer != this)
             return;
         var track = m_SoundDataList[m_Step];
         if (m_SoundDataList.Count == 1 && !m_IsLooby)

@@ -110,7 +110,9 @@ public partial class ResourceManager
             );
             while (load.MoveNext())
                 yield return load.Current;
-            package.Open();
+            // Somebody may have asked in vain for what lies in it.
+            if (package.Open() is not null)
+                Assets.LookAgain();
         }
         finally
         {

@@ -62,8 +62,9 @@ public partial class SoundManager
         if (it == null)
             return null;
         it.m_SoundId = soundid;
-        if (scene.IsBattle && sound.is_BGM_Mute)
-            StartRoutine(BGMHideFadeIn(it.m_AudioSource.Clip!.Length, 1));
+        // With a hidden owner it has ended already.
+        if (scene.IsBattle && sound.is_BGM_Mute && it.m_AudioSource.Clip is { } clip)
+            StartRoutine(BGMHideFadeIn(clip.Length, 1));
         return it;
     }
 

@@ -71,7 +71,9 @@ public partial class SoundManager
             CrossOver(fadeinstart, fadetime);
             return;
         }
-        StopRamps();
+        // What is still fading out goes on with it.
+        m_FadeIn = default;
+        m_BGMPlayer.Hide();
         m_BGMPlayer.SetPlayGroup(list);
         m_BGMPlayer.LobbyPlay(0);
     }

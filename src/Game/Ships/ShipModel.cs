@@ -75,7 +75,7 @@ public sealed partial class ShipModel : ShipModelInterface
     public void SetMaterial(string path)
     {
         int at = path.LastIndexOf('_');
-        if (at < 0)
+        if (at < 0 || IsEpisode)
             return;
         int paint = Utility.ToId(path[(at + 1)..]);
         look.Decal = paint < 2 ? null : look.Model.Decals.ElementAtOrDefault(paint - 2);
@@ -86,6 +86,10 @@ public sealed partial class ShipModel : ShipModelInterface
     // Wings and landing gear move each by itself.
     internal const int Wings = 0;
     internal const int Gear = 1;
+
+    /// <summary>The ships of a story wear their own paint, whatever the player has chosen.</summary>
+    static bool IsEpisode =>
+        SoundManager.Scene is { IsBattle: true } && PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.EPIC;
 
     ModelLook look = null!;
 

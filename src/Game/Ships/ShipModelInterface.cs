@@ -21,14 +21,18 @@ public class ShipModelInterface : FieldObject
     /// <summary>The middle of that ball in its own space.</summary>
     public Vector3 vec_col_center;
 
-    /// <summary>The ball that counts now; the other one is hidden.</summary>
+    /// <summary>The ball that counts now. When the view changes it takes the place of the other one, which is hidden.</summary>
     public Node GetColTran()
     {
         bool isTop = IsTopView && tranTopViewColSphere != null;
         (Node? used, Node? other) = isTop
             ? (tranTopViewColSphere, tranColSphere)
             : (tranColSphere, tranTopViewColSphere);
-        other.OrNull()?.SetActive(false);
+        if (other != null && other.IsActive)
+        {
+            other.SetActive(false);
+            used.OrNull()?.SetActive(true);
+        }
         return used.OrNull() ?? tran;
     }
 

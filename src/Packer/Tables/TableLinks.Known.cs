@@ -233,6 +233,7 @@ public sealed partial class TableLinks
         MapData.ProbeLandMarkGroupId > LandMarkData.GroupId
         MapData.Light_BGM Dark_BGM Light_Boss_BGM Dark_Boss_BGM > SoundData.Id
         LoadingData.StringId > LoadingString.id
+        LoadingData.Img > loadingimages
         LandMarkData.PrefabsName > models
         LandMarkData.RewardGroupId > RewardData.GroupId
         LandMarkData.StringId > LandMarkString.id

@@ -25,7 +25,7 @@ sealed partial class Account
     /// <summary>A new version of the game may lack some ships. They wait until a later one has them again.</summary>
     public void Muster()
     {
-        var known = PLAY_DATA.ins.dataShip.dic;
+        var known = Tables.dataShip.dic;
         var ships = Data.ShipList.Values.Concat(Retired).ToLookup(it => known.ContainsKey(Utility.ToId(it.RecordID)));
         if (known.Count == 0 || Retired.Count == 0 && !ships[false].Any())
             return;

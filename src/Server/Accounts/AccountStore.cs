@@ -29,7 +29,16 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
-    public void Dispose() => taken?.Dispose();
+    /// <summary>Leaves a spare of each account, for the day on which its file is damaged.</summary>
+    public void Dispose()
+    {
+        if (taken is null)
+            return;
+        foreach (var (id, entry) in open)
+            if (entry.Stored is { } stored)
+                Files.TryWrite(Spare(PathOf(id)), stored);
+        taken.Dispose();
+    }
 
     /// <summary>The account of a player, a new one if need be.</summary>
     public Account LogIn(C2S_Auth login, DateTime now)
@@ -142,11 +151,32 @@ sealed class AccountStore(string folder) : IDisposable
         }
         catch (JsonException error)
         {
-            // It stays as it is: somebody may mend it.
             Log.Warning($"{PathOf(id)} is damaged: {error.Message}");
-            throw new Refusal(Result.SE_DBError);
+            return ReadSpare(PathOf(id)) ?? throw new Refusal(Result.SE_DBError);
         }
     }
+
+    /// <summary>The account as an earlier run has left it. The damaged file stays beside it: somebody may mend it.</summary>
+    static Entry? ReadSpare(string path)
+    {
+        if (!File.Exists(Spare(path)))
+            return null;
+        try
+        {
+            byte[] stored = File.ReadAllBytes(Spare(path));
+            var entry = new Entry(stored);
+            File.Copy(path, path + ".damaged", overwrite: true);
+            Files.Write(path, stored);
+            return entry;
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{Spare(path)} is of no use: {error.Message}");
+            return null;
+        }
+    }
+
+    static string Spare(string path) => path + ".spare";
 
     static string Beside(string path) => path + ".new";
 

@@ -96,8 +96,6 @@ static class BattleRecordAnswers
         };
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static (BATTLE_RECORD_STAGE_DATA, BATTLE_RECORD_GROUP_DATA, BATTLE_RECORD_TAB_DATA) Find(string? id) =>
         Tables.dataBattleRecrodStage.dic.TryGetValue(Utility.ToId(id), out var stage)
         && Tables.dataBattleRecrodGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group)

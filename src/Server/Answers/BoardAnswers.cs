@@ -19,8 +19,6 @@ static class BoardAnswers
 
     internal const int MostPoints = (1 << 27) - 1;
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static bool Update(long[] board, SideType side, P_UserData data)
     {
         long[] before = [.. board];

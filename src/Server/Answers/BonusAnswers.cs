@@ -10,7 +10,7 @@ static class BonusAnswers
 
     internal static P_HotTimeEventData[] Around(DateTime now)
     {
-        TIME_EVENT_DATA[] all = [.. PLAY_DATA.ins.dataTimeEvent.dic.Values.Where(static it => it.isEvent)];
+        TIME_EVENT_DATA[] all = [.. Tables.dataTimeEvent.dic.Values.Where(static it => it.isEvent)];
         int turn = Math.Max(0, (int)((now - first) / pause));
         return all.Length == 0 ? [] : [.. Enumerable.Range(turn, TurnsADay + 1).Select(it => Turn(it, all))];
     }

@@ -74,8 +74,6 @@ static class BoostCardAnswers
         };
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static (P_BoostCardData, BOOSTCARD_DATA) Find(Visit visit, string? id) =>
         visit.Data.BoostCardList.TryGetValue(id ?? "", out var card)
         && Tables.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(card.RecordID), out var row)

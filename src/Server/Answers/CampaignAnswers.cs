@@ -145,8 +145,6 @@ static class CampaignAnswers
             visit.Push(RenewalType.RenewalStageGroupList, opened);
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static STAGE_DATA Find(string? id) =>
         Tables.dataStage.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchStage);
 

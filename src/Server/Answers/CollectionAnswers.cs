@@ -58,8 +58,6 @@ static class CollectionAnswers
         };
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     /// <summary>Steps count from 1.</summary>
     static List<P_RewardedData> Reward(
         Visit visit,

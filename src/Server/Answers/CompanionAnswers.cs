@@ -12,7 +12,7 @@ static class CompanionAnswers
         {
             Type = request.Type,
             UserData = PasserBy(visit, request.Side, request.Era),
-            NextDate = visit.Now.AddMinutes(PLAY_DATA.ins.dataSystem.GetValue("RecommendCoolTime", 10)),
+            NextDate = visit.Now.AddMinutes(Tables.dataSystem.GetValue("RecommendCoolTime", 10)),
         };
         visit.Account.PassersBy.RemoveAll(it => it.Type == offer.Type);
         visit.Account.PassersBy.Add(offer);
@@ -25,9 +25,7 @@ static class CompanionAnswers
     {
         SHIP_DATA[] ships =
         [
-            .. PLAY_DATA.ins.dataShip.dicGroup.Values.Where(it =>
-                it.type_side == side && (era == 0 || it.Era_Type == era)
-            ),
+            .. Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side && (era == 0 || it.Era_Type == era)),
         ];
         if (ships.Length == 0)
             return null;

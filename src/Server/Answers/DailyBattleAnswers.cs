@@ -84,8 +84,6 @@ static class DailyBattleAnswers
         return new S2C_DailyBattleCharge { Pay = paid, DailyData = Of(visit, group) };
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static (DAILY_BATTLE_STAGE_DATA, DAILY_BATTLE_GROUP_DATA) Find(string? id) =>
         Tables.dataDailyBattleStage.dic.TryGetValue(Utility.ToId(id), out var stage)
         && Tables.dataDailyBattleGroup.dic.TryGetValue(stage.StageGroupID, out var group)

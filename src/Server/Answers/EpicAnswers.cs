@@ -59,8 +59,6 @@ static class EpicAnswers
         };
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static (EPIC_STAGE_DATA, EPIC_STAGE_GROUP_DATA) Find(string? id) =>
         Tables.dataEpicStage.dic.TryGetValue(Utility.ToId(id), out var stage)
         && Tables.dataEpicGroup.dic.TryGetValue(stage.StageGroupID, out var row)

@@ -133,8 +133,6 @@ static class EventStageAnswers
         };
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     internal static P_StageEventData? Running(Visit visit)
     {
         var row = Tables.dataEvent.dicEventStageGroup.Values.FirstOrDefault();

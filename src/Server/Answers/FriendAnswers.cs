@@ -157,7 +157,7 @@ static class FriendAnswers
     }
 
     static int Most(Account account) =>
-        PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(account.Data.Level)?.Friend_Max ?? CDefine.MaxFriend;
+        Tables.lvAccount.dic.GetValueOrDefault(account.Data.Level)?.Friend_Max ?? CDefine.MaxFriend;
 
     static Account Other(Visit visit, string? id) =>
         visit.FindAccount(id) is { } other && other != visit.Account

@@ -84,8 +84,6 @@ static class GiftAnswers
         return new S2C_APReward { RewardedList = visit.Give(type, step.RecordId, step.Stack), APRewardData = track };
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static bool Is(AP_REWARDS_DATA step, string? id) => step.Id != 0 && $"{step.Id}" == id;
 
     static List<ATTEND_REWARD_DATA> DaysOf(string id) =>

@@ -56,8 +56,6 @@ static class ItemAnswers
         return reply;
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static ITEM_DATA Find(string? id) =>
         Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchItem);
 

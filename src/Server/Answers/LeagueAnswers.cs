@@ -158,8 +158,6 @@ static class LeagueAnswers
     static readonly TimeSpan length = TimeSpan.FromDays(14);
     static readonly TimeSpan pause = TimeSpan.FromDays(1);
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static P_ChallengeSystemData Calendar(Visit visit)
     {
         int number = Math.Max(0, (int)((visit.Now - firstSeason) / length));

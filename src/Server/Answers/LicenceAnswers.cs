@@ -43,8 +43,6 @@ static class LicenceAnswers
         return reply;
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static (LICENSE_STAGE_DATA, LICENSE_DATA) Find(string? id) =>
         Tables.dataLicenseStageData.dic.TryGetValue(Utility.ToId(id), out var stage)
         && Tables.dataLicenseData.dic.TryGetValue(stage.LicenseID, out var licence)

@@ -72,7 +72,7 @@ static class MailAnswers
     static bool IsDone(P_MailData mail) => mail.Read && (mail.Rewarded || mail.RewardList.Count == 0);
 
     static int TabOf(P_MailData mail) =>
-        PLAY_DATA.ins.dataMailType.dic.TryGetValue(mail.MailType, out var type) ? type.MailTabId : 1;
+        Tables.dataMailType.dic.TryGetValue(mail.MailType, out var type) ? type.MailTabId : 1;
 
     static List<P_RewardedData> Take(Visit visit, P_MailData mail)
     {

@@ -59,8 +59,6 @@ static class MissionEventAnswers
         };
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static EVENT_MISSION_DATA? Row(P_MissionData mission) =>
         Tables.dataEventMission.dic.GetValueOrDefault(Utility.ToId(mission.RecordID));
 

@@ -51,8 +51,7 @@ static class NoticeAnswers
 
     /// <summary>Tells those who can fly them that event battles have begun, for two days.</summary>
     static P_SystemMessageData[] Messages(Visit visit) =>
-        PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data)
-        && EventStageAnswers.Running(visit) is { } running
+        Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data) && EventStageAnswers.Running(visit) is { } running
             ?
             [
                 new()

@@ -94,14 +94,14 @@ static class ProfileAnswers
         return new S2C_UserDeleteCancel();
     }
 
-    internal static bool IsRude(string text) => PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(text);
+    internal static bool IsRude(string text) => Tables.dataFiltering.BadTextIncludeAfterRemovingSpaces(text);
 
     static Result JudgeName(string name, Visit visit) =>
         name == visit.Data.Name ? Result.SE_SameName
         : name.Length is < CDefine.MinName or > CDefine.MaxName || !name.All(char.IsLetterOrDigit)
             ? Result.SE_InvalidName
         : IsRude(name) ? Result.SE_BadWordName
-        : visit.Data.Name.Length > 0 && !PLAY_DATA.ins.dataSystem.IsNickNameChangeCount(visit.Data.NameChange)
+        : visit.Data.Name.Length > 0 && !Tables.dataSystem.IsNickNameChangeCount(visit.Data.NameChange)
             ? Result.SE_MaxBuyCount
         : visit.IsTaken(name) ? Result.SE_DuplicatedName
         : Result.Success;

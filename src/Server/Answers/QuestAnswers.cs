@@ -107,8 +107,6 @@ static class QuestAnswers
 
     static QUEST_DATA? Row(P_QuestData quest) => Tables.dataQuest.dic.GetValueOrDefault(Utility.ToId(quest.RecordID));
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     /// <summary>Adds the quests that the player's level has opened: of a chain, the first one.</summary>
     static void Offer(Visit visit)
     {

@@ -211,8 +211,6 @@ static class ReliefAnswers
     // A finished mission makes room for the next one after a while.
     static readonly TimeSpan missionPause = TimeSpan.FromHours(1);
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static P_PlanetSupportSystemData Calendar(Visit visit)
     {
         var month = new DateTime(visit.Today.Year, visit.Today.Month, 1, 0, 0, 0, DateTimeKind.Utc);

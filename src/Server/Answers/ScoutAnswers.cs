@@ -78,8 +78,6 @@ static class ScoutAnswers
         return reply;
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static SCOUT_DATA Find(string? id) =>
         Tables.dataScout.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchScout);
 

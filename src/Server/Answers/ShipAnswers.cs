@@ -171,8 +171,6 @@ static class ShipAnswers
         };
     }
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static (P_ShipData Ship, SHIP_DATA Row) Find(Visit visit, string? id) =>
         visit.Data.ShipList.TryGetValue(id ?? "", out var ship)
             ? (ship, Tables.dataShip.dic[Utility.ToId(id)])

@@ -113,8 +113,6 @@ static class ShopAnswers
     const int TenDraws = 10;
     const int MembershipDays = 30;
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static int PriceOf(SHOP_DATA goods) => goods.Sell_Cost - (int)(goods.Sell_Cost * goods.Sale * 0.01f);
 
     // Weeks begin on Monday.

@@ -54,8 +54,6 @@ static class SuppliesAnswers
             Price = PriceOf(goods, coin),
         };
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static SUPPLIES_TAB_DATA Find(string? id) =>
         Tables.dataSuppliseTab.dic.TryGetValue(Utility.ToId(id), out var tab) && tab.IsSell
             ? tab

@@ -67,8 +67,6 @@ static class GuildWishAnswers
 
     const int MostGifts = 10;
 
-    static PLAY_DATA Tables => PLAY_DATA.ins;
-
     static TimeSpan Lasts => TimeSpan.FromMinutes(Tables.dataSystem.GetValue("GuildItemRequestRemove", 480));
 
     static T List<T>(T reply, Visit visit)

@@ -5,22 +5,6 @@ namespace Vimra.Engine.Tests;
 public class MixingTests : SoundTest
 {
     [Fact]
-    public void The_players_volume_counts_squared_and_for_its_bus_alone()
-    {
-        Source.Bus = SoundBus.Music;
-        Source.Loops = true;
-        Source.Play();
-        Assert.Equal(0.5f, Peak(Hear(0.25f)), 2);
-        Mixer.SetVolume(SoundBus.Music, 0.5f);
-        Hear(0.0625f);
-        Assert.Equal(0.125f, Peak(Hear(0.25f)), 3);
-        Source.Bus = SoundBus.Battle;
-        Source.Play();
-        Hear(0.0625f);
-        Assert.Equal(0.5f, Peak(Hear(0.25f)), 2);
-    }
-
-    [Fact]
     public void Music_steps_back_under_something_important_and_returns()
     {
         Source.Bus = SoundBus.Music;

@@ -94,6 +94,24 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
+    public void A_ship_that_another_screen_had_comes_back_on_its_legs()
+    {
+        var stage = new Node("stage");
+        ships.SetShip(11, -1, isOri: true, stage, null, isLanding: false);
+        Assert.Same(stage, ships.model!.Node.Parent);
+        ships.SetShip(11);
+        Assert.Same(ships.objectShip.tranAni, ships.model.Node.Parent);
+        Assert.True(ships.model.objLanding!.IsActive);
+        // The same while it is on its way to the other screen.
+        ships.RemoveShip();
+        ships.SetShip(11, -1, isOri: true, stage, null, isLanding: false);
+        ships.SetShip(11);
+        Settle();
+        Assert.Same(ships.objectShip.tranAni, ships.model!.Node.Parent);
+        Assert.True(ships.model.objLanding!.IsActive);
+    }
+
+    [Fact]
     public void A_guilds_hangar_is_looked_at_as_a_whole_and_left_again()
     {
         ships.hangar.SetSide(SideType.LightSide, 3);

@@ -85,6 +85,25 @@ public sealed class HangarLoadTests : ScreenTest
         Assert.Equal(QuelType.ClassicDark, lobby.lobbyShips.hangar.showQual);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_menu_opens_though_the_flagship_never_comes(bool isSkipped)
+    {
+        var intro = Make<UILoginIntro>(
+            """<UILoginIntro><ButtonObject name="btnSkip obj" with="Image" size="9,9" active="false"><Image name="imgBlack"/></ButtonObject></UILoginIntro>"""
+        );
+        int opened = 0;
+        intro.ShowIntro(() => opened++);
+        Step(64);
+        Assert.Equal((0, true), (opened, intro.obj.IsActive));
+        if (isSkipped)
+            Assert.True(BackKey.Press());
+        Step(64 * 10);
+        Assert.Equal((1, false), (opened, intro.obj.IsActive));
+        Assert.False(BackKey.Press());
+    }
+
     static void Settle()
     {
         for (int i = 0; i < 6; i++)

@@ -32,6 +32,12 @@ public sealed class NotedScreen : UILobbyPopupBase
     }
 
     protected override void HideNext() => Heard.Add("leads on");
+
+    protected override void CreateList()
+    {
+        if (Fails)
+            throw new InvalidOperationException("It has no list.");
+    }
 }
 
 /// <summary>The lobby's ways, with three screens and no hangar.</summary>
@@ -46,9 +52,11 @@ public sealed class LobbyTests : ScreenTest
         Tables["UnlockContentsData"] =
             "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
             + "1,Quest,AccountLv,5,QuestMove,0,1,1,1\n";
+        Tables["SystemValueData"] = "Id,Code,Value\n1,LobbyWaitingTime,2\n";
         Template.AddComponents(typeof(NotedScreen).Assembly);
         data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         data.dataUnlockContents.Init();
+        data.dataSystem.Init();
         hub = new Node("NetworkManager").Add<NetworkManager>();
         lobby = Make<LobbyManager>(
             """
@@ -129,6 +137,32 @@ public sealed class LobbyTests : ScreenTest
         else
             lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void A_screen_that_fails_to_open_leaves_the_menu()
+    {
+        Shop.Fails = true;
+        Assert.Throws<InvalidOperationException>(Shop.Show);
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void The_menu_goes_away_only_when_nothing_lies_over_it()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        Step();
+        var menu = lobby.uiLobby.group;
+        lobby.uiLobbyStringChangePopup.Show();
+        Tap(lobby.Node);
+        Step(3 * 64);
+        Assert.True(menu.TakesPresses);
+        lobby.uiLobbyStringChangePopup.Hide();
+        Step(3 * 64);
+        Assert.False(menu.TakesPresses);
+        Assert.True(BackKey.Press());
+        Assert.True(menu.TakesPresses);
     }
 
     [Fact]

@@ -90,6 +90,9 @@ public sealed class PlatformTests : NetTest
         server.Texts["configurations"] = """{"header":{"isSuccessful":false,"resultMessage":"Unknown."}}""";
         Assert.Equal("closed Unknown.", Start());
         Assert.Null(Platform.maintenanceInfo);
+        // It has to say where the packages are.
+        server.Texts["configurations"] = $$"""{ {{Success}},"launching":{"client":null} }""";
+        Assert.Equal("closed", Start());
         Configure("a/");
         Assert.StartsWith("open", Start());
     }

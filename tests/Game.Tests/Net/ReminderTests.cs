@@ -36,10 +36,11 @@ public sealed class ReminderTests : NetTest
         };
     }
 
-    /// <summary>Minutes until each reminder, once the player has entered the lobby and left the game.</summary>
+    /// <summary>Minutes until each reminder, once the player has come back, entered the lobby and left the game.</summary>
     string Leave()
     {
         sent.Clear();
+        push.ClearNotification(true);
         push.ClearNotification(false);
         push.SetNotification();
         return string.Join(' ', sent.Select(it => Math.Round(it.After.TotalMinutes)));
@@ -52,6 +53,8 @@ public sealed class ReminderTests : NetTest
         push.SetNotification();
         Assert.Empty(sent);
         Leave();
+        // The game is closed while it is minimised.
+        push.SetNotification();
         Assert.Single(sent);
         int before = cleared;
         push.ClearNotification(true);

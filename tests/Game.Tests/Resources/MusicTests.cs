@@ -129,6 +129,17 @@ public class MusicTests : SoundGameTest
     }
 
     [Fact]
+    public void What_fades_out_draws_no_new_music()
+    {
+        Sounds.SetLobbyBgm();
+        Hear(1.5f);
+        Sounds.SetLobbyBgm(SideType.LightSide, 1);
+        var player = Sounds.m_BGMPlayer;
+        Hear(1);
+        Assert.Same(player, Sounds.m_BGMPlayer);
+    }
+
+    [Fact]
     public void An_advert_holds_the_music()
     {
         Sounds.BGMPlayerPlay("11_12");

@@ -73,6 +73,19 @@ public sealed class OpenPackageTests : GameTest
     }
 
     [Fact]
+    public void What_could_not_be_had_is_there_once_its_package_has_come()
+    {
+        ExpectedErrors = 1;
+        server.BreakAfter = 100;
+        Know(Ship);
+        Ask(Resources.BundleLoadAsync(Ship));
+        Assert.Null(Assets.LoadNow<Texture>(Picture));
+        server.BreakAfter = int.MaxValue;
+        Ask(Resources.BundleLoadAsync(Ship));
+        Assert.NotNull(Assets.LoadNow<Texture>(Picture));
+    }
+
+    [Fact]
     public void A_package_closes_when_its_last_user_has_given_it_back()
     {
         Know(Ship);

@@ -15,13 +15,14 @@ public class SoundManagerTests : SoundGameTest
         AddSound("SE_Hum", 0.5f, 0.5f);
         SetSounds(
             """
-            Id,SoundName,LoopCount,SoundMaxDistant,RandomCount
-            1,SE_Blast_Big,0,100,
-            2,SE_Hum,-1,100,
-            3,SE_Blast_Big,0,100,1
-            4,SE_Missing,0,100,
-            90001,SE_Hum,0,,
-            90002,SE_Press,0,,
+            Id,SoundName,LoopCount,SoundMaxDistant,RandomCount,is_BGM_Mute
+            1,SE_Blast_Big,0,100,,
+            2,SE_Hum,-1,100,,
+            3,SE_Blast_Big,0,100,1,
+            4,SE_Missing,0,100,,
+            5,SE_Hum,-1,100,,1
+            90001,SE_Hum,0,,,
+            90002,SE_Press,0,,,
             """
         );
     }
@@ -118,6 +119,13 @@ public class SoundManagerTests : SoundGameTest
         owner.SetActive(false);
         Step(2);
         Assert.False(hum.IsShown);
+    }
+
+    [Fact]
+    public void The_sound_of_a_hidden_owner_ends_at_once()
+    {
+        owner.SetActive(false);
+        Assert.False(Play(5)!.IsShown);
     }
 
     [Fact]

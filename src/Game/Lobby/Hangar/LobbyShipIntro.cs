@@ -204,6 +204,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     {
         current_thruster = 0;
         Tween.Cancel(obj);
+        SetGrid(false);
         Ships.TakeBack();
     }
 

@@ -19,8 +19,8 @@ public sealed partial class LobbyShips
     public void SetLobbyShipBooster()
     {
         isHeld = true;
-        // A press during a landing is remembered until that is over.
-        if (m_WingStep == WingStep.Landed && !is_lobby_down && model != null)
+        // A press during a landing is remembered until that is over. A ship that another scene has borrowed stays in it.
+        if (m_WingStep == WingStep.Landed && !is_lobby_down && model != null && model.Node.Parent == objectShip.tranAni)
             SetShipOpenWing();
     }
 
@@ -101,7 +101,14 @@ public sealed partial class LobbyShips
         model!.aniLobby.Stop();
         model.aniBody.OrNull()?.Play("LobbyWingClose", fade: 0.5f);
         SetBooter(0, 1);
-        EndEnginSound();
+        // The engines of a ship that was nearly up are heard as they come down.
+        if (
+            m_EnginSound.OrNull()?.m_AudioSource.OrNull() is { Clip: { } clip } source
+            && source.Position > clip.Length * 0.7f
+        )
+            StartEnginSound(Sounds?.Arcwing_down ?? 0, false);
+        else
+            EndEnginSound();
         Settle(ShortLanding);
         show = StartRoutine(Land(ShortLanding));
     }

@@ -31,6 +31,7 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <param name="isModelRefresh">Loads it anew even if it is there.</param>
     public void SetShip(int valueDataID, bool isModelRefresh = false)
     {
+        bool wasElsewhere = shipParent != null;
         createAfterAct = null;
         shipParent = null;
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
@@ -45,10 +46,14 @@ public sealed partial class LobbyShips : ShipAniBase
             TurnOnShipModel(true);
             model!.SetLobbyActive(true);
             model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, false, -1));
-            SetModelSize();
+            model.objLanding.OrNull()?.SetActive(true);
+            if (wasElsewhere)
+                Place(model);
+            else
+                SetModelSize();
             LobbyManager.ins.shipIntro.Play(false);
         }
-        else if (isModelRefresh || strModel != ship.model || load is not { IsRunning: true })
+        else if (isModelRefresh || wasElsewhere || coming != valueDataID || load is not { IsRunning: true })
             LoadShip(ship, valueDataID, false, -1, true);
     }
 
@@ -136,6 +141,9 @@ public sealed partial class LobbyShips : ShipAniBase
     }
 
     Routine? load;
+
+    // The ship that it brings, in its owner's paint; 0 for one that another screen has dressed.
+    int coming;
     Action? createAfterAct;
     Node? shipParent;
 
@@ -147,6 +155,7 @@ public sealed partial class LobbyShips : ShipAniBase
     void LoadShip(SHIP_DATA ship, int valueID, bool isOri, int decalID, bool isLanding)
     {
         strModel = ship.model;
+        coming = isOri || !isLanding ? 0 : valueID;
         load?.Stop();
         ResourceManager.Instance.RetainCntDownShipBundle();
         load = PLAY_DATA.ins.StartRoutine(

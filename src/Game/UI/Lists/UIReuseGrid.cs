@@ -341,7 +341,6 @@ public sealed partial class UIReuseGrid : Component
     void AddCell()
     {
         var made = Node.Copy(cell, Node);
-        made.Name = $"{cell.Name}{ring.Count}";
         ring.Add(made);
         Made?.Invoke(made);
     }
@@ -357,6 +356,9 @@ public sealed partial class UIReuseGrid : Component
         it.Rect.Size = IsSideways ? size with { X = end - along } : size with { Y = end - along };
         it.PlaceAt(IsSideways ? new Vector2(along + shift, across) : new Vector2(across, along + shift), m_IsReverse);
         it.Start = along;
+        // Driven runs find a row by its number.
+        if (it.Index != index)
+            it.Name = $"{cell.Name}{index}";
         it.Show(rows[index], index);
     }
 }
