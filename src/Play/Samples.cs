@@ -158,7 +158,8 @@ static class Samples
                     break;
                 case UINoticePopup:
                     break;
-                case UIPopupBase other:
+                // Those of a screen open from it.
+                case UIPopupBase other when other.GetAbove<UILobbyPopupBase>() == null:
                     other.Show();
                     break;
             }

@@ -51,6 +51,7 @@ public sealed class PriceTag : Component
             RewardType.GachaPoint => account.GachaPoint,
             RewardType.DataPoint => account.DataPoint,
             RewardType.PlayToken => NetworkManager.ins.CurrentPlayToken,
+            RewardType.EventTicket => NetworkManager.ins.CurrentEventTicket,
             _ => long.MaxValue,
         };
     }

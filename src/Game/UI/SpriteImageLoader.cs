@@ -50,8 +50,12 @@ public class SpriteImageLoader : Component
     /// <param name="vFnc">Told when it has come, or when there is none: see <see cref="Is_Success"/>.</param>
     public void Load(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
     {
-        if (string.IsNullOrEmpty(value))
-            return;
+        if (!string.IsNullOrEmpty(value))
+            Ask(dir, value, vresizeH, vFnc);
+    }
+
+    protected void Ask(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
+    {
         if (value == strImg && m_IsLoading)
         {
             if (Is_Success)

@@ -20,7 +20,8 @@ public sealed class UIImageLoader : SpriteImageLoader
         // Screens share a picture by this name.
         string key = isDir ? dir.Replace("/", "").Replace(":", "") : value;
         isWhole = isDir;
-        Load(dir, key, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
+        // Without a name there is nothing to see, and whoever asks is told.
+        Ask(dir, key, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
         if (!isAlphaTween || !Is_Success || group == null || !obj.IsActive)
             return;
         group.Alpha = 0;
@@ -39,7 +40,12 @@ public sealed class UIImageLoader : SpriteImageLoader
     {
         if (group != null)
             group.Alpha = 0;
-        return ResourceManager.Instance.LoadWebPicture(isWhole ? dir : dir + file, it => LoadTexture(it, file));
+        return ResourceManager.Instance.LoadWebPicture(
+            isWhole ? dir
+                : file.Length > 0 ? dir + file
+                : "",
+            it => LoadTexture(it, file)
+        );
     }
 
     bool isWhole;

@@ -33,7 +33,11 @@ static class PackageFolder
         var first = FirstBattle(needs);
         MakeList(
             "TutorialAndroidjson.json",
-            [.. all.Where(it => it.Contains(AssetBundleRef.Permanent) || first.Contains(it))]
+            [
+                .. all.Where(it =>
+                    it.Contains(AssetBundleRef.Permanent) || inEveryBattle.Any(it.StartsWith) || first.Contains(it)
+                ),
+            ]
         );
 
         void MakeList(string name, string[] names) =>
@@ -47,6 +51,18 @@ static class PackageFolder
             );
     }
 
+    // Skills bring these, whatever the stage.
+    static readonly string[] inEveryBattle =
+    [
+        .. new[]
+        {
+            ResourceManager.PLAYEFFECT_BASE_BUNDLE_PATH,
+            ResourceManager.PLAYBULLET_BASE_BUNDLE_PATH,
+            ResourceManager.PLAY_SETUP_OBJECT_MODEL_BASE_BUNDLE_PATH,
+            ResourceManager.PLAY_SETUP_OBJECT_BULLET_BASE_BUNDLE_PATH,
+        }.Select(static it => it.Split("??")[0]),
+    ];
+
     /// <summary>What a new player's first battle takes, which begins before the other packages are there.</summary>
     static HashSet<string> FirstBattle(PackageNeeds needs)
     {
@@ -59,6 +75,7 @@ static class PackageFolder
             ),
             .. shown.m_Maps.Select(it => ResourceManager.BundleOf(ResourceManager.MAPMODEL_BASE_BUNDLE_PATH, it)),
             .. shown.m_Ships.Select(it => ResourceManager.BundleOf(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, it)),
+            .. shown.m_LandObjs.Select(it => ResourceManager.BundleOf(ResourceManager.LENDOBJ_BASE_BUNDLE_PATH, it)),
         ];
         return [.. packages, .. packages.SelectMany(needs.All)];
     }

@@ -93,11 +93,26 @@ public sealed class PopupTests : PopupTest
     [InlineData(RewardType.Money, 2_000_000_000, "2000.00M")]
     [InlineData(RewardType.Money, 5_000_000_000, "5000.00M")]
     [InlineData(RewardType.Ship, 1, "")]
+    [InlineData(RewardType.BoostCard, 3, "3")]
     public void An_icon_counts_from_nothing_to_billions(RewardType type, long count, string text)
     {
         var icon = Make<UIItemDescPopup>("popup/item").m_ItemIcon;
         icon.SetData(type, "0", count);
         Assert.Equal(text, icon.count.Value);
+    }
+
+    // Ships, cards and portraits have ids that items have too.
+    [Theory]
+    [InlineData(RewardType.Item, "1", true)]
+    [InlineData(RewardType.Money, "0", true)]
+    [InlineData(RewardType.Ship, "11", false)]
+    [InlineData(RewardType.BoostCard, "11", false)]
+    [InlineData(RewardType.Thumbnail, "1", false)]
+    public void Only_items_and_money_are_explained(RewardType type, string id, bool isExplained)
+    {
+        var popup = Make<UIItemDescPopup>("popup/item");
+        popup.ShowItemIndex(new P_RewardData { Type = type, RecordID = id });
+        Assert.Equal(isExplained, popup.IsOpen);
     }
 
     [Fact]
@@ -116,7 +131,7 @@ public sealed class PopupTests : PopupTest
         ScreenTest.Tap(sale.btnOK.Node);
         Assert.Equal((false, "paid"), (sale.IsOpen, string.Join(' ', heard)));
         sale.Show(RewardType.Cash, 0, new P_RewardData { Type = RewardType.Money, Stack = 1 }, null);
-        Assert.Equal("Free", price.Value);
+        Assert.Equal((true, "Free"), (price.Node.IsShown, price.Value));
     }
 
     [Fact]

@@ -44,11 +44,15 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     }
 
     SpriteImageLoader Make<T>()
+        where T : Graphic, new() => Make<T, SpriteImageLoader>();
+
+    TLoader Make<T, TLoader>()
         where T : Graphic, new()
+        where TLoader : SpriteImageLoader, new()
     {
         var node = new Node("picture", canvas);
         node.Rect.SizeDelta = new(50, 50);
-        var loader = node.Add<SpriteImageLoader>();
+        var loader = node.Add<TLoader>();
         (loader.obj, loader.rect) = (node, node.Rect);
         loader.img = node.Add<T>() as Image;
         loader.rawImage = node.Get<RawImage>();
@@ -127,6 +131,19 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         Assert.False(loader.img.Enabled);
         loader.SetActive(false);
         loader.SetActive(true);
+        Assert.False(loader.img.Enabled);
+    }
+
+    [Fact]
+    public void A_banner_without_a_picture_shows_none_and_tells_so()
+    {
+        Load(Make<Image>(), "ines.png", 0);
+        Read();
+        var loader = Make<Image, UIImageLoader>();
+        loader.Load("http://127.0.0.1:1/", "ines.png", 0, null, false);
+        Assert.True(loader.img!.Enabled);
+        loader.Load("http://127.0.0.1:1/", "", 0, it => told.Add($"{it.Is_Success}"), false);
+        Assert.Equal("False", Read());
         Assert.False(loader.img.Enabled);
     }
 

@@ -164,7 +164,10 @@ public sealed class ClassicLobbyHangar : Component
         sign?.ShowNow(0.9f);
         try
         {
-            var load = Scenes.OpenOnTop(GetQuelSceneName(hall));
+            string scene = GetQuelSceneName(hall);
+            // Its package may be missing on this device.
+            yield return Wait.For(LobbyManager.ins.StartRoutine(ResourceManager.Instance.BundleLoadAsyncScene(scene)));
+            var load = Scenes.OpenOnTop(scene);
             for (double since = Time.RealNow; !load.IsDone && Time.RealNow - since < LongestLoad; )
                 yield return Wait.Frame;
         }

@@ -86,7 +86,9 @@ public class UILobbyItemIcon : Component
         SetOrigin(0, isFriend: false);
         SetGray(false);
         SetLook(type, Utility.ToId(recordID));
-        bool isCounted = stack > 0 && type is not (RewardType.Thumbnail or RewardType.Ship or RewardType.BoostCard);
+        // One ship or card goes without a number.
+        bool isCounted =
+            stack > (type is RewardType.Ship or RewardType.BoostCard ? 1 : 0) && type != RewardType.Thumbnail;
         count.Value = isCounted ? PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{stack}") : "";
     }
 

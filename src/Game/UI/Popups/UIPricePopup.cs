@@ -19,7 +19,6 @@ public abstract class UIPricePopup : UIPopupBase
     protected void Show(RewardType coinType, long cost, Action? valueOK)
     {
         actOK = valueOK;
-        price.SetActive(cost > 0);
         price.SetData(coinType, cost);
         Show();
     }
@@ -38,6 +37,7 @@ public sealed class UIViewPopup : UIPricePopup
         bool isSold = price > 0;
         txtTitle.Value = Text.Strings(isSold ? "SM_Supply_ItemBuy" : "SM_Supply_ItemFreeGet");
         btnOK.txt!.Value = Text.Strings(isSold ? "SM_Supply_BtnItemBuy" : "SM_Supply_BtnItemGet");
+        btnOK.m_SoundType = ButtonObject.SoundType.PopupOk;
         item.SetData(reward);
         txtName.Value = UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
         Show(coinType, price, valueOK);
@@ -50,6 +50,7 @@ public sealed class UIViewPopup : UIPricePopup
         Show(coinType, price, ship, valueOK);
         txtTitle.Value = Text.Strings("SM_Hanger_InitializationTitle");
         btnOK.txt!.Value = Text.Strings("SM_Hanger_InitializationBtn");
+        btnOK.m_SoundType = ButtonObject.SoundType.None;
     }
 }
 
