@@ -26,6 +26,9 @@ public class UILobbyButton : ButtonObject
     /// <summary>While it is closed there is no button at all.</summary>
     public bool IsOnlyOpen;
 
+    /// <summary>The platform's switch that takes the button away.</summary>
+    public string hiddenBy = "";
+
     /// <summary>The feature is open, and it has a screen.</summary>
     public bool IsOpen => IsUnlocked && LobbyManager.ins.Find(window) is not null;
 
@@ -50,6 +53,11 @@ public class UILobbyButton : ButtonObject
         // Whoever put a button without a window there looks after it.
         if (window == WindowsName.None)
             return;
+        if (PLAY_DATA.ins.launching_btns.Contains(hiddenBy))
+        {
+            obj.SetActive(false);
+            return;
+        }
         var screen = LobbyManager.ins.Find(window);
         bool isOpen = screen is not null && IsUnlocked;
         SetLock(!isOpen);

@@ -24,6 +24,7 @@ public sealed class UILobbySceneLoading : Component
             return;
         fncAction = valueFnc;
         obj.SetActive(true);
+        InputLock.Hold(this);
         objBlackPlane.Alpha = 0;
         SoundManager.Instance.OrNull()?.FadeOutStop();
         PLAY_DATA.ins.m_LoadingImgIndex = value;
@@ -54,6 +55,7 @@ public sealed class UILobbySceneLoading : Component
         {
             // The player stays in the lobby, and not in the dark.
             obj.SetActive(false);
+            InputLock.Release(this);
             SoundManager.Instance.OrNull()?.SetLobbyBgm();
             throw;
         }

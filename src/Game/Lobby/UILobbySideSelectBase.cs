@@ -14,6 +14,10 @@ public abstract class UILobbySideSelectBase : Component
     public Node objLightEvent = null!;
     public Node objDarkEvent = null!;
 
+    // Something new has opened there.
+    public Node objLightNew = null!;
+    public Node objDarkNew = null!;
+
     public abstract string Title { get; }
 
     /// <summary>The screen of the chosen side.</summary>
@@ -31,6 +35,8 @@ public abstract class UILobbySideSelectBase : Component
     {
         Fill(btnLight, SideType.LightSide);
         Fill(btnDark, SideType.DarkSide);
+        objLightNew.SetActive(HasNews(SideType.LightSide));
+        objDarkNew.SetActive(HasNews(SideType.DarkSide));
         ActiveHotTimeEvent();
         obj.SetActive(true);
     }
@@ -65,6 +71,8 @@ public abstract class UILobbySideSelectBase : Component
     /// <summary>Empty when the player may fly for the side.</summary>
     protected virtual string WhyClosed(SideType side) =>
         side == SideType.DarkSide && !HasShips(side) ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : "";
+
+    protected virtual bool HasNews(SideType side) => false;
 
     const int SideSound = 90038;
 
@@ -127,4 +135,7 @@ public sealed class UILobbySideSelectBattleRecord : UILobbySideSelectBase
 
     protected override HotTimeEventType[] Events { get; } =
     [HotTimeEventType.BattleOperationEvent, HotTimeEventType.BattleRecordEvent, HotTimeEventType.DailyBattleEvent];
+
+    protected override bool HasNews(SideType side) =>
+        PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.IsNew(side) ?? false;
 }

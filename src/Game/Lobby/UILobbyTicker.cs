@@ -31,14 +31,15 @@ public sealed class UILobbyTicker : Component
         for (int i = 0; ; i++)
         {
             var now = NetworkManager.ins.GetCurrentTime();
-            var messages = NetworkManager
-                .ins.SystemMessages(isFloating: true)
-                .Where(it => it.BeginDate <= now)
-                .ToList();
+            var coming = NetworkManager.ins.SystemMessages(isFloating: true).ToList();
+            var messages = coming.FindAll(it => it.BeginDate <= now);
             if (messages.Count == 0)
             {
                 Tween.Alpha(txtSystemChat, 0, Fading);
-                yield break;
+                if (coming.Count == 0)
+                    yield break;
+                yield return Wait.Seconds(Minute);
+                continue;
             }
             txtSystemChat.Value = NetworkManager.ins.TextOf(messages[i % messages.Count]);
             Tween.Alpha(txtSystemChat, 1, Fading);

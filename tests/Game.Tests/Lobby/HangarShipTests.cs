@@ -112,6 +112,16 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
+    public void A_new_level_runs_over_the_ship_once()
+    {
+        ships.ShowEffectLevelup();
+        Wait(0.5f);
+        Assert.True(ships.model!.EffectLevelUp.Enabled);
+        Wait(0.6f);
+        Assert.False(ships.model.EffectLevelUp.Enabled);
+    }
+
+    [Fact]
     public void A_guilds_hangar_is_looked_at_as_a_whole_and_left_again()
     {
         ships.hangar.SetSide(SideType.LightSide, 3);

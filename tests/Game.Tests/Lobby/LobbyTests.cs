@@ -211,6 +211,17 @@ public sealed class LobbyTests : ScreenTest
         button.window = WindowsName.Lobby_Scout;
         Assert.False(button.IsOpen);
     }
+
+    [Theory]
+    [InlineData("notoption", false)]
+    [InlineData("cache", true)]
+    public void The_platform_can_take_a_button_away(string on, bool isThere)
+    {
+        var button = Make<UILobbyButton>("""<UILobbyButton window="Lobby_Option" hiddenBy="notoption"/>""");
+        PLAY_DATA.ins.launching_btns = [on];
+        button.Refresh();
+        Assert.Equal(isThere, button.obj.IsActive);
+    }
 }
 
 public sealed class HeadingTests : ScreenTest

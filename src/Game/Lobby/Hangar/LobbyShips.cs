@@ -123,6 +123,15 @@ public sealed partial class LobbyShips : ShipAniBase
             hangar.SetSide(ship.type_side, ship.Era_Type);
     }
 
+    /// <summary>Light runs over the ship once: it has gained a level.</summary>
+    public void ShowEffectLevelup()
+    {
+        if (model == null || model.EffectLevelUp.Enabled)
+            return;
+        model.EffectLevelUp.autoEndDisable = true;
+        model.EffectLevelUp.Enabled = true;
+    }
+
     public override void UpdateModelBooster(float value)
     {
         current_thruster = value;
