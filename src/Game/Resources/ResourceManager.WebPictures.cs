@@ -21,7 +21,15 @@ public partial class ResourceManager
         if (!webPictures.Has(file))
         {
             var load = Http.Get(address);
-            yield return Wait.For(load);
+            long received = 0;
+            for (double heard = Time.RealNow; !load.IsDone; )
+            {
+                if (load.Received != received)
+                    (received, heard) = (load.Received, Time.RealNow);
+                if (Time.RealNow - heard > LongestPause)
+                    load.Abort();
+                yield return Wait.Frame;
+            }
             if (!load.IsGood || load.Bytes.Length == 0)
             {
                 result(null);

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
@@ -49,6 +51,21 @@ public sealed class WebPictureTests : GameTest
     [InlineData("file:///etc/hostname")]
     [InlineData("http://127.0.0.1:1/none.png")]
     public void A_bad_address_answers_with_nothing(string address) => Assert.Null(Load(address));
+
+    [Fact]
+    public void A_server_that_never_answers_is_given_up()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        bool isTold = false;
+        ResourceManager.Instance.StartRoutine(
+            ResourceManager.Instance.LoadWebPicture($"http://{server.LocalEndpoint}/banner.png", _ => isTold = true)
+        );
+        Step(700, 0.05f);
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+        Step();
+        Assert.True(isTold);
+    }
 
     static Texture? Load(string address)
     {
