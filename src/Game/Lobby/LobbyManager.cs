@@ -56,7 +56,16 @@ public partial class LobbyManager : Component
             // The menu works without its picture.
             Log.Error(error, "The hangar");
         }
-        uiLobby.Show();
+        try
+        {
+            uiLobby.Show();
+        }
+        catch (Exception error)
+        {
+            // Without the way back or the flagship's scene there is still the menu.
+            Log.Error(error, "The main menu");
+            uiLobby.SetLobbyActive(true);
+        }
         JoinReplies();
         SetAdsState();
         Every(Second, Tick);
