@@ -10,7 +10,8 @@ static class ServerBench
     public static void Run()
     {
         World.Reset();
-        TableText.Package = static _ => null;
+        var texts = TableBench.ReadAll();
+        TableText.Package = name => texts.GetValueOrDefault(name);
         string folder = Directory.CreateTempSubdirectory("vimra").FullName;
         try
         {
@@ -34,7 +35,7 @@ static class ServerBench
 
     static void Ask(LocalServer server)
     {
-        new Node("registry").Add<PLAY_DATA>();
+        new Node("registry").Add<PLAY_DATA>().LoadTables();
         new Node("connector").Add<NetworkConnector>();
         var hub = new Node("hub").Add<NetworkManager>();
         var login = new Login();

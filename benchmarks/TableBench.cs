@@ -9,10 +9,7 @@ static class TableBench
 {
     public static void Run()
     {
-        var texts = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-        foreach (string folder in (string[])["content/tables", "artifacts/content/tables"])
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(Home(), folder)))
-            texts.Add(Path.GetFileName(file).Replace(".csv", ""), File.ReadAllText(file));
+        var texts = ReadAll();
         // The first time counts: the program reads its tables once.
         Figure.Tell("all tables", Load(texts), 150, "ms");
         foreach (var (name, text) in texts)
@@ -20,6 +17,16 @@ static class TableBench
         // Not every table is keyed by its first column, and many of these rows are told to be there twice.
         Console.SetError(TextWriter.Null);
         Figure.Tell("all tables with ten times the rows", Load(texts), 1500, "ms");
+    }
+
+    /// <summary>The text of each table by its name.</summary>
+    public static Dictionary<string, string> ReadAll()
+    {
+        var texts = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (string folder in (string[])["content/tables", "artifacts/content/tables"])
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(Home(), folder)))
+            texts.Add(Path.GetFileName(file).Replace(".csv", ""), File.ReadAllText(file));
+        return texts;
     }
 
     static double Load(Dictionary<string, string> texts)
