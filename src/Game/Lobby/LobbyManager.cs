@@ -16,7 +16,6 @@ public partial class LobbyManager : Component
     public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
     public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
-    public UIItemDescPopup uiItemDescPopup = null!;
     public UILoading loading = null!;
     public LoginUiTost m_LoginUiTost = null!;
 

@@ -41,6 +41,7 @@ public sealed partial class UILobby
         Tween.Cancel(obj);
         Tween.Alpha(obj, 0, 0.6f);
         LobbyManager.ins.uiTop.HideTop();
+        LobbyManager.ins.uiTooltip.m_TextBgTran.SetActive(false);
         LobbyManager.ins.lobbyShips.SetLobbyShipBooster();
         LobbyManager.ins.shipIntro.Wander();
     }

@@ -36,12 +36,6 @@ public sealed partial class UILobby : Component
     public void Init()
     {
         buttons = obj.GetAllBelow<UILobbyButton>();
-        if (PLAY_DATA.ins.launching_btns.Contains("notoption"))
-        {
-            var options = buttons.FindAll(static it => it.window == BeforWindow.WindowsName.Lobby_Option);
-            options.ForEach(static it => it.obj.SetActive(false));
-            buttons.RemoveAll(options.Contains);
-        }
         obj.SetActive(false);
         UIPopupBase.Opened += HoldLoop;
     }

@@ -77,7 +77,13 @@ public sealed partial class UILobbyTop : Component
     public void ClickMoney() => Charge(RewardType.Money);
 
     /// <summary>Into the shop, to the crystals; back leads here again.</summary>
-    public void ClickCash() =>
+    public void ClickCash()
+    {
+        if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop))
+        {
+            LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop), null);
+            return;
+        }
         PLAY_DATA.ins.RaderMove(
             new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", CURRENT_POPUP),
             (_, _) =>
@@ -86,6 +92,7 @@ public sealed partial class UILobbyTop : Component
                 HidePopup(true);
             }
         );
+    }
 
     /// <summary>A number as short as its place asks for.</summary>
     public static string Short(long value) =>

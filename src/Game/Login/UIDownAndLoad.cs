@@ -206,6 +206,7 @@ public sealed class UIDownAndLoad : Component
     IEnumerator<Wait> DataLoad()
     {
         m_Text.Value = First(4);
+        ResourceManager.Instance.ForgetOthers(m_BundleData);
         foreach (var package in m_BundleData)
             if (!ResourceManager.Instance.SetAssetBundleRef(AddressOf(package), package))
             {

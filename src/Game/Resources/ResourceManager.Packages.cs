@@ -30,6 +30,16 @@ public partial class ResourceManager
         return !package.IsPermanent || package.Open() is not null;
     }
 
+    /// <summary>Forgets the packages that the server's list no longer names, as after an update between two logins.</summary>
+    public void ForgetOthers(IEnumerable<BundleData> list)
+    {
+        var kept = list.Select(static it => it.m_BundleName).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        foreach (var (name, package) in mAssetBundleRefs)
+            // What lies unpacked in a folder has no address, and is in no list.
+            if (package.m_Path.Length > 0 && !kept.Contains(name) && mAssetBundleRefs.TryRemove(name, out _))
+                package.Close();
+    }
+
     /// <summary>
     /// Opens a package and all that it needs, and counts that somebody needs them. What is missing on this device is downloaded. What
     /// has come of it tells <see cref="GetAssetBundle"/>.

@@ -86,6 +86,18 @@ public sealed class OpenPackageTests : GameTest
     }
 
     [Fact]
+    public void What_the_list_no_longer_names_is_unknown()
+    {
+        string old = ResourceManager.BundleOf(ResourceManager.PLAYBULLET_BASE_BUNDLE_PATH, "Old");
+        Know(old);
+        Know(Ship);
+        Ask(Resources.BundleLoadAsync(old));
+        Resources.ForgetOthers([new BundleData { m_BundleName = Ship }]);
+        Assert.Empty(Resources.GetPlayBulletData());
+        Assert.NotNull(Resources.GetAssetBundleRef(Ship));
+    }
+
+    [Fact]
     public void A_package_closes_when_its_last_user_has_given_it_back()
     {
         Know(Ship);

@@ -111,7 +111,9 @@ public sealed class PopupTests : PopupTest
     public void Only_items_and_money_are_explained(RewardType type, string id, bool isExplained)
     {
         var popup = Make<UIItemDescPopup>("popup/item");
-        popup.ShowItemIndex(new P_RewardData { Type = type, RecordID = id });
+        var icon = Make<UILobbyItemIcon>("kit/item");
+        icon.SetData(type, id, 1);
+        ScreenTest.Tap(icon.Node);
         Assert.Equal(isExplained, popup.IsOpen);
     }
 

@@ -108,7 +108,7 @@ public class UILobbyItemIcon : Component
         if (m_ClickItem is not null)
             m_ClickItem(this);
         else
-            LobbyManager.ins.OrNull()?.uiItemDescPopup.ShowItemIndex(Reward);
+            Partner<UIItemDescPopup>.Found.OrNull()?.ShowItemIndex(Reward);
     }
 
     /// <summary>Chooses it for selling, or no longer.</summary>

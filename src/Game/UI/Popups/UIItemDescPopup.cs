@@ -40,6 +40,6 @@ public sealed class UIItemDescPopup : UIPopupBase
 
     // The sheet without the contents of a box, and what each of them adds; more than there is room for scroll.
     const float Low = 320;
-    const float Row = 98;
+    const float Row = 96;
     const int MostInSight = 5;
 }

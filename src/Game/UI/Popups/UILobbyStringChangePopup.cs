@@ -30,7 +30,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
 
     /// <param name="isFirst">A player without a name has to choose one.</param>
     /// <param name="valFncConfirm">Takes a guild's notice; everything else goes to the server from here.</param>
-    /// <param name="message">What is written now.</param>
+    /// <param name="message">What a guild's notice says now.</param>
     public void ShowPopup(ChangeMode mode, bool isFirst, Action<string>? valFncConfirm = null, string message = "")
     {
         (m_ChangeMode, m_is_first, fncConfirm) = (mode, isFirst, valFncConfirm);
@@ -44,7 +44,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             _ => (Text.Strings("SM_GuildNoticeWrite"), Utility.Fill(Text.Strings("SM_GuildNoticeWriteCount"), Most)),
         };
         m_Input.Limit = Most;
-        m_Input.Value = message;
+        m_Input.Value = mode == ChangeMode.ProfileChange ? NetworkManager.ins.userData.Message : message;
         m_Cancel.obj.SetActive(!isFirst);
         var answer = m_ConFirm.obj.Rect;
         answer.Anchored = answer.Anchored with { X = isFirst ? Alone : Beside };

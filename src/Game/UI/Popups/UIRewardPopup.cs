@@ -186,5 +186,5 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardedData>
         txtName.Value = UILobbyItemIcon.NameOf(m_Data.Type, m_Data.RecordID);
     }
 
-    public void OnClick() => LobbyManager.ins.OrNull()?.uiItemDescPopup.ShowItemIndex(m_Data);
+    public void OnClick() => Partner<UIItemDescPopup>.Found.OrNull()?.ShowItemIndex(m_Data);
 }
