@@ -56,6 +56,9 @@ static class ServerBench
         int frames = 0;
         for (; !isBack; frames++)
             Frame();
+        // The game asks for the running event after each of these.
+        for (int i = 0; i < 5; i++)
+            Frame();
         return frames;
     }
 

@@ -31,7 +31,7 @@ public sealed class UIDropDown : Component
         btns.Clear();
         for (int i = 0; i < captions.Count; i++)
             AddBtn(captions[i], i);
-        rectList.Height = captions.Count * entry.Rect.Height + Frame;
+        Fit();
         Select(selected);
     }
 
@@ -47,8 +47,10 @@ public sealed class UIDropDown : Component
     /// <summary>Hides an entry that makes no sense now, or shows it again.</summary>
     public void SetActive(int value, bool isActive)
     {
-        if (value >= 0 && value < btns.Count)
-            btns[value].SetActive(isActive);
+        if (value < 0 || value >= btns.Count)
+            return;
+        btns[value].SetActive(isActive);
+        Fit();
     }
 
     public void Click()
@@ -87,6 +89,8 @@ public sealed class UIDropDown : Component
 
     readonly List<ButtonObject> btns = [];
     int place;
+
+    void Fit() => rectList.Height = btns.Count(static it => it.Node.IsActive) * entry.Rect.Height + Frame;
 
     void AddBtn(string caption, int index)
     {

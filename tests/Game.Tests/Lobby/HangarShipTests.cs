@@ -93,6 +93,20 @@ public sealed class HangarShipTests : ScreenTest
         Assert.Same(ships.objectShip.tranAni, ships.model.Node.Parent);
     }
 
+    [Theory]
+    [InlineData(2)] // its legs are still down
+    [InlineData(3.5f)] // they are up, and it rises
+    [InlineData(6)] // it hovers
+    public void A_ship_lands_on_its_legs_whenever_it_is_let_go(float held)
+    {
+        ships.SetLobbyShipBooster();
+        Wait(held);
+        ships.HideLobbyShipBooster();
+        Wait(4);
+        Assert.Equal(("LobbyWingClose", "LandinggearDown"), (Pose(0), Pose(1)));
+        string? Pose(int layer) => ships.model!.aniBody!.StateOf(layer);
+    }
+
     [Fact]
     public void A_ship_that_another_screen_had_comes_back_on_its_legs()
     {

@@ -35,6 +35,9 @@ public sealed class SmallWidgetTests : ScreenTest
         choice.RefreshBtns(2);
         Assert.Equal([2], told);
 
+        float full = choice.rectList.Height;
+        choice.SetActive(0, false);
+        Assert.Equal(50, full - choice.rectList.Height);
         Tap(choice.btn);
         Step(20);
         choice.SetActive(false);

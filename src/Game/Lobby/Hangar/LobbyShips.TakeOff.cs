@@ -99,7 +99,11 @@ public sealed partial class LobbyShips
             return;
         }
         model!.aniLobby.Stop();
-        model.aniBody.OrNull()?.Play("LobbyWingClose", fade: 0.5f);
+        // Only what has opened closes, and legs that are up already come down again.
+        if (model.aniBody.OrNull()?.StateOf(ShipModel.Wings) == "LobbyWingOpen")
+            model.PlayBody("LobbyWingClose", 0.5f);
+        if (model.aniBody.OrNull()?.StateOf(ShipModel.Gear) == "LandinggearUp")
+            model.PlayBody("LandinggearDown", 0.2f);
         SetBooter(0, 1);
         // The engines of a ship that was nearly up are heard as they come down.
         if (
