@@ -151,6 +151,9 @@ public sealed partial class UIReuseGrid : Component
     const float IntroStep = 0.03f;
     const int LastInIntro = 6;
 
+    // Driven runs find one of the first rows by its number. More would cost memory while the list scrolls.
+    readonly string?[] names = new string?[100];
+
     readonly List<object> rows = [];
     readonly List<UIReuseScrollViewCell> ring = [];
 
@@ -356,9 +359,7 @@ public sealed partial class UIReuseGrid : Component
         it.Rect.Size = IsSideways ? size with { X = end - along } : size with { Y = end - along };
         it.PlaceAt(IsSideways ? new Vector2(along + shift, across) : new Vector2(across, along + shift), m_IsReverse);
         it.Start = along;
-        // Driven runs find a row by its number.
-        if (it.Index != index)
-            it.Name = $"{cell.Name}{index}";
+        it.Name = index < names.Length ? names[index] ??= $"{cell.Name}{index}" : cell.Name;
         it.Show(rows[index], index);
     }
 }
