@@ -4,7 +4,6 @@ using Vimra.Benchmarks;
 // Each group prints its figures; names on the command line choose groups.
 var groups = new (string Name, Action Run)[]
 {
-    ("start", StartBench.Run),
     ("engine", EngineBench.Run),
     ("canvas", CanvasBench.Run),
     ("templates", TemplateBench.Run),
@@ -18,6 +17,8 @@ var groups = new (string Name, Action Run)[]
     ("lobby", LobbyBench.Run),
     ("popups", PopupBench.Run),
     ("scenes", SceneBench.Run),
+    // The whole game: it leaves its caches behind.
+    ("start", StartBench.Run),
 };
 foreach (var (name, run) in groups)
     if (args.Length == 0 || args.Contains(name))
