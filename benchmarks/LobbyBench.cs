@@ -33,7 +33,7 @@ static class LobbyBench
             World.Step(Frame);
         double garbage = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
         // A few texts change, such as the time to the next fuel.
-        Figure.Tell("the idle lobby, garbage a frame", garbage, 16, "B");
+        Figure.Tell("the idle lobby without music, garbage a frame", garbage, 4, "B");
         World.Reset();
     }
 

@@ -11,7 +11,7 @@ static class TableBench
     {
         var texts = ReadAll();
         // The first time counts: the program reads its tables once.
-        Figure.Tell("all tables", Load(texts), 150, "ms");
+        Figure.Tell("all tables, a second after the start", Load(texts), 150, "ms");
         foreach (var (name, text) in texts)
             texts[name] = name.EndsWith(".json") ? text : TenTimes(text);
         // Not every table is keyed by its first column, and many of these rows are told to be there twice.
