@@ -166,22 +166,7 @@ sealed partial class Visit
         return Told(type, 0, count, Total(type));
     }
 
-    long Held(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => Data.Cash,
-            RewardType.Money or RewardType.MoneyPurchase => Data.Money,
-            RewardType.GachaPoint => Data.GachaPoint,
-            RewardType.ChallengePoint => Data.ChallengePoint,
-            RewardType.PVPPoint => Data.PVPPoint,
-            RewardType.SocialPoint => Data.SocialPoint,
-            RewardType.DataPoint => Data.DataPoint,
-            RewardType.BoostPoint => Data.BoostPoint,
-            RewardType.GuildPoint => Data.GuildPoint,
-            RewardType.PlayToken => Data.PlayToken,
-            RewardType.InventorySlot => Data.InventorySlot,
-            _ => 0,
-        };
+    long Held(RewardType type) => Data.Held(type) ?? 0;
 
     void SetCurrency(RewardType type, long total)
     {

@@ -39,20 +39,12 @@ public sealed class PriceTag : Component
     /// <summary>How much of a currency the player has.</summary>
     public static long BalanceOf(RewardType coinType)
     {
-        var account = NetworkManager.ins.userData;
+        var hub = NetworkManager.ins;
         return coinType switch
         {
-            RewardType.Cash or RewardType.CashPurchase => account.Cash,
-            RewardType.Money or RewardType.MoneyPurchase => account.Money,
-            RewardType.SocialPoint => account.SocialPoint,
-            RewardType.GuildPoint => account.GuildPoint,
-            RewardType.ChallengePoint => account.ChallengePoint,
-            RewardType.BoostPoint => account.BoostPoint,
-            RewardType.GachaPoint => account.GachaPoint,
-            RewardType.DataPoint => account.DataPoint,
-            RewardType.PlayToken => NetworkManager.ins.CurrentPlayToken,
-            RewardType.EventTicket => NetworkManager.ins.CurrentEventTicket,
-            _ => long.MaxValue,
+            RewardType.PlayToken => hub.CurrentPlayToken,
+            RewardType.EventTicket => hub.CurrentEventTicket,
+            _ => hub.userData.Held(coinType) ?? long.MaxValue,
         };
     }
 

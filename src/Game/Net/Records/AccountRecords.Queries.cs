@@ -2,6 +2,24 @@ namespace Vimra.Game;
 
 public sealed partial class P_UserData
 {
+    /// <summary>How much the account has of something that is kept as a number; none when it isn't.</summary>
+    public long? Held(RewardType type) =>
+        type switch
+        {
+            RewardType.Cash or RewardType.CashPurchase => Cash,
+            RewardType.Money or RewardType.MoneyPurchase => Money,
+            RewardType.GachaPoint => GachaPoint,
+            RewardType.ChallengePoint => ChallengePoint,
+            RewardType.PVPPoint => PVPPoint,
+            RewardType.SocialPoint => SocialPoint,
+            RewardType.DataPoint => DataPoint,
+            RewardType.BoostPoint => BoostPoint,
+            RewardType.GuildPoint => GuildPoint,
+            RewardType.PlayToken => PlayToken,
+            RewardType.InventorySlot => InventorySlot,
+            _ => null,
+        };
+
     /// <summary>The key of the squad last flown in a kind of stages.</summary>
     public static string GetPlayingShipKey(int contents, SideType side, int era) => $"{contents}_{(int)side}_{era}";
 }
