@@ -122,6 +122,7 @@ public partial class LobbyManager : Component
     {
         NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Join(ScreenCall.Guild, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
         // After the next login the flagship comes home again.
@@ -155,7 +156,10 @@ public partial class LobbyManager : Component
         ScreenCall.Friends,
         ScreenCall.Guild,
         ScreenCall.Notices,
+        ScreenCall.Events,
         ScreenCall.EventStages,
+        ScreenCall.League,
+        ScreenCall.LeagueCalendar,
         ScreenCall.LevelUp,
     ];
 
