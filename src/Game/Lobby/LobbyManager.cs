@@ -122,6 +122,7 @@ public partial class LobbyManager : Component
     {
         NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Join(ScreenCall.Guild, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, this, lobbyShips.ShowNewLevel);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
@@ -156,7 +157,10 @@ public partial class LobbyManager : Component
         ScreenCall.Friends,
         ScreenCall.Guild,
         ScreenCall.Notices,
+        ScreenCall.Events,
         ScreenCall.EventStages,
+        ScreenCall.League,
+        ScreenCall.LeagueCalendar,
         ScreenCall.LevelUp,
     ];
 
