@@ -11,11 +11,11 @@ namespace Vimra.Packer;
 public sealed class SceneStudio : IDisposable
 {
     /// <summary>The scenes: each gives a picture of the same name.</summary>
-    public static IEnumerable<string> Files =>
-        ScenesIn("pictures").Concat(ScenesIn("lobbyspaces"));
+    public static IEnumerable<string> Files => ScenesIn("pictures").Concat(ScenesIn("lobbyspaces"));
 
     /// <summary>The names of the places that the lobby's screens show behind them. Pictures of them are parts of many others.</summary>
-    public static IEnumerable<string> Places => ScenesIn("lobbyspaces").Select(it => Path.GetFileNameWithoutExtension(it));
+    public static IEnumerable<string> Places =>
+        ScenesIn("lobbyspaces").Select(it => Path.GetFileNameWithoutExtension(it));
 
     public static string NameOf(string file) =>
         Path.ChangeExtension(Path.GetRelativePath(Home.Content, file), ".png")

@@ -11,7 +11,8 @@ public sealed class HangarShipTests : ScreenTest
     public HangarShipTests()
     {
         Assets.Mount(PopupTest.content);
-        Tables["ShipData"] = "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n12,Nowhere,1,1,1,1,10001\n";
+        Tables["ShipData"] =
+            "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n12,Nowhere,1,1,1,1,10001\n";
         Tables["Res_CutAni"] = "id,Desc,Name\n10001,,HangarShow\n";
         Tables["profilelobbyshiplist.json"] = """
             {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}}
