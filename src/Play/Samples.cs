@@ -47,10 +47,15 @@ static class Samples
                     item.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key);
                     break;
                 case UILevelUpPopup levelUp:
-                    NetworkManager.ins.userData.Level = 3;
-                    levelUp.SetPreviousPlayToken();
                     NetworkManager.ins.userData.Level = 4;
+                    levelUp.SetPreviousPlayToken();
+                    NetworkManager.ins.userData.Level = 5;
                     levelUp.Show();
+                    break;
+                case UIStageOpenPopup stages:
+                    NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
+                    stages.CheckShow_afterLvUp(7);
+                    stages.Show();
                     break;
                 case UIViewPopup sale:
                     sale.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null);
