@@ -52,6 +52,10 @@ static class Samples
                     NetworkManager.ins.userData.Level = 5;
                     levelUp.Show();
                     break;
+                case UIRaderPopup places:
+                    NetworkManager.ins.userData.StageGroupStateList["111"] = new();
+                    places.Show(201, "Where tapes come from", null);
+                    break;
                 case UIStageOpenPopup stages:
                     NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
                     stages.CheckShow_afterLvUp(7);

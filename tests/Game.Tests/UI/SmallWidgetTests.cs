@@ -80,6 +80,13 @@ public sealed class SmallWidgetTests : ScreenTest
         typing.StartTypingAction("", () => ends++);
         Step(2);
         Assert.Equal((false, 2), (typing.IsAction, ends));
+
+        // Hidden, it can't type: the text stands there when it comes back.
+        typing.StartTypingAction("Tern");
+        typing.SetActive(false);
+        Assert.Equal((-1, false), (typing.DialogText.Shown, typing.IsAction));
+        typing.StartTypingAction("Adze");
+        Assert.Equal((-1, false), (typing.DialogText.Shown, typing.IsAction));
     }
 
     [Fact]

@@ -31,15 +31,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
             return;
         var (row, group) = shown;
         imgSide.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(group.EraType, group.SideType);
-        txtMission.Value = Text.Strings(
-            group.LevelType switch
-            {
-                1 => PLAY_DATA.SM_StageLevel_Normal,
-                2 => PLAY_DATA.SM_StageLevel_Hard,
-                3 => PLAY_DATA.SM_StageLevel_Extreme,
-                _ => "",
-            }
-        );
+        txtMission.Value = group.LevelName;
         txtExplainSG.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
         show_reservation = false;
         base.Show();
