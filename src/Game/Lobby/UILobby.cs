@@ -21,6 +21,8 @@ public sealed partial class UILobby : Component
     public Image imgCampaign = null!;
     public ProfileImage profileThumbnail = null!;
 
+    public UILicenseDisplay uiLicenses = null!;
+
     /// <summary>The row of small buttons, and the arrow that folds it.</summary>
     public Rect rectEtc = null!;
     public Node objEtcArrow = null!;
@@ -112,8 +114,8 @@ public sealed partial class UILobby : Component
             return;
         foreach (var button in buttons)
             button.Refresh();
-        RefreshBonus();
-        ShowEvents();
+        uiLicenses.SetData();
+        RefreshTimes();
         ShowFoldedNews();
     }
 
@@ -121,6 +123,8 @@ public sealed partial class UILobby : Component
     public void Open(UILobbyButton button)
     {
         var lobby = LobbyManager.ins;
+        if (button.sound > 0)
+            SoundManager.Instance.OrNull()?.UIPlaySound(button.sound);
         if (button.IsOpen)
             (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button);
         else
@@ -152,7 +156,7 @@ public sealed partial class UILobby : Component
 
     protected override void OnDestroyed() => UIPopupBase.Opened -= HoldLoop;
 
-    const int ETC_MAX = 438;
+    const int ETC_MAX = 522;
     const int ETC_MIN = 134;
 
     List<UILobbyButton> buttons = [];

@@ -125,14 +125,32 @@ public sealed class HangarShipTests : ScreenTest
         Assert.True(ships.model.objLanding!.IsActive);
     }
 
-    [Fact]
-    public void A_new_level_runs_over_the_ship_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_level_runs_over_the_ship_once_when_it_is_seen(bool isHidden)
     {
-        ships.ShowEffectLevelup();
+        NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, lobby, ships.ShowNewLevel);
+        ships.TurnOnShipModel(!isHidden);
+        var effect = ships.model!.EffectLevelUp;
+        foreach (int level in (int[])[2, 2])
+            NetworkManager.ins.SetRewardData(
+                new()
+                {
+                    Type = RewardType.ShipExp,
+                    RecordID = "11",
+                    Object = Json.Write(new P_ShipData { RecordID = "11", Level = level }),
+                },
+                false
+            );
+        Assert.Equal(!isHidden, effect.Enabled);
+        ships.TurnOnShipModel(true);
         Wait(0.5f);
-        Assert.True(ships.model!.EffectLevelUp.Enabled);
+        Assert.True(effect.Enabled);
         Wait(0.6f);
-        Assert.False(ships.model.EffectLevelUp.Enabled);
+        Assert.False(effect.Enabled);
+        ships.TurnOnShipModel(true);
+        Assert.False(effect.Enabled);
     }
 
     [Fact]

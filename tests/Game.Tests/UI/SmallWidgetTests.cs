@@ -1,9 +1,23 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
 public sealed class SmallWidgetTests : ScreenTest
 {
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(1, 1, 16_777_215)]
+    [InlineData(0.5f, 0, 2047)]
+    [InlineData(-3, 2, 16_773_120)]
+    [InlineData(float.NaN, 1, 16_773_120)]
+    public void Two_values_go_into_one_float(float x, float y, float packed)
+    {
+        Assert.Equal(packed, PackToFloat.Pack(x, y));
+        Assert.Equal(packed, PackToFloat.Pack0To4(x * 8 - 4, y * 8 - 4));
+        Assert.Equal(new Vector2(packed, 2047), PackToFloat.PackToVec2(new Vector2(x, y), 0.5f, 0));
+    }
+
     [Fact]
     public void A_choice_closes_its_list_and_is_told_once()
     {

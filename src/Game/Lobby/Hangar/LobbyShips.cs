@@ -84,8 +84,10 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <summary>The ship comes back from a scene that had borrowed it.</summary>
     public void TakeBack()
     {
-        if (model != null)
-            Place(model);
+        if (model == null)
+            return;
+        Place(model);
+        ShowNewLevel();
     }
 
     /// <summary>Shows or hides the ship together with its hall.</summary>
@@ -97,6 +99,7 @@ public sealed partial class LobbyShips : ShipAniBase
         if (turnOn)
             hangar.obj.SetActive(true);
         hangar.HanderActive(turnOn);
+        ShowNewLevel();
     }
 
     public void HideShip()
@@ -121,6 +124,18 @@ public sealed partial class LobbyShips : ShipAniBase
     {
         if (dataShow is { } ship)
             hangar.SetSide(ship.type_side, ship.Era_Type);
+    }
+
+    /// <summary>Shows that the ship in the hangar has gained a level, now or since it was last seen.</summary>
+    public void ShowNewLevel()
+    {
+        if (
+            IsShown
+            && dataShow is { } ship
+            && IsThere(ship)
+            && NetworkManager.ins.OrNull()?.raisedShips.Remove($"{ship.id}") == true
+        )
+            ShowEffectLevelup();
     }
 
     /// <summary>Light runs over the ship once: it has gained a level.</summary>
@@ -188,6 +203,7 @@ public sealed partial class LobbyShips : ShipAniBase
             World.Destroy(before.Node);
         ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
         intro.Play(false);
+        ShowNewLevel();
     }
 
     void Place(ShipModel ship)

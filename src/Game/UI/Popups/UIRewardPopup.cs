@@ -70,12 +70,16 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         {
             grid.ChangeItem(shown);
             grid.PlayIntro();
+            grid.SetAniLock(IntroSeconds);
             foreach (var it in grid.CellListData)
                 ((UIRewardPopupItem)it).ShineIfRare();
         }
         else
             ShowOne(shown[0], ofMembers.FirstOrDefault());
     }
+
+    /// <summary>Tells that there was more, which the account had no room for: it has stayed in the mail box.</summary>
+    public void SetRestInMail() => m_Desc.Value = Text.Strings("SM_GachaItemNotGet");
 
     /// <summary>Adds what the player's guild has got.</summary>
     public void SetGuildInfo(int guildExp, int guildContirb)
@@ -113,6 +117,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     }
 
     const int RewardSound = 90071;
+    const float IntroSeconds = 0.45f;
 
     List<P_RewardedData> shown = [];
     List<P_RewardedData> ofMembers = [];
