@@ -148,6 +148,7 @@ public partial class LobbyManager : Component
     static readonly ScreenCall[] marks =
     [
         ScreenCall.Alarms,
+        ScreenCall.Banners,
         ScreenCall.LobbyEntered,
         ScreenCall.HotTime,
         ScreenCall.Mails,
@@ -158,6 +159,7 @@ public partial class LobbyManager : Component
         ScreenCall.Notices,
         ScreenCall.Events,
         ScreenCall.EventStages,
+        ScreenCall.MissionEvents,
         ScreenCall.League,
         ScreenCall.LeagueCalendar,
         ScreenCall.LevelUp,
