@@ -86,7 +86,7 @@ static class NoticeAnswers
             Type = EventShortcutType.EventType,
             Value = record,
             RaderID = EventList,
-            LangData = { ["Default"] = new() { ImgURL = Tables.dataEvent.dic[id].ImageMain } },
+            LangData = { ["Default"] = new() { ImgURL = Tables.dataEvent.dic[id].BannerImageUS } },
         };
     }
 
