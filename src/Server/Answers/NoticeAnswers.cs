@@ -71,7 +71,10 @@ static class NoticeAnswers
     {
         foreach (var missions in visit.Data.MissionEventList.Values)
             yield return Banner(missions.EventRecordID, missions.BeginDate, missions.EndRewardDate);
-        if (Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data) && EventStageAnswers.Running(visit) is { } stages)
+        if (
+            Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data)
+            && EventStageAnswers.Running(visit) is { } stages
+        )
             yield return Banner(stages.EventRecordID, stages.BeginDate, stages.EndRewardDate);
     }
 

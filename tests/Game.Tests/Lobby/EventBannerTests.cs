@@ -83,7 +83,15 @@ public sealed class EventBannerTests : ScreenTest
                 EventID = id,
                 EventRecordID = "1",
                 EndRewardDate = now.AddDays(daysLeft),
-                MissionList = [new() { RecordID = "7", Count = id == "a" ? count : 0, Rewarded = rewarded }],
+                MissionList =
+                [
+                    new()
+                    {
+                        RecordID = "7",
+                        Count = id == "a" ? count : 0,
+                        Rewarded = rewarded,
+                    },
+                ],
             };
         Announce(Banner("1", -1, 1), Banner("1", -1, 1));
         Assert.Equal(seen, Seen);
