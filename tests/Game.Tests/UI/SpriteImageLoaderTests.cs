@@ -38,7 +38,7 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     public byte[] Read(string path) => path.Contains("wide") ? Picture(600, 200) : Picture(202, 102);
 
     /// <summary>A black bitmap file.</summary>
-    static byte[] Picture(int width, int height)
+    internal static byte[] Picture(int width, int height)
     {
         int row = (width * 3 + 3) / 4 * 4;
         byte[] file = new byte[54 + row * height];
