@@ -22,6 +22,10 @@ static class Samples
                         ""
                     );
                     break;
+                case UILobbyTopShipInfo ship:
+                    ship.Init();
+                    ship.SetData(NetworkManager.ins.userData.ShipList.Keys.ElementAt(shownShips++));
+                    break;
                 case UIHotTimeEventAllViewPopup bonuses:
                     bonuses.SetData();
                     break;
@@ -187,6 +191,7 @@ static class Samples
     ];
 
     static int shownPrices;
+    static int shownShips;
 
     static int HowMany => int.TryParse(Environment.GetEnvironmentVariable("VIMRA_COUNT"), out int count) ? count : 1;
 

@@ -149,6 +149,7 @@ public partial class LobbyManager : Component
     static readonly ScreenCall[] marks =
     [
         ScreenCall.Alarms,
+        ScreenCall.Banners,
         ScreenCall.LobbyEntered,
         ScreenCall.HotTime,
         ScreenCall.Mails,
@@ -159,6 +160,7 @@ public partial class LobbyManager : Component
         ScreenCall.Notices,
         ScreenCall.Events,
         ScreenCall.EventStages,
+        ScreenCall.MissionEvents,
         ScreenCall.League,
         ScreenCall.LeagueCalendar,
         ScreenCall.LevelUp,

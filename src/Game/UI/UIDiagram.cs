@@ -74,3 +74,17 @@ public static partial class Utility
             _ => "",
         };
 }
+
+public partial class PLAY_DATA
+{
+    /// <summary>The small sign of each class of ships; there is no class 0.</summary>
+    public static readonly string[] ICON_CLASS_S =
+    [
+        "",
+        "Ship_Fighter_s",
+        "Ship_Interceptor_s",
+        "Ship_Bomber_s",
+        "Ship_Support_s",
+        "Ship_Hero_s",
+    ];
+}

@@ -11,7 +11,8 @@ public sealed class HangarShipTests : ScreenTest
     public HangarShipTests()
     {
         Assets.Mount(PopupTest.content);
-        Tables["ShipData"] = "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n";
+        Tables["ShipData"] =
+            "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n12,Nowhere,1,1,1,1,10001\n";
         Tables["Res_CutAni"] = "id,Desc,Name\n10001,,HangarShow\n";
         Tables["profilelobbyshiplist.json"] = """
             {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}}
@@ -123,6 +124,19 @@ public sealed class HangarShipTests : ScreenTest
         Settle();
         Assert.Same(ships.objectShip.tranAni, ships.model!.Node.Parent);
         Assert.True(ships.model.objLanding!.IsActive);
+    }
+
+    [Theory]
+    [InlineData(11, 0)]
+    [InlineData(12, 1)] // has no model
+    [InlineData(99, 0)] // is no ship
+    public void Whoever_waits_for_a_ship_goes_on_also_without_it(int ship, int errors)
+    {
+        ExpectedErrors = errors;
+        int told = 0;
+        ships.SetShip(ship, -1, isOri: true, null, () => told++, isLanding: true);
+        Settle();
+        Assert.Equal(1, told);
     }
 
     [Theory]
