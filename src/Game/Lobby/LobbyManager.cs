@@ -151,6 +151,7 @@ public partial class LobbyManager : Component
     static readonly ScreenCall[] marks =
     [
         ScreenCall.Alarms,
+        ScreenCall.Banners,
         ScreenCall.LobbyEntered,
         ScreenCall.HotTime,
         ScreenCall.Mails,
@@ -161,6 +162,7 @@ public partial class LobbyManager : Component
         ScreenCall.Notices,
         ScreenCall.Events,
         ScreenCall.EventStages,
+        ScreenCall.MissionEvents,
         ScreenCall.League,
         ScreenCall.LeagueCalendar,
         ScreenCall.LevelUp,
