@@ -34,8 +34,7 @@ public sealed class UIRaderPopup : UIPopupBase
             }
         );
 
-    protected override void CreateList() =>
-        m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
+    protected override void CreateList() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
     // The sheet around the list, a row, and how many it has room for.
     const float Frame = 136;
