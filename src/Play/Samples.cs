@@ -78,7 +78,7 @@ static class Samples
                     choice.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1);
                     break;
                 case UIDiagram chart:
-                    chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value);
+                    chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value, isClass: true);
                     break;
                 case UIBoxList contents:
                     contents.SetItemID(
