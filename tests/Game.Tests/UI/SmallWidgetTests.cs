@@ -54,9 +54,12 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.Equal(50, full - choice.rectList.Height);
         Tap(choice.btn);
         Step(20);
+        Assert.Equal((true, false), (BackKey.Press(), choice.IsOpen));
+        Tap(choice.btn);
+        Step(20);
         choice.SetActive(false);
         choice.SetActive(true);
-        Assert.False(choice.IsOpen);
+        Assert.Equal((false, false), (choice.IsOpen, BackKey.Press()));
     }
 
     [Fact]
