@@ -18,11 +18,12 @@ public sealed class UIStageOpenPopup : UIPopupBase
     /// <summary>Notes what has been waiting for a level that the account has just reached.</summary>
     public void CheckShow_afterLvUp(int preLv)
     {
-        showList.Clear();
         foreach (var row in PLAY_DATA.ins.dataUnlockContents.list_stgOpen)
             if (row.Is_View && GroupOf(row) is { } group && group.UnlockAccountLv > preLv && IsMet(group))
+            {
                 showList.Enqueue((row, group));
-        show_reservation = showList.Count > 0;
+                show_reservation = true;
+            }
     }
 
     public override void Show()
