@@ -59,7 +59,7 @@ public sealed partial class LobbyShips : ShipAniBase
 
     /// <summary>Places a ship for another screen: in its own scene, in an asked paint.</summary>
     /// <param name="parent">Nothing for the hangar.</param>
-    /// <param name="act">Runs once it stands.</param>
+    /// <param name="act">Runs once it stands, or when there is no such ship.</param>
     public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
     {
         (createAfterAct, shipParent) = (act, parent);
@@ -67,6 +67,7 @@ public sealed partial class LobbyShips : ShipAniBase
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
         {
             RemoveShip();
+            FollowUp();
             return;
         }
         dataShow = ship;
@@ -84,8 +85,10 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <summary>The ship comes back from a scene that had borrowed it.</summary>
     public void TakeBack()
     {
-        if (model != null)
-            Place(model);
+        if (model == null)
+            return;
+        Place(model);
+        ShowNewLevel();
     }
 
     /// <summary>Shows or hides the ship together with its hall.</summary>
@@ -97,6 +100,7 @@ public sealed partial class LobbyShips : ShipAniBase
         if (turnOn)
             hangar.obj.SetActive(true);
         hangar.HanderActive(turnOn);
+        ShowNewLevel();
     }
 
     public void HideShip()
@@ -121,6 +125,18 @@ public sealed partial class LobbyShips : ShipAniBase
     {
         if (dataShow is { } ship)
             hangar.SetSide(ship.type_side, ship.Era_Type);
+    }
+
+    /// <summary>Shows that the ship in the hangar has gained a level, now or since it was last seen.</summary>
+    public void ShowNewLevel()
+    {
+        if (
+            IsShown
+            && dataShow is { } ship
+            && IsThere(ship)
+            && NetworkManager.ins.OrNull()?.raisedShips.Remove($"{ship.id}") == true
+        )
+            ShowEffectLevelup();
     }
 
     /// <summary>Light runs over the ship once: it has gained a level.</summary>
@@ -167,9 +183,24 @@ public sealed partial class LobbyShips : ShipAniBase
         coming = isOri || !isLanding ? 0 : valueID;
         load?.Stop();
         ResourceManager.Instance.RetainCntDownShipBundle();
-        load = PLAY_DATA.ins.StartRoutine(
-            ShipsPrefabs.SetShipModel(ship.model, valueID, SetShipModel, null, isOri, decalID, isLanding)
-        );
+        load = PLAY_DATA.ins.StartRoutine(Bring());
+
+        IEnumerator<Wait> Bring()
+        {
+            bool hasCome = false;
+            var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, null, isOri, decalID, isLanding);
+            while (steps.MoveNext())
+                yield return steps.Current;
+            // Whoever waits for the ship goes on without it.
+            if (!hasCome && this != null)
+                FollowUp();
+
+            void Take(ShipModel value)
+            {
+                hasCome = true;
+                SetShipModel(value);
+            }
+        }
     }
 
     void SetShipModel(ShipModel value)
@@ -188,6 +219,7 @@ public sealed partial class LobbyShips : ShipAniBase
             World.Destroy(before.Node);
         ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
         intro.Play(false);
+        ShowNewLevel();
     }
 
     void Place(ShipModel ship)
@@ -201,6 +233,11 @@ public sealed partial class LobbyShips : ShipAniBase
         ship.SetLODOne();
         InitModel();
         SetModelSize();
+        FollowUp();
+    }
+
+    void FollowUp()
+    {
         var follow = createAfterAct;
         createAfterAct = null;
         follow?.Invoke();
