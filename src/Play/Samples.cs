@@ -47,10 +47,19 @@ static class Samples
                     item.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key);
                     break;
                 case UILevelUpPopup levelUp:
-                    NetworkManager.ins.userData.Level = 3;
-                    levelUp.SetPreviousPlayToken();
                     NetworkManager.ins.userData.Level = 4;
+                    levelUp.SetPreviousPlayToken();
+                    NetworkManager.ins.userData.Level = 5;
                     levelUp.Show();
+                    break;
+                case UIRaderPopup places:
+                    NetworkManager.ins.userData.StageGroupStateList["111"] = new();
+                    places.Show(201, "Where tapes come from", null);
+                    break;
+                case UIStageOpenPopup stages:
+                    NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
+                    stages.CheckShow_afterLvUp(7);
+                    stages.Show();
                     break;
                 case UIViewPopup sale:
                     sale.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null);
@@ -69,7 +78,7 @@ static class Samples
                     choice.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1);
                     break;
                 case UIDiagram chart:
-                    chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value);
+                    chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value, isClass: true);
                     break;
                 case UIBoxList contents:
                     contents.SetItemID(
