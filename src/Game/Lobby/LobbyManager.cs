@@ -16,6 +16,8 @@ public partial class LobbyManager : Component
     public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
     public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
+    public UIStageOpenPopup uiStageOpenPopup = null!;
+    public UIRaderPopup uiRaderPopup = null!;
     public UILoading loading = null!;
     public LoginUiTost m_LoginUiTost = null!;
 
@@ -149,6 +151,7 @@ public partial class LobbyManager : Component
     static readonly ScreenCall[] marks =
     [
         ScreenCall.Alarms,
+        ScreenCall.Banners,
         ScreenCall.LobbyEntered,
         ScreenCall.HotTime,
         ScreenCall.Mails,
@@ -159,6 +162,7 @@ public partial class LobbyManager : Component
         ScreenCall.Notices,
         ScreenCall.Events,
         ScreenCall.EventStages,
+        ScreenCall.MissionEvents,
         ScreenCall.League,
         ScreenCall.LeagueCalendar,
         ScreenCall.LevelUp,

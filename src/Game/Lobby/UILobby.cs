@@ -33,6 +33,7 @@ public sealed partial class UILobby : Component
 
     /// <summary>Events that are on now; without any it is not there.</summary>
     public Node objEvents = null!;
+    public UIEventBanner eventBanner = null!;
 
     /// <summary>Once, before the screens that its buttons lead to.</summary>
     public void Init()
@@ -115,6 +116,7 @@ public sealed partial class UILobby : Component
         foreach (var button in buttons)
             button.Refresh();
         uiLicenses.SetData();
+        eventBanner.Show();
         RefreshTimes();
         ShowFoldedNews();
     }

@@ -80,16 +80,11 @@ public abstract class UILobbySideSelectBase : Component
 
     /// <summary>Empty when the player may fly for the side.</summary>
     protected virtual string WhyClosed(SideType side) =>
-        side == SideType.DarkSide && !HasShips(side) ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : "";
+        side == SideType.DarkSide && Utility.IsShowShipEmpty(side) ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : "";
 
     protected virtual bool HasNews(SideType side) => false;
 
     const int SideSound = 90038;
-
-    static bool HasShips(SideType side) =>
-        NetworkManager.ins.userData.ShipList.Values.Any(it =>
-            PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(it.RecordID), out var ship) && ship.type_side == side
-        );
 
     bool HasBonus(SideType side) => Array.Exists(Events, it => PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(it, side));
 

@@ -91,7 +91,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
             return;
         }
-        SoundManager.Instance.PlayIntroSound();
+        UIVideoBg.Begin();
         txtVer.Value = "v" + App.Version;
         loading.Init();
         popup.Init(ShowPopup);
@@ -112,7 +112,11 @@ public sealed partial class UILoginScene : Component, ILoginScene
         AttributionManger.Instance.SendData(AttributionManger.Account_enter);
     }
 
-    protected override void OnDestroyed() => BackKey.Remove(AskToQuit);
+    protected override void OnDestroyed()
+    {
+        BackKey.Remove(AskToQuit);
+        World.Destroy(UIVideoBg.ins?.Node);
+    }
 
     static bool HasAgreed => Preferences.Has(AgreementKey);
 

@@ -25,6 +25,14 @@ public sealed class DownAndLoadTests : ScreenTest
     {
         Files["csv/LanguageData.csv"] = "id,Keyword\n1,US";
         Files["csv/First_UIString.csv"] = "id,Value_US\n35,It could not be loaded.\n50,Again";
+        Files["films/GameIntro.xml"] = """
+            <UIVideoBg>
+              <Node name="m_Obj videoPlayer"><Clip name="GameIntro" length="1"/></Node>
+              <Canvas><Image name="objVideoBlack"/></Canvas>
+            </UIVideoBg>
+            """;
+        // Its music.
+        ExpectedErrors = 1;
         server.Texts["launching"] = $$"""{ {{Success}},"status":200 }""";
         server.Texts["under-maintenance"] = $$"""{ {{Success}} }""";
         server.Texts["configurations"] =
