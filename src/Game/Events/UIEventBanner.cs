@@ -35,7 +35,11 @@ public sealed class UIEventBanner : Component
         var banner = data.m_pData;
         if (!IsRunning(banner))
             Show();
-        else if (PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(Utility.ToId(banner.RaderID), out var way))
+        else if (!PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(Utility.ToId(banner.RaderID), out var way))
+            OpenPage(data);
+        else if (way.RaderType == RADER_DATA.ShowsPlaces)
+            LobbyManager.ins.uiRaderPopup.Show(way.id, data.Title, null);
+        else
             PLAY_DATA.ins.RaderMove(
                 way,
                 data.m_EventID,
@@ -43,8 +47,6 @@ public sealed class UIEventBanner : Component
                 static (_, _) => { },
                 shipselct: data.m_tData is { type: EVENT_TYPE.PickUPType } sale ? sale.TypeValue : -1
             );
-        else if (banner.RaderID is "web_link" or "web_view" && data.m_LanguageData is { LinkURL.Length: > 0 } page)
-            Device.OpenAddress(page.LinkURL);
     }
 
     protected override void OnCreated()
@@ -96,6 +98,12 @@ public sealed class UIEventBanner : Component
         cur = Math.Max(0, index);
         for (int i = 0; i < dots.Count; i++)
             dots[i].Alpha = i == cur ? 1 : 0.35f;
+    }
+
+    static void OpenPage(EventBannerItemData data)
+    {
+        if (data.m_pData.RaderID is "web_link" or "web_view" && data.m_LanguageData is { LinkURL.Length: > 0 } page)
+            Device.OpenAddress(page.LinkURL);
     }
 
     static bool IsRunning(P_BannerData it)
@@ -177,6 +185,9 @@ public sealed record EventBannerItemData(
 
     /// <summary>There is something to take.</summary>
     public bool m_IsAlram { get; init; }
+
+    /// <summary>What the event is called; empty for other news.</summary>
+    public string Title => Utility.GetString(m_tData?.StringId ?? 0, PLAY_DATA.ins.strEvent, isName: true);
 }
 
 /// <summary>One picture of the banner.</summary>

@@ -16,6 +16,8 @@ public partial class LobbyManager : Component
     public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
     public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
+    public UIStageOpenPopup uiStageOpenPopup = null!;
+    public UIRaderPopup uiRaderPopup = null!;
     public UILoading loading = null!;
     public LoginUiTost m_LoginUiTost = null!;
 

@@ -54,9 +54,12 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.Equal(50, full - choice.rectList.Height);
         Tap(choice.btn);
         Step(20);
+        Assert.Equal((true, false), (BackKey.Press(), choice.IsOpen));
+        Tap(choice.btn);
+        Step(20);
         choice.SetActive(false);
         choice.SetActive(true);
-        Assert.False(choice.IsOpen);
+        Assert.Equal((false, false), (choice.IsOpen, BackKey.Press()));
     }
 
     [Fact]
@@ -80,6 +83,13 @@ public sealed class SmallWidgetTests : ScreenTest
         typing.StartTypingAction("", () => ends++);
         Step(2);
         Assert.Equal((false, 2), (typing.IsAction, ends));
+
+        // Hidden, it can't type: the text stands there when it comes back.
+        typing.StartTypingAction("Tern");
+        typing.SetActive(false);
+        Assert.Equal((-1, false), (typing.DialogText.Shown, typing.IsAction));
+        typing.StartTypingAction("Adze");
+        Assert.Equal((-1, false), (typing.DialogText.Shown, typing.IsAction));
     }
 
     [Fact]
