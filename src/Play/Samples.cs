@@ -79,6 +79,9 @@ static class Samples
                         null
                     );
                     break;
+                case UIPopupTermOption term:
+                    term.SetData(PopupOption.Daily);
+                    break;
                 case UIDropDown choice:
                     choice.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1);
                     break;
