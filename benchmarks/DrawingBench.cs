@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Vimra.Engine;
+using Vimra.Game;
 using Vimra.Play;
 
 namespace Vimra.Benchmarks;
@@ -21,6 +22,7 @@ static class DrawingBench
         Bullets();
         Picture("Show", "the hangar", 50);
         Picture("ShowFight", "a fight", 50);
+        Picture(PLAY_DATA.SCENE_LOGIN, "the login", 50);
     }
 
     static void Bullets()
@@ -53,7 +55,7 @@ static class DrawingBench
     static void Picture(string scene, string name, double limit)
     {
         World.Reset();
-        Scenes.Open(scene);
+        Content.Start(scene);
         for (int i = 0; i < 250; i++)
         {
             Background.Wait(TimeSpan.FromSeconds(60));
@@ -61,6 +63,9 @@ static class DrawingBench
             Draw();
             Quality.Watch((float)Stopwatch.GetElapsedTime(start).TotalSeconds);
         }
+        // Without a loudspeaker this thread reads the music.
+        SoundManager.Instance.BGMStop();
+        Draw();
         long before = GC.GetAllocatedBytesForCurrentThread();
         double time = Figure.Median(Frames, Draw);
         long garbage = GC.GetAllocatedBytesForCurrentThread() - before - Frames * 8 - 200;

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text;
+using SkiaSharp;
 
 namespace Vimra.Packer;
 
@@ -12,6 +13,7 @@ public static class PackCommand
         var watch = Stopwatch.StartNew();
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
         PackSprites(output);
+        PackDrawings(output);
         PackScenes(output);
         PackSounds(output);
         PackTables(output);
@@ -38,6 +40,23 @@ public static class PackCommand
             [.. ShipPictures.Files, .. Makers("Pictures"), .. Makers("Models/Drawing")],
             () => SheetPacker.Join(ShipPictures.DrawAll())
         );
+    }
+
+    /// <summary>Large pictures that are drawn, such as those of pilots.</summary>
+    static void PackDrawings(PackedFolder output)
+    {
+        string folder = Path.Combine(Home.Content, "pictures");
+        foreach (string file in FilesIn(folder, "*.svg"))
+            output.Make(
+                $"pictures/{VectorSprites.NameOf(file, folder)}.png",
+                [file, .. Makers("Pictures")],
+                () =>
+                {
+                    using var picture = VectorSprites.Draw(file, "").Picture;
+                    using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+                    return data.ToArray();
+                }
+            );
     }
 
     static void PackScenes(PackedFolder output)

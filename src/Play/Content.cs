@@ -51,10 +51,12 @@ static class Content
             Light(shown);
     }
 
-    /// <summary>A ship or an effect stands in the world, seen from behind and above.</summary>
+    /// <summary>A ship or an effect stands in the world, seen from behind and above. A whole scene has its own camera.</summary>
     static void Light(Node thing)
     {
         thing.SetParent(null, keepPlace: false);
+        if (thing.GetBelow<Camera>() is not null)
+            return;
         var eye = new Node("eye") { Position = new(0, 8, -20), Euler = new(22, 0, 0) };
         eye.Add<Camera>();
         eye.Add<SceneLight>();

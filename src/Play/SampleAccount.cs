@@ -30,6 +30,19 @@ static class SampleAccount
                 EndDate = now.AddMinutes(it.Item2),
             }),
         ]);
+        NetworkManager.ins.ChallengeSystemData = new()
+        {
+            SeasonBeginDate = now.AddDays(-10),
+            SeasonEndDate = now.AddHours(53),
+        };
+        NetworkManager.ins.dataEventStageRe = new()
+        {
+            EventID = "sample",
+            BeginDate = now.AddDays(-3),
+            EndDate = now.AddDays(6).AddHours(1),
+            EndRewardDate = now.AddDays(9),
+        };
+        account.LicenseList = ["1", "2", "11"];
         NetworkManager.ins.systemMsgData =
         [
             new()

@@ -11,6 +11,11 @@ static class Samples
         // It fills itself.
         if (screen.GetBelow<ShowForm>() != null)
             return;
+        if (screen.GetBelow<ShowPopups>().OrNull() is { } all)
+        {
+            all.Fill = Fill;
+            return;
+        }
         foreach (var popup in screen.GetAllBelow<Component>())
             switch (popup)
             {
@@ -21,6 +26,10 @@ static class Samples
                         null,
                         ""
                     );
+                    break;
+                case UILobbyTopShipInfo ship:
+                    ship.Init();
+                    ship.SetData(NetworkManager.ins.userData.ShipList.Keys.ElementAt(shownShips++));
                     break;
                 case UIHotTimeEventAllViewPopup bonuses:
                     bonuses.SetData();
@@ -43,10 +52,19 @@ static class Samples
                     item.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key);
                     break;
                 case UILevelUpPopup levelUp:
-                    NetworkManager.ins.userData.Level = 3;
-                    levelUp.SetPreviousPlayToken();
                     NetworkManager.ins.userData.Level = 4;
+                    levelUp.SetPreviousPlayToken();
+                    NetworkManager.ins.userData.Level = 5;
                     levelUp.Show();
+                    break;
+                case UIRaderPopup places:
+                    NetworkManager.ins.userData.StageGroupStateList["111"] = new();
+                    places.Show(201, "Where tapes come from", null);
+                    break;
+                case UIStageOpenPopup stages:
+                    NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
+                    stages.CheckShow_afterLvUp(7);
+                    stages.Show();
                     break;
                 case UIViewPopup sale:
                     sale.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null);
@@ -61,16 +79,36 @@ static class Samples
                         null
                     );
                     break;
+                case UIPopupTermOption term:
+                    term.SetData(PopupOption.Daily);
+                    break;
                 case UIDropDown choice:
                     choice.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1);
                     break;
                 case UIDiagram chart:
-                    chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value);
+                    chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value, isClass: true);
                     break;
                 case UIBoxList contents:
                     contents.SetItemID(
                         PLAY_DATA.ins.dataItem.dic.Values.First(static it => it is { MainType: 5, SubType: 3 }).id
                     );
+                    break;
+                case UILobbyStagePopup charge:
+                    charge.SetCharge(
+                        PLAY_DATA.ins.dataCharge.dic[CHARGE_DATA_LIST.PlayToken],
+                        RewardType.PlayToken,
+                        "More fuel?",
+                        "You can do this 3 more times today.",
+                        84,
+                        1,
+                        static () => { }
+                    );
+                    break;
+                case UIWritePopup type:
+                    type.Show("Delete this account?", "Type DELETE to go on.", "DELETE", static _ => { });
+                    break;
+                case UINotice board:
+                    board.OnClickTab(NoticeType.Notice);
                     break;
                 case UIPopupItemList items:
                     items.Show(Rewards(HowMany), "In this case", "One of these is yours when you open it.");
@@ -117,11 +155,8 @@ static class Samples
                     );
                     break;
                 case UILobbyStringChangePopup write:
-                    write.ShowPopup(
-                        UILobbyStringChangePopup.ChangeMode.ProfileChange,
-                        isFirst: false,
-                        message: "Flies late, lands early"
-                    );
+                    NetworkManager.ins.userData.Message = "Flies late, lands early";
+                    write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
                     break;
                 case UISelectBoxPopup choice:
                     var box = PLAY_DATA.ins.dataItem.dic.Values.First(static it =>
@@ -187,6 +222,7 @@ static class Samples
     ];
 
     static int shownPrices;
+    static int shownShips;
 
     static int HowMany => int.TryParse(Environment.GetEnvironmentVariable("VIMRA_COUNT"), out int count) ? count : 1;
 

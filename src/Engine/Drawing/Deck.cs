@@ -5,7 +5,7 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// A polished floor in the plane of its node, with a lit landing place. What stands on it is drawn once more upside down at half
-/// size, and ships cast a soft shadow straight below. Colours are linear.
+/// size, and ships cast a soft shadow straight below and a long one away from the rim light. Colours are linear.
 /// </summary>
 public sealed class Deck : Component
 {
@@ -22,6 +22,9 @@ public sealed class Deck : Component
 
     /// <summary>How far from the landing place shadows fall.</summary>
     public float ShadowReach = 16;
+
+    /// <summary>Half the width and the z of the opening through which the rim light falls in; without a width it stays outside.</summary>
+    public Vector2 Doorway;
 
     internal static readonly List<Deck> Shown = [];
 
@@ -133,14 +136,28 @@ public sealed class Deck : Component
         shadow.Bind();
         Gpu.Gl.ClearColor(0, 0, 0, 1);
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit);
-        // Looks down: x stays x, z becomes the picture's y.
-        var down = new Matrix4x4(1, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1);
-        var place = Matrix4x4.CreateTranslation(-Pad.X, 0, -Pad.Y) * down * Matrix4x4.CreateScale(1 / ShadowReach);
-        place.M44 = 1;
         Gpu.Prepare(Blend.None);
+        var light = SceneLight.For(Node.Layer).RimDirection;
+        Gpu.Gl.ColorMask(true, false, false, false);
+        DrawShadow(Vector2.Zero);
+        Gpu.Gl.ColorMask(false, true, false, false);
+        DrawShadow(new Vector2(light.X, light.Z) / MathF.Max(light.Y, 0.1f));
+        Gpu.Gl.ColorMask(true, true, true, true);
+        shadow.MakeMipmaps();
+    }
+
+    /// <param name="lean">How far the light comes from the side, for one metre of height.</param>
+    void DrawShadow(Vector2 lean)
+    {
+        // Looks down: x stays x, z becomes the picture's y.
+        var down = new Matrix4x4(1, 0, 0, 0, -lean.X, -lean.Y, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1);
+        var place =
+            Matrix4x4.CreateTranslation(-Pad.X, -Node.Position.Y, -Pad.Y)
+            * down
+            * Matrix4x4.CreateScale(1 / ShadowReach);
+        place.M44 = 1;
         Shaders.Get("mesh.vert", "flat.frag").Use().Set("viewProjection", place);
         DrawQueue.DrawForms();
-        shadow.MakeMipmaps();
     }
 
     internal void Draw(Camera camera, View view)
@@ -159,7 +176,8 @@ public sealed class Deck : Component
             .Set("paint", Paint)
             .Set("mark", Mark)
             .Set("glow", Glow)
-            .Set("pad", new Vector4(Pad, PadRadius, PadLight));
+            .Set("pad", new Vector4(Pad, PadRadius, PadLight))
+            .Set("doorway", Doorway);
         SceneLight.For(Node.Layer).Apply(shader, view.Eye);
         Gpu.Bind(0, TextureTarget.Texture2D, mirror.Picture.Texture.Id);
         Gpu.Bind(1, TextureTarget.Texture2D, shadow.Texture.Id);

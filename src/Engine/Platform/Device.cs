@@ -17,15 +17,15 @@ public static unsafe class Device
 
     public static string System => RuntimeInformation.OSDescription;
 
-    /// <summary>0 to 1; full on a machine without a battery.</summary>
-    public static float Battery
+    /// <summary>0 to 1; nothing on a machine without a battery.</summary>
+    public static float? Battery
     {
         get
         {
             int seconds,
                 percent;
             SDL3.SDL_GetPowerInfo(&seconds, &percent);
-            return percent < 0 ? 1 : percent / 100f;
+            return percent < 0 ? null : percent / 100f;
         }
     }
 

@@ -101,7 +101,12 @@ internal static class ClipFiles
             throw new FormatException($"\"{text}\" is no key: a time, ':' and a value.");
         string value = text[(colon + 1)..];
         var ease = Ease.Linear;
-        if (value.LastIndexOf('/') is var slash and > 0 && Enum.TryParse(value[(slash + 1)..], true, out ease))
+        // A colour may have its opacity behind a slash instead: "night/0".
+        if (
+            value.LastIndexOf('/') is var slash and > 0
+            && char.IsLetter(value[^1])
+            && Enum.TryParse(value[(slash + 1)..], true, out ease)
+        )
             value = value[..slash];
         return new ClipKey(Number(text[..colon]), ReadValue(value, channel), ease);
     }

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>
@@ -20,8 +22,9 @@ public partial class PLAY_DATA
         dicBasicOption = [];
         dicOption = [];
         SetBasicOption();
-        ResetOption();
         GetStringKey(strLang);
+        dicBasicOption[OP_KEY.IS_LANG] = Preferences.GetFloat(LANGUAGE);
+        ResetOption();
     }
 
     public void SetBasicOption()

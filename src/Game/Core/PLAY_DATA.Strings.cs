@@ -30,10 +30,7 @@ public partial class PLAY_DATA
             ? vStrLang.dic.GetValueOrDefault(ToCount(Preferences.GetFloat(LANGUAGE)) + 1)
             : vStrLang.dic.Values.FirstOrDefault(it => it.Code == m_DeviceCountry.ToUpperInvariant());
         chosen ??= vStrLang.dic.GetValueOrDefault(1);
-        float value = chosen is null ? 0 : (chosen.id - 1) * 0.01f;
-        Preferences.Set(LANGUAGE, value);
-        dicBasicOption?[OP_KEY.IS_LANG] = value;
-        dicOption?[OP_KEY.IS_LANG] = value;
+        Preferences.Set(LANGUAGE, chosen is null ? 0 : (chosen.id - 1) * 0.01f);
         return chosen?.Code ?? "US";
     }
 

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>What the player owns, asked by groups: the same ship or card in its different grades.</summary>
@@ -30,6 +32,14 @@ public static partial class Utility
 
     /// <summary>Who made the game available, as notices and banners tell stores apart. There is only one.</summary>
     public static bool IsPlatform(PlatformType platform) => platform is PlatformType.Google or PlatformType.Max;
+
+    /// <summary>Whether something of the server is meant for this game, as it is installed.</summary>
+    public static bool IsPlatform(PlatformType platform, float minVersion, float maxVersion)
+    {
+        // "1.4.2" counts as 1.4.
+        float version = ToNumber(string.Join('.', App.Version.Split('.').Take(2)));
+        return IsPlatform(platform) && minVersion <= version && version <= maxVersion;
+    }
 
     public static string GetGuildName(string? guildName) =>
         string.IsNullOrEmpty(guildName) ? GetSystemString("SM_NoGuild") : guildName;

@@ -6,7 +6,10 @@ public class RADER_DATA
     [Column("Id")]
     public int id;
 
-    /// <summary>1 shows the list of places, 2 jumps to the first.</summary>
+    public const int ShowsPlaces = 1;
+    public const int Jumps = 2;
+
+    /// <summary><see cref="ShowsPlaces"/> in a list, or <see cref="Jumps"/> to the first.</summary>
     public int RaderType;
 
     public RADER_DATA_LIST.RaderCode[] RaderCode = new RADER_DATA_LIST.RaderCode[10];

@@ -20,6 +20,16 @@ public sealed class STAGE_GROUP_DATA
     [Numbered]
     public STAGE_GROUP_DATA_LIST.GroupReward[] m_Rewards = [];
     public int StringId;
+
+    /// <summary>How hard it is, in a word.</summary>
+    public string LevelName =>
+        LevelType switch
+        {
+            1 => Utility.GetSystemString(PLAY_DATA.SM_StageLevel_Normal),
+            2 => Utility.GetSystemString(PLAY_DATA.SM_StageLevel_Hard),
+            3 => Utility.GetSystemString(PLAY_DATA.SM_StageLevel_Extreme),
+            _ => "",
+        };
 }
 
 /// <summary>The chapters of the campaigns.</summary>

@@ -16,6 +16,8 @@ public partial class LobbyManager : Component
     public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
     public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
+    public UIStageOpenPopup uiStageOpenPopup = null!;
+    public UIRaderPopup uiRaderPopup = null!;
     public UILoading loading = null!;
     public LoginUiTost m_LoginUiTost = null!;
 
@@ -87,6 +89,7 @@ public partial class LobbyManager : Component
         SoundManager.Scene = this;
         AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
+        BackKey.Add(UIPopupBase.LockOrder - 1, AskToSkip);
     }
 
     protected override void OnStarted()
@@ -109,6 +112,7 @@ public partial class LobbyManager : Component
     protected override void OnDestroyed()
     {
         BackKey.Remove(AskToQuit);
+        BackKey.Remove(AskToSkip);
         if (live == this)
             live = null;
     }
@@ -122,7 +126,9 @@ public partial class LobbyManager : Component
     {
         NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Join(ScreenCall.Guild, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
+        NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, this, lobbyShips.ShowNewLevel);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
         // After the next login the flagship comes home again.
         NetworkManager.Screens.Join(ScreenCall.LogOut, this, static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false);
@@ -147,6 +153,7 @@ public partial class LobbyManager : Component
     static readonly ScreenCall[] marks =
     [
         ScreenCall.Alarms,
+        ScreenCall.Banners,
         ScreenCall.LobbyEntered,
         ScreenCall.HotTime,
         ScreenCall.Mails,
@@ -155,7 +162,11 @@ public partial class LobbyManager : Component
         ScreenCall.Friends,
         ScreenCall.Guild,
         ScreenCall.Notices,
+        ScreenCall.Events,
         ScreenCall.EventStages,
+        ScreenCall.MissionEvents,
+        ScreenCall.League,
+        ScreenCall.LeagueCalendar,
         ScreenCall.LevelUp,
     ];
 
@@ -164,6 +175,15 @@ public partial class LobbyManager : Component
         shipIntro.is_view_lobby_intro = false;
         UIBackReset();
         uiLobby.ShowFlagShip();
+    }
+
+    /// <summary>A tutorial keeps the key from all that it has opened, but not from its own question.</summary>
+    bool AskToSkip()
+    {
+        if (popup.IsOpen || Partner<ILobbyTutorials>.Found is not { IsTutorial: true } tutorials)
+            return false;
+        tutorials.ShowSkipTutorial();
+        return true;
     }
 
     bool AskToQuit()

@@ -35,3 +35,9 @@ public interface ILobbyNews
     /// <param name="closed">Runs when the player has closed it: the next one follows.</param>
     bool ShowNext(Action closed);
 }
+
+/// <summary>Tells all that is known of a ship, in a popup.</summary>
+public interface IShipDetail
+{
+    void Show(SHIP_DATA ship, bool isOwned);
+}

@@ -94,8 +94,7 @@ public partial class PLAY_DATA
         int shipselct = -1
     )
     {
-        const int Jumps = 2;
-        if (raderdata.RaderType != Jumps)
+        if (raderdata.RaderType != RADER_DATA.Jumps)
             return false;
         var (code, value) = (raderdata.RaderCode[0], raderdata.RaderValue[0]);
         if (code == RaderCode.StageMove)

@@ -34,7 +34,7 @@ public sealed partial class UILobby
     {
         if (!obj.IsActive || isLoop || Partner<ILobbyTutorials>.Found?.IsTutorial == true)
             return;
-        if (Partner<IAttendance>.Found?.IsOpen == true)
+        if (Partner<IAttendance>.Found?.IsOpen == true || LobbyManager.ins.IsAnyOpen)
         {
             ResetLoopWait();
             return;

@@ -21,6 +21,8 @@ public sealed partial class UILobby : Component
     public Image imgCampaign = null!;
     public ProfileImage profileThumbnail = null!;
 
+    public UILicenseDisplay uiLicenses = null!;
+
     /// <summary>The row of small buttons, and the arrow that folds it.</summary>
     public Rect rectEtc = null!;
     public Node objEtcArrow = null!;
@@ -31,6 +33,7 @@ public sealed partial class UILobby : Component
 
     /// <summary>Events that are on now; without any it is not there.</summary>
     public Node objEvents = null!;
+    public UIEventBanner eventBanner = null!;
 
     /// <summary>Once, before the screens that its buttons lead to.</summary>
     public void Init()
@@ -112,8 +115,9 @@ public sealed partial class UILobby : Component
             return;
         foreach (var button in buttons)
             button.Refresh();
-        RefreshBonus();
-        ShowEvents();
+        uiLicenses.SetData();
+        eventBanner.Show();
+        RefreshTimes();
         ShowFoldedNews();
     }
 
@@ -121,6 +125,8 @@ public sealed partial class UILobby : Component
     public void Open(UILobbyButton button)
     {
         var lobby = LobbyManager.ins;
+        if (button.sound > 0)
+            SoundManager.Instance.OrNull()?.UIPlaySound(button.sound);
         if (button.IsOpen)
             (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button);
         else
@@ -152,7 +158,7 @@ public sealed partial class UILobby : Component
 
     protected override void OnDestroyed() => UIPopupBase.Opened -= HoldLoop;
 
-    const int ETC_MAX = 438;
+    const int ETC_MAX = 522;
     const int ETC_MIN = 134;
 
     List<UILobbyButton> buttons = [];

@@ -29,6 +29,9 @@ public class UILobbyButton : ButtonObject
     /// <summary>The platform's switch that takes the button away.</summary>
     public string hiddenBy = "";
 
+    /// <summary>What it sounds like instead of the usual press; 0 for that.</summary>
+    public int sound;
+
     /// <summary>The feature is open, and it has a screen.</summary>
     public bool IsOpen => IsUnlocked && LobbyManager.ins.Find(window) is not null;
 
@@ -37,7 +40,7 @@ public class UILobbyButton : ButtonObject
 
     public void SetLock(bool isLock)
     {
-        obj.SetActive(!isLock || !IsOnlyOpen && PLAY_DATA.ins.ContentsView(contents));
+        obj.SetActive(!isLock || !IsOnlyOpen && (IsUnlocked || PLAY_DATA.ins.ContentsView(contents)));
         contentsLock.OrNull()?.SetActive(isLock);
         contentsOpen.OrNull()?.SetActive(!isLock);
         isScaleAnimation_new = !isLock;
@@ -61,15 +64,26 @@ public class UILobbyButton : ButtonObject
         var screen = LobbyManager.ins.Find(window);
         bool isOpen = screen is not null && IsUnlocked;
         SetLock(!isOpen);
-        objBubble.OrNull()?.SetActive(isOpen && screen!.HasNews);
-        if (txtName == null || txt == null)
+        objBubble.OrNull()?.SetActive(isOpen && (screen!.HasNews || LobbySigns.HasNews(window)));
+        if (txtName == null)
             return;
-        string state = isOpen ? screen!.State : "";
-        txt.Value = state;
-        txt.SetActive(isOpen);
-        // A name alone stands in the middle.
-        var at = txtName.Rect.Anchored;
-        txtName.Rect.Anchored = at with { Y = isOpen && state.Length == 0 ? nameY - LineBelow : nameY };
+        if (isOpen)
+        {
+            var (state, isCall) = LobbySigns.StateOf(screen!);
+            ShowState(state, isCall ? Color.AccentNow : stateText);
+            return;
+        }
+        txt!.SetActive(false);
+        PlaceName(isAlone: false);
+    }
+
+    /// <summary>Tells below the name how the feature stands, also while its screen is closed.</summary>
+    public void ShowState(string state, Color color)
+    {
+        contentsLock.OrNull()?.SetActive(false);
+        txt!.SetActive(true);
+        (txt.Value, txt.Color) = (state, color);
+        PlaceName(isAlone: state.Length == 0);
     }
 
     protected override void OnCreated()
@@ -78,6 +92,7 @@ public class UILobbyButton : ButtonObject
         if (txtName != null)
             nameY = txtName.Rect.Anchored.Y;
         openText = Label?.Color ?? Color.White;
+        stateText = txt.OrNull()?.Color ?? Color.White;
         openIcon = icon.OrNull()?.Color ?? Color.White;
     }
 
@@ -88,7 +103,15 @@ public class UILobbyButton : ButtonObject
 
     Text? Label => txtName.OrNull() ?? txt.OrNull();
 
+    /// <summary>A name alone stands in the middle.</summary>
+    void PlaceName(bool isAlone)
+    {
+        var at = txtName!.Rect.Anchored;
+        txtName.Rect.Anchored = at with { Y = isAlone ? nameY - LineBelow : nameY };
+    }
+
     float nameY;
     Color openText;
+    Color stateText;
     Color openIcon;
 }

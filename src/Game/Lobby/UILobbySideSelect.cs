@@ -61,7 +61,7 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
             chosen.Show();
         txtTitle.Value = chosen == null ? "" : chosen.Title;
         btnLicense.Refresh();
-        btnLicense.objBubble.OrNull()?.SetActive(LicencesInProgress().Count > 0);
+        btnLicense.objBubble.OrNull()?.SetActive(btnLicense.IsOpen && chosen.OrNull()?.IsLicenseWaiting == true);
     }
 
     /// <summary>The first licence that can be earned now, or else the first of all.</summary>
@@ -77,12 +77,4 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
     // The screens behind it know better where such a shortcut leads.
     void Join(RADER_DATA_LIST.RaderCode code, ShowPage page) =>
         LobbyManager.ins.Places.TryAdd(code, new() { Window = CURRENT_POPUP, Open = _ => Show(page) });
-
-    static List<LICENSE_DATA> LicencesInProgress()
-    {
-        var held = NetworkManager.ins.userData.LicenseList;
-        return PLAY_DATA.ins.dataLicenseData.list.FindAll(it =>
-            !held.Contains($"{it.Id}") && LICENSE_DATA_LIST.IsConditionCheck(it)
-        );
-    }
 }

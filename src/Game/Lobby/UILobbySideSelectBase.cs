@@ -10,6 +10,9 @@ public abstract class UILobbySideSelectBase : Component
     public ButtonObject btnLight = null!;
     public ButtonObject btnDark = null!;
 
+    public UILicenseDisplay uiLicenseLight = null!;
+    public UILicenseDisplay uiLicenseDark = null!;
+
     // A bonus is running on that side.
     public Node objLightEvent = null!;
     public Node objDarkEvent = null!;
@@ -31,8 +34,12 @@ public abstract class UILobbySideSelectBase : Component
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
     }
 
+    /// <summary>True when one of the licences can be earned now.</summary>
+    public bool IsLicenseWaiting { get; private set; }
+
     public void Show()
     {
+        IsLicenseWaiting = uiLicenseLight.SetData() | uiLicenseDark.SetData();
         Fill(btnLight, SideType.LightSide);
         Fill(btnDark, SideType.DarkSide);
         objLightNew.SetActive(HasNews(SideType.LightSide));
@@ -50,7 +57,7 @@ public abstract class UILobbySideSelectBase : Component
     }
 
     /// <summary>Opens the side's screen, or tells why it can't; then this one stays.</summary>
-    public virtual void ClickSide(int side)
+    public void ClickSide(int side)
     {
         var lobby = LobbyManager.ins;
         var screen = lobby.Find(Next);
@@ -66,20 +73,18 @@ public abstract class UILobbySideSelectBase : Component
         lobby.Find<UILobbySideSelect>()!.Hide();
         SoundManager.Instance.UIPlaySound(SideSound);
         ((ISideScreen)screen!).Show((SideType)side);
+        OnChosen((SideType)side);
     }
+
+    protected virtual void OnChosen(SideType side) { }
 
     /// <summary>Empty when the player may fly for the side.</summary>
     protected virtual string WhyClosed(SideType side) =>
-        side == SideType.DarkSide && !HasShips(side) ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : "";
+        side == SideType.DarkSide && Utility.IsShowShipEmpty(side) ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : "";
 
     protected virtual bool HasNews(SideType side) => false;
 
     const int SideSound = 90038;
-
-    static bool HasShips(SideType side) =>
-        NetworkManager.ins.userData.ShipList.Values.Any(it =>
-            PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(it.RecordID), out var ship) && ship.type_side == side
-        );
 
     bool HasBonus(SideType side) => Array.Exists(Events, it => PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(it, side));
 
@@ -87,7 +92,8 @@ public abstract class UILobbySideSelectBase : Component
     {
         bool isClosed = WhyClosed(side).Length > 0;
         button.objAni!.SetActive(isClosed);
-        button.txt!.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side):#,0}";
+        button.txt!.Alpha = isClosed ? 0.5f : 1;
+        button.txt.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side):#,0}";
         button.txt.Node.Parent!.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0);
     }
 }
@@ -97,16 +103,15 @@ public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
 {
     public override string Title => Text.Strings(PLAY_DATA.SM_CampaignBattleTitle);
 
-    public override void ClickSide(int side)
-    {
-        if ((SideType)side == SideType.LightSide)
-            AttributionManger.Instance.SendData(AttributionManger.Enter_Freeplay_lightside);
-        base.ClickSide(side);
-    }
-
     protected override WindowsName Next => WindowsName.Lobby_Campaign;
 
     protected override HotTimeEventType[] Events { get; } = [HotTimeEventType.CampaignEvent];
+
+    protected override void OnChosen(SideType side)
+    {
+        if (side == SideType.LightSide)
+            AttributionManger.Instance.SendData(AttributionManger.Enter_Freeplay_lightside);
+    }
 
     protected override string WhyClosed(SideType side)
     {

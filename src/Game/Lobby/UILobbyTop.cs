@@ -113,7 +113,7 @@ public sealed partial class UILobbyTop : Component
     Figure tokens = null!;
     Figure cash = null!;
     Figure money = null!;
-    AudioObject? m_AudioObjectCash;
+    SoundHandle m_AudioObjectCash;
     int shownSeconds = -1;
 
     static int Most =>
@@ -152,7 +152,7 @@ public sealed partial class UILobbyTop : Component
     void EndSound()
     {
         m_AudioObjectCash.OrNull()?.FadeOut(0.1f);
-        m_AudioObjectCash = null;
+        m_AudioObjectCash = default;
     }
 
     void HideGoodsFX()

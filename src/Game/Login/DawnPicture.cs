@@ -2,22 +2,67 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The picture behind login and loading: the light between day and night. It is painted when it is first shown.</summary>
+/// <summary>
+/// The light between day and night, behind login and loading. It is painted when it is first shown, and again whenever the way
+/// over the world has changed.
+/// </summary>
 [Needs(typeof(RawImage))]
 public sealed class DawnPicture : Component
 {
-    protected override void OnEnabled()
+    /// <summary>The way over the world; 1 leads once around it.</summary>
+    public float Flown;
+
+    /// <summary>How far the sun has come up.</summary>
+    public float Sun = 0.5f;
+
+    protected override void OnEnabled() => Paint();
+
+    protected override void OnLateUpdate()
     {
-        if (picture is not null || !Gpu.IsOpen)
-            return;
-        picture = new RenderTarget(Screen.Width, Screen.Height, depth: false);
-        var paint = new Material { Fragment = "dawn.frag" };
-        paint.Values.Set("aspect", picture.Width / (float)picture.Height);
-        picture.Paint(paint);
-        Get<RawImage>()!.Texture = picture.Texture;
+        if ((Flown, Sun) != painted && Gpu.IsDrawing)
+            Paint();
     }
 
-    protected override void OnDestroyed() => picture?.Dispose();
+    protected override void OnDestroyed()
+    {
+        map?.Dispose();
+        picture?.Dispose();
+    }
 
+    // Where frames take too long, a third of the pixels must do.
+    const float ScaleWhenSlow = 0.6f;
+
+    static readonly Material ground = new() { Fragment = "dawn-map.frag" };
+
+    readonly Material dawn = new() { Fragment = "dawn.frag" };
+    RenderTarget? map;
     RenderTarget? picture;
+    (float, float)? painted;
+
+    void Paint()
+    {
+        if (!Gpu.IsOpen)
+            return;
+        if (map is null)
+        {
+            map = new RenderTarget(512, 1024, depth: false, bright: true);
+            map.Paint(ground);
+        }
+        float scale = Quality.Step > 1 ? ScaleWhenSlow : 1;
+        int width = (int)(Screen.Width * scale),
+            height = (int)(Screen.Height * scale);
+        if (picture is null || (picture.Width, picture.Height) != (width, height))
+        {
+            picture?.Dispose();
+            picture = new RenderTarget(width, height, depth: false);
+            Get<RawImage>()!.Texture = picture.Texture;
+        }
+        dawn.Values.Set("map", map.Texture);
+        dawn.Values.Set("aspect", width / (float)height);
+        dawn.Values.Set("flown", Flown);
+        dawn.Values.Set("sun", Sun);
+        dawn.Values.Set("time", (float)(Time.Now % 1000));
+        picture.Paint(dawn);
+        painted = (Flown, Sun);
+    }
 }

@@ -19,6 +19,7 @@ public sealed class UIDownAndLoad : Component
 
     protected override void OnStarted()
     {
+        UIVideoBg.Begin();
         popup.Init();
         m_Copyrigth.Value = First(1);
         m_Text.Value = First(6);
@@ -227,6 +228,7 @@ public sealed class UIDownAndLoad : Component
             Fail("The packages hold no tables.", BundleJsonDownLoad);
             yield break;
         }
+        UIVideoBg.ins.PauseVideo();
         data.LoadScene(PLAY_DATA.SCENES.LOGIN);
     }
 }

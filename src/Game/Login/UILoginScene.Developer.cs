@@ -48,7 +48,6 @@ public sealed partial class UILoginScene
     void InitDeveloper()
     {
         var on = PLAY_DATA.ins.launching_btns;
-        objUnit.SetActive(on.Contains("input"));
         btnServerList.obj.SetActive(on.Contains("serverlist"));
         IF_Server.SetActive(on.Contains("serverlist"));
         IF_Account.Value = Preferences.GetString(AccountKey);

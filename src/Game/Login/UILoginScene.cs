@@ -11,6 +11,17 @@ public sealed partial class UILoginScene : Component, ILoginScene
     public const string AutoLoginKey = "IS_AUTO_LOGIN";
 
     public ButtonObject btnGuest = null!;
+
+    /// <summary>The same button where a login is offered above it: one bright button is enough.</summary>
+    public ButtonObject btnGuestToo = null!;
+
+    /// <summary>Leads to the providers, or straight to the only one.</summary>
+    public ButtonObject btnAccountLink = null!;
+    public ButtonObject btnGoole = null!;
+    public ButtonObject btnLine = null!;
+    public ButtonObject btnGameCenter = null!;
+    public Node objLogin = null!;
+    public Node objAccountLink = null!;
     public ButtonObject btnClearCache = null!;
     public ButtonObject btnAgreement = null!;
     public Text txtVer = null!;
@@ -26,6 +37,24 @@ public sealed partial class UILoginScene : Component, ILoginScene
     public LoginUiTost m_LoginUiTost = null!;
 
     public void ClickGuest() => popup.ShowSelect(Text.Strings("SM_JoinGuest"), SocialGust, "SM_Btn_JoinGuest");
+
+    public void ClickAccountLink()
+    {
+        if (offered is [var only])
+            ClickProvider(only);
+        else
+            ActiveButton(false);
+    }
+
+    public void ClickCancel() => ActiveButton(true);
+
+    /// <param name="provider">As the platform calls it.</param>
+    public void ClickProvider(string provider)
+    {
+        if (provider == GamePlatformControlManager.Google)
+            AttributionManger.Instance.SendData(AttributionManger.Account_google);
+        Login(provider);
+    }
 
     /// <summary>What happens to the player's data.</summary>
     public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);
@@ -62,7 +91,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
             return;
         }
-        SoundManager.Instance.PlayIntroSound();
+        UIVideoBg.Begin();
         txtVer.Value = "v" + App.Version;
         loading.Init();
         popup.Init(ShowPopup);
@@ -83,7 +112,11 @@ public sealed partial class UILoginScene : Component, ILoginScene
         AttributionManger.Instance.SendData(AttributionManger.Account_enter);
     }
 
-    protected override void OnDestroyed() => BackKey.Remove(AskToQuit);
+    protected override void OnDestroyed()
+    {
+        BackKey.Remove(AskToQuit);
+        World.Destroy(UIVideoBg.ins?.Node);
+    }
 
     static bool HasAgreed => Preferences.Has(AgreementKey);
 
@@ -94,12 +127,39 @@ public sealed partial class UILoginScene : Component, ILoginScene
         m_AllBtnparent.SetActive(HasAgreed);
     }
 
+    // The providers that the platform has switched on.
+    string[] offered = [];
+
     void ShowSwitches()
     {
         var on = PLAY_DATA.ins.launching_btns;
-        btnGuest.obj.SetActive(on.Count == 0 || on.Contains("guest"));
-        btnClearCache.obj.SetActive(on.Count == 0 || on.Contains("cache"));
-        btnAgreement.obj.SetActive(on.Count == 0 || on.Contains("agreement"));
+        bool isUnknown = on.Count == 0;
+        (ButtonObject Button, string Provider, string Switch)[] providers =
+        [
+            (btnGoole, GamePlatformControlManager.Google, "google"),
+            (btnLine, "line", "line"),
+            (btnGameCenter, "iosgamecenter", "gamecenter"),
+        ];
+        foreach (var it in providers)
+            it.Button.obj.SetActive(on.Contains(it.Switch));
+        offered = isUnknown
+            ? [GamePlatformControlManager.Google]
+            : [.. providers.Where(it => on.Contains(it.Switch)).Select(static it => it.Provider)];
+        bool hasGuest = isUnknown || on.Contains("guest");
+        btnAccountLink.obj.SetActive(offered.Length > 0);
+        btnGuest.obj.SetActive(hasGuest && offered.Length == 0);
+        btnGuestToo.obj.SetActive(hasGuest && offered.Length > 0);
+        btnClearCache.obj.SetActive(isUnknown || on.Contains("cache"));
+        btnAgreement.obj.SetActive(isUnknown || on.Contains("agreement"));
+        ActiveButton(true);
+    }
+
+    /// <param name="isLogin">The ways in; else the providers.</param>
+    void ActiveButton(bool isLogin)
+    {
+        objLogin.SetActive(isLogin);
+        objUnit.SetActive(isLogin && PLAY_DATA.ins.launching_btns.Contains("input"));
+        objAccountLink.SetActive(!isLogin);
     }
 
     void Login(string provider)
@@ -120,7 +180,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
     {
         if (error != 0)
         {
-            popup.Show(Text.Strings("CE_AUTH_IDP_LOGIN_FAILED"), null);
+            popup.ShowGamePlatformError(error);
             return;
         }
         Preferences.Set(AutoLoginKey, "TRUE");

@@ -61,7 +61,7 @@ public sealed partial class NetworkManager
         userGuildState = packet.GUState;
         userGuildTime = packet.GUPeriod;
         bool isMember = packet.GuildData is not null && packet.GUState != GuildUser_State.None;
-        userGuildName = isMember ? packet.GuildData!.Name : "";
+        userData.GuildName = userGuildName = isMember ? packet.GuildData!.Name : "";
         if (isMember)
             PLAY_DATA.ins.SetGuildData(packet);
         Screens.Tell(ScreenCall.Guild);

@@ -183,7 +183,13 @@ public sealed partial class NetworkManager
             && !marked.Contains(row.id)
         )
             marked.Add(row.id);
+        bool hasRisen =
+            userData.ShipList.TryGetValue(ship.RecordID, out var before)
+            && before.Level < ship.Level
+            && raisedShips.Add(ship.RecordID);
         userData.ShipList[ship.RecordID] = ship;
+        if (hasRisen)
+            Screens.Tell(ScreenCall.ShipLevelUp);
         // A new ship brings the paint that it wears.
         if (ship.Decal.Length > 0)
             userData.DecalList.Add(ship.Decal);

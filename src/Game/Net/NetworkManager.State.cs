@@ -77,6 +77,9 @@ public sealed partial class NetworkManager
         [SideType.LightSide] = [],
         [SideType.DarkSide] = [],
     };
+
+    /// <summary>Own ships that have gained a level since the hangar last showed them.</summary>
+    public readonly HashSet<string> raisedShips = [];
     public readonly Dictionary<SideType, Dictionary<int, bool>> newScout = new()
     {
         [SideType.LightSide] = [],

@@ -22,6 +22,9 @@ public enum ScreenCall
     Scouts,
     ShipMissions,
 
+    /// <summary>An own ship has gained a level: it is among <see cref="NetworkManager.raisedShips"/>.</summary>
+    ShipLevelUp,
+
     /// <summary>An account level has been reached; the first call comes before anything of it is credited.</summary>
     LevelUpComing,
     LevelUp,

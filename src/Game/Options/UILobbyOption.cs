@@ -38,7 +38,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
             item.Init(RefreshEdit);
         foreach (var volume in volumes)
             volume.Init(RefreshEdit);
-        account.Init(this);
+        account.Init();
         tabs.Change.Add(tab => ClickTab((TAB)tab));
         NetworkManager.Screens.Join(ScreenCall.Options, this, CompleteOptionSetting, alsoHidden: true);
         NetworkManager.Screens.Join(ScreenCall.LogOut, this, Forget);
@@ -111,8 +111,12 @@ public sealed class UILobbyOption : UILobbyPopupBase
         RefreshEdit();
     }
 
-    /// <summary>There is something to save, or not.</summary>
-    public void RefreshEdit() => btnSave.obj.SetActive(isChange);
+    /// <summary>There is something to save, or not. The account has nothing of that kind.</summary>
+    public void RefreshEdit()
+    {
+        btnSave.obj.SetActive(curType != TAB.ACCOUNT);
+        btnSave.btn.IsInteractable = isChange;
+    }
 
     public void ClickSave()
     {
@@ -123,7 +127,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
     }
 
     /// <summary>Asks the server to keep the options. Until it agrees, nothing is stored.</summary>
-    /// <param name="valueFnc">Runs once they are saved, unless the game starts anew.</param>
+    /// <param name="valueFnc">Runs once they are saved, unless another language starts the game anew.</param>
     public void SendData(Action? valueFnc)
     {
         fncCall = valueFnc;
@@ -189,11 +193,12 @@ public sealed class UILobbyOption : UILobbyPopupBase
         RefreshEdit();
         var follow = fncCall;
         fncCall = null;
-        if (restarts)
-            option.GoLogin();
-        else if (follow is not null)
-            follow();
-        else if (IsOpen)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_Option_SaveCompletePopup"), null);
+        if (IsOpen)
+            LobbyManager.ins.popup.Show(
+                Text.Strings("SM_Option_SaveCompletePopup"),
+                restarts ? NetworkConnector.ins.ReLogin : null
+            );
+        if (!restarts)
+            follow?.Invoke();
     }
 }

@@ -41,7 +41,20 @@ public sealed class UILobbyOptionItem : Component
     }
 
     /// <summary>Says what the option does.</summary>
-    public void OnClickDesc() =>
+    public void OnClickDesc() => ShowDesc(key);
+
+    /// <summary>Lets the player choose in a popup of its own.</summary>
+    public void OnClickPopup() => GetAbove<UILobbyOption>()!.account.ShowLanguage(this);
+
+    /// <summary>Another value, which counts when the options are saved.</summary>
+    public void Choose(float value)
+    {
+        ins.dicOption![key] = value;
+        SetData();
+        changed();
+    }
+
+    internal static void ShowDesc(OP_KEY key) =>
         LobbyManager.ins.uiTooltip.ShowTooltip(Utility.GetString(Row(key), ins.strGameOption, isCode: true));
 
     internal static string TitleOf(OP_KEY key) => Utility.GetString(Row(key), ins.strGameOption, isName: true);
@@ -52,7 +65,7 @@ public sealed class UILobbyOptionItem : Component
 
     void OnClickBool(bool isOn)
     {
-        Set(isOn ? 0.01f : 0);
+        Choose(isOn ? 0.01f : 0);
         string said = (key, isOn) switch
         {
             (OP_KEY.IS_PUSH_EVENT, true) => "40160",
@@ -66,12 +79,5 @@ public sealed class UILobbyOptionItem : Component
             LobbyManager.ins.m_LoginUiTost.Show(Utility.Fill(Text.Strings(said), today.Year, today.Month, today.Day));
     }
 
-    void OnClickSelect(int choice) => Set(choice * 0.01f);
-
-    void Set(float value)
-    {
-        ins.dicOption![key] = value;
-        SetData();
-        changed();
-    }
+    void OnClickSelect(int choice) => Choose(choice * 0.01f);
 }

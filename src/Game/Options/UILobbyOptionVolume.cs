@@ -43,6 +43,9 @@ public sealed class UILobbyOptionVolume : Component
         Refresh();
     }
 
+    /// <summary>Says what is heard.</summary>
+    public void OnClickDesc() => UILobbyOptionItem.ShowDesc(key);
+
     void Refresh()
     {
         float volume = ins.GetOption(key);

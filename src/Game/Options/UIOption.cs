@@ -44,6 +44,7 @@ public sealed class UIOption
             own[$"{key}"] = ins.GetOption(key);
         foreach (var slot in SAVE_DATA.list)
             slot[nameof(OP_KEY.IS_LANG)] = ins.GetOption(OP_KEY.IS_LANG);
+        Preferences.Set(LANGUAGE, ins.GetOption(OP_KEY.IS_LANG));
         Preferences.Set(STR_SAVE_VER, STR_CUR_VER);
         Preferences.Set(STR_SAVE_DATA, JsonSerializer.Serialize(SAVE_DATA));
         // The first music plays before this store is read.
@@ -75,14 +76,6 @@ public sealed class UIOption
         sounds.SetBGMVolume(Volume(OP_KEY.IS_SOUND_BACKGROUND_VOLUME, OP_KEY.SOUND_BACKGROUND_VOLUME));
         sounds.SetSoundVolume(Volume(OP_KEY.IS_SOUND_EFFECT_VOLUME, OP_KEY.SOUND_EFFECT_VOLUME));
         sounds.SetAmbientSoundVolume(Volume(OP_KEY.IS_SOUND_AMBIENT_VOLUME, OP_KEY.SOUND_AMBIENT_VOLUME));
-    }
-
-    /// <summary>Loads the texts of another language: the game starts anew, and the player logs in again.</summary>
-    public void GoLogin()
-    {
-        Preferences.Set(LANGUAGE, ins.GetOption(OP_KEY.IS_LANG));
-        SaveDataStore();
-        NetworkConnector.ins.ReLogin();
     }
 
     public static bool IsOn(OP_KEY key) => ins.GetOption(key) != 0;

@@ -8,7 +8,14 @@ public sealed class UIOptionSetting : Component
 {
     public Text txtId = null!;
     public Text txtDesc = null!;
-    public Text txtVersion = null!;
+
+    /// <summary>Marks of what the account is linked with: nothing, or one or both of the providers.</summary>
+    public Node objUnlinked = null!;
+    public Node objGoogle = null!;
+    public Node objApple = null!;
+
+    public ButtonObject btnLogin = null!;
+    public ButtonObject btnWithdraw = null!;
     public ButtonObject btnConnect = null!;
     public ButtonObject btnCoupon = null!;
 
@@ -17,10 +24,17 @@ public sealed class UIOptionSetting : Component
     public ButtonObject btnBlog = null!;
     public ButtonObject btnPolicy = null!;
     public UIWritePopup write = null!;
+    public UILinkPopup link = null!;
+    public UIVersionPopup version = null!;
+    public UILanguagePopup language = null!;
 
-    public void Init(UILobbyOption value)
+    public void Init()
     {
-        screen = value;
+        btnLogin.obj.SetActive(UILinkPopup.IsOffered);
+        link.Init(Show);
+        string withdraw = Text.Strings("SM_Withdrawal_Button");
+        btnWithdraw.obj.SetActive(withdraw.Length > 0);
+        btnWithdraw.txt!.Value = Utility.Fill(withdraw, Text.Strings("40151"));
         btnConnect.obj.SetActive(!ins.launching_btns.Contains("no_connect"));
         btnCoupon.obj.SetActive(!ins.launching_btns.Contains("no_coupon"));
         LeadTo(btnQuestion, static it => it.question, "no_question");
@@ -29,15 +43,19 @@ public sealed class UIOptionSetting : Component
         couponPage = ins.launching_btns.Contains("coupon_url")
             ? GamePlatformControlManager.Instance.AddressOf(static it => it.coupon)
             : "";
-        write.Node.SetParent(LobbyManager.ins.rectOver.Node, false);
+        // Over the whole lobby, below the message box.
+        foreach (var popup in new UIPopupBase[] { write, link, version, language })
+            popup.Node.SetParent(LobbyManager.ins.rectFront.Node, false);
     }
 
     public void Show()
     {
         txtId.Value = Utility.Fill(Text.Strings("SM_Account_Number"), NetworkManager.ins.userData._id);
-        bool isLinked = Partner<IGamePlatform>.Found?.LastProvider is { Length: > 0 } and not "guest";
-        txtDesc.Value = Text.Strings(isLinked ? "SM_Account_SNS_Link" : "SM_Account_No_Link");
-        txtVersion.Value = $"{Text.Strings("40159")} {App.Version}";
+        string[] linked = UILinkPopup.Linked;
+        txtDesc.Value = UILinkPopup.StateOf(linked);
+        objUnlinked.SetActive(linked.Length == 0);
+        objGoogle.SetActive(linked.Contains(GamePlatformControlManager.Google));
+        objApple.SetActive(linked.Contains(GamePlatformControlManager.Apple));
     }
 
     public void ClickCopy()
@@ -45,6 +63,13 @@ public sealed class UIOptionSetting : Component
         Device.Clipboard = NetworkManager.ins.userData._id;
         LobbyManager.ins.popup.Show(Text.Strings("SM_AccNumberCopy_Popup"), null);
     }
+
+    public void ShowAccount() => link.Show();
+
+    public void ShowVersion() => version.Show();
+
+    /// <param name="value">The row of the option.</param>
+    public void ShowLanguage(UILobbyOptionItem value) => language.Show(value);
 
     public void ClickLogout() =>
         LobbyManager.ins.popup.ShowSelect(
@@ -89,15 +114,6 @@ public sealed class UIOptionSetting : Component
             }
         );
     }
-
-    /// <summary>The next language. It counts when the options are saved.</summary>
-    public void ClickLanguage()
-    {
-        ins.dicOption![OP_KEY.IS_LANG] = (ToCount(ins.GetOption(OP_KEY.IS_LANG)) + 1) % ins.strLang.dic.Count * 0.01f;
-        screen.Redraw();
-    }
-
-    UILobbyOption screen = null!;
 
     // Where coupons are taken, if not here.
     string couponPage = "";

@@ -9,8 +9,10 @@ public sealed partial class GamePlatformControlManager
     /// <summary>Told once how a login has ended: the error's code, 0 for none.</summary>
     public Action<int>? m_LoginCallback;
 
-    /// <summary>The provider that this device knows; the others have no server here.</summary>
+    /// <summary>Plays without an account anywhere else.</summary>
     public const string Guest = "guest";
+    public const string Google = "google";
+    public const string Apple = "appleid";
 
     public string LastProvider => Preferences.GetString(ProviderKey);
 
@@ -34,13 +36,13 @@ public sealed partial class GamePlatformControlManager
         player = null;
         try
         {
-            if (providerName == Guest)
-                (player, error) = (GuestOfDevice(), 0);
+            if (providers.Contains(providerName))
+                (player, error) = (PlayerOf(providerName), 0);
         }
         catch (Exception reason) when (reason is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The guest of this device can't be read or kept: {reason.Message}");
-            error = NoGuest;
+            Log.Warning($"The player of this device can't be read or kept: {reason.Message}");
+            error = NotKept;
         }
         if (player is not null)
             Preferences.Set(ProviderKey, providerName);
@@ -55,37 +57,90 @@ public sealed partial class GamePlatformControlManager
         done(true);
     }
 
+    /// <summary>The providers whose login leads to the player's account, the guest of this device among them.</summary>
+    public IEnumerable<string> Mappings => providers.Where(it => player is not null && Known(it)?.Id == player.Id);
+
+    /// <summary>Links the account with one more provider. When it refuses, the lobby tells why.</summary>
+    /// <param name="fncCallback">Runs once they are linked.</param>
+    public void AddMapping(string providerName, Action fncCallback)
+    {
+        int error = Link(providerName);
+        if (error == 0)
+            fncCallback();
+        else if (LobbyManager.ins is { } lobby)
+            lobby.popup.ShowGamePlatformError(error);
+    }
+
     const string ProviderKey = "PLATFORM_PROVIDER";
+
+    // What the platform answers, as UIPopup tells it.
+    const int NotLoggedIn = 2;
     const int NotSupported = 3002;
-    const int NoGuest = 3003;
+    const int NotKept = 3009;
+    const int LinkFailed = 3301;
+    const int LinkedWithOther = 3302;
+    const int LinkedAlready = 3303;
+    const int GuestCantBeLinked = 3305;
+
+    // Those that answer here. Each knows one player, the user of this device.
+    static readonly string[] providers = [Guest, Google, Apple];
 
     sealed record Player(string Id, string Key);
 
     Player? player;
 
-    /// <summary>
-    /// Whoever has this file is the guest: only the device's user can read it. Without it the account is lost, so there are two.
-    /// </summary>
-    static Player GuestOfDevice()
+    /// <returns>The error's code, 0 for none.</returns>
+    internal int Link(string provider)
     {
-        string path = Path.Combine(App.DataFolder, "guest.key"),
-            spare = path + ".spare";
-        var guest = Read(path) ?? Read(spare);
-        if (guest is null)
+        if (player is null)
+            return NotLoggedIn;
+        if (provider == Guest)
+            return GuestCantBeLinked;
+        if (!providers.Contains(provider))
+            return NotSupported;
+        if (Known(provider) is { } other)
+            return other.Id == player.Id ? LinkedAlready : LinkedWithOther;
+        try
         {
-            guest = new Player(NewKey(IdBytes), NewKey(KeyBytes));
-            Files.Write(path, Write(guest), isPrivate: true);
+            Keep(provider, player);
+            return 0;
         }
-        foreach (string copy in (string[])[path, spare])
-            if (Read(copy) is null)
-                Files.TryWrite(copy, Write(guest), isPrivate: true);
-        return guest;
+        catch (Exception reason) when (reason is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The link can't be kept: {reason.Message}");
+            return LinkFailed;
+        }
     }
+
+    /// <summary>
+    /// Whoever has a provider's file is its player: only the device's user can read it. Without it the account is lost, so there are two.
+    /// </summary>
+    static Player PlayerOf(string provider)
+    {
+        var known = Known(provider) ?? new Player(NewKey(IdBytes), NewKey(KeyBytes));
+        Keep(provider, known);
+        return known;
+    }
+
+    static Player? Known(string provider) => Read(PathOf(provider)) ?? Read(SpareOf(provider));
+
+    static void Keep(string provider, Player player)
+    {
+        if (Known(provider) is null)
+            Files.Write(PathOf(provider), Write(player), isPrivate: true);
+        foreach (string copy in (string[])[PathOf(provider), SpareOf(provider)])
+            if (Read(copy) is null)
+                Files.TryWrite(copy, Write(player), isPrivate: true);
+    }
+
+    static string PathOf(string provider) => Path.Combine(App.DataFolder, provider + ".key");
+
+    static string SpareOf(string provider) => PathOf(provider) + ".spare";
 
     const int IdBytes = 8;
     const int KeyBytes = 32;
 
-    static byte[] Write(Player guest) => Encoding.ASCII.GetBytes($"{guest.Id} {guest.Key}");
+    static byte[] Write(Player player) => Encoding.ASCII.GetBytes($"{player.Id} {player.Key}");
 
     static Player? Read(string path) =>
         File.Exists(path)

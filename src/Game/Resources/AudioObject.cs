@@ -23,6 +23,9 @@ public class AudioObject : Component
     [Fresh]
     public int m_SoundId;
 
+    /// <summary>Another one for each sound that it plays, see <see cref="SoundHandle"/>.</summary>
+    internal int Turn { get; private set; }
+
     /// <summary>It was placed in a scene by hand: it keeps its clip when hidden, and always counts as an effect.</summary>
     public bool m_IsArtAdd;
 
@@ -129,6 +132,7 @@ public class AudioObject : Component
 
     protected override void OnDisabled()
     {
+        Turn++;
         if (m_IsArtAdd)
             return;
         hidesAtEnd = false;

@@ -8,10 +8,14 @@ public static class BuiltIn
     static readonly string[] folders =
     [
         "csv/",
+        "films/",
+        "models/Adze.model",
+        "models/Tern.model",
         "scenes/00_LOADING",
         "scenes/05_LOADING",
         "scenes/06_DOWN_AND_LOAD",
         "shaders/",
+        "sounds/music-vigil-rest.ogg",
         "sprites/kit",
         "ui/",
     ];

@@ -7,9 +7,6 @@ public partial class ResourceManager
 {
     public IEnumerator<Wait> BundleLoadAsyncMap(string bundlename) => Load(bundlename, mAssetBundleRefMapReleses);
 
-    public IEnumerator<Wait> BundleLoadAsyncLobbySpace(string bundlename) =>
-        Load(bundlename, mAssetBundleRefLobbySpaceReleses);
-
     /// <param name="isChallenge">It stays open for a whole run of the league.</param>
     public IEnumerator<Wait> BundleLoadAsyncShip(string bundlename, bool isChallenge = false)
     {

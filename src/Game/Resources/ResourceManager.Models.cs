@@ -19,14 +19,30 @@ public partial class ResourceManager
             yield return open.Current;
         var load = Assets.Load<Model>(file);
         yield return Wait.For(load);
+        if (load.Result is not null && !m_ShipModels.Contains(name))
+            m_ShipModels.Add(name);
         result?.Invoke(load.Result);
     }
+
+    /// <summary>Whether a ship has been loaded for this scene and is still there.</summary>
+    public bool IsCheckShipModel(string name) =>
+        m_ShipModels.Contains(name) && GetAssetBundle(BundleOf(SHIPMODEL_BASE_BUNDLE_PATH, name)) is not null;
+
+    /// <summary>The first of them by its name, for enemies whose table names none; empty when there is none.</summary>
+    public string GetShipModelFirst() => m_ShipModels.Find(IsCheckShipModel) ?? "";
 
     /// <summary>A scene with all models that stand in it.</summary>
     public IEnumerator<Wait> BundleLoadAsyncSceneModels(string name) => Prepare(SCENEMODEL_BASE_PATH, name);
 
     public IEnumerator<Wait> BundleLoadAsyncMapModel(string name) =>
         Prepare(MAPMODEL_BASE_PATH, name, mAssetBundleRefMapReleses);
+
+    /// <summary>A place that a screen of the lobby shows behind it, with its own camera.</summary>
+    public IEnumerator<Wait> BundleLoadAsyncLobbySpace(string name) =>
+        Prepare(LOBBY_LOBBYSPACE_BASE_PATH, name, mAssetBundleRefLobbySpaceReleses);
+
+    /// <summary>Something that a cut scene brings into another scene.</summary>
+    public IEnumerator<Wait> BundleLoadAsyncCutScenePrefab(string name) => Prepare(CUTSCENEPREFAB_BASE_PATH, name);
 
     public IEnumerator<Wait> BundleLoadAsyncPlayLandObj(string name) =>
         Prepare(LENDOBJ_BASE_PATH, name, mAssetBundleRefLandObjReleses);
@@ -38,6 +54,8 @@ public partial class ResourceManager
 
     public IEnumerator<Wait> BundleLoadAsyncPlaySetupObjetctBullet(string name) =>
         Prepare(PLAY_SETUP_OBJECT_BULLET_BASE_PATH, name);
+
+    readonly List<string> m_ShipModels = [];
 
     /// <summary>Opens a thing's package and those that it needs, and reads all models in them.</summary>
     IEnumerator<Wait> Prepare(string file, string name, BundleGroup? group = null)

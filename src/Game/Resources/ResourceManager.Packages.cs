@@ -74,6 +74,7 @@ public partial class ResourceManager
                 package.Close();
             }
         ForgetGroups();
+        m_ShipModels.Clear();
     }
 
     readonly PackageShelf shelf = new();

@@ -13,7 +13,7 @@ public partial class SoundManager
     /// <param name="distance">Nothing is heard from here on.</param>
     /// <param name="agent">A sound for ever ends with it.</param>
     /// <param name="dopper">Ships fly with their hearer: it changes nothing.</param>
-    public AudioObject? PlayShotSound(
+    public SoundHandle PlayShotSound(
         string path,
         Vector3 vPos,
         float volume,
@@ -25,8 +25,9 @@ public partial class SoundManager
     )
     {
         if (volume <= 0 || Load(path) is not { } sound)
-            return null;
+            return default;
         var it = GetAudioObject();
+        var handle = new SoundHandle(it);
         (it.m_IsAmbient, it.m_Val, it.m_SoundId) = (isAmbient, volume, 0);
         (it.Node.Position, it.Node.LocalScale, it.Node.LocalRotation) = (vPos, Vector3.One, Quaternion.Identity);
         var source = it.m_AudioSource;
@@ -38,13 +39,13 @@ public partial class SoundManager
             it.AutoHide();
         else if (agent != null)
             it.SetAgent(agent);
-        return it;
+        return handle;
     }
 
     /// <summary>Plays a sound of the table from a place in the world.</summary>
     /// <param name="isDistanceCheck">In battle it is left out when it is too far from the lead ship.</param>
     /// <param name="isAmbient">It belongs to the background, and plays at any distance.</param>
-    public AudioObject? PlayShotSound(
+    public SoundHandle PlayShotSound(
         Vector3 vPos,
         float volume,
         int soundid,
@@ -54,23 +55,23 @@ public partial class SoundManager
     )
     {
         if (volume <= 0 || Scene is not { IsSilent: false } scene || FindSound(soundid) is not { } sound)
-            return null;
+            return default;
         if (isDistanceCheck && !isAmbient && !IsInReach(scene, vPos, sound))
-            return null;
+            return default;
         float distance = m_EffectDistanceMul * sound.SoundMaxDistant;
-        var it = PlayShotSound(VariantOf(sound, scene), vPos, volume, sound.is_Loop, distance, agent, 1, isAmbient);
-        if (it == null)
-            return null;
-        it.m_SoundId = soundid;
+        var handle = PlayShotSound(VariantOf(sound, scene), vPos, volume, sound.is_Loop, distance, agent, 1, isAmbient);
         // With a hidden owner it has ended already.
-        if (scene.IsBattle && sound.is_BGM_Mute && it.m_AudioSource.Clip is { } clip)
-            StartRoutine(BGMHideFadeIn(clip.Length, 1));
-        return it;
+        if (handle.OrNull() is not { } it)
+            return default;
+        it.m_SoundId = soundid;
+        if (scene.IsBattle && sound.is_BGM_Mute)
+            StartRoutine(BGMHideFadeIn(it.m_AudioSource.Clip!.Length, 1));
+        return handle;
     }
 
     /// <summary>Plays a sound of the table the same for everybody, wherever it comes from.</summary>
     /// <param name="isAutoHide">Otherwise its user keeps it after its end, to play it again.</param>
-    public AudioObject? UIPlayShotSound(
+    public SoundHandle UIPlayShotSound(
         Vector3 vPos,
         float volume,
         int soundid,
@@ -79,14 +80,14 @@ public partial class SoundManager
     )
     {
         if (Scene is not { IsSilent: false } || FindSound(soundid) is not { } sound)
-            return null;
-        var it = PlayShotSound(sound.SoundName, vPos, volume, sound.is_Loop, 500, agent, 1, false);
-        if (it == null)
-            return null;
+            return default;
+        var handle = PlayShotSound(sound.SoundName, vPos, volume, sound.is_Loop, 500, agent, 1, false);
+        if (handle.OrNull() is not { } it)
+            return default;
         (it.m_SoundId, it.m_AudioSource.InSpace) = (soundid, 0);
         if (!isAutoHide)
             it.AutoHideCancel();
-        return it;
+        return handle;
     }
 
     /// <summary>Plays a sound of the table once, over what an object plays already.</summary>
@@ -101,11 +102,8 @@ public partial class SoundManager
     }
 
     /// <summary>Plays a sound once from a place, for callers that need not hold it.</summary>
-    public SoundClip? PlaySound(string path, Vector3 vPos)
-    {
-        var it = PlayShotSound(path, vPos, 1, 1, PlainReach, null, 1, false);
-        return it == null ? null : it.m_AudioSource.Clip;
-    }
+    public SoundClip? PlaySound(string path, Vector3 vPos) =>
+        PlayShotSound(path, vPos, 1, 1, PlainReach, null, 1, false).OrNull()?.m_AudioSource.Clip;
 
     /// <summary>Plays a sound of the table on the screen; nothing when the table has none.</summary>
     public void UIPlaySound(int soundid)

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 public partial class SoundManager
 {
-    /// <summary>An object that nobody uses, shown and ready to play.</summary>
+    /// <summary>An object that nobody uses, shown and ready to play. Once it is hidden it goes to others.</summary>
     public AudioObject GetAudioObject() => m_Sources.Take();
 
     /// <summary>The user keeps this object and plays on it as it likes; it goes to nobody else.</summary>

@@ -25,7 +25,7 @@ public sealed class SoundAnimatorEvent : Component
     public void SoundPlay3D(int value)
     {
         var sound = Play3D(m_Tran, value);
-        if (sound != null && sound.m_AudioSource.Loops)
+        if (sound.OrNull()?.m_AudioSource.Loops == true)
             Keep(m_List, sound);
     }
 
@@ -49,7 +49,7 @@ public sealed class SoundAnimatorEvent : Component
     [ClipEvent]
     public void StopSound(int value)
     {
-        var sound = m_List2D.Concat(m_List).FirstOrDefault(it => it.IsAlive() && it.IsShown && it.m_SoundId == value);
+        var sound = m_List2D.Concat(m_List).FirstOrDefault(it => it.OrNull()?.m_SoundId == value);
         sound.OrNull()?.Hide();
     }
 
@@ -100,8 +100,7 @@ public sealed class SoundAnimatorEvent : Component
     public void AllSoundHide()
     {
         foreach (var it in m_List.Concat(m_List2D))
-            if (it.IsAlive())
-                it.Hide();
+            it.OrNull()?.Hide();
         m_List.Clear();
         m_List2D.Clear();
     }
@@ -126,8 +125,8 @@ public sealed class SoundAnimatorEvent : Component
 
     const float FadeTime = 2;
 
-    readonly List<AudioObject> m_List = [];
-    readonly List<AudioObject> m_List2D = [];
+    readonly List<SoundHandle> m_List = [];
+    readonly List<SoundHandle> m_List2D = [];
     int m_Pos;
     bool m_IsMuteBgm;
 
@@ -141,26 +140,22 @@ public sealed class SoundAnimatorEvent : Component
         sounds.StartRoutine(sounds.BGMPlayerFade(0, FadeTime, to, sounds.m_BGMPlayer));
     }
 
-    static AudioObject? Play3D(Node place, int value) =>
+    static SoundHandle Play3D(Node place, int value) =>
         SoundManager.Instance.PlayShotSound(place.Position, SoundManager.m_SoundVal, value, null, true, false);
 
-    AudioObject? Play2D(int value)
+    SoundHandle Play2D(int value)
     {
         if (value == 0)
-            return null;
-        var sound = SoundManager.Instance.UIPlayShotSound(
-            m_Tran.Position,
-            SoundManager.m_SoundVal,
-            value,
-            isAutoHide: false
-        );
+            return default;
+        var sound = SoundManager.Instance.UIPlayShotSound(m_Tran.Position, SoundManager.m_SoundVal, value);
         Keep(m_List2D, sound);
         return sound;
     }
 
-    static void Keep(List<AudioObject> list, AudioObject? sound)
+    static void Keep(List<SoundHandle> list, SoundHandle sound)
     {
-        if (sound != null && !list.Contains(sound))
-            list.Add(sound);
+        // A scene that goes on for hours starts many.
+        list.RemoveAll(static it => it.OrNull() is null);
+        list.Add(sound);
     }
 }

@@ -104,6 +104,16 @@ public sealed class UIAlphaObject : Component
     public Group canvasGroup => Get<Group>()!;
 }
 
+/// <summary>A figure of an account: what it is, and how each side stands.</summary>
+[Holder]
+public sealed class UIAccountInfoText : Component
+{
+    public Node m_Obj;
+    public Text m_TxtDesc;
+    public Text m_TxtLightValue;
+    public Text m_TxtDarkValue;
+}
+
 /// <summary>Texts that scroll past.</summary>
 [Holder]
 public sealed class UIObjectScroll : Component

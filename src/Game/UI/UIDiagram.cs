@@ -10,10 +10,25 @@ public sealed class UIDiagram : Component
 {
     public PolygonGraphic m_Polygon;
     public PolygonGraphic m_Edge;
-    public Text? m_TextClass;
+
+    /// <summary>The ship's class below the shape, where a screen wants it.</summary>
+    public Node m_ObjClass;
+    public Image m_ImageClass;
+    public Text m_TextClass;
+
+    /// <summary>Over the shape; takes no presses until a screen has use for them.</summary>
+    public ButtonObject m_Button;
+
+    /// <summary>What a press on the shape does.</summary>
+    public void SetButtonFun(Action call)
+    {
+        m_Button.SetActive(true);
+        m_Button.fncOnClick = _ => call();
+    }
 
     /// <param name="isSet">Without changing over.</param>
-    public void SetShipGraph(SHIP_DATA? data, bool isSet = false)
+    /// <param name="isClass">Tells the ship's class too.</param>
+    public void SetShipGraph(SHIP_DATA? data, bool isSet = false, bool isClass = false)
     {
         float[] to = data is null
             ? new float[Corners]
@@ -25,8 +40,10 @@ public sealed class UIDiagram : Component
                 data.rateChartMissile,
                 data.rateChartMobility,
             ];
-        if (m_TextClass != null)
-            m_TextClass.Value = data is null ? "" : Utility.GetShipClassName(data.Class);
+        int shipClass = data?.Class ?? 0;
+        m_ObjClass.SetActive(isClass && shipClass > 0);
+        m_ImageClass.SpriteName = Utility.GetShipClassIcon(shipClass);
+        m_TextClass.Value = Utility.GetShipClassName(shipClass);
         way?.Cancel();
         float[] from = [.. shown];
         if (isSet)
@@ -73,4 +90,29 @@ public static partial class Utility
             5 => GetSystemString("SM_Class_Hero"),
             _ => "",
         };
+
+    public static string GetShipClassIcon(int shipClass) =>
+        shipClass switch
+        {
+            1 => "icon_Ship_Fighter",
+            2 => "icon_Ship_Interceptor",
+            3 => "icon_Ship_Bomber",
+            4 => "icon_Ship_Support",
+            5 => "icon_Ship_Hero",
+            _ => "",
+        };
+}
+
+public partial class PLAY_DATA
+{
+    /// <summary>The small sign of each class of ships; there is no class 0.</summary>
+    public static readonly string[] ICON_CLASS_S =
+    [
+        "",
+        "Ship_Fighter_s",
+        "Ship_Interceptor_s",
+        "Ship_Bomber_s",
+        "Ship_Support_s",
+        "Ship_Hero_s",
+    ];
 }

@@ -62,6 +62,7 @@ public sealed class UIDropDown : Component
         // Screens draw their later parts over it. Closed, it lies below them again.
         place = Node.Order;
         Node.ToFront();
+        BackKey.Add(UIPopupBase.PopupOrder, TakeBackKey);
     }
 
     public void ClickBack()
@@ -71,6 +72,7 @@ public sealed class UIDropDown : Component
         rectList.Node.SetActive(false);
         btnBack.SetActive(false);
         Node.Order = place;
+        BackKey.Remove(TakeBackKey);
     }
 
     protected override void OnCreated()
@@ -89,6 +91,13 @@ public sealed class UIDropDown : Component
 
     readonly List<ButtonObject> btns = [];
     int place;
+
+    // The key closes the list before it leads back from the screen.
+    bool TakeBackKey()
+    {
+        ClickBack();
+        return true;
+    }
 
     void Fit() => rectList.Height = btns.Count(static it => it.Node.IsActive) * entry.Rect.Height + Frame;
 

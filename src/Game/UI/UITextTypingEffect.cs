@@ -23,6 +23,9 @@ public sealed class UITextTypingEffect : Component
         DialogText.Shown = 0;
         IsAction = true;
         StartRoutine(Type(delayTime > 0 ? delayTime : Math.Max(delay, SoundTime), endTyping));
+        // Nobody sees it being typed: it stands there when it is shown.
+        if (!IsShown)
+            SkipTyping();
     }
 
     /// <summary>Shows the rest at once. Who waits for the end isn't told: the player has read on.</summary>
@@ -32,6 +35,8 @@ public sealed class UITextTypingEffect : Component
         DialogText.Shown = -1;
         IsAction = false;
     }
+
+    protected override void OnDisabled() => SkipTyping();
 
     float SoundTime =>
         m_SoundId > 0 && SoundManager.Instance.OrNull() is { } sounds

@@ -117,6 +117,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             ["models"] = IsModel,
             ["sprites/ships.xml"] = name => Sprite.Find("Icon_" + name) is not null,
             ["pictures"] = name => Sprite.Find(name) is not null,
+            ["lobbyspaces"] = name => SceneStudio.Places.Contains(name, StringComparer.OrdinalIgnoreCase),
             ["loadingimages"] = name =>
                 File.Exists(Path.Combine(Home.Content, "pictures", "loadingimages", name + ".xml")),
             ["battlerecord"] = name => PictureCut.Exists($"pictures/battlerecord/{name}.png"),

@@ -4,7 +4,7 @@ namespace Vimra.Packer;
 
 /// <summary>A picture that is a part of a larger one, taken of a scene.</summary>
 /// <param name="Name">The file below the packed content. The ending tells how it is written.</param>
-/// <param name="Scene">The scene below content/pictures.</param>
+/// <param name="Scene">The whole picture of the scene, below "pictures".</param>
 /// <param name="Item">A drawing of the kit that lies on it.</param>
 sealed record PictureCut(string Name, string Scene, int Width, int Height, string Item = "")
 {
@@ -24,6 +24,9 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
             ("event_pickup", "loadingimages/squad"),
             ("event_consume", "loadingimages/line")
         ),
+        // Small ones for the main menu
+        new("packages/images/banner_missions.jpg", "places/harbour", 168, 168),
+        new("packages/images/banner_stages.jpg", "places/ninebell", 168, 168),
         .. Large(
             "battlerecord",
             ("record_burr", "places/cinder"),
@@ -74,10 +77,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
     /// <summary>The places, as cards show them behind their texts.</summary>
     public static readonly PictureCut[] Cards =
     [
-        .. Directory
-            .EnumerateFiles(Path.Combine(Home.Content, "pictures", "places"))
-            .Select(Path.GetFileNameWithoutExtension)
-            .Select(it => new PictureCut($"place/{it}", $"places/{it}", 656, 304)),
+        .. SceneStudio.Places.Select(it => new PictureCut($"place/{it}", $"places/{it}", 656, 304)),
     ];
 
     public static bool Exists(string name) => Array.Exists(All, it => it.Name == name);

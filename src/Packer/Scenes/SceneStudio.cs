@@ -11,11 +11,16 @@ namespace Vimra.Packer;
 public sealed class SceneStudio : IDisposable
 {
     /// <summary>The scenes: each gives a picture of the same name.</summary>
-    public static IEnumerable<string> Files =>
-        Directory.EnumerateFiles(Path.Combine(Home.Content, "pictures"), "*.xml", SearchOption.AllDirectories);
+    public static IEnumerable<string> Files => ScenesIn("pictures").Concat(ScenesIn("lobbyspaces"));
+
+    /// <summary>The names of the places that the lobby's screens show behind them. Pictures of them are parts of many others.</summary>
+    public static IEnumerable<string> Places =>
+        ScenesIn("lobbyspaces").Select(it => Path.GetFileNameWithoutExtension(it));
 
     public static string NameOf(string file) =>
-        Path.ChangeExtension(Path.GetRelativePath(Home.Content, file), ".png").Replace('\\', '/');
+        Path.ChangeExtension(Path.GetRelativePath(Home.Content, file), ".png")
+            .Replace('\\', '/')
+            .Replace("lobbyspaces/", "pictures/places/");
 
     /// <summary>The scene itself, its models, and how they are painted.</summary>
     public static IEnumerable<string> SourcesOf(string file) =>
@@ -63,6 +68,9 @@ public sealed class SceneStudio : IDisposable
 
     readonly FolderStore content = new(Home.Content);
     Window? window;
+
+    static IEnumerable<string> ScenesIn(string folder) =>
+        Directory.EnumerateFiles(Path.Combine(Home.Content, folder), "*.xml", SearchOption.AllDirectories);
 
     Window Open()
     {

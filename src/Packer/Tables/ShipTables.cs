@@ -72,13 +72,14 @@ static class ShipTables
             + "Rate_Chart_Power,Rate_Chart_Durability,Rate_Chart_Shield,Rate_Chart_Missile,Rate_Chart_Mobility,"
             + "Armor_type,TargetDistanceMax,normal_Model,Invincible_effect,Sound_ShipEnter,Sound_Engine,Sound_Destroy,ship_kind_group";
         var rows = new ComputedTable("ShipData", columns);
-        var names = new ComputedTable("ShipString", "id,Name_US,Title_US");
+        var names = new ComputedTable("ShipString", "id,Name_US,PliotName_US,Story_US");
         for (int group = 1; group <= ships.Length; group++)
         {
             // A cell can't hold a comma.
-            names.Row(group, ships[group - 1].Model, ships[group - 1].Title.Replace(",", "&nbsp;"));
+            var ship = ships[group - 1];
+            names.Row(group, ship.Model, pilots[PilotOf(ship, group) - 1], ship.Title.Replace(",", "&nbsp;"));
             for (int grade = 1; grade <= growth.Length; grade++)
-                Add(rows, ships[group - 1], group, grade);
+                Add(rows, ship, group, grade);
         }
         // A ship of either side that only fills a place, and as a helper that enemies shoot at
         var dummies = new ComputedTable("ShipForDummyData", columns);
@@ -90,6 +91,19 @@ static class ShipTables
         }
         return [rows, names, dummies, escorts];
     }
+
+    // In the order of their pictures; each side has three.
+    static readonly string[] pilots =
+    [
+        "Ines Calder",
+        "Tomo Raske",
+        "Adaeze Lind",
+        "Kesi Arrowood",
+        "Osric Pell",
+        "Yuna Marsh",
+    ];
+
+    static int PilotOf(Ship ship, int group) => (ship.Side - 1) * 3 + (group - 1) % 3 + 1;
 
     static void Add(ComputedTable rows, Ship ship, int group, int grade, params object[] more)
     {
@@ -123,10 +137,7 @@ static class ShipTables
             group * 100 + 4,
             group * 100 + 5,
             // How it is shown and sorted
-            // Each side has three pilots.
-            (ship.Side - 1) * 3
-                + (group - 1) % 3
-                + 1,
+            PilotOf(ship, group),
             BattleIcon(ship.Class),
             group,
             group,

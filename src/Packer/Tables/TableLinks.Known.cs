@@ -18,6 +18,7 @@ public sealed partial class TableLinks
         StageData.WaveTable > scripts
         StageData.EndingSceneID > EndingSceneData.Id
         StageData.VictorySoundID DefeatSoundID > SoundData.Id
+        StageData.BGImage > lobbyspaces
         StageData.BGIcon > pictures
         StageMissionData.StringId > StageMissionString.id
         CampaignData.StringId > CampaignString.id
@@ -48,6 +49,7 @@ public sealed partial class TableLinks
         BattleRecordStageData.DecalID > ShipDecalData.itemId
         BattleRecordStageData.MapId > MapData.Id
         BattleRecordStageData.StringId > BattleRecordStageString.id
+        BattleRecordStageData.BGImage > lobbyspaces
         BattleRecordStageData.WaveTable > scripts
         BattleRecordStageData.ComboID > ComboData.Id
         BattleRecordStageData.VictorySoundID DefeatSoundID > SoundData.Id
@@ -91,6 +93,7 @@ public sealed partial class TableLinks
         EventStageData.StringId > EventStageString.id
         EventStageData.WaveTable > scripts
         EventStageData.VictorySoundID DefeatScoundID > SoundData.Id
+        EventStageData.BGImage > lobbyspaces
         EventStageData.BGIcon > pictures
         ChallengeLeagueData.chargeId > ChargeData.Id
         ChallengeLeagueData.CallShuttleVolunteerId > VolunteerData.call_id
@@ -103,7 +106,8 @@ public sealed partial class TableLinks
         ChallengeBattleListData.WaveTable > scripts
         ChallengeBattleListData.EndSoundID > SoundData.Id
         PlanetSupportData.StringId > PlanetSupportString.id
-        PlanetSupportData.BGImage Image Icon > pictures
+        PlanetSupportData.BGImage > lobbyspaces
+        PlanetSupportData.Image Icon > pictures
         PlanetSupportMissionData.PlanetSupportID > PlanetSupportData.Id
         PlanetSupportMissionData.StringId > PlanetSupportMissionString.id
         PlanetSupportStageData.MapId > MapData.Id
@@ -114,7 +118,8 @@ public sealed partial class TableLinks
         PlanetSupportStageData.Image > pictures
         ScoutData.RewardGroupId Friend_RewardGroupId > RewardData.GroupId
         ScoutData.stringID > ScoutString.id
-        ScoutData.SlotImage BGImage > pictures
+        ScoutData.BGImage > lobbyspaces
+        ScoutData.SlotImage > pictures
         QuestData.RaderId > RaderData.Id
         QuestData.StringId > QuestString.id
         AttendData.RewardId > AttendRewardData.Id

@@ -11,6 +11,7 @@ static class NoticeAnswers
         visit.Push(RenewalType.RenewalNoticeList, news);
         visit.Push(RenewalType.RenewalEventNoticeList, Events(visit));
         visit.Push(RenewalType.RenewalSystemMessageList, Messages(visit));
+        visit.Push(RenewalType.RenewalBannerList, Banners(visit).ToArray());
     }
 
     static readonly P_NoticeData[] news =
@@ -64,6 +65,36 @@ static class NoticeAnswers
                 },
             ]
             : [];
+
+    /// <summary>Pictures of the month's events, on the main menu: the missions, and the stages for those who can fly them.</summary>
+    static IEnumerable<P_BannerData> Banners(Visit visit)
+    {
+        foreach (var missions in visit.Data.MissionEventList.Values)
+            yield return Banner(missions.EventRecordID, missions.BeginDate, missions.EndRewardDate);
+        if (
+            Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data)
+            && EventStageAnswers.Running(visit) is { } stages
+        )
+            yield return Banner(stages.EventRecordID, stages.BeginDate, stages.EndRewardDate);
+    }
+
+    static P_BannerData Banner(string record, DateTime begin, DateTime end)
+    {
+        int id = Utility.ToId(record);
+        return new()
+        {
+            Order = id,
+            BeginDate = begin,
+            EndDate = end,
+            Type = EventShortcutType.EventType,
+            Value = record,
+            RaderID = EventList,
+            LangData = { ["Default"] = new() { ImgURL = Tables.dataEvent.dic[id].BannerImageUS } },
+        };
+    }
+
+    // The shortcut that leads to all events.
+    const string EventList = "120";
 
     static P_NoticeData Notice(
         string id,

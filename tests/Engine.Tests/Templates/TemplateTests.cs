@@ -153,7 +153,7 @@ public sealed class TemplateTests : TemplateTest
         var node = Make<Animator>(
             """
             <Node name="a">
-              <Clip name="Open"><Move path="b" pos="0:0,-10 0.5:0,0/outQuad" active="0:true"/></Clip>
+              <Clip name="Open"><Move path="b" pos="0:0,-10 0.5:0,0/outQuad" active="0:true" color="0:#FFFFFF/0 0.5:#FFFFFF/1/outQuad"/></Clip>
               <Image name="b" active="false"/>
             </Node>
             """
@@ -162,6 +162,7 @@ public sealed class TemplateTests : TemplateTest
         Step(1, 0.05f);
         Assert.True(node.Node.Find("b")!.IsShown);
         Assert.Equal(-8.1f, node.Node.Find("b")!.Rect.Anchored.Y, 2);
+        Assert.Equal(0.19f, node.Node.Find("b")!.Get<Image>()!.Color.A, 2);
         Assert.Equal(0.5f, node.LengthOf("Open"));
     }
 }

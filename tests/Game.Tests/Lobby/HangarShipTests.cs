@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
@@ -11,7 +12,8 @@ public sealed class HangarShipTests : ScreenTest
     public HangarShipTests()
     {
         Assets.Mount(PopupTest.content);
-        Tables["ShipData"] = "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n";
+        Tables["ShipData"] =
+            "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n12,Nowhere,1,1,1,1,10001\n";
         Tables["Res_CutAni"] = "id,Desc,Name\n10001,,HangarShow\n";
         Tables["profilelobbyshiplist.json"] = """
             {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}}
@@ -125,14 +127,67 @@ public sealed class HangarShipTests : ScreenTest
         Assert.True(ships.model.objLanding!.IsActive);
     }
 
-    [Fact]
-    public void A_new_level_runs_over_the_ship_once()
+    [Theory]
+    [InlineData(11, 0)]
+    [InlineData(12, 1)] // has no model
+    [InlineData(99, 0)] // is no ship
+    public void Whoever_waits_for_a_ship_goes_on_also_without_it(int ship, int errors)
     {
-        ships.ShowEffectLevelup();
+        ExpectedErrors = errors;
+        int told = 0;
+        ships.SetShip(ship, -1, isOri: true, null, () => told++, isLanding: true);
+        Settle();
+        Assert.Equal(1, told);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_level_runs_over_the_ship_once_when_it_is_seen(bool isHidden)
+    {
+        NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, lobby, ships.ShowNewLevel);
+        ships.TurnOnShipModel(!isHidden);
+        var effect = ships.model!.EffectLevelUp;
+        foreach (int level in (int[])[2, 2])
+            NetworkManager.ins.SetRewardData(
+                new()
+                {
+                    Type = RewardType.ShipExp,
+                    RecordID = "11",
+                    Object = Json.Write(new P_ShipData { RecordID = "11", Level = level }),
+                },
+                false
+            );
+        Assert.Equal(!isHidden, effect.Enabled);
+        ships.TurnOnShipModel(true);
         Wait(0.5f);
-        Assert.True(ships.model!.EffectLevelUp.Enabled);
+        Assert.True(effect.Enabled);
         Wait(0.6f);
-        Assert.False(ships.model.EffectLevelUp.Enabled);
+        Assert.False(effect.Enabled);
+        ships.TurnOnShipModel(true);
+        Assert.False(effect.Enabled);
+    }
+
+    [Fact]
+    public void A_squad_stands_apart_from_the_hangar_which_comes_back()
+    {
+        ships.is_NonHanger = true;
+        ships.MoveShipSelct(ProfileLobbyShipData.DIR.ProfileShipSelect);
+        ships.SetShip(11);
+        var wing = ships.MakeWing(1);
+        wing.SetShip(11);
+        Settle();
+        var hall = ships.hangar.cur!;
+        Assert.Equal((false, false, false), (hall.obj.IsActive, ships.cam.Enabled, wing.cam.Enabled));
+        Assert.NotSame(ships.model, wing.model);
+        Assert.True(Vector3.Distance(ships.model!.Node.Position, wing.model!.Node.Position) > wing.cam.Far);
+        Assert.False(wing.model.objLanding!.IsActive);
+        // An empty place leaves the others as they are.
+        wing.SetShip(0);
+        Assert.Null(wing.model);
+        ships.ResetRenderTextrue();
+        Assert.Equal((true, true), (hall.obj.IsActive, ships.cam.Enabled));
+        Assert.True(ships.model.objLanding!.IsActive);
     }
 
     [Fact]

@@ -40,6 +40,18 @@ public sealed class NotedScreen : UILobbyPopupBase
     }
 }
 
+/// <summary>A tutorial that runs and does nothing.</summary>
+public sealed class NotedTutorial : Component, ILobbyTutorials
+{
+    public int Asked;
+
+    public bool IsTutorial { get; set; } = true;
+
+    public void StartTutorial(WindowsName window) { }
+
+    public void ShowSkipTutorial() => Asked++;
+}
+
 /// <summary>The lobby's ways, with three screens and no hangar.</summary>
 public sealed class LobbyTests : ScreenTest
 {
@@ -122,6 +134,20 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal("menu", Seen);
         Assert.Empty(data.m_BeforWindowList);
         Assert.Empty(Item.Heard);
+    }
+
+    [Fact]
+    public void While_a_tutorial_runs_the_back_key_only_asks_to_skip_it()
+    {
+        var tutorial = new Node("tutorial").Add<NotedTutorial>();
+        // The first naming keeps the key to itself.
+        lobby.uiLobbyStringChangePopup.Hide();
+        Shop.Show();
+        Assert.True(BackKey.Press());
+        Assert.Equal(("shop", 1), (Seen, tutorial.Asked));
+        tutorial.IsTutorial = false;
+        BackKey.Press();
+        Assert.Equal(1, tutorial.Asked);
     }
 
     [Theory]
@@ -295,4 +321,157 @@ public class FuelClockTests
     [Fact]
     public void Without_a_period_nothing_comes_back() =>
         Assert.Equal((5, -1), FuelClock.At(5, 60, TimeSpan.FromSeconds(-10), 0));
+}
+
+/// <summary>What the main menu tells of things that run for a while.</summary>
+public sealed class MenuTimesTests : ScreenTest
+{
+    const string Button =
+        """<Text name="txtName" size="100,20"/><Text name="txt" size="100,20"/><Node name="contentsLock"/></UILobbyButton>""";
+
+    readonly NetworkManager hub;
+    readonly UILobby menu;
+    readonly DateTime now;
+
+    public MenuTimesTests()
+    {
+        Tables["UnlockContentsData"] =
+            "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
+            + "1,Challenge,AccountLv,10,ChallengeMove,0,1,1,1\n2,EventStage,AccountLv,5,0,0,1,0,1\n";
+        Tables["SystemString"] =
+            "Code,Value_US\nSM_Lobby_SeasonOver,over\nSM_Lobby_Receive,back\nSM_Lobby_Scouting,out\nSM_Lobby_NoScout,home\n";
+        Tables["SystemValueData"] = "Id,Code,Value\n1,EventDelayTime,3\n";
+        Template.AddComponents(typeof(NotedScreen).Assembly);
+        var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
+        data.dataUnlockContents.Init();
+        data.dataSystem.Init();
+        data.strSystem.Init("US");
+        hub = new Node("NetworkManager").Add<NetworkManager>();
+        hub.userData.Level = 10;
+        var lobby = Make<LobbyManager>(
+            $"""
+            <LobbyManager draft="true">
+              <NotedScreen name="scout" CURRENT_POPUP="Lobby_Scout"><Node name="obj"/></NotedScreen>
+              <UILobby name="uiLobby" draft="true"><Node name="obj" with="Group">
+                <UILobbyButton name="btnChallenge" contents="Challenge" window="Lobby_Challenge">{Button}
+                <UILobbyButton name="btnScout" window="Lobby_Scout">{Button}
+                <UILobbyButton name="btnEventStage" contents="EventStage" window="Lobby_EventStageGroup"><Text name="txt" size="100,20"/></UILobbyButton>
+              </Node></UILobby>
+              <UILobbyTop name="uiTop" draft="true"/>
+            </LobbyManager>
+            """
+        );
+        lobby.Join(lobby.Node.GetBelow<NotedScreen>()!);
+        menu = lobby.uiLobby;
+        menu.Init();
+        menu.Show();
+        now = hub.GetCurrentTime();
+    }
+
+    [Theory]
+    [InlineData(10, -24, 50.5, "2 d 2 h")]
+    [InlineData(10, -24, -1, "over")]
+    [InlineData(10, 1, 24, null)]
+    [InlineData(9, -24, 50.5, null)] // the league opens at level 10
+    public void The_league_tells_how_long_its_season_goes(int level, double begin, double end, string? told)
+    {
+        hub.userData.Level = level;
+        hub.ChallengeSystemData = new() { SeasonBeginDate = now.AddHours(begin), SeasonEndDate = now.AddHours(end) };
+        menu.UpdateData();
+        Assert.Equal(told, menu.btnChallenge.txt!.Node.IsActive ? menu.btnChallenge.txt.Value : null);
+    }
+
+    [Theory]
+    [InlineData(5, -1, 5, 8, "5 d")]
+    [InlineData(5, 1, 5, 8, null)]
+    [InlineData(5, -9, -1, 2.1, "2 d 2 h")] // its rewards can still be taken
+    [InlineData(5, -9, -1, -1, "2 d")] // no days of its own for them
+    [InlineData(5, -9, -4, -4, null)]
+    [InlineData(4, -1, 5, 8, null)]
+    public void An_event_is_there_from_its_first_day_to_its_last_reward(
+        int level,
+        double begin,
+        double end,
+        double rewards,
+        string? told
+    )
+    {
+        hub.userData.Level = level;
+        hub.dataEventStageRe = new()
+        {
+            EventID = "1",
+            BeginDate = now.AddDays(begin),
+            EndDate = now.AddDays(end).AddSeconds(30),
+            EndRewardDate = now.AddDays(rewards).AddSeconds(30),
+        };
+        menu.UpdateData();
+        Assert.Equal(told, menu.btnEventStage.obj.IsActive ? menu.btnEventStage.txt!.Value : null);
+    }
+
+    [Theory]
+    [InlineData("home", new double[0])]
+    [InlineData("out", new double[] { 600, 900 })]
+    [InlineData("back", new[] { 600, 0.3 })]
+    public void Scouting_tells_where_the_scouts_are(string told, double[] seconds)
+    {
+        foreach (double left in seconds)
+            hub.userData.ScoutGroupData.ScoutList[$"{left}"] = new() { EndDate = now.AddSeconds(left) };
+        menu.UpdateData();
+        Assert.Equal(told, menu.btnScout.txt!.Value);
+    }
+}
+
+/// <summary>What the lobby lets pass with time.</summary>
+public sealed class LobbyClockTests : ScreenTest
+{
+    readonly NetworkManager hub;
+    readonly LobbyManager lobby;
+    readonly DateTime now;
+
+    public LobbyClockTests()
+    {
+        Tables["SystemValueData"] = "Id,Code,Value\n1,AdsMailGet,3\n2,AdsMailCoolTime,10\n";
+        new Node("PLAY_DATA").Add<PLAY_DATA>().dataSystem.Init();
+        hub = new Node("NetworkManager").Add<NetworkManager>();
+        now = hub.GetCurrentTime();
+        lobby = Make<LobbyManager>("""<LobbyManager draft="true"/>""");
+    }
+
+    [Theory]
+    [InlineData(0, 3600, AdsPostState.StateShow)]
+    [InlineData(2, 30, AdsPostState.StateCoolTime)]
+    [InlineData(2, 601, AdsPostState.StateShow)]
+    [InlineData(3, 3600, AdsPostState.StateComplete)]
+    public void Adverts_pause_and_end_for_the_day(int seen, int secondsAgo, AdsPostState state)
+    {
+        (hub.userData.DailyData.AdsCount, hub.userData.AdsDate) = (seen, now.AddSeconds(-secondsAgo));
+        lobby.SetAdsState();
+        Assert.Equal(state, lobby.GetAdsPostState());
+        if (state == AdsPostState.StateCoolTime)
+            Assert.Equal(570, lobby.GetAdsCoolTime(), 5.0);
+    }
+
+    [Fact]
+    public void Old_mails_leave_the_box_but_not_the_one_for_adverts()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        hub.MailList =
+        [
+            new() { MailID = "old", ExpireDate = now.AddSeconds(-1) },
+            new() { MailID = "old too", ExpireDate = now.AddSeconds(-9) },
+            new()
+            {
+                MailID = "advert",
+                ExpireDate = now.AddSeconds(-1),
+                MailType = "ADMail",
+            },
+            new() { MailID = "new", ExpireDate = now.AddDays(1) },
+        ];
+        int told = 0;
+        NetworkManager.Screens.Join(ScreenCall.Mails, lobby, () => told++);
+        Step(3 * 64);
+        Assert.Equal(["advert", "new"], hub.MailList.Select(static it => it.MailID));
+        Assert.Equal(1, told);
+    }
 }

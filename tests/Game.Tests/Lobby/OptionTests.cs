@@ -43,4 +43,17 @@ public sealed class OptionTests : GameTest
         var first = ServerOptions.ToRecord();
         Assert.Equal((true, 2, false), (first.isInGameHpBar, first.viewCrosshairType, first.isInGameButtonSwitch));
     }
+
+    [Theory]
+    [InlineData("kr", "US", "Korea")]
+    [InlineData("XX", "us", "United States")]
+    [InlineData("", "", "The line")]
+    public void The_country_is_the_accounts_else_the_devices(string account, string device, string told)
+    {
+        Tables["FlagImageData"] = "Code,Image,String\nDefault,a,The line\nKR,b,Korea\nUS,c,United States\n";
+        ins.dataFlagImage.Init();
+        new Node("NetworkManager").Add<NetworkManager>().userData.CountryCode = account;
+        ins.m_DeviceCountry = device;
+        Assert.Equal(told, UIVersionPopup.Country());
+    }
 }

@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Who the player is on this device, and which logins lead to the same account.</summary>
 public sealed class GuestTests : GameTest
 {
     readonly string before = App.DataFolder;
@@ -34,11 +35,40 @@ public sealed class GuestTests : GameTest
         Assert.Equal(whole, File.ReadAllBytes(path));
     }
 
-    static string LogIn()
+    [Fact]
+    public void A_linked_login_leads_to_the_same_account()
     {
-        var platform = GamePlatformControlManager.Instance;
-        platform.Login(GamePlatformControlManager.Guest);
-        Assert.True(platform.IsLogin());
-        return platform.GetUserID() + platform.GetAccessToken();
+        Assert.NotEqual(0, Platform.Link(GamePlatformControlManager.Google));
+        string guest = LogIn();
+        Assert.Empty(UILinkPopup.Linked);
+        bool isLinked = false;
+        Platform.AddMapping(GamePlatformControlManager.Google, () => isLinked = true);
+        Assert.True(isLinked);
+        Assert.Equal([GamePlatformControlManager.Google], UILinkPopup.Linked);
+        Assert.Equal(guest, LogIn(GamePlatformControlManager.Google));
+        Assert.NotEqual(guest, LogIn(GamePlatformControlManager.Apple));
+    }
+
+    [Theory]
+    [InlineData("guest", "CANNOT_ADD_GUEST_IDP")]
+    [InlineData("google", "ALREADY_HAS_SAME_IDP")]
+    [InlineData("appleid", "ALREADY_MAPPED_TO_OTHER_MEMBER")]
+    [InlineData("line", "NOT_SUPPORTED_PROVIDER")]
+    public void A_link_that_can_not_be_is_refused_and_told(string provider, string reason)
+    {
+        LogIn(GamePlatformControlManager.Apple);
+        LogIn();
+        Platform.Link(GamePlatformControlManager.Google);
+        Assert.EndsWith(reason, UIPopup.PlatformErrorName(Platform.Link(provider)));
+        Assert.Equal([GamePlatformControlManager.Google], UILinkPopup.Linked);
+    }
+
+    static GamePlatformControlManager Platform => GamePlatformControlManager.Instance;
+
+    static string LogIn(string provider = GamePlatformControlManager.Guest)
+    {
+        Platform.Login(provider);
+        Assert.True(Platform.IsLogin());
+        return Platform.GetUserID() + Platform.GetAccessToken();
     }
 }

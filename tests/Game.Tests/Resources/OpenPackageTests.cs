@@ -138,6 +138,41 @@ public sealed class OpenPackageTests : GameTest
     }
 
     [Fact]
+    public void The_place_behind_a_screen_goes_when_the_next_one_has_come()
+    {
+        string[] places =
+        [
+            .. new[] { "Harbour", "Cinder" }.Select(it =>
+                ResourceManager.BundleOf(ResourceManager.LOBBY_LOBBYSPACE_BASE_BUNDLE_PATH, it)
+            ),
+        ];
+        foreach (string it in places)
+            Know(it);
+        Ask(Resources.BundleLoadAsyncLobbySpace("Harbour"));
+        Resources.RetainCntDownLobbySpaceBundle();
+        Ask(Resources.BundleLoadAsyncLobbySpace("Cinder"));
+        Assert.Equal([true, true], places.Select(IsOpen));
+        Resources.RetainCntZeroUnloadLobbySpaceBundle();
+        Assert.Equal([false, true], places.Select(IsOpen));
+    }
+
+    [Fact]
+    public void The_first_ship_is_the_first_that_is_still_there()
+    {
+        Assets.Mount(PopupTest.content);
+        Assert.Equal("", Resources.GetShipModelFirst());
+        Ask(Resources.BundleLoadAsyncShipModel("Mite"));
+        Ask(Resources.BundleLoadAsyncShipModel("Burr"), Resources.BundleLoadAsyncShipModel("Mite"));
+        foreach (string ship in new[] { "Mite", "Burr", "" })
+        {
+            Assert.Equal(ship, Resources.GetShipModelFirst());
+            Assert.Equal(ship.Length > 0, Resources.IsCheckShipModel(ship));
+            Resources.RemoveAssetBundle(ResourceManager.BundleOf(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, ship));
+        }
+        Assets.Unmount(PopupTest.content);
+    }
+
+    [Fact]
     public void A_scene_on_top_of_another_takes_its_packages_along()
     {
         string vault = "material_scene_datavalut.bdlx";

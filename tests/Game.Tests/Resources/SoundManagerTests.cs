@@ -28,7 +28,7 @@ public class SoundManagerTests : SoundGameTest
     }
 
     AudioObject? Play(int id, float distance = 0, bool check = true, bool ambient = false, float volume = 1) =>
-        Sounds.PlayShotSound(new Vector3(0, 0, distance), volume, id, owner, check, ambient);
+        Sounds.PlayShotSound(new Vector3(0, 0, distance), volume, id, owner, check, ambient).OrNull();
 
     [Theory]
     [InlineData(1, 100, true, false, true)]
@@ -56,7 +56,7 @@ public class SoundManagerTests : SoundGameTest
         IsSilent = true;
         Assert.True(Play(1) == null);
         SoundManager.Scene = null;
-        Assert.True(Sounds.UIPlayShotSound(default, 1, 1) == null);
+        Assert.Null(Sounds.UIPlayShotSound(default, 1, 1).OrNull());
     }
 
     [Theory]
@@ -125,13 +125,28 @@ public class SoundManagerTests : SoundGameTest
     public void The_sound_of_a_hidden_owner_ends_at_once()
     {
         owner.SetActive(false);
-        Assert.False(Play(5)!.IsShown);
+        Assert.Null(Play(5));
+    }
+
+    [Fact]
+    public void Who_holds_a_sound_that_has_ended_does_not_reach_the_next_one()
+    {
+        var blast = Sounds.UIPlayShotSound(default, 1, 1);
+        var before = blast.OrNull();
+        Assert.NotNull(before);
+        Hear(1.25f);
+        Assert.Null(blast.OrNull());
+        var next = Sounds.UIPlayShotSound(default, 1, 2);
+        Assert.Same(before, next.OrNull());
+        Assert.Null(blast.OrNull());
+        Sounds.ClearAudioObject();
+        Assert.Null(next.OrNull());
     }
 
     [Fact]
     public void A_kept_sound_stays_after_its_end_and_goes_to_nobody_else()
     {
-        var tick = Sounds.UIPlayShotSound(default, 1, 1, isAutoHide: false)!;
+        var tick = Sounds.UIPlayShotSound(default, 1, 1, isAutoHide: false).OrNull()!;
         Sounds.AudioObjectListRemove(tick);
         Hear(1.25f);
         Assert.True(tick.IsShown);

@@ -32,6 +32,21 @@ public class SoundAnimatorEventTests : SoundGameTest
     }
 
     [Fact]
+    public void A_scene_ends_its_own_sounds_and_not_those_that_came_after_them()
+    {
+        scene.LoopSoundPlay2D(1);
+        scene.SoundPlay2D(1);
+        Hear(10.5f);
+        Assert.Equal(1, Playing);
+        Sounds.UIPlayShotSound(default, 1, 1);
+        scene.StopSound(1);
+        scene.StopSound(1);
+        Assert.Equal(1, Playing);
+        scene.SetActive(false);
+        Assert.Equal(1, Playing);
+    }
+
+    [Fact]
     public void One_sound_of_a_number_is_stopped_at_a_time()
     {
         scene.SoundPlay2D(1);

@@ -325,6 +325,74 @@ public sealed class ListTests : ScreenTest
         Assert.Equal((1, place), (second.Get<Group>()!.Alpha, second.Rect.Anchored.Y));
     }
 
+    [Fact]
+    public void Rows_make_room_for_a_new_one_and_can_change_places()
+    {
+        grid.ChangeItem(["a", "b"]);
+        float first = FromFoot("a");
+        grid.InsertItem(0, "new", 0.2f);
+        Assert.Equal((first, first), (FromFoot("new"), FromFoot("a")));
+        Step();
+        Assert.InRange(FromFoot("a"), first - 59, first - 1);
+        for (int i = 0; i < 15; i++)
+            Step();
+        Assert.Equal(first - 60, FromFoot("a"), 0.1f);
+        grid.ChangeItemIndex(0, 2);
+        Assert.Equal(["a", "b", "new"], Seen);
+        Assert.Equal(first - 120, FromFoot("new"), 0.1f);
+    }
+
+    [Fact]
+    public void A_locked_list_stands_still_and_then_shows_what_has_come()
+    {
+        grid.ChangeItem(rows);
+        grid.SetAniLock(0.1f);
+        Input.Push(new(InputKind.Wheel, Canvas.ToScreen(Vector2.Zero)) { Amount = -1 });
+        Press(view, 0);
+        Drag(view, 60);
+        Step();
+        Drag(view, 120);
+        Step();
+        Release(view);
+        Assert.Equal(0, view.Offset.Y);
+        grid.SetPosition(50, 0.05f);
+        for (int i = 0; i < 10; i++)
+            Step();
+        Assert.Equal("50", Seen[0]);
+        Press(view, 0);
+        Drag(view, 60);
+        Step();
+        Assert.True(view.Offset.Y > 5 + 50 * 60);
+    }
+
+    [Fact]
+    public void Rows_side_by_side_can_hang_on_a_bow()
+    {
+        var row = Make<ScrollView>(
+                """
+                <ScrollView Horizontal="true" Vertical="false" size="310,200">
+                  <UIReuseGrid name="grid" IsCurve="true" curveH="40" curveSpeed="0.01" m_Space="0,0" anchor="leftFill" width="10">
+                    <ListTests.Cell name="cell" at="0,50,100,50"/>
+                  </UIReuseGrid>
+                </ScrollView>
+                """
+            )
+            .GetBelow<UIReuseGrid>()!;
+        row.ChangeItem(rows);
+        float[] Heights() =>
+            [
+                .. row
+                    .CellListData.Where(static it => it.Index >= 0)
+                    .OrderBy(static it => it.Index)
+                    .Select(static it => it.Rect.Anchored.Y + 75),
+            ];
+        Assert.Equal(40 * MathF.Cos(1.05f), Heights()[0], 0.01f);
+        Assert.Equal(40 * MathF.Cos(0.05f), Heights()[1], 0.01f);
+        row.GetAbove<ScrollView>()!.Offset = new Vector2(95, 0);
+        Step();
+        Assert.Equal((40 * MathF.Cos(1), 40), (Heights()[1], Heights()[2]));
+    }
+
     string[] Expected()
     {
         var all = Enumerable.Range(0, grid.MaxCellData).Select(it => grid.GetCellData(it).ToString()!);
@@ -428,6 +496,29 @@ public sealed class WheelTests : ScreenTest
         Assert.Equal(["a", "a"], chosen);
         Assert.True(((Slot)grid.GetScrollViewCell("a")!).IsChosen);
         Assert.Equal("a", InMiddle());
+    }
+
+    [Theory]
+    [InlineData(false, 0, 1)]
+    [InlineData(true, 1, 0)]
+    public void Around_the_chosen_row_there_is_more_room(bool isSideways, int x, int y)
+    {
+        (view.Horizontal, view.Vertical, grid.m_IsScale, grid.m_IsPosScale) = (isSideways, !isSideways, false, true);
+        view.Rect.Size = new Vector2(300, 300);
+        grid.m_PosScaleMin = 0.9f;
+        grid.ChangeItem(["a", "b", "c"]);
+        Vector2 Middle(string row)
+        {
+            var it = grid.GetScrollViewCell(row)!;
+            var at = view.Node.ToLocal(it.Node.ToWorld(new(it.Rect.Area.Middle, 0)));
+            return new Vector2(at.X * x, at.Y * y);
+        }
+        var size = grid.cell.Rect.Size * new Vector2(x, -y);
+        var step = size + new Vector2(0, -10 * y);
+        grid.SetPosition(1);
+        Step();
+        foreach (var (row, away) in new[] { ("a", -1), ("b", 0), ("c", 1) })
+            Assert.Equal(Vector2.Zero, Middle(row) - away * (step + size * 0.1f));
     }
 
     [Fact]

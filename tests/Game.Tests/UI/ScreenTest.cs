@@ -14,10 +14,11 @@ public abstract class ScreenTest : GameTest, IAssetStore
     protected const string MessageBox = """
         <UIPopup anchor="fill">
           <Node name="obj" anchor="fill" active="false">
-            <Text name="txt"/>
+            <Node name="sheet"/>
+            <Stack name="words"><Text name="txt"/><Text name="txtMore"/></Stack>
             <Node name="objMoney"><Image name="imgMoney"/><Text name="txtMoneyCount"/></Node>
             <ButtonObject name="btnCancel" click="ClickCancel"><Text name="txt"/></ButtonObject>
-            <ButtonObject name="btnOK" click="ClickOK"><Text name="txt"/></ButtonObject>
+            <ButtonObject name="btnOK" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
             <ButtonObject name="btnYes" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
           </Node>
         </UIPopup>

@@ -1,9 +1,23 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
 public sealed class SmallWidgetTests : ScreenTest
 {
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(1, 1, 16_777_215)]
+    [InlineData(0.5f, 0, 2047)]
+    [InlineData(-3, 2, 16_773_120)]
+    [InlineData(float.NaN, 1, 16_773_120)]
+    public void Two_values_go_into_one_float(float x, float y, float packed)
+    {
+        Assert.Equal(packed, PackToFloat.Pack(x, y));
+        Assert.Equal(packed, PackToFloat.Pack0To4(x * 8 - 4, y * 8 - 4));
+        Assert.Equal(new Vector2(packed, 2047), PackToFloat.PackToVec2(new Vector2(x, y), 0.5f, 0));
+    }
+
     [Fact]
     public void A_choice_closes_its_list_and_is_told_once()
     {
@@ -40,9 +54,12 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.Equal(50, full - choice.rectList.Height);
         Tap(choice.btn);
         Step(20);
+        Assert.Equal((true, false), (BackKey.Press(), choice.IsOpen));
+        Tap(choice.btn);
+        Step(20);
         choice.SetActive(false);
         choice.SetActive(true);
-        Assert.False(choice.IsOpen);
+        Assert.Equal((false, false), (choice.IsOpen, BackKey.Press()));
     }
 
     [Fact]
@@ -66,6 +83,13 @@ public sealed class SmallWidgetTests : ScreenTest
         typing.StartTypingAction("", () => ends++);
         Step(2);
         Assert.Equal((false, 2), (typing.IsAction, ends));
+
+        // Hidden, it can't type: the text stands there when it comes back.
+        typing.StartTypingAction("Tern");
+        typing.SetActive(false);
+        Assert.Equal((-1, false), (typing.DialogText.Shown, typing.IsAction));
+        typing.StartTypingAction("Adze");
+        Assert.Equal((-1, false), (typing.DialogText.Shown, typing.IsAction));
     }
 
     [Fact]

@@ -26,14 +26,19 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
 
     // A picture of 202 x 102, and of 600 x 200.
     public IEnumerable<string> Names =>
-        ["pictures/pilot_big/ines.png", "pictures/pilot_big/wide.png", "pictures/lobby_big/wide.png"];
+        [
+            "pictures/pilot_big/ines.png",
+            "pictures/pilot_big/wide.png",
+            "pictures/lobby_big/img_bg_ex001.png",
+            "pictures/lobby_big/wide.png",
+        ];
 
     public bool Has(string path) => Names.Contains(path);
 
     public byte[] Read(string path) => path.Contains("wide") ? Picture(600, 200) : Picture(202, 102);
 
     /// <summary>A black bitmap file.</summary>
-    static byte[] Picture(int width, int height)
+    internal static byte[] Picture(int width, int height)
     {
         int row = (width * 3 + 3) / 4 * 4;
         byte[] file = new byte[54 + row * height];
@@ -149,6 +154,46 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     }
 
     [Fact]
+    public void What_a_screen_stands_on_comes_whenever_it_opens()
+    {
+        var screen = new Node("screen", canvas);
+        screen.SetActive(false);
+        screen.Rect.Size = new(720, 1080);
+        var usual = screen.Add<UILobbyBGLoad>();
+        (usual.rect, usual.bgLoader) = (screen.Rect, Make<Image>());
+        var others = screen.Add<EnableBgLoad>();
+        others.m_Rect = screen.Rect;
+        others.m_Images = [NewPicture(isRect: true), NewPicture(isRect: false)];
+        screen.SetActive(true);
+        Settle();
+        Assert.Equal("img_bg_ex001", usual.bgLoader.GetImgName());
+        Assert.Equal([1080, 1080, 50], Heights());
+        usual.Load("wide.png");
+        Assert.Equal("wide", usual.bgLoader.GetImgName());
+        screen.SetActive(false);
+        screen.SetActive(true);
+        Assert.Equal("img_bg_ex001", usual.bgLoader.GetImgName());
+
+        float[] Heights() => [usual.bgLoader.rect.Height, .. others.m_Images.Select(it => it.m_Loader.rect.Height)];
+
+        ImageLoadData NewPicture(bool isRect)
+        {
+            var it = screen.Add<ImageLoadData>();
+            (it.m_Loader, it.m_Name, it.isRect) = (Make<Image>(), "wide", isRect);
+            return it;
+        }
+    }
+
+    static void Settle()
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            Assert.True(Background.Wait(TimeSpan.FromSeconds(10)));
+            Step();
+        }
+    }
+
+    [Fact]
     public void A_missing_picture_is_told_and_asked_for_again()
     {
         var loader = Make<Image>();
@@ -177,11 +222,7 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         Step();
         Assert.All(set.m_ImageDatas, static it => Assert.Null(it.m_Img.img!.Sprite));
         screen.SetActive(true);
-        for (int i = 0; i < 200 && set.m_ImageDatas.Any(static it => it.m_ImgName != "" && !it.m_Img.Is_Success); i++)
-        {
-            Thread.Sleep(5);
-            Step();
-        }
+        Settle();
         Assert.Equal(
             [new(3840, 1280), new(50, 50), new(50, 50)],
             set.m_ImageDatas.Select(static it => it.m_Img.rect.Size)

@@ -3,25 +3,76 @@ using Vimra.Game;
 
 namespace Vimra.Packer.Tests;
 
-public sealed class LoginSceneTests
+public sealed class LoginSceneTests : IDisposable
 {
-    [Fact]
-    public void What_the_server_refuses_is_told_and_unlocks_the_login()
+    readonly ContentCheck content;
+    readonly UILoginScene login;
+
+    public LoginSceneTests()
     {
         World.Reset();
-        using var content = new ContentCheck();
+        content = new ContentCheck();
         Scenes.Source = new SceneFiles();
         new Node("Registry").Add<PLAY_DATA>();
         Scenes.Keep(PLAY_DATA.ins.Node);
         Scenes.Open(PLAY_DATA.SCENE_LOGIN);
-        Background.Wait(TimeSpan.FromSeconds(30));
-        World.Step(1 / 60f);
-        var login = Scenes.FindAnywhere<UILoginScene>()!;
+        Step(1);
+        login = Scenes.FindAnywhere<UILoginScene>()!;
+    }
+
+    public void Dispose()
+    {
+        Scenes.Source = null;
+        World.Reset();
+        content.Dispose();
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_told_and_unlocks_the_login()
+    {
         login.objLockPlane.SetActive(true);
         NetworkConnector.ins.NetworkError("SE_Refused", ResponseException.None);
         Assert.Equal((true, false), (login.popup.IsOpen, login.objLockPlane.IsActive));
         Assert.Equal(0, Log.ErrorCount);
-        Scenes.Source = null;
-        World.Reset();
+    }
+
+    [Fact]
+    public void The_film_behind_it_is_held_hidden_and_goes_on_from_where_it_was()
+    {
+        var film = UIVideoBg.ins;
+        Step(120);
+        Assert.True(film.isPlay);
+        Assert.Equal(0, film.objVideoBlack.Alpha);
+        film.PauseVideo();
+        long held = film.playFrame;
+        Step(60);
+        Assert.Equal(held, film.playFrame);
+        film.Hide();
+        Step(60);
+        film.RePlayVidoe();
+        Step(1);
+        Assert.True(film.isPlay);
+        Assert.InRange(film.playFrame, held, held + 2);
+        Step(60);
+        Assert.InRange(film.playFrame, held + 28, held + 32);
+        film.PlayVideoIntro(isBg: true);
+        Assert.Equal((0, 1), (film.playFrame, film.objVideoBlack.Alpha));
+    }
+
+    [Fact]
+    public void The_film_ends_with_the_login()
+    {
+        Scenes.Open(PLAY_DATA.SCENE_CHANGE);
+        Step(2);
+        Assert.Null(UIVideoBg.ins);
+    }
+
+    static void Step(int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            Background.Wait(TimeSpan.FromSeconds(30));
+            World.Step(1 / 60f);
+        }
     }
 }

@@ -76,20 +76,14 @@ public sealed class LocalNoticeData
     static bool IsNew(AlramNoticeData mark) => mark.m_IsNew && mark.m_EndDate > Now;
 
     /// <summary>It hangs now, and there is a text that the player reads.</summary>
-    public static bool IsRunning(P_NoticeData notice)
-    {
-        // "1.4.2" counts as 1.4.
-        float version = Utility.ToNumber(string.Join('.', App.Version.Split('.').Take(2)));
-        return Utility.IsPlatform(notice.Platform)
-            && notice.MinVersion <= version
-            && version <= notice.MaxVersion
-            && notice.BeginDate < Now
-            && notice.EndDate > Now
-            && (
-                notice.LanguageList.ContainsKey("Default")
-                || notice.LanguageList.ContainsKey(NetworkManager.ins.userData.OptionLanguageCode)
-            );
-    }
+    public static bool IsRunning(P_NoticeData notice) =>
+        Utility.IsPlatform(notice.Platform, notice.MinVersion, notice.MaxVersion)
+        && notice.BeginDate < Now
+        && notice.EndDate > Now
+        && (
+            notice.LanguageList.ContainsKey("Default")
+            || notice.LanguageList.ContainsKey(NetworkManager.ins.userData.OptionLanguageCode)
+        );
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 

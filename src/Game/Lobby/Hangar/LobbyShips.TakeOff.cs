@@ -60,7 +60,7 @@ public sealed partial class LobbyShips
     bool is_lobby_down;
     bool isHeld;
     Routine? show;
-    AudioObject? m_EnginSound;
+    SoundHandle m_EnginSound;
 
     void SetShipOpenWing()
     {
@@ -152,6 +152,6 @@ public sealed partial class LobbyShips
     void EndEnginSound()
     {
         m_EnginSound.OrNull()?.FadeOut(0.5f);
-        m_EnginSound = null;
+        m_EnginSound = default;
     }
 }

@@ -40,7 +40,10 @@ public sealed partial class LobbyShips : ShipAniBase
             return;
         }
         dataShow = ship;
-        RefreshSide();
+        if (IsAlone)
+            RefreshSide();
+        else
+            hangar.HideHanger();
         if (!isModelRefresh && IsThere(ship))
         {
             TurnOnShipModel(true);
@@ -51,7 +54,7 @@ public sealed partial class LobbyShips : ShipAniBase
                 Place(model);
             else
                 SetModelSize();
-            LobbyManager.ins.shipIntro.Play(false);
+            PlayScene();
         }
         else if (isModelRefresh || wasElsewhere || coming != valueDataID || load is not { IsRunning: true })
             LoadShip(ship, valueDataID, false, -1, true);
@@ -59,7 +62,7 @@ public sealed partial class LobbyShips : ShipAniBase
 
     /// <summary>Places a ship for another screen: in its own scene, in an asked paint.</summary>
     /// <param name="parent">Nothing for the hangar.</param>
-    /// <param name="act">Runs once it stands.</param>
+    /// <param name="act">Runs once it stands, or when there is no such ship.</param>
     public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
     {
         (createAfterAct, shipParent) = (act, parent);
@@ -67,6 +70,7 @@ public sealed partial class LobbyShips : ShipAniBase
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
         {
             RemoveShip();
+            FollowUp();
             return;
         }
         dataShow = ship;
@@ -84,8 +88,10 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <summary>The ship comes back from a scene that had borrowed it.</summary>
     public void TakeBack()
     {
-        if (model != null)
-            Place(model);
+        if (model == null)
+            return;
+        Place(model);
+        ShowNewLevel();
     }
 
     /// <summary>Shows or hides the ship together with its hall.</summary>
@@ -96,7 +102,8 @@ public sealed partial class LobbyShips : ShipAniBase
         obj.SetActive(turnOn);
         if (turnOn)
             hangar.obj.SetActive(true);
-        hangar.HanderActive(turnOn);
+        hangar.HanderActive(turnOn && IsAlone);
+        ShowNewLevel();
     }
 
     public void HideShip()
@@ -116,11 +123,41 @@ public sealed partial class LobbyShips : ShipAniBase
         strModel = "";
     }
 
+    /// <summary>The hangar stays as it is, without its ship: behind screens that cover the middle.</summary>
+    public void SetSubShipView()
+    {
+        EndShow();
+        if (model != null)
+            model.SetLobbyActive(false);
+    }
+
+    /// <summary>Takes the ship back, hidden, from the scene in which another screen had placed it.</summary>
+    public void SetTransAni()
+    {
+        shipParent = null;
+        if (model == null)
+            return;
+        Place(model);
+        model.SetLobbyActive(false);
+    }
+
     /// <summary>Shows the hangar of the ship's side and era.</summary>
     public void RefreshSide()
     {
         if (dataShow is { } ship)
             hangar.SetSide(ship.type_side, ship.Era_Type);
+    }
+
+    /// <summary>Shows that the ship in the hangar has gained a level, now or since it was last seen.</summary>
+    public void ShowNewLevel()
+    {
+        if (
+            IsShown
+            && dataShow is { } ship
+            && IsThere(ship)
+            && NetworkManager.ins.OrNull()?.raisedShips.Remove($"{ship.id}") == true
+        )
+            ShowEffectLevelup();
     }
 
     /// <summary>Light runs over the ship once: it has gained a level.</summary>
@@ -145,8 +182,21 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <summary>Whatever the ship is doing ends: it stands in its place.</summary>
     void EndShow()
     {
-        LobbyManager.ins.shipIntro.Reset();
+        EndScene();
         InitModel();
+    }
+
+    /// <summary>The scene that a screen has asked for.</summary>
+    void PlayScene()
+    {
+        if (IsAlone)
+            LobbyManager.ins.shipIntro.Play(false);
+    }
+
+    void EndScene()
+    {
+        if (!is_wing)
+            LobbyManager.ins.shipIntro.Reset();
     }
 
     Routine? load;
@@ -166,10 +216,26 @@ public sealed partial class LobbyShips : ShipAniBase
         strModel = ship.model;
         coming = isOri || !isLanding ? 0 : valueID;
         load?.Stop();
-        ResourceManager.Instance.RetainCntDownShipBundle();
-        load = PLAY_DATA.ins.StartRoutine(
-            ShipsPrefabs.SetShipModel(ship.model, valueID, SetShipModel, null, isOri, decalID, isLanding)
-        );
+        if (IsAlone)
+            ResourceManager.Instance.RetainCntDownShipBundle();
+        load = PLAY_DATA.ins.StartRoutine(Bring());
+
+        IEnumerator<Wait> Bring()
+        {
+            bool hasCome = false;
+            var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, null, isOri, decalID, isLanding);
+            while (steps.MoveNext())
+                yield return steps.Current;
+            // Whoever waits for the ship goes on without it.
+            if (!hasCome && this != null)
+                FollowUp();
+
+            void Take(ShipModel value)
+            {
+                hasCome = true;
+                SetShipModel(value);
+            }
+        }
     }
 
     void SetShipModel(ShipModel value)
@@ -179,15 +245,16 @@ public sealed partial class LobbyShips : ShipAniBase
             World.Destroy(value.Node);
             return;
         }
-        var intro = LobbyManager.ins.shipIntro;
-        intro.Reset();
+        EndScene();
         var before = model;
         model = objectShip.model = value;
         Place(value);
         if (before != null)
             World.Destroy(before.Node);
-        ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
-        intro.Play(false);
+        if (IsAlone)
+            ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
+        PlayScene();
+        ShowNewLevel();
     }
 
     void Place(ShipModel ship)
@@ -201,6 +268,11 @@ public sealed partial class LobbyShips : ShipAniBase
         ship.SetLODOne();
         InitModel();
         SetModelSize();
+        FollowUp();
+    }
+
+    void FollowUp()
+    {
         var follow = createAfterAct;
         createAfterAct = null;
         follow?.Invoke();
@@ -212,9 +284,12 @@ public sealed partial class LobbyShips : ShipAniBase
         if (model == null)
             return;
         model.tranModel.LocalPosition = model.LobbyPosition.LocalPosition;
-        if (model.objLanding.OrNull() is { IsActive: true })
+        // The squad is seen in flight.
+        if (isSquadSeen)
+            model.objLanding.OrNull()?.SetActive(false);
+        else if (model.objLanding.OrNull() is { IsActive: true })
             model.JumpTo("LandinggearDown", ShipModel.Gear);
-        model.JumpTo("LobbyWingClose");
+        model.JumpTo(isSquadSeen ? "LobbyWingOpen" : "LobbyWingClose");
         MoveCamera(0.5f, Ease.OutQuart);
         SetCamDistanceFov(0.5f, Ease.OutQuart);
     }

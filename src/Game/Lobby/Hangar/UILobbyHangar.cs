@@ -124,7 +124,7 @@ public sealed class UIHangarCell : UIReuseScrollViewCell<HangarShip>
         frame.SpriteName = $"grade-card-{row.Grade}";
         grade.SpriteName = $"grade-pips-{row.Grade}";
         grade.SetNativeSize();
-        kind.SpriteName = kinds.ElementAtOrDefault(row.Class - 1) ?? "blank";
+        kind.SpriteName = PLAY_DATA.ICON_CLASS_S[row.Class];
         picture.SpriteName = PLAY_DATA.ins.dataShip.GetShipIcon(row, NetworkManager.ins.userData);
         txtName.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
         bool isFlagShip = m_Data.Own == LobbyManager.FlagShip?.Own;
@@ -134,9 +134,6 @@ public sealed class UIHangarCell : UIReuseScrollViewCell<HangarShip>
     }
 
     public void OnClick() => Screen.Pick(m_Data);
-
-    // By class, from 1.
-    static readonly string[] kinds = ["icon/fighter", "icon/interceptor", "icon/bomber", "icon/support", "icon/hero"];
 
     UILobbyHangar Screen => GetAbove<UILobbyHangar>()!;
 }

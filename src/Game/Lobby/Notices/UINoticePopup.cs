@@ -32,7 +32,9 @@ public sealed class UINoticePopup : UIPopupBase
 
     public void OnClickRader()
     {
-        if (Way is { } way)
+        if (Way is { RaderType: RADER_DATA.ShowsPlaces } places)
+            LobbyManager.ins.uiRaderPopup.Show(places.id, m_TxtTitle.Value, RaderHide);
+        else if (Way is { } way)
             PLAY_DATA.ins.RaderMove(way, "", BeforWindow.WindowsName.None, (_, _) => RaderHide());
         else if (IsLink)
             Device.OpenAddress(notice!.m_NoticeData.LinkURL);

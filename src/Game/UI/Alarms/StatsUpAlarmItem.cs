@@ -4,6 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>One changed stat: it slides in, stays for a moment, rises and fades.</summary>
+[Pooled]
 public sealed class StatsUpAlarmItem : Component
 {
     public Group group;
@@ -21,6 +22,9 @@ public sealed class StatsUpAlarmItem : Component
         SetActive(true);
         StartRoutine(Move(owner));
     }
+
+    // Hidden in between, it is free for the next one.
+    protected override void OnDisabled() => SetActive(false);
 
     const int Sound = 90043;
 

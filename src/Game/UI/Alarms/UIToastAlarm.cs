@@ -146,6 +146,7 @@ public sealed class UIToastAlarm : Component
 }
 
 /// <summary>A place for one notice: it slides in, stays for a moment and slides out again.</summary>
+[Pooled]
 public sealed class UIToastAlarmItem : Component
 {
     public Group group;
@@ -164,6 +165,9 @@ public sealed class UIToastAlarmItem : Component
         SetActive(true);
         StartRoutine(View(mainScript));
     }
+
+    // Hidden in between, it is free for the next one.
+    protected override void OnDisabled() => SetActive(false);
 
     const int Most = 19;
 

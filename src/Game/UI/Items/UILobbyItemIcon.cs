@@ -175,6 +175,7 @@ public class UILobbyItemIcon : Component
     const int RareGrade = 4;
     const int TapeSound = 90061;
     const float ShipSeconds = 1.2f;
+    const float TapeSeconds = 0.35f;
 
     P_RewardedData? turnsInto;
     int grade;
@@ -184,8 +185,11 @@ public class UILobbyItemIcon : Component
     {
         var tape = turnsInto!;
         SetData(tape.Type, tape.RecordID, tape.Stack);
-        if (IsShown)
-            SoundManager.Instance.OrNull()?.UIPlaySound(TapeSound);
+        if (!IsShown)
+            return;
+        SoundManager.Instance.OrNull()?.UIPlaySound(TapeSound);
+        picture.Alpha = 0;
+        Tween.Alpha(picture, 1, TapeSeconds);
     }
 
     void SetLook(RewardType type, int id)
@@ -230,6 +234,8 @@ public class UILobbyItemIcon : Component
                 1,
                 null
             ),
+            RewardType.Item => default,
+            RewardType.PlanetSupportTime => (Sprite.Find("icon/time"), 1, null),
             RewardType.RewardPackData => (sprites.GetItemSprite("Mail_PakegeBox"), 1, null),
             _ => (sprites.GetSpriteItem(type), 1, null),
         };

@@ -21,12 +21,22 @@ public sealed partial class UIReuseGrid : IWheeled
     public float m_ScaleMin = 0.8f;
     public float m_Scaling = 1;
 
+    /// <summary>The chosen row has more room: the others stand away from it, by how much of their size at most, and how soon.</summary>
+    public bool m_IsPosScale;
+    public float m_PosScaleMin = 0.85f;
+    public float m_PosScaling = 1;
+
+    /// <summary>Rows side by side hang on a bow, wheel or not: how high it is in the middle, and how far it turns with each canvas unit, in radians.</summary>
+    public bool IsCurve;
+    public float curveH = 40;
+    public float curveSpeed = 0.004f;
+
     /// <summary>The chosen row; -1 for none.</summary>
     public int GetCenterSelect() => chosen is null ? -1 : chosenIndex;
 
     protected override void OnLateUpdate()
     {
-        if (!m_IsCenter || rows.Count == 0 || view.IsDragging || way is { IsRunning: true })
+        if (!m_IsCenter || rows.Count == 0 || !view.Enabled || view.IsDragging || way is { IsRunning: true })
             return;
         if (MathF.Abs(Along(view.Velocity)) > m_VelocityRevise)
             return;
@@ -39,7 +49,7 @@ public sealed partial class UIReuseGrid : IWheeled
     // A notch is a row, however high the rows are.
     bool IWheeled.Wheeled(float notches)
     {
-        if (!m_IsCenter || rows.Count == 0)
+        if (!m_IsCenter || rows.Count == 0 || !view.Enabled)
             return false;
         int from = way is { IsRunning: true } ? wheeledTo : RowInMiddle();
         wheeledTo = Math.Clamp(from - Math.Sign(notches), 0, rows.Count - 1);
@@ -95,14 +105,26 @@ public sealed partial class UIReuseGrid : IWheeled
 
     void ShowMiddle()
     {
-        if (!m_IsCenter || !m_IsScale)
+        bool isBow = IsCurve && IsSideways && m_Column == 1;
+        if (!isBow && !m_IsCenter)
             return;
         float half = Seen / 2;
         foreach (var it in ring)
-            if (it.Index >= 0)
-            {
-                float away = MathF.Abs(MiddleOf(it.Index) - Scrolled);
-                it.SetScale(MathF.Max(m_ScaleMin, (half - away) / half * m_Scaling));
-            }
+        {
+            if (it.Index < 0)
+                continue;
+            float away = MiddleOf(it.Index) + shift - Scrolled;
+            float near = (half - MathF.Abs(away)) / half;
+            if (isBow)
+                it.Aside = it.Aside with { Y = MathF.Cos(away * curveSpeed) * curveH };
+            if (m_IsCenter && m_IsScale)
+                it.SetScale(MathF.Max(m_ScaleMin, near * m_Scaling));
+            if (m_IsCenter && m_IsPosScale)
+                it.SetPosScale(
+                    1 - MathF.Max(m_PosScaleMin, near * m_PosScaling),
+                    !IsSideways,
+                    away >= 0 == (IsSideways || m_IsReverse)
+                );
+        }
     }
 }

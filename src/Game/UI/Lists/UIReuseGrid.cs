@@ -74,9 +74,26 @@ public sealed partial class UIReuseGrid : Component
         Refresh();
     }
 
-    public void InsertItem(int index, object data)
+    /// <param name="seconds">In this time the rows behind it make room; 0 for at once.</param>
+    public void InsertItem(int index, object data, float seconds = 0)
     {
         rows.Insert(index, data);
+        UpdateAllCellData();
+        if (seconds <= 0 || m_Column > 1 || CellOf(index) == null)
+            return;
+        float room = -(starts[index + 1] - starts[index]);
+        var from = IsSideways ? new Vector2(room, 0) : new Vector2(0, m_IsReverse ? room : -room);
+        foreach (var it in ring)
+            if (it.Index > index)
+                it.MoveIn(from, seconds);
+    }
+
+    /// <summary>Moves a row to another place in the list.</summary>
+    public void ChangeItemIndex(int index, int changeIndex)
+    {
+        object row = rows[index];
+        rows.RemoveAt(index);
+        rows.Insert(changeIndex, row);
         UpdateAllCellData();
     }
 
@@ -139,6 +156,24 @@ public sealed partial class UIReuseGrid : Component
         foreach (var it in ring)
             if (it.Index >= 0)
                 it.ComeIn(Math.Min((it.Index - first) / m_Column + it.Index % m_Column, LastInIntro) * IntroStep);
+    }
+
+    /// <summary>Nobody can scroll for a while, such as while the rows come in.</summary>
+    public void SetAniLock(float time)
+    {
+        Prepare();
+        view.Enabled = false;
+        CancelCall(CancelAniLock);
+        After(time, CancelAniLock);
+    }
+
+    public void CancelAniLock()
+    {
+        CancelCall(CancelAniLock);
+        if (view == null || view.Enabled)
+            return;
+        view.Enabled = true;
+        Refresh();
     }
 
     // The list has been hidden, and its view may have another size.
@@ -209,6 +244,9 @@ public sealed partial class UIReuseGrid : Component
         size = cell.Rect.Size;
         var corner = cell.Node.LocalPosition + new Vector3(cell.Rect.Area.Min.X, cell.Rect.Area.Max.Y, 0);
         inset = IsSideways ? Rect.Area.Max.Y - corner.Y : corner.X - Rect.Area.Min.X;
+        // A wheel changes the size of its cells where they stand.
+        if (m_IsCenter)
+            cell.Rect.Pivot = new Vector2(0.5f);
         cell.SetActive(false);
         // In a copy of a list that was in use, its cells have come along.
         foreach (var child in (Node[])[.. Node.Children])

@@ -30,6 +30,27 @@ public abstract class UIReuseScrollViewCell : Component
     /// <summary>In a wheel: 1 in the middle, less towards the ends.</summary>
     public virtual void SetScale(float scale) => Node.LocalScale = new Vector3(scale, scale, 1);
 
+    /// <summary>In a wheel: how far it stands from its place, in its own heights or widths.</summary>
+    /// <param name="isUp">Upwards, or to the right.</param>
+    public virtual void SetPosScale(float scale, bool isvertical, bool isUp)
+    {
+        var by = Rect.Size * (isUp ? scale : -scale);
+        Aside = isvertical ? Aside with { Y = by.Y } : Aside with { X = by.X };
+    }
+
+    /// <summary>How far it stands from its place in a list that spreads or bows.</summary>
+    internal Vector2 Aside
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Settle();
+        }
+    }
+
     internal void Show(object data, int index)
     {
         // Who has pressed the row before means that one.
@@ -52,7 +73,7 @@ public abstract class UIReuseScrollViewCell : Component
         var corner = new Vector2(0, isFromBelow ? 0 : 1);
         Rect.AnchorMin = Rect.AnchorMax = corner;
         place = (isFromBelow ? at : at with { Y = -at.Y }) + (Rect.Pivot - corner) * Rect.Size;
-        Lift();
+        Settle();
     }
 
     /// <summary>It rises to its place and fades in.</summary>
@@ -66,29 +87,43 @@ public abstract class UIReuseScrollViewCell : Component
         group.Alpha = 0;
         coming = Tween.Value(
             Node,
-            RiseBy,
+            1,
             0,
             RiseSeconds,
             it =>
             {
-                below = it;
-                group.Alpha = alpha * (1 - it / RiseBy);
-                Lift();
+                group.Alpha = alpha * (1 - it);
+                StandAway(new Vector2(0, -RiseBy * it));
             },
             Ease.OutCubic,
             delay
         );
     }
 
+    /// <summary>It moves to its place from another one.</summary>
+    internal void MoveIn(Vector2 from, float seconds)
+    {
+        moving?.Cancel();
+        StandAway(from);
+        moving = Tween.Value(Node, 1, 0, seconds, it => StandAway(from * it), Ease.OutCubic);
+    }
+
     const float RiseBy = 16;
     const float RiseSeconds = 0.25f;
 
     Vector2 place;
-    float below;
+    Vector2 away;
     float alpha;
     Tween? coming;
+    Tween? moving;
 
-    void Lift() => Rect.Anchored = place with { Y = place.Y - below };
+    void StandAway(Vector2 by)
+    {
+        away = by;
+        Settle();
+    }
+
+    void Settle() => Rect.Anchored = place + away + Aside;
 }
 
 /// <summary>A cell for rows of one kind.</summary>

@@ -27,6 +27,7 @@ public sealed class UILevelUpPopup : UIPopupBase
         var (fuelBefore, old) = before ?? (NetworkManager.ins.CurrentPlayToken, LevelRow(level));
         var now = LevelRow(level);
         before = null;
+        LobbyManager.ins?.uiStageOpenPopup.CheckShow_afterLvUp(old.Level);
         txtLv.Value = $"{level}";
         fuel.SetData(fuelBefore, NetworkManager.ins.CurrentPlayToken);
         maxFuel.SetData(old.PlayToken_Max, now.PlayToken_Max);
@@ -37,6 +38,14 @@ public sealed class UILevelUpPopup : UIPopupBase
         AttributionManger.Instance.SendLevelUp(level);
     }
 
+    /// <summary>What the campaign has opened comes next.</summary>
+    public override void Hide()
+    {
+        base.Hide();
+        if (LobbyManager.ins?.uiStageOpenPopup.OrNull() is { show_reservation: true } stages)
+            stages.Show();
+    }
+
     protected override void OnCreated()
     {
         NetworkManager.Screens.Join(ScreenCall.LevelUpComing, this, SetPreviousPlayToken, alsoHidden: true);
@@ -45,9 +54,10 @@ public sealed class UILevelUpPopup : UIPopupBase
 
     const int LevelUpSound = 90018;
 
-    // The sheet with the list of what has opened, and without.
-    const float High = 820;
+    // The sheet without anything that has opened, the heading over what has, and each thing.
     const float Low = 560;
+    const float Heading = 62;
+    const float Line = 66;
 
     (int Fuel, LV_ACCOUNT_DATA Row)? before;
 
@@ -58,9 +68,11 @@ public sealed class UILevelUpPopup : UIPopupBase
     {
         var opened = PLAY_DATA
             .ins.dataUnlockContents.list_lv.Where(row => row.GetValue(UNLOCK_CONTENS_CODE.AccountLv) == level)
+            // Both sides of a mode have the same name.
+            .DistinctBy(static row => row.StringId)
             .ToList();
         unlockContents.SetActive(opened.Count > 0);
-        sheet.Height = opened.Count > 0 ? High : Low;
+        sheet.Height = Low + (opened.Count > 0 ? Heading + Line * Math.Min(opened.Count, item.Length) : 0);
         for (int i = 0; i < item.Length; i++)
         {
             item[i].SetActive(i < opened.Count);

@@ -6,11 +6,14 @@ namespace Vimra.Game;
 public sealed partial class UIPopup
 {
     /// <summary>Tells why something on the platform has failed.</summary>
-    public void ShowGamePlatformError(int code, Action? actOKcallback = null)
-    {
-        string name = Enum.IsDefined((PlatformError)code) ? $"CE_{(PlatformError)code}" : "CE_UnknownIssue";
-        Show(Text.Strings(Http.IsReachable(GameServices.Home) ? name : "SE_Connect_Fail"), actOKcallback);
-    }
+    public void ShowGamePlatformError(int code, Action? actOKcallback = null) =>
+        Show(
+            Text.Strings(Http.IsReachable(GameServices.Home) ? PlatformErrorName(code) : "SE_Connect_Fail"),
+            actOKcallback
+        );
+
+    internal static string PlatformErrorName(int code) =>
+        Enum.IsDefined((PlatformError)code) ? $"CE_{(PlatformError)code}" : "CE_UnknownIssue";
 
     enum PlatformError
     {

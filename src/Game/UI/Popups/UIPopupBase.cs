@@ -48,7 +48,7 @@ public abstract class UIPopupBase : Component
     protected const int MessageOrder = 1000;
     protected const int WriteOrder = 900;
     internal const int LockOrder = 800;
-    const int PopupOrder = 100;
+    internal const int PopupOrder = 100;
 
     protected virtual int BackOrder => PopupOrder;
 

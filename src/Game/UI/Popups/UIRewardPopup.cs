@@ -70,12 +70,16 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         {
             grid.ChangeItem(shown);
             grid.PlayIntro();
+            grid.SetAniLock(IntroSeconds);
             foreach (var it in grid.CellListData)
                 ((UIRewardPopupItem)it).ShineIfRare();
         }
         else
             ShowOne(shown[0], ofMembers.FirstOrDefault());
     }
+
+    /// <summary>Tells that there was more, which the account had no room for: it has stayed in the mail box.</summary>
+    public void SetRestInMail() => m_Desc.Value = Text.Strings("SM_GachaItemNotGet");
 
     /// <summary>Adds what the player's guild has got.</summary>
     public void SetGuildInfo(int guildExp, int guildContirb)
@@ -113,6 +117,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     }
 
     const int RewardSound = 90071;
+    const float IntroSeconds = 0.45f;
 
     List<P_RewardedData> shown = [];
     List<P_RewardedData> ofMembers = [];
@@ -141,13 +146,16 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     void ShowOne(P_RewardedData reward, P_RewardedData? extra)
     {
         uiOneItem.SetData(reward);
-        txtName.Value =
-            reward.Type == RewardType.PlanetSupportTime
-                ? Utility.Fill(
-                    Text.Strings("SM_Planet_MissionReward"),
-                    Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(reward.Stack))
-                )
-                : UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
+        txtName.Value = UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
+        if (reward.Type == RewardType.PlanetSupportTime)
+        {
+            var saved = TimeSpan.FromSeconds(reward.Stack);
+            txtName.Value = Utility.Fill(
+                Text.Strings("SM_Planet_MissionReward"),
+                Utility.RemainDateTimeStringSec(saved)
+            );
+            uiOneItem.count.Value = "";
+        }
         uiOneItem_MS.SetActive(extra is not null);
         if (extra is not null)
             uiOneItem_MS.SetData(extra);

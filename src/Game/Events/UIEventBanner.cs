@@ -1,0 +1,207 @@
+using Vimra.Engine;
+using static Vimra.Game.EVENT_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>Pictures of what is on, one after the other. A press on one leads there.</summary>
+public sealed class UIEventBanner : Component
+{
+    public UIReuseGrid m_Grid = null!;
+
+    /// <summary>One for each picture; the others are copies of it.</summary>
+    public Image m_Dot = null!;
+
+    /// <summary>Looks at what the server has announced. Without anything there is no banner.</summary>
+    public void Show()
+    {
+        var used = new HashSet<string>();
+        var running = NetworkManager
+            .ins.m_pBannerDatas.Where(static it => IsRunning(it))
+            .Select(it => DataOf(it, used))
+            .OfType<EventBannerItemData>()
+            .OrderBy(static it => it.m_pData.Order)
+            .ToList();
+        SetActive(running.Count > 0);
+        if (running.SequenceEqual(banners))
+            return;
+        banners = running;
+        m_Grid.ChangeItem(banners, keepsPlace: true);
+        CreateDot();
+        SetDot(Math.Min(cur, banners.Count - 1));
+    }
+
+    public void OnClickBanner(EventBannerItemData data)
+    {
+        var banner = data.m_pData;
+        if (!IsRunning(banner))
+            Show();
+        else if (!PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(Utility.ToId(banner.RaderID), out var way))
+            OpenPage(data);
+        else if (way.RaderType == RADER_DATA.ShowsPlaces)
+            LobbyManager.ins.uiRaderPopup.Show(way.id, data.Title, null);
+        else
+            PLAY_DATA.ins.RaderMove(
+                way,
+                data.m_EventID,
+                BeforWindow.WindowsName.None,
+                static (_, _) => { },
+                shipselct: data.m_tData is { type: EVENT_TYPE.PickUPType } sale ? sale.TypeValue : -1
+            );
+    }
+
+    protected override void OnCreated()
+    {
+        m_Grid.Made = it => ((EventBannerItem)it).m_OnClickBtn = OnClickBanner;
+        m_Grid.m_CenterAutoSelect = it => SetDot(it.Index);
+    }
+
+    protected override void OnEnabled() => StartRoutine(DoLoop());
+
+    const float Reading = 10;
+    const float Sliding = 0.4f;
+    const float WithDots = 80;
+    const float WithoutDots = 62;
+
+    readonly List<Image> dots = [];
+    List<EventBannerItemData> banners = [];
+    int cur;
+
+    /// <summary>Begins with any of them, so that the last one is seen as often as the first.</summary>
+    IEnumerator<Wait> DoLoop()
+    {
+        yield return Wait.Frame;
+        if (banners.Count > 0)
+            m_Grid.SetPosition(Random.Shared.Next(banners.Count), isMiddle: true);
+        while (true)
+        {
+            yield return Wait.Seconds(Reading);
+            if (banners.Count > 1)
+                m_Grid.SetPosition((cur + 1) % banners.Count, Sliding, isMiddle: true);
+        }
+    }
+
+    void CreateDot()
+    {
+        if (dots.Count == 0)
+            dots.Add(m_Dot);
+        while (dots.Count < banners.Count)
+            dots.Add(m_Dot.Node.Copy(m_Dot.Node.Parent).Get<Image>()!);
+        // One picture needs none, and no room for them.
+        dots[0].Node.Parent!.SetActive(banners.Count > 1);
+        Rect.Height = banners.Count > 1 ? WithDots : WithoutDots;
+        for (int i = 0; i < dots.Count; i++)
+            dots[i].SetActive(i < banners.Count);
+    }
+
+    void SetDot(int index)
+    {
+        cur = Math.Max(0, index);
+        for (int i = 0; i < dots.Count; i++)
+            dots[i].Alpha = i == cur ? 1 : 0.35f;
+    }
+
+    static void OpenPage(EventBannerItemData data)
+    {
+        if (data.m_pData.RaderID is "web_link" or "web_view" && data.m_LanguageData is { LinkURL.Length: > 0 } page)
+            Device.OpenAddress(page.LinkURL);
+    }
+
+    static bool IsRunning(P_BannerData it)
+    {
+        var now = NetworkManager.ins.GetCurrentTime();
+        return it.BeginDate <= now && now < it.EndDate && Utility.IsPlatform(it.Platform, it.MinVersion, it.MaxVersion);
+    }
+
+    /// <summary>What a banner shows; nothing when its event is not for this player, or done.</summary>
+    /// <param name="used">Running events that another banner stands for.</param>
+    static EventBannerItemData? DataOf(P_BannerData banner, HashSet<string> used)
+    {
+        var data = PLAY_DATA.ins;
+        var language =
+            banner.LangData.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode)
+            ?? banner.LangData.GetValueOrDefault("Default");
+        if (
+            banner.Type != EventShortcutType.EventType
+            || !data.dataEvent.dic.TryGetValue(Utility.ToId(banner.Value), out var row)
+        )
+            return new(banner, language);
+        var reward = data.dataEventReward.dic.GetValueOrDefault(row.RewardID);
+        bool isTaken = NetworkManager.ins.ExtraData.AlwaysEventHistory.Contains($"{row.Id}");
+        bool isOut =
+            reward is not null
+            && row.type switch
+            {
+                EVENT_TYPE.ReservationType => isTaken,
+                EVENT_TYPE.EventStageGroupType => !data.ContentsOpen(UNLOCK_CONTENTS.EventStage)
+                    && !data.ContentsView(UNLOCK_CONTENTS.EventStage),
+                EVENT_TYPE.ConsumeType => !data.ContentsOpen(UNLOCK_CONTENTS.ZentriteEvent)
+                    && data.consumptionEvent.Running.Count == 0,
+                _ => false,
+            };
+        if (isOut)
+            return null;
+        if (row.type == EVENT_TYPE.ReservationType)
+            return new(banner, language, row)
+            {
+                m_IsAlram =
+                    reward is not null && !isTaken && data.IsContentOpen(reward.Condition, reward.ConditionValue),
+            };
+        var missions =
+            row.type == EVENT_TYPE.MissionType
+                ? NetworkManager.ins.userData.MissionEventList.Values.FirstOrDefault(it =>
+                    it.EventRecordID == $"{row.Id}" && used.Add(it.EventID)
+                )
+                : null;
+        return new(banner, language, row)
+        {
+            m_EventID = missions?.EventID ?? "",
+            m_IsAlram = missions is not null && CanTake(missions),
+        };
+    }
+
+    /// <summary>A mission is done, or a step of the event is reached.</summary>
+    static bool CanTake(P_MissionEventData running) =>
+        running.EndRewardDate > NetworkManager.ins.GetCurrentTime()
+        && (
+            running.MissionList.Exists(static it =>
+                !it.Rewarded
+                && PLAY_DATA.ins.dataEventMission.dic.TryGetValue(Utility.ToId(it.RecordID), out var mission)
+                && it.Count >= mission.MissionCodeCount
+            ) || running.GageRewardList.Exists(it => !it.Rewarded && it.NeedGage <= running.Gage)
+        );
+}
+
+/// <summary>A banner as this player sees it.</summary>
+/// <param name="m_LanguageData">In the player's language; none when the server has no picture for it.</param>
+/// <param name="m_tData">The event that it is about, if it is about one.</param>
+public sealed record EventBannerItemData(
+    P_BannerData m_pData,
+    P_BannerData.LanguageData? m_LanguageData,
+    EVENT_DATA? m_tData = null
+)
+{
+    /// <summary>The running event of that kind.</summary>
+    public string m_EventID { get; init; } = "";
+
+    /// <summary>There is something to take.</summary>
+    public bool m_IsAlram { get; init; }
+
+    /// <summary>What the event is called; empty for other news.</summary>
+    public string Title => Utility.GetString(m_tData?.StringId ?? 0, PLAY_DATA.ins.strEvent, isName: true);
+}
+
+/// <summary>One picture of the banner.</summary>
+public sealed class EventBannerItem : UIReuseScrollViewCell<EventBannerItemData>
+{
+    public UIImageLoader m_LoaderBannerImg;
+    public Node objBubble;
+    public Action<EventBannerItemData>? m_OnClickBtn;
+
+    public override void ResetData()
+    {
+        m_LoaderBannerImg.LoadAddress(m_Data.m_LanguageData?.ImgURL ?? "");
+        objBubble.SetActive(m_Data.m_IsAlram);
+    }
+
+    public void OnClickBtn() => m_OnClickBtn?.Invoke(m_Data);
+}

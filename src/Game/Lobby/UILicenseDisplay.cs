@@ -1,0 +1,55 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The pilot licences of a side, or of both, as small marks.</summary>
+public sealed class UILicenseDisplay : Component
+{
+    public SideType sideType = SideType.All;
+
+    /// <summary>The first mark; the others are copies of it.</summary>
+    public UILicenseDisplayItem item = null!;
+
+    /// <summary>Shows how the player stands. True when there is one to earn.</summary>
+    public bool SetData()
+    {
+        if (list.Count == 0)
+            list.Add(item);
+        bool isWaiting = false;
+        int count = 0;
+        foreach (var licence in PLAY_DATA.ins.dataLicenseData.list)
+        {
+            if (sideType != SideType.All && licence.SideType != sideType)
+                continue;
+            if (count == list.Count)
+                list.Add(item.Node.Copy(Node).Get<UILicenseDisplayItem>()!);
+            isWaiting |= list[count++].SetData(licence);
+        }
+        for (int i = 0; i < list.Count; i++)
+            list[i].SetActive(i < count);
+        return isWaiting;
+    }
+
+    readonly List<UILicenseDisplayItem> list = [];
+}
+
+/// <summary>One licence: faint until it can be earned.</summary>
+public sealed class UILicenseDisplayItem : Component
+{
+    public Image imgEra;
+
+    /// <summary>It can be earned now.</summary>
+    public Node objSelect;
+
+    public bool SetData(LICENSE_DATA licence)
+    {
+        bool isHeld = NetworkManager.ins.userData.LicenseList.Contains($"{licence.Id}"),
+            isWaiting = !isHeld && LICENSE_DATA_LIST.IsConditionCheck(licence);
+        imgEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
+        imgEra.Alpha = isHeld || isWaiting ? 1 : ClosedAlpha;
+        objSelect.SetActive(isWaiting);
+        return isWaiting;
+    }
+
+    const float ClosedAlpha = 0.35f;
+}

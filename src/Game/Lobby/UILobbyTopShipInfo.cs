@@ -1,0 +1,89 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>One of the player's ships at the head of a screen: its side and era, class and pilot, and the way to all that is known of it.</summary>
+public sealed class UILobbyTopShipInfo : Component
+{
+    /// <summary>The mark of side and era.</summary>
+    public Image imgEra = null!;
+    public Image m_ShipClassIcon = null!;
+    public Text m_ShipClass = null!;
+    public SpriteImageLoader imgLoaderPilot = null!;
+    public Text txtPilotName = null!;
+    public Text txtShipName = null!;
+    public ButtonObject btnMore = null!;
+
+    /// <summary>The ship on show.</summary>
+    [Fresh]
+    public SHIP_DATA? data;
+
+    /// <summary>Its number in the table; -1 while nothing is shown.</summary>
+    [Fresh]
+    public int shipIndex = -1;
+
+    public void Init()
+    {
+        btnMore.btn.Click.Add(ClickMore);
+        btnMore.obj.SetActive(Partner<IShipDetail>.Found is not null);
+        imgLoaderPilot.side_delete = true;
+    }
+
+    /// <param name="valueIndex">The ship's key in the account. One that isn't there changes nothing.</param>
+    public void SetData(string valueIndex)
+    {
+        var tables = PLAY_DATA.ins;
+        if (tables.dataShip.GetShipListIndex(valueIndex, NetworkManager.ins.userData) is not { } ship)
+            return;
+        (data, shipIndex) = (ship, ship.id);
+        if (imgLoaderPilot.GetImgName() != PilotPicture)
+            PilotImgLoad();
+        var sprites = UIModelThumbs.Current;
+        imgEra.Sprite = sprites?.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
+        txtPilotName.Value = Utility.GetString(ship.StringId, tables.strShip, isCode: true);
+        txtShipName.Value = Utility.GetString(ship.StringId, tables.strShip, isName: true);
+        if (ship.Class <= 0)
+            return;
+        m_ShipClassIcon.Sprite = sprites?.GetUIPlayLobbySprite(PLAY_DATA.ICON_CLASS_S[ship.Class]);
+        m_ShipClass.Value = Utility.GetShipClassName(ship.Class);
+    }
+
+    protected override void OnDisabled() => shipIndex = -1;
+
+    const string UnknownPilot = "img_ex_pilot.png";
+    const float FadeSeconds = 0.7f;
+
+    string PilotPicture => PLAY_DATA.ins.resPilotIcons.NameOf(data!.UserIcon);
+
+    void PilotImgLoad()
+    {
+        imgLoaderPilot.group.OrNull()?.Alpha = 1;
+        Load(PilotPicture + ".png", PilotImgAfterLoading);
+    }
+
+    void Load(string picture, Action<SpriteImageLoader> done) =>
+        imgLoaderPilot.Load(ResourceManager.TEXTURE_PILOT_BIG_PATH, picture, SpriteImageLoader.KeepSize, done);
+
+    void PilotImgAfterLoading(SpriteImageLoader loader)
+    {
+        if (loader.Is_Success)
+            ShowPilot(loader);
+        else
+            Load(UnknownPilot, ShowPilot);
+    }
+
+    static void ShowPilot(SpriteImageLoader loader)
+    {
+        Tween.Cancel(loader.obj);
+        if (loader.group.OrNull() is not { } group)
+            return;
+        group.Alpha = 0;
+        Tween.Alpha(group, 1, FadeSeconds);
+    }
+
+    void ClickMore()
+    {
+        if (data is { } ship)
+            Partner<IShipDetail>.Found?.Show(ship, isOwned: true);
+    }
+}

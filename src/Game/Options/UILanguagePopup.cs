@@ -1,0 +1,80 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>All languages of the game. The choice counts once the options are saved; the game then starts anew.</summary>
+public sealed class UILanguagePopup : UIPopupBase
+{
+    public Text txtCurrent = null!;
+    public Rect sheet = null!;
+    public UIReuseGrid grid = null!;
+
+    /// <summary>The language that is marked.</summary>
+    public STRING_DATA? Marked { get; private set; }
+
+    /// <param name="value">The option's row.</param>
+    public void Show(UILobbyOptionItem value)
+    {
+        item = value;
+        var languages = ins.strLang.dic.Values;
+        Marked = Current;
+        txtCurrent.Value = Current?.Value ?? "";
+        sheet.Height = Frame + Math.Min(languages.Count, MostRows) * RowStep;
+        Show();
+        grid.ChangeItem(languages);
+    }
+
+    public void Mark(STRING_DATA language)
+    {
+        Marked = language;
+        grid.VisibleCellAllUpdate();
+    }
+
+    public void ClickYes()
+    {
+        if (Marked is not { } language || language == Current)
+        {
+            Hide();
+            return;
+        }
+        LobbyManager.ins.popup.ShowSelect(
+            Utility.Fill(Text.Strings("SM_LanguageChangePopup"), language.Value),
+            () =>
+            {
+                Hide();
+                item.Choose((language.id - 1) * 0.01f);
+            }
+        );
+    }
+
+    const int MostRows = 6;
+    const float RowStep = 72;
+
+    // What stands above and below the rows.
+    const float Frame = 304;
+
+    UILobbyOptionItem item = null!;
+
+    static STRING_DATA? Current => ins.strLang.dic.GetValueOrDefault(ToCount(ins.GetOption(OP_KEY.IS_LANG)) + 1);
+}
+
+/// <summary>A language to choose.</summary>
+public sealed class UILanguageCell : UIReuseScrollViewCell<STRING_DATA>
+{
+    public Text txtName = null!;
+    public Node ring = null!;
+    public Node objHit = null!;
+
+    public override void ResetData()
+    {
+        txtName.Value = m_Data.Value;
+        bool isMarked = Popup.Marked == m_Data;
+        ring.SetActive(isMarked);
+        objHit.SetActive(isMarked);
+    }
+
+    public void OnClick() => Popup.Mark(m_Data);
+
+    UILanguagePopup Popup => GetAbove<UILanguagePopup>()!;
+}

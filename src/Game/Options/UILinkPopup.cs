@@ -1,0 +1,61 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Links the account with providers: a login there then leads to it too.</summary>
+public sealed class UILinkPopup : UIPopupBase
+{
+    public Text txtDesc = null!;
+
+    /// <summary>One for each provider; its <see cref="ButtonObject.objHit"/> tells that it is linked.</summary>
+    public ButtonObject btnApple = null!;
+    public ButtonObject btnGoogle = null!;
+
+    /// <summary>The providers with which the account is linked. A guest's own device is none.</summary>
+    public static string[] Linked =>
+        [.. GamePlatformControlManager.Instance.Mappings.Where(static it => it != GamePlatformControlManager.Guest)];
+
+    /// <summary>The platform offers at least one.</summary>
+    public static bool IsOffered => Has("apple") || Has("google");
+
+    public static string StateOf(string[] linked) =>
+        Text.Strings(linked.Length > 0 ? "SM_Account_SNS_Link" : "SM_Account_No_Link");
+
+    /// <param name="changed">Told after each new link.</param>
+    public void Init(Action changed)
+    {
+        this.changed = changed;
+        btnApple.obj.SetActive(Has("apple"));
+        btnGoogle.obj.SetActive(Has("google"));
+    }
+
+    public override void Show()
+    {
+        string[] linked = Linked;
+        txtDesc.Value = StateOf(linked);
+        btnApple.ActiveHit(linked.Contains(GamePlatformControlManager.Apple));
+        btnGoogle.ActiveHit(linked.Contains(GamePlatformControlManager.Google));
+        base.Show();
+    }
+
+    public void ClickApple() => ClickAccountSNS(GamePlatformControlManager.Apple);
+
+    public void ClickGoogle() => ClickAccountSNS(GamePlatformControlManager.Google);
+
+    Action changed = static () => { };
+
+    static bool Has(string provider) => PLAY_DATA.ins.launching_btns.Contains(provider);
+
+    void ClickAccountSNS(string provider)
+    {
+        if (!Linked.Contains(provider))
+            GamePlatformControlManager.Instance.AddMapping(provider, CallbackMapping);
+    }
+
+    void CallbackMapping()
+    {
+        NetworkManager.ins.SendIDPLink();
+        changed();
+        Show();
+    }
+}

@@ -1,0 +1,71 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Tells of new parts of the campaign, one after the other.</summary>
+public sealed class UIStageOpenPopup : UIPopupBase
+{
+    public Image imgSide = null!;
+    public Text txtMission = null!;
+    public Text txtExplainSG = null!;
+
+    /// <summary>Runs once, when the player has seen all.</summary>
+    public Action? fncOK;
+
+    /// <summary>Something is waiting to be told: <see cref="Show"/> does it.</summary>
+    public bool show_reservation { get; private set; }
+
+    /// <summary>Notes what has been waiting for a level that the account has just reached.</summary>
+    public void CheckShow_afterLvUp(int preLv)
+    {
+        foreach (var row in PLAY_DATA.ins.dataUnlockContents.list_stgOpen)
+            if (row.Is_View && GroupOf(row) is { } group && group.UnlockAccountLv > preLv && IsMet(group))
+            {
+                showList.Enqueue((row, group));
+                show_reservation = true;
+            }
+    }
+
+    public override void Show()
+    {
+        if (!showList.TryPeek(out var shown))
+            return;
+        var (row, group) = shown;
+        imgSide.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(group.EraType, group.SideType);
+        txtMission.Value = group.LevelName;
+        txtExplainSG.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
+        show_reservation = false;
+        base.Show();
+        SoundManager.Instance.OrNull()?.UIPlaySound(OpenSound);
+    }
+
+    public override void Hide()
+    {
+        if (!IsOpen)
+            return;
+        base.Hide();
+        showList.Dequeue();
+        if (showList.Count > 0)
+        {
+            Show();
+            return;
+        }
+        var next = fncOK;
+        fncOK = null;
+        next?.Invoke();
+    }
+
+    const int OpenSound = 90059;
+
+    readonly Queue<(UNLOCK_CONTENTS_DATA Row, STAGE_GROUP_DATA Group)> showList = [];
+
+    /// <summary>The part of the campaign that begins with the row's stage.</summary>
+    static STAGE_GROUP_DATA? GroupOf(UNLOCK_CONTENTS_DATA row) =>
+        PLAY_DATA.ins.dataStage.dic.GetValueOrDefault(row.GetValue(UNLOCK_CONTENS_CODE.StageOpen))
+            is { UnlockStage: 0 } stage
+            ? PLAY_DATA.ins.dataStageGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID)
+            : null;
+
+    static bool IsMet(STAGE_GROUP_DATA group) =>
+        Utility.IsUnLockContent(group.UnlockCode, group.UnlockValue, group.UnlockAccountLv);
+}
