@@ -223,7 +223,7 @@ public sealed partial class LobbyShips : ShipAniBase
         IEnumerator<Wait> Bring()
         {
             bool hasCome = false;
-            var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, null, isOri, decalID, isLanding);
+            using var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, null, isOri, decalID, isLanding);
             while (steps.MoveNext())
                 yield return steps.Current;
             // Whoever waits for the ship goes on without it.
