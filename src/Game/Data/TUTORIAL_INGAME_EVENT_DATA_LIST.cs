@@ -78,7 +78,8 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
         int end = eventcode.LastIndexOf('_');
         bool hasNumber = int.TryParse(eventcode.AsSpan(end + 1), CultureInfo.InvariantCulture, out int number);
         string name = hasNumber && end > 0 ? eventcode[..end] : eventcode;
-        return Enum.TryParse(name, out TUTORIAL_EVENT_CODE code)
+        return
+            Enum.TryParse(name, out TUTORIAL_EVENT_CODE code)
             && code < TUTORIAL_EVENT_CODE.Max
             && hasNumber == WantsNumber(code)
             ? (code, number)

@@ -191,7 +191,9 @@ public sealed class UILoadingScene : Component
         if (next != PLAY_DATA.SCENES.LOBBY || LobbyManager.ins is not { } lobby)
             return true;
         var hangar = lobby.lobbyShips.hangar;
-        return hangar.IsCovered() || hangar.IsMissing || hangar.IsReady && (FlagShip is null || lobby.lobbyShips.model != null);
+        return hangar.IsCovered()
+            || hangar.IsMissing
+            || hangar.IsReady && (FlagShip is null || lobby.lobbyShips.model != null);
     }
 
     // As far as a scene gets that is held.
