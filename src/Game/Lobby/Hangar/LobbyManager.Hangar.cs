@@ -7,6 +7,7 @@ public partial class LobbyManager
     public LobbyShips lobbyShips = null!;
     public LobbyShipIntro shipIntro = null!;
     public UILobbySideChange uiSideChange = null!;
+    public LobbyStage stage = null!;
 
     /// <summary>The flagship: what the account has of it, and its row. Without a sound choice it is the account's first ship.</summary>
     public static (P_ShipData Own, SHIP_DATA Row)? FlagShip

@@ -40,7 +40,10 @@ public sealed partial class LobbyShips : ShipAniBase
             return;
         }
         dataShow = ship;
-        RefreshSide();
+        if (IsAlone)
+            RefreshSide();
+        else
+            hangar.HideHanger();
         if (!isModelRefresh && IsThere(ship))
         {
             TurnOnShipModel(true);
@@ -51,7 +54,7 @@ public sealed partial class LobbyShips : ShipAniBase
                 Place(model);
             else
                 SetModelSize();
-            LobbyManager.ins.shipIntro.Play(false);
+            PlayScene();
         }
         else if (isModelRefresh || wasElsewhere || coming != valueDataID || load is not { IsRunning: true })
             LoadShip(ship, valueDataID, false, -1, true);
@@ -99,7 +102,7 @@ public sealed partial class LobbyShips : ShipAniBase
         obj.SetActive(turnOn);
         if (turnOn)
             hangar.obj.SetActive(true);
-        hangar.HanderActive(turnOn);
+        hangar.HanderActive(turnOn && IsAlone);
         ShowNewLevel();
     }
 
@@ -118,6 +121,24 @@ public sealed partial class LobbyShips : ShipAniBase
             World.Destroy(model.Node);
         model = objectShip.model = null;
         strModel = "";
+    }
+
+    /// <summary>The hangar stays as it is, without its ship: behind screens that cover the middle.</summary>
+    public void SetSubShipView()
+    {
+        EndShow();
+        if (model != null)
+            model.SetLobbyActive(false);
+    }
+
+    /// <summary>Takes the ship back, hidden, from the scene in which another screen had placed it.</summary>
+    public void SetTransAni()
+    {
+        shipParent = null;
+        if (model == null)
+            return;
+        Place(model);
+        model.SetLobbyActive(false);
     }
 
     /// <summary>Shows the hangar of the ship's side and era.</summary>
@@ -161,8 +182,21 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <summary>Whatever the ship is doing ends: it stands in its place.</summary>
     void EndShow()
     {
-        LobbyManager.ins.shipIntro.Reset();
+        EndScene();
         InitModel();
+    }
+
+    /// <summary>The scene that a screen has asked for.</summary>
+    void PlayScene()
+    {
+        if (IsAlone)
+            LobbyManager.ins.shipIntro.Play(false);
+    }
+
+    void EndScene()
+    {
+        if (!is_wing)
+            LobbyManager.ins.shipIntro.Reset();
     }
 
     Routine? load;
@@ -182,13 +216,14 @@ public sealed partial class LobbyShips : ShipAniBase
         strModel = ship.model;
         coming = isOri || !isLanding ? 0 : valueID;
         load?.Stop();
-        ResourceManager.Instance.RetainCntDownShipBundle();
+        if (IsAlone)
+            ResourceManager.Instance.RetainCntDownShipBundle();
         load = PLAY_DATA.ins.StartRoutine(Bring());
 
         IEnumerator<Wait> Bring()
         {
             bool hasCome = false;
-            var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, null, isOri, decalID, isLanding);
+            using var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, null, isOri, decalID, isLanding);
             while (steps.MoveNext())
                 yield return steps.Current;
             // Whoever waits for the ship goes on without it.
@@ -210,15 +245,15 @@ public sealed partial class LobbyShips : ShipAniBase
             World.Destroy(value.Node);
             return;
         }
-        var intro = LobbyManager.ins.shipIntro;
-        intro.Reset();
+        EndScene();
         var before = model;
         model = objectShip.model = value;
         Place(value);
         if (before != null)
             World.Destroy(before.Node);
-        ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
-        intro.Play(false);
+        if (IsAlone)
+            ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
+        PlayScene();
         ShowNewLevel();
     }
 
@@ -249,9 +284,12 @@ public sealed partial class LobbyShips : ShipAniBase
         if (model == null)
             return;
         model.tranModel.LocalPosition = model.LobbyPosition.LocalPosition;
-        if (model.objLanding.OrNull() is { IsActive: true })
+        // The squad is seen in flight.
+        if (isSquadSeen)
+            model.objLanding.OrNull()?.SetActive(false);
+        else if (model.objLanding.OrNull() is { IsActive: true })
             model.JumpTo("LandinggearDown", ShipModel.Gear);
-        model.JumpTo("LobbyWingClose");
+        model.JumpTo(isSquadSeen ? "LobbyWingOpen" : "LobbyWingClose");
         MoveCamera(0.5f, Ease.OutQuart);
         SetCamDistanceFov(0.5f, Ease.OutQuart);
     }

@@ -16,6 +16,14 @@ public sealed class UILobbySideChange : Component
 
     // From the style, where all colours stand.
     public Color COL_ACTIVE => Color.AccentNow;
+    public Color COL_ACTIVE2 => Color.AccentNow.WithAlpha(0.6f);
+    public Color COL_BLUE2 = Named("shield").WithAlpha(0.6f);
+    public Color COL_BTN_ORANGE = Named("warn");
+    public Color COL_BTN_NORMAL1 = Named("paper");
+    public Color COL_BTN_NORMAL2 = Named("soft");
+    public Color COL_BTN_DIS = Named("dim");
+    public Color COL_BTN_FREE_BG = Named("good");
+    public Color COL_BTN_FREE_TXT = Named("night");
     public Color COL_GRAY = Named("dim");
     public Color COL_GRAY2 = Named("soft");
     public Color COL_BLUE = Named("shield");

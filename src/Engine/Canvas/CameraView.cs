@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// Shows what a camera sees among the widgets, as large as its own rectangle. The camera can be off: it is asked once a frame. With
+/// a clear background only what stands there is seen.
+/// </summary>
+public class CameraView : Graphic
+{
+    public CameraView() => takesPresses = false;
+
+    /// <summary>Nothing is shown without one.</summary>
+    public Camera? Source;
+
+    RenderTarget? picture;
+
+    protected internal override void OnDisabled()
+    {
+        picture?.Dispose();
+        picture = null;
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (!Gpu.IsOpen || !Gpu.IsDrawing || Source.OrNull() is not { } camera)
+            return;
+        var area = Canvas.AreaOf(Rect);
+        int width = (int)MathF.Ceiling(area.Width * Canvas.Scale),
+            height = (int)MathF.Ceiling(area.Height * Canvas.Scale);
+        if (width < 1 || height < 1)
+            return;
+        if (picture is null || (picture.Width, picture.Height) != (width, height))
+        {
+            picture?.Dispose();
+            picture = new RenderTarget(width, height);
+            Changed();
+        }
+        Aim(camera, area);
+        camera.DrawInto(picture);
+    }
+
+    protected internal override void Paint(Brush brush)
+    {
+        if (picture is null)
+            return;
+        var area = Rect.Area;
+        brush.Quad(area.Min, area.Max, new PagePlace(0, 0, 1, 1, 0, picture.Texture), Color, Below ?? Color);
+    }
+
+    /// <summary>Before each picture.</summary>
+    /// <param name="area">The rectangle on the canvas.</param>
+    private protected virtual void Aim(Camera camera, Area area) { }
+}
+
+/// <summary>
+/// Shows the models below its node among the widgets: where they stand, cut by masks and fading with groups. A metre of theirs is
+/// a unit of the canvas, so scale them up. Cameras of the world don't see them.
+/// </summary>
+public sealed class ModelView : CameraView
+{
+    /// <summary>How far in front of the canvas and behind it things may reach.</summary>
+    const float Depth = 2000;
+
+    protected internal override void OnEnabled()
+    {
+        // Outside the canvas, and hidden: it draws only when it is told to.
+        var node = new Node("model view");
+        node.SetActive(false);
+        Source = node.Add<Camera>();
+        Source.Only = this;
+        (Source.Clear, Source.Background) = (ClearMode.Color, Color.Clear);
+        (Source.Near, Source.Far) = (1, 2 * Depth);
+        (Source.Bloom, Source.Vignette) = (0, 0);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        World.Destroy(Source.OrNull()?.Node);
+        Source = null;
+    }
+
+    private protected override void Aim(Camera camera, Area area)
+    {
+        camera.Node.LocalPosition = new Vector3(area.Middle, -Depth);
+        camera.Orthographic = area.Height / 2;
+    }
+}
