@@ -49,14 +49,7 @@ public abstract class Room : ModelRecipe
         );
 
     /// <summary>Part of a circle about the length of the hall, from the floor to the top.</summary>
-    protected static Rib[] Arc(
-        double middle,
-        double radius,
-        double front,
-        double back,
-        double thickness,
-        int steps = 9
-    )
+    protected static Rib[] Arc(double middle, double radius, double front, double back, double thickness, int steps = 9)
     {
         double floor = Math.Acos(Math.Max(-1, -(middle + 0.5) / radius));
         return [.. Enumerable.Range(0, steps + 1).Select(i => At(floor * (steps - i) / steps))];
