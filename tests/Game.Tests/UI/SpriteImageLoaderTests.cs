@@ -141,6 +141,18 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     }
 
     [Fact]
+    public void A_picture_whose_screen_has_closed_waits_for_the_next_one()
+    {
+        var loader = Make<Image>();
+        loader.Load(Folder, "ines.png", SpriteImageLoader.KeepSize, null);
+        World.Destroy(loader.Node);
+        Settle();
+        var next = Make<RawImage>();
+        next.Load(Folder, "ines.png", SpriteImageLoader.KeepSize, null);
+        Assert.True(next.Is_Success);
+    }
+
+    [Fact]
     public void A_banner_without_a_picture_shows_none_and_tells_so()
     {
         Load(Make<Image>(), "ines.png", 0);
