@@ -192,6 +192,15 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Fact]
+    public void The_lobby_can_be_left_while_its_hangar_is_held()
+    {
+        var menu = lobby.uiLobby;
+        menu.PressBtnBack(true);
+        World.Destroy(lobby.Node);
+        menu.PressBtnBack(false);
+    }
+
+    [Fact]
     public void Windows_without_a_screen_are_passed_over_and_old_ones_forgotten()
     {
         for (int i = 0; i < 12; i++)

@@ -214,4 +214,30 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         Load(loader, "none.png", 0);
         Assert.Equal("none.png False", Read());
     }
+
+    [Fact]
+    public void A_screens_pictures_come_when_it_opens_and_its_ground_is_as_high_as_the_screen()
+    {
+        var screen = new Node("screen", canvas);
+        screen.SetActive(false);
+        var set = screen.Add<LoadingImageSet>();
+        set.m_IsEnable = true;
+        set.m_ImageDatas =
+        [
+            .. new[] { ("wide", true), ("wide", false), ("", true) }.Select(it =>
+            {
+                var data = screen.Add<LoadingImageData>();
+                (data.m_ImgName, data.m_IsBackground, data.m_Img) = (it.Item1, it.Item2, Make<Image>());
+                return data;
+            }),
+        ];
+        Step();
+        Assert.All(set.m_ImageDatas, static it => Assert.Null(it.m_Img.img!.Sprite));
+        screen.SetActive(true);
+        Settle();
+        Assert.Equal(
+            [new(3840, 1280), new(50, 50), new(50, 50)],
+            set.m_ImageDatas.Select(static it => it.m_Img.rect.Size)
+        );
+    }
 }
