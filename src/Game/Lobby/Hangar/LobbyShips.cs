@@ -218,7 +218,10 @@ public sealed partial class LobbyShips : ShipAniBase
         load?.Stop();
         if (IsAlone)
             ResourceManager.Instance.RetainCntDownShipBundle();
-        load = PLAY_DATA.ins.StartRoutine(Bring());
+        var bringing = PLAY_DATA.ins.StartRoutine(Bring());
+        // It may have ended already, and whoever waited for it may have asked for another ship.
+        if (bringing.IsRunning)
+            load = bringing;
 
         IEnumerator<Wait> Bring()
         {
