@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
@@ -40,6 +41,27 @@ static class SoundBench
             "ms"
         );
         Assets.Unmount(content);
+        World.Reset();
+        Garbage();
+    }
+
+    /// <summary>What a shot leaves behind that the game plays again and again.</summary>
+    static void Garbage()
+    {
+        Play.Content.Open();
+        const int Shots = 1000;
+        long garbage = 0;
+        for (int i = -Shots; i < Shots; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            var shot = SoundManager.Instance.PlayShotSound("SE_Shot_Heavy_Solace", default, 1, 1, 500, null, 1, false);
+            if (i >= 0)
+                garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+            if (shot.OrNull() is null)
+                throw new InvalidOperationException("The shot isn't heard.");
+            World.Step(1 / 60f);
+        }
+        Figure.Tell("starting an effect, garbage", garbage / (double)Shots, 0, "B");
         World.Reset();
     }
 

@@ -11,6 +11,11 @@ static class Samples
         // It fills itself.
         if (screen.GetBelow<ShowForm>() != null)
             return;
+        if (screen.GetBelow<ShowPopups>().OrNull() is { } all)
+        {
+            all.Fill = Fill;
+            return;
+        }
         foreach (var popup in screen.GetAllBelow<Component>())
             switch (popup)
             {
@@ -74,6 +79,9 @@ static class Samples
                         null
                     );
                     break;
+                case UIPopupTermOption term:
+                    term.SetData(PopupOption.Daily);
+                    break;
                 case UIDropDown choice:
                     choice.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1);
                     break;
@@ -84,6 +92,23 @@ static class Samples
                     contents.SetItemID(
                         PLAY_DATA.ins.dataItem.dic.Values.First(static it => it is { MainType: 5, SubType: 3 }).id
                     );
+                    break;
+                case UILobbyStagePopup charge:
+                    charge.SetCharge(
+                        PLAY_DATA.ins.dataCharge.dic[CHARGE_DATA_LIST.PlayToken],
+                        RewardType.PlayToken,
+                        "More fuel?",
+                        "You can do this 3 more times today.",
+                        84,
+                        1,
+                        static () => { }
+                    );
+                    break;
+                case UIWritePopup type:
+                    type.Show("Delete this account?", "Type DELETE to go on.", "DELETE", static _ => { });
+                    break;
+                case UINotice board:
+                    board.OnClickTab(NoticeType.Notice);
                     break;
                 case UIPopupItemList items:
                     items.Show(Rewards(HowMany), "In this case", "One of these is yours when you open it.");
@@ -130,11 +155,8 @@ static class Samples
                     );
                     break;
                 case UILobbyStringChangePopup write:
-                    write.ShowPopup(
-                        UILobbyStringChangePopup.ChangeMode.ProfileChange,
-                        isFirst: false,
-                        message: "Flies late, lands early"
-                    );
+                    NetworkManager.ins.userData.Message = "Flies late, lands early";
+                    write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
                     break;
                 case UISelectBoxPopup choice:
                     var box = PLAY_DATA.ins.dataItem.dic.Values.First(static it =>

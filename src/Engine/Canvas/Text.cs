@@ -243,7 +243,7 @@ public sealed partial class Text : Graphic
     TooLong tooLong;
 
     [Copied]
-    float leastSize = 12;
+    float leastSize = 15;
 
     [Copied]
     float lineStep = TextStyle.Default.LineStep;

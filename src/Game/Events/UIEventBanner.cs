@@ -59,6 +59,8 @@ public sealed class UIEventBanner : Component
 
     const float Reading = 10;
     const float Sliding = 0.4f;
+    const float WithDots = 80;
+    const float WithoutDots = 62;
 
     readonly List<Image> dots = [];
     List<EventBannerItemData> banners = [];
@@ -84,9 +86,11 @@ public sealed class UIEventBanner : Component
             dots.Add(m_Dot);
         while (dots.Count < banners.Count)
             dots.Add(m_Dot.Node.Copy(m_Dot.Node.Parent).Get<Image>()!);
-        // One picture needs none.
+        // One picture needs none, and no room for them.
+        dots[0].Node.Parent!.SetActive(banners.Count > 1);
+        Rect.Height = banners.Count > 1 ? WithDots : WithoutDots;
         for (int i = 0; i < dots.Count; i++)
-            dots[i].SetActive(i < banners.Count && banners.Count > 1);
+            dots[i].SetActive(i < banners.Count);
     }
 
     void SetDot(int index)

@@ -68,7 +68,12 @@ public sealed class UILoadingScene : Component
         objDawn.SetActive(next != PLAY_DATA.SCENES.PLAY);
         SoundManager.Instance.ClearAudioObject();
         if (next == PLAY_DATA.SCENES.LOBBY)
+        {
+            PLAY_DATA.ins.dataTutorialIngameEvent = null;
             SoundManager.Instance.InitLobbyBgm();
+        }
+        else if (next == PLAY_DATA.SCENES.PLAY)
+            PLAY_DATA.ins.CheckTutorialHave();
         StartRoutine(LoadScene(next));
         RefreshLoadingData(PictureFor(next));
     }
@@ -180,13 +185,15 @@ public sealed class UILoadingScene : Component
         ResourceManager.Instance.Free(picture);
     }
 
-    /// <summary>The lobby has its hall and the ship in it.</summary>
+    /// <summary>The lobby has its hall and the ship in it, or will never have them.</summary>
     static bool IsThere(PLAY_DATA.SCENES next)
     {
         if (next != PLAY_DATA.SCENES.LOBBY || LobbyManager.ins is not { } lobby)
             return true;
         var hangar = lobby.lobbyShips.hangar;
-        return hangar.IsCovered() || hangar.IsReady && (FlagShip is null || lobby.lobbyShips.model != null);
+        return hangar.IsCovered()
+            || hangar.IsMissing
+            || hangar.IsReady && (FlagShip is null || lobby.lobbyShips.model != null);
     }
 
     // As far as a scene gets that is held.

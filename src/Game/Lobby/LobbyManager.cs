@@ -89,6 +89,7 @@ public partial class LobbyManager : Component
         SoundManager.Scene = this;
         AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
+        BackKey.Add(UIPopupBase.LockOrder - 1, AskToSkip);
     }
 
     protected override void OnStarted()
@@ -111,6 +112,7 @@ public partial class LobbyManager : Component
     protected override void OnDestroyed()
     {
         BackKey.Remove(AskToQuit);
+        BackKey.Remove(AskToSkip);
         if (live == this)
             live = null;
     }
@@ -173,6 +175,15 @@ public partial class LobbyManager : Component
         shipIntro.is_view_lobby_intro = false;
         UIBackReset();
         uiLobby.ShowFlagShip();
+    }
+
+    /// <summary>A tutorial keeps the key from all that it has opened, but not from its own question.</summary>
+    bool AskToSkip()
+    {
+        if (popup.IsOpen || Partner<ILobbyTutorials>.Found is not { IsTutorial: true } tutorials)
+            return false;
+        tutorials.ShowSkipTutorial();
+        return true;
     }
 
     bool AskToQuit()

@@ -8,6 +8,9 @@ public sealed partial class UILobby
     /// <summary>Holding the hangar lets the ship rise.</summary>
     public void PressBtnBack(bool value)
     {
+        // The lobby was left while it was held.
+        if (this == null)
+            return;
         isHeld = value;
         ResetLoopWait();
         if (value)

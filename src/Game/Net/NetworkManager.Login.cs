@@ -98,6 +98,9 @@ public sealed partial class NetworkManager
     void RecieveInit(S2C_UserData reply)
     {
         userData = reply.UserData ?? throw new System.Text.Json.JsonException("There is no account in it.");
+        // A ship without a record is none.
+        foreach (string id in userData.ShipList.Keys.Where(it => userData.ShipList[it] is null).ToArray())
+            userData.ShipList.Remove(id);
         ExtraData = reply.ExtraData ?? new P_UserExtraData();
         DailyBattle = reply.DailyBattle;
         CurrentPlayToken = userData.PlayToken;

@@ -15,7 +15,8 @@ public partial class ResourceManager
     )
     {
         string file = SHIPMODEL_BASE_PATH.Replace("??", name);
-        for (var open = BundleLoadAsyncShip(BundleOf(file), isChallenge); open.MoveNext(); )
+        using var open = BundleLoadAsyncShip(BundleOf(file), isChallenge);
+        while (open.MoveNext())
             yield return open.Current;
         var load = Assets.Load<Model>(file);
         yield return Wait.For(load);
@@ -61,7 +62,8 @@ public partial class ResourceManager
     IEnumerator<Wait> Prepare(string file, string name, BundleGroup? group = null)
     {
         string package = BundleOf(file.Replace("??", name));
-        for (var open = Load(package, group); open.MoveNext(); )
+        using var open = Load(package, group);
+        while (open.MoveNext())
             yield return open.Current;
         var models = NeedsOf(package)
             .SelectMany(it => GetAssetBundle(it)?.Names ?? [])

@@ -81,6 +81,9 @@ public partial class ResourceManager
 
     ConcurrentDictionary<string, AssetBundleRef> mAssetBundleRefs => shelf.Packages;
 
+    // Those who wait for a download, under one sign.
+    int waiting;
+
     IEnumerator<Wait> Load(string bundlename, BundleGroup? group)
     {
         AssetBundleRef[] all =
@@ -97,15 +100,16 @@ public partial class ResourceManager
         }
         if (!all.Any(static it => it.m_IsLoading))
             yield break;
-        var sign = Partner<IWaitingSign>.Found;
-        sign?.Show();
+        waiting++;
+        Partner<IWaitingSign>.Found?.Show();
         try
         {
             yield return Wait.Until(() => !all.Any(static it => it.m_IsLoading));
         }
         finally
         {
-            sign?.Hide();
+            if (--waiting == 0)
+                Partner<IWaitingSign>.Found?.Hide();
         }
     }
 

@@ -67,7 +67,8 @@ public partial class ResourceManager
     public IEnumerator<Wait> BundleLoadSpriteAsync(string dir, string str, Action<Texture?, string> result)
     {
         string file = dir + str;
-        for (var open = BundleLoadAsync(BundleOf(file)); open.MoveNext(); )
+        using var open = BundleLoadAsync(BundleOf(file));
+        while (open.MoveNext())
             yield return open.Current;
         if (!Assets.Has(file))
         {

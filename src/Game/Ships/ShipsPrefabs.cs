@@ -19,7 +19,8 @@ public sealed partial class ShipsPrefabs : Component
     )
     {
         Model? model = null;
-        for (var load = ResourceManager.Instance.BundleLoadAsyncShipModel(value, it => model = it); load.MoveNext(); )
+        using var load = ResourceManager.Instance.BundleLoadAsyncShipModel(value, it => model = it);
+        while (load.MoveNext())
             yield return load.Current;
         if (model is null)
             yield break;

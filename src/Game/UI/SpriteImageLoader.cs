@@ -111,6 +111,12 @@ public class SpriteImageLoader : Component
             Finish(false);
             return;
         }
+        if (this == null)
+        {
+            // Its screen has closed meanwhile. The next one may ask for it again.
+            ResourceManager.Instance.SetTexture(file, tex);
+            return;
+        }
         float edge = side_delete ? 1 : 0;
         var size = new Vector2(tex.Width, tex.Height) - new Vector2(2 * edge);
         if (img != null)

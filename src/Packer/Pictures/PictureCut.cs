@@ -25,8 +25,8 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
             ("event_consume", "loadingimages/line")
         ),
         // Small ones for the main menu
-        new("packages/images/banner_missions.jpg", "places/tidewall", 168, 168, "part"),
-        new("packages/images/banner_stages.jpg", "places/ninebell", 168, 168, "ticket"),
+        new("packages/images/banner_missions.jpg", "places/harbour", 168, 168),
+        new("packages/images/banner_stages.jpg", "places/ninebell", 168, 168),
         .. Large(
             "battlerecord",
             ("record_burr", "places/cinder"),

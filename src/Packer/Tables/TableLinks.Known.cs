@@ -225,6 +225,7 @@ public sealed partial class TableLinks
         SpeechData.Portrait > Res_PilotIcon.id
         SpeechData.stringID > SpeechString.id
         SpeechData.LinkSpeechId > SpeechData.Id
+        TutorialInGame_EventData.Speech_ID > SpeechData.Id
         SpeechData.SoundID > SoundData.Id
         ItemDropData.ShardEnemyId > EnemyData01.id
         StageClearMissionData.Icon > pictures

@@ -21,7 +21,7 @@ static class Launching
 
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
-    /// <summary>Features that are switched on: guests, the terms and the cache on the login screen, downloads of any size without a question, no popups of events.</summary>
+    /// <summary>Features that are switched on: guests, the terms and the cache on the login screen, downloads of any size without a question, no popups of events, nobody to write to.</summary>
     static readonly string[] switches =
     [
         "guest",
@@ -29,6 +29,7 @@ static class Launching
         "cache",
         "download999999",
         "not_lobby_popup",
+        "no_connect",
         .. Environment.GetEnvironmentVariable("VIMRA_SWITCHES")?.Split(',') ?? [],
     ];
 
@@ -69,7 +70,11 @@ static class Launching
                             IN_SERVICE = packages,
                         },
                     },
-                    link = new LINK_DATA { policy = new LINK_ITEM { US = terms } },
+                    link = new LINK_DATA
+                    {
+                        policy = new LINK_ITEM { US = terms },
+                        invite = new LINK_ITEM { US = "Fly with me in Vimra. My player number is {0}." },
+                    },
                 },
             },
         };

@@ -36,7 +36,7 @@ public sealed class EventBannerTests : ScreenTest
                   </EventBannerItem>
                 </UIReuseGrid>
               </ScrollView>
-              <Image name="m_Dot" size="5,5"/>
+              <Node><Image name="m_Dot" size="5,5"/></Node>
             </UIEventBanner>
             """
         );

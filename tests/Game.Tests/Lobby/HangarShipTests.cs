@@ -13,7 +13,7 @@ public sealed class HangarShipTests : ScreenTest
     {
         Assets.Mount(PopupTest.content);
         Tables["ShipData"] =
-            "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n12,Nowhere,1,1,1,1,10001\n";
+            "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n12,Nowhere,1,1,1,1,10001\n13,Mite,1,1,1,1,10001\n";
         Tables["Res_CutAni"] = "id,Desc,Name\n10001,,HangarShow\n";
         Tables["profilelobbyshiplist.json"] = """
             {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}}
@@ -138,6 +138,16 @@ public sealed class HangarShipTests : ScreenTest
         ships.SetShip(ship, -1, isOri: true, null, () => told++, isLanding: true);
         Settle();
         Assert.Equal(1, told);
+    }
+
+    [Fact]
+    public void The_last_ship_that_was_asked_for_stays()
+    {
+        ships.RemoveShip();
+        ships.SetShip(11, -1, isOri: true, null, () => ships.SetShip(13), isLanding: true);
+        ships.SetShip(11);
+        Settle();
+        Assert.Equal("Tern", ships.model!.str_name);
     }
 
     [Theory]

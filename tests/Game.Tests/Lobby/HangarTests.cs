@@ -37,11 +37,13 @@ public sealed class HangarLoadTests : ScreenTest
         foreach (string id in new[] { "11", "51", "131" })
             account.ShipList[id] = new P_ShipData { RecordID = id };
         account.ShipList["damaged"] = new P_ShipData { RecordID = "?" };
+        Files["ui/popup/message.xml"] = MessageBox;
         lobby = Make<LobbyManager>(
             """
             <LobbyManager draft="true">
               <UILobbySideChange name="uiSideChange"/>
               <UILoading name="loading" draft="true"><Node name="objBody" active="false"/></UILoading>
+              <UIPopup name="popup" use="popup/message"/>
               <LobbyShips name="lobbyShips" draft="true"><ClassicLobbyHangar name="hangar" draft="true"/></LobbyShips>
             </LobbyManager>
             """
@@ -70,6 +72,24 @@ public sealed class HangarLoadTests : ScreenTest
         lobby.lobbyShips.hangar.Init();
         Settle();
         Assert.Equal(expected, lobby.lobbyShips.hangar.showQual);
+        Assert.False(lobby.loading.IsLoading());
+    }
+
+    [Fact]
+    public void Without_any_hangar_the_player_is_told_so_once()
+    {
+        Tables["First_UIString"] = "id,Value_US\n45,It can't be reached.";
+        Files.Remove("scenes/Classic_Light_Hangar.xml");
+        var hangar = lobby.lobbyShips.hangar;
+        account.FlagShip = "131";
+        ExpectedErrors = 8;
+        hangar.Init();
+        Settle();
+        Assert.Equal((true, true, false), (lobby.popup.IsOpen, hangar.IsMissing, hangar.IsReady));
+        lobby.popup.Close();
+        hangar.Init();
+        Settle();
+        Assert.False(lobby.popup.IsOpen);
         Assert.False(lobby.loading.IsLoading());
     }
 

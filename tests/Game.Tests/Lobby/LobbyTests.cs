@@ -40,6 +40,18 @@ public sealed class NotedScreen : UILobbyPopupBase
     }
 }
 
+/// <summary>A tutorial that runs and does nothing.</summary>
+public sealed class NotedTutorial : Component, ILobbyTutorials
+{
+    public int Asked;
+
+    public bool IsTutorial { get; set; } = true;
+
+    public void StartTutorial(WindowsName window) { }
+
+    public void ShowSkipTutorial() => Asked++;
+}
+
 /// <summary>The lobby's ways, with three screens and no hangar.</summary>
 public sealed class LobbyTests : ScreenTest
 {
@@ -124,6 +136,20 @@ public sealed class LobbyTests : ScreenTest
         Assert.Empty(Item.Heard);
     }
 
+    [Fact]
+    public void While_a_tutorial_runs_the_back_key_only_asks_to_skip_it()
+    {
+        var tutorial = new Node("tutorial").Add<NotedTutorial>();
+        // The first naming keeps the key to itself.
+        lobby.uiLobbyStringChangePopup.Hide();
+        Shop.Show();
+        Assert.True(BackKey.Press());
+        Assert.Equal(("shop", 1), (Seen, tutorial.Asked));
+        tutorial.IsTutorial = false;
+        BackKey.Press();
+        Assert.Equal(1, tutorial.Asked);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -163,6 +189,15 @@ public sealed class LobbyTests : ScreenTest
         Assert.False(menu.TakesPresses);
         Assert.True(BackKey.Press());
         Assert.True(menu.TakesPresses);
+    }
+
+    [Fact]
+    public void The_lobby_can_be_left_while_its_hangar_is_held()
+    {
+        var menu = lobby.uiLobby;
+        menu.PressBtnBack(true);
+        World.Destroy(lobby.Node);
+        menu.PressBtnBack(false);
     }
 
     [Fact]
@@ -383,5 +418,60 @@ public sealed class MenuTimesTests : ScreenTest
             hub.userData.ScoutGroupData.ScoutList[$"{left}"] = new() { EndDate = now.AddSeconds(left) };
         menu.UpdateData();
         Assert.Equal(told, menu.btnScout.txt!.Value);
+    }
+}
+
+/// <summary>What the lobby lets pass with time.</summary>
+public sealed class LobbyClockTests : ScreenTest
+{
+    readonly NetworkManager hub;
+    readonly LobbyManager lobby;
+    readonly DateTime now;
+
+    public LobbyClockTests()
+    {
+        Tables["SystemValueData"] = "Id,Code,Value\n1,AdsMailGet,3\n2,AdsMailCoolTime,10\n";
+        new Node("PLAY_DATA").Add<PLAY_DATA>().dataSystem.Init();
+        hub = new Node("NetworkManager").Add<NetworkManager>();
+        now = hub.GetCurrentTime();
+        lobby = Make<LobbyManager>("""<LobbyManager draft="true"/>""");
+    }
+
+    [Theory]
+    [InlineData(0, 3600, AdsPostState.StateShow)]
+    [InlineData(2, 30, AdsPostState.StateCoolTime)]
+    [InlineData(2, 601, AdsPostState.StateShow)]
+    [InlineData(3, 3600, AdsPostState.StateComplete)]
+    public void Adverts_pause_and_end_for_the_day(int seen, int secondsAgo, AdsPostState state)
+    {
+        (hub.userData.DailyData.AdsCount, hub.userData.AdsDate) = (seen, now.AddSeconds(-secondsAgo));
+        lobby.SetAdsState();
+        Assert.Equal(state, lobby.GetAdsPostState());
+        if (state == AdsPostState.StateCoolTime)
+            Assert.Equal(570, lobby.GetAdsCoolTime(), 5.0);
+    }
+
+    [Fact]
+    public void Old_mails_leave_the_box_but_not_the_one_for_adverts()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        hub.MailList =
+        [
+            new() { MailID = "old", ExpireDate = now.AddSeconds(-1) },
+            new() { MailID = "old too", ExpireDate = now.AddSeconds(-9) },
+            new()
+            {
+                MailID = "advert",
+                ExpireDate = now.AddSeconds(-1),
+                MailType = "ADMail",
+            },
+            new() { MailID = "new", ExpireDate = now.AddDays(1) },
+        ];
+        int told = 0;
+        NetworkManager.Screens.Join(ScreenCall.Mails, lobby, () => told++);
+        Step(3 * 64);
+        Assert.Equal(["advert", "new"], hub.MailList.Select(static it => it.MailID));
+        Assert.Equal(1, told);
     }
 }

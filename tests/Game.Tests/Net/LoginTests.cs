@@ -18,6 +18,7 @@ public class LoginTests : NetTest
         Step(2);
         Assert.Equal(("C2S_UserData", 1, "u1", "t"), Sender());
         var account = new P_UserData { _id = "u1" };
+        account.ShipList["11"] = null!;
         account.StageGroupStateList["111"] = new P_StageGroupStateData { LastStageRecordID = "111002" };
         Server.Agree(
             new S2C_UserData { UserData = account, UtcNow = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc) }
@@ -26,6 +27,7 @@ public class LoginTests : NetTest
         Assert.Equal(("C2S_ChallengeSystemData", 2, "u1", "t"), Sender());
         Assert.Equal([111001, 111002], PLAY_DATA.ins.m_ClearStage);
         Assert.Equal(2030, Hub.GetCurrentTime().Year);
+        Assert.Empty(Hub.userData.ShipList);
 
         Assert.False(login.IsDone);
         Server.Agree(new S2C_ChallengeSystemData { ChallengeSystemData = new() { SeasonNO = 4 } });

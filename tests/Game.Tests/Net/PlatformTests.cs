@@ -120,4 +120,24 @@ public sealed class PlatformTests : NetTest
         Settle();
         Assert.Equal((true, "b/"), (Box.IsOpen, Platform.BundleDir));
     }
+
+    [Theory]
+    [InlineData(1, "Come: u7", "SM_FriendInvite_Copied")]
+    [InlineData(2, "", "SM_FriendInvite_Closed")]
+    public void An_invitation_names_the_player_in_the_chosen_language(int language, string copied, string told)
+    {
+        Tables["LanguageData"] = "id,Keyword\n1,US\n2,JP";
+        PLAY_DATA.ins.strLang.Init("");
+        Preferences.Set(PLAY_DATA.LANGUAGE, (language - 1) * 0.01f);
+        Device.Clipboard = "";
+        Hub.userData._id = "u7";
+        server.Texts["configurations"] = $$"""
+            { {{Success}},"launching":{"client":{"bundle":{"AOS":{"IN_SERVICE":{"URL":"http://packages/"} } },
+              "link":{"invite":{"US":"Come: {0}"} } } } }
+            """;
+        Start();
+        InviteNativeAPI.FriendInviteView();
+        Preferences.Delete(PLAY_DATA.LANGUAGE);
+        Assert.Equal((copied, told), (Device.Clipboard, Box.Text));
+    }
 }

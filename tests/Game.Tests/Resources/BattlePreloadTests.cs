@@ -65,4 +65,29 @@ public sealed class BattlePreloadTests : GameTest
         Assert.Equal((41, 0), (data.m_SkillSummonShipData!.id, data.m_ShipListIndex.Count));
         Assert.Contains("Gannet", new BattlePreload(data).m_ChallengeShipList);
     }
+
+    [Theory]
+    [InlineData(PLAYMODE.CAMPAIGN, 1, false, "5 Event_EnemyKillCount 12, 6 None 0")]
+    [InlineData(PLAYMODE.CAMPAIGN, 1, true, "")]
+    [InlineData(PLAYMODE.CAMPAIGN, 2, true, "5 Event_EnemyKillCount 12, 6 None 0")]
+    [InlineData(PLAYMODE.CAMPAIGN, 3, false, "")]
+    [InlineData(PLAYMODE.EPIC, 1, false, "5 Event_EnemyKillCount 12, 6 None 0")]
+    [InlineData(PLAYMODE.EPIC, 1, true, "")]
+    [InlineData(PLAYMODE.DAILY_BATTLE, 1, false, "")]
+    public void A_stage_teaches_until_it_is_cleared(PLAYMODE mode, int stage, bool isClear, string lessons)
+    {
+        Tables["TutorialInGame_BaseData"] = "ID,ModeType,StageID,Is_Repeat\n1,1,1,0\n2,1,2,1\n3,3,1,0\n4,5,1,0";
+        Tables["TutorialInGame_EventData"] =
+            "ID,Group,Is_GamePause,EventCode\n5,1,1,Event_EnemyKillCount_12\n6,1,0,UIGuide_HP_1";
+        data.dataTutorialIngameBase.Reload();
+        var account = new Node("hub").Add<NetworkManager>().userData;
+        account.EpicStageGroupList["7"] = new() { StageList = { [$"{stage}"] = new() { Clear = isClear } } };
+        data.DATA_STAGE = new() { Id = stage, StageGroupID = 7 };
+        (data.m_PlayMode, data.COMMON_STAGE_DATA) = (mode, data.DATA_STAGE);
+        if (isClear)
+            data.m_ClearStage.Add(stage);
+        data.CheckTutorialHave();
+        var steps = data.dataTutorialIngameEvent?.GetEventGrup(1) ?? [];
+        Assert.Equal(lessons, string.Join(", ", steps.Select(it => $"{it.ID} {it.EventCode} {it.m_Val}")));
+    }
 }

@@ -57,6 +57,24 @@ public sealed class OpenPackageTests : GameTest
         Assert.Equal(picture, Assets.Read(Picture));
     }
 
+    [Fact]
+    public void The_sign_of_waiting_goes_with_the_last_who_waits()
+    {
+        var sign = new Node("sign").Add<Sign>();
+        Know(Ship);
+        Routine[] loads =
+        [
+            Resources.StartRoutine(Resources.BundleLoadAsyncShipModel("Tern")),
+            Resources.StartRoutine(ShipsPrefabs.SetShipModel("Tern", 11, _ => { })),
+        ];
+        foreach (var load in loads)
+        {
+            Assert.True(sign.IsSeen);
+            load.Stop();
+        }
+        Assert.False(sign.IsSeen);
+    }
+
     [Theory]
     [InlineData("Nobody", 0)]
     [InlineData("Tern", 1)]
@@ -231,6 +249,17 @@ public sealed class OpenPackageTests : GameTest
             Step();
         }
         Assert.DoesNotContain(all, it => it.IsRunning);
+    }
+
+    sealed class Sign : Component, IWaitingSign
+    {
+        public bool IsSeen { get; private set; }
+
+        public void Show() => IsSeen = true;
+
+        public void ShowNow(float value) => IsSeen = true;
+
+        public void Hide() => IsSeen = false;
     }
 
     sealed class OneScene : ISceneSource, IScenePlan

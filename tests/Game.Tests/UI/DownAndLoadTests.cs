@@ -40,19 +40,12 @@ public sealed class DownAndLoadTests : ScreenTest
         server.Texts["androidjson.json"] = list;
         GameServices.Home = server.Home;
         new Node("PLAY_DATA").Add<PLAY_DATA>();
+        Files["ui/popup/message.xml"] = MessageBox;
         var popup = Make<UIDownAndLoad>(
             """
             <UIDownAndLoad anchor="fill">
               <Text name="m_Text"/><Text name="m_TextLodingValue"/><Text name="m_Copyrigth"/><Image name="m_LoadingFillTran"/>
-              <UIPopup name="popup" anchor="fill">
-                <Node name="obj" anchor="fill" active="false">
-                  <Stack name="words"><Text name="txt"/><Text name="txtMore"/></Stack>
-                  <Node name="objMoney"><Image name="imgMoney"/><Text name="txtMoneyCount"/></Node>
-                  <ButtonObject name="btnCancel"><Text name="txt"/></ButtonObject>
-                  <ButtonObject name="btnOK" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
-                  <ButtonObject name="btnYes"><Text name="txt"/></ButtonObject>
-                </Node>
-              </UIPopup>
+              <UIPopup name="popup" use="popup/message"/>
             </UIDownAndLoad>
             """
         ).popup;

@@ -25,6 +25,19 @@ public sealed class PopupTests : PopupTest
                 .Select(static it => it.txt!.Value)
         );
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(40)]
+    public void The_words_stay_above_the_buttons_however_many_they_are(int sentences)
+    {
+        box.ShowSelect(string.Concat(Enumerable.Repeat("The berth is closed. ", sentences)), null);
+        float foot = box.words.Node.ToWorld(new(box.words.Rect.Area.Min, 0)).Y,
+            top = box.btnYes.Node.ToWorld(new(box.btnYes.Rect.Area.Max, 0)).Y;
+        Assert.True(foot > top);
+        float head = box.words.Node.ToWorld(new(box.words.Rect.Area.Max, 0)).Y;
+        Assert.True(head < box.sheet.Node.ToWorld(new(box.sheet.Area.Max, 0)).Y);
+    }
+
     [Fact]
     public void What_comes_while_a_message_is_open_waits_with_its_own_buttons()
     {

@@ -46,6 +46,21 @@ public sealed class RewardPopupTests : PopupTest
     }
 
     [Fact]
+    public void It_tells_of_saved_time_and_of_what_did_not_fit()
+    {
+        Text.Strings = static key => key == "SM_Planet_MissionReward" ? "{0} saved" : key;
+        popup.SetItems([Won(RewardType.PlanetSupportTime, 0, 3600)]);
+        Assert.Equal(
+            ($"{Utility.RemainDateTimeStringSec(TimeSpan.FromHours(1))} saved", ""),
+            (popup.txtName.Value, popup.uiOneItem.count.Value)
+        );
+        popup.SetRestInMail();
+        Assert.Equal("SM_GachaItemNotGet", popup.m_Desc.Value);
+        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
+        Assert.Equal("SM_RewardPopupDesc", popup.m_Desc.Value);
+    }
+
+    [Fact]
     public void With_nothing_to_show_what_follows_runs_at_once()
     {
         popup.SetItems([Won(RewardType.Ship, 99)]);

@@ -10,17 +10,7 @@ public sealed class SceneFailureTests : ScreenTest
     public void A_scene_that_cannot_open_leaves_a_question_that_leads_on(bool isLoggedIn, string wayOn)
     {
         ExpectedErrors = 1;
-        Files["ui/popup/message.xml"] = """
-            <UIPopup anchor="fill">
-              <Node name="obj" anchor="fill" active="false">
-                <Text name="txt"/>
-                <Node name="objMoney"><Image name="imgMoney"/><Text name="txtMoneyCount"/></Node>
-                <ButtonObject name="btnCancel" click="ClickCancel"><Text name="txt"/></ButtonObject>
-                <ButtonObject name="btnOK" click="ClickOK"><Text name="txt"/></ButtonObject>
-                <ButtonObject name="btnYes" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
-              </Node>
-            </UIPopup>
-            """;
+        Files["ui/popup/message.xml"] = MessageBox;
         Files["csv/LanguageData.csv"] = "id,Keyword\n1,US";
         Files["csv/First_UIString.csv"] = "id,Value_US\n45,There is no way. Begin anew?\n46,Begin\n47,Leave";
         Files[$"scenes/{wayOn}.xml"] = """<Scene><Node name="next"/></Scene>""";

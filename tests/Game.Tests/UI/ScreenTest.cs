@@ -10,6 +10,20 @@ public abstract class ScreenTest : GameTest, IAssetStore
     protected readonly Canvas Canvas;
     protected readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>A message box with what it can't be without.</summary>
+    protected const string MessageBox = """
+        <UIPopup anchor="fill">
+          <Node name="obj" anchor="fill" active="false">
+            <Node name="sheet"/>
+            <Stack name="words"><Text name="txt"/><Text name="txtMore"/></Stack>
+            <Node name="objMoney"><Image name="imgMoney"/><Text name="txtMoneyCount"/></Node>
+            <ButtonObject name="btnCancel" click="ClickCancel"><Text name="txt"/></ButtonObject>
+            <ButtonObject name="btnOK" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
+            <ButtonObject name="btnYes" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
+          </Node>
+        </UIPopup>
+        """;
+
     protected ScreenTest()
     {
         Template.AddComponents(typeof(PLAY_DATA).Assembly);

@@ -141,6 +141,18 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     }
 
     [Fact]
+    public void A_picture_whose_screen_has_closed_waits_for_the_next_one()
+    {
+        var loader = Make<Image>();
+        loader.Load(Folder, "ines.png", SpriteImageLoader.KeepSize, null);
+        World.Destroy(loader.Node);
+        Settle();
+        var next = Make<RawImage>();
+        next.Load(Folder, "ines.png", SpriteImageLoader.KeepSize, null);
+        Assert.True(next.Is_Success);
+    }
+
+    [Fact]
     public void A_banner_without_a_picture_shows_none_and_tells_so()
     {
         Load(Make<Image>(), "ines.png", 0);
@@ -201,5 +213,31 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         Assert.Equal("none.png False", Read());
         Load(loader, "none.png", 0);
         Assert.Equal("none.png False", Read());
+    }
+
+    [Fact]
+    public void A_screens_pictures_come_when_it_opens_and_its_ground_is_as_high_as_the_screen()
+    {
+        var screen = new Node("screen", canvas);
+        screen.SetActive(false);
+        var set = screen.Add<LoadingImageSet>();
+        set.m_IsEnable = true;
+        set.m_ImageDatas =
+        [
+            .. new[] { ("wide", true), ("wide", false), ("", true) }.Select(it =>
+            {
+                var data = screen.Add<LoadingImageData>();
+                (data.m_ImgName, data.m_IsBackground, data.m_Img) = (it.Item1, it.Item2, Make<Image>());
+                return data;
+            }),
+        ];
+        Step();
+        Assert.All(set.m_ImageDatas, static it => Assert.Null(it.m_Img.img!.Sprite));
+        screen.SetActive(true);
+        Settle();
+        Assert.Equal(
+            [new(3840, 1280), new(50, 50), new(50, 50)],
+            set.m_ImageDatas.Select(static it => it.m_Img.rect.Size)
+        );
     }
 }

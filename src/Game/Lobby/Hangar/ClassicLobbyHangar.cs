@@ -37,6 +37,9 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>A hall has been loaded and is to be seen.</summary>
     public bool IsReady => showQual != QuelType.Max;
 
+    /// <summary>The hall last asked for can't be loaded: nobody should wait for it.</summary>
+    public bool IsMissing => missing.Contains(qual);
+
     /// <summary>Whether a screen lies over the hangar and hides it whole.</summary>
     public Func<bool> IsCovered = static () => false;
 
@@ -141,6 +144,7 @@ public sealed class ClassicLobbyHangar : Component
     const float LongestLoad = 20;
 
     readonly HashSet<QuelType> loading = [];
+    readonly HashSet<QuelType> missing = [];
 
     void Show(QuelType hall)
     {
@@ -179,8 +183,12 @@ public sealed class ClassicLobbyHangar : Component
         if (hangars[(int)hall] == null)
         {
             Log.Error($"The hangar {hall} can't be loaded; the one before stays.");
+            // It is asked for again with each ship: once is enough to be told.
+            bool isNews = missing.Add(hall);
             if (cur == null && hall != QuelType.ClassicLight && qual == hall)
                 SetSide(SideType.LightSide, 1);
+            else if (isNews)
+                LobbyManager.ins.popup.Show(PLAY_DATA.ins.FirstString(45), null);
         }
         // Meanwhile the player may have gone on to another one.
         else if (qual == hall)

@@ -218,12 +218,15 @@ public sealed partial class LobbyShips : ShipAniBase
         load?.Stop();
         if (IsAlone)
             ResourceManager.Instance.RetainCntDownShipBundle();
-        load = PLAY_DATA.ins.StartRoutine(Bring());
+        var bringing = PLAY_DATA.ins.StartRoutine(Bring());
+        // It may have ended already, and whoever waited for it may have asked for another ship.
+        if (bringing.IsRunning)
+            load = bringing;
 
         IEnumerator<Wait> Bring()
         {
             bool hasCome = false;
-            var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, null, isOri, decalID, isLanding);
+            using var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, null, isOri, decalID, isLanding);
             while (steps.MoveNext())
                 yield return steps.Current;
             // Whoever waits for the ship goes on without it.

@@ -56,7 +56,7 @@ public sealed class UILoginIntro : Component
         var ships = lobby.lobbyShips;
         for (double since = Time.RealNow; ships.model == null || !ships.hangar.IsReady; )
         {
-            if (Time.RealNow - since > LongestWait)
+            if (ships.hangar.IsMissing || Time.RealNow - since > LongestWait)
             {
                 ClickSkip();
                 yield break;

@@ -234,6 +234,8 @@ public class UILobbyItemIcon : Component
                 1,
                 null
             ),
+            RewardType.Item => default,
+            RewardType.PlanetSupportTime => (Sprite.Find("icon/time"), 1, null),
             RewardType.RewardPackData => (sprites.GetItemSprite("Mail_PakegeBox"), 1, null),
             _ => (sprites.GetSpriteItem(type), 1, null),
         };

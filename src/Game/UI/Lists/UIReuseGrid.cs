@@ -244,6 +244,9 @@ public sealed partial class UIReuseGrid : Component
         size = cell.Rect.Size;
         var corner = cell.Node.LocalPosition + new Vector3(cell.Rect.Area.Min.X, cell.Rect.Area.Max.Y, 0);
         inset = IsSideways ? Rect.Area.Max.Y - corner.Y : corner.X - Rect.Area.Min.X;
+        // A wheel changes the size of its cells where they stand.
+        if (m_IsCenter)
+            cell.Rect.Pivot = new Vector2(0.5f);
         cell.SetActive(false);
         // In a copy of a list that was in use, its cells have come along.
         foreach (var child in (Node[])[.. Node.Children])

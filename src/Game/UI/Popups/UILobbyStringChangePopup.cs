@@ -111,7 +111,8 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     string? WhatIsWrong(string text)
     {
         bool isName = m_ChangeMode == ChangeMode.AccountNameChange;
-        return isName && text == NetworkManager.ins.userData.Name ? "SM_SameNickNameNot"
+        // Whoever has no name yet hasn't written it again.
+        return isName && text.Length > 0 && text == NetworkManager.ins.userData.Name ? "SM_SameNickNameNot"
             : isName && text.Length < Limit("NickNameMinCount", CDefine.MinName) ? "SM_NickNameLack"
             : text.Length > Most
                 ? isName ? "SM_NickNameExcess"

@@ -13,6 +13,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public ButtonObject btnYes = null!;
     public ButtonObject? btnNone;
     public Stack words = null!;
+    public Rect sheet = null!;
     public Text txt = null!;
     public Text txtMore = null!;
     public Node objMoney = null!;
@@ -142,6 +143,11 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public int? Cost { get; init; }
     }
 
+    // The sheet grows with a long message. Around the words it has its edges, its buttons and room for a price.
+    const float Frame = 224;
+    const float Least = 384;
+    const float Most = 1160;
+
     readonly Queue<Message> list = [];
     Message? now;
 
@@ -178,6 +184,8 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         txtMore.Value = message.Text[end..].Trim();
         txtMore.Node.SetActive(txtMore.Value.Length > 0);
         words.Rect.Anchored = words.Rect.Anchored with { Y = message.Cost is null ? 0 : 30 };
+        words.LayOut();
+        sheet.Height = Math.Clamp(words.Rect.Height + Frame, Least, Most);
         btnOK.obj.SetActive(message.Buttons == Buttons.OK);
         btnYes.obj.SetActive(message.Buttons == Buttons.YesAndCancel);
         btnNone.OrNull()?.obj.SetActive(message.Buttons == Buttons.ActionAndCancel);

@@ -146,13 +146,16 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     void ShowOne(P_RewardedData reward, P_RewardedData? extra)
     {
         uiOneItem.SetData(reward);
-        txtName.Value =
-            reward.Type == RewardType.PlanetSupportTime
-                ? Utility.Fill(
-                    Text.Strings("SM_Planet_MissionReward"),
-                    Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(reward.Stack))
-                )
-                : UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
+        txtName.Value = UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
+        if (reward.Type == RewardType.PlanetSupportTime)
+        {
+            var saved = TimeSpan.FromSeconds(reward.Stack);
+            txtName.Value = Utility.Fill(
+                Text.Strings("SM_Planet_MissionReward"),
+                Utility.RemainDateTimeStringSec(saved)
+            );
+            uiOneItem.count.Value = "";
+        }
         uiOneItem_MS.SetActive(extra is not null);
         if (extra is not null)
             uiOneItem_MS.SetData(extra);

@@ -12,6 +12,7 @@ public sealed class UISelectBoxPopup : UIPopupBase
     public Text txtItemCount = null!;
     public UIReuseGrid m_Grid = null!;
     public ButtonObject btnOk = null!;
+    public Rect sheet = null!;
 
     /// <summary>Boxes of this kind come in stacks.</summary>
     public bool IsStackBox { get; private set; }
@@ -34,6 +35,7 @@ public sealed class UISelectBoxPopup : UIPopupBase
                 it.Id
             )
         );
+        sheet.Height = Low + Math.Min(m_Grid.MaxCellData, MostInSight) * Row;
         Refresh();
     }
 
@@ -55,6 +57,11 @@ public sealed class UISelectBoxPopup : UIPopupBase
     public void OnClickOpen() => NetworkManager.ins.SendSelectBox(data.RecordID, dicSelectItem, Hide);
 
     protected override void CreateList() => m_Grid.Made = it => ((SelectBoxItem)it).popup = this;
+
+    // The sheet without its rows, and what each adds; more than there is room for scroll.
+    const float Low = 300;
+    const float Row = 96;
+    const int MostInSight = 7;
 
     P_ItemData data = new();
     readonly OrderedDictionary<string, int> dicSelectItem = [];

@@ -49,11 +49,10 @@ public abstract class Room : ModelRecipe
         );
 
     /// <summary>Part of a circle about the length of the hall, from the floor to the top.</summary>
-    protected static Rib[] Arc(double middle, double radius, double front, double back, double thickness)
+    protected static Rib[] Arc(double middle, double radius, double front, double back, double thickness, int steps = 9)
     {
-        const int Steps = 9;
         double floor = Math.Acos(Math.Max(-1, -(middle + 0.5) / radius));
-        return [.. Enumerable.Range(0, Steps + 1).Select(i => At(floor * (Steps - i) / Steps))];
+        return [.. Enumerable.Range(0, steps + 1).Select(i => At(floor * (steps - i) / steps))];
 
         Rib At(double angle) =>
             new(radius * Math.Sin(angle), middle + radius * Math.Cos(angle), front, back, thickness);

@@ -34,6 +34,6 @@ public sealed class SolaceLateBay : Room
         ship.Strip(tube, along: (8.5, 9.5), around: (0.12, 1));
         ship.Strip(tube, along: (27.8, 28.6), around: (0.12, 1));
 
-        ship.Wing(Outline.LitFrame, Coat.Hull, Arc(Middle, 16.6, 1.7, 0, 2.2));
+        ship.Wing(Outline.LitFrame, Coat.Hull, Arc(Middle, 16.6, 1.7, 0, 2.2, steps: 18));
     }
 }

@@ -12,7 +12,7 @@ public sealed class SolaceLateGate : Room
     public override void Build(ShipBuilder ship)
     {
         ship.Wing(Outline.Board, Coat.Second, Arc(Middle, 15.4, 2, 0.6, 7));
-        ship.Wing(Outline.Portal, Coat.Hull, Arc(Middle, 11.2, 1.8, -1.8, 2.2));
+        ship.Wing(Outline.Portal, Coat.Hull, Arc(Middle, 11.2, 1.8, -1.8, 2.2, steps: 24));
         for (int i = 0; i < 3; i++)
         {
             double turn = 18 + 46 * i;

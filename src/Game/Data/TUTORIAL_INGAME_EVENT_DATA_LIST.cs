@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace Vimra.Game;
+
+/// <summary>One step of a lesson in battle.</summary>
+public sealed class TUTORIAL_INGAME_EVENT_DATA
+{
+    public int ID;
+
+    /// <summary>Steps that a wave calls together.</summary>
+    public int Group;
+    public int Speech_ID;
+
+    /// <summary>The battle rests meanwhile.</summary>
+    [NotZero]
+    public bool Is_GamePause;
+
+    /// <summary>What it does, such as "UIGuide_HP", or waits for, such as "Event_EnemyKillCount_5".</summary>
+    [Column("EventCode")]
+    public string Event = "";
+
+    [NoColumn]
+    public TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE EventCode;
+
+    /// <summary>The number behind the event: a percentage, a count or an enemy.</summary>
+    [NoColumn]
+    public int m_Val;
+
+    /// <summary>It has been given in this battle.</summary>
+    [NoColumn]
+    public bool m_IsPlay;
+}
+
+/// <summary>The lessons of all stages, by the group that a wave calls.</summary>
+public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
+{
+    public enum TUTORIAL_EVENT_CODE
+    {
+        None,
+        UIGuide_HP,
+        UIGuide_Score,
+        UIGuide_Buff,
+        UIGuide_Auto,
+        UIGuide_Pause,
+        Speech,
+        UIGuide_Time,
+        Event_ItemDrop,
+        UIGuide_Defence,
+        Event_UIGuide_Defence,
+        UIGuide_Distance,
+        Evnet_UIGuide_Distance,
+        Event_UIGuide_BossParts,
+        Event_Evade_Start,
+        Event_Evade_Ing,
+        Event_Evade_End,
+        Event_EnemyKillCount,
+        Event_EnemyKill,
+        Event_GetItemCount,
+        EventCode_Cancel,
+        Max,
+    }
+
+    public OrderedDictionary<int, List<TUTORIAL_INGAME_EVENT_DATA>> m_Dic = [];
+
+    public List<TUTORIAL_INGAME_EVENT_DATA>? GetEventGrup(int id) => m_Dic.GetValueOrDefault(id);
+
+    protected override void Load()
+    {
+        var steps = TableReader.Read<TUTORIAL_INGAME_EVENT_DATA>("TutorialInGame_EventData");
+        foreach (var it in steps)
+            (it.EventCode, it.m_Val) = GetEventCode(it.Event);
+        m_Dic = steps.InGroups(static it => it.Group);
+    }
+
+    /// <summary>Some events bear a number, the others none; anything else is no event.</summary>
+    static (TUTORIAL_EVENT_CODE, int) GetEventCode(string eventcode)
+    {
+        int end = eventcode.LastIndexOf('_');
+        bool hasNumber = int.TryParse(eventcode.AsSpan(end + 1), CultureInfo.InvariantCulture, out int number);
+        string name = hasNumber && end > 0 ? eventcode[..end] : eventcode;
+        return
+            Enum.TryParse(name, out TUTORIAL_EVENT_CODE code)
+            && code < TUTORIAL_EVENT_CODE.Max
+            && hasNumber == WantsNumber(code)
+            ? (code, number)
+            : default;
+    }
+
+    static bool WantsNumber(TUTORIAL_EVENT_CODE code) =>
+        code
+            is TUTORIAL_EVENT_CODE.Event_UIGuide_Defence
+                or TUTORIAL_EVENT_CODE.Evnet_UIGuide_Distance
+                or TUTORIAL_EVENT_CODE.Event_UIGuide_BossParts
+                or TUTORIAL_EVENT_CODE.Event_Evade_Start
+                or TUTORIAL_EVENT_CODE.Event_EnemyKillCount
+                or TUTORIAL_EVENT_CODE.Event_EnemyKill
+                or TUTORIAL_EVENT_CODE.Event_GetItemCount;
+}

@@ -1,0 +1,21 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Invitations to friends who don't play yet.</summary>
+public static class InviteNativeAPI
+{
+    /// <summary>Gives the player a text with the account's number to send. It goes by way of the clipboard: desktops have no common place to share.</summary>
+    public static void FriendInviteView()
+    {
+        string text = GamePlatformControlManager
+            .Instance.AddressOf(static it => it.invite)
+            .Replace("{0}", NetworkManager.ins.userData._id);
+        if (text.Length > 0)
+            Device.Clipboard = text;
+        NetworkConnector.ins.popup?.Show(
+            Text.Strings(text.Length > 0 ? "SM_FriendInvite_Copied" : "SM_FriendInvite_Closed"),
+            null
+        );
+    }
+}
