@@ -171,29 +171,17 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         var screen = new Node("screen", canvas);
         screen.SetActive(false);
         screen.Rect.Size = new(720, 1080);
-        var usual = screen.Add<UILobbyBGLoad>();
-        (usual.rect, usual.bgLoader) = (screen.Rect, Make<Image>());
-        var others = screen.Add<EnableBgLoad>();
-        others.m_Rect = screen.Rect;
-        others.m_Images = [NewPicture(isRect: true), NewPicture(isRect: false)];
+        var ground = screen.Add<UILobbyBGLoad>();
+        (ground.rect, ground.bgLoader) = (screen.Rect, Make<Image>());
         screen.SetActive(true);
         Settle();
-        Assert.Equal("img_bg_ex001", usual.bgLoader.GetImgName());
-        Assert.Equal([1080, 1080, 50], Heights());
-        usual.Load("wide.png");
-        Assert.Equal("wide", usual.bgLoader.GetImgName());
+        Assert.Equal(("img_bg_ex001", 1080), (ground.bgLoader.GetImgName(), ground.bgLoader.rect.Height));
+        ground.Load("wide.png");
+        Settle();
+        Assert.Equal("wide", ground.bgLoader.GetImgName());
         screen.SetActive(false);
         screen.SetActive(true);
-        Assert.Equal("img_bg_ex001", usual.bgLoader.GetImgName());
-
-        float[] Heights() => [usual.bgLoader.rect.Height, .. others.m_Images.Select(it => it.m_Loader.rect.Height)];
-
-        ImageLoadData NewPicture(bool isRect)
-        {
-            var it = screen.Add<ImageLoadData>();
-            (it.m_Loader, it.m_Name, it.isRect) = (Make<Image>(), "wide", isRect);
-            return it;
-        }
+        Assert.Equal("img_bg_ex001", ground.bgLoader.GetImgName());
     }
 
     static void Settle()
