@@ -54,7 +54,8 @@ static class PopupBench
             if (i >= 0)
                 times[i] = time;
             popup.Hide();
-            World.Step(Frame);
+            while (popup.IsShown)
+                World.Step(Frame);
         }
         Array.Sort(times);
         // The longest but for two: a frame lost now and then counts too.

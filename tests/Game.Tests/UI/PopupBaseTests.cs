@@ -38,6 +38,58 @@ public sealed class PopupBaseTests : PopupTest
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void A_popup_takes_a_moment_to_go_and_no_presses_meanwhile(float timeScale)
+    {
+        Time.Scale = timeScale;
+        Step();
+        int behind = 0,
+            paid = 0;
+        var button = new Node("behind").Add<Button>();
+        button.Node.SetParent(Canvas.Node, false);
+        button.Rect.Size = new(720, 1280);
+        button.Node.Add<PressArea>();
+        button.Click.Add(() => behind++);
+        var refresh = Make<UIRefreshPopup>("popup/refresh");
+        void Ask() => refresh.Show("New goods?", "{0} left", 2, RewardType.Money, 10, () => paid++);
+        var sheet = refresh.btnOK.Node.Parent!.Parent!;
+
+        // A finger lies on the button while the back key closes the popup.
+        Ask();
+        Pass(0.4f);
+        Input.Push(new(InputKind.Down, ScreenTest.PixelOf(refresh.btnOK.Node)));
+        Step();
+        Assert.True(BackKey.Press());
+        Input.Push(new(InputKind.Up, ScreenTest.PixelOf(refresh.btnOK.Node)));
+        Pass(0.15f);
+        ScreenTest.Tap(refresh.btnOK.Node);
+        Assert.Equal((false, true, 0, 0), (refresh.IsOpen, sheet.IsShown, paid, behind));
+        Pass(0.2f);
+        Assert.False(sheet.IsShown);
+        ScreenTest.Tap(button.Node);
+        Assert.Equal(1, behind);
+
+        // It opens again while it goes, and stays.
+        Ask();
+        refresh.Hide();
+        Pass(0.1f);
+        Ask();
+        Pass(1);
+        Assert.Equal((true, 1), (sheet.IsShown, sheet.LocalScale.X));
+        ScreenTest.Tap(refresh.btnOK.Node);
+        Assert.Equal((1, 1), (paid, behind));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Step(10);
+        Assert.Equal((true, before), (sheet.IsShown, GC.GetAllocatedBytesForCurrentThread()));
+
+        // Its screen closes before it has gone: it doesn't come back with that.
+        Canvas.SetActive(false);
+        Canvas.SetActive(true);
+        Assert.False(sheet.IsShown);
+    }
+
+    [Theory]
     [InlineData(7, "CE_BANNED_MEMBER")]
     [InlineData(3314, "CE_AUTH_ADD_MAPPING_FORCIBLY_DIFFERENT_IDP")]
     [InlineData(3999, "CE_AUTH_UNKNOWN_ERROR")]

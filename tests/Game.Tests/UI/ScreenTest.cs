@@ -58,7 +58,7 @@ public abstract class ScreenTest : GameTest, IAssetStore
     }
 
     /// <summary>The middle of something on the screen, or a place above it.</summary>
-    protected static Vector2 PixelOf(Node on, float up = 0)
+    internal static Vector2 PixelOf(Node on, float up = 0)
     {
         var middle = on.ToWorld(new Vector3(on.Rect.Area.Middle + new Vector2(0, up), 0));
         return Canvas.ToScreen(new Vector2(middle.X, middle.Y));

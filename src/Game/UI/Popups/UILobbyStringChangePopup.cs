@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -20,7 +19,6 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     /// <summary>What is asked for; then, what is wrong with the answer.</summary>
     public Text m_ChangeInputTitle = null!;
     public Text m_ChangeInputDesc = null!;
-    public Node m_AniTran = null!;
 
     // What is typed into, and the new name when the server has taken it.
     public Node m_ChangeInputObj = null!;
@@ -55,7 +53,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
 
     public void OnClickSendConFirm()
     {
-        if (m_IsAni)
+        if (IsMoving)
             return;
         string text = m_Input.Value;
         if (WhatIsWrong(text) is { } fault)
@@ -73,7 +71,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
                 break;
             default:
                 PLAY_DATA.ins.dataFiltering.BadTextChange(ref text);
-                Close();
+                Hide();
                 fncConfirm?.Invoke(text);
                 break;
         }
@@ -82,15 +80,8 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     /// <summary>A first name has to be chosen. Once it is, this leads on.</summary>
     public void OnClickCancel()
     {
-        if (!m_is_first || m_ChangeSuccessObj.IsActive)
-            Close();
-    }
-
-    public override void Hide()
-    {
-        Tween.Cancel(m_AniTran);
-        m_IsAni = false;
-        base.Hide();
+        if (!IsMoving && (!m_is_first || m_ChangeSuccessObj.IsActive))
+            Hide();
     }
 
     protected override int BackOrder => WriteOrder;
@@ -102,11 +93,6 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     const float Beside = 456;
     const float Alone = 312;
 
-    static readonly Vector3 vecAniStartSize = new(0.9f, 0.9f, 1);
-    const float AniTime = 0.3f;
-
-    // It opens or closes: presses don't count.
-    bool m_IsAni;
     ChangeMode m_ChangeMode;
     bool m_is_first;
     Action<string>? fncConfirm;
@@ -145,9 +131,10 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             m_ChangeSuccessTitle.Value = Text.Strings(m_is_first ? "SM_NickNameSuccese" : "SM_NickNameSucceseChange");
             m_ChangeSuccessName.Value = $"[{answer}]";
             ShowView(m_ChangeSuccessObj);
+            MoveAgain();
         }
         else if (result == Result.Success)
-            Close();
+            Hide();
         else
             Refuse(result, answer);
     }
@@ -184,17 +171,5 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     {
         m_ChangeInputObj.SetActive(view == m_ChangeInputObj);
         m_ChangeSuccessObj.SetActive(view == m_ChangeSuccessObj);
-        m_AniTran.LocalScale = vecAniStartSize;
-        Tween.Cancel(m_AniTran);
-        m_IsAni = true;
-        Tween.Scale(m_AniTran, 1, AniTime, Ease.OutBack, done: () => m_IsAni = false);
-    }
-
-    void Close()
-    {
-        if (m_IsAni)
-            return;
-        m_IsAni = true;
-        Tween.Scale(m_AniTran, vecAniStartSize, AniTime, Ease.InBack, done: Hide);
     }
 }

@@ -23,11 +23,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     /// <summary>Runs whenever a message comes on screen.</summary>
     public Action? fncShow;
 
-    public void Init(Action? valueShow = null)
-    {
-        fncShow = valueShow;
-        obj.SetActive(false);
-    }
+    public void Init(Action? valueShow = null) => fncShow = valueShow;
 
     /// <summary>A notice. An empty text shows nothing.</summary>
     public void Show(string str, Action? valueOK) => Add(new Message(str, Buttons.OK) { OK = valueOK });

@@ -2,7 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A popup over a screen. Its list is built when it first opens. The back key closes the popup that has opened last.</summary>
+/// <summary>
+/// A popup over a screen. Its list is built when it first opens. The back key closes the popup that has opened last. For the game it
+/// is closed at once, so that an answer counts when it is given; the sheet takes a moment to go, and takes no presses meanwhile.
+/// </summary>
 public abstract class UIPopupBase : Component
 {
     public Node obj = null!;
@@ -14,7 +17,10 @@ public abstract class UIPopupBase : Component
     /// <summary>Told when the first popup opens and when the last one has closed: the lobby's idle show waits meanwhile.</summary>
     public static event Action<bool>? Opened;
 
-    public bool IsOpen => obj.IsActive;
+    /// <summary>Keeps presses off it while it closes.</summary>
+    public Node? objShield;
+
+    public bool IsOpen { get; private set; }
 
     public virtual void Show()
     {
@@ -23,10 +29,16 @@ public abstract class UIPopupBase : Component
         if (!isInitList)
         {
             isInitList = true;
+            if (obj.Get<Animator>() is { } found && found.Has(Closing))
+                (animator = found).Ended += Leave;
             CreateList();
         }
-        obj.SetActive(true);
-        BackKey.Remove(TakeBackKey);
+        IsOpen = true;
+        objShield.OrNull()?.SetActive(false);
+        if (obj.IsActive)
+            MoveAgain();
+        else
+            obj.SetActive(true);
         BackKey.Add(BackOrder, TakeBackKey);
         open.Add(this);
         if (open.Count == 1)
@@ -37,10 +49,23 @@ public abstract class UIPopupBase : Component
     {
         if (!IsOpen)
             return;
-        obj.SetActive(false);
+        IsOpen = false;
         BackKey.Remove(TakeBackKey);
+        if (InputField.Focused.OrNull() is { } field && field.GetAbove<UIPopupBase>() == this)
+            field.Leave();
+        objShield.OrNull()?.SetActive(true);
+        if (animator != null && obj.IsShown)
+            animator.Play(Closing, fade: CutShort);
+        else
+            obj.SetActive(false);
         Close();
     }
+
+    /// <summary>The sheet opens or closes.</summary>
+    protected bool IsMoving => animator != null && animator.IsPlaying();
+
+    /// <summary>The sheet comes once more, with something else on it.</summary>
+    protected void MoveAgain() => animator.OrNull()?.Play("Again");
 
     protected virtual void CreateList() { }
 
@@ -55,6 +80,13 @@ public abstract class UIPopupBase : Component
     /// <summary>What the back key does while the popup is open.</summary>
     protected virtual void ClickBack() => Hide();
 
+    // What lies below it is hidden before it has gone: it must not come back with that.
+    protected override void OnDisabled()
+    {
+        if (!IsOpen)
+            obj.SetActive(false);
+    }
+
     protected override void OnDestroyed()
     {
         BackKey.Remove(TakeBackKey);
@@ -63,7 +95,19 @@ public abstract class UIPopupBase : Component
 
     static readonly HashSet<UIPopupBase> open = [];
 
+    const string Closing = "Close";
+
+    // Seconds in which closing takes over from a sheet that is still opening.
+    const float CutShort = 0.1f;
+
+    Animator? animator;
     bool isInitList;
+
+    void Leave(string clip)
+    {
+        if (clip == Closing)
+            obj.SetActive(false);
+    }
 
     void Close()
     {
