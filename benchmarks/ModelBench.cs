@@ -13,7 +13,10 @@ static class ModelBench
         byte[] content = File.ReadAllBytes(path);
         Figure.Tell("a fighter's model", Figure.Median(200, () => ModelFile.Read(content)), 4, "ms");
         var material = ModelFile.Read(content).Materials[0];
+        long before = GC.GetTotalMemory(forceFullCollection: true);
         Figure.Tell("its two textures", Figure.Median(100, () => Unpack(material)), 20, "ms");
+        double left = (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6;
+        Figure.Tell("what unpacking them leaves in memory", left, 25, "MB");
     }
 
     static void Unpack(ModelMaterial material) =>

@@ -67,14 +67,14 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
         int own = codec.Info.Width;
         if (own != size && own * 2 != size)
             throw Broken();
-        byte[] picture = ArrayPool<byte>.Shared.Rent(own * own * 4);
+        byte[] picture = room.Rent(own * own * 4);
         Decode(codec, picture, own);
         var channel = texels.AsSpan(Channel);
         if (own == size)
             Copy(picture.AsSpan(0, texels.Length), channel);
         else
             Stretch(picture, own, channel);
-        ArrayPool<byte>.Shared.Return(picture);
+        room.Return(picture);
     }
 
     internal void Decode(byte[] texels, int size)
@@ -82,6 +82,9 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
         using var codec = Open();
         Decode(codec, texels, size);
     }
+
+    // The shared pool would keep megabytes for every thread that has ever loaded a model.
+    static readonly ArrayPool<byte> room = ArrayPool<byte>.Create(maxArrayLength: 1 << 24, maxArraysPerBucket: 4);
 
     SKCodec Open() => SKCodec.Create(new MemoryStream(Packed)) ?? throw Broken();
 
