@@ -139,12 +139,18 @@ public class LoginTests : ServerTest
         Assert.True(LogIn());
         Assert.Equal(("Ann", text), (Hub.userData.Name, File.ReadAllText(file + ".damaged")));
 
-        // Without a spare it is refused and left alone.
+        // Without a spare the player is told, and begins anew. Nothing that was damaged is lost.
         RestartServer();
-        File.WriteAllText(file, text);
+        File.WriteAllText(file, text + " ");
         File.WriteAllText(file + ".spare", text);
         Assert.False(LogIn());
-        Assert.Equal((nameof(Result.SE_DBError), text), (Box.Text, File.ReadAllText(file)));
+        Assert.Equal(nameof(Result.SE_DamagedUser), Box.Text);
+        Assert.True(LogIn());
+        Assert.Equal("", Hub.userData.Name);
+        Assert.Equal(
+            [text, text + " ", text],
+            new[] { ".damaged", ".damaged2", ".spare.damaged" }.Select(it => File.ReadAllText(file + it))
+        );
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public enum Result
     SE_VersionError,
     SE_ZoneError,
     SE_DeletedUser,
+    SE_DamagedUser,
     SE_BlockedUser,
     SE_PausedUser,
     SE_InvalidName,

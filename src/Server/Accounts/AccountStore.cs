@@ -47,8 +47,15 @@ sealed class AccountStore(string folder) : IDisposable
         // Ids come from outside: they name neither accounts nor files.
         string id = "u" + Hash($"{login.Type}:{login.UserID}")[..20].ToLowerInvariant();
         string access = login.AccessString.Length == 0 ? "" : Hash($"{id}:{login.AccessString}");
-        if (!open.ContainsKey(id))
-            open[id] = Read(id) ?? new Entry(Make(id, access, now));
+        try
+        {
+            if (!open.ContainsKey(id))
+                open[id] = Read(id) ?? new Entry(Make(id, access, now));
+        }
+        catch (JsonException)
+        {
+            throw GiveUp(PathOf(id));
+        }
         var account = open[id].Account;
         Refusal.Unless(account.Access == access, Result.SE_Unauthorized);
         return account;
@@ -67,7 +74,7 @@ sealed class AccountStore(string folder) : IDisposable
                     {
                         open[id] = Read(id)!;
                     }
-                    catch (Refusal)
+                    catch (JsonException)
                     {
                         // The damaged one has no name to speak of.
                     }
@@ -141,6 +148,7 @@ sealed class AccountStore(string folder) : IDisposable
 
     string PathOf(string id) => Path.Combine(folder, id + ".json");
 
+    /// <exception cref="JsonException">It is damaged, and so is its spare.</exception>
     Entry? Read(string id)
     {
         if (!File.Exists(PathOf(id)))
@@ -152,9 +160,18 @@ sealed class AccountStore(string folder) : IDisposable
         catch (JsonException error)
         {
             Log.Warning($"{PathOf(id)} is damaged: {error.Message}");
-            return ReadSpare(PathOf(id)) ?? throw new Refusal(Result.SE_DBError);
+            if (ReadSpare(PathOf(id)) is { } spare)
+                return spare;
+            throw;
         }
     }
+
+    /// <summary>Puts aside what can't be read, and tells the player, whose next login begins anew.</summary>
+    static Refusal GiveUp(string path) =>
+        Files.TryMove(path, Aside(path))
+        && (!File.Exists(Spare(path)) || Files.TryMove(Spare(path), Aside(Spare(path))))
+            ? new Refusal(Result.SE_DamagedUser, ResponseException.Relogin)
+            : new Refusal(Result.SE_DBError);
 
     /// <summary>The account as an earlier run has left it. The damaged file stays beside it: somebody may mend it.</summary>
     static Entry? ReadSpare(string path)
@@ -165,7 +182,7 @@ sealed class AccountStore(string folder) : IDisposable
         {
             byte[] stored = File.ReadAllBytes(Spare(path));
             var entry = new Entry(stored);
-            File.Copy(path, path + ".damaged", overwrite: true);
+            File.Copy(path, Aside(path));
             Files.Write(path, stored);
             return entry;
         }
@@ -177,6 +194,15 @@ sealed class AccountStore(string folder) : IDisposable
     }
 
     static string Spare(string path) => path + ".spare";
+
+    /// <summary>Where a damaged file is kept; never the place of an earlier one.</summary>
+    static string Aside(string path)
+    {
+        string aside = path + ".damaged";
+        for (int i = 2; File.Exists(aside); i++)
+            aside = $"{path}.damaged{i}";
+        return aside;
+    }
 
     static string Beside(string path) => path + ".new";
 
