@@ -79,6 +79,9 @@ static class Samples
                         null
                     );
                     break;
+                case UILanguagePopup languages:
+                    languages.Show(new UILobbyOptionItem());
+                    break;
                 case UIPopupTermOption term:
                     term.SetData(PopupOption.Daily);
                     break;

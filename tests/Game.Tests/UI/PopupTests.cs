@@ -20,7 +20,7 @@ public sealed class PopupTests : PopupTest
     string Buttons =>
         string.Join(
             ' ',
-            new[] { box.btnCancel, box.btnOK, box.btnYes, box.btnNone! }
+            new[] { box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete }
                 .Where(static it => it.obj.IsShown)
                 .Select(static it => it.txt!.Value)
         );
@@ -49,6 +49,22 @@ public sealed class PopupTests : PopupTest
         ScreenTest.Tap(box.btnOK.Node);
         Assert.False(box.IsOpen);
         Assert.Equal(["sold", "read"], heard);
+    }
+
+    [Theory]
+    [InlineData(true, "deleted")]
+    [InlineData(false, "")]
+    public void What_is_lost_for_good_goes_only_with_the_button_that_says_so(bool isSure, string answer)
+    {
+        box.ShowDelete("Delete your account?", Hear("deleted"), "SM_Btn_Delete");
+        Assert.Equal("Cancel Delete", Buttons);
+        box.ClickLockPlane();
+        Assert.True(box.IsOpen);
+        ScreenTest.Tap((isSure ? box.btnDelete : box.btnKeep).Node);
+        Assert.False(box.IsOpen);
+        Assert.Equal(answer, string.Join(' ', heard));
+        box.Show("Done.", null);
+        Assert.Equal("OK", Buttons);
     }
 
     // A notice may lead on to the login: the key that leads back must not drop that. For a question it means no.
