@@ -87,6 +87,17 @@ public sealed class PopupTests : PopupTest
         Assert.False(BackKey.Press());
     }
 
+    // Two fingers can let go of the same button.
+    [Fact]
+    public void What_is_paid_for_is_paid_once()
+    {
+        var sale = Make<UIViewPopup>("popup/sale");
+        sale.Show(RewardType.Cash, 80, new P_RewardData { Type = RewardType.Money, Stack = 1000 }, Hear("paid"));
+        sale.ClickOK();
+        sale.ClickOK();
+        Assert.Equal(["paid"], heard);
+    }
+
     [Fact]
     public void Popups_work_while_the_game_stands_still()
     {
