@@ -62,6 +62,7 @@ static class Samples
                     places.Show(201, "Where tapes come from", null);
                     break;
                 case UIStageOpenPopup stages:
+                    NetworkManager.ins.userData.Level = 8;
                     NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
                     stages.CheckShow_afterLvUp(7);
                     stages.Show();
@@ -78,6 +79,9 @@ static class Samples
                         12000,
                         null
                     );
+                    break;
+                case UILanguagePopup languages:
+                    languages.Show(new UILobbyOptionItem());
                     break;
                 case UIPopupTermOption term:
                     term.SetData(PopupOption.Daily);

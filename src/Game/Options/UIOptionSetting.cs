@@ -106,7 +106,7 @@ public sealed class UIOptionSetting : Component
             {
                 write.Hide();
                 AttributionManger.Instance.SendData(AttributionManger.Delete_account);
-                LobbyManager.ins.popup.ShowSelect(
+                LobbyManager.ins.popup.ShowDelete(
                     Text.Strings("SM_Withdrawal_ConfirmPopup"),
                     () => NetworkManager.ins.SendUserDelete(phrase, typed),
                     "SM_Btn_Delete"

@@ -478,6 +478,51 @@ public sealed class WheelTests : ScreenTest
         Assert.Equal(-1, grid.GetCenterSelect());
     }
 
+    // At once, before the wheel has come to rest again.
+    [Theory]
+    [InlineData("insert", 2)]
+    [InlineData("move", 0)]
+    [InlineData("remove another", 0)]
+    [InlineData("remove all", -1)]
+    public void The_choice_goes_with_its_row(string change, int place)
+    {
+        grid.ChangeItem(["a", "b", "c"]);
+        grid.SetPosition(1);
+        Wait(1);
+        switch (change)
+        {
+            case "insert":
+                grid.InsertItem(0, "new");
+                break;
+            case "move":
+                grid.ChangeItemIndex(1, 0);
+                break;
+            case "remove another":
+                grid.RemoveItem("a");
+                break;
+            default:
+                foreach (string row in new[] { "a", "b", "c" })
+                    grid.RemoveItem(row);
+                break;
+        }
+        Assert.Equal(place, grid.GetCenterSelect());
+        Assert.All(
+            grid.CellListData.Where(static it => it.Index >= 0),
+            static it => Assert.Equal(((Slot)it).m_Data == "b", ((Slot)it).IsChosen)
+        );
+    }
+
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(3, 0)]
+    [InlineData(-1, 0)]
+    public void A_row_moves_only_within_the_list(int from, int to)
+    {
+        grid.ChangeItem(["a", "b", "c"]);
+        grid.ChangeItemIndex(from, to);
+        Assert.Equal(["a", "b", "c"], Enumerable.Range(0, grid.MaxCellData).Select(grid.GetCellData));
+    }
+
     [Fact]
     public void A_finger_lets_go_of_the_choice_and_the_same_row_can_be_chosen_again()
     {

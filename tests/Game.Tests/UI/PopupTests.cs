@@ -20,7 +20,7 @@ public sealed class PopupTests : PopupTest
     string Buttons =>
         string.Join(
             ' ',
-            new[] { box.btnCancel, box.btnOK, box.btnYes, box.btnNone! }
+            new[] { box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete }
                 .Where(static it => it.obj.IsShown)
                 .Select(static it => it.txt!.Value)
         );
@@ -51,6 +51,22 @@ public sealed class PopupTests : PopupTest
         Assert.Equal(["sold", "read"], heard);
     }
 
+    [Theory]
+    [InlineData(true, "deleted")]
+    [InlineData(false, "")]
+    public void What_is_lost_for_good_goes_only_with_the_button_that_says_so(bool isSure, string answer)
+    {
+        box.ShowDelete("Delete your account?", Hear("deleted"), "SM_Btn_Delete");
+        Assert.Equal("Cancel Delete", Buttons);
+        box.ClickLockPlane();
+        Assert.True(box.IsOpen);
+        ScreenTest.Tap((isSure ? box.btnDelete : box.btnKeep).Node);
+        Assert.False(box.IsOpen);
+        Assert.Equal(answer, string.Join(' ', heard));
+        box.Show("Done.", null);
+        Assert.Equal("OK", Buttons);
+    }
+
     // A notice may lead on to the login: the key that leads back must not drop that. For a question it means no.
     [Theory]
     [InlineData(false, 0, "ok")]
@@ -69,6 +85,17 @@ public sealed class PopupTests : PopupTest
         Assert.False(box.IsOpen);
         Assert.Equal([answer], heard);
         Assert.False(BackKey.Press());
+    }
+
+    // Two fingers can let go of the same button.
+    [Fact]
+    public void What_is_paid_for_is_paid_once()
+    {
+        var sale = Make<UIViewPopup>("popup/sale");
+        sale.Show(RewardType.Cash, 80, new P_RewardData { Type = RewardType.Money, Stack = 1000 }, Hear("paid"));
+        sale.ClickOK();
+        sale.ClickOK();
+        Assert.Equal(["paid"], heard);
     }
 
     [Fact]

@@ -20,6 +20,8 @@ public abstract class ScreenTest : GameTest, IAssetStore
             <ButtonObject name="btnCancel" click="ClickCancel"><Text name="txt"/></ButtonObject>
             <ButtonObject name="btnOK" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
             <ButtonObject name="btnYes" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
+            <ButtonObject name="btnKeep" click="ClickCancel"><Text name="txt"/></ButtonObject>
+            <ButtonObject name="btnDelete" click="ClickOK"><Text name="txt"/></ButtonObject>
           </Node>
         </UIPopup>
         """;

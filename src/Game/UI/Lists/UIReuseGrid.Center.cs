@@ -32,7 +32,7 @@ public sealed partial class UIReuseGrid : IWheeled
     public float curveSpeed = 0.004f;
 
     /// <summary>The chosen row; -1 for none.</summary>
-    public int GetCenterSelect() => chosen is null ? -1 : chosenIndex;
+    public int GetCenterSelect() => chosen is null ? -1 : PlaceOf(chosen, chosenIndex);
 
     protected override void OnLateUpdate()
     {

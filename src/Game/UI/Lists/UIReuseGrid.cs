@@ -88,9 +88,11 @@ public sealed partial class UIReuseGrid : Component
                 it.MoveIn(from, seconds);
     }
 
-    /// <summary>Moves a row to another place in the list.</summary>
+    /// <summary>Moves a row to another place in the list. Without such a row or place, nothing happens.</summary>
     public void ChangeItemIndex(int index, int changeIndex)
     {
+        if ((uint)index >= (uint)rows.Count || (uint)changeIndex >= (uint)rows.Count)
+            return;
         object row = rows[index];
         rows.RemoveAt(index);
         rows.Insert(changeIndex, row);
@@ -399,5 +401,7 @@ public sealed partial class UIReuseGrid : Component
         it.Start = along;
         it.Name = index < names.Length ? names[index] ??= $"{cell.Name}{index}" : cell.Name;
         it.Show(rows[index], index);
+        if (m_IsCenter)
+            it.SetSelect(index == GetCenterSelect());
     }
 }

@@ -12,6 +12,10 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public ButtonObject btnOK = null!;
     public ButtonObject btnYes = null!;
     public ButtonObject? btnNone;
+
+    // For what is lost for good: the safe answer is the bright one.
+    public ButtonObject btnKeep = null!;
+    public ButtonObject btnDelete = null!;
     public Stack words = null!;
     public Rect sheet = null!;
     public Text txt = null!;
@@ -56,6 +60,11 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
                 No = strNo,
             }
         );
+
+    /// <summary>A question whose yes loses something for good.</summary>
+    /// <param name="strYes">The key of the yes button's text.</param>
+    public void ShowDelete(string str, Action? valueOK, string strYes) =>
+        Add(new Message(str, Buttons.KeepAndDelete) { OK = valueOK, Yes = Key(strYes) });
 
     /// <summary>The second button does something and leaves the box open.</summary>
     public void ShowSelectNone(string str, Action? valueOK, string? strYes = null) =>
@@ -131,6 +140,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         Nothing,
         YesAndCancel,
         ActionAndCancel,
+        KeepAndDelete,
     }
 
     sealed record Message(string Text, Buttons Buttons)
@@ -190,11 +200,15 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         btnYes.obj.SetActive(message.Buttons == Buttons.YesAndCancel);
         btnNone.OrNull()?.obj.SetActive(message.Buttons == Buttons.ActionAndCancel);
         btnCancel.obj.SetActive(message.Buttons is Buttons.YesAndCancel or Buttons.ActionAndCancel);
+        btnKeep.obj.SetActive(message.Buttons == Buttons.KeepAndDelete);
+        btnDelete.obj.SetActive(message.Buttons == Buttons.KeepAndDelete);
         btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
         btnYes.txt!.Value = OrElse(message.Yes, "SM_Btn_OK");
         if (btnNone != null)
             btnNone.txt!.Value = OrElse(message.Yes, "SM_Btn_OK");
         btnCancel.txt!.Value = OrElse(message.No, "SM_Btn_Cancel");
+        btnKeep.txt!.Value = Text.Strings("SM_Btn_Cancel");
+        btnDelete.txt!.Value = OrElse(message.Yes, "SM_Btn_Delete");
         objMoney.SetActive(message.Cost is not null);
         txtMoneyCount.Value = $"{message.Cost:#,0}";
         if (message.Goods is { } goods)

@@ -11,8 +11,10 @@ public abstract class UIPricePopup : UIPopupBase
 
     public void ClickOK()
     {
+        var follow = actOK;
+        actOK = null;
         Hide();
-        actOK?.Invoke();
+        follow?.Invoke();
     }
 
     /// <param name="cost">0 for what is free.</param>
