@@ -61,7 +61,7 @@ public sealed partial class UILobby : Component
     public void RefreshAccount()
     {
         var account = NetworkManager.ins.userData;
-        txtID.Value = account.Name;
+        txtID.Value = account.Name.Length > 0 ? account.Name : account._id;
         txtLV.Value =
             account.GuildName.Length > 0 ? $"Level {account.Level} · {account.GuildName}" : $"Level {account.Level}";
         // The last level asks for nothing more.

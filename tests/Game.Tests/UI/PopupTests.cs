@@ -171,7 +171,7 @@ public sealed class PopupTests : PopupTest
         Server.Agree(new S2C_Name { Result = Result.SE_DuplicatedName, Name = "Wren" });
         Pass(0.1f);
         Assert.Equal(
-            ("This name is taken", "Wren", ""),
+            ("This name is taken", "[Wren]", ""),
             (write.m_ChangeInputTitle.Value, write.m_ChangeInputDesc.Value, write.m_Input.Value)
         );
         write.m_Input.Value = "Wren2";
@@ -182,7 +182,7 @@ public sealed class PopupTests : PopupTest
         Pass(0.1f);
         Server.Agree(new S2C_Name { Result = Result.Success, Name = "Wren2" });
         Pass(0.5f);
-        Assert.Equal((true, "Wren2"), (write.m_ChangeSuccessObj.IsShown, write.m_ChangeSuccessName.Value));
+        Assert.Equal((true, "[Wren2]"), (write.m_ChangeSuccessObj.IsShown, write.m_ChangeSuccessName.Value));
         BackKey.Press();
         Pass(0.4f);
         Assert.False(write.IsOpen);

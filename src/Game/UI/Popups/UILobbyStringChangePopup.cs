@@ -129,7 +129,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         if (result == Result.Success && m_ChangeMode == ChangeMode.AccountNameChange)
         {
             m_ChangeSuccessTitle.Value = Text.Strings(m_is_first ? "SM_NickNameSuccese" : "SM_NickNameSucceseChange");
-            m_ChangeSuccessName.Value = answer;
+            m_ChangeSuccessName.Value = $"[{answer}]";
             ShowView(m_ChangeSuccessObj);
             MoveAgain();
         }
@@ -155,7 +155,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             m_Input.SetQuietly(answer);
         else if (m_ChangeMode == ChangeMode.AccountNameChange)
         {
-            m_ChangeInputDesc.Value = typed;
+            m_ChangeInputDesc.Value = $"[{typed}]";
             m_Input.SetQuietly("");
         }
     }
