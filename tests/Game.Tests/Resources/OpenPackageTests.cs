@@ -28,8 +28,25 @@ public sealed class OpenPackageTests : GameTest
     {
         server.Dispose();
         base.Dispose();
-        Directory.Delete(App.DataFolder, true);
+        DeleteDataFolder();
         App.DataFolder = before;
+    }
+
+    /// <summary>A download that nobody waits for any more may still write its last bytes.</summary>
+    static void DeleteDataFolder()
+    {
+        for (int left = 100; ; left--)
+        {
+            try
+            {
+                Directory.Delete(App.DataFolder, true);
+                return;
+            }
+            catch (IOException) when (left > 0)
+            {
+                Thread.Sleep(10);
+            }
+        }
     }
 
     [Fact]
