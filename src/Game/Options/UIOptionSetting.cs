@@ -36,13 +36,13 @@ public sealed class UIOptionSetting : Component
         btnWithdraw.obj.SetActive(withdraw.Length > 0);
         btnWithdraw.txt!.Value = Utility.Fill(withdraw, Text.Strings("40151"));
         btnConnect.obj.SetActive(!ins.launching_btns.Contains("no_connect"));
-        btnCoupon.obj.SetActive(!ins.launching_btns.Contains("no_coupon"));
         LeadTo(btnQuestion, static it => it.question, "no_question");
         LeadTo(btnBlog, static it => it.blog, "no_blog");
         LeadTo(btnPolicy, static it => it.policy);
         couponPage = ins.launching_btns.Contains("coupon_url")
             ? GamePlatformControlManager.Instance.AddressOf(static it => it.coupon)
-            : "";
+            : null;
+        btnCoupon.obj.SetActive(couponPage != "" && !ins.launching_btns.Contains("no_coupon"));
         // Over the whole lobby, below the message box.
         foreach (var popup in new UIPopupBase[] { write, link, version, language })
             popup.Node.SetParent(LobbyManager.ins.rectFront.Node, false);
@@ -74,7 +74,12 @@ public sealed class UIOptionSetting : Component
     public void ClickLogout() =>
         LobbyManager.ins.popup.ShowSelect(
             Text.Strings("SM_LogOut_Popup"),
-            NetworkConnector.ins.ReLogin,
+            () =>
+            {
+                // Options that were changed and not saved would be gone.
+                if (!GetAbove<UILobbyOption>()!.AskFirst(NetworkConnector.ins.ReLogin))
+                    NetworkConnector.ins.ReLogin();
+            },
             "SM_Btn_LogOut"
         );
 
@@ -83,7 +88,7 @@ public sealed class UIOptionSetting : Component
 
     public void ClickCoupon()
     {
-        if (couponPage.Length > 0)
+        if (couponPage is not null)
             Device.OpenAddress(couponPage);
         else
             write.Show(
@@ -116,7 +121,7 @@ public sealed class UIOptionSetting : Component
     }
 
     // Where coupons are taken, if not here.
-    string couponPage = "";
+    string? couponPage;
 
     static void LeadTo(ButtonObject button, Func<LINK_DATA, LINK_ITEM?> page, string without = "")
     {

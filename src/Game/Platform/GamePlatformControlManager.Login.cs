@@ -98,10 +98,10 @@ public sealed partial class GamePlatformControlManager
             return GuestCantBeLinked;
         if (!providers.Contains(provider))
             return NotSupported;
-        if (Known(provider) is { } other)
-            return other.Id == player.Id ? LinkedAlready : LinkedWithOther;
         try
         {
+            if (Known(provider) is { } other)
+                return other.Id == player.Id ? LinkedAlready : LinkedWithOther;
             Keep(provider, player);
             return 0;
         }
