@@ -97,7 +97,7 @@ public sealed partial class ShipBuilder
         foreach (float share in new[] { 0.25f, 0.45f, 0.6f })
         {
             var above = new Vector3(0.01f, max.Y + 1, float.Lerp(min.Z, max.Z, share));
-            float drop = tree.Cast(above, -Vector3.UnitY, max.Y - min.Y + 1, out _);
+            float drop = tree.Cast(above, -Vector3.UnitY, max.Y - min.Y + 1);
             points.Add(new("tranDamageEffect", above - new Vector3(0, drop, 0)));
         }
     }

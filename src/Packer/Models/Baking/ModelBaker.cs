@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SharpGLTF.Schema2;
 
 namespace Vimra.Packer;
@@ -31,8 +32,14 @@ public sealed class ModelBaker
         Source[] sources = [.. recipes.Select(Source.Of), .. Directory.GetFiles(folder, "*.glb").Select(Source.Of)];
         var changed = sources.Where(it => !IsCurrent(it)).ToArray();
         string[] gone = [.. stamps.Keys.Except(sources.Select(it => it.Name))];
-        foreach (var source in changed)
-            report($"{source.Name}: {Bake(source) / 1024} KB");
+        var baked = Partitioner
+            .Create(changed, loadBalance: true)
+            .AsParallel()
+            .AsOrdered()
+            .WithMergeOptions(ParallelMergeOptions.NotBuffered)
+            .Select(it => $"{it.Name}: {Bake(it) / 1024} KB");
+        foreach (string line in baked)
+            report(line);
         foreach (string name in gone)
         {
             Remove(name);
@@ -49,8 +56,11 @@ public sealed class ModelBaker
     {
         var model = ModelWriter.Write(GlbReader.Read(source.Load()));
         File.WriteAllBytes(PathOf(source.Name), model);
-        stamps[source.Name] = source.Stamp;
-        SaveStamps();
+        lock (stamps)
+        {
+            stamps[source.Name] = source.Stamp;
+            SaveStamps();
+        }
         return model.Length;
     }
 

@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
+using Floats = System.Runtime.Intrinsics.Vector256<float>;
 
 namespace Vimra.Packer;
 
@@ -10,18 +12,20 @@ public sealed class RayTree
         public Vector3 Centre => (A + B + C) / 3;
     }
 
-    record struct Box(Vector3 Min, Vector3 Max, int Left, int Right, int First, int Count);
+    readonly record struct Box(Vector3 Min, Vector3 Max, int Left, int Right, int First, int Count);
 
     readonly Triangle[] triangles;
-    readonly List<Box> boxes = [];
+    readonly Box[] boxes;
 
     public RayTree(IEnumerable<Triangle> triangles)
     {
         this.triangles = [.. triangles];
-        Build(0, this.triangles.Length);
+        var all = new List<Box>();
+        Build(all, 0, this.triangles.Length);
+        boxes = [.. all];
     }
 
-    int Build(int first, int count)
+    int Build(List<Box> all, int first, int count)
     {
         Vector3 min = new(float.MaxValue),
             max = new(float.MinValue);
@@ -30,8 +34,8 @@ public sealed class RayTree
             min = Vector3.Min(min, Vector3.Min(t.A, Vector3.Min(t.B, t.C)));
             max = Vector3.Max(max, Vector3.Max(t.A, Vector3.Max(t.B, t.C)));
         }
-        int index = boxes.Count;
-        boxes.Add(new(min, max, -1, -1, first, count));
+        int index = all.Count;
+        all.Add(new(min, max, -1, -1, first, count));
         if (count <= 4)
             return index;
 
@@ -41,61 +45,105 @@ public sealed class RayTree
             : size.Y > size.Z ? 1
             : 2;
         triangles.AsSpan(first, count).Sort((a, b) => a.Centre[axis].CompareTo(b.Centre[axis]));
-        int left = Build(first, count / 2),
-            right = Build(first + count / 2, count - count / 2);
-        boxes[index] = boxes[index] with { Left = left, Right = right, Count = 0 };
+        int left = Build(all, first, count / 2),
+            right = Build(all, first + count / 2, count - count / 2);
+        all[index] = all[index] with { Left = left, Right = right, Count = 0 };
         return index;
     }
 
-    /// <summary>Distance to the first hit within reach, or reach itself; tells whether the hit face shines.</summary>
-    public float Cast(Vector3 from, Vector3 direction, float reach, out bool lit)
+    /// <summary>Distance to the first hit within reach, or reach itself.</summary>
+    public float Cast(Vector3 from, Vector3 direction, float reach) =>
+        Cast(from, Rays.Of([.. Enumerable.Repeat(direction, Rays.Count)]), reach, out _)[0];
+
+    /// <summary>The same for several rays at once; tells also whose face shines.</summary>
+    public Floats Cast(Vector3 from, in Rays rays, float reach, out Floats lit)
     {
-        lit = false;
-        var inverse = Vector3.One / direction;
-        Span<int> stack = stackalloc int[48];
+        var nearest = Vector256.Create(reach);
+        lit = Floats.Zero;
+        Rays inverse = new(Floats.One / rays.X, Floats.One / rays.Y, Floats.One / rays.Z);
+        // What is still to be searched, and which rays come there.
+        Span<(int Box, Floats Who)> stack = stackalloc (int, Floats)[48];
         int top = 0;
-        stack[top++] = 0;
+        stack[top++] = (0, Floats.AllBitsSet);
         while (top > 0)
         {
-            var box = boxes[stack[--top]];
-            if (!Meets(box, from, inverse, reach))
+            var (index, who) = stack[--top];
+            ref readonly var box = ref boxes[index];
+            who &= Meet(box, from, inverse, nearest);
+            if (who == Floats.Zero)
                 continue;
             if (box.Count == 0)
             {
-                stack[top++] = box.Left;
-                stack[top++] = box.Right;
+                stack[top++] = (box.Left, who);
+                stack[top++] = (box.Right, who);
                 continue;
             }
             foreach (ref readonly var t in triangles.AsSpan(box.First, box.Count))
-                if (Distance(t, from, direction) is > 1e-4f and var hit && hit < reach)
-                    (reach, lit) = (hit, t.Lit);
+            {
+                var hit = Distance(t, from, rays);
+                var isNearer =
+                    who & Vector256.GreaterThan(hit, Vector256.Create(1e-4f)) & Vector256.LessThan(hit, nearest);
+                nearest = Vector256.ConditionalSelect(isNearer, hit, nearest);
+                lit = Vector256.ConditionalSelect(isNearer, Vector256.Create(t.Lit ? 1f : 0), lit);
+            }
         }
-        return reach;
+        return nearest;
     }
 
-    static bool Meets(in Box box, Vector3 from, Vector3 inverse, float reach)
+    // Which of the rays enter the box before their nearest hit.
+    static Floats Meet(in Box box, Vector3 from, in Rays inverse, Floats nearest)
     {
-        var a = (box.Min - from) * inverse;
-        var b = (box.Max - from) * inverse;
-        var near = Vector3.Min(a, b);
-        var far = Vector3.Max(a, b);
-        float enter = MathF.Max(near.X, MathF.Max(near.Y, near.Z)),
-            leave = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
-        return leave >= MathF.Max(enter, 0) && enter < reach;
+        Vector3 min = box.Min - from,
+            max = box.Max - from;
+        Floats ax = inverse.X * min.X,
+            bx = inverse.X * max.X,
+            ay = inverse.Y * min.Y,
+            by = inverse.Y * max.Y,
+            az = inverse.Z * min.Z,
+            bz = inverse.Z * max.Z;
+        var enter = Vector256.Max(Vector256.Min(ax, bx), Vector256.Max(Vector256.Min(ay, by), Vector256.Min(az, bz)));
+        var leave = Vector256.Min(Vector256.Max(ax, bx), Vector256.Min(Vector256.Max(ay, by), Vector256.Max(az, bz)));
+        return Vector256.GreaterThanOrEqual(leave, Vector256.Max(enter, Floats.Zero))
+            & Vector256.LessThan(enter, nearest);
     }
 
-    static float Distance(in Triangle t, Vector3 from, Vector3 direction)
+    // Below 0 for rays that miss it.
+    static Floats Distance(in Triangle t, Vector3 from, in Rays rays)
     {
         Vector3 ab = t.B - t.A,
             ac = t.C - t.A,
-            p = Vector3.Cross(direction, ac);
-        float scale = Vector3.Dot(ab, p);
-        if (MathF.Abs(scale) < 1e-12f)
-            return -1;
-        var offset = (from - t.A) / scale;
-        float u = Vector3.Dot(offset, p);
-        var q = Vector3.Cross(offset, ab);
-        float v = Vector3.Dot(direction, q);
-        return u < 0 || v < 0 || u + v > 1 ? -1 : Vector3.Dot(ac, q);
+            to = from - t.A;
+        // Across the ray and one edge.
+        Floats px = rays.Y * ac.Z - rays.Z * ac.Y,
+            py = rays.Z * ac.X - rays.X * ac.Z,
+            pz = rays.X * ac.Y - rays.Y * ac.X;
+        var scale = px * ab.X + py * ab.Y + pz * ab.Z;
+        Floats x = Vector256.Create(to.X) / scale,
+            y = Vector256.Create(to.Y) / scale,
+            z = Vector256.Create(to.Z) / scale;
+        var u = x * px + y * py + z * pz;
+        Floats qx = y * ab.Z - z * ab.Y,
+            qy = z * ab.X - x * ab.Z,
+            qz = x * ab.Y - y * ab.X;
+        var v = rays.X * qx + rays.Y * qy + rays.Z * qz;
+        var meets =
+            Vector256.GreaterThanOrEqual(Vector256.Abs(scale), Vector256.Create(1e-12f))
+            & Vector256.GreaterThanOrEqual(u, Floats.Zero)
+            & Vector256.GreaterThanOrEqual(v, Floats.Zero)
+            & Vector256.LessThanOrEqual(u + v, Floats.One);
+        return Vector256.ConditionalSelect(meets, qx * ac.X + qy * ac.Y + qz * ac.Z, -Floats.One);
     }
+}
+
+/// <summary>Directions that are followed side by side, in the processor's wide registers.</summary>
+public readonly record struct Rays(Floats X, Floats Y, Floats Z)
+{
+    public const int Count = 8;
+
+    public static Rays Of(ReadOnlySpan<Vector3> d) =>
+        new(
+            Vector256.Create(d[0].X, d[1].X, d[2].X, d[3].X, d[4].X, d[5].X, d[6].X, d[7].X),
+            Vector256.Create(d[0].Y, d[1].Y, d[2].Y, d[3].Y, d[4].Y, d[5].Y, d[6].Y, d[7].Y),
+            Vector256.Create(d[0].Z, d[1].Z, d[2].Z, d[3].Z, d[4].Z, d[5].Z, d[6].Z, d[7].Z)
+        );
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 
 namespace Vimra.Packer;
 
@@ -8,9 +9,19 @@ namespace Vimra.Packer;
 /// </summary>
 public sealed class Shade
 {
-    const int Rays = 64;
+    const int Count = 64;
     const int Step = 2;
     static readonly Vector3[] Directions = Hemisphere();
+
+    // Rays that go the same way meet the same things: they are followed together.
+    static readonly int[] Together =
+    [
+        .. Enumerable
+            .Range(0, Count)
+            .OrderBy(it => MathF.Atan2(Directions[it].Y, Directions[it].X))
+            .Chunk(2 * Rays.Count)
+            .SelectMany(it => it.Order()),
+    ];
 
     readonly int width;
     readonly int height;
@@ -56,16 +67,25 @@ public sealed class Shade
         var side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
         var other = Vector3.Cross(normal, side);
         var (sin, cos) = MathF.SinCos((seed * 0.618034f) % 1 * MathF.Tau);
-        float open = 0,
-            light = 0;
-        foreach (var d in Directions)
+        Span<Vector3> pack = stackalloc Vector3[Rays.Count];
+        Span<float> hits = stackalloc float[Count];
+        var lit = Vector256<float>.Zero;
+        for (int first = 0; first < Count; first += Rays.Count)
         {
-            var ray = side * (d.X * cos - d.Y * sin) + other * (d.X * sin + d.Y * cos) + normal * d.Z;
-            float hit = tree.Cast(point.Above(0.004f * reach), ray, reach, out bool lit);
-            open += hit / reach;
-            light += lit ? 1 : 0;
+            for (int i = 0; i < Rays.Count; i++)
+            {
+                var d = Directions[Together[first + i]];
+                pack[i] = side * (d.X * cos - d.Y * sin) + other * (d.X * sin + d.Y * cos) + normal * d.Z;
+            }
+            var nearest = tree.Cast(point.Above(0.004f * reach), Rays.Of(pack), reach, out var shines);
+            for (int i = 0; i < Rays.Count; i++)
+                hits[Together[first + i]] = nearest[i];
+            lit += shines;
         }
-        return new Vector2(open, light) / Rays;
+        float open = 0;
+        foreach (float hit in hits)
+            open += hit / reach;
+        return new Vector2(open, Vector256.Sum(lit)) / Count;
     }
 
     Vector2[] Soften(Vector2[] from, Vector2 which, int stride)
@@ -86,10 +106,10 @@ public sealed class Shade
     // Evenly spread, denser towards the normal, as light counts.
     static Vector3[] Hemisphere()
     {
-        var directions = new Vector3[Rays];
-        for (int i = 0; i < Rays; i++)
+        var directions = new Vector3[Count];
+        for (int i = 0; i < Count; i++)
         {
-            float radius = MathF.Sqrt((i + 0.5f) / Rays);
+            float radius = MathF.Sqrt((i + 0.5f) / Count);
             var (sin, cos) = MathF.SinCos(i * 2.399963f);
             directions[i] = new(radius * cos, radius * sin, MathF.Sqrt(1 - radius * radius));
         }
