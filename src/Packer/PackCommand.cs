@@ -12,10 +12,12 @@ public static class PackCommand
         ModelsCommand.BakeChanged();
         var watch = Stopwatch.StartNew();
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
-        PackSprites(output);
-        PackDrawings(output);
+        // Scenes are drawn by this thread, so the others have time for the rest.
+        var rest = Task.Run(() =>
+            Parallel.Invoke(() => PackSprites(output), () => PackDrawings(output), () => PackSounds(output))
+        );
         PackScenes(output);
-        PackSounds(output);
+        rest.GetAwaiter().GetResult();
         PackTables(output);
         PackStages(output);
         PackPages(output);
@@ -62,19 +64,26 @@ public static class PackCommand
     static void PackScenes(PackedFolder output)
     {
         using var studio = new SceneStudio();
-        foreach (string file in SceneStudio.Files)
-            output.Make(
-                SceneStudio.NameOf(file),
-                [.. SceneStudio.SourcesOf(file), .. Makers("Scenes")],
-                () => studio.Take(file)
-            );
+        var pictures = SceneStudio
+            .Files.Select(file =>
+                output.MakeAside(
+                    SceneStudio.NameOf(file),
+                    [.. SceneStudio.SourcesOf(file), .. Makers("Scenes")],
+                    () => studio.Take(file)
+                )
+            )
+            .ToArray();
+        Task.WaitAll(pictures);
         string PictureOf(PictureCut cut) => output.PathOf($"pictures/{cut.Scene}.png");
-        foreach (var cut in PictureCut.All)
-            output.Make(
-                cut.Name,
-                [PictureOf(cut), .. Makers("Pictures")],
-                () => cut.Take(File.ReadAllBytes(PictureOf(cut)))
-            );
+        Parallel.ForEach(
+            PictureCut.All,
+            cut =>
+                output.Make(
+                    cut.Name,
+                    [PictureOf(cut), .. cut.Items, .. Makers("Pictures")],
+                    () => cut.Take(File.ReadAllBytes(PictureOf(cut)))
+                )
+        );
         output.Make(
             "sprites/places.sheet",
             [.. PictureCut.Cards.Select(PictureOf), .. Makers("Pictures")],

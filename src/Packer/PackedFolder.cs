@@ -13,8 +13,13 @@ namespace Vimra.Packer;
 public sealed class PackedFolder
 {
     readonly string root;
-    readonly Dictionary<string, string> known = [];
-    readonly ConcurrentDictionary<string, string> now = [];
+    readonly Dictionary<string, Origin> known = [];
+    readonly ConcurrentDictionary<string, Origin> now = [];
+
+    /// <summary>What a file was made from.</summary>
+    /// <param name="Stamp">Tells the content of all its sources.</param>
+    /// <param name="Found">Those of them that only its making has shown, as seen from the folder.</param>
+    sealed record Origin(string Stamp, string[] Found);
 
     /// <summary>How many files were made anew.</summary>
     public int Made => made;
@@ -25,8 +30,15 @@ public sealed class PackedFolder
     {
         this.root = root;
         string list = Path.Combine(root, ListName);
-        if (File.Exists(list))
-            known = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(list)) ?? [];
+        try
+        {
+            if (File.Exists(list))
+                known = JsonSerializer.Deserialize<Dictionary<string, Origin>>(File.ReadAllText(list)) ?? [];
+        }
+        catch (JsonException)
+        {
+            // Written by another version: everything is made anew.
+        }
     }
 
     /// <summary>The files that belong here now.</summary>
@@ -36,16 +48,32 @@ public sealed class PackedFolder
 
     /// <param name="name">The file's name below the folder.</param>
     /// <param name="sources">The files that it is made from, and those that tell how.</param>
-    public void Make(string name, IEnumerable<string> sources, Func<byte[]> make)
+    public void Make(string name, IEnumerable<string> sources, Func<byte[]> make) =>
+        MakeAside(name, sources, () => (Task.FromResult(make()), [])).GetAwaiter().GetResult();
+
+    /// <summary>The same for a file that is finished in another thread, and whose making shows further sources.</summary>
+    /// <returns>Ends when the file is there.</returns>
+    public async Task MakeAside(
+        string name,
+        IEnumerable<string> sources,
+        Func<(Task<byte[]> Content, string[] Found)> make
+    )
     {
         string stamp = Stamp(sources),
             path = PathOf(name);
-        now[name] = stamp;
-        if (known.GetValueOrDefault(name) == stamp && File.Exists(path))
+        if (known.GetValueOrDefault(name) is { } before && before.Stamp == StampWith(before.Found) && File.Exists(path))
+        {
+            now[name] = before;
             return;
+        }
         ShowProgress($"Packing {name}");
-        Files.Write(path, make());
+        var (content, files) = make();
+        string[] found = [.. files.Select(it => Path.GetRelativePath(root, it))];
+        now[name] = new Origin(StampWith(found), found);
+        Files.Write(path, await content);
         Interlocked.Increment(ref made);
+
+        string StampWith(string[] others) => stamp + Stamp(others.Select(PathOf).Where(File.Exists));
     }
 
     /// <summary>Removes what nothing makes any more, and remembers the rest.</summary>

@@ -15,7 +15,7 @@ switch (args)
         return ModelCommand.Run(name, path, draft: rest is ["--draft"]);
     case ["picture", var file, var path]:
         using (var studio = new SceneStudio())
-            File.WriteAllBytes(path, studio.Take(file));
+            File.WriteAllBytes(path, studio.Take(file).Picture.Result);
         return 0;
     case ["sounds", .. var rest]:
         return SoundsCommand.Run(rest);

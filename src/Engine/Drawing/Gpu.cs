@@ -25,6 +25,9 @@ public static unsafe class Gpu
     /// <summary>Waits until all is drawn, for measuring.</summary>
     public static void Finish() => Gl.Finish();
 
+    /// <summary>The files in "shaders/" that the scene has been drawn with since this was last asked.</summary>
+    public static string[] TakeShaders() => Shaders.TakeUsed();
+
     internal static GL Gl { get; private set; } = null!;
 
     /// <summary>Told when the chip is there, for what waits to be put on it.</summary>

@@ -39,14 +39,24 @@ internal sealed unsafe class ShaderProgram
     public static string Read(string file)
     {
         string text = Assets.ReadText("shaders/" + file) ?? throw new FileNotFoundException($"No shader {file}");
-        return string.Join(
-            '\n',
-            text.Split('\n').Select(line => line.StartsWith("#include ") ? Read(line[9..].Trim()) : line)
-        );
+        return string.Join('\n', text.Split('\n').Select(line => Included(line) is { } other ? Read(other) : line));
     }
+
+    /// <summary>A file and all that it brings in.</summary>
+    public static IEnumerable<string> FilesOf(string file) =>
+        (Assets.ReadText("shaders/" + file) ?? "")
+            .Split('\n')
+            .Select(Included)
+            .OfType<string>()
+            .SelectMany(FilesOf)
+            .Prepend(file);
+
+    /// <summary>Something has been drawn with it.</summary>
+    public bool IsUsed;
 
     public ShaderProgram Use()
     {
+        IsUsed = true;
         Gpu.Gl.UseProgram(id);
         return this;
     }
@@ -97,6 +107,8 @@ internal sealed unsafe class ShaderProgram
 
     readonly uint id;
     readonly Dictionary<string, Slot> slots = new(StringComparer.Ordinal);
+
+    static string? Included(string line) => line.StartsWith("#include ") ? line[9..].Trim() : null;
 
     void Attach(ShaderType type, string source, string name)
     {
@@ -166,6 +178,21 @@ internal static class Shaders
         known.TryGetValue((vertex, fragment), out var program)
             ? program
             : known[(vertex, fragment)] = Make(vertex, fragment);
+
+    /// <summary>The files of all that has been drawn with since this was last asked.</summary>
+    public static string[] TakeUsed()
+    {
+        var used = known.Where(static it => it.Value.IsUsed).ToArray();
+        foreach (var (_, program) in used)
+            program.IsUsed = false;
+        return
+        [
+            .. used.SelectMany(static it => (string[])[it.Key.Item1, it.Key.Item2])
+                .Distinct()
+                .SelectMany(ShaderProgram.FilesOf)
+                .Distinct(),
+        ];
+    }
 
     const string Pink = "out vec4 colour; void main() { colour = vec4(1, 0, 1, 1); }";
 

@@ -82,6 +82,10 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
 
     public static bool Exists(string name) => Array.Exists(All, it => it.Name == name);
 
+    /// <summary>The file of the drawing that lies on it, if there is one.</summary>
+    public IEnumerable<string> Items =>
+        Item.Length == 0 ? [] : [Path.Combine(Home.Content, "sprites", "kit", "item", Item + ".svg")];
+
     public byte[] Take(byte[] picture)
     {
         using var part = Part(picture);
@@ -104,14 +108,13 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
             SKRect.Create(Width, Height),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
         );
-        if (Item.Length > 0)
-            Lay(canvas);
+        foreach (string file in Items)
+            Lay(canvas, file);
         return part;
     }
 
-    void Lay(SKCanvas canvas)
+    void Lay(SKCanvas canvas, string file)
     {
-        string file = Path.Combine(Home.Content, "sprites", "kit", "item", Item + ".svg");
         using var item = VectorSprites.Draw(file, Item).Picture;
         using var drawing = SKImage.FromBitmap(item);
         float size = Height * 0.7f;

@@ -24,7 +24,10 @@ public static class SheetPacker
         int x = 0,
             y = 0,
             row = 0;
-        var all = drawings.OrderByDescending(it => it.Picture.Height).ThenBy(it => it.Name, StringComparer.Ordinal);
+        SpriteDrawing[] all =
+        [
+            .. drawings.OrderByDescending(it => it.Picture.Height).ThenBy(it => it.Name, StringComparer.Ordinal),
+        ];
         foreach (var it in all)
         {
             if (x + it.Picture.Width > Width)

@@ -16,7 +16,7 @@ public static class ShipPictures
     public static IEnumerable<string> Names =>
         Ships.SelectMany(it => Enumerable.Range(0, it.Decals.Count + 1).Select(paint => NameOf(it.Name, paint)));
 
-    public static IEnumerable<SpriteDrawing> DrawAll() => Files.SelectMany(Draw);
+    public static IEnumerable<SpriteDrawing> DrawAll() => Files.AsParallel().AsOrdered().SelectMany(Draw);
 
     static IEnumerable<ModelRecipe> Ships => ModelRecipe.All.Where(it => it.IsShip);
 

@@ -22,22 +22,35 @@ public sealed class SceneStudio : IDisposable
             .Replace('\\', '/')
             .Replace("lobbyspaces/", "pictures/places/");
 
-    /// <summary>The scene itself, its models, and how they are painted.</summary>
-    public static IEnumerable<string> SourcesOf(string file) =>
-        XDocument
-            .Load(file)
-            .Descendants()
-            .Select(it => it.Attribute("model")?.Value)
-            .OfType<string>()
-            .Distinct()
-            .Select(it => Path.Combine(Home.Content, it))
-            .Concat(Directory.EnumerateFiles(Path.Combine(Home.Content, "shaders")))
-            .Append(file);
+    /// <summary>The scene itself with all files that it names, and those that they name.</summary>
+    public static IEnumerable<string> SourcesOf(string file)
+    {
+        var found = new HashSet<string>();
+        Follow(file);
+        return found;
 
-    public byte[] Take(string file)
+        void Follow(string path)
+        {
+            if (!found.Add(path) || !path.EndsWith(".xml"))
+                return;
+            foreach (var attribute in XDocument.Load(path).Descendants().Attributes())
+            {
+                string name = attribute.Value.Split(':')[0];
+                if (!name.Contains('/') || !Assets.IsPlain(name))
+                    continue;
+                foreach (string named in (string[])[name, name + ".xml"])
+                    if (File.Exists(Path.Combine(Home.Content, named)))
+                        Follow(Path.Combine(Home.Content, named));
+            }
+        }
+    }
+
+    /// <summary>The picture, and the shaders that have drawn it.</summary>
+    public (Task<byte[]> Picture, string[] Shaders) Take(string file)
     {
         window ??= Open();
         World.Reset();
+        Gpu.TakeShaders();
         var scene = Template.Make(Path.GetRelativePath(Home.Content, file).Replace('\\', '/'));
         for (int i = 0; i <= Frames; i++)
         {
@@ -46,9 +59,9 @@ public sealed class SceneStudio : IDisposable
             Gpu.IsDrawing = i == Frames;
             World.Step(1 / 60f);
         }
-        byte[] picture = Screenshot.Take();
+        var picture = Screenshot.TakeAside();
         World.Destroy(scene);
-        return picture;
+        return (picture, [.. Gpu.TakeShaders().Select(static it => Path.Combine(Home.Content, "shaders", it))]);
     }
 
     public void Dispose()

@@ -1,0 +1,49 @@
+namespace Vimra.Packer.Tests;
+
+public sealed class PackedFolderTests : IDisposable
+{
+    readonly string root = Directory.CreateTempSubdirectory("packed").FullName;
+
+    public void Dispose() => Directory.Delete(root, recursive: true);
+
+    [Fact]
+    public void Only_what_has_other_sources_is_made_anew()
+    {
+        Write("scene", "1");
+        Write("shader", "1");
+        Assert.Equal(1, Pack("shader"));
+        Assert.Equal(0, Pack("shader"));
+
+        Write("scene", "2");
+        Assert.Equal(1, Pack("shader"));
+
+        // Nobody names the shader: that the picture needs it has shown when it was made.
+        Write("shader", "2");
+        Assert.Equal(1, Pack());
+        Write("shader", "3");
+        Assert.Equal(0, Pack());
+
+        File.Delete(Path.Combine(root, "out", "picture"));
+        Assert.Equal(1, Pack("shader"));
+        File.Delete(Path.Combine(root, "shader"));
+        Assert.Equal(1, Pack());
+
+        // A list that can't be read is none.
+        File.WriteAllText(Path.Combine(root, "out", "made.json"), """{"picture": "1"}""");
+        Assert.Equal(1, Pack());
+    }
+
+    int Pack(params string[] found)
+    {
+        var folder = new PackedFolder(Path.Combine(root, "out"));
+        folder
+            .MakeAside("picture", [Source("scene")], () => (Task.FromResult<byte[]>([1]), [.. found.Select(Source)]))
+            .Wait();
+        folder.Close();
+        return folder.Made;
+    }
+
+    string Source(string name) => Path.Combine(root, name);
+
+    void Write(string name, string text) => File.WriteAllText(Source(name), text);
+}
