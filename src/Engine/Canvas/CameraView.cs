@@ -15,16 +15,17 @@ public class CameraView : Graphic
 
     RenderTarget? picture;
 
-    protected internal override void OnDisabled()
-    {
-        picture?.Dispose();
-        picture = null;
-    }
+    protected internal override void OnDisabled() => Forget();
 
     protected internal override void OnLateUpdate()
     {
-        if (!Gpu.IsOpen || !Gpu.IsDrawing || Source.OrNull() is not { } camera)
+        if (!Gpu.IsOpen || !Gpu.IsDrawing)
             return;
+        if (Source.OrNull() is not { } camera)
+        {
+            Forget();
+            return;
+        }
         var area = Canvas.AreaOf(Rect);
         int width = (int)MathF.Ceiling(area.Width * Canvas.Scale),
             height = (int)MathF.Ceiling(area.Height * Canvas.Scale);
@@ -46,6 +47,15 @@ public class CameraView : Graphic
             return;
         var area = Rect.Area;
         brush.Quad(area.Min, area.Max, new PagePlace(0, 0, 1, 1, 0, picture.Texture), Color, Below ?? Color);
+    }
+
+    void Forget()
+    {
+        if (picture is null)
+            return;
+        picture.Dispose();
+        picture = null;
+        Changed();
     }
 
     /// <summary>Before each picture.</summary>

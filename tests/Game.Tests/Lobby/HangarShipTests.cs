@@ -141,6 +141,67 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
+    public void A_ship_without_a_model_leaves_the_one_before()
+    {
+        var before = ships.model;
+        ExpectedErrors = 1;
+        ships.SetShip(12);
+        Settle();
+        ships.SetShip(11);
+        Settle();
+        Assert.Same(before, ships.model);
+    }
+
+    [Fact]
+    public void A_scene_that_ends_while_a_ship_is_on_its_way_to_another_screen_keeps_its_own()
+    {
+        var stage = new Node("stage");
+        int told = 0;
+        lobby.shipIntro.is_shipinfo_intro = true;
+        ships.SetShip(11);
+        ships.SetShip(13, -1, isOri: true, stage, () => told++, isLanding: false);
+        lobby.shipIntro.Reset();
+        Assert.Equal((0, "tranAni"), (told, ships.model!.Node.Parent!.Name));
+        Settle();
+        Assert.Equal((1, "Mite", "stage"), (told, ships.model!.str_name, ships.model.Node.Parent!.Name));
+    }
+
+    [Theory]
+    [InlineData("view", false)]
+    [InlineData("view", true)]
+    [InlineData("place", false)]
+    [InlineData("place", true)]
+    [InlineData("all", true)]
+    public void A_ship_that_a_screen_has_sent_away_is_seen_when_it_is_next_asked_for(string what, bool isOnItsWay)
+    {
+        lobby.shipIntro.is_shipinfo_intro = isOnItsWay;
+        ships.SetShip(isOnItsWay ? 13 : 11, -1, isOri: true, new Node("stage"), null, isLanding: true);
+        if (what == "view")
+            ships.SetSubShipView();
+        else if (what == "place")
+            ships.SetTransAni();
+        else
+            ships.HideShip();
+        Settle();
+        Assert.False(ships.model!.IsShown);
+        ships.TurnOnShipModel(true);
+        ships.SetShip(11);
+        Settle();
+        Assert.True(ships.model!.IsShown);
+        lobby.shipIntro.Reset();
+        Assert.Same(ships.objectShip.tranAni, ships.model.Node.Parent);
+    }
+
+    [Fact]
+    public void A_scene_ends_when_its_ship_is_taken_away()
+    {
+        lobby.shipIntro.is_shipinfo_intro = true;
+        ships.SetShip(11);
+        ships.RemoveShip();
+        Assert.Equal((false, true), (lobby.shipIntro.cam.IsShown, ships.cam.Enabled));
+    }
+
+    [Fact]
     public void The_last_ship_that_was_asked_for_stays()
     {
         ships.RemoveShip();
@@ -201,11 +262,23 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
+    public void The_collection_shows_a_ship_on_its_own_ground()
+    {
+        ships.MoveCollection();
+        Assert.False(ships.cam.Enabled);
+        ships.MoveLobby();
+        Assert.True(ships.cam.Enabled);
+    }
+
+    [Fact]
     public void A_guilds_hangar_is_looked_at_as_a_whole_and_left_again()
     {
         ships.hangar.SetSide(SideType.LightSide, 3);
         Settle();
         Assert.Equal(-66, Depth);
+        // Whichever ship is shown in it.
+        ships.SetShip(11);
+        Assert.Equal(ClassicLobbyHangarObject.QuelType.GuildLight, ships.hangar.showQual);
         ships.hangar.UnLoadHangar(ClassicLobbyHangarObject.QuelType.GuildLight);
         ships.RefreshSide();
         Assert.Equal((-30, ClassicLobbyHangarObject.QuelType.ClassicLight), (Depth, ships.hangar.showQual));

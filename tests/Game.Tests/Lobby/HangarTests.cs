@@ -91,6 +91,12 @@ public sealed class HangarLoadTests : ScreenTest
         Settle();
         Assert.False(lobby.popup.IsOpen);
         Assert.False(lobby.loading.IsLoading());
+        // It may be there after all, such as when the network is back.
+        AddHall("Classic_Light", QuelType.ClassicLight);
+        Template.Clear();
+        hangar.SetSide(SideType.LightSide, 1);
+        Settle();
+        Assert.Equal((false, true), (hangar.IsMissing, hangar.IsReady));
     }
 
     [Fact]

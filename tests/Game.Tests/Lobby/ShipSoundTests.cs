@@ -39,6 +39,15 @@ public sealed class ShipSoundTests : SoundGameTest
         stage.InitListenerPos();
         Assert.Equal(near, Hear(0.5f), 0.02f);
 
+        // An empty place is silent.
+        ship.model = new Node("model").Add<ShipModel>();
+        var model = ship.model;
+        ship.RemoveModel();
+        Assert.True(model == null);
+        Assert.Equal(0, Hear(1));
+        ship.SetActive(false);
+        ship.SetActive(true);
+        Assert.True(Hear(2) > 0);
         ship.SetActive(false);
         Assert.Equal(0, Hear(1));
     }

@@ -40,6 +40,9 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>The hall last asked for can't be loaded: nobody should wait for it.</summary>
     public bool IsMissing => missing.Contains(qual);
 
+    /// <summary>A guild is at home here: its hall stays, whichever ship is shown.</summary>
+    public bool IsGuilds => qual is QuelType.GuildLight or QuelType.GuildDark;
+
     /// <summary>Whether a screen lies over the hangar and hides it whole.</summary>
     public Func<bool> IsCovered = static () => false;
 
@@ -69,6 +72,7 @@ public sealed class ClassicLobbyHangar : Component
     public void SetObject(ClassicLobbyHangarObject value)
     {
         hangars[(int)value.QUEL] = value;
+        missing.Remove(value.QUEL);
         value.m_NPCLoginRewrad.OrNull()?.SetActive(false);
         value.obj.SetActive(false);
     }
@@ -120,6 +124,8 @@ public sealed class ClassicLobbyHangar : Component
     public void UnLoadHangar(QuelType hall)
     {
         showQual = QuelType.Max;
+        if (qual == hall)
+            qual = QuelType.Max;
         hangars[(int)hall] = null;
         Scenes.Close(GetQuelSceneName(hall));
         ResourceManager.Instance.UnloadScene(GetQuelSceneName(hall));

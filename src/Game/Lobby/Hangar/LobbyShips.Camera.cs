@@ -116,7 +116,13 @@ public sealed partial class LobbyShips
     void Look(DIR from, float height)
     {
         ship_dir = from;
-        ShowSquad(from is DIR.ProfileShipSelect or DIR.ProfileShipSelectWing01 or DIR.ProfileShipSelectWing02);
+        ShowApart(
+            from
+                is DIR.ProfileCollection
+                    or DIR.ProfileShipSelect
+                    or DIR.ProfileShipSelectWing01
+                    or DIR.ProfileShipSelectWing02
+        );
         vecPos = hangar.DefaultPivot with { Y = height };
     }
 

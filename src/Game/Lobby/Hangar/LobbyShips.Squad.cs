@@ -20,7 +20,7 @@ public sealed partial class LobbyShips
     [Fresh]
     public bool is_NonHanger;
 
-    /// <summary>Lights the squad: without a hall there is no other light.</summary>
+    /// <summary>Lights ships on screens: without a hall there is no other light.</summary>
     public SceneLight objShipSelectLight = null!;
 
     /// <summary>A stage for a wing, still empty. Whoever makes it shows and hides it.</summary>
@@ -57,19 +57,19 @@ public sealed partial class LobbyShips
     // Further than any camera sees.
     const float WingsApart = 5000;
 
-    bool isSquadSeen;
+    bool isApart;
 
     // Only the lobby's own ship shows itself in scenes, and counts the packages that it needs.
     bool IsAlone => !is_wing && !is_NonHanger;
 
-    /// <summary>The squad's cameras draw for the views of the screen alone.</summary>
-    void ShowSquad(bool isSquad)
+    /// <summary>The cameras of the squad and of the collection draw for the views of their screens alone.</summary>
+    void ShowApart(bool value)
     {
-        if (isSquad == isSquadSeen)
+        if (value == isApart)
             return;
-        isSquadSeen = isSquad;
-        cam.Enabled = !isSquad;
-        (cam.Clear, cam.Background) = isSquad ? (ClearMode.Color, Color.Clear) : (ClearMode.Sky, Color.Black);
-        objShipSelectLight.SetActive(isSquad && !is_wing);
+        isApart = value;
+        cam.Enabled = !value;
+        (cam.Clear, cam.Background) = value ? (ClearMode.Color, Color.Clear) : (ClearMode.Sky, Color.Black);
+        objShipSelectLight.SetActive(value && !is_wing);
     }
 }

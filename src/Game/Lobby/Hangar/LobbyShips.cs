@@ -34,16 +34,17 @@ public sealed partial class LobbyShips : ShipAniBase
         bool wasElsewhere = shipParent != null;
         createAfterAct = null;
         shipParent = null;
+        isSentAway = false;
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
         {
             RemoveShip();
             return;
         }
         dataShow = ship;
-        if (IsAlone)
-            RefreshSide();
-        else
+        if (!IsAlone)
             hangar.HideHanger();
+        else if (!hangar.IsGuilds)
+            RefreshSide();
         if (!isModelRefresh && IsThere(ship))
         {
             TurnOnShipModel(true);
@@ -51,7 +52,7 @@ public sealed partial class LobbyShips : ShipAniBase
             model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, false, -1));
             model.objLanding.OrNull()?.SetActive(true);
             if (wasElsewhere)
-                Place(model);
+                Place(model, null);
             else
                 SetModelSize();
             PlayScene();
@@ -65,7 +66,7 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <param name="act">Runs once it stands, or when there is no such ship.</param>
     public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
     {
-        (createAfterAct, shipParent) = (act, parent);
+        (createAfterAct, shipParent, isSentAway) = (act, parent, false);
         obj.SetActive(true);
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
         {
@@ -82,7 +83,8 @@ public sealed partial class LobbyShips : ShipAniBase
         model!.SetLobbyActive(true);
         model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, isOri, decalID));
         model.objLanding.OrNull()?.SetActive(isLanding);
-        Place(model);
+        Place(model, parent);
+        FollowUp();
     }
 
     /// <summary>The ship comes back from a scene that had borrowed it.</summary>
@@ -90,7 +92,8 @@ public sealed partial class LobbyShips : ShipAniBase
     {
         if (model == null)
             return;
-        Place(model);
+        // The place elsewhere may be that of the next ship, which is on its way.
+        Place(model, load is { IsRunning: true } ? null : shipParent);
         ShowNewLevel();
     }
 
@@ -108,24 +111,26 @@ public sealed partial class LobbyShips : ShipAniBase
 
     public void HideShip()
     {
-        EndShow();
-        if (model != null)
-            model.SetLobbyActive(false);
+        SetSubShipView();
         hangar.obj.SetActive(false);
     }
 
     public void RemoveShip()
     {
         load?.Stop();
+        EndShow();
         if (model != null)
             World.Destroy(model.Node);
         model = objectShip.model = null;
         strModel = "";
     }
 
-    /// <summary>The hangar stays as it is, without its ship: behind screens that cover the middle.</summary>
+    /// <summary>
+    /// The hangar stays as it is, without its ship: behind screens that cover the middle. It comes back when it is next asked for.
+    /// </summary>
     public void SetSubShipView()
     {
+        isSentAway = true;
         EndShow();
         if (model != null)
             model.SetLobbyActive(false);
@@ -135,10 +140,9 @@ public sealed partial class LobbyShips : ShipAniBase
     public void SetTransAni()
     {
         shipParent = null;
-        if (model == null)
-            return;
-        Place(model);
-        model.SetLobbyActive(false);
+        SetSubShipView();
+        if (model != null)
+            Place(model, null);
     }
 
     /// <summary>Shows the hangar of the ship's side and era.</summary>
@@ -206,6 +210,9 @@ public sealed partial class LobbyShips : ShipAniBase
     Action? createAfterAct;
     Node? shipParent;
 
+    // A ship that is still on its way doesn't show itself either.
+    bool isSentAway;
+
     // While another one loads, the model on show is still the one before.
     bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
 
@@ -229,9 +236,11 @@ public sealed partial class LobbyShips : ShipAniBase
             using var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, null, isOri, decalID, isLanding);
             while (steps.MoveNext())
                 yield return steps.Current;
-            // Whoever waits for the ship goes on without it.
-            if (!hasCome && this != null)
-                FollowUp();
+            if (hasCome || this == null)
+                yield break;
+            // Whoever waits for the ship goes on without it, and the one before stays.
+            strModel = model.OrNull()?.str_name ?? "";
+            FollowUp();
 
             void Take(ShipModel value)
             {
@@ -251,18 +260,22 @@ public sealed partial class LobbyShips : ShipAniBase
         EndScene();
         var before = model;
         model = objectShip.model = value;
-        Place(value);
+        Place(value, shipParent);
+        value.SetLobbyActive(!isSentAway);
+        FollowUp();
         if (before != null)
             World.Destroy(before.Node);
         if (IsAlone)
             ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
-        PlayScene();
+        if (!isSentAway)
+            PlayScene();
         ShowNewLevel();
     }
 
-    void Place(ShipModel ship)
+    /// <param name="parent">Nothing for the hangar.</param>
+    void Place(ShipModel ship, Node? parent)
     {
-        ship.Node.SetParent(shipParent.OrNull() ?? objectShip.tranAni, false);
+        ship.Node.SetParent(parent.OrNull() ?? objectShip.tranAni, false);
         (ship.Node.LocalPosition, ship.Node.LocalEuler, ship.Node.LocalScale) = (
             Vector3.Zero,
             Vector3.Zero,
@@ -271,7 +284,6 @@ public sealed partial class LobbyShips : ShipAniBase
         ship.SetLODOne();
         InitModel();
         SetModelSize();
-        FollowUp();
     }
 
     void FollowUp()
@@ -287,12 +299,12 @@ public sealed partial class LobbyShips : ShipAniBase
         if (model == null)
             return;
         model.tranModel.LocalPosition = model.LobbyPosition.LocalPosition;
-        // The squad is seen in flight.
-        if (isSquadSeen)
+        // On a screen it is seen in flight.
+        if (isApart)
             model.objLanding.OrNull()?.SetActive(false);
         else if (model.objLanding.OrNull() is { IsActive: true })
             model.JumpTo("LandinggearDown", ShipModel.Gear);
-        model.JumpTo(isSquadSeen ? "LobbyWingOpen" : "LobbyWingClose");
+        model.JumpTo(isApart ? "LobbyWingOpen" : "LobbyWingClose");
         MoveCamera(0.5f, Ease.OutQuart);
         SetCamDistanceFov(0.5f, Ease.OutQuart);
     }
