@@ -13,13 +13,10 @@ namespace Vimra.Packer;
 public sealed class PackedFolder
 {
     readonly string root;
-    readonly Dictionary<string, Origin> known = [];
-    readonly ConcurrentDictionary<string, Origin> now = [];
 
-    /// <summary>What a file was made from.</summary>
-    /// <param name="Stamp">Tells the content of all its sources.</param>
-    /// <param name="Found">Those of them that only its making has shown, as seen from the folder.</param>
-    sealed record Origin(string Stamp, string[] Found);
+    // For each file a stamp of its sources, and behind it, parted by '|', those of them that only its making has shown.
+    readonly Dictionary<string, string> known = [];
+    readonly ConcurrentDictionary<string, string> now = [];
 
     /// <summary>How many files were made anew.</summary>
     public int Made => made;
@@ -30,15 +27,8 @@ public sealed class PackedFolder
     {
         this.root = root;
         string list = Path.Combine(root, ListName);
-        try
-        {
-            if (File.Exists(list))
-                known = JsonSerializer.Deserialize<Dictionary<string, Origin>>(File.ReadAllText(list)) ?? [];
-        }
-        catch (JsonException)
-        {
-            // Written by another version: everything is made anew.
-        }
+        if (File.Exists(list))
+            known = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(list)) ?? [];
     }
 
     /// <summary>The files that belong here now.</summary>
@@ -61,19 +51,21 @@ public sealed class PackedFolder
     {
         string stamp = Stamp(sources),
             path = PathOf(name);
-        if (known.GetValueOrDefault(name) is { } before && before.Stamp == StampWith(before.Found) && File.Exists(path))
+        if (known.TryGetValue(name, out string? before) && before == With(before.Split('|')[1..]) && File.Exists(path))
         {
             now[name] = before;
             return;
         }
         ShowProgress($"Packing {name}");
         var (content, files) = make();
-        string[] found = [.. files.Select(it => Path.GetRelativePath(root, it))];
-        now[name] = new Origin(StampWith(found), found);
+        now[name] = With([.. files.Select(it => Path.GetRelativePath(root, it))]);
         Files.Write(path, await content);
         Interlocked.Increment(ref made);
 
-        string StampWith(string[] others) => stamp + Stamp(others.Select(PathOf).Where(File.Exists));
+        string With(string[] found) =>
+            found.Length == 0
+                ? stamp
+                : string.Join('|', [stamp + Stamp(found.Select(PathOf).Where(File.Exists)), .. found]);
     }
 
     /// <summary>Removes what nothing makes any more, and remembers the rest.</summary>

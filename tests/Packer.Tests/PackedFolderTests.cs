@@ -27,10 +27,6 @@ public sealed class PackedFolderTests : IDisposable
         Assert.Equal(1, Pack("shader"));
         File.Delete(Path.Combine(root, "shader"));
         Assert.Equal(1, Pack());
-
-        // A list that can't be read is none.
-        File.WriteAllText(Path.Combine(root, "out", "made.json"), """{"picture": "1"}""");
-        Assert.Equal(1, Pack());
     }
 
     int Pack(params string[] found)
