@@ -56,6 +56,7 @@ public sealed partial class UILobby
     /// <summary>The event shows from its first day until its rewards can be taken no more; then it is forgotten.</summary>
     void SetEventStage(DateTime now)
     {
+        btnEventStage.Refresh();
         var running = PLAY_DATA.ins.IsEventStageGroupData() ? NetworkManager.ins.dataEventStageRe : null;
         var end = running is null ? now : EndOfRewards(running);
         if (running is null || end <= now || now < running.BeginDate)

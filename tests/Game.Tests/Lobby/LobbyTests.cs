@@ -235,6 +235,48 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(("item", false), (Seen, data.m_IsRader));
     }
 
+    [Fact]
+    public void A_way_taken_from_the_more_menu_is_not_lost_to_another_press()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        var more = Make<UILobbyEtcMenu>(
+            """
+            <UILobbyEtcMenu><Node name="obj">
+              <Node name="rectLayout" size="375,600"/><UILobbyButton name="ways" window="Lobby_Quest"/>
+            </Node></UILobbyEtcMenu>
+            """
+        );
+        hub.userData.Level = 5;
+        more.Show();
+        Step(32);
+        more.ClickWay(more.ways[0]);
+        Step(2);
+        more.ClickSlide(true);
+        more.ClickSlide(false);
+        more.ClickClose();
+        Step(32);
+        Assert.Equal(("quest", false), (Seen, more.IsOpen));
+    }
+
+    [Theory]
+    [InlineData("7", true)]
+    [InlineData("8", false)]
+    public void A_story_that_is_not_open_counts_as_closed_whatever_the_screen_says(string story, bool isOpen)
+    {
+        hub.userData.EpicStageGroupList["7"] = new();
+        Shortcut? taken = null;
+        lobby.Places[RaderCode.EpicStageGroupMove] = new()
+        {
+            Window = WindowsName.Lobby_Quest,
+            Open = to => taken = to,
+        };
+        var row = new RADER_DATA { RaderType = RADER_DATA.Jumps };
+        (row.RaderCode[0], row.RaderValue[0]) = (RaderCode.EpicStageGroupMove, story);
+        data.RaderMove(row, "", WindowsName.None, static (_, _) => { }, islock: isOpen);
+        Assert.Equal(!isOpen, taken!.IsLock);
+    }
+
     [Theory]
     [InlineData(4, false)]
     [InlineData(5, true)]
@@ -406,6 +448,26 @@ public sealed class MenuTimesTests : ScreenTest
         };
         menu.UpdateData();
         Assert.Equal(told, menu.btnEventStage.obj.IsActive ? menu.btnEventStage.txt!.Value : null);
+    }
+
+    [Fact]
+    public void An_event_that_begins_while_the_menu_is_open_shows_by_itself()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        Step(64);
+        hub.dataEventStageRe = new()
+        {
+            EventID = "1",
+            BeginDate = now.AddSeconds(2),
+            EndDate = now.AddDays(1),
+            EndRewardDate = now.AddDays(2),
+        };
+        menu.UpdateData();
+        Assert.False(menu.btnEventStage.obj.IsActive);
+        (hub.ServerTime, hub.SetTime) = (now.AddSeconds(3), DateTime.UtcNow);
+        Step(3 * 64);
+        Assert.True(menu.btnEventStage.obj.IsActive);
     }
 
     [Theory]
