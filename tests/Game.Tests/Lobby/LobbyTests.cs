@@ -64,7 +64,7 @@ public sealed class LobbyTests : ScreenTest
         Tables["UnlockContentsData"] =
             "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
             + "1,Quest,AccountLv,5,QuestMove,0,1,1,1\n";
-        Tables["SystemValueData"] = "Id,Code,Value\n1,LobbyWaitingTime,2\n";
+        Tables["SystemValueData"] = "Id,Code,Value\n1,LobbyWaitingTime,2\n2,MaxCurrency_Credit,5\n";
         Template.AddComponents(typeof(NotedScreen).Assembly);
         data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         data.dataUnlockContents.Init();
@@ -189,6 +189,17 @@ public sealed class LobbyTests : ScreenTest
         Assert.False(menu.TakesPresses);
         Assert.True(BackKey.Press());
         Assert.True(menu.TakesPresses);
+    }
+
+    [Theory]
+    [InlineData(30000, "30,000")]
+    [InlineData(316400, "316.4K")]
+    [InlineData(5_000_000_000, "5000.00M")]
+    public void Money_is_shortened_once_it_has_no_room(long money, string shown)
+    {
+        hub.userData.Money = money;
+        lobby.uiTop.Init();
+        Assert.Equal(shown, lobby.uiTop.txtMoney.Value);
     }
 
     [Fact]
@@ -381,7 +392,8 @@ public sealed class MenuTimesTests : ScreenTest
             "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
             + "1,Challenge,AccountLv,10,ChallengeMove,0,1,1,1\n2,EventStage,AccountLv,5,0,0,1,0,1\n";
         Tables["SystemString"] =
-            "Code,Value_US\nSM_Lobby_SeasonOver,over\nSM_Lobby_Receive,back\nSM_Lobby_Scouting,out\nSM_Lobby_NoScout,home\n";
+            "Code,Value_US\nSM_Lobby_SeasonOver,over\nSM_Lobby_Receive,back\nSM_Lobby_Scouting,out\nSM_Lobby_NoScout,home\n"
+            + "SM_Time_Day_S,{0} d\nSM_Time_DayHour_S,{0} d {1} h\n";
         Tables["SystemValueData"] = "Id,Code,Value\n1,EventDelayTime,3\n";
         Template.AddComponents(typeof(NotedScreen).Assembly);
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
