@@ -26,6 +26,16 @@ public static partial class Utility
             : InHours(left);
     }
 
+    /// <summary>As short as a button needs it: 3 d, 2 d 4 h, 5 h, 42 min.</summary>
+    public static string RemainShortString(TimeSpan ts)
+    {
+        var left = Left(ts);
+        return left.TotalHours < 1 ? RemainDateTimeString(left)
+            : left.Days == 0 ? Fill(GetSystemString("SM_Time_Hour_S"), left.Hours)
+            : left.Days < 3 && left.Hours > 0 ? InHours(left)
+            : Fill(GetSystemString("SM_Time_Day_S"), left.Days);
+    }
+
     static string InHours(TimeSpan left) =>
         left.Days > 0
             ? Fill(GetSystemString("SM_Time_DayHour_S"), left.Days, left.Hours)

@@ -31,7 +31,7 @@ public sealed class ATTEND_DATA
     public string MailType = "";
     public int StringId;
 
-    public string GetImageName(string language) => PictureNames.In(language, ImageKR, ImageUS, ImageJP);
+    public string GetImageName() => PictureNames.Choose(ImageKR, ImageUS, ImageJP);
 }
 
 /// <summary>The calendars of gifts.</summary>

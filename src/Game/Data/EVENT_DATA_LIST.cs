@@ -42,10 +42,9 @@ public sealed class EVENT_DATA
     public bool Is_Always;
     public int StringId;
 
-    public string GetImageName(string language) => PictureNames.In(language, ImageNameKR, ImageNameUS, ImageNameJP);
+    public string GetImageName() => PictureNames.Choose(ImageNameKR, ImageNameUS, ImageNameJP);
 
-    public string GetBannerImage(string language) =>
-        PictureNames.In(language, BannerImageKR, BannerImageUS, BannerImageJP);
+    public string GetBannerImage() => PictureNames.Choose(BannerImageKR, BannerImageUS, BannerImageJP);
 }
 
 /// <summary>The events that the server can run.</summary>

@@ -26,7 +26,7 @@ public sealed class EVENT_STAGE_GROUP_DATA
     public string NameImageJP = "";
     public int StringId;
 
-    public string GetNameImage(string language) => PictureNames.In(language, NameImageKR, NameImageUS, NameImageJP);
+    public string GetNameImage() => PictureNames.Choose(NameImageKR, NameImageUS, NameImageJP);
 }
 
 /// <summary>The groups of event stages.</summary>

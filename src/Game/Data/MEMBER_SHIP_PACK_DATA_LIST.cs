@@ -18,7 +18,7 @@ public sealed class MEMBER_SHIP_PACK_DATA
     public string Image_JP = "";
     public int String;
 
-    public string GetImage(string language) => PictureNames.In(language, Image_KR, Image_US, Image_JP);
+    public string GetImage() => PictureNames.Choose(Image_KR, Image_US, Image_JP);
 }
 
 public sealed class MS_DAILY_REWARD_DATA

@@ -40,18 +40,16 @@ public sealed class SHOP_IMAGE_DATA_LIST : DataClassParent
 
     protected override void Load() => dic = TableReader.Read("ShopImageData", (SHOP_IMAGE_DATA row) => row.Id);
 
-    public string GetImageName(int id, string language) =>
-        dic.TryGetValue(id, out var row) ? PictureNames.In(language, row.image_KR, row.image_US, row.image_JP) : "";
+    public string GetImageName(int id) =>
+        dic.TryGetValue(id, out var row) ? PictureNames.Choose(row.image_KR, row.image_US, row.image_JP) : "";
 
     /// <summary>The small picture.</summary>
-    public string GetImageSName(int id, string language) =>
-        dic.TryGetValue(id, out var row) ? PictureNames.In(language, row.imageS_KR, row.imageS_US, row.imageS_JP) : "";
+    public string GetImageSName(int id) =>
+        dic.TryGetValue(id, out var row) ? PictureNames.Choose(row.imageS_KR, row.imageS_US, row.imageS_JP) : "";
 
     /// <summary>The picture on tabs and buttons.</summary>
-    public string GetTapImageName(int id, string language) =>
-        dic.TryGetValue(id, out var row)
-            ? PictureNames.In(language, row.TapImage_KR, row.TapImage_US, row.TapImage_JP)
-            : "";
+    public string GetTapImageName(int id) =>
+        dic.TryGetValue(id, out var row) ? PictureNames.Choose(row.TapImage_KR, row.TapImage_US, row.TapImage_JP) : "";
 }
 
 public partial class PLAY_DATA

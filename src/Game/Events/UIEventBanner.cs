@@ -159,16 +159,15 @@ public sealed class UIEventBanner : Component
         };
     }
 
-    /// <summary>A mission is done, or a step of the event is reached.</summary>
+    /// <summary>A mission is done while it still pays, or a step of the event is reached, which calls until it is taken.</summary>
     static bool CanTake(P_MissionEventData running) =>
-        running.EndRewardDate > NetworkManager.ins.GetCurrentTime()
-        && (
-            running.MissionList.Exists(static it =>
+        running.GageRewardList.Exists(it => !it.Rewarded && it.NeedGage <= running.Gage)
+        || running.EndRewardDate > NetworkManager.ins.GetCurrentTime()
+            && running.MissionList.Exists(static it =>
                 !it.Rewarded
                 && PLAY_DATA.ins.dataEventMission.dic.TryGetValue(Utility.ToId(it.RecordID), out var mission)
                 && it.Count >= mission.MissionCodeCount
-            ) || running.GageRewardList.Exists(it => !it.Rewarded && it.NeedGage <= running.Gage)
-        );
+            );
 }
 
 /// <summary>A banner as this player sees it.</summary>

@@ -106,6 +106,9 @@ public partial class PLAY_DATA
                 return false;
             }
         }
+        // Whether a story is open is known here, whatever the screen shows.
+        if (code == RaderCode.EpicStageGroupMove)
+            islock = !NetworkManager.ins.userData.EpicStageGroupList.ContainsKey(value);
         return RaderMove(new(code, value, curradervalue, nowwindow, islock, shipselct), saveclosefnc);
     }
 

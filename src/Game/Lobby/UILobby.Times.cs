@@ -15,17 +15,6 @@ public sealed partial class UILobby
     /// <summary>Tells what the bonuses are.</summary>
     public void ClickHotTimeEvent() => uiHotTimeEvent.SetData();
 
-    /// <summary>Time as short as players need it: 3 d, 2 d 4 h, 5 h, 42 min.</summary>
-    public static string Left(TimeSpan time) =>
-        time switch
-        {
-            { TotalMinutes: < 1 } => "1 min",
-            { TotalHours: < 1 } => $"{time.Minutes} min",
-            { TotalDays: < 1 } => $"{time.Hours} h",
-            { Days: < 3, Hours: > 0 } => $"{time.Days} d {time.Hours} h",
-            _ => $"{time.Days} d",
-        };
-
     // Seconds.
     const double BetweenLooks = 20;
 
@@ -50,12 +39,13 @@ public sealed partial class UILobby
         var running = PLAY_DATA.ins.hotTimeEvent.GetEventData().FindAll(static it => it.isStartEvent);
         btnHotTimeEvent.obj.SetActive(running.Count > 0);
         if (running.Count > 0)
-            btnHotTimeEvent.txt!.Value = Left(running.Min(static it => it.endTime) - now);
+            btnHotTimeEvent.txt!.Value = Utility.RemainShortString(running.Min(static it => it.endTime) - now);
     }
 
     /// <summary>The event shows from its first day until its rewards can be taken no more; then it is forgotten.</summary>
     void SetEventStage(DateTime now)
     {
+        btnEventStage.Refresh();
         var running = PLAY_DATA.ins.IsEventStageGroupData() ? NetworkManager.ins.dataEventStageRe : null;
         var end = running is null ? now : EndOfRewards(running);
         if (running is null || end <= now || now < running.BeginDate)
@@ -67,7 +57,7 @@ public sealed partial class UILobby
             PLAY_DATA.ins.EndEventStage();
             return;
         }
-        btnEventStage.txt!.Value = Left((now < running.EndDate ? running.EndDate : end) - now);
+        btnEventStage.txt!.Value = Utility.RemainShortString((now < running.EndDate ? running.EndDate : end) - now);
         LookAgain(now, running.BeginDate, running.EndDate, end);
     }
 
@@ -86,7 +76,7 @@ public sealed partial class UILobby
             return;
         var colors = LobbyManager.ins.uiSideChange;
         if (now < season.SeasonEndDate)
-            btnChallenge.ShowState(Left(season.SeasonEndDate - now), colors.COL_GRAY2);
+            btnChallenge.ShowState(Utility.RemainShortString(season.SeasonEndDate - now), colors.COL_GRAY2);
         else
             btnChallenge.ShowState(Text.Strings("SM_Lobby_SeasonOver"), colors.COL_GRAY);
     }

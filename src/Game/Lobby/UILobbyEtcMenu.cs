@@ -9,28 +9,26 @@ namespace Vimra.Game;
 public sealed class UILobbyEtcMenu : UILobbyPopupBase
 {
     public Rect rectLayout = null!;
-    public ButtonObject btnLockPlane = null!;
     public UILobbyButton[] ways = [];
 
     public override void Show()
     {
         foreach (var way in ways)
             way.Refresh();
-        isPress = false;
-        btnLockPlane.btn.IsInteractable = true;
+        isPress = isLeaving = false;
         UpdateLayout(offPos);
         obj.SetActive(true);
-        MoveLayout(onPos, null);
+        MoveLayout(onPos);
     }
 
-    public void ClickClose() => MoveLayout(offPos, null);
+    public void ClickClose() => Leave();
 
     /// <summary>Closes on its way to a screen, or stays and tells why that is closed.</summary>
     public void ClickWay(UILobbyButton way)
     {
         if (way.IsOpen)
-            MoveLayout(offPos, () => LobbyManager.ins.uiLobby.Open(way));
-        else
+            Leave(() => LobbyManager.ins.uiLobby.Open(way));
+        else if (!isLeaving)
             LobbyManager.ins.uiLobby.Open(way);
     }
 
@@ -44,14 +42,18 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
     /// <summary>A finger on the menu takes it along to the right; a mere press closes it.</summary>
     public void ClickSlide(bool value)
     {
-        isPress = value;
-        if (value)
-            firstClick_x = PointerX;
-        else
+        bool wasPress = isPress;
+        isPress = value && !isLeaving;
+        float moved = PointerX - firstClick_x;
+        if (isPress)
         {
-            float moved = PointerX - firstClick_x;
-            MoveLayout(moved == 0 || moved > center * rectLayout.Width ? offPos : onPos, null);
+            Tween.Cancel(rectLayout.Node);
+            firstClick_x = PointerX;
         }
+        else if (wasPress && (moved == 0 || moved > center * rectLayout.Width))
+            Leave();
+        else if (wasPress)
+            MoveLayout(onPos);
     }
 
     protected override void OnCreated() => BackKey.Add(1, TakeBackKey);
@@ -72,31 +74,35 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
     const float center = 0.3f;
 
     bool isPress;
+
+    // It slides out. Whatever is pressed meanwhile must not keep it, or lose the way that it was left for.
+    bool isLeaving;
     float firstClick_x;
 
     static float PointerX => Canvas.FromScreen(Input.Pointer).X;
 
     void UpdateLayout(float value) => rectLayout.Anchored = rectLayout.Anchored with { X = value };
 
-    void MoveLayout(float x, Action? act)
+    void Leave(Action? act = null)
     {
-        bool closes = x == offPos;
-        btnLockPlane.btn.IsInteractable = !closes;
-        Tween.Cancel(rectLayout.Node);
-        Tween.Value(
-            rectLayout.Node,
-            rectLayout.Anchored.X,
-            x,
-            time,
-            UpdateLayout,
-            Ease.OutQuad,
-            done: () =>
+        if (isLeaving)
+            return;
+        isLeaving = true;
+        isPress = false;
+        MoveLayout(
+            offPos,
+            () =>
             {
-                if (closes)
-                    obj.SetActive(false);
+                obj.SetActive(false);
                 act?.Invoke();
             }
         );
+    }
+
+    void MoveLayout(float x, Action? done = null)
+    {
+        Tween.Cancel(rectLayout.Node);
+        Tween.Value(rectLayout.Node, rectLayout.Anchored.X, x, time, UpdateLayout, Ease.OutQuad, done: done);
     }
 
     bool TakeBackKey()

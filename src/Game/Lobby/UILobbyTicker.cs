@@ -5,14 +5,16 @@ namespace Vimra.Game;
 /// <summary>A line of the main menu: what the server has to say in passing, one message after the other.</summary>
 public sealed class UILobbyTicker : Component
 {
+    /// <summary>The sign and the message, which come and go together.</summary>
+    public Group cvSystemGacha;
     public Text txtSystemChat;
 
     /// <summary>Begins anew, with what there is to say now.</summary>
     public void ShowSystemChatMsg()
     {
         StopRoutines();
-        Tween.Cancel(txtSystemChat.Node);
-        txtSystemChat.Alpha = 0;
+        Tween.Cancel(cvSystemGacha.Node);
+        cvSystemGacha.Alpha = 0;
         StartRoutine(UpdateSystemChat());
     }
 
@@ -35,19 +37,19 @@ public sealed class UILobbyTicker : Component
             var messages = coming.FindAll(it => it.BeginDate <= now);
             if (messages.Count == 0)
             {
-                Tween.Alpha(txtSystemChat, 0, Fading);
+                Tween.Alpha(cvSystemGacha, 0, Fading);
                 if (coming.Count == 0)
                     yield break;
                 yield return Wait.Seconds(Minute);
                 continue;
             }
             txtSystemChat.Value = NetworkManager.ins.TextOf(messages[i % messages.Count]);
-            Tween.Alpha(txtSystemChat, 1, Fading);
+            Tween.Alpha(cvSystemGacha, 1, Fading);
             // A single message stays; whether it is over is looked at now and then.
             yield return Wait.Seconds(messages.Count == 1 ? Minute : Reading);
             if (messages.Count == 1)
                 continue;
-            Tween.Alpha(txtSystemChat, 0, Fading);
+            Tween.Alpha(cvSystemGacha, 0, Fading);
             yield return Wait.Seconds(Fading);
         }
     }

@@ -29,8 +29,8 @@ public sealed partial class UILobbyTop : Component
     public void Init()
     {
         tokens = new(txtToken, txtTokenGain, static it => $"{it}");
-        cash = new(txtCash, txtCashGain, Short);
-        money = new(txtMoney, txtMoneyGain, Short);
+        cash = new(txtCash, txtCashGain, static it => Short("MaxCurrency_Crystal", it));
+        money = new(txtMoney, txtMoneyGain, static it => Short("MaxCurrency_Credit", it));
         RefreshTop(true);
         ChangeBottom(false);
         BackKey.Add(0, TakeBackKey);
@@ -94,15 +94,6 @@ public sealed partial class UILobbyTop : Component
         );
     }
 
-    /// <summary>A number as short as its place asks for.</summary>
-    public static string Short(long value) =>
-        value switch
-        {
-            >= 10_000_000 => $"{value / 1_000_000.0:0.0}M",
-            >= 100_000 => $"{value / 1000.0:0.0}K",
-            _ => $"{value:#,0}",
-        };
-
     protected override void OnUpdate() => UpdatePrintTokenTime();
 
     protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
@@ -118,6 +109,14 @@ public sealed partial class UILobbyTop : Component
 
     static int Most =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.PlayToken_Max ?? 0;
+
+    /// <summary>In groups of three digits while it has room.</summary>
+    static string Short(string room, long value)
+    {
+        string digits = $"{value}";
+        string text = PLAY_DATA.ins.QuantityChange(room, digits);
+        return text == digits ? $"{value:#,0}" : text;
+    }
 
     void Charge(RewardType type)
     {

@@ -40,20 +40,24 @@ public class UtilityTests : NetTest
     }
 
     [Theory]
-    [InlineData("1.03:05:09", "27:05:09", "1 d 3 h", "1 d 3 h")]
-    [InlineData("0:00:40", "00:00:40", "1 min", "40 s")]
-    [InlineData("0:05:00", "00:05:00", "5 min", "5 min 0 s")]
-    [InlineData("-1:00:00", "00:00:00", "1 min", "0 s")]
-    public void Times_read_well(string time, string clock, string left, string exact)
+    [InlineData("3.23:05:09", "95:05:09", "3 d 23 h", "3 d 23 h", "3 d")]
+    [InlineData("1.03:05:09", "27:05:09", "1 d 3 h", "1 d 3 h", "1 d 3 h")]
+    [InlineData("5:05:09", "05:05:09", "5 h 5 min", "5 h 5 min", "5 h")]
+    [InlineData("0:00:40", "00:00:40", "1 min", "40 s", "1 min")]
+    [InlineData("0:05:00", "00:05:00", "5 min", "5 min 0 s", "5 min")]
+    [InlineData("-1:00:00", "00:00:00", "1 min", "0 s", "1 min")]
+    public void Times_read_well(string time, string clock, string left, string exact, string brief)
     {
         Tables["SystemString"] =
             "Code,Value_US\nSM_TimeCount,{0}:{1}:{2}\nSM_Time_Min_S,{0} min\nSM_Time_Sec_S,{0} s\n"
-            + "SM_Time_MinSec_S,{0} min {1} s\nSM_Time_DayHour_S,{0} d {1} h\nSM_Time_HourMin_S,{0} h {1} min";
+            + "SM_Time_MinSec_S,{0} min {1} s\nSM_Time_DayHour_S,{0} d {1} h\nSM_Time_HourMin_S,{0} h {1} min\n"
+            + "SM_Time_Day_S,{0} d\nSM_Time_Hour_S,{0} h";
         PLAY_DATA.ins.NextInit();
         var span = TimeSpan.Parse(time, System.Globalization.CultureInfo.InvariantCulture);
         Assert.Equal(clock, Utility.RemainTimeString(span));
         Assert.Equal(left, Utility.RemainDateTimeString(span));
         Assert.Equal(exact, Utility.RemainDateTimeStringSec(span));
+        Assert.Equal(brief, Utility.RemainShortString(span));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game.Tests;
 
 public class EconomyTableTests : TableTest
@@ -13,6 +15,21 @@ public class EconomyTableTests : TableTest
         Assert.Empty(rewards.dicGroup[20]);
         Assert.Equal(RewardType.Money, rewards.dicPackGroup[10].Single().RewardType);
         Assert.Equal((RewardType.Ship, RewardType.Money), (rewards.dicReward[2].RewardType, rewards.dic[1].RewardType));
+    }
+
+    [Theory]
+    [InlineData("US", "us")]
+    [InlineData("JP", "jp")]
+    [InlineData("DE", "")]
+    public void Pictures_with_writing_follow_the_language_of_the_texts(string language, string picture)
+    {
+        Tables["LanguageData"] = $"id,Keyword,Value,LanguageCode\n1,{language},,en";
+        Tables["EventData"] = "Id,Image_KR,Image_US,Image_JP,BannerImage_US,BannerImage_JP\n1,kr,us,jp,us,jp";
+        var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
+        data.strLang.Init("");
+        new Node("NetworkManager").Add<NetworkManager>().userData.OptionLanguageCode = "EN";
+        var row = Load<EVENT_DATA_LIST>().dic[1];
+        Assert.Equal((picture, picture), (row.GetImageName(), row.GetBannerImage()));
     }
 
     [Theory]

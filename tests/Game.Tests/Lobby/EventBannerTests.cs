@@ -97,6 +97,25 @@ public sealed class EventBannerTests : ScreenTest
         Assert.Equal(seen, Seen);
     }
 
+    [Theory]
+    [InlineData(20, false, 1, "1!")]
+    [InlineData(20, false, -1, "1!")] // points that were earned call until they are taken
+    [InlineData(20, true, 1, "1")]
+    [InlineData(19, false, 1, "1")]
+    public void Points_of_an_event_call_once_they_are_enough(int points, bool rewarded, int daysLeft, string seen)
+    {
+        hub.userData.MissionEventList["a"] = new()
+        {
+            EventID = "a",
+            EventRecordID = "1",
+            EndRewardDate = now.AddDays(daysLeft),
+            Gage = points,
+            GageRewardList = [new() { NeedGage = 20, Rewarded = rewarded }],
+        };
+        Announce(Banner("1", -1, 1));
+        Assert.Equal(seen, Seen);
+    }
+
     string Seen =>
         banner.Node.IsActive
             ? string.Join(

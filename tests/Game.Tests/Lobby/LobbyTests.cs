@@ -64,7 +64,7 @@ public sealed class LobbyTests : ScreenTest
         Tables["UnlockContentsData"] =
             "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
             + "1,Quest,AccountLv,5,QuestMove,0,1,1,1\n";
-        Tables["SystemValueData"] = "Id,Code,Value\n1,LobbyWaitingTime,2\n";
+        Tables["SystemValueData"] = "Id,Code,Value\n1,LobbyWaitingTime,2\n2,MaxCurrency_Credit,5\n";
         Template.AddComponents(typeof(NotedScreen).Assembly);
         data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         data.dataUnlockContents.Init();
@@ -191,6 +191,17 @@ public sealed class LobbyTests : ScreenTest
         Assert.True(menu.TakesPresses);
     }
 
+    [Theory]
+    [InlineData(30000, "30,000")]
+    [InlineData(316400, "316.4K")]
+    [InlineData(5_000_000_000, "5000.00M")]
+    public void Money_is_shortened_once_it_has_no_room(long money, string shown)
+    {
+        hub.userData.Money = money;
+        lobby.uiTop.Init();
+        Assert.Equal(shown, lobby.uiTop.txtMoney.Value);
+    }
+
     [Fact]
     public void The_lobby_can_be_left_while_its_hangar_is_held()
     {
@@ -233,6 +244,48 @@ public sealed class LobbyTests : ScreenTest
             return;
         lobby.uiTop.ClickBack();
         Assert.Equal(("item", false), (Seen, data.m_IsRader));
+    }
+
+    [Fact]
+    public void A_way_taken_from_the_more_menu_is_not_lost_to_another_press()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        var more = Make<UILobbyEtcMenu>(
+            """
+            <UILobbyEtcMenu><Node name="obj">
+              <Node name="rectLayout" size="375,600"/><UILobbyButton name="ways" window="Lobby_Quest"/>
+            </Node></UILobbyEtcMenu>
+            """
+        );
+        hub.userData.Level = 5;
+        more.Show();
+        Step(32);
+        more.ClickWay(more.ways[0]);
+        Step(2);
+        more.ClickSlide(true);
+        more.ClickSlide(false);
+        more.ClickClose();
+        Step(32);
+        Assert.Equal(("quest", false), (Seen, more.IsOpen));
+    }
+
+    [Theory]
+    [InlineData("7", true)]
+    [InlineData("8", false)]
+    public void A_story_that_is_not_open_counts_as_closed_whatever_the_screen_says(string story, bool isOpen)
+    {
+        hub.userData.EpicStageGroupList["7"] = new();
+        Shortcut? taken = null;
+        lobby.Places[RaderCode.EpicStageGroupMove] = new()
+        {
+            Window = WindowsName.Lobby_Quest,
+            Open = to => taken = to,
+        };
+        var row = new RADER_DATA { RaderType = RADER_DATA.Jumps };
+        (row.RaderCode[0], row.RaderValue[0]) = (RaderCode.EpicStageGroupMove, story);
+        data.RaderMove(row, "", WindowsName.None, static (_, _) => { }, islock: isOpen);
+        Assert.Equal(!isOpen, taken!.IsLock);
     }
 
     [Theory]
@@ -339,7 +392,8 @@ public sealed class MenuTimesTests : ScreenTest
             "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
             + "1,Challenge,AccountLv,10,ChallengeMove,0,1,1,1\n2,EventStage,AccountLv,5,0,0,1,0,1\n";
         Tables["SystemString"] =
-            "Code,Value_US\nSM_Lobby_SeasonOver,over\nSM_Lobby_Receive,back\nSM_Lobby_Scouting,out\nSM_Lobby_NoScout,home\n";
+            "Code,Value_US\nSM_Lobby_SeasonOver,over\nSM_Lobby_Receive,back\nSM_Lobby_Scouting,out\nSM_Lobby_NoScout,home\n"
+            + "SM_Time_Day_S,{0} d\nSM_Time_DayHour_S,{0} d {1} h\n";
         Tables["SystemValueData"] = "Id,Code,Value\n1,EventDelayTime,3\n";
         Template.AddComponents(typeof(NotedScreen).Assembly);
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
@@ -406,6 +460,26 @@ public sealed class MenuTimesTests : ScreenTest
         };
         menu.UpdateData();
         Assert.Equal(told, menu.btnEventStage.obj.IsActive ? menu.btnEventStage.txt!.Value : null);
+    }
+
+    [Fact]
+    public void An_event_that_begins_while_the_menu_is_open_shows_by_itself()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        Step(64);
+        hub.dataEventStageRe = new()
+        {
+            EventID = "1",
+            BeginDate = now.AddSeconds(2),
+            EndDate = now.AddDays(1),
+            EndRewardDate = now.AddDays(2),
+        };
+        menu.UpdateData();
+        Assert.False(menu.btnEventStage.obj.IsActive);
+        (hub.ServerTime, hub.SetTime) = (now.AddSeconds(3), DateTime.UtcNow);
+        Step(3 * 64);
+        Assert.True(menu.btnEventStage.obj.IsActive);
     }
 
     [Theory]

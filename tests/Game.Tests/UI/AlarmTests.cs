@@ -161,19 +161,20 @@ public sealed class AlarmTests : PopupTest
         var place = new Node("ticker", Canvas.Node);
         place.SetActive(false);
         var ticker = place.Add<UILobbyTicker>();
-        ticker.txtSystemChat = new Node("text", place).Add<Text>();
+        ticker.cvSystemGacha = new Node("message", place).Add<Group>();
+        ticker.txtSystemChat = new Node("text", ticker.cvSystemGacha.Node).Add<Text>();
         place.SetActive(true);
         Hub.systemMsgData = [Message("second", 2, 60), Message("first", 1, 60), Message("over", 0, -1)];
         NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
         Pass(1);
-        Assert.Equal(("first", 1f), (ticker.txtSystemChat.Value, ticker.txtSystemChat.Alpha));
+        Assert.Equal(("first", 1f), (ticker.txtSystemChat.Value, ticker.cvSystemGacha.Alpha));
         Assert.False(toasts.objSystemMSG.IsActive);
         Pass(9);
         Assert.Equal("second", ticker.txtSystemChat.Value);
         Hub.systemMsgData = [];
         NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
         Pass(1);
-        Assert.Equal(0, ticker.txtSystemChat.Alpha);
+        Assert.Equal(0, ticker.cvSystemGacha.Alpha);
     }
 
     [Fact]
