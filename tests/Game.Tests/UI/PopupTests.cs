@@ -99,6 +99,35 @@ public sealed class PopupTests : PopupTest
     }
 
     [Fact]
+    public void Several_levels_at_once_are_told_together()
+    {
+        foreach (int level in new[] { 3, 4, 5 })
+            Data.lvAccount.dic[level] = new() { PlayToken_Max = 60 + level, Friend_Max = 20 + level / 5 };
+        var popup = Make<UILevelUpPopup>("popup/level-up");
+        for (Hub.userData.Level = 3; Hub.userData.Level < 5; Hub.userData.Level++)
+            popup.SetPreviousPlayToken();
+        popup.Show();
+        Assert.Equal(
+            ("5", "63", "65", "20", "21"),
+            (
+                popup.txtLv.Value,
+                popup.maxFuel.txtPre.Value,
+                popup.maxFuel.txtAfter.Value,
+                popup.maxFriend.txtPre.Value,
+                popup.maxFriend.txtAfter.Value
+            )
+        );
+        Assert.False(popup.fuel.objArrow.IsShown);
+        // There is room for five things, the newest first.
+        Assert.Equal(("Operations", 5), (popup.item[0].txt.Value, popup.item.Count(static it => it.IsShown)));
+        popup.Hide();
+        Pass(0.4f);
+        Hub.userData.Level = 6;
+        popup.Show();
+        Assert.False(popup.maxFuel.objArrow.IsShown);
+    }
+
+    [Fact]
     public void Popups_work_while_the_game_stands_still()
     {
         Time.Scale = 0;
