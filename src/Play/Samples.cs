@@ -90,10 +90,7 @@ static class Samples
                     choice.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1);
                     break;
                 case UIDiagram chart:
-                    chart.SetShipGraph(
-                        PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(shownCharts++),
-                        isClass: true
-                    );
+                    chart.SetShipGraph(PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(shownCharts++), isClass: true);
                     break;
                 case UIBoxList contents:
                     contents.SetItemID(
