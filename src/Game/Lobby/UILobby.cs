@@ -62,12 +62,12 @@ public sealed partial class UILobby : Component
     {
         var account = NetworkManager.ins.userData;
         txtID.Value = account.Name.Length > 0 ? account.Name : account._id;
-        txtLV.Value =
-            account.GuildName.Length > 0 ? $"Level {account.Level} · {account.GuildName}" : $"Level {account.Level}";
+        string level = Utility.Fill(Text.Strings("SM_Level"), account.Level);
+        txtLV.Value = account.GuildName.Length > 0 ? $"{level} · {account.GuildName}" : level;
         // The last level asks for nothing more.
         imgExp.Fill =
-            PLAY_DATA.ins.lvAccount.dic.TryGetValue(account.Level, out var level) && level.NeedExp > 0
-                ? Math.Clamp(account.Exp / (float)level.NeedExp, 0, 1)
+            PLAY_DATA.ins.lvAccount.dic.TryGetValue(account.Level, out var row) && row.NeedExp > 0
+                ? Math.Clamp(account.Exp / (float)row.NeedExp, 0, 1)
                 : 1;
         if (PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
             profileThumbnail.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), true);
