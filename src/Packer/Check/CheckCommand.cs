@@ -9,6 +9,7 @@ public static class CheckCommand
         string[] faults =
         [
             .. check.Templates(withDrafts),
+            .. check.FixedTexts(),
             .. ContentCheck.Pictures(),
             .. check.Texts(),
             .. ContentCheck.Tables(),
