@@ -51,7 +51,10 @@ public sealed class LoginSceneTests : IDisposable
         NetworkConnector.ins.NetworkError("SE_Refused", ResponseException.None);
         Assert.True(login.objLockPlane.IsActive);
         BackKey.Press();
-        Assert.Equal((true, false, false), (login.popup.IsOpen, login.objLockPlane.IsActive, login.loading.IsLoading()));
+        Assert.Equal(
+            (true, false, false),
+            (login.popup.IsOpen, login.objLockPlane.IsActive, login.loading.IsLoading())
+        );
     }
 
     [Fact]
