@@ -9,6 +9,10 @@ public class UILobbyButton : ButtonObject
     /// <summary>There is something new or something to take.</summary>
     public Node? objBubble;
     public Text? txtBubble;
+
+    /// <summary>A bonus of one of these kinds runs there.</summary>
+    public Node? objBonus;
+    public HotTimeEventType[] bonuses = [];
     public Node? contentsOpen;
     public Node? contentsLock;
     public UNLOCK_CONTENTS contents;
@@ -65,6 +69,7 @@ public class UILobbyButton : ButtonObject
         bool isOpen = screen is not null && IsUnlocked;
         SetLock(!isOpen);
         objBubble.OrNull()?.SetActive(isOpen && (screen!.HasNews || LobbySigns.HasNews(window)));
+        objBonus.OrNull()?.SetActive(isOpen && Array.Exists(bonuses, PLAY_DATA.ins.hotTimeEvent.IsCheckStartEvent));
         if (txtName == null)
             return;
         if (isOpen)
