@@ -187,7 +187,6 @@ public sealed class ListTests : ScreenTest
         }
     }
 
-
     [Fact]
     public void A_wheel_comes_to_rest_on_rows_of_any_height()
     {
