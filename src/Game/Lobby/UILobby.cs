@@ -168,8 +168,6 @@ public sealed partial class UILobby : Component
         PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
         Partner<ILobbyTutorials>.Found?.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
         SetLobbyActive(true);
-        group.Alpha = 0;
-        Tween.Alpha(group, 1, 0.5f);
         LobbyManager.ins.ShowNickChange();
     }
 
@@ -218,6 +216,9 @@ public sealed partial class UILobby : Component
         StopLoopWait();
         if (!isActive)
             return;
+        Tween.Cancel(obj);
+        group.Alpha = 0;
+        Tween.Alpha(obj, 1, 0.35f, Ease.OutQuart);
         LobbyManager.ins.uiTop.CURRENT_POPUP = BeforWindow.WindowsName.Lobby_Main;
         ResetLoopWait();
     }
