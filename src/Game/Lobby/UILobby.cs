@@ -113,12 +113,9 @@ public sealed partial class UILobby : Component
     {
         if (!obj.IsActive)
             return;
-        foreach (var button in buttons)
-            button.Refresh();
         uiLicenses.SetData();
         eventBanner.Show();
-        RefreshTimes();
-        ShowFoldedNews();
+        RefreshButtons();
     }
 
     /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
@@ -128,7 +125,7 @@ public sealed partial class UILobby : Component
         if (button.sound > 0)
             SoundManager.Instance.OrNull()?.UIPlaySound(button.sound);
         if (button.IsOpen)
-            (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button);
+            lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
         else
             lobby.uiTooltip.ShowTooltip(WhyClosed(button));
     }
@@ -171,8 +168,6 @@ public sealed partial class UILobby : Component
         PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
         Partner<ILobbyTutorials>.Found?.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
         SetLobbyActive(true);
-        group.Alpha = 0;
-        Tween.Alpha(group, 1, 0.5f);
         LobbyManager.ins.ShowNickChange();
     }
 
@@ -221,6 +216,9 @@ public sealed partial class UILobby : Component
         StopLoopWait();
         if (!isActive)
             return;
+        Tween.Cancel(obj);
+        group.Alpha = 0;
+        Tween.Alpha(obj, 1, 0.35f, Ease.OutQuart);
         LobbyManager.ins.uiTop.CURRENT_POPUP = BeforWindow.WindowsName.Lobby_Main;
         ResetLoopWait();
     }

@@ -38,6 +38,15 @@ public sealed class PopupTests : PopupTest
         Assert.True(head < box.sheet.Node.ToWorld(new(box.sheet.Area.Max, 0)).Y);
     }
 
+    [Theory]
+    [InlineData("Save? The game starts anew.", "Save?", "The game starts anew.")]
+    [InlineData("保存しますか？ゲームが再起動します。", "保存しますか？", "ゲームが再起動します。")]
+    public void The_first_sentence_stands_above_the_rest(string message, string first, string rest)
+    {
+        box.Show(message, null);
+        Assert.Equal((first, rest), (box.txt.Value, box.txtMore.Value));
+    }
+
     [Fact]
     public void What_comes_while_a_message_is_open_waits_with_its_own_buttons()
     {

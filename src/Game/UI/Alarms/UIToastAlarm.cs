@@ -120,7 +120,10 @@ public sealed class UIToastAlarm : Component
     {
         var now = NetworkManager.ins.GetCurrentTime();
         foreach (var (id, scout) in NetworkManager.ins.userData.ScoutGroupData.ScoutList)
-            if (scout.EndDate <= now && Data.toastScoutCheck.Add(id))
+            // Once it is out again, its next return is news.
+            if (scout.EndDate > now)
+                Data.toastScoutCheck.Remove(id);
+            else if (Data.toastScoutCheck.Add(id))
                 InputData(Utility.ToId(id), TOAST_TYPE.Scout);
     }
 
