@@ -10,7 +10,7 @@ public sealed class UINotice : UILobbyPopupBase
     public Text m_TxtNone = null!;
     public UINoticePopup noticePopup = null!;
 
-    public override bool HasNews => Marks?.IsNew() ?? false;
+    public override MenuSign Sign => new() { HasNews = Marks?.IsNew() ?? false };
 
     public override void Init()
     {
