@@ -239,8 +239,9 @@ public sealed class PopupTests : PopupTest
             ("This name is taken", "[Wren]", ""),
             (write.m_ChangeInputTitle.Value, write.m_ChangeInputDesc.Value, write.m_Input.Value)
         );
+        // The player can type on at once.
+        Assert.True(write.m_Input.HasFocus);
         write.m_Input.Value = "Wren2";
-        write.m_Input.Focus();
         Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
         Input.Push(new(InputKind.KeyUp, Key: Key.Enter));
         Step(2);
