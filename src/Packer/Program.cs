@@ -7,6 +7,8 @@ switch (args)
         return PackCommand.Run();
     case ["check", .. var rest]:
         return CheckCommand.Run(withDrafts: rest is ["--drafts"]);
+    case ["words"]:
+        return TranslationList.Run();
     case ["stages"]:
         return BorrowedScripts.Run();
     case ["models"]:
@@ -26,6 +28,7 @@ switch (args)
             """
             packer pack                    converts the content that has changed
             packer check                   tells what is wrong in the content (--drafts: and what is still open there)
+            packer words                   brings content/csv/Translations.csv up to date with the texts of all tables
             packer stages                  gives stages that fly over a script of the campaign its power and score
             packer models                  bakes the models whose recipes have changed
             packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);

@@ -90,7 +90,7 @@ static class Samples
                     choice.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1);
                     break;
                 case UIDiagram chart:
-                    chart.SetShipGraph(PLAY_DATA.ins.dataShip.dic.GetAt(0).Value, isClass: true);
+                    chart.SetShipGraph(PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(shownCharts++), isClass: true);
                     break;
                 case UIBoxList contents:
                     contents.SetItemID(
@@ -225,6 +225,7 @@ static class Samples
         static it => it.SetData(RewardType.Money, 0),
     ];
 
+    static int shownCharts;
     static int shownPrices;
     static int shownShips;
 

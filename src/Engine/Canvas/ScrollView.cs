@@ -246,12 +246,20 @@ public class ScrollView : Component, IDragged, IWheeled
             step.X = 0;
         if (!Vertical)
             step.Y = 0;
-        var before = Place;
-        free += step + before - pulledTo;
-        var (low, high) = Ends();
-        var held = Vector2.Clamp(free, low, high);
-        Place = pulledTo = IsElastic ? held + Stretch(free - held) : held;
+        // Code may have moved the content: only what the finger does throws it.
+        free += Place - pulledTo;
+        var before = Held(free);
+        free += step;
+        Place = pulledTo = Held(free);
         thrown += pulledTo - before;
+    }
+
+    /// <summary>Where the ends let the finger have the content.</summary>
+    Vector2 Held(Vector2 at)
+    {
+        var (low, high) = Ends();
+        var held = Vector2.Clamp(at, low, high);
+        return IsElastic ? held + Stretch(at - held) : held;
     }
 
     /// <summary>The further it is pulled over an end, the harder it goes.</summary>

@@ -41,6 +41,13 @@ public sealed partial class Text : Graphic
     /// <summary>Turns the key of a stored text into the text, in the player's language.</summary>
     public static Func<string, string> Strings { get; set; } = static key => key;
 
+    /// <summary>Two small letters, such as "ja". Korean, Japanese and Chinese write some characters each in its own way.</summary>
+    public static string Language
+    {
+        get => Fonts.Language;
+        set => Fonts.Language = value;
+    }
+
     public Text() => takesPresses = false;
 
     [Written("text")]

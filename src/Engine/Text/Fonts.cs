@@ -12,7 +12,19 @@ internal static class Fonts
     const float SystemShrink = 0.94f;
 
     /// <summary>Two small letters. Decides between the Korean, Japanese and Chinese forms of a character.</summary>
-    public static string Language { get; set; } = "ko";
+    public static string Language
+    {
+        get => language;
+        set
+        {
+            if (value == language)
+                return;
+            language = value;
+            Array.Clear(tables);
+        }
+    }
+
+    static string language = "ko";
 
     public static FontGlyph Find(int codepoint, FontWeight weight)
     {

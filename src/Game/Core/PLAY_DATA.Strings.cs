@@ -16,8 +16,9 @@ public partial class PLAY_DATA
     /// <summary>Reads all texts in a language, given by its key such as "US".</summary>
     public void LoadString(string Keyword)
     {
+        var translations = TranslationsOf(Keyword);
         foreach (var field in stringTables)
-            ((STRING_DATA_LIST)field.GetValue(this)!).Init(Keyword);
+            ((STRING_DATA_LIST)field.GetValue(this)!).Init(Keyword, translations);
     }
 
     /// <summary>
@@ -38,11 +39,25 @@ public partial class PLAY_DATA
     public string FirstString(int key)
     {
         strLang.Init("");
-        first.Init(GetStringKey(strLang));
+        string language = GetStringKey(strLang);
+        first.Init(language, TranslationsOf(language));
         return first.dic.TryGetValue(key, out var row) ? row.Value : "";
     }
 
     readonly STRING_DATA_LIST first = new("First_UIString");
+
+    Dictionary<string, string> TranslationsOf(string language)
+    {
+        if (language != spoken)
+        {
+            (spoken, translations) = (language, Translations.Read(language));
+            Text.Language = strLang.dic.Values.FirstOrDefault(it => it.Code == language)?.arr[0] ?? "";
+        }
+        return translations;
+    }
+
+    string spoken = "";
+    Dictionary<string, string> translations = [];
 
     /// <summary>A text from the folder beside the tables, such as the steps of a tutorial; empty when there is none.</summary>
     public static string GetStringReaderText(string name) =>

@@ -27,7 +27,7 @@ public sealed class STRING_DATA
     }
 }
 
-/// <summary>A table of texts. It has a column a language for each text, and keeps those of one language.</summary>
+/// <summary>A table of texts, which keeps those of one language: from columns of that language, or translated from the English ones.</summary>
 public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
 {
     /// <summary>The rows by their number; those of a table with a column "Code" are in <see cref="strdic"/> instead.</summary>
@@ -38,23 +38,31 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
 
     /// <summary>Reads the table once it has a text: a language chosen later is seen at the next start.</summary>
     /// <param name="language">Its key, such as "US"; empty for a table without languages.</param>
-    public void Init(string language)
+    /// <param name="translations">The texts of that language by the English ones, for a table that has none of its own.</param>
+    public void Init(string language, IReadOnlyDictionary<string, string>? translations = null)
     {
         if (m_IsInit)
             return;
         if (isEnglish)
-            language = "US";
+            language = English;
         // The first screens read theirs before anything has been downloaded.
         if ((Assets.ReadText($"csv/{table}.csv") ?? TableText.Find(table)) is not { } text)
             return;
         m_IsInit = true;
-        Read(text, language.Length == 0 ? "" : "_" + language);
+        Read(text, language, translations);
     }
 
-    void Read(string text, string language)
+    const string English = "US";
+
+    void Read(string text, string language, IReadOnlyDictionary<string, string>? translations)
     {
         string[] lines = text.TrimStart('\uFEFF').ReplaceLineEndings("\n").Split('\n');
-        var fill = Array.ConvertAll(lines[0].Split(','), it => Filler(it, language));
+        if (translations is not null && !lines[0].Contains("_" + language))
+            language = English;
+        else
+            translations = null;
+        string ending = language.Length == 0 ? "" : "_" + language;
+        var fill = Array.ConvertAll(lines[0].Split(','), it => Filler(it, ending, translations));
         for (int i = 1; i < lines.Length; i++)
             if (lines[i].Length > 0)
                 ReadRow(lines[i].Split(','), fill, i + 1);
@@ -74,17 +82,22 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
             );
     }
 
-    Action<STRING_DATA, string>? Filler(string column, string language)
+    Action<STRING_DATA, string>? Filler(
+        string column,
+        string language,
+        IReadOnlyDictionary<string, string>? translations
+    )
     {
         column = column.Replace(" ", "");
         if (column == "Code")
             hasCodes = true;
-        if (language.Length > 0 && column is not ("id" or "ID" or "Id" or "Code"))
-        {
-            int at = column.IndexOf(language, StringComparison.Ordinal);
-            column = at < 0 ? "" : column[..at];
-        }
-        return columns.GetValueOrDefault(column);
+        if (language.Length == 0 || column is "id" or "ID" or "Id" or "Code")
+            return columns.GetValueOrDefault(column);
+        int at = column.IndexOf(language, StringComparison.Ordinal);
+        var put = columns.GetValueOrDefault(at < 0 ? "" : column[..at]);
+        return put is null || translations is null
+            ? put
+            : (row, cell) => put(row, translations.GetValueOrDefault(cell, cell));
     }
 
     bool hasCodes;

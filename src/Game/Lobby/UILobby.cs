@@ -62,12 +62,12 @@ public sealed partial class UILobby : Component
     {
         var account = NetworkManager.ins.userData;
         txtID.Value = account.Name.Length > 0 ? account.Name : account._id;
-        txtLV.Value =
-            account.GuildName.Length > 0 ? $"Level {account.Level} · {account.GuildName}" : $"Level {account.Level}";
+        string level = Utility.Fill(Text.Strings("SM_Level"), account.Level);
+        txtLV.Value = account.GuildName.Length > 0 ? $"{level} · {account.GuildName}" : level;
         // The last level asks for nothing more.
         imgExp.Fill =
-            PLAY_DATA.ins.lvAccount.dic.TryGetValue(account.Level, out var level) && level.NeedExp > 0
-                ? Math.Clamp(account.Exp / (float)level.NeedExp, 0, 1)
+            PLAY_DATA.ins.lvAccount.dic.TryGetValue(account.Level, out var row) && row.NeedExp > 0
+                ? Math.Clamp(account.Exp / (float)row.NeedExp, 0, 1)
                 : 1;
         if (PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
             profileThumbnail.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), true);
@@ -113,12 +113,9 @@ public sealed partial class UILobby : Component
     {
         if (!obj.IsActive)
             return;
-        foreach (var button in buttons)
-            button.Refresh();
         uiLicenses.SetData();
         eventBanner.Show();
-        RefreshTimes();
-        ShowFoldedNews();
+        RefreshButtons();
     }
 
     /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
@@ -128,7 +125,7 @@ public sealed partial class UILobby : Component
         if (button.sound > 0)
             SoundManager.Instance.OrNull()?.UIPlaySound(button.sound);
         if (button.IsOpen)
-            (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button);
+            lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
         else
             lobby.uiTooltip.ShowTooltip(WhyClosed(button));
     }
@@ -171,8 +168,6 @@ public sealed partial class UILobby : Component
         PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
         Partner<ILobbyTutorials>.Found?.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
         SetLobbyActive(true);
-        group.Alpha = 0;
-        Tween.Alpha(group, 1, 0.5f);
         LobbyManager.ins.ShowNickChange();
     }
 
@@ -221,6 +216,9 @@ public sealed partial class UILobby : Component
         StopLoopWait();
         if (!isActive)
             return;
+        Tween.Cancel(obj);
+        group.Alpha = 0;
+        Tween.Alpha(obj, 1, 0.35f, Ease.OutQuart);
         LobbyManager.ins.uiTop.CURRENT_POPUP = BeforWindow.WindowsName.Lobby_Main;
         ResetLoopWait();
     }

@@ -89,7 +89,7 @@ public sealed class UIDownAndLoad : Component
     /// <summary>A time from the platform on the player's own clock.</summary>
     static string LocalTime(string date) =>
         DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, out var time)
-            ? time.LocalDateTime.ToString("MMM d, HH:mm", CultureInfo.InvariantCulture)
+            ? time.LocalDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)
             : date;
 
     // The old version can't go on: the question stays until there is a new one.

@@ -50,6 +50,7 @@ public sealed partial class UILoginScene
         var on = PLAY_DATA.ins.launching_btns;
         btnServerList.obj.SetActive(on.Contains("serverlist"));
         IF_Server.SetActive(on.Contains("serverlist"));
+        IF_Server.fncFocus = _ => ShowServers(false);
         IF_Account.Value = Preferences.GetString(AccountKey);
         listServer.AddRange(
             Preferences

@@ -59,21 +59,23 @@ public sealed partial class UILoginScene : Component, ILoginScene
     /// <summary>What happens to the player's data.</summary>
     public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);
 
-    /// <summary>Drops what can be downloaded again.</summary>
+    /// <summary>Drops what can be downloaded again, and goes back to where it is downloaded.</summary>
     public void ClickClearCache()
     {
         string folder = Path.Combine(App.DataFolder, "cache");
+        string told = "SM_CacheCleared";
         try
         {
             if (Directory.Exists(folder))
                 Directory.Delete(folder, true);
-            m_LoginUiTost.Show(Text.Strings("SM_CacheCleared"));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The cache: {error.Message}");
-            m_LoginUiTost.Show(Text.Strings("SM_CacheNotCleared"));
+            told = "SM_CacheNotCleared";
         }
+        // Some of it may be gone in either case.
+        popup.Show(Text.Strings(told), static () => Scenes.Open(PLAY_DATA.SCENE_LOADING));
     }
 
     /// <summary>The last reply of the login has come.</summary>
@@ -91,6 +93,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
             return;
         }
+        new UIOption().Init();
         UIVideoBg.Begin();
         txtVer.Value = "v" + App.Version;
         loading.Init();
@@ -142,9 +145,9 @@ public sealed partial class UILoginScene : Component, ILoginScene
         ];
         foreach (var it in providers)
             it.Button.obj.SetActive(on.Contains(it.Switch));
-        offered = isUnknown
-            ? [GamePlatformControlManager.Google]
-            : [.. providers.Where(it => on.Contains(it.Switch)).Select(static it => it.Provider)];
+        offered = [.. providers.Where(it => on.Contains(it.Switch)).Select(static it => it.Provider)];
+        if (offered.Length == 0 && (isUnknown || on.Contains("apple")))
+            offered = [GamePlatformControlManager.Google];
         bool hasGuest = isUnknown || on.Contains("guest");
         btnAccountLink.obj.SetActive(offered.Length > 0);
         btnGuest.obj.SetActive(hasGuest && offered.Length == 0);
@@ -203,9 +206,19 @@ public sealed partial class UILoginScene : Component, ILoginScene
         m_LoginUiTost.Show(terms, messages);
     }
 
+    /// <summary>Behind the question a login goes on.</summary>
     bool AskToQuit()
     {
-        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, "SM_Btn_Leave");
+        var (isUnderWay, hasButtons) = (objLockPlane.IsActive, m_AllBtnparent.IsActive);
+        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, ShowWaiting, "SM_Btn_Leave");
+        objLockPlane.SetActive(isUnderWay);
+        m_AllBtnparent.SetActive(hasButtons);
         return true;
+    }
+
+    void ShowWaiting()
+    {
+        if (objLockPlane.IsActive)
+            loading.Show();
     }
 }

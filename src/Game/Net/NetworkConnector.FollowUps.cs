@@ -36,15 +36,22 @@ public sealed partial class NetworkConnector
         WaitingSign?.Hide();
         if (!isSucesse)
             return;
-        _requestList.Clear();
-        StopRoutines();
-        question = null;
-        resendReq = null;
+        BeginAnew();
         // It may be a paused battle that ends here.
         Time.Scale = 1;
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
         Preferences.Delete("IS_AUTO_LOGIN");
         Scenes.Open(PLAY_DATA.SCENE_LOADING);
+    }
+
+    /// <summary>Another session: of the last one nothing goes out or comes in any more.</summary>
+    internal void BeginAnew()
+    {
+        _requestList.Clear();
+        StopRoutines();
+        question = null;
+        resendReq = null;
+        reqCnt = -1;
     }
 
     /// <summary>Out of a battle, or back to the lobby's main view.</summary>

@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
         UserID = null;
         Token = "";
         userData = new P_UserData();
-        NetworkConnector.ins?.reqCnt = -1;
+        NetworkConnector.ins?.BeginAnew();
         Send<S2C_Auth>(
             new C2S_Auth
             {

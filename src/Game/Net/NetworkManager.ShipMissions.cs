@@ -54,6 +54,10 @@ public sealed partial class NetworkManager
     void SetToastData()
     {
         var data = PLAY_DATA.ins;
+        // Another account may have been here before.
+        data.toastScoutCheck.Clear();
+        foreach (var announced in data.toastMissionCheck.Values)
+            announced.Clear();
         foreach (var (id, scout) in userData.ScoutGroupData.ScoutList)
             if (scout.EndDate <= GetCurrentTime())
                 data.toastScoutCheck.Add(id);

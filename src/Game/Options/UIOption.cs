@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 
@@ -10,8 +9,8 @@ public sealed class UIOption
     /// <summary>What is stored: a set of options for each slot. Players use the first; the others are for trying things out.</summary>
     public sealed class CLASS_SAVE_DATA
     {
-        public List<Dictionary<string, float>> list { get; set; } = [];
-        public Dictionary<string, float> dic { get; set; } = [];
+        public List<Dictionary<string, float>> list = [];
+        public Dictionary<string, float> dic = [];
     }
 
     public const int SET_LIST_COUNT = 8;
@@ -32,7 +31,8 @@ public sealed class UIOption
         foreach (var key in ins.dataOption.listUI)
             // The language has been chosen at the start; its texts are loaded.
             if (key != OP_KEY.IS_LANG && SAVE_DATA.list[0].TryGetValue($"{key}", out float value))
-                ins.dicOption![key] = value;
+                // None of them goes beyond.
+                ins.dicOption![key] = Math.Clamp(value, 0, 1);
         SetData();
     }
 
@@ -46,7 +46,7 @@ public sealed class UIOption
             slot[nameof(OP_KEY.IS_LANG)] = ins.GetOption(OP_KEY.IS_LANG);
         Preferences.Set(LANGUAGE, ins.GetOption(OP_KEY.IS_LANG));
         Preferences.Set(STR_SAVE_VER, STR_CUR_VER);
-        Preferences.Set(STR_SAVE_DATA, JsonSerializer.Serialize(SAVE_DATA));
+        Preferences.Set(STR_SAVE_DATA, Json.Write(SAVE_DATA));
         // The first music plays before this store is read.
         Preferences.Set("IS_BGM_SOUND", IsOn(OP_KEY.IS_SOUND_BACKGROUND_VOLUME) ? 1 : 0);
         Preferences.Set("BGM_SOUND_VAL", ins.GetOption(OP_KEY.SOUND_BACKGROUND_VOLUME));
@@ -88,19 +88,15 @@ public sealed class UIOption
     /// <summary>A store of another version, or one that can't be read, begins anew.</summary>
     static CLASS_SAVE_DATA Read()
     {
-        CLASS_SAVE_DATA? stored = null;
-        if (Preferences.GetString(STR_SAVE_VER) == STR_CUR_VER)
-            try
-            {
-                stored = JsonSerializer.Deserialize<CLASS_SAVE_DATA>(Preferences.GetString(STR_SAVE_DATA));
-            }
-            catch (JsonException error)
-            {
-                Log.Warning($"The stored options can't be read: {error.Message}");
-            }
-        stored ??= new CLASS_SAVE_DATA();
+        if (
+            Preferences.GetString(STR_SAVE_VER) != STR_CUR_VER
+            || !Json.TryRead(Preferences.GetString(STR_SAVE_DATA), out CLASS_SAVE_DATA stored)
+        )
+            stored = new CLASS_SAVE_DATA();
         while (stored.list.Count < SET_LIST_COUNT)
             stored.list.Add([]);
+        for (int i = 0; i < stored.list.Count; i++)
+            stored.list[i] ??= [];
         return stored;
     }
 }

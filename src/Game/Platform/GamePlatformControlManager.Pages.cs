@@ -10,13 +10,13 @@ public sealed partial class GamePlatformControlManager
             ? page(links)?.For(PLAY_DATA.ins.GetStringKey(PLAY_DATA.ins.strLang)) ?? ""
             : "";
 
-    /// <summary>Shows the terms of service, 0, or what happens to a player's data, 1. False when the platform has no such page.</summary>
-    public bool ShowAgreement(int idx)
+    /// <summary>Shows the terms of service, 0, or what happens to a player's data, 1; or tells that the page can't be reached.</summary>
+    public void ShowAgreement(int idx)
     {
-        var data = PLAY_DATA.ins;
-        string language = data.GetStringKey(data.strLang);
-        if (AddressOf(static it => it.policy) is not { Length: > 0 } page)
-            return false;
-        return Device.OpenAddress(idx == 0 ? page : page.Replace("tab1", language == "KR" ? "tab3" : "tab2"));
+        string page = AddressOf(static it => it.policy);
+        if (idx != 0)
+            page = page.Replace("tab1", page == _LaunchingData?.launching?.client?.link?.policy?.KR ? "tab3" : "tab2");
+        if (!Device.OpenAddress(page))
+            NetworkConnector.ins?.popup?.Show(PLAY_DATA.ins.FirstString(45), null);
     }
 }

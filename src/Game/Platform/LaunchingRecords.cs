@@ -71,12 +71,13 @@ public sealed class LINK_ITEM
     public string US = "";
     public string JP = "";
 
+    /// <summary>The English one also stands in for a language that has none of its own.</summary>
     /// <param name="language">Its key, such as "US".</param>
     public string For(string language) =>
         language switch
         {
-            "KR" => KR,
-            "JP" => JP,
+            "KR" when KR.Length > 0 => KR,
+            "JP" when JP.Length > 0 => JP,
             _ => US,
         };
 }

@@ -104,17 +104,18 @@ public class SpriteImageLoader : Component
     /// <summary>Takes the picture that was loaded, or nothing when there is none.</summary>
     public void LoadTexture(Texture? tex, string file)
     {
+        if (this == null)
+        {
+            // Its screen has closed meanwhile. The next one may ask for it again.
+            if (tex is not null)
+                ResourceManager.Instance.SetTexture(file, tex);
+            return;
+        }
         if (tex is null)
         {
             // The next request tries again.
             m_IsLoading = false;
             Finish(false);
-            return;
-        }
-        if (this == null)
-        {
-            // Its screen has closed meanwhile. The next one may ask for it again.
-            ResourceManager.Instance.SetTexture(file, tex);
             return;
         }
         float edge = side_delete ? 1 : 0;

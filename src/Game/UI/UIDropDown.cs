@@ -1,18 +1,24 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A button that opens a list to choose one thing from. The list lies over the rest of the screen and closes beside it.</summary>
+/// <summary>
+/// A button that opens a list to choose one thing from. The list lies over the whole screen, wherever the button stands, and closes
+/// beside it.
+/// </summary>
 public sealed class UIDropDown : Component
 {
     public ButtonObject btn;
 
-    /// <summary>Lies behind the open list and closes it.</summary>
-    public ButtonObject btnBack;
+    /// <summary>Shown while the list is open.</summary>
     public Rect rectList;
+
+    /// <summary>Lies in it behind the entries, as large as the screen, and closes it.</summary>
+    public ButtonObject btnBack;
     public Node rectContent;
 
-    /// <summary>The template of an entry.</summary>
+    /// <summary>The template of an entry. Its highlight marks the chosen one.</summary>
     public ButtonObject entry;
 
     /// <summary>The player has chosen another entry.</summary>
@@ -38,8 +44,13 @@ public sealed class UIDropDown : Component
     /// <summary>Chooses an entry as the player would.</summary>
     public void RefreshBtns(int value)
     {
-        if (value == curSel)
-            return;
+        if (value != curSel)
+            RefreshVimraBtns(value);
+    }
+
+    /// <summary>The same, and tells it also when the entry was chosen before.</summary>
+    public void RefreshVimraBtns(int value)
+    {
         Select(value);
         Change.Tell(value);
     }
@@ -55,13 +66,14 @@ public sealed class UIDropDown : Component
 
     public void Click()
     {
-        if (IsOpen)
+        if (IsOpen || !btns.Exists(static it => it.Node.IsActive))
             return;
+        var screen = Node;
+        while (screen.Parent is { } above && above.Get<Canvas>() == null)
+            screen = above;
+        rectList.Node.SetParent(screen);
         rectList.Node.SetActive(true);
-        btnBack.SetActive(true);
-        // Screens draw their later parts over it. Closed, it lies below them again.
-        place = Node.Order;
-        Node.ToFront();
+        Fit();
         BackKey.Add(UIPopupBase.PopupOrder, TakeBackKey);
     }
 
@@ -70,8 +82,7 @@ public sealed class UIDropDown : Component
         if (!IsOpen)
             return;
         rectList.Node.SetActive(false);
-        btnBack.SetActive(false);
-        Node.Order = place;
+        rectList.Node.SetParent(Node);
         BackKey.Remove(TakeBackKey);
     }
 
@@ -81,16 +92,15 @@ public sealed class UIDropDown : Component
         btn.btn.Click.Add(Click);
         btnBack.btn.Click.Add(ClickBack);
         rectList.Node.SetActive(false);
-        btnBack.SetActive(false);
     }
 
     // A list never stays open over the next screen.
     protected override void OnDisabled() => ClickBack();
 
     const float Frame = 16;
+    const float Gap = 8;
 
     readonly List<ButtonObject> btns = [];
-    int place;
 
     // The key closes the list before it leads back from the screen.
     bool TakeBackKey()
@@ -99,13 +109,23 @@ public sealed class UIDropDown : Component
         return true;
     }
 
-    void Fit() => rectList.Height = btns.Count(static it => it.Node.IsActive) * entry.Rect.Height + Frame;
+    /// <summary>Makes the list as high as its entries, and hangs it below the button, or above where the screen ends.</summary>
+    void Fit()
+    {
+        float height = btns.Count(static it => it.Node.IsActive) * entry.Rect.Height + Frame,
+            end = Canvas.Sheet.Y / 2;
+        var button = Canvas.AreaOf(Rect);
+        float top = button.Y - Gap;
+        if (top - height < -end)
+            top = MathF.Min(button.Top + Gap + height, end);
+        rectList.Size = new Vector2(Rect.Width, height);
+        rectList.Node.Position = new Vector3(button.Middle.X, top, rectList.Node.Position.Z);
+    }
 
     void AddBtn(string caption, int index)
     {
         var made = Node.Copy(entry, rectContent);
         made.Name = $"{entry.Name}{index}";
-        made.Rect.Width = rectContent.Rect.Width;
         made.txt!.Value = caption;
         made.btn.Click.Add(() =>
         {
@@ -122,7 +142,10 @@ public sealed class UIDropDown : Component
     {
         curSel = value;
         for (int i = 0; i < btns.Count; i++)
+        {
             btns[i].txt!.Color = i == value ? Color.Accent : entry.txt!.Color;
+            btns[i].objAni.OrNull()?.SetActive(i == value);
+        }
         btn.txt!.Value = value >= 0 && value < btns.Count ? btns[value].txt!.Value : "";
     }
 }

@@ -12,28 +12,30 @@ public sealed class UIHiddenTopBar : Component
 
     protected override void OnEnabled()
     {
-        minute = -1;
+        minute = 0;
         StartRoutine(CheckBattery());
     }
 
     protected override void OnLateUpdate()
     {
         var now = DateTime.Now;
-        if (now.Minute == minute)
+        if (now.Ticks / TimeSpan.TicksPerMinute == minute)
             return;
-        minute = now.Minute;
+        minute = now.Ticks / TimeSpan.TicksPerMinute;
         m_NowTime.Value = $"{now:tt hh:mm}";
     }
 
     const float Patience = 5;
 
-    int minute;
+    // The one that is shown, counted from the calendar's first.
+    long minute;
 
     IEnumerator<Wait> CheckBattery()
     {
         while (true)
         {
-            m_BetteryLevel.Value = Device.Battery is { } level ? $"{(int)(level * 100)}%" : "";
+            // In decimals: as floats, 0.53 makes 52%.
+            m_BetteryLevel.Value = Device.Battery is { } level ? $"{(int)((decimal)level * 100)}%" : "";
             yield return Wait.Seconds(Patience);
         }
     }

@@ -6,17 +6,22 @@ public static class CheckCommand
     public static int Run(bool withDrafts)
     {
         using var check = new ContentCheck();
+        var translations = new TranslationList(TableCheck.Content);
         string[] faults =
         [
             .. check.Templates(withDrafts),
+            .. check.FixedTexts(),
             .. ContentCheck.Pictures(),
             .. check.Texts(),
             .. ContentCheck.Tables(),
             .. ContentCheck.Rows(),
+            .. translations.FindFaults(),
         ];
         foreach (string fault in faults)
             Console.WriteLine(fault);
         Console.WriteLine(faults.Length == 0 ? "The content is sound." : $"{faults.Length} faults.");
+        if (translations.Waiting().Count() is > 0 and int waiting)
+            Console.WriteLine($"{waiting} texts wait for a translation: \"packer words\" gives each a row.");
         return faults.Length == 0 ? 0 : 1;
     }
 }

@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
 using Vimra.Engine;
 using Vimra.Game;
 
@@ -48,6 +50,19 @@ public sealed partial class ContentCheck : IDisposable
             .Select(it => it.ToString())
             .Distinct();
 
+    /// <summary>
+    /// Words that a template writes itself, with text="…": they would stay English in every language. The gallery, which no player
+    /// sees, may have samples.
+    /// </summary>
+    public IEnumerable<string> FixedTexts() =>
+        from file in content.Names.Where(it => IsTemplate(it) && !it.StartsWith("ui/gallery/")).Order()
+        from text in XDocument
+            .Load(Path.Combine(Home.Content, file), LoadOptions.SetLineInfo)
+            .Descendants()
+            .Attributes("text")
+        where text.Value.Any(char.IsLetter)
+        select $"{file}:{((IXmlLineInfo)text).LineNumber}: \"{text.Value}\" belongs into a table of texts: string=\"SM_…\".";
+
     /// <summary>Pictures that the code or a table names and no sprite or alias has.</summary>
     public static IEnumerable<string> Pictures() =>
         FilesBelow("content/tables", "*.csv")
@@ -58,16 +73,21 @@ public sealed partial class ContentCheck : IDisposable
             .DistinctBy(it => it.Value)
             .Select(it => $"{Path.GetFileName(it.File)} names the picture \"{it.Value}\", which does not exist.");
 
-    /// <summary>Keys of texts that the code or a template uses and the table of texts lacks; none while there is no such table.</summary>
+    /// <summary>Keys of texts that the code or a template uses and the tables of texts lack.</summary>
     public IEnumerable<string> Texts()
     {
-        if (Assets.ReadText("tables/SystemString.csv") is not { } table)
-            return [];
-        var known = table.Split('\n').Select(line => line.Split(',')[0].Trim()).ToHashSet();
+        var known = ((string[])["SystemString", "ErrorCodeString", "UIString"])
+            .SelectMany(table => File.ReadLines(Path.Combine(Home.Content, "tables", table + ".csv")))
+            .Select(line => line.Split(',')[0])
+            .ToHashSet();
         return typeof(PLAY_DATA)
             .GetFields()
             .Where(it => it.IsLiteral && it.Name.StartsWith("SM_"))
             .Select(it => (string)it.GetRawConstantValue()!)
+            .Concat(
+                FilesBelow("src/Game", "*.cs")
+                    .SelectMany(file => TextKey().Matches(File.ReadAllText(file)).Select(it => it.Value))
+            )
             .Concat(used)
             .Distinct()
             .Where(key => !known.Contains(key))
@@ -102,9 +122,7 @@ public sealed partial class ContentCheck : IDisposable
 
     string Note(string key)
     {
-        // Numbers are those of the other table, with the labels of screens.
-        if (!int.TryParse(key, out _))
-            used.Add(key);
+        used.Add(key);
         return key;
     }
 
@@ -127,6 +145,9 @@ public sealed partial class ContentCheck : IDisposable
     // How the names of sprites begin, in code and tables. Files of larger pictures have other names, or an ending.
     [GeneratedRegex("""(?<=[",])(icon|btn|card|boost_bg|Icon|HotEvent|BoostType|Mark)_(\w|{\d})+(?=[",\r\n])""")]
     private static partial Regex PictureName();
+
+    [GeneratedRegex("""(?<=")SM_\w*[^\W_](?=")""")]
+    private static partial Regex TextKey();
 
     // Sounds of the interface, music and places: no other number looks like theirs.
     [GeneratedRegex(@"\b(80|90|100)0(?!00)\d\d\b|\b901\d\d\b")]

@@ -21,6 +21,18 @@ public class StringTests : GameTest
         Assert.Single(table.dic);
     }
 
+    [Theory]
+    [InlineData("id,Value_US\n1,Fuel&nbsp; full\n2,Fly\n", "연료, 가득", "Fly")]
+    [InlineData("id,Value_US,Value_KR\n1,Fuel&nbsp; full,탱크\n2,Fly,비행\n", "탱크", "비행")]
+    public void A_text_is_translated_unless_its_table_knows_better(string text, string first, string second)
+    {
+        TableText.Package = _ => text;
+        var table = new STRING_DATA_LIST("Any");
+        table.Init("KR", new Dictionary<string, string> { ["Fuel&nbsp; full"] = "연료&nbsp; 가득" });
+        TableText.Package = null;
+        Assert.Equal((first, second), (table.dic[1].Value, table.dic[2].Value));
+    }
+
     [Fact]
     public void A_table_with_codes_is_found_by_them()
     {

@@ -37,6 +37,33 @@ public sealed class OptionTests : GameTest
         Preferences.Delete(UILoginScene.PushAdKey);
     }
 
+    [Theory]
+    [InlineData("0.0009", """{"list":[{"SOUND_EFFECT_VOLUME":0.3,"SIZE_PLAYER":9}],"dic":{}}""", 0.3f)]
+    [InlineData("0.0009", """{"list":[{"SOUND_EFFECT_VOLUME":4000}]}""", 1)]
+    [InlineData("0.0009", """{"list":[null,{"SOUND_EFFECT_VOLUME":0.3}],"dic":null}""", Usual)]
+    [InlineData("0.0009", """{"list":null}""", Usual)]
+    [InlineData("0.0009", """{"list":[{"SOUND_EFFECT_VOLUME":"loud"}]}""", Usual)]
+    [InlineData("0.0009", """{"list":[{"SOUND_EFF""", Usual)]
+    [InlineData("0.0009", "null", Usual)]
+    [InlineData("0.0008", """{"list":[{"SOUND_EFFECT_VOLUME":0.3}]}""", Usual)]
+    public void What_is_stored_on_the_device_counts_as_far_as_it_is_whole(string version, string text, float volume)
+    {
+        Preferences.Set(UIOption.STR_SAVE_VER, version);
+        Preferences.Set(UIOption.STR_SAVE_DATA, text);
+        var option = new UIOption();
+        option.Init();
+        Assert.Equal((volume, 1), (ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME), ins.GetOption(OP_KEY.SIZE_PLAYER)));
+        // The next time it is whole.
+        ins.dicOption![OP_KEY.SOUND_EFFECT_VOLUME] = 0.6f;
+        option.SaveDataStore();
+        ins.ResetOption();
+        new UIOption().Init();
+        Assert.Equal(0.6f, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
+        Preferences.DeleteAll();
+    }
+
+    const float Usual = 1;
+
     [Fact]
     public void A_new_account_gets_what_is_usual()
     {

@@ -49,6 +49,24 @@ public class LoginTests : NetTest
         Assert.Equal(("SE_DBError", false), (Box.Text, login.IsDone));
     }
 
+    [Fact]
+    public void A_second_login_takes_the_place_of_the_first()
+    {
+        var first = Start("");
+        Server.Agree(new S2C_Auth { UserID = "u1", Token = "t" });
+        Step(2);
+        var second = Start("");
+        Assert.Equal(("C2S_Auth", 0, (string?)null, ""), Sender());
+        Server.Agree(new S2C_Auth { UserID = "u2", Token = "s" });
+        Step(2);
+        Server.Agree(new S2C_UserData { UserData = new() { _id = "u2" } });
+        Step();
+        Assert.Equal(("C2S_ChallengeSystemData", 2, "u2", "s"), Sender());
+        Server.Agree(new S2C_ChallengeSystemData());
+        Step();
+        Assert.Equal((false, true, 5), (first.IsDone, second.IsDone, Server.Got.Count));
+    }
+
     [Theory]
     [InlineData("", "http://127.0.0.1:1/Game")]
     [InlineData("Dev Server", "http://127.0.0.1:1/Game")]

@@ -123,17 +123,20 @@ public sealed class PlatformTests : NetTest
 
     [Theory]
     [InlineData(1, "Come: u7", "SM_FriendInvite_Copied")]
-    [InlineData(2, "", "SM_FriendInvite_Closed")]
+    [InlineData(2, "来て: u7", "SM_FriendInvite_Copied")]
+    [InlineData(3, "Come: u7", "SM_FriendInvite_Copied")]
+    [InlineData(0, "", "SM_FriendInvite_Closed")]
     public void An_invitation_names_the_player_in_the_chosen_language(int language, string copied, string told)
     {
-        Tables["LanguageData"] = "id,Keyword\n1,US\n2,JP";
+        Tables["LanguageData"] = "id,Keyword\n1,US\n2,JP\n3,KR";
         PLAY_DATA.ins.strLang.Init("");
         Preferences.Set(PLAY_DATA.LANGUAGE, (language - 1) * 0.01f);
         Device.Clipboard = "";
         Hub.userData._id = "u7";
+        string invite = language > 0 ? """{"US":"Come: {0}","JP":"来て: {0}"}""" : "null";
         server.Texts["configurations"] = $$"""
             { {{Success}},"launching":{"client":{"bundle":{"AOS":{"IN_SERVICE":{"URL":"http://packages/"} } },
-              "link":{"invite":{"US":"Come: {0}"} } } } }
+              "link":{"invite":{{invite}} } } } }
             """;
         Start();
         InviteNativeAPI.FriendInviteView();

@@ -167,6 +167,49 @@ public sealed class ListTests : ScreenTest
     }
 
     [Fact]
+    public void A_finger_holds_a_list_whose_rows_vanish()
+    {
+        grid.ChangeItem(rows);
+        grid.SetPosition(5000);
+        Press(view, 0);
+        Drag(view, 60);
+        Step();
+        grid.ChangeItem(rows.Take(20), keepsPlace: true);
+        float end = grid.Rect.Height - 300;
+        Assert.Equal((end, "19"), (view.Offset.Y, Seen[^1]));
+        Drag(view, 50);
+        Step();
+        Input.Push(new(InputKind.Up, PixelOf(view, 50)));
+        for (int i = 0; i < 60; i++)
+        {
+            Step();
+            Assert.InRange(view.Offset.Y, end - 300, end + 20);
+        }
+    }
+
+    [Fact]
+    public void A_wheel_comes_to_rest_on_rows_of_any_height()
+    {
+        grid.m_IsCenter = true;
+        grid.ChangeItem([new High("a", 20), new High("b", 400), new High("c", 30)]);
+        foreach (int row in new[] { 2, 1, 0 })
+        {
+            grid.SetPosition(row, 0.1f);
+            Step(60);
+            Assert.Equal((row, 0), (grid.GetCenterSelect(), FromMiddle(row)));
+        }
+        view.Rect.Size = new Vector2(200, 900);
+        Step(60);
+        Assert.Equal((0, 0), (grid.GetCenterSelect(), FromMiddle(0)));
+
+        float FromMiddle(int row)
+        {
+            var it = grid.GetScrollViewCell(grid.GetCellData(row))!;
+            return MathF.Round(view.Node.ToLocal(it.Node.ToWorld(new(it.Rect.Area.Middle, 0))).Y);
+        }
+    }
+
+    [Fact]
     public void While_time_stands_still_a_list_never_shows_a_place_without_rows()
     {
         grid.ChangeItem(rows);
@@ -346,7 +389,7 @@ public sealed class ListTests : ScreenTest
     public void A_locked_list_stands_still_and_then_shows_what_has_come()
     {
         grid.ChangeItem(rows);
-        grid.SetAniLock(0.1f);
+        grid.SetAniLock(0.15f);
         Input.Push(new(InputKind.Wheel, Canvas.ToScreen(Vector2.Zero)) { Amount = -1 });
         Press(view, 0);
         Drag(view, 60);
@@ -355,10 +398,11 @@ public sealed class ListTests : ScreenTest
         Step();
         Release(view);
         Assert.Equal(0, view.Offset.Y);
+        // The game itself can still scroll it.
         grid.SetPosition(50, 0.05f);
-        for (int i = 0; i < 10; i++)
-            Step();
-        Assert.Equal("50", Seen[0]);
+        Step(5);
+        Assert.Equal((false, "50"), (view.Enabled, Seen[0]));
+        Step(5);
         Press(view, 0);
         Drag(view, 60);
         Step();

@@ -21,38 +21,30 @@ public sealed class SmallWidgetTests : ScreenTest
     [Fact]
     public void A_choice_closes_its_list_and_is_told_once()
     {
-        var choice = Make<UIDropDown>(
-            """
-            <UIDropDown size="200,50">
-              <ButtonObject name="btnBack" with="Image" color="clear" size="700,1200"/>
-              <ButtonObject name="btn" with="Image" anchor="fill"><Text name="txt" anchor="fill"/></ButtonObject>
-              <Image name="rectList" anchor="bottomFill" pivot="0.5,1" height="10">
-                <Stack name="rectContent" anchor="fill"><ButtonObject name="entry" with="Image" size="200,50"><Text name="txt" anchor="fill"/></ButtonObject></Stack>
-              </Image>
-            </UIDropDown>
-            """
-        );
-        var later = new Node("later", Canvas.Node);
-        var told = new List<int>();
-        choice.Change.Add(told.Add);
+        var (choice, told) = MakeChoice();
         choice.SetBtns(["a", "b", "c"], 1);
         Step();
         Assert.Equal((false, "b"), (choice.IsOpen, choice.btn.txt!.Value));
 
         Tap(choice.btn);
         Step(20);
-        Assert.Equal((true, true), (choice.IsOpen, choice.Node.Order > later.Order));
+        Assert.True(choice.IsOpen);
+        Tap(choice.rectContent.Child(2));
+        Step(20);
+        Assert.True(choice.IsOpen);
         Tap(choice.rectContent.Child(3));
         Step(20);
         Assert.Equal((false, "c", 2), (choice.IsOpen, choice.btn.txt.Value, choice.curSel));
-        Assert.True(choice.Node.Order < later.Order);
         choice.RefreshBtns(2);
         Assert.Equal([2], told);
+        choice.RefreshVimraBtns(2);
+        Assert.Equal([2, 2], told);
 
+        Tap(choice.btn);
         float full = choice.rectList.Height;
         choice.SetActive(0, false);
+        choice.SetActive(7, false);
         Assert.Equal(50, full - choice.rectList.Height);
-        Tap(choice.btn);
         Step(20);
         Assert.Equal((true, false), (BackKey.Press(), choice.IsOpen));
         Tap(choice.btn);
@@ -60,6 +52,59 @@ public sealed class SmallWidgetTests : ScreenTest
         choice.SetActive(false);
         choice.SetActive(true);
         Assert.Equal((false, false), (choice.IsOpen, BackKey.Press()));
+        choice.SetBtns([]);
+        Tap(choice.btn);
+        Assert.False(choice.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(-600, -1)] // near the screen's foot there is room only above
+    public void A_list_lies_over_all_of_the_screen(float y, int below)
+    {
+        var (choice, _) = MakeChoice();
+        var screen = new Node("screen", Canvas.Node);
+        var bar = new Node("bar", screen);
+        bar.Add<Mask>();
+        bar.Rect.Size = new Vector2(200, 50);
+        bar.Rect.Anchored = new Vector2(100, y);
+        choice.Node.SetParent(bar, false);
+        var later = new Node("later", screen).Add<Image>();
+        later.Rect.Fill();
+        later.TakesPresses = false;
+        choice.SetBtns(["a", "b", "c"]);
+        Tap(choice.btn);
+        Step(20);
+        later.TakesPresses = true;
+        Vector2 button = PixelOf(choice.btn),
+            list = PixelOf(choice.rectList);
+        Assert.Equal((button.X, below), (list.X, MathF.Sign(button.Y - list.Y)));
+        Tap(choice.rectContent.Child(2));
+        Assert.Equal((1, false), (choice.curSel, choice.IsOpen));
+
+        choice.Click();
+        World.Destroy(bar);
+        Step();
+        Assert.True(choice.rectList == null);
+        Assert.False(BackKey.Press());
+    }
+
+    (UIDropDown, List<int>) MakeChoice()
+    {
+        var choice = Make<UIDropDown>(
+            """
+            <UIDropDown size="200,50">
+              <ButtonObject name="btn" with="Image" anchor="fill"><Text name="txt" anchor="fill"/></ButtonObject>
+              <Node name="rectList" pivot="0.5,1" size="10,10">
+                <ButtonObject name="btnBack" with="Image" size="700,1200"/>
+                <Stack name="rectContent" anchor="fill"><ButtonObject name="entry" with="Image" size="200,50"><Text name="txt" anchor="fill"/></ButtonObject></Stack>
+              </Node>
+            </UIDropDown>
+            """
+        );
+        var told = new List<int>();
+        choice.Change.Add(told.Add);
+        return (choice, told);
     }
 
     [Fact]
@@ -142,6 +187,44 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.Equal((300, "300"), (stepper.Count, stepper.txtCount.Value));
         stepper.SetRange(0, 20, 30);
         Assert.Equal(20, told[^1]);
+    }
+}
+
+public sealed class DiagramTests : PopupTest
+{
+    [Fact]
+    public void A_chart_grows_in_and_then_changes_over_from_ship_to_ship()
+    {
+        Data.LoadTables();
+        var chart = Make<UIDiagram>("kit/diagram");
+        SHIP_DATA one = new() { Class = 5, rateChartShield = 0.4f },
+            other = new() { Class = 7, rateChartShield = 1 };
+
+        chart.SetShipGraph(one, isClass: true);
+        Assert.Equal((0.4f, 0, true), (Shield(), EdgeScale(), chart.m_ObjClass.IsActive));
+        Assert.NotEqual(chart.m_Edge.Color, chart.m_Edge.Below);
+        Step(15);
+        Assert.Equal(0, chart.m_Polygon.Node.LocalScale.X);
+        Step(25);
+        Assert.Equal((1, 1), (EdgeScale(), chart.m_Polygon.Node.LocalScale.X));
+
+        chart.SetShipGraph(other);
+        Step(10);
+        Assert.InRange(Shield(), 0.6f, 0.8f);
+        Assert.Equal((1, false), (EdgeScale(), chart.m_ObjClass.IsActive));
+        Assert.Equal(chart.m_Edge.Color, chart.m_Edge.Below);
+        chart.SetActive(false);
+        Assert.Equal(1, Shield());
+        chart.SetActive(true);
+
+        chart.Refresh();
+        chart.SetShipGraph(one);
+        Assert.Equal((0.4f, 0), (Shield(), EdgeScale()));
+        chart.SetShipGraph(null);
+        Assert.Equal(0, Shield());
+
+        float Shield() => chart.m_Polygon.Values[0];
+        float EdgeScale() => chart.m_Edge.Node.LocalScale.X;
     }
 }
 

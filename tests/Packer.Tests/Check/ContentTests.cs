@@ -11,6 +11,13 @@ public sealed class ContentTests : IDisposable
     public void Templates_are_sound() => AssertNone(check.Templates());
 
     [Fact]
+    public void Screens_take_their_words_from_the_tables() => AssertNone(check.FixedTexts());
+
+    [Fact]
+    public void Translations_keep_the_places_for_values() =>
+        AssertNone(new TranslationList(TableCheck.Content).FindFaults());
+
+    [Fact]
     public void Pictures_that_are_named_exist() => AssertNone(ContentCheck.Pictures());
 
     [Fact]

@@ -37,6 +37,27 @@ public sealed class LoginSceneTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_thinks_about_leaving_stays_locked_while_the_login_goes_on()
+    {
+        login.objLockPlane.SetActive(true);
+        for (int press = 0; press < 4; press++)
+        {
+            BackKey.Press();
+            Assert.Equal((press % 2 == 0, true), (login.popup.IsOpen, login.objLockPlane.IsActive));
+        }
+        Assert.True(login.loading.IsLoading());
+        // It fails behind the question: that is told next.
+        BackKey.Press();
+        NetworkConnector.ins.NetworkError("SE_Refused", ResponseException.None);
+        Assert.True(login.objLockPlane.IsActive);
+        BackKey.Press();
+        Assert.Equal(
+            (true, false, false),
+            (login.popup.IsOpen, login.objLockPlane.IsActive, login.loading.IsLoading())
+        );
+    }
+
+    [Fact]
     public void The_film_behind_it_is_held_hidden_and_goes_on_from_where_it_was()
     {
         var film = UIVideoBg.ins;

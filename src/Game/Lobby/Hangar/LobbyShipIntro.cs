@@ -55,7 +55,6 @@ public sealed class LobbyShipIntro : ShipAniBase
         string state = scenes.NameOf(isMenu ? ship.GetLobbyCutScene() : ship.GetHangarCutScene());
         if (!ani.Has(state))
             state = isMenu ? "" : scenes.NameOf(UsualScene);
-        is_view_lobby_intro = true;
         PlayState(state, vLast);
     }
 
@@ -64,6 +63,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     public float PlayState(string state, bool isLast = false)
     {
         Reset();
+        is_view_lobby_intro = true;
         if (!ani.Has(state) || Ships.model.OrNull() is not { } ship)
             return 0;
         is_start_Ani = true;

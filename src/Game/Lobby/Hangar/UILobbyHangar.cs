@@ -86,7 +86,8 @@ public sealed class UILobbyHangar : UILobbyPopupBase
             return;
         var row = ship.Row;
         txtName.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtClass.Value = $"{Utility.GetShipClassName(row.Class)} · Level {ship.Own.Level}";
+        txtClass.Value =
+            $"{Utility.GetShipClassName(row.Class)} · {Utility.Fill(Text.Strings("SM_Level"), ship.Own.Level)}";
         txtAP.Value = $"{ship.Own.AP:#,0}";
         txtPower.Value = $"{row.power:#,0}";
         txtHull.Value = $"{row.hpmax:#,0}";
@@ -128,7 +129,9 @@ public sealed class UIHangarCell : UIReuseScrollViewCell<HangarShip>
         picture.SpriteName = PLAY_DATA.ins.dataShip.GetShipIcon(row, NetworkManager.ins.userData);
         txtName.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
         bool isFlagShip = m_Data.Own == LobbyManager.FlagShip?.Own;
-        txtLevel.Value = isFlagShip ? "Flagship" : $"Level {m_Data.Own.Level}";
+        txtLevel.Value = isFlagShip
+            ? Text.Strings("SM_Ship_Flagship")
+            : Utility.Fill(Text.Strings("SM_Level"), m_Data.Own.Level);
         txtLevel.Color = isFlagShip ? Color.Accent : LobbyManager.ins.uiSideChange.COL_GRAY2;
         ring.SetActive(Screen.Chosen == m_Data);
     }

@@ -71,8 +71,8 @@ public sealed class AlarmManager
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    /// <summary>The grade of the player's ship of a group; 0 without one.</summary>
-    static int GradeOf(int group) => Data.dataShip.dic.GetValueOrDefault(Utility.GetShipRecordId(group))?.Grade ?? 0;
+    /// <summary>The grade of the player's ship of a group.</summary>
+    static int? GradeOf(int group) => Data.dataShip.dic.GetValueOrDefault(Utility.GetShipRecordId(group))?.Grade;
 }
 
 public partial class PLAY_DATA

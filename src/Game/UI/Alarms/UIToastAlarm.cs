@@ -120,7 +120,10 @@ public sealed class UIToastAlarm : Component
     {
         var now = NetworkManager.ins.GetCurrentTime();
         foreach (var (id, scout) in NetworkManager.ins.userData.ScoutGroupData.ScoutList)
-            if (scout.EndDate <= now && Data.toastScoutCheck.Add(id))
+            // Once it is out again, its next return is news.
+            if (scout.EndDate > now)
+                Data.toastScoutCheck.Remove(id);
+            else if (Data.toastScoutCheck.Add(id))
                 InputData(Utility.ToId(id), TOAST_TYPE.Scout);
     }
 
@@ -197,9 +200,7 @@ public sealed class UIToastAlarmItem : Component
     static Sprite? IconOf(TOAST_TYPE type)
     {
         string name = Data.dataToastAlarm.dicType.GetValueOrDefault(type)?.Icon ?? "";
-        return UIModelThumbs.Current is { } sprites
-            ? sprites.GetUIPlayLobbySprite(sprites.CheckUIPlayLobbySprite(name) ? name : "icon_lobby_achievements")
-            : null;
+        return UIModelThumbs.Current?.GetUIPlayLobbySprite(name, "icon_lobby_achievements");
     }
 
     static string TextOf(int id, TOAST_TYPE type) =>

@@ -85,10 +85,14 @@ public class UILobbyItemIcon : Component
         BatchSaleSelected(false);
         SetOrigin(0, isFriend: false);
         SetGray(false);
+        fade?.Cancel();
+        picture.Alpha = 1;
         SetLook(type, Utility.ToId(recordID));
-        // One ship or card goes without a number.
-        bool isCounted =
-            stack > (type is RewardType.Ship or RewardType.BoostCard ? 1 : 0) && type != RewardType.Thumbnail;
+        // One ship, card or paint goes without a number.
+        bool isSingle =
+            type is RewardType.Ship or RewardType.BoostCard
+            || ItemOf(type, Utility.ToId(recordID)) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
+        bool isCounted = stack > (isSingle ? 1 : 0) && type != RewardType.Thumbnail;
         count.Value = isCounted ? PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{stack}") : "";
     }
 
@@ -178,6 +182,7 @@ public class UILobbyItemIcon : Component
     const float TapeSeconds = 0.35f;
 
     P_RewardedData? turnsInto;
+    Tween? fade;
     int grade;
     Action<UILobbyItemIcon>? m_ClickItem;
 
@@ -189,7 +194,7 @@ public class UILobbyItemIcon : Component
             return;
         SoundManager.Instance.OrNull()?.UIPlaySound(TapeSound);
         picture.Alpha = 0;
-        Tween.Alpha(picture, 1, TapeSeconds);
+        fade = Tween.Alpha(picture, 1, TapeSeconds);
     }
 
     void SetLook(RewardType type, int id)

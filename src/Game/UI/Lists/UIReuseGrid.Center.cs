@@ -34,18 +34,6 @@ public sealed partial class UIReuseGrid : IWheeled
     /// <summary>The chosen row; -1 for none.</summary>
     public int GetCenterSelect() => chosen is null ? -1 : PlaceOf(chosen, chosenIndex);
 
-    protected override void OnLateUpdate()
-    {
-        if (!m_IsCenter || rows.Count == 0 || !view.Enabled || view.IsDragging || way is { IsRunning: true })
-            return;
-        if (MathF.Abs(Along(view.Velocity)) > m_VelocityRevise)
-            return;
-        int near = RowInMiddle();
-        if (MathF.Abs(MiddleOf(near) - Scrolled) > 0.5f)
-            Glide(MiddleOf(near), SnapSeconds);
-        Choose(near);
-    }
-
     // A notch is a row, however high the rows are.
     bool IWheeled.Wheeled(float notches)
     {
@@ -64,7 +52,7 @@ public sealed partial class UIReuseGrid : IWheeled
     int wheeledTo;
 
     /// <summary>What is free before the first row and after the last one, so that they reach the middle too.</summary>
-    float HalfWay => (Seen - Along(size)) / 2;
+    float BesideMiddle(int row) => (Seen - (rows.Count > 0 ? LengthOf(row) : Along(size))) / 2;
 
     /// <summary>How far the list has scrolled when a row is in the middle.</summary>
     float MiddleOf(int index)
@@ -72,6 +60,18 @@ public sealed partial class UIReuseGrid : IWheeled
         int line = index / m_Column;
         float end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
         return (starts[line] + end - Seen) / 2;
+    }
+
+    void ComeToRest()
+    {
+        if (rows.Count == 0 || !view.Enabled || view.IsDragging || way is { IsRunning: true })
+            return;
+        if (MathF.Abs(Along(view.Velocity)) > m_VelocityRevise)
+            return;
+        int near = RowInMiddle();
+        if (MathF.Abs(MiddleOf(near) - Scrolled) > 0.5f)
+            Glide(MiddleOf(near), SnapSeconds);
+        Choose(near);
     }
 
     int RowInMiddle()

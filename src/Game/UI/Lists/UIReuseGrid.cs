@@ -78,8 +78,15 @@ public sealed partial class UIReuseGrid : Component
     public void InsertItem(int index, object data, float seconds = 0)
     {
         rows.Insert(index, data);
+        bool isSeen = seconds > 0 && m_Column == 1;
+        if (isSeen)
+        {
+            leaving += LengthOf(index);
+            CancelCall(HaveLeft);
+            After(seconds, HaveLeft);
+        }
         UpdateAllCellData();
-        if (seconds <= 0 || m_Column > 1 || CellOf(index) == null)
+        if (!isSeen || CellOf(index) == null)
             return;
         float room = -(starts[index + 1] - starts[index]);
         var from = IsSideways ? new Vector2(room, 0) : new Vector2(0, m_IsReverse ? room : -room);
@@ -178,11 +185,21 @@ public sealed partial class UIReuseGrid : Component
         Refresh();
     }
 
-    // The list has been hidden, and its view may have another size.
+    // Nobody has told the list where it was scrolled to while it was hidden.
     protected override void OnEnabled()
     {
-        if (view != null && rows.Count > 0)
+        if (view != null)
             Refresh();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (starts.Count == 0)
+            return;
+        if (Seen != measuredFor)
+            UpdateAllCellData();
+        if (m_IsCenter)
+            ComeToRest();
     }
 
     const float IntroStep = 0.03f;
@@ -207,6 +224,12 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>What few rows leave free before them.</summary>
     float shift;
 
+    /// <summary>The length that the view had when the list was measured.</summary>
+    float measuredFor;
+
+    /// <summary>How much further than the view cells are needed: rows that make room are seen leaving it.</summary>
+    float leaving;
+
     /// <summary>The rows have changed: even a cell that keeps its number draws itself again.</summary>
     bool isStale;
 
@@ -215,7 +238,7 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>The length of the view.</summary>
     float Seen => Along(view.Viewport!.Rect.Size);
 
-    float Length => starts[^1] + (m_IsCenter ? HalfWay : m_Gap.Y);
+    float Length => starts[^1] + (m_IsCenter ? BesideMiddle(rows.Count - 1) : m_Gap.Y);
 
     /// <summary>How far the list can scroll.</summary>
     float Room => Math.Max(0, Length - Seen);
@@ -258,8 +281,9 @@ public sealed partial class UIReuseGrid : Component
 
     void Measure()
     {
+        measuredFor = Seen;
         starts.Clear();
-        starts.Add(m_IsCenter ? HalfWay : m_Gap.X);
+        starts.Add(m_IsCenter ? BesideMiddle(0) : m_Gap.X);
         for (int i = 0; i < rows.Count; i += m_Column)
             AddLine(i);
     }
@@ -268,15 +292,17 @@ public sealed partial class UIReuseGrid : Component
     {
         if (firstRow > 0)
             starts[^1] += Along(m_Space);
-        float length = m_Column == 1 && rows[firstRow] is ISizedRow own ? own.CellSize : Along(size);
-        starts.Add(starts[^1] + length);
+        starts.Add(starts[^1] + LengthOf(firstRow));
     }
+
+    float LengthOf(int row) => m_Column == 1 && rows[row] is ISizedRow own ? own.CellSize : Along(size);
 
     /// <summary>Makes the content as long as its rows. The list stands where it stood, but never beyond its end.</summary>
     /// <param name="moved">How far the rows in sight have moved in it.</param>
     void Stretch(float moved = 0)
     {
-        float at = Scrolled + moved;
+        float at = Scrolled + moved,
+            pulledOver = view.IsDragging ? Math.Max(0, Scrolled - Math.Max(0, Along(Rect.Size) - Seen)) : 0;
         if (IsSideways)
             Rect.Width = Length;
         else
@@ -286,8 +312,8 @@ public sealed partial class UIReuseGrid : Component
         shift = free;
         // A list that fits has no reason to give way.
         view.IsElastic = isElastic && Room > 0;
-        if (m_IsReverse || moved != 0 || at > Room && !view.IsDragging)
-            Scrolled = Math.Min(at, Room);
+        if (m_IsReverse || moved != 0 || at > Room + pulledOver)
+            Scrolled = Math.Min(at, Room + pulledOver);
     }
 
     /// <summary>How far the rows in sight have moved, as rows before them have come or gone. The one that has moved least counts.</summary>
@@ -324,6 +350,8 @@ public sealed partial class UIReuseGrid : Component
         Scrolled = place;
     }
 
+    void HaveLeft() => leaving = 0;
+
     void Glide(float to, float seconds)
     {
         JumpTo(Scrolled);
@@ -339,7 +367,11 @@ public sealed partial class UIReuseGrid : Component
                 if (MathF.Abs(Scrolled - last) > 1)
                     way!.Cancel();
                 else
+                {
                     Scrolled = last = Math.Min(it, Room);
+                    // A locked view doesn't tell that it has moved.
+                    Refresh();
+                }
             },
             Ease.OutCubic
         );
@@ -352,7 +384,7 @@ public sealed partial class UIReuseGrid : Component
             return;
         float from = Scrolled;
         int first = Math.Max(0, LineAt(from)) * m_Column;
-        int end = Math.Min(rows.Count, (LineAt(from + Seen) + 1) * m_Column);
+        int end = Math.Min(rows.Count, (LineAt(from + Seen + leaving) + 1) * m_Column);
         foreach (var it in ring)
             if (it.Index >= 0 && (it.Index < first || it.Index >= end))
                 it.Free();

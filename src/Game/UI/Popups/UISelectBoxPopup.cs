@@ -68,7 +68,9 @@ public sealed class UISelectBoxPopup : UIPopupBase
 
     void Refresh()
     {
-        txtItemCount.Value = IsStackBox ? $"{Left:#,0} of {data.Stack:#,0} left" : "";
+        txtItemCount.Value = IsStackBox
+            ? Utility.Fill(Text.Strings("SM_BoxesLeft"), $"{Left:#,0}", $"{data.Stack:#,0}")
+            : "";
         btnOk.btn.IsInteractable = dicSelectItem.Count > 0;
         m_Grid.VisibleCellAllUpdate();
     }

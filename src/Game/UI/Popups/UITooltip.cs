@@ -41,6 +41,9 @@ public sealed partial class UITooltip : Component
 
     const float Most = 520;
     const float Edge = 16;
+
+    // The top bar stays free.
+    const float Top = 88;
     const float Lift = 44;
 
     // The key goes on to whatever it leads back from.
@@ -58,7 +61,7 @@ public sealed partial class UITooltip : Component
         m_TextBgTran.Size = m_Text.Rect.Size + new Vector2(48, 36);
         var half = m_TextBgTran.Size / 2;
         // Above the finger, unless there is no room.
-        bool isAbove = press.Y + Lift + half.Y * 2 < Canvas.Sheet.Y / 2 - Edge;
+        bool isAbove = press.Y + Lift + half.Y * 2 < Canvas.Sheet.Y / 2 - Top;
         float most = Canvas.Sheet.X / 2 - Edge - half.X;
         m_TextBgTran.Anchored = new Vector2(
             Math.Clamp(press.X, -most, most),

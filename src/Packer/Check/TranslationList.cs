@@ -1,0 +1,70 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+/// <summary>The file that tells what the English texts of all tables are in the other languages.</summary>
+/// <param name="tables">All tables by name.</param>
+public sealed partial class TranslationList(IReadOnlyDictionary<string, string> tables)
+{
+    /// <summary>`words`: new texts get a row to fill in, and rows whose text is gone leave.</summary>
+    public static int Run()
+    {
+        var list = new TranslationList(TableCheck.Content);
+        var known = list.rows.Skip(1).ToLookup(row => row[0]);
+        string gaps = new(',', list.rows[0].Length - 1);
+        var lines = list.Texts()
+            .Select(text => known[text].FirstOrDefault() is { } row ? string.Join(',', row) : text + gaps);
+        Console.WriteLine($"{list.Waiting().Count()} texts wait for a translation.");
+        Files.Write(path, Encoding.UTF8.GetBytes(string.Join('\n', [string.Join(',', list.rows[0]), .. lines]) + "\n"));
+        return 0;
+    }
+
+    /// <summary>Translations that can't be shown: each has the places of the English text for values, and no comma.</summary>
+    public IEnumerable<string> FindFaults() =>
+        from row in rows
+        where
+            row.Length != rows[0].Length
+            || row.Any(cell => cell.Length > 0 && !PlacesOf(cell).SetEquals(PlacesOf(row[0])))
+        select $"{Translations.File}: \"{row[0]}\" has other places or more commas in another language.";
+
+    /// <summary>Texts that are still English in some language.</summary>
+    public IEnumerable<string> Waiting()
+    {
+        var done = rows.Where(row => row.All(cell => cell.Length > 0)).Select(row => row[0]).ToHashSet();
+        return Texts().Where(text => !done.Contains(text));
+    }
+
+    static readonly string path = Path.Combine(Home.Content, Translations.File);
+
+    readonly string[][] rows = [.. File.ReadLines(path).Select(line => line.Split(','))];
+
+    /// <summary>All English texts that have words in them, each once.</summary>
+    IEnumerable<string> Texts() =>
+        tables
+            .Where(it => it.Key.EndsWith("String") || it.Key.EndsWith("Stirng"))
+            .Select(it => it.Value)
+            .Append(File.ReadAllText(Path.Combine(Home.Content, "csv", "First_UIString.csv")))
+            .SelectMany(EnglishCells)
+            .Where(text => NoWord().Replace(text, "").Any(char.IsLetter))
+            .Distinct()
+            .OrderBy(text => text, StringComparer.OrdinalIgnoreCase)
+            .ThenBy(text => text, StringComparer.Ordinal);
+
+    static IEnumerable<string> EnglishCells(string table)
+    {
+        string[][] lines = [.. table.Split('\n').Select(line => line.Split(','))];
+        int[] columns = [.. Enumerable.Range(0, lines[0].Length).Where(i => lines[0][i].EndsWith("_US"))];
+        return lines.Skip(1).SelectMany(cells => columns.Where(i => i < cells.Length).Select(i => cells[i]));
+    }
+
+    static HashSet<string> PlacesOf(string text) => [.. Place().Matches(text).Select(it => it.Value)];
+
+    [GeneratedRegex(@"{\d")]
+    private static partial Regex Place();
+
+    [GeneratedRegex(@"{\d[^}]*}|&nbsp;|\\n")]
+    private static partial Regex NoWord();
+}
