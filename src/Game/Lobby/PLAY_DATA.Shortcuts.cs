@@ -128,7 +128,7 @@ public partial class PLAY_DATA
     static bool IsSame(string asked, string value) => asked is "0" || asked == value;
 
     /// <summary>Of several stages the last one before the first closed one; the stage where the player stands counts as open.</summary>
-    static string FurthestStage(string stages, string current)
+    internal static string FurthestStage(string stages, string current)
     {
         if (stages is "" or "0")
             return stages;

@@ -262,6 +262,40 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(("item", false), (Seen, data.m_IsRader));
     }
 
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(5, true)]
+    public void A_place_in_a_list_leads_there_when_it_is_open(int level, bool arrives)
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        Step();
+        hub.userData.Level = level;
+        lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
+        data.dataRader.m_Dic[201] = new RADER_DATA
+        {
+            RaderType = RADER_DATA.ShowsPlaces,
+            RaderCode = [RaderCode.QuestMove],
+            RaderValue = ["0"],
+        };
+        var popup = Make<UIRaderPopup>(
+            """
+            <UIRaderPopup><Node name="obj" active="false"><Node name="sheet" size="600,600">
+              <Text name="m_TxtTitle"/>
+              <ScrollView size="560,400"><UIReuseGrid name="m_RaderGrid" anchor="topFill" height="100">
+                <UIRaderListItem name="cell" size="560,72"><ButtonObject name="m_BgBtn" with="Image" click="OnClick" anchor="fill">
+                  <Text name="txt"/><Node name="m_BtnMove"/><Node name="m_Lock"/>
+                </ButtonObject></UIRaderListItem>
+              </UIReuseGrid></ScrollView>
+            </Node></Node></UIRaderPopup>
+            """
+        );
+        int left = 0;
+        popup.Show(201, "Where logs come from", () => left++);
+        Tap(popup.m_RaderGrid.CellListData[0].Node);
+        Assert.Equal((!arrives, arrives ? 1 : 0, arrives ? "quest" : "menu"), (popup.IsOpen, left, Seen));
+    }
+
     [Fact]
     public void A_way_taken_from_the_more_menu_is_not_lost_to_another_press()
     {
