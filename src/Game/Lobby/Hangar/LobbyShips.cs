@@ -299,6 +299,8 @@ public sealed partial class LobbyShips : ShipAniBase
         if (model == null)
             return;
         model.tranModel.LocalPosition = model.LobbyPosition.LocalPosition;
+        if (model.Node.Parent == objectShip.tranAni)
+            hangar.FitRing(model);
         // On a screen it is seen in flight.
         if (isApart)
             model.objLanding.OrNull()?.SetActive(false);
