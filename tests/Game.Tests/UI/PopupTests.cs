@@ -321,11 +321,14 @@ public sealed class PopupTests : PopupTest
         }
         Pass(0.1f);
         ScreenTest.Tap(popup.btnOk.Node);
+        ScreenTest.Tap(popup.btnOk.Node);
         Pass(0.1f);
         var request = Json.Read<C2S_SelectBox>(Server.Last.Body!);
         Assert.Equal(sent, string.Join(' ', request.SelectList.Select(static it => $"{it.Key}:{it.Value}")));
         Server.Agree(new S2C_SelectBox());
         Pass(0.1f);
         Assert.False(popup.IsOpen);
+        // The second tap has sent nothing.
+        Assert.Single(Server.Got);
     }
 }
