@@ -154,7 +154,11 @@ public sealed class LobbyShipIntro : ShipAniBase
         );
     }
 
-    protected override void OnLateUpdate() => Look();
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        Look();
+    }
 
     // What the ship's screen shows when a ship has no scene of its own.
     const int UsualScene = 10001;
