@@ -1,6 +1,3 @@
-using Microsoft.CodeAnalysis;
-using Microsoft.CodeAnalysis.CSharp;
-using Microsoft.CodeAnalysis.Diagnostics;
 using Vimra.Analyzers;
 
 namespace Vimra.Engine.Tests;
@@ -49,23 +46,6 @@ public sealed class BareNullTests
     [InlineData("bool M(Component it) => it is Ship;")]
     public async Task Others_pass(string line) => Assert.Empty(await Faults(line));
 
-    static readonly MetadataReference[] references =
-    [
-        .. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!)
-            .Split(Path.PathSeparator)
-            .Select(it => MetadataReference.CreateFromFile(it)),
-    ];
-
-    static async Task<IEnumerable<string>> Faults(string line)
-    {
-        var code = CSharpCompilation.Create(
-            "Probe",
-            [CSharpSyntaxTree.ParseText(Around.Replace("LINE", line))],
-            references,
-            new(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable)
-        );
-        Assert.DoesNotContain(code.GetDiagnostics(), it => it.Severity == DiagnosticSeverity.Error);
-        var found = await code.WithAnalyzers([new BareNullAnalyzer()]).GetAnalyzerDiagnosticsAsync();
-        return found.Select(it => it.Id);
-    }
+    static Task<IEnumerable<string>> Faults(string line) =>
+        Probe.Faults(new BareNullAnalyzer(), Around.Replace("LINE", line));
 }

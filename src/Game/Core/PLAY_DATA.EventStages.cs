@@ -20,6 +20,12 @@ public partial class PLAY_DATA
         && group.RewardedList.Count
             < EventRewards(group.RewardGroup).Count(reward => reward.Con_EventPoint <= group.EventPoint);
 
+    /// <summary>An event without days of its own for its rewards gives a few more.</summary>
+    public static DateTime EndOfRewards(P_StageEventData it) =>
+        it.EndDate < it.EndRewardDate
+            ? it.EndRewardDate
+            : it.EndDate.AddDays(Math.Max(0, ins.dataSystem.GetValue("EventDelayTime", 0)));
+
     /// <summary>Forgets the event once it is over.</summary>
     public void EndEventStage()
     {

@@ -81,6 +81,16 @@ public static partial class Utility
         return open;
     }
 
+    /// <summary>How hard a stage is, in a word.</summary>
+    public static string GetLevelText(int levelType) =>
+        levelType switch
+        {
+            1 => GetSystemString(PLAY_DATA.SM_StageLevel_Normal),
+            2 => GetSystemString(PLAY_DATA.SM_StageLevel_Hard),
+            3 => GetSystemString(PLAY_DATA.SM_StageLevel_Extreme),
+            _ => "",
+        };
+
     /// <summary>Tells what opens a content that the player has touched.</summary>
     public static void ShowUnLockContentsTootip(UNLOCK_CONTENTS contents)
     {

@@ -22,14 +22,7 @@ public sealed class STAGE_GROUP_DATA
     public int StringId;
 
     /// <summary>How hard it is, in a word.</summary>
-    public string LevelName =>
-        LevelType switch
-        {
-            1 => Utility.GetSystemString(PLAY_DATA.SM_StageLevel_Normal),
-            2 => Utility.GetSystemString(PLAY_DATA.SM_StageLevel_Hard),
-            3 => Utility.GetSystemString(PLAY_DATA.SM_StageLevel_Extreme),
-            _ => "",
-        };
+    public string LevelName => Utility.GetLevelText(LevelType);
 }
 
 /// <summary>The chapters of the campaigns.</summary>

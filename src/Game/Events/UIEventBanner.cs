@@ -44,7 +44,6 @@ public sealed class UIEventBanner : Component
                 way,
                 data.m_EventID,
                 BeforWindow.WindowsName.None,
-                static (_, _) => { },
                 shipselct: data.m_tData is { type: EVENT_TYPE.PickUPType } sale ? sale.TypeValue : -1
             );
     }

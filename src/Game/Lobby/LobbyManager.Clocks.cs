@@ -52,11 +52,14 @@ public partial class LobbyManager
 
     void Tick()
     {
+        var hub = NetworkManager.ins;
         if (m_AdsPostState == AdsPostState.StateCoolTime)
             SetAdsState();
         CheckLoginTimeEvent();
         CheckPostExpireTime();
         var data = PLAY_DATA.ins;
+        if (hub.dataEventStageRe is { } stages && PLAY_DATA.EndOfRewards(stages) <= hub.GetCurrentTime())
+            data.EndEventStage();
         data.eventShortcutList.UpdateData();
         data.pickUpEvent.UpdateData();
         data.mileageShopEvent.UpdateData();

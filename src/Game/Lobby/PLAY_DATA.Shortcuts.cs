@@ -64,8 +64,8 @@ public partial class PLAY_DATA
     /// <summary>
     /// Goes where a shortcut leads. Nothing closes unless the place can open; else the player is told why, and stays.
     /// </summary>
-    /// <param name="saveclosefnc">Closes the screen that it starts from, and notes the way back.</param>
-    public bool RaderMove(Shortcut to, Action<RaderCode, string> saveclosefnc)
+    /// <param name="saveclosefnc">Closes what it starts from, and notes the way back. Without one that is the open window.</param>
+    public bool RaderMove(Shortcut to, Action<RaderCode, string>? saveclosefnc = null)
     {
         var lobby = LobbyManager.ins;
         var place = lobby.Places.GetValueOrDefault(to.Code);
@@ -76,11 +76,14 @@ public partial class PLAY_DATA
             lobby.uiTooltip.ShowTooltip(why);
             return false;
         }
-        saveclosefnc(to.Code, to.Value);
+        if (saveclosefnc is null)
+            lobby.uiTop.MakeWay();
+        else
+            saveclosefnc(to.Code, to.Value);
         m_BeforRaderWindow = to.From;
         m_IsRader = !to.IsLock;
         m_RaderWIndow = place!.Window;
-        place.Open(to);
+        lobby.uiTop.Arrive(() => place.Open(to));
         return true;
     }
 
@@ -89,7 +92,7 @@ public partial class PLAY_DATA
         RADER_DATA raderdata,
         string curradervalue,
         WindowsName nowwindow,
-        Action<RaderCode, string> saveclosefnc,
+        Action<RaderCode, string>? saveclosefnc = null,
         bool islock = false,
         int shipselct = -1
     )
@@ -125,7 +128,7 @@ public partial class PLAY_DATA
     static bool IsSame(string asked, string value) => asked is "0" || asked == value;
 
     /// <summary>Of several stages the last one before the first closed one; the stage where the player stands counts as open.</summary>
-    static string FurthestStage(string stages, string current)
+    internal static string FurthestStage(string stages, string current)
     {
         if (stages is "" or "0")
             return stages;

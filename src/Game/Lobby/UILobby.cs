@@ -113,12 +113,9 @@ public sealed partial class UILobby : Component
     {
         if (!obj.IsActive)
             return;
-        foreach (var button in buttons)
-            button.Refresh();
         uiLicenses.SetData();
         eventBanner.Show();
-        RefreshTimes();
-        ShowFoldedNews();
+        RefreshButtons();
     }
 
     /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
@@ -128,7 +125,7 @@ public sealed partial class UILobby : Component
         if (button.sound > 0)
             SoundManager.Instance.OrNull()?.UIPlaySound(button.sound);
         if (button.IsOpen)
-            (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button);
+            lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
         else
             lobby.uiTooltip.ShowTooltip(WhyClosed(button));
     }

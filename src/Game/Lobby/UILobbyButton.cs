@@ -8,7 +8,6 @@ public class UILobbyButton : ButtonObject
 {
     /// <summary>There is something new or something to take.</summary>
     public Node? objBubble;
-    public Text? txtBubble;
 
     /// <summary>A bonus of one of these kinds runs there.</summary>
     public Node? objBonus;
@@ -23,8 +22,8 @@ public class UILobbyButton : ButtonObject
     /// <summary>What opens before it, if anything: the choice of a side.</summary>
     public WindowsName first = WindowsName.None;
 
-    /// <summary>Its name, where <see cref="ButtonObject.txt"/> tells how the feature stands.</summary>
-    public Text? txtName;
+    /// <summary>Tells how the feature stands.</summary>
+    public Text? txtState;
     public Image? icon;
 
     /// <summary>While it is closed there is no button at all.</summary>
@@ -48,56 +47,47 @@ public class UILobbyButton : ButtonObject
         contentsLock.OrNull()?.SetActive(isLock);
         contentsOpen.OrNull()?.SetActive(!isLock);
         isScaleAnimation_new = !isLock;
-        if (Label is { } label)
+        if (txt.OrNull() is { } label)
             label.Color = isLock ? Dim : openText;
         if (icon.OrNull() is { } picture)
             picture.Color = isLock ? Dim : openIcon;
     }
 
-    /// <summary>Brings lock, mark and word to what the feature says of itself.</summary>
+    /// <summary>What the feature last said of itself.</summary>
+    public MenuSign Sign { get; private set; } = new();
+
+    /// <summary>Brings lock, marks and word to what the feature says of itself.</summary>
     public void Refresh()
     {
         // Whoever put a button without a window there looks after it.
         if (window == WindowsName.None)
             return;
-        if (PLAY_DATA.ins.launching_btns.Contains(hiddenBy))
+        var screen = LobbyManager.ins.Find(window);
+        Sign = screen?.Sign ?? MenuSign.Of(window);
+        if (Sign.IsOver || PLAY_DATA.ins.launching_btns.Contains(hiddenBy))
         {
             obj.SetActive(false);
             return;
         }
-        var screen = LobbyManager.ins.Find(window);
         bool isOpen = screen is not null && IsUnlocked;
         SetLock(!isOpen);
-        objBubble.OrNull()?.SetActive(isOpen && (screen!.HasNews || LobbySigns.HasNews(window)));
+        objBubble.OrNull()?.SetActive(isOpen && Sign.HasNews);
         objBonus.OrNull()?.SetActive(isOpen && Array.Exists(bonuses, PLAY_DATA.ins.hotTimeEvent.IsCheckStartEvent));
-        if (txtName == null)
+        if (txtState == null)
             return;
-        if (isOpen)
-        {
-            var (state, isCall) = LobbySigns.StateOf(screen!);
-            ShowState(state, isCall ? Color.AccentNow : stateText);
-            return;
-        }
-        txt!.SetActive(false);
-        PlaceName(isAlone: false);
-    }
-
-    /// <summary>Tells below the name how the feature stands, also while its screen is closed.</summary>
-    public void ShowState(string state, Color color)
-    {
-        contentsLock.OrNull()?.SetActive(false);
-        txt!.SetActive(true);
-        (txt.Value, txt.Color) = (state, color);
-        PlaceName(isAlone: state.Length == 0);
+        // Where there is no name, the time tells what it is.
+        txtState.SetActive(isOpen || txt == null);
+        (txtState.Value, txtState.Color) = (Sign.Text, Sign.IsCall ? Color.AccentNow : stateText);
+        if (txt != null)
+            PlaceName(isAlone: isOpen && Sign.Text.Length == 0);
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (txtName != null)
-            nameY = txtName.Rect.Anchored.Y;
-        openText = Label?.Color ?? Color.White;
-        stateText = txt.OrNull()?.Color ?? Color.White;
+        nameY = txt.OrNull()?.Rect.Anchored.Y ?? 0;
+        openText = txt.OrNull()?.Color ?? Color.White;
+        stateText = txtState.OrNull()?.Color ?? Color.White;
         openIcon = icon.OrNull()?.Color ?? Color.White;
     }
 
@@ -106,13 +96,11 @@ public class UILobbyButton : ButtonObject
 
     static Color Dim => LobbyManager.ins.uiSideChange.COL_GRAY;
 
-    Text? Label => txtName.OrNull() ?? txt.OrNull();
-
     /// <summary>A name alone stands in the middle.</summary>
     void PlaceName(bool isAlone)
     {
-        var at = txtName!.Rect.Anchored;
-        txtName.Rect.Anchored = at with { Y = isAlone ? nameY - LineBelow : nameY };
+        var at = txt!.Rect.Anchored;
+        txt.Rect.Anchored = at with { Y = isAlone ? nameY - LineBelow : nameY };
     }
 
     float nameY;

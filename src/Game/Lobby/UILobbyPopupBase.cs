@@ -21,11 +21,8 @@ public abstract partial class UILobbyPopupBase : Component
 
     public bool IsOpen => obj.IsActive;
 
-    /// <summary>There is something new in it or something to take: its button on the main menu has a mark.</summary>
-    public virtual bool HasNews => false;
-
-    /// <summary>A word on that button about how the feature stands, such as "2 open".</summary>
-    public virtual string State => "";
+    /// <summary>What its button on the main menu tells of it.</summary>
+    public virtual MenuSign Sign => MenuSign.Of(CURRENT_POPUP);
 
     /// <summary>Once, when the lobby is built.</summary>
     public virtual void Init()
@@ -46,6 +43,7 @@ public abstract partial class UILobbyPopupBase : Component
         SetRenderTextrueBg();
         lobby.ShowStage(false);
         lobby.uiLobby.SetLobbyActive(false);
+        lobby.uiTop.ShowTop();
         lobby.uiTop.IS_BEFORE_WINDOW = lobby.uiTop.IS_HOME = false;
         obj.SetActive(true);
         Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
@@ -77,7 +75,7 @@ public abstract partial class UILobbyPopupBase : Component
     public virtual bool Back(bool isHome)
     {
         Hide();
-        return true;
+        return !LobbyManager.ins.IsAnyOpen;
     }
 
     /// <summary>It has a page of its own to leave first, though the player came from another window.</summary>
@@ -97,7 +95,7 @@ public abstract partial class UILobbyPopupBase : Component
     /// <summary>When it first opens.</summary>
     protected virtual void CreateList() { }
 
-    /// <summary>What opens when it closes by itself.</summary>
+    /// <summary>Opens the screen that it belongs to, when it closes and the player goes neither home nor to a window noted before.</summary>
     protected virtual void HideNext() { }
 
     bool is_list_init;

@@ -72,7 +72,7 @@ public abstract class UILobbySideSelectBase : Component
         }
         lobby.Find<UILobbySideSelect>()!.Hide();
         SoundManager.Instance.UIPlaySound(SideSound);
-        ((ISideScreen)screen!).Show((SideType)side);
+        lobby.uiTop.Arrive(() => ((ISideScreen)screen!).Show((SideType)side));
         OnChosen((SideType)side);
     }
 

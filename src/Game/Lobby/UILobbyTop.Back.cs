@@ -59,6 +59,36 @@ public sealed partial class UILobbyTop
             ShowMain(true);
     }
 
+    /// <summary>Leaves the open window for another one. Back leads here again.</summary>
+    public void GoOn(Action open)
+    {
+        MakeWay();
+        Arrive(open);
+    }
+
+    /// <summary>Closes the open window, for another one to come.</summary>
+    public void MakeWay()
+    {
+        BackAddBeforeWindow();
+        HidePopup(true);
+    }
+
+    /// <summary>Opens a screen. Where nothing comes of it, the player stands in the main menu.</summary>
+    public void Arrive(Action open)
+    {
+        try
+        {
+            open();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"On from {CURRENT_POPUP}");
+        }
+        var lobby = LobbyManager.ins;
+        if (!lobby.IsAnyOpen && !lobby.uiLobby.obj.IsActive)
+            ShowMain(true);
+    }
+
     public void OnClickHome()
     {
         if (LobbyManager.ins.Find(CURRENT_POPUP)?.AskFirst(OnClickHome) != true)

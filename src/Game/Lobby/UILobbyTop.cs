@@ -84,14 +84,7 @@ public sealed partial class UILobbyTop : Component
             LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop), null);
             return;
         }
-        PLAY_DATA.ins.RaderMove(
-            new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", CURRENT_POPUP),
-            (_, _) =>
-            {
-                BackAddBeforeWindow();
-                HidePopup(true);
-            }
-        );
+        PLAY_DATA.ins.RaderMove(new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", CURRENT_POPUP));
     }
 
     protected override void OnUpdate() => UpdatePrintTokenTime();

@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
@@ -34,7 +33,7 @@ public sealed class UIRaderPopup : UIPopupBase
             }
         );
 
-    protected override void CreateList() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
+    protected override void OnCreated() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
     // The sheet around the list, a row, and how many it has room for.
     const float Frame = 136;
@@ -45,62 +44,7 @@ public sealed class UIRaderPopup : UIPopupBase
     Action? m_RaderHide;
 }
 
-/// <summary>A place to go to.</summary>
-/// <param name="m_CurStagevalue">For stages: the one that the player has come to on that side.</param>
-public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue, string m_CurStagevalue = "")
-{
-    public bool m_IsLock =>
-        !PLAY_DATA.ins.ContentsOpen(m_RaderCode, m_Radervalue) || Stage is { } stage && !IsOpen(stage);
-
-    /// <summary>It names what the places below it belong to, and leads nowhere itself.</summary>
-    public bool IsHeading =>
-        m_RaderCode is RaderCode.CampaignMove or RaderCode.BattleRecordMove or RaderCode.DailyBattleMove;
-
-    public string Name
-    {
-        get
-        {
-            string name = PLAY_DATA.ins.strRaderType.strdic.GetValueOrDefault($"{m_RaderCode}")?.Value ?? "";
-            if (Stage is not { } stage || GroupOf(stage) is not { } group)
-                return name;
-            int place = PLAY_DATA.ins.dataStage.dicGroup[group.StageGroupID].IndexOf(stage) + 1;
-            string side = Utility.GetSideText(group.SideType, group.CampaignID - 1, true);
-            return Utility.Fill(name, side, "", group.LevelName, $"{place:D2}");
-        }
-    }
-
-    /// <summary>All places of a shortcut. Several stages are a place each.</summary>
-    public static IEnumerable<UIRaderListData> Of(RADER_DATA? row)
-    {
-        for (int i = 0; i < row?.RaderCode.Length; i++)
-        {
-            var (code, value) = (row.RaderCode[i], row.RaderValue[i]);
-            if (code != RaderCode.StageMove)
-            {
-                if (code != RaderCode.None)
-                    yield return new(code, value);
-                continue;
-            }
-            // 0 is where the player stands.
-            foreach (string id in value is "0" ? [$"{Utility.GetCurStage()}"] : value.Split('_'))
-                if (StageOf(id) is { } stage)
-                    yield return new(code, id, $"{Utility.GetCurStage(GroupOf(stage)?.SideType ?? SideType.Max)}");
-        }
-    }
-
-    STAGE_DATA? Stage => m_RaderCode == RaderCode.StageMove ? StageOf(m_Radervalue) : null;
-
-    static STAGE_DATA? StageOf(string id) => PLAY_DATA.ins.dataStage.dic.GetValueOrDefault(Utility.ToId(id));
-
-    static STAGE_GROUP_DATA? GroupOf(STAGE_DATA stage) =>
-        PLAY_DATA.ins.dataStageGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID);
-
-    bool IsOpen(STAGE_DATA stage) =>
-        GroupOf(stage) is { } group
-        && Utility.IsUnLockContent(group.UnlockCode, group.UnlockValue, group.UnlockAccountLv)
-        && (Utility.IsUnLockStage(stage.Id) || m_Radervalue == m_CurStagevalue);
-}
-
+/// <summary>A place in the list.</summary>
 public sealed class UIRaderListItem : UIReuseScrollViewCell<UIRaderListData>
 {
     public ButtonObject m_BgBtn;

@@ -131,7 +131,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
     public void SendData(Action? valueFnc)
     {
         fncCall = valueFnc;
-        isSaving = true;
+        sent = saved.Keys.ToDictionary(static it => it, Working);
         Send();
     }
 
@@ -148,7 +148,9 @@ public sealed class UILobbyOption : UILobbyPopupBase
     readonly UIOption option = new();
     readonly Dictionary<OP_KEY, float> saved = [];
     Action? fncCall;
-    bool isSaving;
+
+    // What counts once the server has agreed, whatever the player does meanwhile.
+    Dictionary<OP_KEY, float>? sent;
     TAB curType;
 
     static void Send() =>
@@ -170,22 +172,28 @@ public sealed class UILobbyOption : UILobbyPopupBase
             saved[key] = Working(key);
     }
 
-    void Forget()
+    void Forget() => Apply(saved);
+
+    static void Apply(Dictionary<OP_KEY, float> options)
     {
-        foreach (var (key, value) in saved)
+        foreach (var (key, value) in options)
             ins.dicOption![key] = value;
         UIOption.SetData();
     }
 
     void CompleteOptionSetting()
     {
-        if (isSaving)
+        var agreed = sent;
+        sent = null;
+        if (agreed is not null)
+        {
+            Apply(agreed);
             ServerOptions.StoreConsents();
+        }
         if (NetworkManager.ins.ExtraData.UserOption is { } record)
             ServerOptions.ToWorking(NetworkManager.ins.userData, record);
-        if (!isSaving)
+        if (agreed is null)
             return;
-        isSaving = false;
         bool restarts = is_relogn;
         option.SaveDataStore();
         UIOption.SetData();
@@ -193,7 +201,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
         RefreshEdit();
         var follow = fncCall;
         fncCall = null;
-        if (IsOpen)
+        if (IsOpen || restarts)
             LobbyManager.ins.popup.Show(
                 Text.Strings("SM_Option_SaveCompletePopup"),
                 restarts ? NetworkConnector.ins.ReLogin : null

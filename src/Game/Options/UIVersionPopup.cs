@@ -33,6 +33,6 @@ public sealed class UIVersionPopup : UIPopupBase
             flags.GetValueOrDefault(NetworkManager.ins.userData.CountryCode.ToUpperInvariant())
             ?? flags.GetValueOrDefault(PLAY_DATA.ins.m_DeviceCountry.ToUpperInvariant())
             ?? flags.GetValueOrDefault(UIModelThumbs.Default);
-        return row?.String ?? "";
+        return row is null ? "" : Text.Strings(row.String);
     }
 }

@@ -86,6 +86,10 @@ public sealed partial class UIModelThumbs : Component
     public Sprite? GetUIPlayLobbySprite(string value) =>
         Take(m_dic_atlasPlayLobby, atlasPlayLobby, value, DefaultIcon, DefaultIcon);
 
+    /// <summary>The same with another sprite for those that have none.</summary>
+    public Sprite? GetUIPlayLobbySprite(string value, string otherwise) =>
+        GetUIPlayLobbySprite(CheckUIPlayLobbySprite(value) ? value : otherwise);
+
     public Sprite? GetUILeagueMark(string value) =>
         Take(m_dic_atlasLeagueMark, atlasLeagueMark, value, DefaultIcon, DefaultIcon);
 

@@ -180,14 +180,12 @@ public sealed partial class TableLinks
         ShipData.StringId > ShipString.id
         ShipData.TapeDriveItemId > ItemData.Id
         ShipData.model > ShipModelGroupData.Model
-        ShipData.model > AttackSoundData.Model
         ShipData.ShipGroupId > ShipDecalData.shipGroupId
         ShipData.ShipGroupId > ShipCollectionData.ShipGroupId
         ShipData.ShipGroupId > WingManSpeechBaseData.ShipGroupId
         ShipData.CrossHair > ShipCrossHairData.id
         ShipData.model > models
         ShipData.model > sprites/ships.xml
-        ShipData.model > SceneSoundData.ShipModel
         ShipData.UserIcon > Res_PilotIcon.id
         ShipData.BattleIcon > Res_ShipBattleIcon.id
         ShipData.Invincible_effect > InvincibleData.Id
@@ -248,6 +246,9 @@ public sealed partial class TableLinks
         TekkoData.Portrait > pictures
         InvincibleData.Sound > SoundData.Id
         SoundData.SoundName > sounds
+        ShipModelGroupData.GroupKey > AttackSoundData.Model
+        ShipModelGroupData.GroupKey > SceneSoundData.ShipModel
+        ShipModelGroupData.GroupKey > CommonSceneSoundData.ShipModel
         SceneSoundData.ScenePrefabId > Res_CutAni.id
         SceneSoundData.SoundId > SoundData.Id
         CommonSceneSoundData.ScoutSend LobbyEnter Arcwing_up Arcwing_loop Arcwing_down PlanetSupport_around > SoundData.Id

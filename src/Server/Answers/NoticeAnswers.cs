@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using Vimra.Game;
 
 namespace Vimra.Server;
@@ -8,46 +9,19 @@ static class NoticeAnswers
     /// <summary>Sends the board along when a player enters the lobby.</summary>
     public static void Announce(Visit visit)
     {
-        visit.Push(RenewalType.RenewalNoticeList, news);
+        visit.Push(RenewalType.RenewalNoticeList, News());
         visit.Push(RenewalType.RenewalEventNoticeList, Events(visit));
         visit.Push(RenewalType.RenewalSystemMessageList, Messages(visit));
         visit.Push(RenewalType.RenewalBannerList, Banners(visit).ToArray());
     }
 
-    static readonly P_NoticeData[] news =
-    [
-        Notice(
-            "welcome",
-            1,
-            "Welcome to the harbour",
-            "welcome.jpg",
-            "Your first ships lie in the hangar. Fly the campaign to open what else there is: operations, the league, a guild.\n\n"
-                + "Everything you win is kept on this machine. Close the game whenever you like."
-        ),
-        Notice(
-            "fuel",
-            2,
-            "Fuel comes back by itself",
-            "fuel.jpg",
-            "Each battle takes some fuel. It fills up again while you are away, until the tank is full. The clock beside it tells when."
-        ),
-    ];
+    static P_NoticeData[] News() =>
+        [Notice("welcome", 1, "SM_News_Welcome", "welcome.jpg"), Notice("fuel", 2, "SM_News_Fuel", "fuel.jpg")];
 
     /// <summary>The event whose stages can be played.</summary>
     static P_NoticeData[] Events(Visit visit) =>
         EventStageAnswers.Running(visit) is { } running
-            ?
-            [
-                Notice(
-                    $"event-{running.EventID}",
-                    1,
-                    "Event battles are open",
-                    "event.jpg",
-                    "Fly them for points, and take what the points have earned before the event is over.",
-                    running.BeginDate,
-                    running.EndDate
-                ),
-            ]
+            ? [Notice($"event-{running.EventID}", 1, "SM_News_Event", "event.jpg", running.BeginDate, running.EndDate)]
             : [];
 
     /// <summary>Tells those who can fly them that event battles have begun, for two days.</summary>
@@ -61,7 +35,7 @@ static class NoticeAnswers
                     BeginDate = running.BeginDate,
                     EndDate = running.BeginDate.AddDays(2),
                     Floating = true,
-                    LanguageList = { ["Default"] = "New event battles are open. Fly them for points." },
+                    LanguageList = { ["Default"] = Text.Strings("SM_News_EventOpen") },
                 },
             ]
             : [];
@@ -96,12 +70,12 @@ static class NoticeAnswers
     // The shortcut that leads to all events.
     const string EventList = "120";
 
+    /// <param name="text">The key of its title; the text below has the same with "Text" behind it.</param>
     static P_NoticeData Notice(
         string id,
         int order,
-        string title,
+        string text,
         string picture,
-        string message,
         DateTime? begin = null,
         DateTime? end = null
     ) =>
@@ -115,9 +89,9 @@ static class NoticeAnswers
             {
                 ["Default"] = new()
                 {
-                    Title = title,
+                    Title = Text.Strings(text),
                     ImageURL = picture,
-                    Message = message,
+                    Message = Text.Strings(text + "Text"),
                 },
             },
         };

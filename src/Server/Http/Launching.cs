@@ -45,7 +45,7 @@ static class Launching
 
     static LAUNCHING Configuration(string home)
     {
-        string terms = $"{home}{PackagePath}/pages/tab1.html";
+        string terms = $"{home}{PackagePath}/pages/tab1";
         var packages = new VERSION_DATA { URL = $"{home}{PackagePath}/", loginbtns = switches };
         string[] adverts = ["local"];
         return new LAUNCHING
@@ -72,8 +72,18 @@ static class Launching
                     },
                     link = new LINK_DATA
                     {
-                        policy = new LINK_ITEM { US = terms },
-                        invite = new LINK_ITEM { US = "Fly with me in Vimra. My player number is {0}." },
+                        policy = new LINK_ITEM
+                        {
+                            US = $"{terms}.html",
+                            KR = $"{terms}-ko.html",
+                            JP = $"{terms}-ja.html",
+                        },
+                        invite = new LINK_ITEM
+                        {
+                            US = "Fly with me in Vimra. My player number is {0}.",
+                            KR = "Vimra에서 함께 날아요. 제 플레이어 번호는 {0}입니다.",
+                            JP = "Vimraで一緒に飛ぼう。プレイヤー番号は{0}です。",
+                        },
                     },
                 },
             },

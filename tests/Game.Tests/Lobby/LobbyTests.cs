@@ -10,6 +10,7 @@ public sealed class NotedScreen : UILobbyPopupBase
     public readonly List<string> Heard = [];
     public bool HasInner;
     public bool Fails;
+    public NotedScreen? Owner;
 
     public override void Restore(BeforWindow from)
     {
@@ -31,7 +32,7 @@ public sealed class NotedScreen : UILobbyPopupBase
         return false;
     }
 
-    protected override void HideNext() => Heard.Add("leads on");
+    protected override void HideNext() => Owner?.Show();
 
     protected override void CreateList()
     {
@@ -108,14 +109,37 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal("menu", Seen);
         Shop.Show();
         Assert.Equal("shop", Seen);
-        lobby.uiTop.BackAddBeforeWindow();
-        Shop.Hide();
-        Item.Show();
+        Item.Owner = Quest;
+        lobby.uiTop.GoOn(Item.Show);
+        Assert.Equal("item", Seen);
         lobby.uiTop.ClickBack();
         Assert.Equal(("shop", "again with 7"), (Seen, Shop.Heard[^1]));
-        Assert.Empty(Item.Heard);
         lobby.uiTop.ClickBack();
         Assert.Equal(("menu", WindowsName.Lobby_Main), (Seen, lobby.uiTop.CURRENT_POPUP));
+    }
+
+    [Fact]
+    public void Back_leads_to_the_screen_that_this_one_belongs_to_and_home_does_not()
+    {
+        Item.Owner = Shop;
+        Item.Show();
+        lobby.uiTop.ClickBack();
+        Assert.Equal("shop", Seen);
+        lobby.uiTop.GoOn(Item.Show);
+        lobby.uiTop.OnClickHome();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void A_way_that_leads_nowhere_ends_at_the_menu()
+    {
+        Shop.Show();
+        ExpectedErrors = 1;
+        lobby.uiTop.GoOn(static () => throw new InvalidOperationException("There is nothing."));
+        Assert.Equal("menu", Seen);
+        Quest.Show();
+        lobby.uiTop.GoOn(static () => { });
+        Assert.Equal("menu", Seen);
     }
 
     [Fact]
@@ -133,7 +157,6 @@ public sealed class LobbyTests : ScreenTest
         lobby.uiTop.OnClickHome();
         Assert.Equal("menu", Seen);
         Assert.Empty(data.m_BeforWindowList);
-        Assert.Empty(Item.Heard);
     }
 
     [Fact]
@@ -231,19 +254,46 @@ public sealed class LobbyTests : ScreenTest
         hub.userData.Level = level;
         lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
         Item.Show();
-        bool went = data.RaderMove(
-            new(code, "0", "", WindowsName.Lobby_Item),
-            (_, _) =>
-            {
-                Item.BackAddBeforeWindow();
-                Item.Hide();
-            }
-        );
+        bool went = data.RaderMove(new(code, "0", "", WindowsName.Lobby_Item));
         Assert.Equal((arrives, arrives ? "quest" : "item", arrives), (went, Seen, data.m_IsRader));
         if (!arrives)
             return;
         lobby.uiTop.ClickBack();
         Assert.Equal(("item", false), (Seen, data.m_IsRader));
+    }
+
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(5, true)]
+    public void A_place_in_a_list_leads_there_when_it_is_open(int level, bool arrives)
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        Step();
+        hub.userData.Level = level;
+        lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
+        data.dataRader.m_Dic[201] = new RADER_DATA
+        {
+            RaderType = RADER_DATA.ShowsPlaces,
+            RaderCode = [RaderCode.QuestMove],
+            RaderValue = ["0"],
+        };
+        var popup = Make<UIRaderPopup>(
+            """
+            <UIRaderPopup><Node name="obj" active="false"><Node name="sheet" size="600,600">
+              <Text name="m_TxtTitle"/>
+              <ScrollView size="560,400"><UIReuseGrid name="m_RaderGrid" anchor="topFill" height="100">
+                <UIRaderListItem name="cell" size="560,72"><ButtonObject name="m_BgBtn" with="Image" click="OnClick" anchor="fill">
+                  <Text name="txt"/><Node name="m_BtnMove"/><Node name="m_Lock"/>
+                </ButtonObject></UIRaderListItem>
+              </UIReuseGrid></ScrollView>
+            </Node></Node></UIRaderPopup>
+            """
+        );
+        int left = 0;
+        popup.Show(201, "Where logs come from", () => left++);
+        Tap(popup.m_RaderGrid.CellListData[0].Node);
+        Assert.Equal((!arrives, arrives ? 1 : 0, arrives ? "quest" : "menu"), (popup.IsOpen, left, Seen));
     }
 
     [Fact]
@@ -380,7 +430,7 @@ public class FuelClockTests
 public sealed class MenuTimesTests : ScreenTest
 {
     const string Button =
-        """<Text name="txtName" size="100,20"/><Text name="txt" size="100,20"/><Node name="contentsLock"/></UILobbyButton>""";
+        """<Text name="txt" size="100,20"/><Text name="txtState" size="100,20"/><Node name="contentsLock"/></UILobbyButton>""";
 
     readonly NetworkManager hub;
     readonly UILobby menu;
@@ -406,33 +456,41 @@ public sealed class MenuTimesTests : ScreenTest
             $"""
             <LobbyManager draft="true">
               <NotedScreen name="scout" CURRENT_POPUP="Lobby_Scout"><Node name="obj"/></NotedScreen>
+              <NotedScreen name="league" CURRENT_POPUP="Lobby_Challenge"><Node name="obj"/></NotedScreen>
               <UILobby name="uiLobby" draft="true"><Node name="obj" with="Group">
                 <UILobbyButton name="btnChallenge" contents="Challenge" window="Lobby_Challenge">{Button}
                 <UILobbyButton name="btnScout" window="Lobby_Scout">{Button}
-                <UILobbyButton name="btnEventStage" contents="EventStage" window="Lobby_EventStageGroup"><Text name="txt" size="100,20"/></UILobbyButton>
+                <UILobbyButton name="btnEventStage" contents="EventStage" window="Lobby_EventStageGroup"><Text name="txtState" size="100,20"/></UILobbyButton>
               </Node></UILobby>
               <UILobbyTop name="uiTop" draft="true"/>
             </LobbyManager>
             """
         );
-        lobby.Join(lobby.Node.GetBelow<NotedScreen>()!);
+        foreach (var screen in lobby.Node.GetAllBelow<NotedScreen>())
+            lobby.Join(screen);
         menu = lobby.uiLobby;
         menu.Init();
         menu.Show();
         now = hub.GetCurrentTime();
     }
 
+    /// <summary>The word on a button; none where the player sees no word.</summary>
+    string? Told(string button) =>
+        menu.Node.GetAllBelow<UILobbyButton>().Find(it => it.Name == button)!.txtState is { IsShown: true } word
+            ? word.Value
+            : null;
+
     [Theory]
     [InlineData(10, -24, 50.5, "2 d 2 h")]
     [InlineData(10, -24, -1, "over")]
-    [InlineData(10, 1, 24, null)]
+    [InlineData(10, 1, 24, "")]
     [InlineData(9, -24, 50.5, null)] // the league opens at level 10
     public void The_league_tells_how_long_its_season_goes(int level, double begin, double end, string? told)
     {
         hub.userData.Level = level;
         hub.ChallengeSystemData = new() { SeasonBeginDate = now.AddHours(begin), SeasonEndDate = now.AddHours(end) };
         menu.UpdateData();
-        Assert.Equal(told, menu.btnChallenge.txt!.Node.IsActive ? menu.btnChallenge.txt.Value : null);
+        Assert.Equal(told, Told("btnChallenge"));
     }
 
     [Theory]
@@ -459,7 +517,7 @@ public sealed class MenuTimesTests : ScreenTest
             EndRewardDate = now.AddDays(rewards).AddSeconds(30),
         };
         menu.UpdateData();
-        Assert.Equal(told, menu.btnEventStage.obj.IsActive ? menu.btnEventStage.txt!.Value : null);
+        Assert.Equal(told, Told("btnEventStage"));
     }
 
     [Fact]
@@ -476,10 +534,10 @@ public sealed class MenuTimesTests : ScreenTest
             EndRewardDate = now.AddDays(2),
         };
         menu.UpdateData();
-        Assert.False(menu.btnEventStage.obj.IsActive);
+        Assert.Null(Told("btnEventStage"));
         (hub.ServerTime, hub.SetTime) = (now.AddSeconds(3), DateTime.UtcNow);
         Step(3 * 64);
-        Assert.True(menu.btnEventStage.obj.IsActive);
+        Assert.NotNull(Told("btnEventStage"));
     }
 
     [Theory]
@@ -491,7 +549,7 @@ public sealed class MenuTimesTests : ScreenTest
         foreach (double left in seconds)
             hub.userData.ScoutGroupData.ScoutList[$"{left}"] = new() { EndDate = now.AddSeconds(left) };
         menu.UpdateData();
-        Assert.Equal(told, menu.btnScout.txt!.Value);
+        Assert.Equal(told, Told("btnScout"));
     }
 }
 

@@ -38,6 +38,15 @@ public sealed class PopupTests : PopupTest
         Assert.True(head < box.sheet.Node.ToWorld(new(box.sheet.Area.Max, 0)).Y);
     }
 
+    [Theory]
+    [InlineData("Save? The game starts anew.", "Save?", "The game starts anew.")]
+    [InlineData("保存しますか？ゲームが再起動します。", "保存しますか？", "ゲームが再起動します。")]
+    public void The_first_sentence_stands_above_the_rest(string message, string first, string rest)
+    {
+        box.Show(message, null);
+        Assert.Equal((first, rest), (box.txt.Value, box.txtMore.Value));
+    }
+
     [Fact]
     public void What_comes_while_a_message_is_open_waits_with_its_own_buttons()
     {
@@ -114,6 +123,35 @@ public sealed class PopupTests : PopupTest
         sale.ClickOK();
         sale.ClickOK();
         Assert.Equal(["paid"], heard);
+    }
+
+    [Fact]
+    public void Several_levels_at_once_are_told_together()
+    {
+        foreach (int level in new[] { 3, 4, 5 })
+            Data.lvAccount.dic[level] = new() { PlayToken_Max = 60 + level, Friend_Max = 20 + level / 5 };
+        var popup = Make<UILevelUpPopup>("popup/level-up");
+        for (Hub.userData.Level = 3; Hub.userData.Level < 5; Hub.userData.Level++)
+            popup.SetPreviousPlayToken();
+        popup.Show();
+        Assert.Equal(
+            ("5", "63", "65", "20", "21"),
+            (
+                popup.txtLv.Value,
+                popup.maxFuel.txtPre.Value,
+                popup.maxFuel.txtAfter.Value,
+                popup.maxFriend.txtPre.Value,
+                popup.maxFriend.txtAfter.Value
+            )
+        );
+        Assert.False(popup.fuel.objArrow.IsShown);
+        // There is room for five things, the newest first.
+        Assert.Equal(("Operations", 5), (popup.item[0].txt.Value, popup.item.Count(static it => it.IsShown)));
+        popup.Hide();
+        Pass(0.4f);
+        Hub.userData.Level = 6;
+        popup.Show();
+        Assert.False(popup.maxFuel.objArrow.IsShown);
     }
 
     [Fact]
@@ -219,8 +257,9 @@ public sealed class PopupTests : PopupTest
             ("This name is taken", "[Wren]", ""),
             (write.m_ChangeInputTitle.Value, write.m_ChangeInputDesc.Value, write.m_Input.Value)
         );
+        // The player can type on at once.
+        Assert.True(write.m_Input.HasFocus);
         write.m_Input.Value = "Wren2";
-        write.m_Input.Focus();
         Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
         Input.Push(new(InputKind.KeyUp, Key: Key.Enter));
         Step(2);
@@ -300,11 +339,14 @@ public sealed class PopupTests : PopupTest
         }
         Pass(0.1f);
         ScreenTest.Tap(popup.btnOk.Node);
+        ScreenTest.Tap(popup.btnOk.Node);
         Pass(0.1f);
         var request = Json.Read<C2S_SelectBox>(Server.Last.Body!);
         Assert.Equal(sent, string.Join(' ', request.SelectList.Select(static it => $"{it.Key}:{it.Value}")));
         Server.Agree(new S2C_SelectBox());
         Pass(0.1f);
         Assert.False(popup.IsOpen);
+        // The second tap has sent nothing.
+        Assert.Single(Server.Got);
     }
 }

@@ -10,7 +10,7 @@ public sealed class UINotice : UILobbyPopupBase
     public Text m_TxtNone = null!;
     public UINoticePopup noticePopup = null!;
 
-    public override bool HasNews => Marks?.IsNew() ?? false;
+    public override MenuSign Sign => new() { HasNews = Marks?.IsNew() ?? false };
 
     public override void Init()
     {
@@ -107,13 +107,25 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
 
     float ISizedRow.CellSize => m_IsImg ? WithPicture : WithoutPicture;
 
+    const int Letters = 36;
     const float WithPicture = 280;
     const float WithoutPicture = 128;
 
     public readonly P_NoticeData m_NoticeInfo = notice;
-    public readonly P_NoticeData.LanguageData m_NoticeData =
-        notice.LanguageList.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode)
-        ?? notice.LanguageList["Default"];
+    public readonly P_NoticeData.LanguageData m_NoticeData = LocalNoticeData.TextOf(notice)!;
+
+    /// <summary>How the message begins.</summary>
+    public string m_NoticeDesc
+    {
+        get
+        {
+            string text = m_NoticeData.Message.ReplaceLineEndings(" ");
+            if (text.Length <= Letters)
+                return text;
+            // Some letters are two characters long.
+            return text[..(char.IsHighSurrogate(text[Letters]) ? Letters : Letters + 1)] + "...";
+        }
+    }
 
     /// <summary>Not read on this device.</summary>
     public bool m_IsNew;
@@ -131,7 +143,7 @@ public sealed class UINoticeListItem : UIReuseScrollViewCell<UINoticeListData>
     public override void ResetData()
     {
         m_TxtTitle.Value = m_Data.m_NoticeData.Title;
-        m_TxtDesc.Value = m_Data.m_NoticeData.Message.ReplaceLineEndings(" ");
+        m_TxtDesc.Value = m_Data.m_NoticeDesc;
         m_ObjNew.SetActive(m_Data.m_IsNew);
         m_ImgLoader.SetActive(m_Data.m_IsImg);
         m_ImgLoader.LoadAddress(m_Data.m_NoticeData.ImageURL);

@@ -200,9 +200,7 @@ public sealed class UIToastAlarmItem : Component
     static Sprite? IconOf(TOAST_TYPE type)
     {
         string name = Data.dataToastAlarm.dicType.GetValueOrDefault(type)?.Icon ?? "";
-        return UIModelThumbs.Current is { } sprites
-            ? sprites.GetUIPlayLobbySprite(sprites.CheckUIPlayLobbySprite(name) ? name : "icon_lobby_achievements")
-            : null;
+        return UIModelThumbs.Current?.GetUIPlayLobbySprite(name, "icon_lobby_achievements");
     }
 
     static string TextOf(int id, TOAST_TYPE type) =>

@@ -8,6 +8,9 @@ public sealed class UIItemThumbnail : UIReuseScrollViewCell<THUMBNAIL_DATA>
 {
     public ProfileImage profile;
 
+    /// <summary>All of it; the chosen portrait stands higher than the others.</summary>
+    public Rect rectLayout;
+
     /// <summary>One for each stat that a portrait can raise.</summary>
     public UILabelDesc[] txtStat = [];
 
@@ -37,9 +40,15 @@ public sealed class UIItemThumbnail : UIReuseScrollViewCell<THUMBNAIL_DATA>
         CheckSelected(!isRewardView && IsSelected?.Invoke(m_Data) == true);
     }
 
-    public void CheckSelected(bool isSelect) => objSelect.SetActive(isSelect);
+    public void CheckSelected(bool isSelect)
+    {
+        objSelect.SetActive(isSelect);
+        rectLayout.Anchored = new Vector2(0, isSelect ? Raised : 0);
+    }
 
     public void ClickThumbnail() => fncClick?.Invoke(m_Data);
+
+    const float Raised = 10;
 
     static void ShowStat(UILabelDesc row, StatCode code, int value)
     {

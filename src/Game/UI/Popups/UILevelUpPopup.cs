@@ -17,23 +17,30 @@ public sealed class UILevelUpPopup : UIPopupBase
     public Node unlockContents = null!;
     public Rect sheet = null!;
 
+    /// <summary>It rises behind the upper edge of the sheet.</summary>
+    public Image light = null!;
+
     /// <summary>What the account was like. Several levels at once count from the first.</summary>
     public void SetPreviousPlayToken() =>
         before ??= (NetworkManager.ins.CurrentPlayToken, LevelRow(NetworkManager.ins.userData.Level));
+
+    /// <summary>Forgets it.</summary>
+    public void ResetData() => before = null;
 
     public override void Show()
     {
         int level = NetworkManager.ins.userData.Level;
         var (fuelBefore, old) = before ?? (NetworkManager.ins.CurrentPlayToken, LevelRow(level));
         var now = LevelRow(level);
-        before = null;
+        ResetData();
         LobbyManager.ins?.uiStageOpenPopup.CheckShow_afterLvUp(old.Level);
         txtLv.Value = $"{level}";
         fuel.SetData(fuelBefore, NetworkManager.ins.CurrentPlayToken);
         maxFuel.SetData(old.PlayToken_Max, now.PlayToken_Max);
         maxFriend.SetData(old.Friend_Max, now.Friend_Max);
-        ShowOpened(level);
+        ShowOpened(old.Level, level);
         base.Show();
+        Tween.Alpha(light, Lit, Dawning, Ease.OutQuad);
         SoundManager.Instance.OrNull()?.UIPlaySound(LevelUpSound);
         AttributionManger.Instance.SendLevelUp(level);
     }
@@ -41,7 +48,11 @@ public sealed class UILevelUpPopup : UIPopupBase
     /// <summary>What the campaign has opened comes next.</summary>
     public override void Hide()
     {
+        if (!IsOpen)
+            return;
         base.Hide();
+        Tween.Cancel(light);
+        Tween.Alpha(light, 0, Dusk);
         if (LobbyManager.ins?.uiStageOpenPopup.OrNull() is { show_reservation: true } stages)
             stages.Show();
     }
@@ -53,6 +64,12 @@ public sealed class UILevelUpPopup : UIPopupBase
     }
 
     const int LevelUpSound = 90018;
+    const string IconOfOthers = "icon_lobby_supply_s";
+
+    // How bright the light becomes, and how long it takes to come and to go.
+    const float Lit = 0.5f;
+    const float Dawning = 0.8f;
+    const float Dusk = 0.25f;
 
     // The sheet without anything that has opened, the heading over what has, and each thing.
     const float Low = 560;
@@ -64,21 +81,25 @@ public sealed class UILevelUpPopup : UIPopupBase
     static LV_ACCOUNT_DATA LevelRow(int level) =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level) ?? new LV_ACCOUNT_DATA();
 
-    void ShowOpened(int level)
+    /// <summary>What has opened since the level before; the newest come first, in case there is no room for all.</summary>
+    void ShowOpened(int before, int level)
     {
+        static int LevelOf(UNLOCK_CONTENTS_DATA row) => row.GetValue(UNLOCK_CONTENS_CODE.AccountLv);
         var opened = PLAY_DATA
-            .ins.dataUnlockContents.list_lv.Where(row => row.GetValue(UNLOCK_CONTENS_CODE.AccountLv) == level)
+            .ins.dataUnlockContents.list_lv.Where(row => LevelOf(row) > before && LevelOf(row) <= level)
+            .OrderByDescending(LevelOf)
             // Both sides of a mode have the same name.
             .DistinctBy(static row => row.StringId)
             .ToList();
         unlockContents.SetActive(opened.Count > 0);
         sheet.Height = Low + (opened.Count > 0 ? Heading + Line * Math.Min(opened.Count, item.Length) : 0);
+        light.Rect.Anchored = light.Rect.Anchored with { Y = sheet.Height / 2 };
         for (int i = 0; i < item.Length; i++)
         {
             item[i].SetActive(i < opened.Count);
             if (i >= opened.Count)
                 continue;
-            item[i].img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(opened[i].Icon);
+            item[i].img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(opened[i].Icon, IconOfOthers);
             item[i].txt.Value = Utility.GetString(opened[i].StringId, PLAY_DATA.ins.strUnlockContents);
         }
     }

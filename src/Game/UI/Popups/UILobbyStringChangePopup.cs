@@ -165,6 +165,8 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         m_ChangeInputTitle.Value = Text.Strings(key);
         m_ChangeInputDesc.Value = "";
         m_Input.Get<InputLook>()?.IsWrong = true;
+        // The player types on, also after Enter, which ends typing first.
+        m_Input.After(0, m_Input.Focus);
     }
 
     void ShowView(Node view)

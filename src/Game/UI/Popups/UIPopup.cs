@@ -183,8 +183,10 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     static int EndOfFirstSentence(string text)
     {
         for (int i = 0; i < text.Length - 1; i++)
-            if (text[i] == '\n' || text[i] is '.' or '?' && text[i + 1] is ' ' or '\n')
-                return text[i] == '\n' ? i : i + 1;
+            if (text[i] == '\n')
+                return i;
+            else if (text[i] is '。' or '？' || text[i] is '.' or '?' && text[i + 1] is ' ' or '\n')
+                return i + 1;
         return text.Length;
     }
 

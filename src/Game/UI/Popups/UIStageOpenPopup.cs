@@ -31,8 +31,11 @@ public sealed class UIStageOpenPopup : UIPopupBase
         if (!showList.TryPeek(out var shown))
             return;
         var (row, group) = shown;
-        imgSide.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(group.EraType, group.SideType);
-        txtMission.Value = group.LevelName;
+        bool isChapter = row.Contents == UNLOCK_CONTENTS.StageGroupOpen;
+        imgSide.Sprite = isChapter
+            ? UIModelThumbs.Current?.GetSpriteSideMark(group.EraType, group.SideType)
+            : UIModelThumbs.Current?.GetUIPlayLobbySprite(row.Icon, IconOfOthers);
+        txtMission.Value = isChapter ? group.LevelName : "";
         txtExplainSG.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
         show_reservation = false;
         base.Show();
@@ -56,6 +59,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
     }
 
     const int OpenSound = 90059;
+    const string IconOfOthers = "icon_lobby_achievements";
 
     readonly Queue<(UNLOCK_CONTENTS_DATA Row, STAGE_GROUP_DATA Group)> showList = [];
 

@@ -1,0 +1,84 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The notice board with its own files, outside the lobby.</summary>
+public sealed class NoticeTests : PopupTest
+{
+    readonly UINotice board;
+
+    public NoticeTests()
+    {
+        Data.dataRader.Init();
+        board = Make<UINotice>("notice/board");
+        board.Init();
+        board.obj.SetActive(true);
+    }
+
+    static P_NoticeData Notice(string title, int order, string message = "", string link = "", string way = "") =>
+        new()
+        {
+            NoticeID = title,
+            Order = order,
+            BeginDate = DateTime.MinValue,
+            EndDate = DateTime.MaxValue,
+            RaderID = way,
+            LanguageList =
+            {
+                ["Default"] = new()
+                {
+                    Title = title,
+                    Message = message,
+                    LinkURL = link,
+                },
+            },
+        };
+
+    IEnumerable<UINoticeListData> Rows =>
+        Enumerable.Range(0, board.grid.MaxCellData).Select(it => (UINoticeListData)board.grid.GetCellData(it));
+
+    [Fact]
+    public void Notices_hang_in_their_order_and_only_where_they_are_meant_for()
+    {
+        var newer = Notice("newer game", 0);
+        newer.MinVersion = 99;
+        var empty = Notice("no text", 0);
+        empty.LanguageList["Default"] = null!;
+        Hub.notices = [Notice("c", 3), Notice("a", 1), newer, empty, Notice("b", 2)];
+        board.OnClickTab(NoticeType.Notice);
+        Assert.Equal(["a", "b", "c"], Rows.Select(static it => it.m_NoticeData.Title));
+        board.OnClickTab(NoticeType.Event);
+        Assert.Equal((0, true), (board.grid.MaxCellData, board.m_TxtNone.Node.IsShown));
+    }
+
+    [Theory]
+    [InlineData(36, 36, false)]
+    [InlineData(37, 37, true)]
+    [InlineData(50, 37, true)]
+    public void The_list_shows_how_a_message_begins(int letters, int shown, bool goesOn)
+    {
+        Hub.notices = [Notice("a", 1, new string('x', letters))];
+        board.OnClickTab(NoticeType.Notice);
+        Assert.Equal(new string('x', shown) + (goesOn ? "..." : ""), Rows.Single().m_NoticeDesc);
+    }
+
+    [Theory]
+    [InlineData("web_link", "https://example.org/berths", "https://example.org/berths")]
+    [InlineData("web_view", "https://example.org/berths", "https://example.org/berths")]
+    [InlineData("web_link", "", "")]
+    [InlineData("web_link", "file:///etc/passwd", "")]
+    [InlineData("something", "https://example.org/berths", "")]
+    [InlineData("987654", "https://example.org/berths", "")]
+    public void A_notice_leads_to_web_pages_and_nowhere_else(string way, string link, string opened)
+    {
+        string told = "";
+        void Open(string address) => told = address;
+        Device.Opened += Open;
+        var popup = board.noticePopup;
+        popup.Show(new UINoticeListData(Notice("a", 1, "Berths are open.", link, way)));
+        if (popup.m_BtnRader.obj.IsShown)
+            ScreenTest.Tap(popup.m_BtnRader.Node);
+        Device.Opened -= Open;
+        Assert.Equal(opened, told);
+    }
+}
