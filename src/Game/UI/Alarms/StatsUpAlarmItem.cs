@@ -52,12 +52,7 @@ public sealed class StatsUpAlarmItem : Component
         int unit = game.dataStatOption.dic.GetValueOrDefault(data.m_Code)?.Value_Type ?? 0;
         string amount =
             $"{Math.Abs(data.m_Value):0.#}" + (unit is 1 or 2 ? Utility.GetString(26 + unit, game.strUI) : "");
-        return Utility.Fill(
-            sentence,
-            name,
-            Utility.GetString(data.m_Value > 0 ? 25 : 26, game.strUI),
-            amount
-        );
+        return Utility.Fill(sentence, name, Utility.GetString(data.m_Value > 0 ? 25 : 26, game.strUI), amount);
     }
 
     /// <summary>Hull, shield and power belong to a side.</summary>
