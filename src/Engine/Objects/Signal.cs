@@ -15,6 +15,13 @@ public sealed class Signal : SignalBase<Action>
             Guard(listener);
     }
 
+    /// <summary>Tells the listeners of an event.</summary>
+    internal static void TellAll(Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(listener);
+    }
+
     protected override Action Bind(Listener it) => it.Bind();
 
     static void Guard(Action listener)
@@ -39,8 +46,14 @@ public sealed class Signal<T> : SignalBase<Action<T>>
             Guard(listener, value);
     }
 
-    protected override Action<T> Bind(Listener it) => it.Bind<T>();
+    /// <summary>Tells the listeners of an event.</summary>
+    internal static void TellAll(Action<T>? listeners, T value)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(listener, value);
+    }
 
+    protected override Action<T> Bind(Listener it) => it.Bind<T>();
     static void Guard(Action<T> listener, T value)
     {
         try
