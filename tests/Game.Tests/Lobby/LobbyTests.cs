@@ -397,11 +397,13 @@ public sealed class HeadingTests : ScreenTest
     }
 
     [Theory]
-    [InlineData(30, 0)]
-    [InlineData(60, 100)]
-    public void A_list_left_half_way_folds_the_heading_or_opens_it(float at, float end)
+    [InlineData(3000, 30, 0)]
+    [InlineData(3000, 60, 100)]
+    [InlineData(670, 60, 100)] // just longer than its view
+    public void A_list_left_half_way_folds_the_heading_or_opens_it(float length, float at, float end)
     {
-        screen.scroll!.Offset = new(0, at);
+        screen.scroll!.Content.Rect.Height = length;
+        screen.scroll.Offset = new(0, at);
         Step();
         screen.scroll.Offset = new(0, at + 1);
         Step(64);
