@@ -68,6 +68,26 @@ public class ShipTests : DrawingTest
     }
 
     [Fact]
+    public void What_stands_in_the_key_light_casts_a_shadow_on_a_parked_ship()
+    {
+        var eye = Look(Color.Black).Node;
+        (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 6, -10), new Vector3(30, 0, 0));
+        new Node("light").Add<SceneLight>().KeyDirection = Vector3.UnitY;
+        new Node("deck") { LocalPosition = new Vector3(0, -2, 0) }.Add<Deck>();
+        Make("Tern");
+        Draw();
+        int lit = Red();
+        var above = Make("Mandrel").Node;
+        above.LocalPosition = new Vector3(0, 12, 0);
+        Draw();
+        Assert.InRange(Red(), 1, lit / 2);
+        above.SetActive(false);
+        Draw();
+        Assert.Equal(lit, Red());
+        int Red() => Convert.ToInt32(At()[..2], 16);
+    }
+
+    [Fact]
     public void A_thrown_picture_lies_across_the_ship()
     {
         var from = ArcwingFXBase.orthoVP(2, Quaternion.Identity, new Vector3(5, 0, 0), false);

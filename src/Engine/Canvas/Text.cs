@@ -48,6 +48,10 @@ public sealed partial class Text : Graphic
         set => Fonts.Language = value;
     }
 
+    /// <summary>The game or this machine has a font with all these letters.</summary>
+    public static bool CanShow(string text) =>
+        text.EnumerateRunes().All(static it => Fonts.Find(it.Value, FontWeight.Regular).Id != 0);
+
     public Text() => takesPresses = false;
 
     [Written("text")]

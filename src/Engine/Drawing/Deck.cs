@@ -18,6 +18,9 @@ public sealed class Deck : Component
     /// <summary>x and z of the landing place.</summary>
     public Vector2 Pad;
     public float PadRadius = 10;
+
+    /// <summary>How wide its ring of light stands open, for large ships: a share of that radius.</summary>
+    public float RingWidth = 1;
     public float PadLight = 1;
 
     /// <summary>How far from the landing place shadows fall.</summary>
@@ -37,6 +40,19 @@ public sealed class Deck : Component
         foreach (var it in mirrors)
             it.Picture.Dispose();
         shadow?.Dispose();
+        onHulls.Dispose();
+    }
+
+    /// <summary>Lets a shader see the shadows that parked ships cast on themselves.</summary>
+    /// <param name="unit">Where their picture may lie.</param>
+    internal static void ShadeHulls(ShaderProgram shader, View view, int unit)
+    {
+        shader.Set("keyShadowArea", Vector4.Zero);
+        if (!Quality.ShadesHulls || view.Only is not null)
+            return;
+        foreach (var deck in Shown)
+            if (view.Sees(deck.Node.Layer))
+                deck.onHulls.Apply(shader, unit);
     }
 
     /// <summary>What one camera sees in the floor.</summary>
@@ -56,6 +72,7 @@ public sealed class Deck : Component
     static readonly View below = new();
 
     readonly List<Mirror> mirrors = [];
+    readonly KeyShadow onHulls = new();
     RenderTarget? shadow;
     int shadowsSeen;
 
@@ -123,7 +140,7 @@ public sealed class Deck : Component
     {
         DrawQueue.CollectShadows();
         // Parked ships stand still: their shadow is drawn when something has moved.
-        int now = DrawQueue.PlacesSeen;
+        int now = HashCode.Combine(DrawQueue.PlacesSeen, Quality.ShadesHulls);
         if (shadow is null || now != shadowsSeen)
             DrawShadow();
         shadowsSeen = now;
@@ -137,13 +154,16 @@ public sealed class Deck : Component
         Gpu.Gl.ClearColor(0, 0, 0, 1);
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit);
         Gpu.Prepare(Blend.None);
-        var light = SceneLight.For(Node.Layer).RimDirection;
+        var light = SceneLight.For(Node.Layer);
+        var rim = light.RimDirection;
         Gpu.Gl.ColorMask(true, false, false, false);
         DrawShadow(Vector2.Zero);
         Gpu.Gl.ColorMask(false, true, false, false);
-        DrawShadow(new Vector2(light.X, light.Z) / MathF.Max(light.Y, 0.1f));
+        DrawShadow(new Vector2(rim.X, rim.Z) / MathF.Max(rim.Y, 0.1f));
         Gpu.Gl.ColorMask(true, true, true, true);
         shadow.MakeMipmaps();
+        if (Quality.ShadesHulls)
+            onHulls.Draw(new Vector3(Pad.X, Node.Position.Y, Pad.Y), ShadowReach, light.KeyDirection);
     }
 
     /// <param name="lean">How far the light comes from the side, for one metre of height.</param>
@@ -176,7 +196,8 @@ public sealed class Deck : Component
             .Set("paint", Paint)
             .Set("mark", Mark)
             .Set("glow", Glow)
-            .Set("pad", new Vector4(Pad, PadRadius, PadLight))
+            .Set("pad", new Vector4(Pad, PadRadius * RingWidth, PadLight))
+            .Set("rails", PadRadius * 1.35f)
             .Set("doorway", Doorway);
         SceneLight.For(Node.Layer).Apply(shader, view.Eye);
         Gpu.Bind(0, TextureTarget.Texture2D, mirror.Picture.Texture.Id);

@@ -56,7 +56,6 @@ internal sealed class Film : IDisposable
             .Set("source", 0)
             .Set("bloom", 1)
             .Set("texel", new Vector2(1f / Width, 1f / Height))
-            .Set("smoothing", samples > 0 ? 0f : 1f)
             .Set("bloomStrength", glows ? camera.Bloom : 0f)
             .Set("exposure", camera.Exposure)
             .Set("vignette", camera.Vignette);

@@ -22,7 +22,8 @@ internal static class FrameDrawer
     {
         Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
         Gpu.Bind(3, TextureTarget.TextureCubeMap, Reflections.Around);
-        int free = MaterialValues.Global.ApplyAsCommon(shader, 4);
+        int free = MaterialValues.Global.ApplyAsCommon(shader, 5);
+        Deck.ShadeHulls(shader, view, 4);
         shader
             .Set("viewProjection", view.Matrix)
             .Set("eye", view.Eye)

@@ -41,8 +41,11 @@ public static class Quality
         (sum, count) = (0, 0);
     }
 
-    /// <summary>Samples a pixel for smooth edges; none means that edges are smoothed afterwards.</summary>
+    /// <summary>Samples a pixel for smooth edges.</summary>
     internal static int Samples => steps[step].Samples;
+
+    /// <summary>Wings cast shadows on hulls too.</summary>
+    internal static bool ShadesHulls => Shadows && Samples > 0;
 
     internal static float Scale => RenderScale * steps[step].Scale;
 

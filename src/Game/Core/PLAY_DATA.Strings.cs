@@ -29,7 +29,9 @@ public partial class PLAY_DATA
     {
         var chosen = Preferences.Has(LANGUAGE)
             ? vStrLang.dic.GetValueOrDefault(ToCount(Preferences.GetFloat(LANGUAGE)) + 1)
-            : vStrLang.dic.Values.FirstOrDefault(it => it.Code == m_DeviceCountry.ToUpperInvariant());
+            : vStrLang.dic.Values.FirstOrDefault(it =>
+                it.Code == m_DeviceCountry.ToUpperInvariant() && Text.CanShow(it.Value)
+            );
         chosen ??= vStrLang.dic.GetValueOrDefault(1);
         Preferences.Set(LANGUAGE, chosen is null ? 0 : (chosen.id - 1) * 0.01f);
         return chosen?.Code ?? "US";

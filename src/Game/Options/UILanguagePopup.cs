@@ -17,7 +17,8 @@ public sealed class UILanguagePopup : UIPopupBase
     public void Show(UILobbyOptionItem value)
     {
         item = value;
-        var languages = ins.strLang.dic.Values;
+        // Whoever can't read its name on this machine couldn't read the way back either.
+        var languages = ins.strLang.dic.Values.Where(static it => Text.CanShow(it.Value)).ToList();
         Marked = Current;
         txtCurrent.Value = Current?.Value ?? "";
         sheet.Height = Frame + Math.Min(languages.Count, MostRows) * RowStep;

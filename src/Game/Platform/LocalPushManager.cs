@@ -109,9 +109,10 @@ public sealed class LocalPushManager : Component
                 );
     }
 
+    /// <summary>Reckoned from the server's last word: what has come since then is part of the way.</summary>
     void SetNotificationZentrite()
     {
-        int missing = (Data.lvAccount.dic.GetValueOrDefault(Account.Level)?.PlayToken_Max ?? 0) - Hub.CurrentPlayToken;
+        int missing = (Data.lvAccount.dic.GetValueOrDefault(Account.Level)?.PlayToken_Max ?? 0) - Account.PlayToken;
         double period = Data.dataSystem.GetValue("PlayTokenRecoveryTime", 0);
         if (missing > 0 && period > 0)
             Remind(

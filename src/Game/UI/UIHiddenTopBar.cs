@@ -7,7 +7,7 @@ public sealed class UIHiddenTopBar : Component
 {
     public Text m_NowTime = null!;
 
-    /// <summary>Empty on a machine without a battery.</summary>
+    /// <summary>Hidden on a machine without a battery.</summary>
     public Text m_BetteryLevel = null!;
 
     protected override void OnEnabled()
@@ -34,8 +34,10 @@ public sealed class UIHiddenTopBar : Component
     {
         while (true)
         {
+            var level = Device.Battery;
+            m_BetteryLevel.SetActive(level is not null);
             // In decimals: as floats, 0.53 makes 52%.
-            m_BetteryLevel.Value = Device.Battery is { } level ? $"{(int)((decimal)level * 100)}%" : "";
+            m_BetteryLevel.Value = $"{(int)((decimal)(level ?? 0) * 100)}%";
             yield return Wait.Seconds(Patience);
         }
     }

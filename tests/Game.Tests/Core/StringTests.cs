@@ -62,6 +62,7 @@ public class StringTests : GameTest
     [Theory]
     [InlineData(null, "JP", "JP", 0.02f)]
     [InlineData(null, "FR", "KR", 0)]
+    [InlineData(null, "XX", "KR", 0)]
     [InlineData(0.01f, "JP", "US", 0.01f)]
     [InlineData(0.05f, "JP", "KR", 0)]
     public void The_language_is_the_chosen_one_or_that_of_the_country(
@@ -74,7 +75,8 @@ public class StringTests : GameTest
         Preferences.Delete(PLAY_DATA.LANGUAGE);
         if (stored is { } value)
             Preferences.Set(PLAY_DATA.LANGUAGE, value);
-        var languages = Read("id,Keyword,Value\n1,KR,한국어\n2,US,English\n3,JP,日本語\n", "");
+        // No font has the letters of the last one.
+        var languages = Read("id,Keyword,Value\n1,KR,한국어\n2,US,English\n3,JP,日本語\n4,XX,\U0010FFFD\n", "");
         var data = new Node("data").Add<PLAY_DATA>();
         data.m_DeviceCountry = country;
         Assert.Equal(expected, data.GetStringKey(languages));

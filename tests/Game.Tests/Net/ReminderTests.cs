@@ -25,7 +25,7 @@ public sealed class ReminderTests : NetTest
         Hub.ServerTime = now;
         Hub.SetTime = DateTime.UtcNow;
         Hub.userData.Level = 5;
-        Hub.CurrentPlayToken = 12;
+        Hub.userData.PlayToken = 12;
         Hub.ExtraData.UserOption = new()
         {
             isPushScoutComplete = true,
@@ -49,7 +49,7 @@ public sealed class ReminderTests : NetTest
     [Fact]
     public void Nothing_is_sent_before_the_lobby_and_all_is_taken_back_after_it()
     {
-        (Hub.CurrentPlayToken, Hub.userData.NextPlayTokenTime) = (10, now.AddMinutes(5));
+        (Hub.userData.PlayToken, Hub.userData.NextPlayTokenTime) = (10, now.AddMinutes(5));
         push.SetNotification();
         Assert.Empty(sent);
         Leave();
@@ -68,7 +68,10 @@ public sealed class ReminderTests : NetTest
     {
         Hub.userData.NextPlayTokenTime = now.AddMinutes(5);
         Assert.Equal("", Leave());
-        Hub.CurrentPlayToken = 10;
+        Hub.userData.PlayToken = 10;
+        Assert.Equal("15", Leave());
+        // One has come since the server last told.
+        (Hub.userData.PlayToken, Hub.userData.NextPlayTokenTime) = (9, now.AddMinutes(-5));
         Assert.Equal("15", Leave());
     }
 

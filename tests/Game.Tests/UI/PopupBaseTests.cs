@@ -109,13 +109,19 @@ public sealed class PopupBaseTests : PopupTest
     [InlineData(2000, "CE_UnknownIssue")]
     public void What_the_platform_says_is_told_by_its_code(int code, string key)
     {
-        GameServices.Home = "http://127.0.0.1:1";
         var message = Make<UIPopup>("popup/message");
         int ok = 0;
         message.ShowGamePlatformError(code, () => ok++);
         Assert.Equal(Text.Strings(key), message.txt.Value);
         message.ClickOK();
         Assert.Equal(1, ok);
-        GameServices.Home = "";
+
+        // Without a network that comes first, and what follows is not lost.
+        Server.IsReachable = false;
+        message.ShowGamePlatformError(code, () => ok++);
+        message.ShowGamePlatformError(code, () => ok++);
+        Assert.Equal(Text.Strings("SE_Connect_Fail"), message.txt.Value);
+        message.ClickOK();
+        Assert.Equal((2, Text.Strings(key)), (ok, message.txt.Value));
     }
 }

@@ -106,6 +106,13 @@ public sealed class ClassicLobbyHangar : Component
         showSide = value;
     }
 
+    /// <summary>The ring of light on the deck opens as wide as the ship in it needs.</summary>
+    public void FitRing(ShipModel ship)
+    {
+        shipLength = ship.Look.Model.Max.Z - ship.Look.Model.Min.Z;
+        OpenRing(RingTime);
+    }
+
     /// <summary>Shows or hides the current hall; it stays the current one.</summary>
     public void HanderActive(bool isActive)
     {
@@ -149,8 +156,12 @@ public sealed class ClassicLobbyHangar : Component
     // A hall that can't be loaded must not keep the player in the dark.
     const float LongestLoad = 20;
 
+    const float RingTime = 0.8f;
+    const float WidestRing = 1.2f;
+
     readonly HashSet<QuelType> loading = [];
     readonly HashSet<QuelType> missing = [];
+    float shipLength;
 
     void Show(QuelType hall)
     {
@@ -159,6 +170,16 @@ public sealed class ClassicLobbyHangar : Component
                 it.obj.SetActive(it.QUEL == hall);
         cur = hangars[(int)hall];
         showQual = hall;
+        OpenRing(0);
+    }
+
+    void OpenRing(float seconds)
+    {
+        if (cur == null || cur.GetBelow<Deck>() is not { } deck)
+            return;
+        float width = Math.Clamp(shipLength * 0.45f / deck.PadRadius, 1, WidestRing);
+        Tween.Cancel(deck.Node);
+        Tween.Value(deck.Node, deck.RingWidth, width, seconds, value => deck.RingWidth = value, Ease.OutQuart);
     }
 
     void Load(QuelType hall, SideType side, int era)
