@@ -148,6 +148,19 @@ public static class Smoke
     }
 }
 
+/// <summary>A place on a hurt ship from which smoke streams back.</summary>
+public sealed class Wound : Component
+{
+    /// <summary>From 1 to 4; 0 for none.</summary>
+    public int Level;
+
+    protected internal override void OnLateUpdate()
+    {
+        if (Level > 0)
+            Smoke.Draw(Node.Position, -Node.Forward, (float)(Time.Now % 1000), Level, Node.Layer);
+    }
+}
+
 /// <summary>An explosion as a function of its age: nothing to store, and the same every time for the same seed.</summary>
 public static class Explosion
 {

@@ -38,6 +38,7 @@ public sealed unsafe class Mesh
             vertices = value;
             isStale = true;
             isMeasured = false;
+            closed = null;
         }
     }
 
@@ -49,6 +50,7 @@ public sealed unsafe class Mesh
         {
             triangles = value;
             isStale = true;
+            closed = null;
         }
     }
 
@@ -62,6 +64,11 @@ public sealed unsafe class Mesh
             isStale = true;
         }
     }
+
+    /// <summary>
+    /// The same form, but each corner faces the mean way of all sides that meet there. What is drawn around it has no gaps at edges.
+    /// </summary>
+    public Mesh Closed => closed ??= new Mesh(CloseCorners(vertices), triangles);
 
     /// <summary>The box around it, in its own space.</summary>
     public Vector3 Min => Measured().min;
@@ -107,6 +114,7 @@ public sealed unsafe class Mesh
     Vector4[] extras = [];
     Vector3 min;
     Vector3 max;
+    Mesh? closed;
     bool isStale = true;
     bool isMeasured;
 
@@ -126,6 +134,20 @@ public sealed unsafe class Mesh
         foreach (ref readonly var it in vertices.AsSpan())
             (min, max) = (Vector3.Min(min, it.Position), Vector3.Max(max, it.Position));
         return this;
+    }
+
+    static ModelVertex[] CloseCorners(ModelVertex[] vertices)
+    {
+        var sides = vertices.ToLookup(static it => it.Position, static it => it.Normal);
+        return
+        [
+            .. vertices.Select(it =>
+                it with
+                {
+                    Normal = sides[it.Position].Aggregate(Vector3.Add) / sides[it.Position].Count(),
+                }
+            ),
+        ];
     }
 
     static Mesh MakeBall(int rings, int sides)

@@ -138,22 +138,8 @@ public sealed partial class Node
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
-
-    /// <summary>Moves it along its own axes.</summary>
-    public void MoveBy(Vector3 own) => Position += DirectionToWorld(own);
-
     /// <summary>Turns it about its own axes, in degrees.</summary>
     public void TurnBy(Vector3 euler) => LocalRotation = localRotation * Turn.FromEuler(euler);
-
-    /// <summary>Turns it round a point of the world.</summary>
-    public void TurnAround(Vector3 point, Vector3 axis, float degrees)
-    {
-        var turn = Turn.About(axis, degrees);
-        var place = point + Vector3.Transform(Position - point, turn);
-        Rotation = turn * Rotation;
-        Position = place;
-    }
 
     /// <summary>Turns its nose to a point of the world. A point at its own place changes nothing.</summary>
     public void LookAt(Vector3 point) => LookAt(point, Vector3.UnitY);

@@ -69,7 +69,8 @@ public partial class PLAY_DATA
     /// <param name="saveclosefnc">Closes what it starts from, and notes the way back. Without one that is the open window.</param>
     public bool RaderMove(Shortcut to, Action<RaderCode, string>? saveclosefnc = null)
     {
-        var lobby = LobbyManager.ins;
+        if (LobbyManager.ins is not { } lobby)
+            return false;
         var place = lobby.Places.GetValueOrDefault(to.Code);
         string why =
             place is null || !ContentsOpen(to.Code, to.Value) ? Text.Strings(SM_RaderMoveNot) : place.WhyNot(to);

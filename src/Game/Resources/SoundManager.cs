@@ -26,13 +26,9 @@ public partial class SoundManager : SingletonTemplate<SoundManager>
 
     public override void Init()
     {
-        (m_SoundVal, m_BGMVal, m_AmbientSoundVal) = (1, 1, 1);
-        if (Preferences.Has("IS_BGM_SOUND"))
-            m_BGMVal = Preferences.GetInt("IS_BGM_SOUND") != 0 ? Preferences.GetFloat("BGM_SOUND_VAL") : 0;
-        if (Preferences.Has("IS_EFFECT_SOUND"))
-            m_SoundVal = Preferences.GetInt("IS_EFFECT_SOUND") != 0 ? Preferences.GetFloat("EFFECT_SOUND_VAL") : 0;
-        if (PLAY_DATA.ins is { dicOption: not null })
-            m_AmbientSoundVal = ChosenLevels().Ambient;
+        m_BGMVal = Stored("IS_BGM_SOUND", "BGM_SOUND_VAL");
+        m_SoundVal = Stored("IS_EFFECT_SOUND", "EFFECT_SOUND_VAL");
+        m_AmbientSoundVal = PLAY_DATA.ins is { dicOption: not null } ? ChosenLevels().Ambient : 1;
         foreach (var (kind, most) in Limits)
             Mixer.SetLimit(kind, most);
         m_Sources = new("sounds/AudioObject", Node);
@@ -97,6 +93,10 @@ public partial class SoundManager : SingletonTemplate<SoundManager>
             }
         }
     }
+
+    /// <summary>What was chosen last, for the time before the options have been read.</summary>
+    static float Stored(string isOn, string level) =>
+        Preferences.GetInt(isOn, 1) != 0 ? Math.Clamp(Preferences.GetFloat(level, 1), 0, 1) : 0;
 
     static (float Effects, float Music, float Ambient) ChosenLevels()
     {

@@ -42,7 +42,7 @@ public sealed class ShowFight : Component
                 1.25f
             );
         Fly("Grapnel", fighters, new(-36, 68, 270), new(14, 166, 8), 2.4f);
-        Fly("Adze", fighters, new(5.5f, 15.5f, 52), new(14, 200, -28), 1.25f, damage: 0.75f);
+        Fly("Adze", fighters, new(5.5f, 15.5f, 52), new(14, 200, -28), 1.25f, hull: 20);
     }
 
     protected override void OnUpdate()
@@ -54,7 +54,6 @@ public sealed class ShowFight : Component
 
     protected override void OnLateUpdate()
     {
-        Smoke.Draw(new(5.8f, 16, 52.6f), Vector3.Normalize(new(0.25f, 0.3f, 1)), time, 3);
         for (int i = 0; i < 3; i++)
         {
             float age = (time + 0.5f + i * 0.8f) % Explosion.Seconds;
@@ -66,7 +65,7 @@ public sealed class ShowFight : Component
             Orb(i);
     }
 
-    static Node Fly(string name, Node group, Vector3 at, Vector3 turn, float size = 1, float damage = 0)
+    static Node Fly(string name, Node group, Vector3 at, Vector3 turn, float size = 1, float hull = 100)
     {
         var node = new Node(name, group)
         {
@@ -80,8 +79,9 @@ public sealed class ShowFight : Component
             {
                 if (model is null || node == null)
                     return;
-                model.Place(node).Get<ModelLook>()!.Damage = damage;
-                node.Add<EngineFlames>();
+                var ship = ShipModel.Make(model, node);
+                ship.SetActive(true);
+                ship.CheckDamageEffect(new AIR_DATA { hp = hull, hpmax = 100 });
             }
         );
         return node;

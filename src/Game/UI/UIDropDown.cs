@@ -32,6 +32,7 @@ public sealed class UIDropDown : Component
     /// <summary>Fills the list and chooses an entry without telling anyone.</summary>
     public void SetBtns(IReadOnlyList<string> captions, int selected = 0)
     {
+        ClickBack();
         foreach (var old in btns)
             World.Destroy(old.Node);
         btns.Clear();
@@ -71,7 +72,8 @@ public sealed class UIDropDown : Component
         var screen = Node;
         while (screen.Parent is { } above && above.Get<Canvas>() == null)
             screen = above;
-        rectList.Node.SetParent(screen);
+        // A sheet that is still opening is smaller than it will be; the list isn't.
+        rectList.Node.SetParent(screen, keepPlace: false);
         rectList.Node.SetActive(true);
         Fit();
         BackKey.Add(UIPopupBase.PopupOrder, TakeBackKey);
@@ -82,7 +84,7 @@ public sealed class UIDropDown : Component
         if (!IsOpen)
             return;
         rectList.Node.SetActive(false);
-        rectList.Node.SetParent(Node);
+        rectList.Node.SetParent(Node, keepPlace: false);
         BackKey.Remove(TakeBackKey);
     }
 

@@ -239,6 +239,25 @@ public sealed class HangarShipTests : ScreenTest
         Assert.False(effect.Enabled);
     }
 
+    [Theory]
+    [InlineData(71, -1, 0)]
+    [InlineData(70, 1, 0.25f)]
+    [InlineData(50, 2, 0.5f)]
+    [InlineData(31, 2, 0.5f)]
+    [InlineData(15, 4, 1)]
+    [InlineData(0, 4, 1)]
+    public void A_ship_looks_as_hurt_as_it_is_until_it_is_taken_away(float hull, int level, float soot)
+    {
+        Tables["SystemValueData"] =
+            "Id,Code,Value\n1,ShipHpWarning_01,70\n2,ShipHpWarning_02,50\n3,ShipHpWarning_03,30\n4,ShipHpWarning_04,15\n";
+        PLAY_DATA.ins.dataSystem.Init();
+        var ship = ships.model!;
+        ship.CheckDamageEffect(new AIR_DATA { hp = hull * 5, hpmax = 500 });
+        Assert.Equal((level, soot), (ship.effectValue, ship.Look.Damage));
+        ship.ReturnDamageEffect();
+        Assert.Equal((-1, 0f), (ship.effectValue, ship.Look.Damage));
+    }
+
     [Fact]
     public void A_squad_stands_apart_from_the_hangar_which_comes_back()
     {

@@ -73,8 +73,11 @@ public sealed class SmallWidgetTests : ScreenTest
         later.Rect.Fill();
         later.TakesPresses = false;
         choice.SetBtns(["a", "b", "c"]);
+        bar.LocalScale = new Vector3(0.9f);
         Tap(choice.btn);
+        bar.LocalScale = Vector3.One;
         Step(20);
+        Assert.Equal(Vector3.One, choice.rectList.Node.LocalScale);
         later.TakesPresses = true;
         Vector2 button = PixelOf(choice.btn),
             list = PixelOf(choice.rectList);

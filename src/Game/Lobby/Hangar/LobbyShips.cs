@@ -298,7 +298,12 @@ public sealed partial class LobbyShips : ShipAniBase
     {
         if (model == null)
             return;
-        model.tranModel.LocalPosition = model.LobbyPosition.LocalPosition;
+        var place = model.LobbyPosition;
+        (model.tranModel.LocalPosition, model.tranModel.LocalRotation, model.tranModel.LocalScale) = (
+            place.LocalPosition,
+            place.LocalRotation,
+            place.LocalScale
+        );
         if (model.Node.Parent == objectShip.tranAni)
             hangar.FitRing(model);
         // On a screen it is seen in flight.

@@ -112,7 +112,7 @@ public abstract class ArcwingFXBase : Component
             if (!materials.TryGetValue(part.Material, out var material))
                 materials[part.Material] = material = part.Material.In(Shader);
             var over = new Node(part.Name, part.Node) { Layer = part.Node.Layer }.Add<MeshRenderer>();
-            (over.Mesh, over.Material) = (part.Mesh, material);
+            (over.Mesh, over.Material) = (FormOf(part), material);
             fxRenderer[i] = over;
         }
         fxMat = [.. materials.Values];
@@ -147,6 +147,9 @@ public abstract class ArcwingFXBase : Component
 
     /// <summary>Whether the effect shows on a part of the hull.</summary>
     protected virtual bool IsPartSeen(MeshRenderer part) => part.IsSeen;
+
+    /// <summary>What is drawn over a part of the hull.</summary>
+    protected virtual Mesh? FormOf(MeshRenderer part) => part.Mesh;
 
     MeshRenderer[] fxRenderer = [];
     Material[] fxMat = [];

@@ -18,6 +18,8 @@ public class ArcwingFXOutline : ArcwingFXBase
         Set("_FxThickness", fxThickness);
     }
 
+    protected override Mesh? FormOf(MeshRenderer part) => part.Mesh?.Closed;
+
     static readonly Material shader = new()
     {
         Vertex = "outline.vert",

@@ -39,6 +39,10 @@ public abstract class UIPopupBase : Component
             MoveAgain();
         else
             obj.SetActive(true);
+        // What has opened last lies in front, and the back key means what lies there.
+        foreach (var other in open)
+            if (other.BackOrder == BackOrder && other.Node.Parent == Node.Parent && other.Node.Order > Node.Order)
+                Node.Order = other.Node.Order;
         BackKey.Add(BackOrder, TakeBackKey);
         open.Add(this);
         if (open.Count == 1)

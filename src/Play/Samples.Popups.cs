@@ -1,0 +1,101 @@
+using Vimra.Game;
+
+namespace Vimra.Play;
+
+static partial class Samples
+{
+    static readonly Sample[] popups =
+    [
+        For<UIPopup>(static it =>
+            it.ShowSelect("Take the Marten to the league?\nIt flies for you until the season ends.", null, null, "")
+        ),
+        For<UIHotTimeEventAllViewPopup>(static it => it.SetData()),
+        For<UIRewardPopup>(static it => it.SetItems(SomeRewards())),
+        For<UIItemDescPopup>(static it => it.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key)),
+        For<UILevelUpPopup>(ShowLevelUp),
+        For<UIRaderPopup>(static it =>
+        {
+            NetworkManager.ins.userData.StageGroupStateList["111"] = new();
+            it.Show(201, "Where tapes come from", null);
+        }),
+        For<UIStageOpenPopup>(ShowOpenStages),
+        For<UIViewPopup>(static it => it.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null)),
+        For<UIRefreshPopup>(static it =>
+            it.Show("New goods?", "You can do this {0} more times today.", 3, RewardType.Money, 12000, null)
+        ),
+        For<UILanguagePopup>(static it => it.Show(new UILobbyOptionItem())),
+        For<UILobbyStagePopup>(ShowCharge),
+        For<UIWritePopup>(static it =>
+            it.Show("Delete this account?", "Type DELETE to go on.", "DELETE", static _ => { })
+        ),
+        For<UIPopupItemList>(static it =>
+            it.Show(Rewards(HowMany), "In this case", "One of these is yours when you open it.")
+        ),
+        For<UILobbyStringChangePopup>(static it =>
+        {
+            NetworkManager.ins.userData.Message = "Flies late, lands early";
+            it.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
+        }),
+        For<UISelectBoxPopup>(ShowChoiceBox),
+        // It opens from its board.
+        For<UINoticePopup>(static _ => { }),
+    ];
+
+    static void ShowLevelUp(UILevelUpPopup popup)
+    {
+        NetworkManager.ins.userData.Level = 4;
+        popup.SetPreviousPlayToken();
+        NetworkManager.ins.userData.Level = 5;
+        popup.Show();
+    }
+
+    static void ShowOpenStages(UIStageOpenPopup popup)
+    {
+        NetworkManager.ins.userData.Level = 8;
+        NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
+        popup.CheckShow_afterLvUp(7);
+        popup.Show();
+    }
+
+    static void ShowCharge(UILobbyStagePopup popup) =>
+        popup.SetCharge(
+            PLAY_DATA.ins.dataCharge.dic[CHARGE_DATA_LIST.PlayToken],
+            RewardType.PlayToken,
+            "More fuel?",
+            "You can do this 3 more times today.",
+            84,
+            1,
+            static () => { }
+        );
+
+    static void ShowChoiceBox(UISelectBoxPopup popup)
+    {
+        var box = PLAY_DATA.ins.dataItem.dic.Values.First(static it =>
+            PLAY_DATA.ins.dataSelectBox.dicGroup.ContainsKey(it.Value)
+        );
+        popup.Show(new P_ItemData { RecordID = $"{box.id}", Stack = 3 });
+        popup.Choose((SELECT_BOX_DATA)popup.m_Grid.GetCellData(1), 2);
+    }
+
+    /// <summary>Below 1, the reward popup shows what is rare: 0 a ship that became tapes, -1 the rarest ship, -9 it among 12 others.</summary>
+    static List<P_RewardedData> SomeRewards() =>
+        HowMany switch
+        {
+            0 => [TapeInsteadOfShip],
+            -1 => [RarestShip],
+            < 0 => [.. Rewards(4), RarestShip, .. Rewards(-HowMany)],
+            _ => Rewards(HowMany),
+        };
+
+    static P_RewardedData RarestShip =>
+        Reward(RewardType.Ship, PLAY_DATA.ins.dataShip.dic.Values.MaxBy(static it => it.Grade)!.id, 1);
+
+    static P_RewardedData TapeInsteadOfShip =>
+        new()
+        {
+            Type = RewardType.Item,
+            RecordID = "2101",
+            Stack = 20,
+            Orig = Reward(RewardType.Ship, PLAY_DATA.ins.dataShip.dic.GetAt(0).Key, 1),
+        };
+}

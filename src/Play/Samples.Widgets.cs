@@ -1,0 +1,134 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Play;
+
+static partial class Samples
+{
+    static readonly string[] shipNames =
+    [
+        "Tern",
+        "Gannet",
+        "The one with the long name that nobody can read at once",
+        "Plover",
+        "Fulmar",
+        "Avocet",
+        "Skua",
+        "Dunlin",
+        "Petrel",
+    ];
+
+    static readonly Action<PriceTag>[] prices =
+    [
+        static it => it.SetData(RewardType.Cash, 80),
+        static it => it.SetData(RewardType.Money, 960, 1200),
+        static it => it.SetData(RewardType.Cash, 48_000_000),
+        static it => it.SetData(RewardType.Money, 0),
+    ];
+
+    static readonly Sample[] widgets =
+    [
+        For<UILobbyTopShipInfo>(static it =>
+        {
+            it.Init();
+            it.SetData(NetworkManager.ins.userData.ShipList.Keys.ElementAt(shownShips++));
+        }),
+        For<InputField>(static it =>
+        {
+            if (it.Name == "typing")
+                it.Focus();
+        }),
+        For<UIPopupTermOption>(static it => it.SetData(PopupOption.Daily)),
+        For<UIDropDown>(static it => it.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1)),
+        For<UIDiagram>(static it =>
+            it.SetShipGraph(PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(shownCharts++), isClass: true)
+        ),
+        For<UIBoxList>(static it =>
+            it.SetItemID(PLAY_DATA.ins.dataItem.dic.Values.First(static it => it is { MainType: 5, SubType: 3 }).id)
+        ),
+        For<UINotice>(static it => it.OnClickTab(NoticeType.Notice)),
+        For<UILobbyItemIcon>(static it =>
+        {
+            // Those in lists and popups have their own.
+            if (it.Node.Parent?.Get<Canvas>() is not null)
+                it.SetData(Rewards(1)[0]);
+        }),
+        For<UIItemRow>(static it => it.SetItems(Rewards(it.Name == "one" ? 1 : 4))),
+        For<PriceTag>(static it =>
+        {
+            if (it.GetAbove<UIPopupBase>() == null)
+                prices[shownPrices++ % prices.Length](it);
+        }),
+        For<UITextTypingEffect>(static it =>
+            it.StartTypingAction(
+                "Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide."
+            )
+        ),
+        For<UIStatsUpAlarm>(static it =>
+        {
+            it.ShowUpAlarm(StatCode.Add_Power, SideType.LightSide, 12.5f);
+            it.ShowUpAlarm(StatCode.Add_Shield, SideType.DarkSide, -3);
+        }),
+        For<UIToastAlarm>(ShowToasts),
+        For<UITooltip>(static it =>
+        {
+            it.ShowTooltip("This opens at account level 5.");
+            (it.curSide, it.preAP) = (SideType.LightSide, 1);
+            it.ShowAP(-300);
+        }),
+    ];
+
+    /// <summary>Lists, by the kind of their cells.</summary>
+    static readonly Sample[] lists =
+    [
+        ListOf<UIScrollItem>(static it =>
+        {
+            it.ChangeItem(it.objEmpty == null ? shipNames : []);
+            it.SetPosition(it.m_IsCenter ? 2 : 0);
+        }),
+        ListOf<UIItemThumbnail>(ShowPortraits),
+        ListOf<UIItemPrefabListItem>(static it =>
+            it.ChangeItem(
+                PLAY_DATA
+                    .ins.dataItem.dic.Values.Where(static it => it.Is_View != 0)
+                    .Take(14)
+                    .Select(static (it, i) => new P_ItemData { RecordID = $"{it.id}", Stack = 1 << i * 2 })
+            )
+        ),
+        ListOf<UIItemCellListItem>(static it =>
+            it.ChangeItem(Rewards(7).Select(static (it, i) => new UIItemCellListData(it, i % 2 * 40, i % 3 == 1)))
+        ),
+    ];
+
+    static int shownCharts;
+    static int shownPrices;
+    static int shownShips;
+
+    static Sample ListOf<TCell>(Action<UIReuseGrid> fill)
+        where TCell : UIReuseScrollViewCell => new(typeof(TCell), it => fill((UIReuseGrid)it));
+
+    static void ShowToasts(UIToastAlarm toasts)
+    {
+        toasts.InputData(PLAY_DATA.ins.dataQuest.dic.GetAt(0).Key, TOAST_TYPE.Quest);
+        toasts.StartCheckRoutine();
+        NetworkManager.ins.systemMsgData =
+        [
+            new()
+            {
+                GUID = "sample",
+                EndDate = DateTime.MaxValue,
+                LanguageList = { ["Default"] = "The relief of the outer planets begins tonight. Bring fuel." },
+            },
+        ];
+        toasts.CheckSystemMessage();
+    }
+
+    static void ShowPortraits(UIReuseGrid grid)
+    {
+        var portraits = PLAY_DATA.ins.dataThumbnail.dic.Values;
+        (NetworkManager.ins.userData.Thumbnail, NetworkManager.ins.userData.ThumbnailList) = ("1", ["1", "2", "3"]);
+        NetworkManager.ins.newThumbnail["3"] = false;
+        grid.Made = static it => ((UIItemThumbnail)it).IsSelected = static it => it.Id == 2;
+        grid.ChangeItem(portraits.Concat(portraits));
+    }
+}
