@@ -178,7 +178,6 @@ public static class Scenes
             open.Remove(half);
     }
 
-
     /// <summary>Now, while nothing moves yet, rather than in the first seconds of play.</summary>
     static void CollectGarbage()
     {

@@ -54,6 +54,7 @@ public sealed class Signal<T> : SignalBase<Action<T>>
     }
 
     protected override Action<T> Bind(Listener it) => it.Bind<T>();
+
     static void Guard(Action<T> listener, T value)
     {
         try
