@@ -37,6 +37,18 @@ public sealed class PopupBaseTests : PopupTest
         UIPopupBase.Opened -= told.Add;
     }
 
+    [Fact]
+    public void The_popup_that_has_opened_last_lies_in_front_but_behind_a_message()
+    {
+        var items = Make<UIPopupItemList>("popup/items");
+        var refresh = Make<UIRefreshPopup>("popup/refresh");
+        var message = Make<UIPopup>("popup/message");
+        refresh.Show("New goods?", "{0} left", 2, RewardType.Money, 10, null);
+        message.Show("Saved.", null);
+        items.Show([], "In this case", "");
+        Assert.Equal((0, 1, 2), (refresh.Node.Order, items.Node.Order, message.Node.Order));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(0)]
