@@ -39,6 +39,7 @@ public sealed partial class UILobby : Component
     public void Init()
     {
         buttons = obj.GetAllBelow<UILobbyButton>();
+        news = [.. LobbyManager.ins.Node.GetAllBelow<ILobbyNews>().OrderBy(static it => it.Order)];
         obj.SetActive(false);
         UIPopupBase.Opened += HoldLoop;
     }

@@ -86,5 +86,7 @@ public sealed partial class NetworkManager
 
 public sealed partial class NetworkConnector
 {
-    partial void ReportBroken(string error) => AttributionManger.Instance.SendData("SocketError-" + error);
+    // The address behind the error would make each one a first.
+    partial void ReportBroken(string error) =>
+        AttributionManger.Instance.SendData("SocketError-" + error.Split(" (")[0]);
 }

@@ -16,12 +16,19 @@ public class ChargeTests : PopupTest
         charge = Make<UILobbyCharge>("popup/charge");
     }
 
+    // As soon as the popup has opened.
+    void Agree()
+    {
+        Pass(0.4f);
+        charge.uiLobbyStagePopup.ClickOK();
+    }
+
     [Fact]
     public void The_next_charge_has_its_own_price_and_who_is_short_is_sent_to_the_shop()
     {
         charge.Show(RewardType.Money, static () => { });
         Assert.Equal("20", charge.uiLobbyStagePopup.price.txtPrice.Value);
-        charge.uiLobbyStagePopup.ClickOK();
+        Agree();
         Server.Agree(
             new S2C_ChargeMoney
             {
@@ -34,7 +41,7 @@ public class ChargeTests : PopupTest
         Assert.Equal((5, 1600), (Hub.userData.Cash, Hub.userData.Money));
 
         charge.Show(RewardType.Money, static () => { });
-        charge.uiLobbyStagePopup.ClickOK();
+        Agree();
         Assert.Equal("SM_CashLackShopMove", Box.Text);
         Box.PressOk();
         Assert.Equal("SM_Tutorial_NotShop", Box.Text);
@@ -51,7 +58,7 @@ public class ChargeTests : PopupTest
         Connector.NetworkError("SE_ShortMoney", ResponseException.None);
         Assert.True(charge.uiLobbyStagePopup.IsOpen);
         charge.Show(RewardType.InventorySlot, static () => { });
-        charge.uiLobbyStagePopup.ClickOK();
+        Agree();
         Server.Agree(
             new S2C_ChargeInventorySlot
             {
@@ -62,7 +69,7 @@ public class ChargeTests : PopupTest
         Step();
         var popup = charge.uiLobbyStagePopup;
         Assert.Equal(("100", "110"), (popup.m_PlayTokenNowCount.Value, popup.m_PlayTokenChageCount.Value));
-        popup.ClickOK();
+        Agree();
         charge.Show(RewardType.InventorySlot, static () => { });
         Assert.Equal(("SM_InventoryExtendNot", false), (Box.Text, popup.IsOpen));
     }

@@ -31,6 +31,19 @@ public sealed class MilestoneTests : NetTest
     }
 
     [Fact]
+    public void A_broken_connection_counts_once_wherever_the_server_was()
+    {
+        foreach (string error in (string[])["refused (127.0.0.1:4001)", "refused (127.0.0.1:4002)", "reset"])
+        {
+            Hub.Send(new C2S_QNA());
+            Server.Break(error);
+            Step();
+            Connector.BeginAnew();
+        }
+        Assert.Equal(["SocketError-refused", "SocketError-reset"], sent);
+    }
+
+    [Fact]
     public void Tables_name_the_stages_and_levels_that_count()
     {
         for (int id = 1; id < 4; id++)

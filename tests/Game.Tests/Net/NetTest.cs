@@ -69,7 +69,8 @@ sealed class ScriptedServer
     public void Answer(string text, string error = "") =>
         (exchange.Text, exchange.Error, exchange.IsDone) = (text, error, true);
 
-    public void Break() => (exchange.IsBroken, exchange.Error, exchange.IsDone) = (true, "refused", true);
+    public void Break(string error = "refused") =>
+        (exchange.IsBroken, exchange.Error, exchange.IsDone) = (true, error, true);
 
     Exchange exchange = new();
 

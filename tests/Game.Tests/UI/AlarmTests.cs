@@ -177,6 +177,20 @@ public sealed class AlarmTests : PopupTest
         Assert.Equal(0, ticker.cvSystemGacha.Alpha);
     }
 
+    [Theory]
+    [InlineData(SideType.All, 12.34f, "Hull rises by 12.3")]
+    [InlineData(SideType.DarkSide, -12, "Vigil: Hull falls by 12")]
+    // The tables have no sentence for this side.
+    [InlineData(SideType.LightSide, -12.34f, "Hull -12.3")]
+    public void A_changed_stat_is_told_in_words(SideType side, float value, string words)
+    {
+        Data.strSystem.strdic.Remove("SM_DapStatChargeNoti");
+        var alarm = Make<UIStatsUpAlarm>("popup/stats");
+        alarm.ShowUpAlarm(StatCode.Add_Hp, side, value);
+        Step();
+        Assert.Equal(words, alarm.Node.GetAllBelow<StatsUpAlarmItem>()[^1].m_Text.Value);
+    }
+
     [Fact]
     public void Changed_stats_are_told_one_after_the_other_with_few_notes()
     {

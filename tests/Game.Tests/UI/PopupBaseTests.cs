@@ -37,6 +37,18 @@ public sealed class PopupBaseTests : PopupTest
         UIPopupBase.Opened -= told.Add;
     }
 
+    [Fact]
+    public void The_popup_that_has_opened_last_lies_in_front_but_behind_a_message()
+    {
+        var items = Make<UIPopupItemList>("popup/items");
+        var refresh = Make<UIRefreshPopup>("popup/refresh");
+        var message = Make<UIPopup>("popup/message");
+        refresh.Show("New goods?", "{0} left", 2, RewardType.Money, 10, null);
+        message.Show("Saved.", null);
+        items.Show([], "In this case", "");
+        Assert.Equal((0, 1, 2), (refresh.Node.Order, items.Node.Order, message.Node.Order));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(0)]
@@ -97,13 +109,19 @@ public sealed class PopupBaseTests : PopupTest
     [InlineData(2000, "CE_UnknownIssue")]
     public void What_the_platform_says_is_told_by_its_code(int code, string key)
     {
-        GameServices.Home = "http://127.0.0.1:1";
         var message = Make<UIPopup>("popup/message");
         int ok = 0;
         message.ShowGamePlatformError(code, () => ok++);
         Assert.Equal(Text.Strings(key), message.txt.Value);
         message.ClickOK();
         Assert.Equal(1, ok);
-        GameServices.Home = "";
+
+        // Without a network that comes first, and what follows is not lost.
+        Server.IsReachable = false;
+        message.ShowGamePlatformError(code, () => ok++);
+        message.ShowGamePlatformError(code, () => ok++);
+        Assert.Equal(Text.Strings("SE_Connect_Fail"), message.txt.Value);
+        message.ClickOK();
+        Assert.Equal((2, Text.Strings(key)), (ok, message.txt.Value));
     }
 }

@@ -61,6 +61,24 @@ public sealed class PopupTests : PopupTest
     }
 
     [Theory]
+    [InlineData(null, "Cancel OK")]
+    [InlineData("", "Cancel ")]
+    [InlineData("SM_Btn_Save", "Cancel Save")]
+    public void A_question_tells_what_it_costs(string? yes, string buttons)
+    {
+        box.ShowUseMoney("Buy it?", RewardType.Money, 2_000_000_000, Hear("bought"), yes);
+        Assert.Equal((buttons, "2,000,000,000", true), (Buttons, box.txtMoneyCount.Value, box.imgMoney.Node.IsShown));
+        box.ClickCancel();
+        // Of nothing in particular, with no sign of another currency.
+        box.ShowUseMoney("Use them?", (Sprite?)null, 3, Hear("used"), yes);
+        Assert.Equal(("3", false), (box.txtMoneyCount.Value, box.imgMoney.Node.IsShown));
+        box.ClickOK();
+        Assert.Equal(["used"], heard);
+        box.Show("Done.", null);
+        Assert.False(box.objMoney.IsShown);
+    }
+
+    [Theory]
     [InlineData(true, "deleted")]
     [InlineData(false, "")]
     public void What_is_lost_for_good_goes_only_with_the_button_that_says_so(bool isSure, string answer)
@@ -96,12 +114,16 @@ public sealed class PopupTests : PopupTest
         Assert.False(BackKey.Press());
     }
 
-    // Two fingers can let go of the same button.
+    // A double click on the goods reaches the button that has just come under the finger, and two fingers can let go of one button.
     [Fact]
-    public void What_is_paid_for_is_paid_once()
+    public void What_is_paid_for_is_meant_and_paid_once()
     {
         var sale = Make<UIViewPopup>("popup/sale");
         sale.Show(RewardType.Cash, 80, new P_RewardData { Type = RewardType.Money, Stack = 1000 }, Hear("paid"));
+        Pass(0.1f);
+        sale.ClickOK();
+        Assert.Equal((true, 0), (sale.IsOpen, heard.Count));
+        Pass(0.3f);
         sale.ClickOK();
         sale.ClickOK();
         Assert.Equal(["paid"], heard);
@@ -207,6 +229,7 @@ public sealed class PopupTests : PopupTest
         );
         var price = sale.Node.GetBelow<PriceTag>()!.txtPrice;
         Assert.Equal("2000.00M", price.Value);
+        Pass(0.4f);
         ScreenTest.Tap(sale.btnOK.Node);
         ScreenTest.Tap(sale.btnOK.Node);
         Assert.Equal((false, "paid"), (sale.IsOpen, string.Join(' ', heard)));

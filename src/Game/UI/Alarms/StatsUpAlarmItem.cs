@@ -45,16 +45,14 @@ public sealed class StatsUpAlarmItem : Component
     {
         var game = PLAY_DATA.ins;
         string name = game.strStatOption.strdic.GetValueOrDefault($"{data.m_Code}")?.Value ?? $"{data.m_Code}";
+        string sentence = Utility.GetSystemString(KeyOf(data));
+        if (sentence.Length == 0)
+            return $"{name} {data.m_Value:0.#}";
         // 1 percent, 2 seconds.
         int unit = game.dataStatOption.dic.GetValueOrDefault(data.m_Code)?.Value_Type ?? 0;
         string amount =
             $"{Math.Abs(data.m_Value):0.#}" + (unit is 1 or 2 ? Utility.GetString(26 + unit, game.strUI) : "");
-        return Utility.Fill(
-            Text.Strings(KeyOf(data)),
-            name,
-            Utility.GetString(data.m_Value > 0 ? 25 : 26, game.strUI),
-            amount
-        );
+        return Utility.Fill(sentence, name, Utility.GetString(data.m_Value > 0 ? 25 : 26, game.strUI), amount);
     }
 
     /// <summary>Hull, shield and power belong to a side.</summary>

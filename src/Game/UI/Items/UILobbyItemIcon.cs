@@ -85,6 +85,8 @@ public class UILobbyItemIcon : Component
         BatchSaleSelected(false);
         SetOrigin(0, isFriend: false);
         SetGray(false);
+        // A portrait explains itself.
+        btn.OrNull()?.SetActive(type != RewardType.Thumbnail);
         fade?.Cancel();
         picture.Alpha = 1;
         SetLook(type, Utility.ToId(recordID));

@@ -43,7 +43,7 @@ public sealed class UIBoxList : Component
         };
 }
 
-/// <summary>A thing with its name; of a ship, also of which class it is.</summary>
+/// <summary>A thing with its name; of a ship, also who flies it.</summary>
 public sealed class UIRandomBoxListItem : UIReuseScrollViewCell<P_RewardData>
 {
     public UILobbyItemIcon item;
@@ -57,7 +57,7 @@ public sealed class UIRandomBoxListItem : UIReuseScrollViewCell<P_RewardData>
         txtExplain2.Value =
             m_Data.Type == RewardType.Ship
             && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(m_Data.RecordID), out var ship)
-                ? Utility.GetShipClassName(ship.Class)
+                ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)
                 : "";
         txtExplain2.SetActive(txtExplain2.Value.Length > 0);
     }

@@ -5,12 +5,12 @@ namespace Vimra.Game;
 // What the platform that the player logs in with may say.
 public sealed partial class UIPopup
 {
-    /// <summary>Tells why something on the platform has failed.</summary>
-    public void ShowGamePlatformError(int code, Action? actOKcallback = null) =>
-        Show(
-            Text.Strings(Http.IsReachable(GameServices.Home) ? PlatformErrorName(code) : "SE_Connect_Fail"),
-            actOKcallback
-        );
+    /// <summary>Tells why something on the platform has failed. Without a network that is the first to be told, and once.</summary>
+    public void ShowGamePlatformError(int code, Action? actOKcallback = null)
+    {
+        bool isOffline = !NetworkConnector.ins.IsReachable(GameServices.Home);
+        Show(Text.Strings(isOffline && !IsOpen ? "SE_Connect_Fail" : PlatformErrorName(code)), actOKcallback);
+    }
 
     internal static string PlatformErrorName(int code) =>
         Enum.IsDefined((PlatformError)code) ? $"CE_{(PlatformError)code}" : "CE_UnknownIssue";

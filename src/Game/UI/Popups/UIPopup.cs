@@ -56,8 +56,8 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             {
                 OK = valueOK,
                 Cancel = valueCancel,
-                Yes = strYes,
-                No = strNo,
+                Yes = Given(strYes),
+                No = Given(strNo),
             }
         );
 
@@ -71,6 +71,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         Add(new Message(str, Buttons.ActionAndCancel) { OK = valueOK, Yes = Key(strYes) });
 
     /// <summary>A question that costs something.</summary>
+    /// <param name="strYes">The key of the yes button's text; an empty one leaves the button without any.</param>
     public void ShowUseMoney(string str, RewardType type, int moneyCount, Action? valueOK, string? strYes = null) =>
         ShowUseMoney(str, UIModelThumbs.Current?.GetGoodsSprite(type), moneyCount, valueOK, strYes);
 
@@ -79,7 +80,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             new Message(str, Buttons.YesAndCancel)
             {
                 OK = valueOK,
-                Yes = Key(strYes),
+                Yes = strYes is null ? null : Text.Strings(strYes),
                 Goods = goods,
                 Cost = moneyCount,
             }
@@ -147,8 +148,11 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     {
         public Action? OK { get; init; }
         public Action? Cancel { get; init; }
-        public string Yes { get; init; } = "";
-        public string No { get; init; } = "";
+
+        // Texts; the usual ones when they are left out.
+        public string? Yes { get; init; }
+        public string? No { get; init; }
+
         public Sprite? Goods { get; init; }
         public int? Cost { get; init; }
     }
@@ -161,9 +165,9 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     readonly Queue<Message> list = [];
     Message? now;
 
-    static string Key(string? key) => string.IsNullOrEmpty(key) ? "" : Text.Strings(key);
+    static string? Given(string? text) => string.IsNullOrEmpty(text) ? null : text;
 
-    static string OrElse(string text, string key) => text.Length > 0 ? text : Text.Strings(key);
+    static string? Key(string? key) => string.IsNullOrEmpty(key) ? null : Text.Strings(key);
 
     void Add(Message message)
     {
@@ -205,16 +209,16 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         btnKeep.obj.SetActive(message.Buttons == Buttons.KeepAndDelete);
         btnDelete.obj.SetActive(message.Buttons == Buttons.KeepAndDelete);
         btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
-        btnYes.txt!.Value = OrElse(message.Yes, "SM_Btn_OK");
+        btnYes.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_OK");
         if (btnNone != null)
-            btnNone.txt!.Value = OrElse(message.Yes, "SM_Btn_OK");
-        btnCancel.txt!.Value = OrElse(message.No, "SM_Btn_Cancel");
+            btnNone.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_OK");
+        btnCancel.txt!.Value = message.No ?? Text.Strings("SM_Btn_Cancel");
         btnKeep.txt!.Value = Text.Strings("SM_Btn_Cancel");
-        btnDelete.txt!.Value = OrElse(message.Yes, "SM_Btn_Delete");
+        btnDelete.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_Delete");
         objMoney.SetActive(message.Cost is not null);
         txtMoneyCount.Value = $"{message.Cost:#,0}";
-        if (message.Goods is { } goods)
-            imgMoney.Sprite = goods;
+        imgMoney.SetActive(message.Goods is not null);
+        imgMoney.Sprite = message.Goods;
         Show();
     }
 }

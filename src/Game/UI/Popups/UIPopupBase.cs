@@ -39,6 +39,10 @@ public abstract class UIPopupBase : Component
             MoveAgain();
         else
             obj.SetActive(true);
+        // What has opened last lies in front, and the back key means what lies there.
+        foreach (var other in open)
+            if (other.BackOrder == BackOrder && other.Node.Parent == Node.Parent && other.Node.Order > Node.Order)
+                Node.Order = other.Node.Order;
         BackKey.Add(BackOrder, TakeBackKey);
         open.Add(this);
         if (open.Count == 1)
@@ -59,6 +63,14 @@ public abstract class UIPopupBase : Component
         else
             obj.SetActive(false);
         Close();
+    }
+
+    /// <summary>Closes all popups, before another screen opens. Messages and what has to be answered stay.</summary>
+    public static void HideAll()
+    {
+        foreach (var popup in open.ToArray())
+            if (popup.BackOrder <= PopupOrder)
+                popup.Hide();
     }
 
     /// <summary>The sheet opens or closes.</summary>
