@@ -14,7 +14,8 @@ static class PopupBench
         World.Reset();
         Play.Content.Open();
         Play.Content.Start("02_LOBBY");
-        for (int i = 0; i < Rounds; i++)
+        // The scene is read beside the game, and its screens settle in the first frames.
+        for (int i = 0; i < Rounds || LobbyManager.ins == null; i++)
         {
             World.Step(Frame);
             Thread.Sleep(1);

@@ -5,7 +5,7 @@ using Vimra.Server;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>How long a player waits between the login and the main menu, with everything on this machine.</summary>
+/// <summary>How long a player waits for the login and for the main menu, with everything on this machine.</summary>
 static class StartBench
 {
     public static void Run()
@@ -20,24 +20,50 @@ static class StartBench
             GameServices.Home = server.Home;
             // The first time brings everything into the caches.
             Login();
-            Figure.Tell("from the login press to the main menu, without drawing", Login(), 3, "s");
+            var (toLogin, toMenu) = Login();
+            Figure.Tell("from ./play to the login, without drawing", SecondsOfPlay(folder) + toLogin, 3, "s");
+            Figure.Tell("from the login press to the main menu, without drawing", toMenu, 3, "s");
             World.Reset();
         }
         Directory.Delete(folder, recursive: true);
     }
 
-    static double Login()
+    /// <summary>What a run takes that ends at once: looking for changes, and the start of the program.</summary>
+    static double SecondsOfPlay(string folder)
+    {
+        string drive = Path.Combine(folder, "quit.drive"),
+            play = Path.Combine(Play.Content.Packages, "..", "..", "..", "play");
+        File.WriteAllText(drive, "quit");
+        // The first time may build something.
+        Run();
+        return Figure.Median(3, Run) / 1000;
+
+        void Run()
+        {
+            var start = new ProcessStartInfo(play, ["--drive", drive, "--data", Path.Combine(folder, "other")]);
+            start.RedirectStandardOutput = start.RedirectStandardError = true;
+            using var run = Process.Start(start)!;
+            run.WaitForExit();
+            if (run.ExitCode != 0)
+                throw new InvalidOperationException(run.StandardError.ReadToEnd());
+        }
+    }
+
+    static (double ToLogin, double ToMenu) Login()
     {
         Preferences.Set(UILoginScene.AgreementKey, 1);
         Preferences.Delete(UILoginScene.AutoLoginKey);
         Scenes.Open(PLAY_DATA.SCENE_LOADING);
         UILoginScene? login = null;
-        SecondsUntil(() => (login = Scenes.FindAnywhere<UILoginScene>()) is { m_AllBtnparent.IsShown: true });
+        double toLogin = SecondsUntil(() =>
+            (login = Scenes.FindAnywhere<UILoginScene>()) is { m_AllBtnparent.IsShown: true }
+        );
         login!.ClickGuest();
         login.popup.ClickOK();
-        return SecondsUntil(static () =>
+        double toMenu = SecondsUntil(static () =>
             LobbyManager.ins is { m_IsInint: true } && Scenes.FindAnywhere<UILoadingScene>() is null
         );
+        return (toLogin, toMenu);
     }
 
     static double SecondsUntil(Func<bool> isThere)
