@@ -8,9 +8,6 @@ namespace Vimra.Game;
 /// </summary>
 public partial class LobbyManager
 {
-    /// <summary>What closes the screen under a popup before a shortcut leads away. Screens join when they are built.</summary>
-    public readonly Dictionary<ActionType, Action> UnderPopups = [];
-
     /// <summary>The screen of a window; none while that feature doesn't exist.</summary>
     public UILobbyPopupBase? Find(WindowsName window) => panels.GetValueOrDefault(window).OrNull();
 

@@ -22,7 +22,7 @@ public interface IAttendance
     void CheckAttend(Action end);
 }
 
-/// <summary>A popup that the main menu shows by itself, such as an event or an offer. One comes after the other.</summary>
+/// <summary>A popup that the main menu finds and shows by itself, such as an event or an offer. One comes after the other.</summary>
 public interface ILobbyNews
 {
     /// <summary>The lowest comes first.</summary>

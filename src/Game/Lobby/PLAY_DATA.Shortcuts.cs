@@ -23,13 +23,15 @@ public sealed class ShortcutPlace
 /// <param name="From">The screen that it starts from; none for a banner or a notice.</param>
 /// <param name="IsLock">It shows the place as closed.</param>
 /// <param name="Select">A ship or goods to begin with; -1 for none.</param>
+/// <param name="Over">Opens the popup that it starts from again, when back leads to the window below.</param>
 public sealed record Shortcut(
     RaderCode Code,
     string Value,
     string Current,
     WindowsName From,
     bool IsLock = false,
-    int Select = -1
+    int Select = -1,
+    Action? Over = null
 )
 {
     /// <summary>The value as a number; 0 when it is none.</summary>
@@ -78,7 +80,7 @@ public partial class PLAY_DATA
             return false;
         }
         if (saveclosefnc is null)
-            lobby.uiTop.MakeWay();
+            lobby.uiTop.MakeWay(to.Over);
         else
             saveclosefnc(to.Code, to.Value);
         m_BeforRaderWindow = to.From;

@@ -35,12 +35,7 @@ public partial class PLAY_DATA
         // Before it opens: a window that can't would be tried again and again.
         RemoveBeforeWindowMove();
         LobbyManager.ins.Find(last.m_Window)?.Restore(last);
-        if (last.m_RaderPopupData is { } over)
-            Partner<IItemPopup>.Found?.ShowItemIndex(over.value, over.isSell, last.Again(), over.fnc);
+        last.Over?.Invoke();
         return true;
     }
-
-    /// <summary>Closes the screen under a popup, before a shortcut leads away from it.</summary>
-    public void BeforWindowActionTypeAct(BeforWindow.ActionType actionType) =>
-        LobbyManager.ins.UnderPopups.GetValueOrDefault(actionType)?.Invoke();
 }

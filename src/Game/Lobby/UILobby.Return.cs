@@ -5,8 +5,8 @@ namespace Vimra.Game;
 /// <summary>Where the lobby opens, and what the menu brings up by itself, one thing after the other.</summary>
 public sealed partial class UILobby
 {
-    /// <summary>What the menu brings up by itself. Features join when they are built.</summary>
-    public readonly List<ILobbyNews> News = [];
+    // What the menu brings up by itself, in its order.
+    ILobbyNews[] news = [];
 
     /// <summary>After a battle: the shortcut taken at its end, or the screen that it was started from. False for the menu.</summary>
     bool ReturnToStart()
@@ -45,8 +45,8 @@ public sealed partial class UILobby
     {
         if (this == null || !obj.IsActive || Partner<ILobbyTutorials>.Found?.IsTutorial == true)
             return;
-        foreach (var news in News.OrderBy(static it => it.Order))
-            if ((isConsumePopup || !news.IsEvent) && news.ShowNext(() => ShowPopup(false)))
+        foreach (var it in news)
+            if ((isConsumePopup || !it.IsEvent) && it.ShowNext(() => ShowPopup(false)))
                 return;
     }
 }

@@ -39,6 +39,7 @@ public sealed partial class UILobby : Component
     public void Init()
     {
         buttons = obj.GetAllBelow<UILobbyButton>();
+        news = [.. LobbyManager.ins.Node.GetAllBelow<ILobbyNews>().OrderBy(static it => it.Order)];
         obj.SetActive(false);
         UIPopupBase.Opened += HoldLoop;
     }
@@ -211,7 +212,12 @@ public sealed partial class UILobby : Component
 
     void ChangeActive(bool isActive)
     {
-        EndLoop();
+        if (isLoop)
+        {
+            // Whatever opens now looks at the ship in its own way.
+            EndLoop();
+            LobbyManager.ins.shipIntro.Reset();
+        }
         obj.SetActive(isActive);
         StopLoopWait();
         if (!isActive)

@@ -85,9 +85,18 @@ public abstract partial class UILobbyPopupBase
     void OnChangeScroll(Vector2 _)
     {
         float y = scroll!.Offset.Y;
+        if (y > 0)
+            MakeRoom();
         MoveUpdate(y);
         MovePosition(MathF.Abs(before_scroll - y));
         before_scroll = y;
+    }
+
+    /// <summary>A list that is hardly longer than its view could not fold the heading: it gets the way for that.</summary>
+    void MakeRoom()
+    {
+        var list = scroll!.Content.Rect;
+        list.Height = Math.Max(list.Height, scroll.Viewport!.Rect.Height + SCROLL_MAX);
     }
 
     /// <summary>A list that has nearly stopped half way folds the heading, or opens it.</summary>

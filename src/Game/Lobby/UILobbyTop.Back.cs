@@ -67,15 +67,21 @@ public sealed partial class UILobbyTop
     }
 
     /// <summary>Closes the open window, for another one to come.</summary>
-    public void MakeWay()
+    /// <param name="over">Opens a popup that lies over it, when back leads here again.</param>
+    public void MakeWay(Action? over = null)
     {
+        var way = PLAY_DATA.ins.m_BeforWindowList;
+        var before = way.LastOrDefault();
         BackAddBeforeWindow();
+        if (way.LastOrDefault() is { } here && here != before)
+            here.Over = over;
         HidePopup(true);
     }
 
-    /// <summary>Opens a screen. Where nothing comes of it, the player stands in the main menu.</summary>
+    /// <summary>Opens a screen, with no popup left over it. Where nothing comes of it, the player stands in the main menu.</summary>
     public void Arrive(Action open)
     {
+        UIPopupBase.HideAll();
         try
         {
             open();

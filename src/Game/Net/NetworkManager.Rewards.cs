@@ -46,16 +46,11 @@ public sealed partial class NetworkManager
 
     /// <summary>Shows rewards that have been credited.</summary>
     /// <param name="valueMS">What members get on top.</param>
-    public void ShowRewardData(
-        List<P_RewardedData>? value,
-        List<P_RewardedData>? valueMS = null,
-        BeforWindow? beforWindow = null,
-        BeforWindow.ActionType actionType = BeforWindow.ActionType.None
-    )
+    public void ShowRewardData(List<P_RewardedData>? value, List<P_RewardedData>? valueMS = null)
     {
         if (value is not { Count: > 0 })
             return;
-        Partner<IRewardPopup>.Found?.SetItems(value, valueMS, beforWindow, actionType);
+        Partner<IRewardPopup>.Found?.SetItems(value, valueMS);
         Screens.Tell(ScreenCall.Goods);
     }
 

@@ -120,13 +120,7 @@ public interface IBattleReport
 public interface IRewardPopup
 {
     /// <param name="listMS">What members get on top.</param>
-    /// <param name="beforWindow">The window to come back to from a shortcut.</param>
-    void SetItems(
-        List<P_RewardedData> list,
-        List<P_RewardedData>? listMS,
-        BeforWindow? beforWindow,
-        BeforWindow.ActionType actionType
-    );
+    void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS = null);
 }
 
 /// <summary>Presents ships that the player has won in the lobby.</summary>

@@ -41,6 +41,23 @@ public sealed class NotedScreen : UILobbyPopupBase
     }
 }
 
+/// <summary>Something that the menu brings up by itself, as often as there is news.</summary>
+public sealed class NotedNews : Component, ILobbyNews
+{
+    public int Order { get; set; }
+    public bool IsEvent { get; set; }
+    public int Left;
+
+    /// <summary>The player closes it.</summary>
+    public Action? Close;
+
+    public bool ShowNext(Action closed)
+    {
+        Close = Left > 0 ? closed : null;
+        return Left-- > 0;
+    }
+}
+
 /// <summary>A tutorial that runs and does nothing.</summary>
 public sealed class NotedTutorial : Component, ILobbyTutorials
 {
@@ -77,6 +94,8 @@ public sealed class LobbyTests : ScreenTest
               <NotedScreen name="shop" CURRENT_POPUP="Lobby_Shop"><Node name="obj"/></NotedScreen>
               <NotedScreen name="quest" CURRENT_POPUP="Lobby_Quest"><Node name="obj"/></NotedScreen>
               <NotedScreen name="item" CURRENT_POPUP="Lobby_Item"><Node name="obj"/></NotedScreen>
+              <NotedNews name="offer" Order="2"/>
+              <NotedNews name="event" Order="1" IsEvent="true"/>
               <UILobby name="uiLobby" draft="true"><Node name="obj" with="Group"/></UILobby>
               <UILobbyTop name="uiTop" draft="true"/>
             </LobbyManager>
@@ -226,6 +245,15 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Fact]
+    public void A_screen_that_opens_by_itself_ends_the_show_of_the_ship()
+    {
+        lobby.uiLobby.ShowLoopMotion();
+        Assert.True(lobby.shipIntro.obj.IsActive);
+        Shop.Show();
+        Assert.Equal(("shop", false), (Seen, lobby.shipIntro.obj.IsActive));
+    }
+
+    [Fact]
     public void The_lobby_can_be_left_while_its_hangar_is_held()
     {
         var menu = lobby.uiLobby;
@@ -320,6 +348,37 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(("quest", false), (Seen, more.IsOpen));
     }
 
+    [Fact]
+    public void The_menu_brings_up_what_is_new_one_after_the_other_and_events_once_a_visit()
+    {
+        var (offer, running) = (News("offer"), News("event"));
+        (offer.Left, running.Left) = (2, 2);
+        Shop.Show();
+        lobby.uiTop.ClickBack();
+        Assert.True((offer.Close, running.Close) is (null, not null));
+        running.Close!();
+        Assert.NotNull(offer.Close);
+        offer.Close!();
+        offer.Close!();
+        Assert.Equal((null, 1), (offer.Close, running.Left));
+
+        NotedNews News(string name) => lobby.Node.GetAllBelow<NotedNews>().Find(it => it.Name == name)!;
+    }
+
+    [Fact]
+    public void A_shortcut_from_a_popup_closes_it_and_back_opens_both_again()
+    {
+        var popup = lobby.uiRaderPopup;
+        lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
+        hub.userData.Level = 5;
+        Shop.Show();
+        popup.Show();
+        data.RaderMove(new(RaderCode.QuestMove, "0", "", WindowsName.Lobby_Shop, Over: popup.Show));
+        Assert.Equal(("quest", false), (Seen, popup.IsOpen));
+        lobby.uiTop.ClickBack();
+        Assert.Equal(("shop", true), (Seen, popup.IsOpen));
+    }
+
     [Theory]
     [InlineData("7", true)]
     [InlineData("8", false)]
@@ -397,11 +456,13 @@ public sealed class HeadingTests : ScreenTest
     }
 
     [Theory]
-    [InlineData(30, 0)]
-    [InlineData(60, 100)]
-    public void A_list_left_half_way_folds_the_heading_or_opens_it(float at, float end)
+    [InlineData(3000, 30, 0)]
+    [InlineData(3000, 60, 100)]
+    [InlineData(670, 60, 100)] // just longer than its view
+    public void A_list_left_half_way_folds_the_heading_or_opens_it(float length, float at, float end)
     {
-        screen.scroll!.Offset = new(0, at);
+        screen.scroll!.Content.Rect.Height = length;
+        screen.scroll.Offset = new(0, at);
         Step();
         screen.scroll.Offset = new(0, at + 1);
         Step(64);

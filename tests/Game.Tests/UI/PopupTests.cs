@@ -72,6 +72,7 @@ public sealed class PopupTests : PopupTest
         // Of nothing in particular, with no sign of another currency.
         box.ShowUseMoney("Use them?", (Sprite?)null, 3, Hear("used"), yes);
         Assert.Equal(("3", false), (box.txtMoneyCount.Value, box.imgMoney.Node.IsShown));
+        Pass(0.4f);
         box.ClickOK();
         Assert.Equal(["used"], heard);
         box.Show("Done.", null);
@@ -86,7 +87,10 @@ public sealed class PopupTests : PopupTest
         box.ShowDelete("Delete your account?", Hear("deleted"), "SM_Btn_Delete");
         Assert.Equal("Cancel Delete", Buttons);
         box.ClickLockPlane();
+        // The rest of a double click.
+        ScreenTest.Tap(box.btnDelete.Node);
         Assert.True(box.IsOpen);
+        Pass(0.4f);
         ScreenTest.Tap((isSure ? box.btnDelete : box.btnKeep).Node);
         Assert.False(box.IsOpen);
         Assert.Equal(answer, string.Join(' ', heard));

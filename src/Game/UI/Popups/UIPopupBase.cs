@@ -65,6 +65,14 @@ public abstract class UIPopupBase : Component
         Close();
     }
 
+    /// <summary>Closes all popups, before another screen opens. Messages and what has to be answered stay.</summary>
+    public static void HideAll()
+    {
+        foreach (var popup in open.ToArray())
+            if (popup.BackOrder <= PopupOrder)
+                popup.Hide();
+    }
+
     /// <summary>The sheet opens or closes.</summary>
     protected bool IsMoving => animator != null && animator.IsPlaying();
 

@@ -46,12 +46,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         set => Follow(field = value);
     }
 
-    public void SetItems(
-        List<P_RewardedData> list,
-        List<P_RewardedData>? listMS = null,
-        BeforWindow? beforWindow = null,
-        BeforWindow.ActionType actionType = default
-    )
+    public void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS = null)
     {
         var next = RewardListSort(list);
         if (next.Count == 0)
