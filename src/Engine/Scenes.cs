@@ -119,7 +119,7 @@ public static class Scenes
             return load;
         }
         Log.Error($"There is no scene \"{name}\".");
-        TellFailed(load);
+        Signal<SceneLoad>.TellAll(Failed, load);
         return load;
     }
 
@@ -141,7 +141,7 @@ public static class Scenes
             }
             load.Finish();
             if (load.HasFailed)
-                TellFailed(load);
+                Signal<SceneLoad>.TellAll(Failed, load);
             if (!load.IsOnTop)
                 break;
         }
@@ -156,13 +156,13 @@ public static class Scenes
                 Empty(old);
             open.Clear();
             Current = scene;
-            Emptied?.Invoke();
+            Signal.TellAll(Emptied);
         }
         open.Add(scene);
         load.Scene = scene;
         scene.IsLoaded = true;
         load.Plan!.Build(scene);
-        Loaded?.Invoke(scene);
+        Signal<Scene>.TellAll(Loaded, scene);
         CollectGarbage();
     }
 
@@ -176,18 +176,6 @@ public static class Scenes
         Empty(half);
         if (load.IsOnTop)
             open.Remove(half);
-    }
-
-    static void TellFailed(SceneLoad load)
-    {
-        try
-        {
-            Failed?.Invoke(load);
-        }
-        catch (Exception error)
-        {
-            Log.Error(error, "Telling that a scene can't be opened");
-        }
     }
 
     /// <summary>Now, while nothing moves yet, rather than in the first seconds of play.</summary>

@@ -84,6 +84,38 @@ public class AnimatorTests : EngineTest
     }
 
     [Fact]
+    public void A_stopped_animator_plays_nothing()
+    {
+        animator.Play("Open");
+        Assert.True(animator.IsPlaying());
+        animator.SetActive(false);
+        Assert.False(animator.IsPlaying());
+    }
+
+    [Fact]
+    public void A_listener_that_fails_does_not_hold_up_other_animators()
+    {
+        ExpectedErrors = 1;
+        var other = new Node("other").Add<Animator>();
+        other.Clips = clips;
+        animator.Ended += _ => throw new InvalidOperationException("on purpose");
+        animator.Play("Open", 1);
+        other.Play("Idle");
+        Step();
+        Assert.True(other.ShareNow() > 0);
+    }
+
+    [Fact]
+    public void An_event_may_begin_its_own_state_anew()
+    {
+        listener.Again = true;
+        animator.Play("Open", 0.9f);
+        Step(8, 0.03125f);
+        Assert.Equal((1, "Open"), (listener.Ends, animator.StateOf()));
+        Assert.InRange(animator.ShareNow(), 0.01f, 0.5f);
+    }
+
+    [Fact]
     public void A_parameter_begins_the_clip_that_waits_for_it()
     {
         animator.Set("Step", 1);
@@ -100,7 +132,14 @@ public class AnimatorTests : EngineTest
         [ClipEvent]
         void Half(int times) => Halves += times;
 
+        public bool Again;
+
         [ClipEvent]
-        void End() => Ends++;
+        void End()
+        {
+            Ends++;
+            if (Again)
+                Get<Animator>()!.Play("Open");
+        }
     }
 }

@@ -94,6 +94,48 @@ public class HookTests : EngineTest
     }
 
     [Fact]
+    public void What_is_shown_in_mid_frame_starts_before_its_late_updates()
+    {
+        var owner = new Node("owner").Add<Diarist>();
+        var panel = new Node("panel").Add<Diarist>();
+        panel.SetActive(false);
+        Step();
+        owner.During = hook =>
+        {
+            if (hook == "update")
+                panel.SetActive(true);
+        };
+        Diarist.Read();
+        Step(2);
+        Assert.Equal(
+            "owner update, panel enabled, owner late, panel started, owner update, panel update, owner late, panel late",
+            Diarist.Read()
+        );
+    }
+
+    [Theory]
+    [InlineData("panel")]
+    [InlineData("row")]
+    public void A_destruction_within_a_destruction_is_told_once(string again)
+    {
+        var panel = new Node("panel").Add<Diarist>();
+        var row = new Node("row", panel).Add<Diarist>();
+        Diarist.Read();
+        row.During = hook =>
+        {
+            if (hook == "disabled")
+                World.Destroy(again == "row" ? row.Node : panel.Node);
+        };
+        World.Destroy(row.Node);
+        World.Destroy(panel.Node);
+        Step();
+        Assert.Equal(
+            ["panel destroyed", "panel disabled", "row destroyed", "row disabled"],
+            Diarist.Read().Split(", ").Order()
+        );
+    }
+
+    [Fact]
     public void A_walk_over_children_bears_their_destruction()
     {
         var above = new Node("above");
@@ -129,6 +171,26 @@ public class HookTests : EngineTest
             Diarist.Read()
         );
         Assert.True(load.IsDone && kept.IsShown && Scenes.Find("NEXT") is not null);
+    }
+
+    [Fact]
+    public void A_listener_that_fails_costs_neither_the_scene_nor_the_others_their_news()
+    {
+        ExpectedErrors = 2;
+        Scenes.Source = new SceneOf("new");
+        int told = 0;
+        void Fail() => throw new InvalidOperationException("on purpose");
+        void FailToo(Scene scene) => Fail();
+        void Count(Scene scene) => told++;
+        Scenes.Emptied += Fail;
+        Scenes.Loaded += FailToo;
+        Scenes.Loaded += Count;
+        var load = Scenes.Open("next");
+        Step();
+        Scenes.Emptied -= Fail;
+        Scenes.Loaded -= FailToo;
+        Scenes.Loaded -= Count;
+        Assert.Equal((false, 1), (load.HasFailed, told));
     }
 
     [Theory]

@@ -98,4 +98,17 @@ public class PhysicsTests : EngineTest
         Step();
         Assert.Equal(["in 1", "in 2", "out 2", "in 2"], log);
     }
+
+    [Fact]
+    public void A_volume_tells_nothing_more_once_a_listener_has_switched_it_off()
+    {
+        var volume = new Node("volume").Add<Volume>();
+        int told = 0;
+        volume.Entered.Add(_ => told++);
+        volume.Entered.Add(_ => volume.SetActive(false));
+        Body<SphereCollider>(0, 0, 0);
+        Body<SphereCollider>(0, 0, 0);
+        Step();
+        Assert.Equal(1, told);
+    }
 }

@@ -92,6 +92,12 @@ public sealed class PlatformTests : EngineTest
             Step();
         Assert.Equal(["hello", null, null], answers.OrderByDescending(it => it));
         Assert.Equal("hello", Assets.Load<string>("Hello.txt").Result);
+        Assets.Forget<string>("hello.txt");
+        var ticket = Assets.Load<string>("hello.txt");
+        string? now = Assets.LoadNow<string>("hello.txt");
+        while (!ticket.IsDone)
+            Step();
+        Assert.Same(now, ticket.Result);
         Assets.Unmount(store);
     }
 

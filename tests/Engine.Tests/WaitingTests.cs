@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vimra.Engine.Tests;
 
 public class WaitingTests : EngineTest
@@ -152,12 +154,15 @@ public class WaitingTests : EngineTest
         int ended = 0;
         Tween.X(it, 10, 0, done: () => ended++);
         Assert.Equal((10f, 0), (it.Node.LocalPosition.X, ended));
+        it.Node.LocalPosition = new(3, 0, 0);
+        Tween.Spin(it, Vector3.UnitY, 30, 0);
         Step();
-        Assert.Equal(1, ended);
+        Assert.Equal((3f, 1), (it.Node.LocalPosition.X, ended));
+        Assert.Equal(30, it.Node.LocalEuler.Y, 3);
         Tween.X(it, 20, 0.1f, done: () => ended++);
         Tween.Cancel(it);
         Step(9, 0.05f);
-        Assert.Equal((10f, 1), (it.Node.LocalPosition.X, ended));
+        Assert.Equal((3f, 1), (it.Node.LocalPosition.X, ended));
     }
 
     [Fact]

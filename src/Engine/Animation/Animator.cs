@@ -54,14 +54,14 @@ public sealed class Animator : Component
         var playing = layers[layer];
         playing.Begin(clip, Bind(clip), Math.Clamp(from, 0, 1) * clip.Length, fade);
         playing.Write();
-        Began?.Invoke(state);
+        Signal<string>.TellAll(Began, state);
     }
 
     /// <summary>Ends all movement where it is.</summary>
     public void Stop()
     {
         foreach (var it in layers)
-            it.Clip = null;
+            it.End();
     }
 
     public bool Has(string state) => clips.Find(state) is not null;
@@ -154,18 +154,20 @@ public sealed class Animator : Component
         if (!it.IsMoving || it.Clip is not { } clip)
             return;
         float before = it.Time;
+        int turn = it.Turn;
         bool ended = it.Advance(seconds);
         it.Write();
         TellEvents(it, clip, before, ended);
-        if (!ended || clip.Loops || !ReferenceEquals(it.Clip, clip))
+        if (!ended || clip.Loops || it.Turn != turn)
             return;
-        Ended?.Invoke(clip.Name);
-        if (clip.Next is not null && ReferenceEquals(it.Clip, clip))
+        Signal<string>.TellAll(Ended, clip.Name);
+        if (clip.Next is not null && it.Turn == turn)
             Play(clip.Next, 0, layer);
     }
 
     void TellEvents(Playing it, Clip clip, float before, bool wrapped)
     {
+        int turn = it.Turn;
         foreach (var e in clip.Events)
         {
             bool due =
@@ -175,7 +177,7 @@ public sealed class Animator : Component
             if (!due)
                 continue;
             ClipEvents.Call(this, e);
-            if (!ReferenceEquals(it.Clip, clip))
+            if (it.Turn != turn)
                 return;
         }
     }
@@ -248,12 +250,16 @@ public sealed class Animator : Component
         public float Time;
         public bool IsMoving;
 
+        /// <summary>Changes whenever a state begins, also the same one anew, or is stopped.</summary>
+        public int Turn;
+
         TrackTarget[] targets = [];
         float fade;
         float faded;
 
         public void Begin(Clip clip, TrackTarget[] on, float time, float fadeIn)
         {
+            Turn++;
             Clip = clip;
             targets = on;
             Time = time;
@@ -263,6 +269,13 @@ public sealed class Animator : Component
             if (fade > 0)
                 foreach (var it in targets)
                     it.Remember();
+        }
+
+        public void End()
+        {
+            Turn++;
+            Clip = null;
+            IsMoving = false;
         }
 
         /// <summary>True when its end has been reached.</summary>

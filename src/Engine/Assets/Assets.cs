@@ -117,8 +117,9 @@ public static class Assets
         if (known.TryGetValue(path, out var entry) && entry.IsDone)
             return entry.Result;
         var result = Finish<T>(path, DecodeOrNull<T>(path));
-        if (entry is null)
-            known[path] = new Kind<T>.Entry { IsDone = true, Result = result };
+        // Whoever waits for it already gets the same one.
+        entry ??= known[path] = new Kind<T>.Entry();
+        (entry.IsDone, entry.Result) = (true, result);
         return result;
     }
 
@@ -181,11 +182,10 @@ public static class Assets
         var decoded = DecodeOrNull<T>(path);
         World.Post(() =>
         {
-            var result = Finish<T>(path, decoded);
-            entry.IsDone = true;
-            entry.Result = result;
+            if (!entry.IsDone)
+                (entry.IsDone, entry.Result) = (true, Finish<T>(path, decoded));
             foreach (var ticket in entry.Waiting)
-                ticket.Answer(result);
+                ticket.Answer(entry.Result);
             entry.Waiting.Clear();
         });
         // The answer now waits for the next frame, and nobody has to wait for it.

@@ -96,10 +96,7 @@ internal static unsafe class CanvasPainter
         {
             foreach (var it in node.components)
                 if (it is Graphic { IsLive: true } graphic)
-                {
-                    brush.Take(graphic);
-                    graphic.Paint(brush);
-                }
+                    Paint(graphic, brush);
             foreach (var child in node.children)
                 if (child.IsShown)
                     Paint(child, brush);
@@ -107,6 +104,19 @@ internal static unsafe class CanvasPainter
         brush.Alpha = alpha;
         brush.Clip = clip;
         brush.Edge = edge;
+    }
+
+    static void Paint(Graphic graphic, Brush brush)
+    {
+        try
+        {
+            brush.Take(graphic);
+            graphic.Paint(brush);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"Painting {graphic}");
+        }
     }
 
     static void Draw(Canvas canvas)

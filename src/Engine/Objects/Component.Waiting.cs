@@ -70,6 +70,9 @@ public abstract partial class Component
     {
         enabled = false;
         SyncHooks();
+        // Its "disabled" hook may have destroyed it already.
+        if (IsDestroyed)
+            return;
         IsDestroyed = true;
         StopRoutines();
         CancelCalls();

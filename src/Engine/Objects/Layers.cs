@@ -7,16 +7,20 @@ public static class Layers
 
     public static int Number(string name)
     {
-        for (int i = 0; i < names.Count; i++)
-            if (names[i].Equals(name, StringComparison.OrdinalIgnoreCase))
-                return i;
-        if (names.Count == 32)
+        // Templates are read in several threads.
+        lock (names)
         {
-            Log.Once(LogKind.Error, $"There is no room for a layer \"{name}\".");
-            return 0;
+            for (int i = 0; i < names.Count; i++)
+                if (names[i].Equals(name, StringComparison.OrdinalIgnoreCase))
+                    return i;
+            if (names.Count < 32)
+            {
+                names.Add(name);
+                return names.Count - 1;
+            }
         }
-        names.Add(name);
-        return names.Count - 1;
+        Log.Once(LogKind.Error, $"There is no room for a layer \"{name}\".");
+        return 0;
     }
 
     /// <summary>The bits of several layers, as cameras and queries take them.</summary>

@@ -27,11 +27,12 @@ internal sealed class LiveList(Hook hook)
         Count--;
     }
 
+    /// <summary>Calls all that have had their first frame.</summary>
     public void Run()
     {
         Tidy();
         for (int i = 0, end = items.Count; i < end; i++)
-            if (items[i] is { } it)
+            if (items[i] is { WasStarted: true } it)
                 it.Guard(hook);
     }
 

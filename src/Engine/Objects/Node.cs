@@ -406,6 +406,9 @@ public sealed partial class Node : EngineObject
 
     void MarkDestroyed(List<Component> dying)
     {
+        // A hook that it has just called may have destroyed it already.
+        if (IsDestroyed)
+            return;
         IsDestroyed = true;
         foreach (var it in components)
             it.MarkDestroyed(dying);

@@ -15,6 +15,13 @@ public sealed class Signal : SignalBase<Action>
             Guard(listener);
     }
 
+    /// <summary>Tells the listeners of an event.</summary>
+    internal static void TellAll(Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(listener);
+    }
+
     protected override Action Bind(Listener it) => it.Bind();
 
     static void Guard(Action listener)
@@ -36,6 +43,13 @@ public sealed class Signal<T> : SignalBase<Action<T>>
     public void Tell(T value)
     {
         foreach (var listener in Snapshot())
+            Guard(listener, value);
+    }
+
+    /// <summary>Tells the listeners of an event.</summary>
+    internal static void TellAll(Action<T>? listeners, T value)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             Guard(listener, value);
     }
 

@@ -72,10 +72,12 @@ public sealed class Volume : Component
         Tell(entering, Entered);
     }
 
-    static void Tell(List<Collider> them, Signal<Collider> to)
+    void Tell(List<Collider> them, Signal<Collider> to)
     {
         foreach (var it in them)
-            to.Tell(it);
+            // The listener before may have switched off either.
+            if (IsLive && it.IsLive)
+                to.Tell(it);
         them.Clear();
     }
 }

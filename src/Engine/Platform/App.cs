@@ -31,28 +31,15 @@ public static class App
         if (IsPaused == paused)
             return;
         IsPaused = paused;
-        Tell(paused ? Paused : Resumed);
+        Signal.TellAll(paused ? Paused : Resumed);
     }
 
-    public static void TellFocusLost() => Tell(FocusLost);
+    public static void TellFocusLost() => Signal.TellAll(FocusLost);
 
     /// <summary>Once, when the last frame has been drawn.</summary>
     public static void TellQuitting()
     {
-        Tell(Quitting);
+        Signal.TellAll(Quitting);
         Preferences.Save();
-    }
-
-    static void Tell(Action? listeners)
-    {
-        foreach (var listener in listeners?.GetInvocationList() ?? [])
-            try
-            {
-                ((Action)listener)();
-            }
-            catch (Exception error)
-            {
-                Log.Error(error, $"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}");
-            }
     }
 }

@@ -236,6 +236,7 @@ public sealed class Tween
     Vector4 from;
     Quaternion turned;
     bool fromIsGiven;
+    bool hasArrived;
     Action<float>? step;
     object? target;
     float waiting;
@@ -264,7 +265,7 @@ public sealed class Tween
         }
         running.Add(it);
         if (it.seconds == 0 && it.waiting == 0)
-            it.Guard(static t => t.Write(t.ReadStart(), 1));
+            it.Guard(static t => t.Arrive());
         return it;
     }
 
@@ -324,8 +325,17 @@ public sealed class Tween
             Write(from, Share(passed / seconds));
             return;
         }
-        Write(from, Share(1));
+        if (!hasArrived)
+            Write(from, Share(1));
+        hasArrived = false;
         EndRound();
+    }
+
+    /// <summary>Sets the goal inside the call that starts it. Its first step then only ends the round.</summary>
+    void Arrive()
+    {
+        (from, fromIsGiven, hasArrived) = (ReadStart(), true, true);
+        Write(from, 1);
     }
 
     float Share(float time) => ease.At(swings && (rounds & 1) == 1 ? 1 - time : time);

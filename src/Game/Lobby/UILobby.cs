@@ -212,7 +212,12 @@ public sealed partial class UILobby : Component
 
     void ChangeActive(bool isActive)
     {
-        EndLoop();
+        if (isLoop)
+        {
+            // Whatever opens now looks at the ship in its own way.
+            EndLoop();
+            LobbyManager.ins.shipIntro.Reset();
+        }
         obj.SetActive(isActive);
         StopLoopWait();
         if (!isActive)

@@ -30,6 +30,21 @@ public class PaintTests : CanvasTest
     }
 
     [Fact]
+    public void A_graphic_that_fails_costs_only_itself()
+    {
+        ExpectedErrors = 1;
+        Widget<Image>(canvas, 0, 0, 10, 10);
+        Widget<Broken>(canvas, 0, 0, 10, 10);
+        Widget<Image>(canvas, 0, 0, 10, 10);
+        Assert.Equal(2, Painted().Count);
+    }
+
+    sealed class Broken : Graphic
+    {
+        protected internal override void Paint(Brush brush) => throw new InvalidOperationException("on purpose");
+    }
+
+    [Fact]
     public void The_opacity_of_groups_multiplies_down()
     {
         var outer = Widget<Group>(canvas, 0, 0, 10, 10);

@@ -264,6 +264,15 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Fact]
+    public void A_screen_that_opens_by_itself_ends_the_show_of_the_ship()
+    {
+        lobby.uiLobby.ShowLoopMotion();
+        Assert.True(lobby.shipIntro.obj.IsActive);
+        Shop.Show();
+        Assert.Equal(("shop", false), (Seen, lobby.shipIntro.obj.IsActive));
+    }
+
+    [Fact]
     public void The_lobby_can_be_left_while_its_hangar_is_held()
     {
         var menu = lobby.uiLobby;
