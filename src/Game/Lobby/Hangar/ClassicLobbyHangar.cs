@@ -109,7 +109,7 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>The ring of light on the deck opens as wide as the ship in it needs.</summary>
     public void FitRing(ShipModel ship)
     {
-        shipLength = ship.Look.Model.Max.Z - ship.Look.Model.Min.Z;
+        shipLength = ship.Length;
         OpenRing(RingTime);
     }
 
