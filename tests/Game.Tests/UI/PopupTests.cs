@@ -205,6 +205,19 @@ public sealed class PopupTests : PopupTest
         Assert.Equal(text, icon.count.Value);
     }
 
+    [Theory]
+    [InlineData(1, RewardType.Item)] // a portrait has this id too
+    [InlineData(70_001, RewardType.Thumbnail)]
+    [InlineData(70_002, RewardType.Item)] // nothing has it
+    public void An_id_is_an_item_first_and_then_a_portrait(int id, RewardType type)
+    {
+        Data.dataThumbnail.dic[70_001] = Data.dataThumbnail.dic[1];
+        var icon = Make<UILobbyItemIcon>("kit/item");
+        icon.SetItemID(id, 3);
+        Assert.Equal((type, type == RewardType.Item ? "3" : ""), (icon.Reward.Type, icon.count.Value));
+        Assert.Equal("Tickets", UILobbyItemIcon.NameOf(RewardType.EventTicket, ""));
+    }
+
     // Ships, cards and portraits have ids that items have too.
     [Theory]
     [InlineData(RewardType.Item, "1", true)]
