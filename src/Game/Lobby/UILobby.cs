@@ -225,7 +225,7 @@ public sealed partial class UILobby : Component
         Tween.Cancel(obj);
         group.Alpha = 0;
         Tween.Alpha(obj, 1, 0.35f, Ease.OutQuart);
-        LobbyManager.ins.uiTop.CURRENT_POPUP = BeforWindow.WindowsName.Lobby_Main;
+        LobbyManager.ins.uiTop.BeginWay();
         ResetLoopWait();
     }
 

@@ -20,7 +20,7 @@ public sealed class NotedScreen : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, 7));
 
-    public override bool HasStepInside(bool isShortcut) => HasInner;
+    public override bool HasStepInside => HasInner;
 
     public override bool Back(bool isHome)
     {
@@ -146,6 +146,25 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal("shop", Seen);
         lobby.uiTop.GoOn(Item.Show);
         lobby.uiTop.OnClickHome();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void Back_passes_again_through_the_screens_that_the_player_has_gone_through()
+    {
+        Shop.Show();
+        lobby.uiTop.GoOn(Quest.Show);
+        Quest.Hide();
+        Item.Owner = Quest;
+        lobby.uiTop.Arrive(Item.Show);
+        foreach (string seen in (ReadOnlySpan<string>)["quest", "shop", "menu"])
+        {
+            lobby.uiTop.ClickBack();
+            Assert.Equal(seen, Seen);
+        }
+        // Nothing of that way is left.
+        Quest.Show();
+        lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
     }
 
@@ -280,14 +299,14 @@ public sealed class LobbyTests : ScreenTest
     public void A_shortcut_closes_nothing_unless_it_can_arrive(RaderCode code, int level, bool arrives)
     {
         hub.userData.Level = level;
-        lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
         Item.Show();
         bool went = data.RaderMove(new(code, "0", "", WindowsName.Lobby_Item));
-        Assert.Equal((arrives, arrives ? "quest" : "item", arrives), (went, Seen, data.m_IsRader));
+        Assert.Equal((arrives, arrives ? "quest" : "item"), (went, Seen));
         if (!arrives)
             return;
         lobby.uiTop.ClickBack();
-        Assert.Equal(("item", false), (Seen, data.m_IsRader));
+        Assert.Equal("item", Seen);
     }
 
     [Theory]
@@ -299,7 +318,8 @@ public sealed class LobbyTests : ScreenTest
         ExpectedErrors = 2;
         Step();
         hub.userData.Level = level;
-        lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        data.strRaderType.strdic["QuestMove"] = new() { Value = "Quests" };
         data.dataRader.m_Dic[201] = new RADER_DATA
         {
             RaderType = RADER_DATA.ShowsPlaces,
@@ -311,7 +331,7 @@ public sealed class LobbyTests : ScreenTest
             <UIRaderPopup><Node name="obj" active="false"><Node name="sheet" size="600,600">
               <Text name="m_TxtTitle"/>
               <ScrollView size="560,400"><UIReuseGrid name="m_RaderGrid" anchor="topFill" height="100">
-                <UIRaderListItem name="cell" size="560,72"><ButtonObject name="m_BgBtn" with="Image" click="OnClick" anchor="fill">
+                <UIRaderListItem name="cell" size="560,72"><ButtonObject name="m_BgBtn ground" with="Image" click="OnClick" anchor="fill">
                   <Text name="txt"/><Node name="m_BtnMove"/><Node name="m_Lock"/>
                 </ButtonObject></UIRaderListItem>
               </UIReuseGrid></ScrollView>
@@ -369,7 +389,7 @@ public sealed class LobbyTests : ScreenTest
     public void A_shortcut_from_a_popup_closes_it_and_back_opens_both_again()
     {
         var popup = lobby.uiRaderPopup;
-        lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
         hub.userData.Level = 5;
         Shop.Show();
         popup.Show();
@@ -386,11 +406,7 @@ public sealed class LobbyTests : ScreenTest
     {
         hub.userData.EpicStageGroupList["7"] = new();
         Shortcut? taken = null;
-        lobby.Places[RaderCode.EpicStageGroupMove] = new()
-        {
-            Window = WindowsName.Lobby_Quest,
-            Open = to => taken = to,
-        };
+        lobby.Places[RaderCode.EpicStageGroupMove] = new() { Open = to => taken = to };
         var row = new RADER_DATA { RaderType = RADER_DATA.Jumps };
         (row.RaderCode[0], row.RaderValue[0]) = (RaderCode.EpicStageGroupMove, story);
         data.RaderMove(row, "", WindowsName.None, static (_, _) => { }, islock: isOpen);

@@ -72,6 +72,7 @@ public sealed class PopupTests : PopupTest
         // Of nothing in particular, with no sign of another currency.
         box.ShowUseMoney("Use them?", (Sprite?)null, 3, Hear("used"), yes);
         Assert.Equal(("3", false), (box.txtMoneyCount.Value, box.imgMoney.Node.IsShown));
+        Pass(0.4f);
         box.ClickOK();
         Assert.Equal(["used"], heard);
         box.Show("Done.", null);
@@ -86,7 +87,10 @@ public sealed class PopupTests : PopupTest
         box.ShowDelete("Delete your account?", Hear("deleted"), "SM_Btn_Delete");
         Assert.Equal("Cancel Delete", Buttons);
         box.ClickLockPlane();
+        // The rest of a double click.
+        ScreenTest.Tap(box.btnDelete.Node);
         Assert.True(box.IsOpen);
+        Pass(0.4f);
         ScreenTest.Tap((isSure ? box.btnDelete : box.btnKeep).Node);
         Assert.False(box.IsOpen);
         Assert.Equal(answer, string.Join(' ', heard));
@@ -199,6 +203,19 @@ public sealed class PopupTests : PopupTest
         var icon = Make<UIItemDescPopup>("popup/item").m_ItemIcon;
         icon.SetData(type, "0", count);
         Assert.Equal(text, icon.count.Value);
+    }
+
+    [Theory]
+    [InlineData(1, RewardType.Item)] // a portrait has this id too
+    [InlineData(70_001, RewardType.Thumbnail)]
+    [InlineData(70_002, RewardType.Item)] // nothing has it
+    public void An_id_is_an_item_first_and_then_a_portrait(int id, RewardType type)
+    {
+        Data.dataThumbnail.dic[70_001] = Data.dataThumbnail.dic[1];
+        var icon = Make<UILobbyItemIcon>("kit/item");
+        icon.SetItemID(id, 3);
+        Assert.Equal((type, type == RewardType.Item ? "3" : ""), (icon.Reward.Type, icon.count.Value));
+        Assert.Equal("Tickets", UILobbyItemIcon.NameOf(RewardType.EventTicket, ""));
     }
 
     // Ships, cards and portraits have ids that items have too.

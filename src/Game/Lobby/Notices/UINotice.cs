@@ -29,7 +29,7 @@ public sealed class UINotice : UILobbyPopupBase
         OnClickTab(NoticeType.Notice);
     }
 
-    public override bool HasStepInside(bool isShortcut) => noticePopup.IsOpen;
+    public override bool HasStepInside => noticePopup.IsOpen;
 
     public override bool Back(bool isHome)
     {

@@ -55,8 +55,13 @@ public class UILobbyItemIcon : Component
         After(ShipSeconds, ChangeDataTape);
     }
 
-    /// <summary>An item by its id.</summary>
-    public void SetItemID(int value, int stack) => SetData(RewardType.Item, $"{value}", stack);
+    /// <summary>An item by its id, or the portrait that has it when no item does.</summary>
+    public void SetItemID(int value, int stack)
+    {
+        var data = PLAY_DATA.ins;
+        bool isPortrait = !data.dataItem.dic.ContainsKey(value) && data.dataThumbnail.dic.ContainsKey(value);
+        SetData(isPortrait ? RewardType.Thumbnail : RewardType.Item, $"{value}", stack);
+    }
 
     /// <summary>A stack in the player's inventory.</summary>
     /// <param name="isDPChange">Tapes are to be given away: those of ships that still need them are grey.</param>
@@ -215,8 +220,15 @@ public class UILobbyItemIcon : Component
 
     static string Called(int? text, STRING_DATA_LIST texts) => Utility.GetString(text ?? 0, texts, isName: true);
 
-    static ITEM_DATA? ItemOf(RewardType type, int id) =>
-        PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(type == RewardType.Item ? id : Utility.GetRecoridID(type));
+    static ITEM_DATA? ItemOf(RewardType type, int id)
+    {
+        if (type != RewardType.Item)
+        {
+            id = Utility.GetRecoridID(type);
+            ITEM_DATA_LIST.GetTypeRecordID(type, ref id);
+        }
+        return PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(id);
+    }
 
     static (Sprite? Icon, int Grade, Sprite? Kind) Look(RewardType type, int id)
     {
