@@ -34,6 +34,13 @@ public sealed partial class UILobby
             lobby.uiTooltip.ShowTooltip(WhyClosed(button));
     }
 
+    /// <summary>The same by what it opens.</summary>
+    public void Open(UNLOCK_CONTENTS contents)
+    {
+        if (buttons.Find(it => it.contents == contents).OrNull() is { } button)
+            Open(button);
+    }
+
     /// <summary>Folds the row of small buttons away, or opens it.</summary>
     public void ClickEtc()
     {
