@@ -146,6 +146,13 @@ public class PressTests : CanvasTest
         for (int i = 0; i < 120; i++)
             Step();
         Assert.Equal(0, view.Offset.Y, 0.5f);
+
+        // Caught while it springs back, it goes on from there.
+        view.Offset = new(0, -140);
+        Push(InputKind.Down, 0, 0);
+        Push(InputKind.Move, 0, 20);
+        Step();
+        Assert.InRange(view.Offset.Y, -139, -125);
     }
 
     [Fact]
