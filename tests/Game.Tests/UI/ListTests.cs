@@ -354,8 +354,13 @@ public sealed class ListTests : ScreenTest
         grid.ChangeItem(rows);
         var second = grid.GetScrollViewCell(rows[1])!;
         float place = second.Rect.Anchored.Y;
+        int clicks = 0;
+        second.Node.Add<PressArea>();
+        second.Node.Add<Button>().Click.Add(() => clicks++);
         grid.PlayIntro();
         Assert.Equal(0, second.Get<Group>()!.Alpha);
+        Tap(second);
+        Assert.Equal(0, clicks);
         for (int i = 0; i < 8; i++)
             Step();
         Assert.InRange(second.Get<Group>()!.Alpha, 0.1f, 0.99f);
@@ -366,6 +371,8 @@ public sealed class ListTests : ScreenTest
             Step();
         view.SetActive(true);
         Assert.Equal((1, place), (second.Get<Group>()!.Alpha, second.Rect.Anchored.Y));
+        Tap(second);
+        Assert.Equal(1, clicks);
     }
 
     [Fact]
