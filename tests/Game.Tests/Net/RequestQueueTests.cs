@@ -100,7 +100,6 @@ public class RequestQueueTests : NetTest
     [InlineData("SE_LockFailed", "Try again.")]
     [InlineData("SM_NetworkConnectNot", "No network.")]
     [InlineData("SE_OfANewerServer", "SE_OfANewerServer")]
-
     public void What_the_tables_have_no_words_for_is_shown_as_it_is(string error, string shown)
     {
         Tables["ErrorCodeString"] = "Code,Value_US\nSE_LockFailed,Try again.";
