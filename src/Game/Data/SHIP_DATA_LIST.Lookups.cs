@@ -123,8 +123,7 @@ public partial class SHIP_DATA_LIST
             ? GetShipIcon(Utility.ToId(ship.Decal))
             : "";
         return
-            icon.Length == 0
-            && PLAY_DATA.ins.dataShipDecal.dicGroup.TryGetValue(valueData.ShipGroupId, out var decals)
+            icon.Length == 0 && PLAY_DATA.ins.dataShipDecal.dicGroup.TryGetValue(valueData.ShipGroupId, out var decals)
             ? GetShipIcon(decals[0])
             : icon;
     }
