@@ -34,7 +34,7 @@ public class ScrollView : Component, IDragged, IWheeled
 
     public bool IsDragging { get; private set; }
 
-    public void StopMovement() => Velocity = Vector2.Zero;
+    public void StopMovement() => Velocity = rolling = Vector2.Zero;
 
     /// <summary>How far the content lies from its start: x grows to the right end, y to the lower end.</summary>
     public Vector2 Offset
@@ -48,6 +48,7 @@ public class ScrollView : Component, IDragged, IWheeled
         set
         {
             var (low, high) = Ends();
+            rolling = Vector2.Zero;
             Place = new Vector2(high.X - value.X, low.Y + value.Y);
         }
     }
@@ -104,13 +105,16 @@ public class ScrollView : Component, IDragged, IWheeled
     protected internal override void OnDisabled()
     {
         live.Remove(this);
-        Velocity = Vector2.Zero;
+        StopMovement();
         IsDragging = false;
     }
 
     // What is left of the speed after a second.
     const float Glide = 0.135f;
+
+    // A notch of the wheel, and the share of its way that a second would bring if it didn't slow down.
     const float WheelStep = 120;
+    const float WheelPace = 18;
 
     // Nothing can be pulled further over an end than this.
     const float Softness = 300;
@@ -121,6 +125,9 @@ public class ScrollView : Component, IDragged, IWheeled
     static readonly List<ScrollView> live = [];
 
     Vector2 told;
+
+    /// <summary>The way that the wheel has still to bring it.</summary>
+    Vector2 rolling;
 
     /// <summary>Where the finger would have the content if there were no ends.</summary>
     Vector2 free;
@@ -184,6 +191,11 @@ public class ScrollView : Component, IDragged, IWheeled
             Follow();
             return;
         }
+        if (rolling != Vector2.Zero)
+        {
+            Roll();
+            return;
+        }
         float delta = World.DeltaFor(Node);
         if (delta <= 0)
             return;
@@ -219,6 +231,15 @@ public class ScrollView : Component, IDragged, IWheeled
         Place = at;
     }
 
+    /// <summary>Also while the game pauses: a wheel that does nothing would seem broken.</summary>
+    void Roll()
+    {
+        var step = rolling.LengthSquared() < 1 ? rolling : rolling * MathF.Min(1, Time.RealDelta * WheelPace);
+        rolling -= step;
+        Velocity = rolling * WheelPace;
+        Place += step;
+    }
+
     /// <summary>Keeps the speed of the finger; one that rests before it lets go throws nothing.</summary>
     void Follow()
     {
@@ -233,7 +254,7 @@ public class ScrollView : Component, IDragged, IWheeled
         Vertical && Horizontal || (MathF.Abs(way.Y) >= MathF.Abs(way.X) ? Vertical : Horizontal);
 
     /// <summary>A finger stops what glides.</summary>
-    void IDragged.Touched(Press press) => Velocity = Vector2.Zero;
+    void IDragged.Touched(Press press) => StopMovement();
 
     void IDragged.DragStarted(Press press) => OnDragStart(press);
 
@@ -284,8 +305,7 @@ public class ScrollView : Component, IDragged, IWheeled
             return false;
         var (low, high) = Ends();
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
-        Velocity = Vector2.Zero;
-        Place = Vector2.Clamp(Place + way * WheelStep, low, high);
+        rolling = Vector2.Clamp(Place + rolling + way * WheelStep, low, high) - Place;
         return true;
     }
 }

@@ -16,7 +16,10 @@ public sealed class UIRaderPopup : UIPopupBase
         m_TxtTitle.Value = strTitle;
         List<UIRaderListData> places =
         [
-            .. UIRaderListData.Of(PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(raderid)),
+            // What no table knows has no name.
+            .. UIRaderListData
+                .Of(PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(raderid))
+                .Where(static it => it.Name.Length > 0),
         ];
         sheet.Height = Frame + Step * Math.Clamp(places.Count, Least, Most);
         m_RaderGrid.ChangeItem(places);
@@ -48,6 +51,7 @@ public sealed class UIRaderPopup : UIPopupBase
 public sealed class UIRaderListItem : UIReuseScrollViewCell<UIRaderListData>
 {
     public ButtonObject m_BgBtn;
+    public Image ground;
 
     /// <summary>Behind the name: an arrow where it is open, a lock where it isn't.</summary>
     public Node m_BtnMove;
@@ -59,7 +63,7 @@ public sealed class UIRaderListItem : UIReuseScrollViewCell<UIRaderListData>
         bool isClosed = m_Data.m_IsLock;
         m_BgBtn.txt!.Value = m_Data.Name;
         m_BgBtn.txt.Color = Values.FindColor(isClosed ? "dim" : "paper") ?? Color.White;
-        m_BgBtn.btn.Enabled = !m_Data.IsHeading;
+        m_BgBtn.btn.Enabled = ground.Enabled = !m_Data.IsHeading;
         m_Lock.SetActive(isClosed);
         m_BtnMove.SetActive(!isClosed && !m_Data.IsHeading);
     }

@@ -280,10 +280,16 @@ public sealed class HangarShipTests : ScreenTest
         Assert.True(ships.model.objLanding!.IsActive);
     }
 
-    [Fact]
-    public void The_collection_shows_a_ship_on_its_own_ground()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_collection_shows_a_ship_on_its_own_ground(bool isInScene)
     {
+        lobby.shipIntro.is_shipinfo_intro = isInScene;
+        ships.SetShip(11);
         ships.MoveCollection();
+        ships.SetShip(13, -1, isOri: true, null, null, isLanding: false);
+        Settle();
         Assert.False(ships.cam.Enabled);
         ships.MoveLobby();
         Assert.True(ships.cam.Enabled);

@@ -319,6 +319,7 @@ public sealed class LobbyTests : ScreenTest
         Step();
         hub.userData.Level = level;
         lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        data.strRaderType.strdic["QuestMove"] = new() { Value = "Quests" };
         data.dataRader.m_Dic[201] = new RADER_DATA
         {
             RaderType = RADER_DATA.ShowsPlaces,
@@ -330,7 +331,7 @@ public sealed class LobbyTests : ScreenTest
             <UIRaderPopup><Node name="obj" active="false"><Node name="sheet" size="600,600">
               <Text name="m_TxtTitle"/>
               <ScrollView size="560,400"><UIReuseGrid name="m_RaderGrid" anchor="topFill" height="100">
-                <UIRaderListItem name="cell" size="560,72"><ButtonObject name="m_BgBtn" with="Image" click="OnClick" anchor="fill">
+                <UIRaderListItem name="cell" size="560,72"><ButtonObject name="m_BgBtn ground" with="Image" click="OnClick" anchor="fill">
                   <Text name="txt"/><Node name="m_BtnMove"/><Node name="m_Lock"/>
                 </ButtonObject></UIRaderListItem>
               </UIReuseGrid></ScrollView>

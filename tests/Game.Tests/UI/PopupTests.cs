@@ -305,6 +305,23 @@ public sealed class PopupTests : PopupTest
         Assert.False(write.IsOpen);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_types_behind_a_message(bool comesFirst)
+    {
+        var message = Make<UIPopup>("popup/message");
+        var write = Make<UILobbyStringChangePopup>("popup/write");
+        void Ask() => write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
+        if (!comesFirst)
+            Ask();
+        Assert.Equal(!comesFirst, write.m_Input.HasFocus);
+        message.Show("Saved.", null);
+        if (comesFirst)
+            Ask();
+        Assert.False(write.m_Input.HasFocus);
+    }
+
     [Fact]
     public void Words_that_are_refused_are_covered_in_a_notice_of_a_guild()
     {
