@@ -70,6 +70,17 @@ public sealed class PopupTests : PopupTest
         Assert.DoesNotContain(buttons, static it => it.m_IsTutorial);
     }
 
+    // They come from servers and tables.
+    [Theory]
+    [InlineData(null, false, "")]
+    [InlineData(" \n", false, "")]
+    [InlineData("\nThe berth is closed. ", true, "The berth is closed.")]
+    public void A_message_without_words_does_not_open(string? message, bool isOpen, string text)
+    {
+        box.ShowSelect(message!, Hear("ok"));
+        Assert.Equal((isOpen, text), (box.IsOpen, box.txt.Value));
+    }
+
     [Theory]
     [InlineData(null, "Cancel OK")]
     [InlineData("", "Cancel ")]
@@ -302,6 +313,23 @@ public sealed class PopupTests : PopupTest
         BackKey.Press();
         Pass(0.4f);
         Assert.False(write.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_types_behind_a_message(bool comesFirst)
+    {
+        var message = Make<UIPopup>("popup/message");
+        var write = Make<UILobbyStringChangePopup>("popup/write");
+        void Ask() => write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
+        if (!comesFirst)
+            Ask();
+        Assert.Equal(!comesFirst, write.m_Input.HasFocus);
+        message.Show("Saved.", null);
+        if (comesFirst)
+            Ask();
+        Assert.False(write.m_Input.HasFocus);
     }
 
     [Fact]
