@@ -130,7 +130,12 @@ public sealed class AlarmTests : PopupTest
     public void A_mission_of_a_ship_can_be_taken_once(int count, bool isTaken, bool isMarked)
     {
         Own(11);
-        var mission = new P_MissionData { RecordID = "101", Count = count, Rewarded = isTaken };
+        var mission = new P_MissionData
+        {
+            RecordID = "101",
+            Count = count,
+            Rewarded = isTaken,
+        };
         Hub.dataShipMissionRe["1"] = new() { ["101"] = mission };
         Assert.Equal((isMarked, false), (Data.alram.IsShipMission("11"), Data.alram.IsShipMission("51")));
     }
