@@ -92,7 +92,8 @@ internal static class FrameDrawer
         Sparks.Clear();
     }
 
-    static void DrawFrame()
+    /// <summary>Draws the whole picture as it is now.</summary>
+    public static void DrawFrame()
     {
         Forget();
         Gpu.DrawCalls = 0;
@@ -109,6 +110,7 @@ internal static class FrameDrawer
         Develop();
         RenderTarget.BindScreen();
         CanvasPainter.Draw(null);
+        Crossfade.Draw();
     }
 
     /// <summary>Drops what a frame has left that ended with an error.</summary>

@@ -12,6 +12,7 @@ public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>
     public void LoadingScene(PLAY_DATA.SCENES next)
     {
         m_NextScene = next;
+        Crossfade.Begin(0.4f);
         Scenes.Open(PLAY_DATA.SCENE_CHANGE);
     }
 

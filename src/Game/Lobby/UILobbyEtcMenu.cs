@@ -9,6 +9,9 @@ namespace Vimra.Game;
 public sealed class UILobbyEtcMenu : UILobbyPopupBase
 {
     public Rect rectLayout = null!;
+
+    /// <summary>Dims what lies behind, as far as the menu has come in.</summary>
+    public Group shade = null!;
     public UILobbyButton[] ways = [];
 
     public override void Show()
@@ -81,7 +84,11 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
 
     static float PointerX => Canvas.FromScreen(Input.Pointer).X;
 
-    void UpdateLayout(float value) => rectLayout.Anchored = rectLayout.Anchored with { X = value };
+    void UpdateLayout(float value)
+    {
+        rectLayout.Anchored = rectLayout.Anchored with { X = value };
+        shade.Alpha = 1 - value / offPos;
+    }
 
     void Leave(Action? act = null)
     {

@@ -21,6 +21,9 @@ public abstract partial class UILobbyPopupBase : Component
 
     public bool IsOpen => obj.IsActive;
 
+    /// <summary>It has a ground of its own, and not the hangar's.</summary>
+    public bool HidesHangar => obj.Get<Image>() is not null;
+
     /// <summary>What its button on the main menu tells of it.</summary>
     public virtual MenuSign Sign => MenuSign.Of(CURRENT_POPUP);
 
@@ -40,6 +43,8 @@ public abstract partial class UILobbyPopupBase : Component
             is_list_init = true;
         }
         var lobby = LobbyManager.ins;
+        if (HidesHangar)
+            Crossfade.Begin();
         SetRenderTextrueBg();
         lobby.ShowStage(false);
         lobby.uiLobby.SetLobbyActive(false);

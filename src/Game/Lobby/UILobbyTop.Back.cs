@@ -43,6 +43,7 @@ public sealed partial class UILobbyTop
             overlay();
             return;
         }
+        FadeFromWindow();
         bool isMain;
         try
         {
@@ -75,6 +76,7 @@ public sealed partial class UILobbyTop
     /// <param name="over">Opens a popup that lies over it, when back leads here again.</param>
     public void MakeWay(Action? over = null)
     {
+        FadeFromWindow();
         var way = PLAY_DATA.ins.m_BeforWindowList;
         var before = way.LastOrDefault();
         BackAddBeforeWindow();
@@ -121,6 +123,7 @@ public sealed partial class UILobbyTop
     /// <summary>Closes everything and opens the main menu, also when a screen fails to close.</summary>
     public void RestLobby(bool isConsumePopup = true)
     {
+        FadeFromWindow();
         ShowTop();
         try
         {
@@ -156,6 +159,13 @@ public sealed partial class UILobbyTop
     {
         fncBackList.Clear();
         LobbyManager.ins.Find(CURRENT_POPUP)?.BackAddBeforeWindow();
+    }
+
+    /// <summary>A window that covers the hangar must not leave it in broad light at once.</summary>
+    void FadeFromWindow()
+    {
+        if (LobbyManager.ins.Find(CURRENT_POPUP) is { HidesHangar: true, IsOpen: true })
+            Crossfade.Begin();
     }
 
     // Whether the money was to be seen when the last overlay opened.

@@ -41,6 +41,7 @@ public sealed partial class NetworkConnector
         Time.Scale = 1;
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
         Preferences.Delete("IS_AUTO_LOGIN");
+        Crossfade.Begin(0.4f);
         Scenes.Open(PLAY_DATA.SCENE_LOADING);
     }
 

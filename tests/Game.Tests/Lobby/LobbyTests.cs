@@ -393,7 +393,7 @@ public sealed class LobbyTests : ScreenTest
         var more = Make<UILobbyEtcMenu>(
             """
             <UILobbyEtcMenu><Node name="obj">
-              <Node name="rectLayout" size="375,600"/><UILobbyButton name="ways" window="Lobby_Quest"/>
+              <Group name="shade"/><Node name="rectLayout" size="375,600"/><UILobbyButton name="ways" window="Lobby_Quest"/>
             </Node></UILobbyEtcMenu>
             """
         );

@@ -166,6 +166,8 @@ public sealed class ClassicLobbyHangar : Component
 
     void Show(QuelType hall)
     {
+        if (IsReady)
+            Crossfade.Begin(0.4f);
         foreach (var it in hangars)
             if (it != null)
                 it.obj.SetActive(it.QUEL == hall);

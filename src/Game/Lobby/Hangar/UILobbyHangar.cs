@@ -129,8 +129,10 @@ public sealed class UILobbyHangar : UILobbyPopupBase
     // It is greeted in the main menu.
     void WelcomeFlagShip()
     {
-        if (IsOpen)
-            LobbyManager.ins.uiTop.MoveLobbyMain();
+        if (!IsOpen)
+            return;
+        Crossfade.Begin();
+        LobbyManager.ins.uiTop.MoveLobbyMain();
     }
 }
 
