@@ -13,16 +13,21 @@ public static class BackKey
         handlers.Insert(at < 0 ? handlers.Count : at, (order, handler));
     }
 
+    /// <summary>A handler of this order has taken the key.</summary>
+    public static event Action<int>? Taken;
+
     public static void Remove(Func<bool> handler) => handlers.RemoveAll(it => it.Handler == handler);
 
     /// <summary>Asks the handlers as the key would.</summary>
     public static bool Press()
     {
-        foreach (var (_, handler) in handlers.ToArray())
+        foreach (var (order, handler) in handlers.ToArray())
             try
             {
-                if (handler())
-                    return true;
+                if (!handler())
+                    continue;
+                Taken?.Invoke(order);
+                return true;
             }
             catch (Exception error)
             {

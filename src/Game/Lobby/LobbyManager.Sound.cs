@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vimra.Engine;
 
 namespace Vimra.Game;
 
@@ -9,4 +10,28 @@ public partial class LobbyManager : ISoundScene
     bool ISoundScene.IsSilent => false;
     Vector3 ISoundScene.Lead => Vector3.Zero;
     SideType ISoundScene.MusicSide => SideType.All;
+
+    const float HallFade = 2;
+
+    ClassicLobbyHangarObject? heardHall;
+    SoundHandle hallSound;
+
+    /// <summary>The hall is heard as well as seen, and behind the screens that cover it.</summary>
+    void HearHall()
+    {
+        var hall = lobbyShips.hangar.cur.OrNull();
+        if (hall == heardHall)
+            return;
+        heardHall = hall;
+        hallSound.OrNull()?.FadeOut(HallFade);
+        hallSound = default;
+        if (hall is null || SoundManager.Instance.OrNull() is not { } sounds)
+            return;
+        var (side, era) = hall.SideAndEra;
+        hallSound = sounds.UIPlayShotSound(default, 1, PLAY_DATA.GetHangerAmgientSound(side, era), Node);
+        if (hallSound.OrNull() is not { } hum)
+            return;
+        hum.m_IsAmbient = true;
+        hum.FadeIn(HallFade);
+    }
 }

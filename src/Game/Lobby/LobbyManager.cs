@@ -105,8 +105,10 @@ public partial class LobbyManager : Component
 
     protected override void OnUpdate()
     {
-        if (m_IsInint)
-            PLAY_DATA.ins.hotTimeEvent.UpdateRenewalData();
+        if (!m_IsInint)
+            return;
+        PLAY_DATA.ins.hotTimeEvent.UpdateRenewalData();
+        HearHall();
     }
 
     protected override void OnDestroyed()

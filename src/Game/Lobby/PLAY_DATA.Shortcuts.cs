@@ -64,7 +64,7 @@ public partial class PLAY_DATA
             place is null || !ContentsOpen(to.Code, to.Value) ? Text.Strings(SM_RaderMoveNot) : place.WhyNot(to);
         if (why.Length > 0)
         {
-            lobby.uiTooltip.ShowTooltip(why);
+            lobby.uiTooltip.Refuse(why);
             return false;
         }
         if (saveclosefnc is not null)
@@ -96,7 +96,7 @@ public partial class PLAY_DATA
             value = FurthestStage(value, curradervalue);
             if (value.Length == 0)
             {
-                LobbyManager.ins.uiTooltip.ShowTooltipSystem(SM_RaderMoveNot);
+                LobbyManager.ins.uiTooltip.Refuse(Text.Strings(SM_RaderMoveNot));
                 return false;
             }
         }

@@ -31,7 +31,7 @@ public sealed partial class UILobby
         if (button.IsOpen)
             lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
         else
-            lobby.uiTooltip.ShowTooltip(WhyClosed(button));
+            lobby.uiTooltip.Refuse(WhyClosed(button));
     }
 
     /// <summary>The same by what it opens.</summary>

@@ -67,7 +67,7 @@ public abstract class UILobbySideSelectBase : Component
             : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
         if (why.Length > 0)
         {
-            lobby.uiTooltip.ShowTooltip(why);
+            lobby.uiTooltip.Refuse(why);
             return;
         }
         lobby.Find<UILobbySideSelect>()!.Hide();

@@ -86,7 +86,12 @@ public class AudioObject : Component
         follow = StartRoutine(CheckTarget(tran));
     }
 
-    public void FadeIn(float time) => StartRoutine(SoundFade(m_AudioSource, 0, time, 1, false));
+    /// <summary>Comes up from silence; to be called as soon as it plays.</summary>
+    public void FadeIn(float time)
+    {
+        m_AudioSource.FadeTo(0, 0);
+        m_AudioSource.FadeTo(1, time);
+    }
 
     /// <summary>Fades and is given back. It no longer follows anybody.</summary>
     public void FadeOut(float time, bool isinit = false)

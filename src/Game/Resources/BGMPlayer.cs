@@ -103,6 +103,9 @@ public class BGMPlayer : Component
 
     const string IntroMusic = "sounds/music-vigil-rest.ogg";
 
+    // The piece begins with what rings at its end.
+    const float IntroFade = 1;
+
     // Seconds in which pieces cross over whose rows don't tell.
     const float PlainFade = 0.3f;
 
@@ -221,6 +224,6 @@ public class BGMPlayer : Component
             return;
         Hide();
         m_SoundDataList.Add(new Track(new SOUND_DATA { is_Loop = -1 }, clip));
-        Play();
+        Play(IntroFade);
     }
 }

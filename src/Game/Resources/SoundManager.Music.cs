@@ -81,9 +81,17 @@ public partial class SoundManager
     /// <summary>Draws music for the lobby, of either side and either era.</summary>
     public void SetLobbyBgm()
     {
-        int map = Random.Shared.Next(2) == 0 ? FirstEraMap : LaterEraMap;
-        var side = Random.Shared.Next(2) == 0 ? SideType.LightSide : SideType.DarkSide;
-        LobbyBGMPlayerChangeFadeInOut(MusicOf(map, side), LobbyFadeStart, LobbyFade, false);
+        string[] all =
+        [
+            MusicOf(FirstEraMap, SideType.LightSide),
+            MusicOf(FirstEraMap, SideType.DarkSide),
+            MusicOf(LaterEraMap, SideType.LightSide),
+            MusicOf(LaterEraMap, SideType.DarkSide),
+        ];
+        // Nobody wants to hear again what has just ended.
+        string[] others = [.. all.Where(it => it != lobbyMusic)];
+        lobbyMusic = others.Length > 0 ? others[Random.Shared.Next(others.Length)] : all[0];
+        LobbyBGMPlayerChangeFadeInOut(lobbyMusic, LobbyFadeStart, LobbyFade, false);
     }
 
     /// <summary>The lobby's music of a side and an era; what plays already goes on.</summary>
@@ -103,7 +111,17 @@ public partial class SoundManager
     /// <summary>Forgets the lobby's last side and era.</summary>
     public void InitLobbyBgm() => (m_SideType, m_EraType) = (SideType.Max, -1);
 
-    public void PlayIntroSound() => m_BGMPlayer.PlayIntroSound();
+    /// <summary>Crosses over to the music of the title.</summary>
+    public void PlayIntroSound()
+    {
+        if (m_BGMPlayer.isPlay())
+        {
+            StopRamps();
+            (m_BGMPlayer, m_BGMPlayerSub) = (m_BGMPlayerSub, m_BGMPlayer);
+            SetBGMPlayerFadeOut(m_BGMPlayerSub, 0, LobbyFade);
+        }
+        m_BGMPlayer.PlayIntroSound();
+    }
 
     public void BGMStop() => m_BGMPlayer.Hide();
 
@@ -137,6 +155,9 @@ public partial class SoundManager
 
     SideType m_SideType = SideType.Max;
     int m_EraType = -1;
+
+    // The list that was drawn last.
+    string lobbyMusic = "";
 
     BGMPlayer NewPlayer()
     {

@@ -36,7 +36,8 @@ public partial class SoundManager : SingletonTemplate<SoundManager>
         m_UISource.Priority = 80;
         m_BGMPlayer = NewPlayer();
         m_BGMPlayerSub = NewPlayer();
-        NetworkManager.Screens.Join(ScreenCall.LogOut, this, FallSilent, alsoHidden: true);
+        NetworkManager.Screens.Join(ScreenCall.LogOut, this, EndSession, alsoHidden: true);
+        BackKey.Taken += AnswerBackKey;
     }
 
     public void SetSoundVolume(float volume) => m_SoundVal = volume;
@@ -53,12 +54,20 @@ public partial class SoundManager : SingletonTemplate<SoundManager>
 
     protected override void OnUpdate() => StepMusic();
 
-    /// <summary>The session has ended: the next one begins with its own music.</summary>
-    void FallSilent()
+    protected override void OnDestroyed() => BackKey.Taken -= AnswerBackKey;
+
+    /// <summary>The music goes on until that of the title takes over; the next session begins with its own.</summary>
+    void EndSession()
     {
-        FadeOutStop();
         ClearAudioObject();
         InitLobbyBgm();
+    }
+
+    /// <summary>The key sounds like the button beside it. While the game keeps the player waiting nothing happens.</summary>
+    void AnswerBackKey(int order)
+    {
+        if (order != UIPopupBase.LockOrder)
+            UIPlaySound(ButtonObject.SoundIdOf(ButtonObject.SoundType.Back));
     }
 
     // Of more at once the ear gains nothing.

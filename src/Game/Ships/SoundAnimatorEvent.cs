@@ -100,7 +100,7 @@ public sealed class SoundAnimatorEvent : Component
     public void AllSoundHide()
     {
         foreach (var it in m_List.Concat(m_List2D))
-            it.OrNull()?.Hide();
+            it.OrNull()?.FadeOut(Ringing);
         m_List.Clear();
         m_List2D.Clear();
     }
@@ -124,6 +124,9 @@ public sealed class SoundAnimatorEvent : Component
     }
 
     const float FadeTime = 2;
+
+    // Seconds in which a sound dies away that its scene doesn't outlive.
+    const float Ringing = 0.3f;
 
     readonly List<SoundHandle> m_List = [];
     readonly List<SoundHandle> m_List2D = [];

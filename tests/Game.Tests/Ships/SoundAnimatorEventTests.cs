@@ -28,6 +28,7 @@ public class SoundAnimatorEventTests : SoundGameTest
         scene.SoundPlay2D(1);
         Assert.Equal(3, Playing);
         scene.SetActive(false);
+        Hear(0.4f);
         Assert.Equal(1, Playing);
     }
 

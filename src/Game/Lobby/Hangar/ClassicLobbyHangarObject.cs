@@ -19,6 +19,18 @@ public sealed class ClassicLobbyHangarObject : Component
     public QuelType QUEL;
     public Node obj = null!;
 
+    /// <summary>Whose ships are at home here.</summary>
+    public (SideType Side, int Era) SideAndEra =>
+        QUEL switch
+        {
+            QuelType.ClassicDark => (SideType.DarkSide, 1),
+            QuelType.SequelDark => (SideType.DarkSide, 2),
+            QuelType.GuildDark => (SideType.DarkSide, 3),
+            QuelType.SequelLight => (SideType.LightSide, 2),
+            QuelType.GuildLight => (SideType.LightSide, 3),
+            _ => (SideType.LightSide, 1),
+        };
+
     /// <summary>Stands in the hangar while the player's profile is open.</summary>
     public Node? m_NPCLoginRewrad;
 

@@ -55,6 +55,7 @@ public sealed partial class LobbyShips
 
     const float LiftAfter = 1;
     const float ShortLanding = 0.4f;
+    const float EngineFade = 0.5f;
 
     WingStep m_WingStep;
     bool is_lobby_down;
@@ -138,7 +139,7 @@ public sealed partial class LobbyShips
 
     void StartEnginSound(int key, bool isLoop)
     {
-        m_EnginSound.OrNull()?.Hide();
+        EndEnginSound();
         m_EnginSound = SoundManager.Instance.UIPlayShotSound(
             tran.Position,
             SoundManager.m_SoundVal,
@@ -146,12 +147,15 @@ public sealed partial class LobbyShips
             obj,
             isAutoHide: !isLoop
         );
-        m_EnginSound.OrNull()?.SetLoop(isLoop);
+        if (!isLoop || m_EnginSound.OrNull() is not { } hover)
+            return;
+        hover.SetLoop(true);
+        hover.FadeIn(EngineFade);
     }
 
     void EndEnginSound()
     {
-        m_EnginSound.OrNull()?.FadeOut(0.5f);
+        m_EnginSound.OrNull()?.FadeOut(EngineFade);
         m_EnginSound = default;
     }
 }

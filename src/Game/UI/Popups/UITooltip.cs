@@ -22,8 +22,12 @@ public sealed partial class UITooltip : Component
         m_TextBgTran.SetActive(true);
     }
 
-    /// <param name="str">The key of a text.</param>
-    public void ShowTooltipSystem(string str) => ShowTooltip(Text.Strings(str));
+    /// <summary>Tells why something that was pressed does nothing.</summary>
+    public void Refuse(string why)
+    {
+        SoundManager.Instance.OrNull()?.UIPlaySound("SE_Ui_Locked");
+        ShowTooltip(why);
+    }
 
     protected override void OnCreated()
     {

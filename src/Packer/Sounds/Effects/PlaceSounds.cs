@@ -7,8 +7,8 @@ public sealed class PlaceSounds : EffectFamily
 
     public override IEnumerable<SoundEffect> Effects =>
         [
-            new("place-hangar-solace", -40, HangarOfDay, Loops: true),
-            new("place-hangar-vigil", -40, HangarOfNight, Loops: true),
+            new("place-hangar-solace", -34, HangarOfDay, Loops: true),
+            new("place-hangar-vigil", -34, HangarOfNight, Loops: true),
             new("place-space", -40, Space, Loops: true),
             new("place-station", -36, Station, Loops: true),
         ];
