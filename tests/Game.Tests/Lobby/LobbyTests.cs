@@ -377,6 +377,12 @@ public sealed class LobbyTests : ScreenTest
         popup.Show(201, "Where logs come from", () => left++);
         Tap(popup.m_RaderGrid.CellListData[0].Node);
         Assert.Equal((!arrives, arrives ? 1 : 0, arrives ? "quest" : "menu"), (popup.IsOpen, left, Seen));
+        Shop.Show();
+        popup.Show(201, "Where logs come from", null);
+        popup.OnClickRader((UIRaderListData)popup.m_RaderGrid.GetCellData(0));
+        Assert.Equal(arrives ? "quest" : "shop", Seen);
+        lobby.uiTop.ClickBack();
+        Assert.Equal(arrives ? "shop" : "menu", Seen);
     }
 
     [Fact]

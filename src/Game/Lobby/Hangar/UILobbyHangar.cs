@@ -30,7 +30,7 @@ public sealed class UILobbyHangar : UILobbyPopupBase
         Join(RADER_DATA_LIST.RaderCode.HangerMoveSide, static it => (int)it.Row.type_side);
     }
 
-    public override void Show() => Show(FlagShipOf(Ships()));
+    public override void Show() => Show(null);
 
     public override void Restore(BeforWindow from) => Show(Ships().Find(it => from.args.Contains(it.Own.RecordID)));
 
