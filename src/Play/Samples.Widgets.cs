@@ -46,7 +46,6 @@ static partial class Samples
         For<UIBoxList>(static it =>
             it.SetItemID(PLAY_DATA.ins.dataItem.dic.Values.First(static it => it is { MainType: 5, SubType: 3 }).id)
         ),
-        For<UINotice>(static it => it.OnClickTab(NoticeType.Notice)),
         For<UILobbyItemIcon>(static it =>
         {
             // Those in lists and popups have their own.
