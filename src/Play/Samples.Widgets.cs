@@ -112,9 +112,7 @@ static partial class Samples
     ];
 
     static int SomeTape =>
-        PLAY_DATA
-            .ins.dataItem.dic.Values.First(static it => ITEM_DATA_LIST.IsDataTape(it.MainType, it.SubType))
-            .id;
+        PLAY_DATA.ins.dataItem.dic.Values.First(static it => ITEM_DATA_LIST.IsDataTape(it.MainType, it.SubType)).id;
 
     static int shownCharts;
     static int shownPrices;
