@@ -102,9 +102,13 @@ public class ImageEffectTests : DrawingTest
         taker.ResetTextrue();
         Assert.NotNull(taker.GetRenderImage());
         Assert.NotSame(first, taker.GetRenderBlurImage());
+        var other = camera.Node.Add<BlurRenderTexture>();
+        World.Destroy(other);
+        Draw();
+        Assert.False(taker.GetRenderBlurImage()!.IsDisposed);
         World.Destroy(taker);
         Draw();
-        var other = camera.Node.Add<BlurRenderTexture>();
+        other = camera.Node.Add<BlurRenderTexture>();
         Assert.False(other.GetRenderBlurImage()!.IsDisposed);
     }
 }

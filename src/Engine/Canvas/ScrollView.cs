@@ -34,7 +34,7 @@ public class ScrollView : Component, IDragged, IWheeled
 
     public bool IsDragging { get; private set; }
 
-    public void StopMovement() => Velocity = Vector2.Zero;
+    public void StopMovement() => Velocity = rolling = Vector2.Zero;
 
     /// <summary>How far the content lies from its start: x grows to the right end, y to the lower end.</summary>
     public Vector2 Offset
@@ -48,6 +48,7 @@ public class ScrollView : Component, IDragged, IWheeled
         set
         {
             var (low, high) = Ends();
+            rolling = Vector2.Zero;
             Place = new Vector2(high.X - value.X, low.Y + value.Y);
         }
     }
@@ -67,7 +68,8 @@ public class ScrollView : Component, IDragged, IWheeled
     protected virtual void OnDragStart(Press press)
     {
         IsDragging = true;
-        free = pulledTo = Place;
+        pulledTo = Place;
+        free = Loose(pulledTo);
         thrown = Velocity = Vector2.Zero;
         DragStart.Tell(press);
         Pull(press);
@@ -103,13 +105,19 @@ public class ScrollView : Component, IDragged, IWheeled
     protected internal override void OnDisabled()
     {
         live.Remove(this);
-        Velocity = Vector2.Zero;
+        StopMovement();
         IsDragging = false;
     }
 
     // What is left of the speed after a second.
     const float Glide = 0.135f;
+
+    // A notch of the wheel, and the share of its way that a second would bring if it didn't slow down.
     const float WheelStep = 120;
+    const float WheelPace = 18;
+
+    // Nothing can be pulled further over an end than this.
+    const float Softness = 300;
 
     // How much the last frame counts in the speed with which it is thrown.
     const float Freshness = 0.45f;
@@ -117,6 +125,9 @@ public class ScrollView : Component, IDragged, IWheeled
     static readonly List<ScrollView> live = [];
 
     Vector2 told;
+
+    /// <summary>The way that the wheel has still to bring it.</summary>
+    Vector2 rolling;
 
     /// <summary>Where the finger would have the content if there were no ends.</summary>
     Vector2 free;
@@ -180,6 +191,11 @@ public class ScrollView : Component, IDragged, IWheeled
             Follow();
             return;
         }
+        if (rolling != Vector2.Zero)
+        {
+            Roll();
+            return;
+        }
         float delta = World.DeltaFor(Node);
         if (delta <= 0)
             return;
@@ -215,6 +231,15 @@ public class ScrollView : Component, IDragged, IWheeled
         Place = at;
     }
 
+    /// <summary>Also while the game pauses: a wheel that does nothing would seem broken.</summary>
+    void Roll()
+    {
+        var step = rolling.LengthSquared() < 1 ? rolling : rolling * MathF.Min(1, Time.RealDelta * WheelPace);
+        rolling -= step;
+        Velocity = rolling * WheelPace;
+        Place += step;
+    }
+
     /// <summary>Keeps the speed of the finger; one that rests before it lets go throws nothing.</summary>
     void Follow()
     {
@@ -229,7 +254,7 @@ public class ScrollView : Component, IDragged, IWheeled
         Vertical && Horizontal || (MathF.Abs(way.Y) >= MathF.Abs(way.X) ? Vertical : Horizontal);
 
     /// <summary>A finger stops what glides.</summary>
-    void IDragged.Touched(Press press) => Velocity = Vector2.Zero;
+    void IDragged.Touched(Press press) => StopMovement();
 
     void IDragged.DragStarted(Press press) => OnDragStart(press);
 
@@ -262,12 +287,17 @@ public class ScrollView : Component, IDragged, IWheeled
         return IsElastic ? held + Stretch(at - held) : held;
     }
 
-    /// <summary>The further it is pulled over an end, the harder it goes.</summary>
-    static Vector2 Stretch(Vector2 over)
+    /// <summary>The way back: a content that is still springing back doesn't jump when a finger catches it.</summary>
+    Vector2 Loose(Vector2 at)
     {
-        float far = over.Length();
-        return far == 0 ? over : over / far * (1 - 1 / (far / 300 + 1)) * 300;
+        var (low, high) = Ends();
+        var held = Vector2.Clamp(at, low, high);
+        var over = at - held;
+        return IsElastic ? held + over * Softness / (Softness - MathF.Min(over.Length(), Softness / 2)) : at;
     }
+
+    /// <summary>The further it is pulled over an end, the harder it goes.</summary>
+    static Vector2 Stretch(Vector2 over) => over * Softness / (Softness + over.Length());
 
     bool IWheeled.Wheeled(float notches)
     {
@@ -275,8 +305,7 @@ public class ScrollView : Component, IDragged, IWheeled
             return false;
         var (low, high) = Ends();
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
-        Velocity = Vector2.Zero;
-        Place = Vector2.Clamp(Place + way * WheelStep, low, high);
+        rolling = Vector2.Clamp(Place + rolling + way * WheelStep, low, high) - Place;
         return true;
     }
 }

@@ -117,11 +117,16 @@ public partial class SHIP_DATA_LIST
         PLAY_DATA.ins.dataShipDecal.dic.TryGetValue(valueDecal, out var decal) ? decal.ShipIcon : "";
 
     /// <summary>The picture of a ship as an account has painted it, else in its first paint.</summary>
-    public string GetShipIcon(SHIP_DATA valueData, P_UserData account) =>
-        account.ShipList.TryGetValue($"{valueData.id}", out var ship) ? GetShipIcon(Utility.ToId(ship.Decal))
-        : PLAY_DATA.ins.dataShipDecal.dicGroup.TryGetValue(valueData.ShipGroupId, out var decals)
+    public string GetShipIcon(SHIP_DATA valueData, P_UserData account)
+    {
+        string icon = account.ShipList.TryGetValue($"{valueData.id}", out var ship)
+            ? GetShipIcon(Utility.ToId(ship.Decal))
+            : "";
+        return
+            icon.Length == 0 && PLAY_DATA.ins.dataShipDecal.dicGroup.TryGetValue(valueData.ShipGroupId, out var decals)
             ? GetShipIcon(decals[0])
-        : "";
+            : icon;
+    }
 
     /// <summary>The picture of a ship in the paint that it comes with.</summary>
     public string GetShipOriginalIcon(int shipGroupID)

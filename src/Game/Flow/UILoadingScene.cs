@@ -100,9 +100,7 @@ public sealed class UILoadingScene : Component
     const int GuestMap = 1;
 
     static SHIP_DATA? FlagShip =>
-        NetworkManager.ins is { } hub && !PLAY_DATA.ins.IS_GUEST
-            ? PLAY_DATA.ins.dataShip.GetShipListIndex(hub.userData.FlagShip, hub.userData)
-            : null;
+        NetworkManager.ins == null || PLAY_DATA.ins.IS_GUEST ? null : LobbyManager.FlagShip?.Row;
 
     static int LobbyMap()
     {

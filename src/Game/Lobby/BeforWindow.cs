@@ -7,6 +7,9 @@ public sealed partial class BeforWindow(BeforWindow.WindowsName window, params o
     public readonly WindowsName m_Window = window;
     public readonly object[] args = args;
 
+    /// <summary>The window that the player went to from here; none when that is not known.</summary>
+    public WindowsName LedTo = WindowsName.None;
+
     /// <summary>
     /// Opens a popup that lay over the window when the player left. It has to look for the popup: after a battle that is another one.
     /// </summary>

@@ -8,9 +8,6 @@ namespace Vimra.Game;
 /// <summary>One place that shortcuts lead to. The screen that opens there joins the lobby with it.</summary>
 public sealed class ShortcutPlace
 {
-    /// <summary>The window that opens, for the way back.</summary>
-    public required WindowsName Window;
-
     public required Action<Shortcut> Open;
 
     /// <summary>Why it can't open now; an empty text when it can. Asked before anything closes.</summary>
@@ -47,24 +44,15 @@ public partial class LobbyManager
 /// <summary>Shortcuts: from a quest, an item or a notice straight into the screen that it is about.</summary>
 public partial class PLAY_DATA
 {
-    /// <summary>The window that the last shortcut opened, and the one that it started from.</summary>
-    public WindowsName m_RaderWIndow = WindowsName.None;
+    /// <summary>The window that the last shortcut started from, until the player is back in the main menu.</summary>
     public WindowsName m_BeforRaderWindow = WindowsName.None;
-
-    /// <summary>The back key may still undo it.</summary>
-    public bool m_IsRader;
 
     /// <summary>A shortcut taken at the end of a battle: the lobby goes there when it opens.</summary>
     public (Shortcut Where, Action<RaderCode, string> SaveClose)? RaderMovePrm;
 
-    public void RestRaderData()
-    {
-        m_RaderWIndow = m_BeforRaderWindow = WindowsName.None;
-        m_IsRader = false;
-    }
-
     /// <summary>
-    /// Goes where a shortcut leads. Nothing closes unless the place can open; else the player is told why, and stays.
+    /// Goes where a shortcut leads. Nothing closes unless the place can open; else the player is told why, and stays. False also while
+    /// the player is asked something first.
     /// </summary>
     /// <param name="saveclosefnc">Closes what it starts from, and notes the way back. Without one that is the open window.</param>
     public bool RaderMove(Shortcut to, Action<RaderCode, string>? saveclosefnc = null)
@@ -79,14 +67,14 @@ public partial class PLAY_DATA
             lobby.uiTooltip.ShowTooltip(why);
             return false;
         }
-        if (saveclosefnc is null)
-            lobby.uiTop.MakeWay(to.Over);
-        else
+        if (saveclosefnc is not null)
             saveclosefnc(to.Code, to.Value);
+        else if (lobby.uiTop.AsksFirst(() => RaderMove(to)))
+            return false;
+        else
+            lobby.uiTop.MakeWay(to.Over);
         m_BeforRaderWindow = to.From;
-        m_IsRader = !to.IsLock;
-        m_RaderWIndow = place!.Window;
-        lobby.uiTop.Arrive(() => place.Open(to));
+        lobby.uiTop.Arrive(() => place!.Open(to));
         return true;
     }
 

@@ -20,13 +20,6 @@ public partial class PLAY_DATA
             m_BeforWindowList.RemoveAt(m_BeforWindowList.Count - 1);
     }
 
-    public BeforWindow.WindowsName GetBeforWindowName() =>
-        m_BeforWindowList is [.., var last] ? last.m_Window : BeforWindow.WindowsName.None;
-
-    /// <summary>The place of the oldest record of a window; -1 for none.</summary>
-    public int GetBeforWindowIndex(BeforWindow.WindowsName window) =>
-        m_BeforWindowList.FindIndex(it => it.m_Window == window);
-
     /// <summary>Opens the window that the player came from. False when there is none.</summary>
     public bool BeforWindowMove()
     {

@@ -55,7 +55,6 @@ public sealed partial class UILobby
         if (!isLoop)
             return false;
         EndLoop();
-        LobbyManager.ins.lobbyShips.HideLobbyShipBooster();
         LobbyManager.ins.shipIntro.GoHome();
         ResetLoopWait();
         UpdateData();
@@ -77,13 +76,12 @@ public sealed partial class UILobby
 
     void EndLoop()
     {
-        if (!isLoop)
-            return;
         isLoop = false;
         group.TakesPresses = true;
         Tween.Cancel(obj);
         Tween.Alpha(obj, 1, 0.3f);
         LobbyManager.ins.uiTop.ShowTop();
+        LobbyManager.ins.lobbyShips.HideLobbyShipBooster();
     }
 
     void HoldLoop(bool isOpen)

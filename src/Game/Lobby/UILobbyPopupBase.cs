@@ -78,9 +78,8 @@ public abstract partial class UILobbyPopupBase : Component
         return !LobbyManager.ins.IsAnyOpen;
     }
 
-    /// <summary>It has a page of its own to leave first, though the player came from another window.</summary>
-    /// <param name="isShortcut">A shortcut led here.</param>
-    public virtual bool HasStepInside(bool isShortcut) => false;
+    /// <summary>It has a page of its own to leave, before the player returns to the window before.</summary>
+    public virtual bool HasStepInside => false;
 
     /// <summary>Asks something before the player may leave. True when it does; the answer then runs <paramref name="leave"/>.</summary>
     public virtual bool AskFirst(Action leave) => false;

@@ -67,14 +67,14 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
     /// <summary>The first licence that can be earned now, or else the first of all.</summary>
     public void ClickLicense()
     {
+        var lobby = LobbyManager.ins;
         if (btnLicense.IsOpen)
-            Hide();
-        // From there the way leads back to this page.
-        btnLicense.idx = (int)showPage;
-        LobbyManager.ins.uiLobby.Open(btnLicense);
+            lobby.uiTop.GoOn(() => lobby.uiLobby.Open(btnLicense));
+        else
+            lobby.uiLobby.Open(btnLicense);
     }
 
     // The screens behind it know better where such a shortcut leads.
     void Join(RADER_DATA_LIST.RaderCode code, ShowPage page) =>
-        LobbyManager.ins.Places.TryAdd(code, new() { Window = CURRENT_POPUP, Open = _ => Show(page) });
+        LobbyManager.ins.Places.TryAdd(code, new() { Open = _ => Show(page) });
 }

@@ -31,10 +31,10 @@ public sealed partial class UILobbyTop
     /// <summary>One step back.</summary>
     public void ClickBack()
     {
+        if (AsksFirst(ClickBack))
+            return;
         var lobby = LobbyManager.ins;
         var left = lobby.Find(CURRENT_POPUP);
-        if (left?.AskFirst(ClickBack) == true)
-            return;
         ShowTop();
         if (fncBackList is [.., var overlay])
         {
@@ -62,9 +62,14 @@ public sealed partial class UILobbyTop
     /// <summary>Leaves the open window for another one. Back leads here again.</summary>
     public void GoOn(Action open)
     {
+        if (AsksFirst(() => GoOn(open)))
+            return;
         MakeWay();
         Arrive(open);
     }
+
+    /// <summary>The open window has a question before the player may leave; the answer leads on.</summary>
+    public bool AsksFirst(Action leave) => LobbyManager.ins.Find(CURRENT_POPUP)?.AskFirst(leave) == true;
 
     /// <summary>Closes the open window, for another one to come.</summary>
     /// <param name="over">Opens a popup that lies over it, when back leads here again.</param>
@@ -90,6 +95,8 @@ public sealed partial class UILobbyTop
         {
             Log.Error(error, $"On from {CURRENT_POPUP}");
         }
+        if (PLAY_DATA.ins.m_BeforWindowList is [.., { LedTo: WindowsName.None } last])
+            last.LedTo = CURRENT_POPUP;
         var lobby = LobbyManager.ins;
         if (!lobby.IsAnyOpen && !lobby.uiLobby.obj.IsActive)
             ShowMain(true);
@@ -97,7 +104,7 @@ public sealed partial class UILobbyTop
 
     public void OnClickHome()
     {
-        if (LobbyManager.ins.Find(CURRENT_POPUP)?.AskFirst(OnClickHome) != true)
+        if (!AsksFirst(OnClickHome))
             MoveLobbyMain();
     }
 
@@ -115,8 +122,6 @@ public sealed partial class UILobbyTop
     public void RestLobby(bool isConsumePopup = true)
     {
         ShowTop();
-        fncBackList.Clear();
-        PLAY_DATA.ins.m_BeforWindowList.Clear();
         try
         {
             HidePopup(true);
@@ -128,7 +133,15 @@ public sealed partial class UILobbyTop
         LobbyManager.ins.CloseAll();
         IS_HOME = false;
         LobbyManager.ins.uiLobby.SetLobbyActive(true, isConsumePopup);
-        PLAY_DATA.ins.RestRaderData();
+    }
+
+    /// <summary>The player stands in the main menu: no way leads back from there.</summary>
+    public void BeginWay()
+    {
+        CURRENT_POPUP = WindowsName.Lobby_Main;
+        fncBackList.Clear();
+        PLAY_DATA.ins.m_BeforWindowList.Clear();
+        PLAY_DATA.ins.m_BeforRaderWindow = WindowsName.None;
     }
 
     /// <summary>Closes the window that is open. True when the main menu comes next.</summary>
@@ -160,8 +173,6 @@ public sealed partial class UILobbyTop
         if (IsStepInside(left))
             return HidePopup(false);
         bool isMoved = data.BeforWindowMove();
-        if (before == data.m_RaderWIndow)
-            data.m_IsRader = false;
         if (!isMoved)
             return HidePopup(false);
         // The one before is open already: now this one closes, and leads nowhere.
@@ -177,25 +188,16 @@ public sealed partial class UILobbyTop
         return false;
     }
 
-    bool IsStepInside(UILobbyPopupBase? left)
-    {
-        var data = PLAY_DATA.ins;
-        if (data.m_BeforWindowList.Count == 0)
-            return false;
-        if (left != null && left.HasStepInside(data.m_IsRader))
-            return true;
-        // From where the shortcut led, the player has gone on by hand: first back to there.
-        return data.m_IsRader
-            && CURRENT_POPUP != data.m_RaderWIndow
-            && data.GetBeforWindowName() == data.m_BeforRaderWindow;
-    }
+    /// <summary>The window before is further away: first come pages of this one, and screens that the player has gone through by hand.</summary>
+    bool IsStepInside(UILobbyPopupBase? left) =>
+        PLAY_DATA.ins.m_BeforWindowList is [.., var last]
+        && (left.OrNull() is { HasStepInside: true } || last.LedTo != WindowsName.None && last.LedTo != CURRENT_POPUP);
 
     void ShowMain(bool isConsumePopup)
     {
         Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
         LobbyManager.ins.uiLobby.ShowFlagShip();
         LobbyManager.ins.uiLobby.SetLobbyActive(true, isConsumePopup);
-        PLAY_DATA.ins.RestRaderData();
     }
 
     bool TakeBackKey()

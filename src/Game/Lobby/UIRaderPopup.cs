@@ -9,14 +9,17 @@ public sealed class UIRaderPopup : UIPopupBase
     public UIReuseGrid m_RaderGrid = null!;
     public Rect sheet = null!;
 
-    /// <param name="raderHide">Closes the screen that it was opened from, when the player leaves it for one of the places.</param>
+    /// <param name="raderHide">Closes the screen below when the player goes to one of the places; without it, back leads there again.</param>
     public void Show(int raderid, string strTitle, Action? raderHide)
     {
         m_RaderHide = raderHide;
         m_TxtTitle.Value = strTitle;
         List<UIRaderListData> places =
         [
-            .. UIRaderListData.Of(PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(raderid)),
+            // What no table knows has no name.
+            .. UIRaderListData
+                .Of(PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(raderid))
+                .Where(static it => it.Name.Length > 0),
         ];
         sheet.Height = Frame + Step * Math.Clamp(places.Count, Least, Most);
         m_RaderGrid.ChangeItem(places);
@@ -26,11 +29,7 @@ public sealed class UIRaderPopup : UIPopupBase
     public void OnClickRader(UIRaderListData to) =>
         PLAY_DATA.ins.RaderMove(
             new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, BeforWindow.WindowsName.None, to.m_IsLock),
-            (_, _) =>
-            {
-                Hide();
-                m_RaderHide?.Invoke();
-            }
+            m_RaderHide is { } hide ? (_, _) => hide() : null
         );
 
     protected override void OnCreated() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
@@ -48,6 +47,7 @@ public sealed class UIRaderPopup : UIPopupBase
 public sealed class UIRaderListItem : UIReuseScrollViewCell<UIRaderListData>
 {
     public ButtonObject m_BgBtn;
+    public Image ground;
 
     /// <summary>Behind the name: an arrow where it is open, a lock where it isn't.</summary>
     public Node m_BtnMove;
@@ -59,7 +59,7 @@ public sealed class UIRaderListItem : UIReuseScrollViewCell<UIRaderListData>
         bool isClosed = m_Data.m_IsLock;
         m_BgBtn.txt!.Value = m_Data.Name;
         m_BgBtn.txt.Color = Values.FindColor(isClosed ? "dim" : "paper") ?? Color.White;
-        m_BgBtn.btn.Enabled = !m_Data.IsHeading;
+        m_BgBtn.btn.Enabled = ground.Enabled = !m_Data.IsHeading;
         m_Lock.SetActive(isClosed);
         m_BtnMove.SetActive(!isClosed && !m_Data.IsHeading);
     }

@@ -39,7 +39,10 @@ public sealed partial class NetworkConnector
 
     static IWaitingSign? WaitingSign => Partner<IWaitingSign>.Found;
 
-    /// <summary>What the tables say of it. They have no words for a status of the connection, and a newer server has new results.</summary>
+    /// <summary>A sentence for the player, and below it the status for whoever is asked for help.</summary>
+    static string TextOf(IExchange failed) => $"{TextOf(nameof(Result.SE_SystemError))}\n{failed.Error}";
+
+    /// <summary>What the tables say of it. A newer server has results that they have no words for.</summary>
     static string TextOf(string error) =>
         PLAY_DATA.ins is { } data
         && !data.strError.strdic.ContainsKey(error)

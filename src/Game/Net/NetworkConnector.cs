@@ -171,13 +171,13 @@ public sealed partial class NetworkConnector : Component
             Ask("SE_Connect_Fail", ResponseException.Relogin);
         }
         else if (exchange.Text.Length == 0)
-            Ask(exchange.Error, ResponseException.None);
+            Ask(TextOf(exchange), ResponseException.None);
         else if (!Json.TryRead(exchange.Text, out ResponsePacket reply))
             OfferResend(info);
         else
         {
             resendReq = reply.Exception == ResponseException.Resend ? info : null;
-            Ask(exchange.Error, reply.Exception);
+            Ask(TextOf(exchange), reply.Exception);
         }
     }
 

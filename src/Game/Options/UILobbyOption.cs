@@ -3,10 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The options. Every change is heard and seen at once, but counts only when it is saved: the server keeps some of them for the
-/// account, the rest stays on the device.
-/// </summary>
+/// <summary>The options: the server keeps some of them for the account, the rest stays on the device.</summary>
 public sealed class UILobbyOption : UILobbyPopupBase
 {
     public enum TAB
@@ -25,15 +22,16 @@ public sealed class UILobbyOption : UILobbyPopupBase
     public ButtonObject btnSave = null!;
 
     /// <summary>Another language is chosen: saving starts the game anew.</summary>
-    public bool is_relogn =>
-        saved.TryGetValue(OP_KEY.IS_LANG, out float language) && language != Working(OP_KEY.IS_LANG);
+    public bool is_relogn => draft.HasNewLanguage;
 
-    public bool isChange => saved.Any(it => !IsSame(it.Key, it.Value, Working(it.Key)));
+    public bool isChange => draft.IsChanged;
 
     public override void Init()
     {
         base.Init();
+        var option = new UIOption();
         option.Init();
+        draft = new OptionDraft(option);
         foreach (var item in items)
             item.Init(RefreshEdit);
         foreach (var volume in volumes)
@@ -41,7 +39,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
         account.Init();
         tabs.Change.Add(tab => ClickTab((TAB)tab));
         NetworkManager.Screens.Join(ScreenCall.Options, this, CompleteOptionSetting, alsoHidden: true);
-        NetworkManager.Screens.Join(ScreenCall.LogOut, this, Forget);
+        NetworkManager.Screens.Join(ScreenCall.LogOut, this, draft.Drop);
         if (NetworkManager.ins.ExtraData.UserOption is not null)
             CompleteOptionSetting();
         else
@@ -49,14 +47,14 @@ public sealed class UILobbyOption : UILobbyPopupBase
             // The server has none yet: it keeps what is usual.
             ServerOptions.ReadConsents();
             if (NetworkManager.ins.AuthUrl.Length > 0)
-                Send();
+                draft.Send();
         }
     }
 
     public override void Show()
     {
         base.Show();
-        Remember();
+        draft.Begin();
         Redraw();
         SetData(TAB.SYSTEM);
     }
@@ -64,7 +62,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
     /// <summary>What has not been saved is given up.</summary>
     public override void Hide()
     {
-        Forget();
+        draft.Drop();
         base.Hide();
     }
 
@@ -78,7 +76,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
             () => SendData(leave),
             () =>
             {
-                Forget();
+                draft.Drop();
                 leave();
             },
             "SM_Btn_Save"
@@ -131,8 +129,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
     public void SendData(Action? valueFnc)
     {
         fncCall = valueFnc;
-        sent = saved.Keys.ToDictionary(static it => it, Working);
-        Send();
+        draft.Send();
     }
 
     /// <summary>Shows an option that another place has changed.</summary>
@@ -145,59 +142,16 @@ public sealed class UILobbyOption : UILobbyPopupBase
         RefreshEdit();
     }
 
-    readonly UIOption option = new();
-    readonly Dictionary<OP_KEY, float> saved = [];
+    OptionDraft draft = null!;
     Action? fncCall;
-
-    // What counts once the server has agreed, whatever the player does meanwhile.
-    Dictionary<OP_KEY, float>? sent;
     TAB curType;
-
-    static void Send() =>
-        NetworkManager.ins.SendOptionSetting(
-            !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
-            !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
-            ServerOptions.ToRecord()
-        );
-
-    static float Working(OP_KEY key) => ins.GetOption(key);
-
-    // A switch that is on may be written in two ways.
-    static bool IsSame(OP_KEY key, float a, float b) =>
-        $"{key}".StartsWith("IS_") && key != OP_KEY.IS_LANG ? a != 0 == (b != 0) : a == b;
-
-    void Remember()
-    {
-        foreach (var key in ins.dataOption.listUI.Concat(ins.dataOption.listSer))
-            saved[key] = Working(key);
-    }
-
-    void Forget() => Apply(saved);
-
-    static void Apply(Dictionary<OP_KEY, float> options)
-    {
-        foreach (var (key, value) in options)
-            ins.dicOption![key] = value;
-        UIOption.SetData();
-    }
 
     void CompleteOptionSetting()
     {
-        var agreed = sent;
-        sent = null;
-        if (agreed is not null)
-        {
-            Apply(agreed);
-            ServerOptions.StoreConsents();
-        }
-        if (NetworkManager.ins.ExtraData.UserOption is { } record)
-            ServerOptions.ToWorking(NetworkManager.ins.userData, record);
-        if (agreed is null)
+        if (!draft.TakeReply())
             return;
         bool restarts = is_relogn;
-        option.SaveDataStore();
-        UIOption.SetData();
-        Remember();
+        draft.Begin();
         RefreshEdit();
         var follow = fncCall;
         fncCall = null;

@@ -18,7 +18,7 @@ public sealed class UIWritePopup : UIPopupBase
         input.Value = "";
         Refresh(input.Value);
         Show();
-        input.Focus();
+        Type(input);
     }
 
     public void ClickOK()

@@ -140,13 +140,24 @@ public sealed partial class GamePlatformControlManager
     const int IdBytes = 8;
     const int KeyBytes = 32;
 
-    static byte[] Write(Player player) => Encoding.ASCII.GetBytes($"{player.Id} {player.Key}");
+    static byte[] Write(Player player) => Encoding.ASCII.GetBytes($"{player.Id} {player.Key} {SumOf(player)}");
 
-    static Player? Read(string path) =>
-        File.Exists(path)
-        && File.ReadAllText(path).Split(' ') is [{ Length: 2 * IdBytes } id, { Length: 2 * KeyBytes } key]
-            ? new Player(id, key)
-            : null;
+    /// <summary>None where a letter is wrong: the server would refuse it, or take it for somebody new.</summary>
+    static Player? Read(string path)
+    {
+        if (
+            !File.Exists(path)
+            || File.ReadAllText(path).Split(' ')
+                is not [{ Length: 2 * IdBytes } id, { Length: 2 * KeyBytes } key, .. var sum]
+        )
+            return null;
+        var player = new Player(id, key);
+        // Files of earlier versions have no sum.
+        return sum.Length == 0 || sum[0] == SumOf(player) ? player : null;
+    }
+
+    static string SumOf(Player player) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(player.Id + player.Key)))[..8];
 
     static string NewKey(int bytes) => Convert.ToHexString(RandomNumberGenerator.GetBytes(bytes));
 }

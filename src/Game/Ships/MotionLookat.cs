@@ -20,7 +20,7 @@ public sealed class MotionLookat(Node tranLook, Node tranTarget, float speed, fl
         tranLook.LookAt(tranTarget.Position);
         if (speed != 0)
             tranLook.LocalRotation = rot_cur = Quaternion.Normalize(
-                Quaternion.Lerp(rot_cur, tranLook.LocalRotation, Math.Clamp(speed * Time.Delta, 0, 1))
+                Quaternion.Lerp(rot_cur, tranLook.LocalRotation, Math.Clamp(speed * Time.SmoothDelta, 0, 1))
             );
     }
 }

@@ -47,7 +47,8 @@ public abstract partial class ShipAniBase : Component
 
     public abstract void UpdateModelBooster(float value);
 
-    protected override void OnUpdate()
+    // After the clips, which move what is looked at.
+    protected override void OnLateUpdate()
     {
         foreach (var it in listLookT)
             it.Turn();

@@ -47,6 +47,9 @@ public sealed partial class ShipModel : ShipModelInterface
 
     public ModelLook Look => look;
 
+    /// <summary>From nose to tail, in metres.</summary>
+    public float Length => look.Model.Max.Z - look.Model.Min.Z;
+
     /// <summary>How bright its lines and lamps are.</summary>
     public void SetEmission(float value) => look.Light = BaseEmission * value;
 

@@ -108,14 +108,10 @@ public class PressTests : CanvasTest
     [Fact]
     public void A_drag_that_begins_on_a_button_scrolls_the_list_and_drops_the_click()
     {
-        var view = Widget<Image>(canvas, 0, 0, 200, 400).Node.Add<ScrollView>();
-        var content = new Node("content", view);
-        content.Rect.Pivot = content.Rect.AnchorMin = content.Rect.AnchorMax = new(0.5f, 1);
-        content.Rect.SizeDelta = new(200, 1000);
-        view.Content = content;
+        var view = MakeList();
         var told = new List<float>();
         view.Change.Add(share => told.Add(share.Y));
-        MakeButton(content, 0, 400, "row");
+        MakeButton(view.Content, 0, 400, "row");
 
         Drag(new(0, 100), new(0, 200));
         Assert.Equal("row down, row up", Read());
@@ -143,9 +139,42 @@ public class PressTests : CanvasTest
         view.Offset = new(0, 50);
         view.StopMovement();
         Drag(new(0, 0), new(0, -150), 10);
-        for (int i = 0; i < 120; i++)
-            Step();
+        Step(120);
         Assert.Equal(0, view.Offset.Y, 0.5f);
+
+        // Caught while it springs back, it goes on from there.
+        view.Offset = new(0, -140);
+        Push(InputKind.Down, 0, 0);
+        Push(InputKind.Move, 0, 20);
+        Step();
+        Assert.InRange(view.Offset.Y, -139, -125);
+    }
+
+    [Fact]
+    public void The_wheel_rolls_a_list_within_some_frames_and_never_past_its_end()
+    {
+        var view = MakeList();
+        foreach (var (notches, end) in new[] { (-1, 120f), (-2, 360f), (-9, 600f), (1, 480f) })
+        {
+            float before = view.Offset.Y;
+            Input.Push(new(InputKind.Wheel, Canvas.ToScreen(default), Amount: notches));
+            Step();
+            Assert.InRange(view.Offset.Y, Math.Min(before, end) + 1, Math.Max(before, end) - 1);
+            Step(60);
+            Assert.Equal(end, view.Offset.Y, 0.01f);
+        }
+        Assert.Equal(0, view.Velocity.Y);
+    }
+
+    /// <summary>1000 units long, of which 400 are seen.</summary>
+    ScrollView MakeList()
+    {
+        var view = Widget<Image>(canvas, 0, 0, 200, 400).Node.Add<ScrollView>();
+        var content = new Node("content", view);
+        content.Rect.Pivot = content.Rect.AnchorMin = content.Rect.AnchorMax = new(0.5f, 1);
+        content.Rect.SizeDelta = new(200, 1000);
+        view.Content = content;
+        return view;
     }
 
     [Fact]

@@ -41,6 +41,19 @@ public class ShipTableTests : GameTest
         return account;
     }
 
+    [Theory]
+    [InlineData("4102", "red")]
+    [InlineData("4199", "white")]
+    [InlineData("", "white")]
+    public void A_ship_whose_paint_is_unknown_is_seen_in_its_first(string paint, string picture)
+    {
+        Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId,ShipIcon\n4101,1,1,white\n4102,1,2,red";
+        data.LoadTables();
+        var account = Account("11");
+        account.ShipList["11"].Decal = paint;
+        Assert.Equal(picture, data.dataShip.GetShipIcon(data.dataShip.dic[11], account));
+    }
+
     [Fact]
     public void Ships_know_their_groups_and_grades()
     {

@@ -16,7 +16,7 @@ public sealed class HangarShipTests : ScreenTest
             "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n12,Nowhere,1,1,1,1,10001\n13,Mite,1,1,1,1,10001\n";
         Tables["Res_CutAni"] = "id,Desc,Name\n10001,,HangarShow\n";
         Tables["profilelobbyshiplist.json"] = """
-            {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}}
+            {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}, "8": {"BASE": {"camera_depth": -29}}}
             """;
         AddHall("Classic_Light_Hangar", "ClassicLight");
         AddHall("Guild_Light_hangar", "GuildLight");
@@ -265,6 +265,7 @@ public sealed class HangarShipTests : ScreenTest
         ships.MoveShipSelct(ProfileLobbyShipData.DIR.ProfileShipSelect);
         ships.SetShip(11);
         var wing = ships.MakeWing(1);
+        Assert.Equal(-29, wing.cam.Node.LocalPosition.Z);
         wing.SetShip(11);
         Settle();
         var hall = ships.hangar.cur!;
@@ -280,10 +281,16 @@ public sealed class HangarShipTests : ScreenTest
         Assert.True(ships.model.objLanding!.IsActive);
     }
 
-    [Fact]
-    public void The_collection_shows_a_ship_on_its_own_ground()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_collection_shows_a_ship_on_its_own_ground(bool isInScene)
     {
+        lobby.shipIntro.is_shipinfo_intro = isInScene;
+        ships.SetShip(11);
         ships.MoveCollection();
+        ships.SetShip(13, -1, isOri: true, null, null, isLanding: false);
+        Settle();
         Assert.False(ships.cam.Enabled);
         ships.MoveLobby();
         Assert.True(ships.cam.Enabled);

@@ -117,7 +117,7 @@ public sealed class HangarLoadTests : ScreenTest
     public void The_menu_opens_though_the_flagship_never_comes(bool isSkipped)
     {
         var intro = Make<UILoginIntro>(
-            """<UILoginIntro><ButtonObject name="btnSkip obj" with="Image" size="9,9" active="false"><Image name="imgBlack"/></ButtonObject></UILoginIntro>"""
+            """<UILoginIntro><ButtonObject name="btnSkip obj" with="Image" size="9,9" active="false"><Image name="imgBlack"/><Text name="txtSkip"/></ButtonObject></UILoginIntro>"""
         );
         int opened = 0;
         intro.ShowIntro(() => opened++);

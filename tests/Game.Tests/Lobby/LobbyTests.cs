@@ -12,6 +12,16 @@ public sealed class NotedScreen : UILobbyPopupBase
     public bool Fails;
     public NotedScreen? Owner;
 
+    /// <summary>It asks something before it is left; then the answer.</summary>
+    public bool Asks;
+    public Action? Answer;
+
+    public override bool AskFirst(Action leave)
+    {
+        Answer = leave;
+        return Asks;
+    }
+
     public override void Restore(BeforWindow from)
     {
         Heard.Add($"again with {from.args[0]}");
@@ -20,7 +30,7 @@ public sealed class NotedScreen : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, 7));
 
-    public override bool HasStepInside(bool isShortcut) => HasInner;
+    public override bool HasStepInside => HasInner;
 
     public override bool Back(bool isHome)
     {
@@ -150,6 +160,50 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Fact]
+    public void Back_passes_again_through_the_screens_that_the_player_has_gone_through()
+    {
+        Shop.Show();
+        lobby.uiTop.GoOn(Quest.Show);
+        Quest.Hide();
+        Item.Owner = Quest;
+        lobby.uiTop.Arrive(Item.Show);
+        foreach (string seen in (ReadOnlySpan<string>)["quest", "shop", "menu"])
+        {
+            lobby.uiTop.ClickBack();
+            Assert.Equal(seen, Seen);
+        }
+        // Nothing of that way is left.
+        Quest.Show();
+        lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void Every_way_out_waits_for_the_answer_to_a_question()
+    {
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        hub.userData.Level = 5;
+        (Action Leave, string Seen)[] ways =
+        [
+            (lobby.uiTop.ClickBack, "menu"),
+            (lobby.uiTop.OnClickHome, "menu"),
+            (() => lobby.uiTop.GoOn(Item.Show), "item"),
+            (() => data.RaderMove(new(RaderCode.QuestMove, "0", "", WindowsName.Lobby_Shop)), "quest"),
+        ];
+        foreach (var (leave, seen) in ways)
+        {
+            Shop.Show();
+            Shop.Asks = true;
+            leave();
+            Assert.Equal("shop", Seen);
+            Shop.Asks = false;
+            Shop.Answer!();
+            Assert.Equal(seen, Seen);
+            lobby.uiTop.OnClickHome();
+        }
+    }
+
+    [Fact]
     public void A_way_that_leads_nowhere_ends_at_the_menu()
     {
         Shop.Show();
@@ -245,6 +299,15 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Fact]
+    public void A_screen_that_opens_by_itself_ends_the_show_of_the_ship()
+    {
+        lobby.uiLobby.ShowLoopMotion();
+        Assert.True(lobby.shipIntro.obj.IsActive);
+        Shop.Show();
+        Assert.Equal(("shop", false), (Seen, lobby.shipIntro.obj.IsActive));
+    }
+
+    [Fact]
     public void The_lobby_can_be_left_while_its_hangar_is_held()
     {
         var menu = lobby.uiLobby;
@@ -271,14 +334,14 @@ public sealed class LobbyTests : ScreenTest
     public void A_shortcut_closes_nothing_unless_it_can_arrive(RaderCode code, int level, bool arrives)
     {
         hub.userData.Level = level;
-        lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
         Item.Show();
         bool went = data.RaderMove(new(code, "0", "", WindowsName.Lobby_Item));
-        Assert.Equal((arrives, arrives ? "quest" : "item", arrives), (went, Seen, data.m_IsRader));
+        Assert.Equal((arrives, arrives ? "quest" : "item"), (went, Seen));
         if (!arrives)
             return;
         lobby.uiTop.ClickBack();
-        Assert.Equal(("item", false), (Seen, data.m_IsRader));
+        Assert.Equal("item", Seen);
     }
 
     [Theory]
@@ -290,7 +353,8 @@ public sealed class LobbyTests : ScreenTest
         ExpectedErrors = 2;
         Step();
         hub.userData.Level = level;
-        lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        data.strRaderType.strdic["QuestMove"] = new() { Value = "Quests" };
         data.dataRader.m_Dic[201] = new RADER_DATA
         {
             RaderType = RADER_DATA.ShowsPlaces,
@@ -302,7 +366,7 @@ public sealed class LobbyTests : ScreenTest
             <UIRaderPopup><Node name="obj" active="false"><Node name="sheet" size="600,600">
               <Text name="m_TxtTitle"/>
               <ScrollView size="560,400"><UIReuseGrid name="m_RaderGrid" anchor="topFill" height="100">
-                <UIRaderListItem name="cell" size="560,72"><ButtonObject name="m_BgBtn" with="Image" click="OnClick" anchor="fill">
+                <UIRaderListItem name="cell" size="560,72"><ButtonObject name="m_BgBtn ground" with="Image" click="OnClick" anchor="fill">
                   <Text name="txt"/><Node name="m_BtnMove"/><Node name="m_Lock"/>
                 </ButtonObject></UIRaderListItem>
               </UIReuseGrid></ScrollView>
@@ -313,6 +377,12 @@ public sealed class LobbyTests : ScreenTest
         popup.Show(201, "Where logs come from", () => left++);
         Tap(popup.m_RaderGrid.CellListData[0].Node);
         Assert.Equal((!arrives, arrives ? 1 : 0, arrives ? "quest" : "menu"), (popup.IsOpen, left, Seen));
+        Shop.Show();
+        popup.Show(201, "Where logs come from", null);
+        popup.OnClickRader((UIRaderListData)popup.m_RaderGrid.GetCellData(0));
+        Assert.Equal(arrives ? "quest" : "shop", Seen);
+        lobby.uiTop.ClickBack();
+        Assert.Equal(arrives ? "shop" : "menu", Seen);
     }
 
     [Fact]
@@ -360,7 +430,7 @@ public sealed class LobbyTests : ScreenTest
     public void A_shortcut_from_a_popup_closes_it_and_back_opens_both_again()
     {
         var popup = lobby.uiRaderPopup;
-        lobby.Places[RaderCode.QuestMove] = new() { Window = WindowsName.Lobby_Quest, Open = _ => Quest.Show() };
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
         hub.userData.Level = 5;
         Shop.Show();
         popup.Show();
@@ -377,11 +447,7 @@ public sealed class LobbyTests : ScreenTest
     {
         hub.userData.EpicStageGroupList["7"] = new();
         Shortcut? taken = null;
-        lobby.Places[RaderCode.EpicStageGroupMove] = new()
-        {
-            Window = WindowsName.Lobby_Quest,
-            Open = to => taken = to,
-        };
+        lobby.Places[RaderCode.EpicStageGroupMove] = new() { Open = to => taken = to };
         var row = new RADER_DATA { RaderType = RADER_DATA.Jumps };
         (row.RaderCode[0], row.RaderValue[0]) = (RaderCode.EpicStageGroupMove, story);
         data.RaderMove(row, "", WindowsName.None, static (_, _) => { }, islock: isOpen);

@@ -4,14 +4,13 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game.Tests;
 
 /// <summary>What the server keeps of the options, and what counts on this device.</summary>
-public sealed class OptionTests : GameTest
+public sealed class OptionTests : NetTest
 {
     public OptionTests()
     {
         Tables["GameOption"] = "Code,Value,StringId\nIS_INGAME_HP_BAR,1,1\nVIEW_CROSSHAIR_TYPE,2,2\n";
-        var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
-        data.dataOption.Init();
-        data.InitOption();
+        ins.dataOption.Init();
+        ins.InitOption();
     }
 
     [Theory]
@@ -64,6 +63,41 @@ public sealed class OptionTests : GameTest
 
     const float Usual = 1;
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Options_count_when_the_server_has_agreed_whatever_the_player_does_meanwhile(bool agrees)
+    {
+        var option = new UIOption();
+        option.Init();
+        var draft = new OptionDraft(option);
+        NetworkManager.Screens.Join(ScreenCall.Options, Screen(), () => draft.TakeReply());
+        draft.Begin();
+        ins.dicOption![OP_KEY.SOUND_EFFECT_VOLUME] = 0.3f;
+        ins.dicOption[OP_KEY.IS_INGAME_HP_BAR] = ins.dicOption[OP_KEY.IS_PUSH_EVENT] = 0;
+        Assert.True(draft.IsChanged);
+        draft.Send();
+        // Not saving after all comes too late.
+        draft.Drop();
+        Assert.False(draft.IsChanged);
+        if (agrees)
+            Server.Agree(new S2C_Option { UserOption = Json.Read<C2S_Option>(Server.Last.Body!).UserOption });
+        else
+            Server.Refuse("SE_DBError");
+        Step();
+        ins.dicOption[OP_KEY.SOUND_EFFECT_VOLUME] = Usual;
+        new UIOption().Init();
+        Assert.Equal(
+            agrees ? (0.3f, false, "0") : (Usual, true, ""),
+            (
+                ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME),
+                UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR),
+                Preferences.GetString(UILoginScene.PushAdKey)
+            )
+        );
+        Preferences.DeleteAll();
+    }
+
     [Fact]
     public void A_new_account_gets_what_is_usual()
     {
@@ -79,7 +113,7 @@ public sealed class OptionTests : GameTest
     {
         Tables["FlagImageData"] = "Code,Image,String\nDefault,a,The line\nKR,b,Korea\nUS,c,United States\n";
         ins.dataFlagImage.Init();
-        new Node("NetworkManager").Add<NetworkManager>().userData.CountryCode = account;
+        Hub.userData.CountryCode = account;
         ins.m_DeviceCountry = device;
         Assert.Equal(told, UIVersionPopup.Country());
     }

@@ -35,6 +35,30 @@ public sealed class GuestTests : GameTest
         Assert.Equal(whole, File.ReadAllBytes(path));
     }
 
+    [Theory]
+    [InlineData(3)] // in the id
+    [InlineData(30)] // in the key
+    public void One_wrong_letter_makes_nobody_else_of_a_guest(int place)
+    {
+        string first = LogIn();
+        string path = Path.Combine(folder, "guest.key");
+        byte[] whole = File.ReadAllBytes(path),
+            damaged = [.. whole];
+        damaged[place] = (byte)(damaged[place] == '0' ? '1' : '0');
+        File.WriteAllBytes(path, damaged);
+        Assert.Equal(first, LogIn());
+        Assert.Equal(whole, File.ReadAllBytes(path));
+    }
+
+    [Fact]
+    public void A_key_of_an_earlier_version_still_counts()
+    {
+        string id = new('A', 16),
+            key = new('B', 64);
+        File.WriteAllText(Path.Combine(folder, "guest.key"), $"{id} {key}");
+        Assert.Equal(id + key, LogIn());
+    }
+
     [Fact]
     public void A_linked_login_leads_to_the_same_account()
     {

@@ -100,7 +100,6 @@ public class RequestQueueTests : NetTest
     [InlineData("SE_LockFailed", "Try again.")]
     [InlineData("SM_NetworkConnectNot", "No network.")]
     [InlineData("SE_OfANewerServer", "SE_OfANewerServer")]
-    [InlineData("502 Bad Gateway", "502 Bad Gateway")]
     public void What_the_tables_have_no_words_for_is_shown_as_it_is(string error, string shown)
     {
         Tables["ErrorCodeString"] = "Code,Value_US\nSE_LockFailed,Try again.";
@@ -150,10 +149,10 @@ public class RequestQueueTests : NetTest
     public static TheoryData<string, string, string> Failures =>
         new()
         {
-            { "nothing", "500 Internal Server Error", "b" },
+            { "nothing", "SE_SystemError\n500 Internal Server Error", "b" },
             { "no reply", "SE_Timeout", "a" },
-            { "a reply", "500 Internal Server Error", "b" },
-            { "a reply that asks for a resend", "500 Internal Server Error", "a" },
+            { "a reply", "SE_SystemError\n500 Internal Server Error", "b" },
+            { "a reply that asks for a resend", "SE_SystemError\n500 Internal Server Error", "a" },
         };
 
     [Theory, MemberData(nameof(Failures))]

@@ -354,8 +354,13 @@ public sealed class ListTests : ScreenTest
         grid.ChangeItem(rows);
         var second = grid.GetScrollViewCell(rows[1])!;
         float place = second.Rect.Anchored.Y;
+        int clicks = 0;
+        second.Node.Add<PressArea>();
+        second.Node.Add<Button>().Click.Add(() => clicks++);
         grid.PlayIntro();
         Assert.Equal(0, second.Get<Group>()!.Alpha);
+        Tap(second);
+        Assert.Equal(0, clicks);
         for (int i = 0; i < 8; i++)
             Step();
         Assert.InRange(second.Get<Group>()!.Alpha, 0.1f, 0.99f);
@@ -366,12 +371,15 @@ public sealed class ListTests : ScreenTest
             Step();
         view.SetActive(true);
         Assert.Equal((1, place), (second.Get<Group>()!.Alpha, second.Rect.Anchored.Y));
+        Tap(second);
+        Assert.Equal(1, clicks);
     }
 
     [Fact]
     public void Rows_make_room_for_a_new_one_and_can_change_places()
     {
-        grid.ChangeItem(["a", "b"]);
+        grid.InsertItem(0, "b", 0.2f);
+        grid.InsertItem(0, "a");
         float first = FromFoot("a");
         grid.InsertItem(0, "new", 0.2f);
         Assert.Equal((first, first), (FromFoot("new"), FromFoot("a")));

@@ -60,6 +60,27 @@ public sealed class PopupTests : PopupTest
         Assert.Equal(["sold", "read"], heard);
     }
 
+    [Fact]
+    public void In_battle_no_button_takes_a_tutorial_on()
+    {
+        ButtonObject[] buttons = [box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete];
+        foreach (var it in buttons)
+            it.m_IsTutorial = true;
+        box.TutorialDisable();
+        Assert.DoesNotContain(buttons, static it => it.m_IsTutorial);
+    }
+
+    // They come from servers and tables.
+    [Theory]
+    [InlineData(null, false, "")]
+    [InlineData(" \n", false, "")]
+    [InlineData("\nThe berth is closed. ", true, "The berth is closed.")]
+    public void A_message_without_words_does_not_open(string? message, bool isOpen, string text)
+    {
+        box.ShowSelect(message!, Hear("ok"));
+        Assert.Equal((isOpen, text), (box.IsOpen, box.txt.Value));
+    }
+
     [Theory]
     [InlineData(null, "Cancel OK")]
     [InlineData("", "Cancel ")]
@@ -72,6 +93,7 @@ public sealed class PopupTests : PopupTest
         // Of nothing in particular, with no sign of another currency.
         box.ShowUseMoney("Use them?", (Sprite?)null, 3, Hear("used"), yes);
         Assert.Equal(("3", false), (box.txtMoneyCount.Value, box.imgMoney.Node.IsShown));
+        Pass(0.4f);
         box.ClickOK();
         Assert.Equal(["used"], heard);
         box.Show("Done.", null);
@@ -86,7 +108,10 @@ public sealed class PopupTests : PopupTest
         box.ShowDelete("Delete your account?", Hear("deleted"), "SM_Btn_Delete");
         Assert.Equal("Cancel Delete", Buttons);
         box.ClickLockPlane();
+        // The rest of a double click.
+        ScreenTest.Tap(box.btnDelete.Node);
         Assert.True(box.IsOpen);
+        Pass(0.4f);
         ScreenTest.Tap((isSure ? box.btnDelete : box.btnKeep).Node);
         Assert.False(box.IsOpen);
         Assert.Equal(answer, string.Join(' ', heard));
@@ -201,6 +226,19 @@ public sealed class PopupTests : PopupTest
         Assert.Equal(text, icon.count.Value);
     }
 
+    [Theory]
+    [InlineData(1, RewardType.Item)] // a portrait has this id too
+    [InlineData(70_001, RewardType.Thumbnail)]
+    [InlineData(70_002, RewardType.Item)] // nothing has it
+    public void An_id_is_an_item_first_and_then_a_portrait(int id, RewardType type)
+    {
+        Data.dataThumbnail.dic[70_001] = Data.dataThumbnail.dic[1];
+        var icon = Make<UILobbyItemIcon>("kit/item");
+        icon.SetItemID(id, 3);
+        Assert.Equal((type, type == RewardType.Item ? "3" : ""), (icon.Reward.Type, icon.count.Value));
+        Assert.Equal("Tickets", UILobbyItemIcon.NameOf(RewardType.EventTicket, ""));
+    }
+
     // Ships, cards and portraits have ids that items have too.
     [Theory]
     [InlineData(RewardType.Item, "1", true)]
@@ -275,6 +313,23 @@ public sealed class PopupTests : PopupTest
         BackKey.Press();
         Pass(0.4f);
         Assert.False(write.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_types_behind_a_message(bool comesFirst)
+    {
+        var message = Make<UIPopup>("popup/message");
+        var write = Make<UILobbyStringChangePopup>("popup/write");
+        void Ask() => write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
+        if (!comesFirst)
+            Ask();
+        Assert.Equal(!comesFirst, write.m_Input.HasFocus);
+        message.Show("Saved.", null);
+        if (comesFirst)
+            Ask();
+        Assert.False(write.m_Input.HasFocus);
     }
 
     [Fact]

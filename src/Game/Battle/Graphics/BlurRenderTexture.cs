@@ -20,7 +20,7 @@ public sealed class BlurRenderTexture : Component
         Keep(ref uiBlurTextrue, blurred.Texture);
         blurred.Return();
         plain.Return();
-        isCreate = true;
+        (isCreate, taker) = (true, this);
         return uiBlurTextrue.Texture;
     }
 
@@ -40,15 +40,22 @@ public sealed class BlurRenderTexture : Component
 
     protected override void OnDestroyed()
     {
-        uiBlurTextrue?.Dispose();
         uiTextrue?.Dispose();
-        (uiBlurTextrue, uiTextrue, isCreate) = (null, null, false);
+        uiTextrue = null;
+        // Others may be gone long before the picture is.
+        if (!ReferenceEquals(taker, this))
+            return;
+        uiBlurTextrue?.Dispose();
+        (uiBlurTextrue, isCreate, taker) = (null, false, null);
     }
 
     static readonly Material upright = new() { Fragment = "upright.frag" };
 
     static RenderTarget? uiBlurTextrue;
     static bool isCreate;
+
+    // The one that has taken it.
+    static BlurRenderTexture? taker;
 
     RenderTarget? uiTextrue;
 

@@ -43,6 +43,10 @@ public sealed class LobbyShipIntro : ShipAniBase
     [Fresh]
     public float Home;
 
+    /// <summary>Clips set it: 1 opens the lens as wide as a ship of more than 15 metres asks for.</summary>
+    [Fresh]
+    public float Room;
+
     /// <summary>Plays what has been asked for, if the ship is there.</summary>
     /// <param name="vLast">Only its ending.</param>
     public void Play(bool vLast)
@@ -154,7 +158,11 @@ public sealed class LobbyShipIntro : ShipAniBase
         );
     }
 
-    protected override void OnLateUpdate() => Look();
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        Look();
+    }
 
     // What the ship's screen shows when a ship has no scene of its own.
     const int UsualScene = 10001;
@@ -162,6 +170,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     // Seconds that are left when only the end of a scene is shown.
     const float Ending = 1;
     const float GlideSeconds = 4;
+    const float UsualLength = 15;
 
     static LobbyShips Ships => LobbyManager.ins.lobbyShips;
 
@@ -186,7 +195,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     void Open(string state, float from)
     {
         obj.SetActive(true);
-        (Lens, Home) = (44, 0);
+        (Lens, Home, Room) = (44, 0, 0);
         ani.Play(state, from);
         Look();
         (cam.Enabled, Ships.cam.Enabled) = (true, false);
@@ -214,7 +223,8 @@ public sealed class LobbyShipIntro : ShipAniBase
         float share = Ease.InOutSine.At(Math.Clamp(Home, 0, 1));
         cam.Node.Position = Vector3.Lerp(tranCam.Position, home.Node.Position, share);
         cam.Node.Rotation = Quaternion.Slerp(tranCam.Rotation, home.Node.Rotation, share);
-        cam.FieldOfView = float.Lerp(Lens, home.FieldOfView, share);
+        float more = Ships.model.OrNull() is { } ship ? Math.Max(1, ship.Length / UsualLength) : 1;
+        cam.FieldOfView = float.Lerp(Lens * float.Lerp(1, more, Room), home.FieldOfView, share);
     }
 
     void SetGrid(bool isOn)

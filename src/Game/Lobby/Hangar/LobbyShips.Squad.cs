@@ -67,6 +67,8 @@ public sealed partial class LobbyShips
     {
         if (value == isApart)
             return;
+        // It would give the camera back to the hangar.
+        EndScene();
         isApart = value;
         cam.Enabled = !value;
         (cam.Clear, cam.Background) = value ? (ClearMode.Color, Color.Clear) : (ClearMode.Sky, Color.Black);

@@ -8,6 +8,7 @@ public sealed class UILoginIntro : Component
 {
     public Node obj = null!;
     public Image imgBlack = null!;
+    public Text txtSkip = null!;
 
     /// <summary>Presents the flagship, which is on its way into the hangar.</summary>
     /// <param name="end">Opens the menu.</param>
@@ -32,6 +33,7 @@ public sealed class UILoginIntro : Component
         bool isCut = lobby.shipIntro.is_start_Ani || imgBlack.Alpha > 0;
         lobby.shipIntro.Reset();
         lobby.uiTop.ShowTop();
+        txtSkip.SetActive(false);
         Tween.Cancel(imgBlack.Node);
         // The sudden change of view is hidden.
         imgBlack.Alpha = isCut ? 1 : 0;

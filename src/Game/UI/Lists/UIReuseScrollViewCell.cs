@@ -76,7 +76,7 @@ public abstract class UIReuseScrollViewCell : Component
         Settle();
     }
 
-    /// <summary>It rises to its place and fades in.</summary>
+    /// <summary>It rises to its place and fades in. Nobody can press what can't be seen yet.</summary>
     internal void ComeIn(float delay)
     {
         var group = Get<Group>() ?? Node.Add<Group>();
@@ -85,6 +85,7 @@ public abstract class UIReuseScrollViewCell : Component
         else
             alpha = group.Alpha;
         group.Alpha = 0;
+        group.TakesPresses = false;
         coming = Tween.Value(
             Node,
             1,
@@ -93,6 +94,7 @@ public abstract class UIReuseScrollViewCell : Component
             it =>
             {
                 group.Alpha = alpha * (1 - it);
+                group.TakesPresses = it < 0.5f;
                 StandAway(new Vector2(0, -RiseBy * it));
             },
             Ease.OutCubic,

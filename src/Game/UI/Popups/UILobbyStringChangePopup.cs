@@ -48,7 +48,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         answer.Anchored = answer.Anchored with { X = isFirst ? Alone : Beside };
         Show();
         ShowView(m_ChangeInputObj);
-        m_Input.Focus();
+        Type(m_Input);
     }
 
     public void OnClickSendConFirm()
@@ -166,8 +166,10 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         m_ChangeInputDesc.Value = "";
         m_Input.Get<InputLook>()?.IsWrong = true;
         // The player types on, also after Enter, which ends typing first.
-        m_Input.After(0, m_Input.Focus);
+        After(0, TypeOn);
     }
+
+    void TypeOn() => Type(m_Input);
 
     void ShowView(Node view)
     {

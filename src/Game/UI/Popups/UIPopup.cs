@@ -88,6 +88,9 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     public void ClickOK()
     {
+        // The second press of a double click must not pay or delete what the first one has asked for.
+        if (IsMoving && now is { Cost: not null } or { Buttons: Buttons.KeepAndDelete })
+            return;
         var follow = now?.OK;
         Close();
         follow?.Invoke();
@@ -122,6 +125,13 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         Hide();
         if (list.TryDequeue(out var next))
             Bring(next);
+    }
+
+    /// <summary>Its buttons don't take a tutorial on: in battle it tells of things that no tutorial has asked for.</summary>
+    public void TutorialDisable()
+    {
+        foreach (var it in (ButtonObject?[])[btnCancel, btnYes, btnOK, btnNone, btnKeep, btnDelete])
+            it.OrNull()?.m_IsTutorial = false;
     }
 
     protected override int BackOrder => MessageOrder;
@@ -171,7 +181,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     void Add(Message message)
     {
-        if (message.Text.Length == 0)
+        if (string.IsNullOrWhiteSpace(message.Text))
             return;
         if (IsOpen && now is { Buttons: not Buttons.Nothing })
             list.Enqueue(message);
@@ -195,9 +205,10 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         now = message;
         fncShow?.Invoke();
         Partner<IWaitingSign>.Found?.Hide();
-        int end = EndOfFirstSentence(message.Text);
-        txt.Value = message.Text[..end];
-        txtMore.Value = message.Text[end..].Trim();
+        string text = message.Text.Trim();
+        int end = EndOfFirstSentence(text);
+        txt.Value = text[..end];
+        txtMore.Value = text[end..].Trim();
         txtMore.Node.SetActive(txtMore.Value.Length > 0);
         words.Rect.Anchored = words.Rect.Anchored with { Y = message.Cost is null ? 0 : 30 };
         words.LayOut();

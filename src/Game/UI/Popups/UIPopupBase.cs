@@ -34,6 +34,8 @@ public abstract class UIPopupBase : Component
             CreateList();
         }
         IsOpen = true;
+        // What is typed would go to a field that nobody can see any more.
+        InputField.Focused.OrNull()?.Leave();
         objShield.OrNull()?.SetActive(false);
         if (obj.IsActive)
             MoveAgain();
@@ -71,6 +73,13 @@ public abstract class UIPopupBase : Component
         foreach (var popup in open.ToArray())
             if (popup.BackOrder <= PopupOrder)
                 popup.Hide();
+    }
+
+    /// <summary>The player can type at once, unless something lies in front that has to be answered first.</summary>
+    protected void Type(InputField field)
+    {
+        if (!open.Any(it => it.BackOrder > BackOrder))
+            field.Focus();
     }
 
     /// <summary>The sheet opens or closes.</summary>

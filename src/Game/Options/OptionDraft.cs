@@ -1,0 +1,70 @@
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The options while a player changes them. A change is heard and seen at once, but counts only when the server has agreed: until then
+/// nothing is stored.
+/// </summary>
+sealed class OptionDraft(UIOption store)
+{
+    /// <summary>Another language is chosen: with it the game starts anew.</summary>
+    public bool HasNewLanguage =>
+        saved.TryGetValue(OP_KEY.IS_LANG, out float language) && language != ins.GetOption(OP_KEY.IS_LANG);
+
+    public bool IsChanged => saved.Any(static it => !IsSame(it.Key, it.Value, ins.GetOption(it.Key)));
+
+    /// <summary>The options as they are now are the saved ones.</summary>
+    public void Begin() => saved = Copy();
+
+    /// <summary>Gives up what has changed since.</summary>
+    public void Drop() => Apply(saved);
+
+    /// <summary>Asks the server to keep the options.</summary>
+    public void Send()
+    {
+        sent = Copy();
+        NetworkManager.ins.SendOptionSetting(
+            !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
+            !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
+            ServerOptions.ToRecord()
+        );
+    }
+
+    /// <summary>Takes over what the account has. True when the server has agreed to what was sent, which now is stored.</summary>
+    public bool TakeReply()
+    {
+        var agreed = sent;
+        sent = null;
+        if (agreed is not null)
+        {
+            Apply(agreed);
+            ServerOptions.StoreConsents();
+        }
+        if (NetworkManager.ins.ExtraData.UserOption is { } record)
+            ServerOptions.ToWorking(NetworkManager.ins.userData, record);
+        if (agreed is not null)
+            store.SaveDataStore();
+        UIOption.SetData();
+        return agreed is not null;
+    }
+
+    Dictionary<OP_KEY, float> saved = [];
+
+    // The player may change something or leave before the server answers.
+    Dictionary<OP_KEY, float>? sent;
+
+    static Dictionary<OP_KEY, float> Copy() =>
+        ins.dataOption.listUI.Concat(ins.dataOption.listSer).ToDictionary(static it => it, ins.GetOption);
+
+    static void Apply(Dictionary<OP_KEY, float> options)
+    {
+        foreach (var (key, value) in options)
+            ins.dicOption![key] = value;
+        UIOption.SetData();
+    }
+
+    // A switch that is on may be written in two ways.
+    static bool IsSame(OP_KEY key, float a, float b) =>
+        $"{key}".StartsWith("IS_") && key != OP_KEY.IS_LANG ? a != 0 == (b != 0) : a == b;
+}
