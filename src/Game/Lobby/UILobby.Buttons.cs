@@ -122,8 +122,10 @@ public sealed partial class UILobby
                 )
         );
 
-    static string WhyClosed(UILobbyButton button) =>
-        !button.IsUnlocked && PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(button.contents, out var row)
-            ? Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents, isName: true)
-            : Text.Strings(nameof(PLAY_DATA.SM_RaderMoveNot));
+    static string WhyClosed(UILobbyButton button)
+    {
+        var row = button.IsUnlocked ? null : PLAY_DATA.ins.dataUnlockContents.dicCode.GetValueOrDefault(button.contents);
+        string why = Utility.GetString(row?.StringId ?? 0, PLAY_DATA.ins.strUnlockContents, isName: true);
+        return why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
+    }
 }
