@@ -68,7 +68,8 @@ public class ScrollView : Component, IDragged, IWheeled
     protected virtual void OnDragStart(Press press)
     {
         IsDragging = true;
-        free = pulledTo = Place;
+        pulledTo = Place;
+        free = Loose(pulledTo);
         thrown = Velocity = Vector2.Zero;
         DragStart.Tell(press);
         Pull(press);
@@ -114,6 +115,9 @@ public class ScrollView : Component, IDragged, IWheeled
     // A notch of the wheel, and the share of its way that a second would bring if it didn't slow down.
     const float WheelStep = 120;
     const float WheelPace = 18;
+
+    // Nothing can be pulled further over an end than this.
+    const float Softness = 300;
 
     // How much the last frame counts in the speed with which it is thrown.
     const float Freshness = 0.45f;
@@ -283,12 +287,17 @@ public class ScrollView : Component, IDragged, IWheeled
         return IsElastic ? held + Stretch(at - held) : held;
     }
 
-    /// <summary>The further it is pulled over an end, the harder it goes.</summary>
-    static Vector2 Stretch(Vector2 over)
+    /// <summary>The way back: a content that is still springing back doesn't jump when a finger catches it.</summary>
+    Vector2 Loose(Vector2 at)
     {
-        float far = over.Length();
-        return far == 0 ? over : over / far * (1 - 1 / (far / 300 + 1)) * 300;
+        var (low, high) = Ends();
+        var held = Vector2.Clamp(at, low, high);
+        var over = at - held;
+        return IsElastic ? held + over * Softness / (Softness - MathF.Min(over.Length(), Softness / 2)) : at;
     }
+
+    /// <summary>The further it is pulled over an end, the harder it goes.</summary>
+    static Vector2 Stretch(Vector2 over) => over * Softness / (Softness + over.Length());
 
     bool IWheeled.Wheeled(float notches)
     {

@@ -25,6 +25,11 @@ public static partial class Utility
         }
     }
 
+    /// <summary>What a server sends in several languages, in that of the player; else what it has for all others.</summary>
+    public static T? InPlayersLanguage<T>(IReadOnlyDictionary<string, T> texts)
+        where T : class =>
+        texts.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode) ?? texts.GetValueOrDefault("Default");
+
     /// <summary>A row id that came as text, from a server or a table; 0 when it is none.</summary>
     public static int ToId(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out int id) ? id : 0;
 

@@ -116,9 +116,7 @@ public sealed class UIEventBanner : Component
     static EventBannerItemData? DataOf(P_BannerData banner, HashSet<string> used)
     {
         var data = PLAY_DATA.ins;
-        var language =
-            banner.LangData.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode)
-            ?? banner.LangData.GetValueOrDefault("Default");
+        var language = Utility.InPlayersLanguage(banner.LangData);
         if (
             banner.Type != EventShortcutType.EventType
             || !data.dataEvent.dic.TryGetValue(Utility.ToId(banner.Value), out var row)

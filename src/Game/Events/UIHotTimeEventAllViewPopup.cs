@@ -77,8 +77,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
             HotTimeEventType.ChallengeEvent => UNLOCK_CONTENTS.Challenge,
             _ => UNLOCK_CONTENTS.WarRoom,
         };
-        if (LobbyManager.ins.uiLobby.Open(contents))
-            Hide();
+        LobbyManager.ins.uiLobby.Open(contents);
     }
 }
 

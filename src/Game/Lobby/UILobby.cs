@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -22,18 +21,6 @@ public sealed partial class UILobby : Component
     public ProfileImage profileThumbnail = null!;
 
     public UILicenseDisplay uiLicenses = null!;
-
-    /// <summary>The row of small buttons, and the arrow that folds it.</summary>
-    public Rect rectEtc = null!;
-    public Node objEtcArrow = null!;
-
-    /// <summary>Those that the arrow folds away, and the mark that stands for theirs meanwhile.</summary>
-    public Group objEtcFolds = null!;
-    public Node objEtcNew = null!;
-
-    /// <summary>Events that are on now; without any it is not there.</summary>
-    public Node objEvents = null!;
-    public UIEventBanner eventBanner = null!;
 
     /// <summary>Once, before the screens that its buttons lead to.</summary>
     public void Init()
@@ -119,49 +106,9 @@ public sealed partial class UILobby : Component
         RefreshButtons();
     }
 
-    /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
-    public void Open(UILobbyButton button)
-    {
-        var lobby = LobbyManager.ins;
-        if (button.sound > 0)
-            SoundManager.Instance.OrNull()?.UIPlaySound(button.sound);
-        if (button.IsOpen)
-            lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
-        else
-            lobby.uiTooltip.ShowTooltip(WhyClosed(button));
-    }
-
-    /// <summary>The same by what it opens. False when the player stays.</summary>
-    public bool Open(UNLOCK_CONTENTS contents)
-    {
-        var button = buttons.Find(it => it.contents == contents);
-        if (button == null)
-            return false;
-        Open(button);
-        return button.IsOpen;
-    }
-
-    /// <summary>Folds the row of small buttons away, or opens it.</summary>
-    public void ClickEtc()
-    {
-        isEtcUpDown = !isEtcUpDown;
-        Tween.Cancel(rectEtc);
-        Tween.Cancel(objEtcArrow);
-        Tween.Cancel(objEtcFolds.Node);
-        Tween.Alpha(objEtcFolds, isEtcUpDown ? 0 : 1, 0.15f);
-        ShowFoldedNews();
-        Tween.Size(rectEtc, rectEtc.Size with { Y = isEtcUpDown ? ETC_MIN : ETC_MAX }, 0.3f, Ease.OutQuart);
-        Tween.Rotate(objEtcArrow, new Vector3(0, 0, isEtcUpDown ? 180 : 0), 0.3f, Ease.OutQuart);
-    }
-
     protected override void OnDestroyed() => UIPopupBase.Opened -= HoldLoop;
 
-    const int ETC_MAX = 522;
-    const int ETC_MIN = 134;
-
-    List<UILobbyButton> buttons = [];
     bool m_IsShow;
-    bool isEtcUpDown;
 
     /// <summary>When the lobby opens, after the flagship has come home.</summary>
     void OpenMenu()
@@ -181,34 +128,6 @@ public sealed partial class UILobby : Component
             && (!intro.is_view_lobby_intro || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_LOBBY_MAIN_ANI) != 0);
         LobbyManager.ins.PlaceFlagShip(ship);
     }
-
-    void ShowEvents()
-    {
-        bool isAny = false;
-        foreach (var button in objEvents.Children)
-            isAny |= button.IsActive;
-        objEvents.SetActive(isAny);
-    }
-
-    void UpdateEtc(bool isFolded)
-    {
-        isEtcUpDown = isFolded;
-        Tween.Cancel(rectEtc);
-        Tween.Cancel(objEtcArrow);
-        rectEtc.Size = rectEtc.Size with { Y = isFolded ? ETC_MIN : ETC_MAX };
-        Tween.Cancel(objEtcFolds.Node);
-        objEtcFolds.Alpha = isFolded ? 0 : 1;
-        objEtcArrow.LocalEuler = new Vector3(0, 0, isFolded ? 180 : 0);
-        ShowFoldedNews();
-    }
-
-    void ShowFoldedNews() =>
-        objEtcNew.SetActive(
-            isEtcUpDown
-                && buttons.Exists(it =>
-                    it.Node.Parent == objEtcFolds.Node && it.objBubble.OrNull() is { IsActive: true }
-                )
-        );
 
     void ChangeActive(bool isActive)
     {
@@ -239,9 +158,4 @@ public sealed partial class UILobby : Component
                 furthest = group;
         return furthest is null ? "" : Utility.GetString(furthest.StringId, PLAY_DATA.ins.strStageGroup, isName: true);
     }
-
-    static string WhyClosed(UILobbyButton button) =>
-        !button.IsUnlocked && PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(button.contents, out var row)
-            ? Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents, isName: true)
-            : Text.Strings(nameof(PLAY_DATA.SM_RaderMoveNot));
 }

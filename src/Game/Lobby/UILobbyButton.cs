@@ -35,6 +35,9 @@ public class UILobbyButton : ButtonObject
     /// <summary>What it sounds like instead of the usual press; 0 for that.</summary>
     public int sound;
 
+    /// <summary>What the feature last said of itself.</summary>
+    public MenuSign Sign { get; private set; } = new();
+
     /// <summary>The feature is open, and it has a screen.</summary>
     public bool IsOpen => IsUnlocked && LobbyManager.ins.Find(window) is not null;
 
@@ -52,9 +55,6 @@ public class UILobbyButton : ButtonObject
         if (icon.OrNull() is { } picture)
             picture.Color = isLock ? Dim : openIcon;
     }
-
-    /// <summary>What the feature last said of itself.</summary>
-    public MenuSign Sign { get; private set; } = new();
 
     /// <summary>Brings lock, marks and word to what the feature says of itself.</summary>
     public void Refresh()

@@ -43,7 +43,7 @@ public sealed class UILobbyTicker : Component
                 yield return Wait.Seconds(Minute);
                 continue;
             }
-            txtSystemChat.Value = NetworkManager.ins.TextOf(messages[i % messages.Count]);
+            txtSystemChat.Value = NetworkManager.TextOf(messages[i % messages.Count]);
             Tween.Alpha(cvSystemGacha, 1, Fading);
             // A single message stays; whether it is over is looked at now and then.
             yield return Wait.Seconds(messages.Count == 1 ? Minute : Reading);

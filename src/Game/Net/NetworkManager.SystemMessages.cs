@@ -20,11 +20,7 @@ public sealed partial class NetworkManager
             )
             .OrderBy(static it => it.Order);
 
-    /// <summary>In the player's language, if the server has it.</summary>
-    public string TextOf(P_SystemMessageData message) =>
-        message.LanguageList.GetValueOrDefault(userData.OptionLanguageCode)
-        ?? message.LanguageList.GetValueOrDefault("Default")
-        ?? "";
+    public static string TextOf(P_SystemMessageData message) => Utility.InPlayersLanguage(message.LanguageList) ?? "";
 
     [Renewal(RenewalType.RenewalSystemMessageList)]
     void UpdateSystemMessageData(List<P_SystemMessageData> value)

@@ -141,6 +141,13 @@ public class PressTests : CanvasTest
         Drag(new(0, 0), new(0, -150), 10);
         Step(120);
         Assert.Equal(0, view.Offset.Y, 0.5f);
+
+        // Caught while it springs back, it goes on from there.
+        view.Offset = new(0, -140);
+        Push(InputKind.Down, 0, 0);
+        Push(InputKind.Move, 0, 20);
+        Step();
+        Assert.InRange(view.Offset.Y, -139, -125);
     }
 
     [Fact]

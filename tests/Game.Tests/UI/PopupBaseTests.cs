@@ -15,7 +15,8 @@ public sealed class PopupBaseTests : PopupTest
         int closed = 0;
         message.Show("Stay?", null);
         refresh.Show("New goods?", "{0} left", 2, RewardType.Money, 10, () => closed = -1);
-        items.Show([], "In this case", "", () => closed++);
+        items.Show([new P_RewardData { Type = RewardType.Cash, Stack = 5 }], "In this case", "", () => closed++);
+        Assert.Equal("5", ((UIRewardPopupItem)items.grid.CellListData[0]).icon.count.Value);
         Assert.Equal([true], told);
 
         bool[] IsOpen() => [message.IsOpen, refresh.IsOpen, items.IsOpen];

@@ -60,6 +60,17 @@ public sealed class PopupTests : PopupTest
         Assert.Equal(["sold", "read"], heard);
     }
 
+    // They come from servers and tables.
+    [Theory]
+    [InlineData(null, false, "")]
+    [InlineData(" \n", false, "")]
+    [InlineData("\nThe berth is closed. ", true, "The berth is closed.")]
+    public void A_message_without_words_does_not_open(string? message, bool isOpen, string text)
+    {
+        box.ShowSelect(message!, Hear("ok"));
+        Assert.Equal((isOpen, text), (box.IsOpen, box.txt.Value));
+    }
+
     [Theory]
     [InlineData(null, "Cancel OK")]
     [InlineData("", "Cancel ")]

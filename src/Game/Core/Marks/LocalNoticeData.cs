@@ -80,12 +80,7 @@ public sealed class LocalNoticeData
         Utility.IsPlatform(notice.Platform, notice.MinVersion, notice.MaxVersion)
         && notice.BeginDate < Now
         && notice.EndDate > Now
-        && TextOf(notice) is not null;
-
-    /// <summary>The text in the player's language, or else the one for all others.</summary>
-    public static P_NoticeData.LanguageData? TextOf(P_NoticeData notice) =>
-        notice.LanguageList.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode)
-        ?? notice.LanguageList.GetValueOrDefault("Default");
+        && Utility.InPlayersLanguage(notice.LanguageList) is not null;
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 

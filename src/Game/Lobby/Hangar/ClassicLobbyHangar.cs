@@ -192,7 +192,8 @@ public sealed class ClassicLobbyHangar : Component
     IEnumerator<Wait> DoCheckHangar(QuelType hall, SideType value, int era)
     {
         var sign = Partner<IWaitingSign>.Found;
-        sign?.ShowNow(0.9f);
+        // The hall before stays to be seen: a short load must not flash.
+        sign?.Show();
         try
         {
             string scene = GetQuelSceneName(hall);

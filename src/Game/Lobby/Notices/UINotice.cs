@@ -112,7 +112,7 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
     const float WithoutPicture = 128;
 
     public readonly P_NoticeData m_NoticeInfo = notice;
-    public readonly P_NoticeData.LanguageData m_NoticeData = LocalNoticeData.TextOf(notice)!;
+    public readonly P_NoticeData.LanguageData m_NoticeData = Utility.InPlayersLanguage(notice.LanguageList)!;
 
     /// <summary>How the message begins.</summary>
     public string m_NoticeDesc

@@ -142,7 +142,7 @@ public sealed class UIToastAlarm : Component
     void Show(P_SystemMessageData message)
     {
         NetworkManager.ins.systemChatView.Add(message.GUID);
-        txtSystemMSG.Value = NetworkManager.ins.TextOf(message);
+        txtSystemMSG.Value = NetworkManager.TextOf(message);
         objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
         objSystemMSG.SetActive(true);
     }

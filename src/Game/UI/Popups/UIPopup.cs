@@ -174,7 +174,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     void Add(Message message)
     {
-        if (message.Text.Length == 0)
+        if (string.IsNullOrWhiteSpace(message.Text))
             return;
         if (IsOpen && now is { Buttons: not Buttons.Nothing })
             list.Enqueue(message);
@@ -198,9 +198,10 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         now = message;
         fncShow?.Invoke();
         Partner<IWaitingSign>.Found?.Hide();
-        int end = EndOfFirstSentence(message.Text);
-        txt.Value = message.Text[..end];
-        txtMore.Value = message.Text[end..].Trim();
+        string text = message.Text.Trim();
+        int end = EndOfFirstSentence(text);
+        txt.Value = text[..end];
+        txtMore.Value = text[end..].Trim();
         txtMore.Node.SetActive(txtMore.Value.Length > 0);
         words.Rect.Anchored = words.Rect.Anchored with { Y = message.Cost is null ? 0 : 30 };
         words.LayOut();

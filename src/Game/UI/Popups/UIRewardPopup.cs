@@ -166,7 +166,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 }
 
 /// <summary>One of several things in the grid.</summary>
-public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardedData>
+public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardData>
 {
     public UILobbyItemIcon icon;
     public Text txtName;

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The buttons of the main menu: where they lead, what they tell, and the rows that fold or come and go.</summary>
+public sealed partial class UILobby
+{
+    /// <summary>The row of small buttons, and the arrow that folds it.</summary>
+    public Rect rectEtc = null!;
+    public Node objEtcArrow = null!;
+
+    /// <summary>Those that the arrow folds away, and the mark that stands for theirs meanwhile.</summary>
+    public Group objEtcFolds = null!;
+    public Node objEtcNew = null!;
+
+    /// <summary>Events that are on now; without any it is not there.</summary>
+    public Node objEvents = null!;
+    public UIEventBanner eventBanner = null!;
+
+    /// <summary>The bonuses that run, with the time that the first of them has left.</summary>
+    public UILobbyButton btnHotTimeEvent = null!;
+    public UIHotTimeEventAllViewPopup uiHotTimeEvent = null!;
+
+    /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
+    public void Open(UILobbyButton button)
+    {
+        var lobby = LobbyManager.ins;
+        if (button.sound > 0)
+            SoundManager.Instance.OrNull()?.UIPlaySound(button.sound);
+        if (button.IsOpen)
+            lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
+        else
+            lobby.uiTooltip.ShowTooltip(WhyClosed(button));
+    }
+
+    /// <summary>The same by what it opens.</summary>
+    public void Open(UNLOCK_CONTENTS contents)
+    {
+        if (buttons.Find(it => it.contents == contents).OrNull() is { } button)
+            Open(button);
+    }
+
+    /// <summary>Folds the row of small buttons away, or opens it.</summary>
+    public void ClickEtc()
+    {
+        isEtcUpDown = !isEtcUpDown;
+        Tween.Cancel(rectEtc);
+        Tween.Cancel(objEtcArrow);
+        Tween.Cancel(objEtcFolds.Node);
+        Tween.Alpha(objEtcFolds, isEtcUpDown ? 0 : 1, 0.15f);
+        ShowFoldedNews();
+        Tween.Size(rectEtc, rectEtc.Size with { Y = isEtcUpDown ? ETC_MIN : ETC_MAX }, 0.3f, Ease.OutQuart);
+        Tween.Rotate(objEtcArrow, new Vector3(0, 0, isEtcUpDown ? 180 : 0), 0.3f, Ease.OutQuart);
+    }
+
+    /// <summary>Tells what the bonuses are.</summary>
+    public void ClickHotTimeEvent() => uiHotTimeEvent.SetData();
+
+    const int ETC_MAX = 522;
+    const int ETC_MIN = 134;
+
+    // Seconds between two looks at the times.
+    const double BetweenLooks = 20;
+
+    List<UILobbyButton> buttons = [];
+    bool isEtcUpDown;
+
+    /// <summary>Brings all buttons up to date: now and then, and just when something begins or ends.</summary>
+    void RefreshButtons()
+    {
+        CancelCall(RefreshButtons);
+        if (!obj.IsActive)
+            return;
+        var now = NetworkManager.ins.GetCurrentTime();
+        var next = now.AddSeconds(BetweenLooks);
+        foreach (var button in buttons)
+        {
+            button.Refresh();
+            if (now < button.Sign.Until && button.Sign.Until < next)
+                next = button.Sign.Until;
+        }
+        ShowBonus(now);
+        ShowEvents();
+        ShowFoldedNews();
+        After((float)(next - now).TotalSeconds, RefreshButtons);
+    }
+
+    void ShowBonus(DateTime now)
+    {
+        var running = PLAY_DATA.ins.hotTimeEvent.GetEventData().FindAll(static it => it.isStartEvent);
+        btnHotTimeEvent.obj.SetActive(running.Count > 0);
+        if (running.Count > 0)
+            btnHotTimeEvent.txtState!.Value = Utility.RemainShortString(running.Min(static it => it.endTime) - now);
+    }
+
+    void ShowEvents()
+    {
+        bool isAny = false;
+        foreach (var button in objEvents.Children)
+            isAny |= button.IsActive;
+        objEvents.SetActive(isAny);
+    }
+
+    void UpdateEtc(bool isFolded)
+    {
+        isEtcUpDown = isFolded;
+        Tween.Cancel(rectEtc);
+        Tween.Cancel(objEtcArrow);
+        rectEtc.Size = rectEtc.Size with { Y = isFolded ? ETC_MIN : ETC_MAX };
+        Tween.Cancel(objEtcFolds.Node);
+        objEtcFolds.Alpha = isFolded ? 0 : 1;
+        objEtcArrow.LocalEuler = new Vector3(0, 0, isFolded ? 180 : 0);
+        ShowFoldedNews();
+    }
+
+    void ShowFoldedNews() =>
+        objEtcNew.SetActive(
+            isEtcUpDown
+                && buttons.Exists(it =>
+                    it.Node.Parent == objEtcFolds.Node && it.objBubble.OrNull() is { IsActive: true }
+                )
+        );
+
+    static string WhyClosed(UILobbyButton button) =>
+        !button.IsUnlocked && PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(button.contents, out var row)
+            ? Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents, isName: true)
+            : Text.Strings(nameof(PLAY_DATA.SM_RaderMoveNot));
+}
