@@ -26,10 +26,6 @@ public sealed partial class Brush
             Quad(area.Min, area.Max, place, above, below);
     }
 
-    /// <summary>A quadrangle with any corners, in turn.</summary>
-    public void Corners(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color color) =>
-        Corners(a, b, c, d, Pages.White, color);
-
     /// <summary>A straight line with soft edges.</summary>
     public void Line(Vector2 from, Vector2 to, float width, Color color)
     {
@@ -146,6 +142,7 @@ public sealed partial class Brush
         AddShape(3, from);
     }
 
+    /// <summary>A quadrangle with any corners, in turn.</summary>
     internal void Corners(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in PagePlace from, Color color)
     {
         var seen = Seen(color);

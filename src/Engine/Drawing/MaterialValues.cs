@@ -41,12 +41,8 @@ public sealed class MaterialValues
 
     public float GetFloat(string name, float otherwise = 0) => values.TryGetValue(name, out var it) ? it.X : otherwise;
 
-    public Vector4 GetVector(string name) => values.GetValueOrDefault(name);
-
     public Color GetColor(string name) =>
         values.GetValueOrDefault(name) is var it ? new Color(it.X, it.Y, it.Z, it.W) : default;
-
-    public Matrix4x4 GetMatrix(string name) => matrices.GetValueOrDefault(name);
 
     public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
 

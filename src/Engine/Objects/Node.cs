@@ -2,7 +2,7 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// A thing in the scene: a name, a place, components, and nodes below it. It is shown when it and all above it are active.
-/// This file holds the tree; the place stands in <c>Node.Pose.cs</c>.
+/// Its place stands in <c>Node.Pose.cs</c>, what the engine does to the tree in <c>Node.Tree.cs</c>.
 /// </summary>
 public sealed partial class Node : EngineObject
 {
@@ -17,13 +17,6 @@ public sealed partial class Node : EngineObject
         else
             Attach(null, Scenes.Current, Scenes.Current.Roots.Count);
         SyncShown();
-    }
-
-    /// <summary>A node outside every scene, whose hooks wait until <see cref="Build.Finish"/> brings it in.</summary>
-    internal Node(string name, bool active)
-    {
-        Name = name;
-        activeSelf = active;
     }
 
     public string Name { get; set; }
@@ -251,12 +244,10 @@ public sealed partial class Node : EngineObject
 
     Node? parent;
     Scene? scene;
-    ITreeWatcher? watcher;
     int layer;
     bool activeSelf = true;
     bool shown;
     bool unscaled;
-    bool leaving;
 
     List<Node> Siblings => parent?.children ?? scene?.Roots ?? [this];
 
@@ -270,15 +261,6 @@ public sealed partial class Node : EngineObject
         return it;
     }
 
-    /// <summary>Puts a component on it without any hook.</summary>
-    internal void Join(Component it)
-    {
-        it.Join(this);
-        components.Add(it);
-        if (it is Rect own)
-            rect = own;
-    }
-
     Node? ChildNamed(ReadOnlySpan<char> name)
     {
         foreach (var child in children)
@@ -286,138 +268,6 @@ public sealed partial class Node : EngineObject
                 return child;
         return null;
     }
-
-    internal void Attach(Node? to, Scene? into, int order)
-    {
-        parent = to;
-        scene = into;
-        var siblings = Siblings;
-        siblings.Insert(Math.Min(order, siblings.Count), this);
-        Touch();
-        Watch(to?.watcher);
-        watcher?.Changed(this, TreeChange.Order);
-    }
-
-    /// <summary>Puts a node below that is still without hooks.</summary>
-    internal void AttachBuilt(Node child)
-    {
-        child.parent = this;
-        children.Add(child);
-    }
-
-    /// <summary>A node of the same look and place, without hooks, components or children.</summary>
-    internal Node Blank()
-    {
-        var it = new Node(Name, activeSelf)
-        {
-            Tag = Tag,
-            layer = layer,
-            unscaled = unscaled,
-        };
-        it.TakePose(this);
-        return it;
-    }
-
-    internal void MoveTo(Scene other)
-    {
-        if (ReferenceEquals(scene, other))
-            return;
-        Detach();
-        Attach(null, other, int.MaxValue);
-        SyncShown();
-    }
-
-    void Detach()
-    {
-        watcher?.Changed(this, TreeChange.Order);
-        parent?.children.Remove(this);
-        scene?.Roots.Remove(this);
-        parent = null;
-        scene = null;
-    }
-
-    /// <summary>Has the changes here and below reported, up to the next watched node.</summary>
-    internal void Watch(ITreeWatcher? by)
-    {
-        if (ownsWatcher || ReferenceEquals(watcher, by))
-            return;
-        watcher = by;
-        foreach (var child in children)
-            child.Watch(by);
-    }
-
-    internal void WatchFromHere(ITreeWatcher by)
-    {
-        Watch(by);
-        ownsWatcher = true;
-    }
-
-    internal ITreeWatcher? Watcher => watcher;
-    bool ownsWatcher;
-
-    /// <summary>Brings "shown" and the hooks in line, for this node and all below.</summary>
-    internal void SyncShown()
-    {
-        bool above = parent is not null ? parent.shown : scene is not null;
-        if ((above && activeSelf && !leaving) == shown)
-            return;
-        var changed = World.Lists.Rent();
-        Spread(above, changed);
-        InOrder(changed);
-        foreach (var it in changed)
-            if (!it.IsShown)
-                it.EndWaiting();
-        foreach (var it in changed)
-            it.SyncHooks();
-        World.Lists.Return(changed);
-    }
-
-    void Spread(bool above, List<Component> changed)
-    {
-        bool now = above && activeSelf && !leaving;
-        if (now == shown)
-            return;
-        shown = now;
-        watcher?.Changed(this, TreeChange.Shown);
-        changed.AddRange(components);
-        foreach (var child in children)
-            child.Spread(now, changed);
-    }
-
-    static void InOrder(List<Component> them)
-    {
-        for (int i = 1; i < them.Count; i++)
-        {
-            if (them[i].Serial >= them[i - 1].Serial)
-                continue;
-            them.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
-            return;
-        }
-    }
-
-    /// <summary>Hides it with its hooks, takes it out of the tree and marks all that is left in it as destroyed.</summary>
-    internal void DestroyNow(List<Component> dying)
-    {
-        leaving = true;
-        SyncShown();
-        Detach();
-        MarkDestroyed(dying);
-    }
-
-    void MarkDestroyed(List<Component> dying)
-    {
-        // A hook that it has just called may have destroyed it already.
-        if (IsDestroyed)
-            return;
-        IsDestroyed = true;
-        foreach (var it in components)
-            it.MarkDestroyed(dying);
-        Tween.Drop(this);
-        foreach (var child in children)
-            child.MarkDestroyed(dying);
-    }
-
-    internal void Forget(Component it) => components.Remove(it);
 }
 
 /// <summary>Walks the children of a node; the one just given may be destroyed or moved meanwhile.</summary>
@@ -443,19 +293,4 @@ public struct ChildWalk(List<Node> children)
         current = children[at];
         return true;
     }
-}
-
-/// <summary>What changed in a watched tree.</summary>
-internal enum TreeChange
-{
-    Place,
-    Shown,
-    Order,
-    Look,
-}
-
-/// <summary>Is told of each change below a node, so that a canvas redraws only what changed.</summary>
-internal interface ITreeWatcher
-{
-    void Changed(Node node, TreeChange what);
 }

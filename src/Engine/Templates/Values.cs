@@ -11,9 +11,6 @@ public static class Values
 
     public static Color? FindColor(string name) => colors.TryGetValue(name, out var color) ? color : null;
 
-    /// <summary>Further kinds of values that the game's own fields have.</summary>
-    public static void SetReader<T>(Func<string, T> reader) => readers[typeof(T)] = text => reader(text);
-
     internal static object? Read(string text, Type type)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner)

@@ -16,7 +16,7 @@ public sealed class HangarShipTests : ScreenTest
             "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n12,Nowhere,1,1,1,1,10001\n13,Mite,1,1,1,1,10001\n";
         Tables["Res_CutAni"] = "id,Desc,Name\n10001,,HangarShow\n";
         Tables["profilelobbyshiplist.json"] = """
-            {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}}
+            {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}, "8": {"BASE": {"camera_depth": -29}}}
             """;
         AddHall("Classic_Light_Hangar", "ClassicLight");
         AddHall("Guild_Light_hangar", "GuildLight");
@@ -265,6 +265,7 @@ public sealed class HangarShipTests : ScreenTest
         ships.MoveShipSelct(ProfileLobbyShipData.DIR.ProfileShipSelect);
         ships.SetShip(11);
         var wing = ships.MakeWing(1);
+        Assert.Equal(-29, wing.cam.Node.LocalPosition.Z);
         wing.SetShip(11);
         Settle();
         var hall = ships.hangar.cur!;

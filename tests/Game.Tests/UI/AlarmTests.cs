@@ -19,6 +19,8 @@ public sealed class AlarmTests : PopupTest
             + "1,1,1,1,ShipGradeUp,1,2,ShipGradeUp,5,1,1\n2,1,2,1,BoostCardGrade,3,2,None,0,0,1\n3,2,1,9,None,0,0,None,0,0,1";
         Tables["CollectionMissionString"] = "id,Value_US\n1,Day and night";
         Tables["BoostCardData"] = "Id,BoostGroup,Grade\n31,3,1\n32,3,2\n33,3,3";
+        Tables["ShipCollectionGroupData"] = "GroupId,SideType,RewardCondition1,RewardType1\n7,1,2,Cash\n8,1,2,Cash";
+        Tables["ShipCollectionData"] = "Id,GroupId,ShipGroupId,IsView\n1,7,1,1\n2,7,5,1\n3,8,5,1";
         Data.LoadCSV();
     }
 
@@ -106,6 +108,36 @@ public sealed class AlarmTests : PopupTest
         var found = Enum.GetValues<ShipUpgradeType>().Where(it => info?.IsUpgrade(it) == true);
         Assert.Equal(marks, string.Join(' ', found));
         Assert.Equal(marks.Contains("Grade"), Data.alram.IsShipUpgrade());
+    }
+
+    [Theory]
+    [InlineData(false, "", "")]
+    [InlineData(true, "", "7")]
+    [InlineData(true, "1", "")]
+    public void A_step_of_a_collection_can_be_taken_once(bool hasBoth, string taken, string found)
+    {
+        Own(hasBoth ? [11, 51] : [11]);
+        Hub.userData.CollectionGroupList["7"] = taken.Length > 0 ? [1] : [];
+        int?[] groups = [7, 8, 9];
+        Assert.Equal(found, string.Join(' ', groups.Where(it => Data.alram.IsShipGroupMisson(it))));
+        Assert.Equal(found.Length > 0, Data.alram.IsShipGroupMisson());
+    }
+
+    [Theory]
+    [InlineData(4, false, false)]
+    [InlineData(5, false, true)]
+    [InlineData(5, true, false)]
+    public void A_mission_of_a_ship_can_be_taken_once(int count, bool isTaken, bool isMarked)
+    {
+        Own(11);
+        var mission = new P_MissionData
+        {
+            RecordID = "101",
+            Count = count,
+            Rewarded = isTaken,
+        };
+        Hub.dataShipMissionRe["1"] = new() { ["101"] = mission };
+        Assert.Equal((isMarked, false), (Data.alram.IsShipMission("11"), Data.alram.IsShipMission("51")));
     }
 
     [Fact]

@@ -378,7 +378,8 @@ public sealed class ListTests : ScreenTest
     [Fact]
     public void Rows_make_room_for_a_new_one_and_can_change_places()
     {
-        grid.ChangeItem(["a", "b"]);
+        grid.InsertItem(0, "b", 0.2f);
+        grid.InsertItem(0, "a");
         float first = FromFoot("a");
         grid.InsertItem(0, "new", 0.2f);
         Assert.Equal((first, first), (FromFoot("new"), FromFoot("a")));

@@ -60,6 +60,16 @@ public sealed class PopupTests : PopupTest
         Assert.Equal(["sold", "read"], heard);
     }
 
+    [Fact]
+    public void In_battle_no_button_takes_a_tutorial_on()
+    {
+        ButtonObject[] buttons = [box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete];
+        foreach (var it in buttons)
+            it.m_IsTutorial = true;
+        box.TutorialDisable();
+        Assert.DoesNotContain(buttons, static it => it.m_IsTutorial);
+    }
+
     // They come from servers and tables.
     [Theory]
     [InlineData(null, false, "")]

@@ -157,6 +157,7 @@ public sealed class ClassicLobbyHangar : Component
     const float LongestLoad = 20;
 
     const float RingTime = 0.8f;
+    const float NarrowestRing = 0.86f;
     const float WidestRing = 1.2f;
 
     readonly HashSet<QuelType> loading = [];
@@ -177,7 +178,7 @@ public sealed class ClassicLobbyHangar : Component
     {
         if (cur == null || cur.GetBelow<Deck>() is not { } deck)
             return;
-        float width = Math.Clamp(shipLength * 0.45f / deck.PadRadius, 1, WidestRing);
+        float width = Math.Clamp(shipLength * 0.45f / deck.PadRadius, NarrowestRing, WidestRing);
         Tween.Cancel(deck.Node);
         Tween.Value(deck.Node, deck.RingWidth, width, seconds, value => deck.RingWidth = value, Ease.OutQuart);
     }

@@ -86,12 +86,12 @@ public sealed partial class LobbyShips
     /// <summary>Its distance and its lens.</summary>
     public void SetCamDistanceFov(float speed, Ease easing)
     {
-        if (model == null || isFocused && profileShip == currentProfileFov)
+        if (isFocused && profileShip == currentProfileFov)
             return;
         isFocused = true;
         currentProfileFov = profileShip;
-        float depth = profileShip?.camera_depth ?? OrElse(model.LobbyCameraDistance, hangar.DefaultCam.Z),
-            lens = profileShip?.camera_fov ?? OrElse(model.LobbyCameraFOV, 74);
+        float depth = profileShip?.camera_depth ?? OrElse(model.OrNull()?.LobbyCameraDistance, hangar.DefaultCam.Z),
+            lens = profileShip?.camera_fov ?? OrElse(model.OrNull()?.LobbyCameraFOV, 74);
         var camera = hangar.cam.Node;
         Tween.Cancel(camera);
         Tween.Move(camera, hangar.DefaultCam with { Z = depth }, speed, easing);
@@ -111,7 +111,7 @@ public sealed partial class LobbyShips
     bool isPlaced;
     bool isFocused;
 
-    static float OrElse(float value, float otherwise) => value == 0 ? otherwise : value;
+    static float OrElse(float? value, float otherwise) => value is null or 0 ? otherwise : value.Value;
 
     void Look(DIR from, float height)
     {
@@ -128,6 +128,9 @@ public sealed partial class LobbyShips
 
     void Go(float speed, Ease easing)
     {
+        // An empty place already looks at where its ship will stand.
+        if (model == null)
+            speed = 0;
         MoveCamera(speed, easing);
         SetCamDistanceFov(speed, easing);
     }

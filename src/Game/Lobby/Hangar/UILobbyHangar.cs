@@ -26,16 +26,26 @@ public sealed class UILobbyHangar : UILobbyPopupBase
     {
         base.Init();
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, WelcomeFlagShip);
+        Join(RADER_DATA_LIST.RaderCode.HangerMove, static it => it.Row.ShipGroupId);
+        Join(RADER_DATA_LIST.RaderCode.HangerMoveSide, static it => (int)it.Row.type_side);
     }
 
-    public override void Show()
+    public override void Show() => Show(null);
+
+    public override void Restore(BeforWindow from) => Show(Ships().Find(it => from.args.Contains(it.Own.RecordID)));
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Chosen?.Own.RecordID ?? ""));
+
+    /// <summary>Opens with a ship; without one with the flagship.</summary>
+    public void Show(HangarShip? ship)
     {
         base.Show();
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
         ships.MoveHangar();
         var all = Ships();
-        Look(all.Find(static it => it.Own == LobbyManager.FlagShip?.Own), false);
+        Look(all.Find(it => it == ship) ?? FlagShipOf(all), false);
         grid.ChangeItem(all);
         grid.SetPosition(all.IndexOf(Chosen!), isMiddle: true);
         grid.PlayIntro();
@@ -62,6 +72,22 @@ public sealed class UILobbyHangar : UILobbyPopupBase
         if (Chosen is { } ship)
             NetworkManager.ins.SendFlagShip(ship.Own.RecordID);
     }
+
+    /// <summary>Shortcuts name a ship by its kind or side; 0 is the flagship.</summary>
+    void Join(RADER_DATA_LIST.RaderCode code, Func<HangarShip, int> nameOf)
+    {
+        LobbyManager.ins.Places[code] = new()
+        {
+            WhyNot = to => Find(to) is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot) : "",
+            Open = to => Show(Find(to)),
+        };
+
+        HangarShip? Find(Shortcut to) =>
+            to.Number == 0 ? FlagShipOf(Ships()) : Ships().Find(it => nameOf(it) == to.Number);
+    }
+
+    static HangarShip? FlagShipOf(List<HangarShip> ships) =>
+        ships.Find(static it => it.Own == LobbyManager.FlagShip?.Own);
 
     /// <summary>Those of the flagship's side first, the strongest of them in front.</summary>
     static List<HangarShip> Ships()

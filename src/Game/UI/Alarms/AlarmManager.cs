@@ -19,6 +19,9 @@ public sealed class AlarmManager
             .ins.userData.ShipList.Keys.Select(GetShipUpgradeInfo)
             .Any(it => it is not null && (type == SideType.All || it.m_SideType == type) && it.IsUpgrade());
 
+    /// <summary>A mission of a ship can be taken.</summary>
+    public bool IsShipMission(string id) => GetShipUpgradeInfo(id)?.m_IsCheckMission == true;
+
     /// <summary>A mission of the collection can be taken.</summary>
     public bool m_IsGetCollectionMisson => Data.dataCollectionMission.dic.Values.Any(CanTake);
 
@@ -66,6 +69,11 @@ public sealed class AlarmManager
     public bool IsShipGroupAlarm() => ShipGroups.Any(static it => it.IsAlarm);
 
     public bool IsShipGroupAlarm(SideType type) => ShipGroups.Any(it => it.SideType == type && it.IsAlarm);
+
+    /// <summary>A step of a collection of ships can be taken.</summary>
+    /// <param name="groupId">Of this one only.</param>
+    public bool IsShipGroupMisson(int? groupId = null) =>
+        ShipGroups.Any(it => it.IsGetReward && (groupId is null || it.m_GroupShipData!.GroupId == groupId));
 
     public bool IsBoostGroupAlarm() => BoostGroups.Any(static it => it.IsAlarm);
 

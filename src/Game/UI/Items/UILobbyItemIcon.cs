@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -27,6 +28,9 @@ public class UILobbyItemIcon : Component
     /// <summary>Chosen, among several that are to be sold.</summary>
     public Node? objCheckSell;
 
+    /// <summary>How many of it have just been sold.</summary>
+    public Text? txtSellMinusCount;
+
     /// <summary>It has been taken.</summary>
     public Node? objComplete;
 
@@ -55,6 +59,9 @@ public class UILobbyItemIcon : Component
         After(ShipSeconds, ChangeDataTape);
     }
 
+    /// <summary>Several rewards in one picture, such as those of a letter.</summary>
+    public void SetItems() => SetData(RewardType.RewardPackData, "", 0);
+
     /// <summary>An item by its id, or the portrait that has it when no item does.</summary>
     public void SetItemID(int value, int stack)
     {
@@ -70,7 +77,7 @@ public class UILobbyItemIcon : Component
         SetData(RewardType.Item, value.RecordID, countVisible ? value.Stack : 0);
         data = value;
         objNew.OrNull()?.SetActive(value.newItem);
-        SetGray(
+        SetGrayMaterial(
             isDPChange && ItemOf(RewardType.Item, GetRewardRecordID()) is { } item && IsTape(item) && !IsItemGradeMax()
         );
     }
@@ -88,8 +95,9 @@ public class UILobbyItemIcon : Component
         objComplete.OrNull()?.SetActive(false);
         objNew.OrNull()?.SetActive(false);
         BatchSaleSelected(false);
+        txtSellMinusCount.OrNull()?.Value = "";
         SetOrigin(0, isFriend: false);
-        SetGray(false);
+        SetGrayMaterial(false);
         // A portrait explains itself.
         btn.OrNull()?.SetActive(type != RewardType.Thumbnail);
         fade?.Cancel();
@@ -129,13 +137,24 @@ public class UILobbyItemIcon : Component
         objCheckSell.OrNull()?.SetActive(isChosen);
     }
 
+    /// <summary>Tells how many have just been sold of it: the number rises and fades.</summary>
+    public void ShowSellMinus(int sold)
+    {
+        if (txtSellMinusCount.OrNull() is not { } text)
+            return;
+        Tween.Cancel(text.Node);
+        (text.Value, text.Alpha, text.Rect.Anchored) = ($"-{sold:#,0}", 1, Vector2.Zero);
+        Tween.Anchored(text.Node, new Vector2(0, SoldRise), 0.39f, Ease.OutQuart);
+        Tween.Alpha(text, 0, 0.5f, Ease.InQuart);
+    }
+
     /// <summary>Out of reach, or bought already.</summary>
-    public void SetGray(bool isGray) => picture.Material = frame.Material = isGray ? Material.Grey : null;
+    public void SetGrayMaterial(bool isGray) => picture.Material = frame.Material = isGray ? Material.Grey : null;
 
     public void SetComplete(bool isComplete)
     {
         objComplete.OrNull()?.SetActive(isComplete);
-        SetGray(isComplete);
+        SetGrayMaterial(isComplete);
     }
 
     /// <summary>A rare thing appears in light of its colour.</summary>
@@ -161,6 +180,12 @@ public class UILobbyItemIcon : Component
         && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.GetShipRecordId(item.Value), out var ship)
         && ship.Grade >= HighestGrade;
 
+    /// <summary>The ship that a data tape is for; none for anything else.</summary>
+    public SHIP_DATA? ShipOfTape =>
+        ItemOf(Reward.Type, GetRewardRecordID()) is { } item && IsTape(item)
+            ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value)
+            : null;
+
     /// <summary>What it is called; empty for what has no name.</summary>
     public static string NameOf(RewardType type, string recordID)
     {
@@ -185,6 +210,7 @@ public class UILobbyItemIcon : Component
     const int HighestGrade = 5;
     const int RareGrade = 4;
     const int TapeSound = 90061;
+    const float SoldRise = 40;
     const float ShipSeconds = 1.2f;
     const float TapeSeconds = 0.35f;
 

@@ -77,6 +77,7 @@ public sealed partial class UIReuseGrid : Component
     /// <param name="seconds">In this time the rows behind it make room; 0 for at once.</param>
     public void InsertItem(int index, object data, float seconds = 0)
     {
+        Prepare();
         rows.Insert(index, data);
         bool isSeen = seconds > 0 && m_Column == 1;
         if (isSeen)

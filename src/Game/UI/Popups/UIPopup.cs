@@ -127,6 +127,13 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             Bring(next);
     }
 
+    /// <summary>Its buttons don't take a tutorial on: in battle it tells of things that no tutorial has asked for.</summary>
+    public void TutorialDisable()
+    {
+        foreach (var it in (ButtonObject?[])[btnCancel, btnYes, btnOK, btnNone, btnKeep, btnDelete])
+            it.OrNull()?.m_IsTutorial = false;
+    }
+
     protected override int BackOrder => MessageOrder;
 
     // It says yes to a notice: behind some of them the game has to go on.
