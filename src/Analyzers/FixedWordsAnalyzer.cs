@@ -61,7 +61,6 @@ public sealed class FixedWordsAnalyzer : DiagnosticAnalyzer
             ICoalesceOperation it => WordsIn(it.Value).Concat(WordsIn(it.WhenNull)),
             ISwitchExpressionOperation it => it.Arms.SelectMany(static arm => WordsIn(arm.Value)),
             IConversionOperation it => WordsIn(it.Operand),
-
             _ => [],
         };
 

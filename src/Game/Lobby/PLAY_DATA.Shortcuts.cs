@@ -51,7 +51,8 @@ public partial class PLAY_DATA
     public (Shortcut Where, Action<RaderCode, string> SaveClose)? RaderMovePrm;
 
     /// <summary>
-    /// Goes where a shortcut leads. Nothing closes unless the place can open; else the player is told why, and stays.
+    /// Goes where a shortcut leads. Nothing closes unless the place can open; else the player is told why, and stays. False also while
+    /// the player is asked something first.
     /// </summary>
     /// <param name="saveclosefnc">Closes what it starts from, and notes the way back. Without one that is the open window.</param>
     public bool RaderMove(Shortcut to, Action<RaderCode, string>? saveclosefnc = null)
@@ -66,10 +67,12 @@ public partial class PLAY_DATA
             lobby.uiTooltip.ShowTooltip(why);
             return false;
         }
-        if (saveclosefnc is null)
-            lobby.uiTop.MakeWay(to.Over);
-        else
+        if (saveclosefnc is not null)
             saveclosefnc(to.Code, to.Value);
+        else if (lobby.uiTop.AsksFirst(() => RaderMove(to)))
+            return false;
+        else
+            lobby.uiTop.MakeWay(to.Over);
         m_BeforRaderWindow = to.From;
         lobby.uiTop.Arrive(() => place!.Open(to));
         return true;

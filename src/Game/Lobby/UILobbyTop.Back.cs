@@ -31,10 +31,10 @@ public sealed partial class UILobbyTop
     /// <summary>One step back.</summary>
     public void ClickBack()
     {
+        if (AsksFirst(ClickBack))
+            return;
         var lobby = LobbyManager.ins;
         var left = lobby.Find(CURRENT_POPUP);
-        if (left?.AskFirst(ClickBack) == true)
-            return;
         ShowTop();
         if (fncBackList is [.., var overlay])
         {
@@ -62,9 +62,14 @@ public sealed partial class UILobbyTop
     /// <summary>Leaves the open window for another one. Back leads here again.</summary>
     public void GoOn(Action open)
     {
+        if (AsksFirst(() => GoOn(open)))
+            return;
         MakeWay();
         Arrive(open);
     }
+
+    /// <summary>The open window has a question before the player may leave; the answer leads on.</summary>
+    public bool AsksFirst(Action leave) => LobbyManager.ins.Find(CURRENT_POPUP)?.AskFirst(leave) == true;
 
     /// <summary>Closes the open window, for another one to come.</summary>
     /// <param name="over">Opens a popup that lies over it, when back leads here again.</param>
@@ -99,7 +104,7 @@ public sealed partial class UILobbyTop
 
     public void OnClickHome()
     {
-        if (LobbyManager.ins.Find(CURRENT_POPUP)?.AskFirst(OnClickHome) != true)
+        if (!AsksFirst(OnClickHome))
             MoveLobbyMain();
     }
 

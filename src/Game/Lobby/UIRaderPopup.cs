@@ -9,7 +9,7 @@ public sealed class UIRaderPopup : UIPopupBase
     public UIReuseGrid m_RaderGrid = null!;
     public Rect sheet = null!;
 
-    /// <param name="raderHide">Closes the screen that it was opened from, when the player leaves it for one of the places.</param>
+    /// <param name="raderHide">Closes the screen below when the player goes to one of the places; without it, back leads there again.</param>
     public void Show(int raderid, string strTitle, Action? raderHide)
     {
         m_RaderHide = raderHide;
@@ -29,11 +29,7 @@ public sealed class UIRaderPopup : UIPopupBase
     public void OnClickRader(UIRaderListData to) =>
         PLAY_DATA.ins.RaderMove(
             new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, BeforWindow.WindowsName.None, to.m_IsLock),
-            (_, _) =>
-            {
-                Hide();
-                m_RaderHide?.Invoke();
-            }
+            m_RaderHide is { } hide ? (_, _) => hide() : null
         );
 
     protected override void OnCreated() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;

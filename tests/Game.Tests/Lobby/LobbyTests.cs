@@ -12,6 +12,16 @@ public sealed class NotedScreen : UILobbyPopupBase
     public bool Fails;
     public NotedScreen? Owner;
 
+    /// <summary>It asks something before it is left; then the answer.</summary>
+    public bool Asks;
+    public Action? Answer;
+
+    public override bool AskFirst(Action leave)
+    {
+        Answer = leave;
+        return Asks;
+    }
+
     public override void Restore(BeforWindow from)
     {
         Heard.Add($"again with {from.args[0]}");
@@ -166,6 +176,31 @@ public sealed class LobbyTests : ScreenTest
         Quest.Show();
         lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void Every_way_out_waits_for_the_answer_to_a_question()
+    {
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        hub.userData.Level = 5;
+        (Action Leave, string Seen)[] ways =
+        [
+            (lobby.uiTop.ClickBack, "menu"),
+            (lobby.uiTop.OnClickHome, "menu"),
+            (() => lobby.uiTop.GoOn(Item.Show), "item"),
+            (() => data.RaderMove(new(RaderCode.QuestMove, "0", "", WindowsName.Lobby_Shop)), "quest"),
+        ];
+        foreach (var (leave, seen) in ways)
+        {
+            Shop.Show();
+            Shop.Asks = true;
+            leave();
+            Assert.Equal("shop", Seen);
+            Shop.Asks = false;
+            Shop.Answer!();
+            Assert.Equal(seen, Seen);
+            lobby.uiTop.OnClickHome();
+        }
     }
 
     [Fact]
@@ -342,6 +377,12 @@ public sealed class LobbyTests : ScreenTest
         popup.Show(201, "Where logs come from", () => left++);
         Tap(popup.m_RaderGrid.CellListData[0].Node);
         Assert.Equal((!arrives, arrives ? 1 : 0, arrives ? "quest" : "menu"), (popup.IsOpen, left, Seen));
+        Shop.Show();
+        popup.Show(201, "Where logs come from", null);
+        popup.OnClickRader((UIRaderListData)popup.m_RaderGrid.GetCellData(0));
+        Assert.Equal(arrives ? "quest" : "shop", Seen);
+        lobby.uiTop.ClickBack();
+        Assert.Equal(arrives ? "shop" : "menu", Seen);
     }
 
     [Fact]

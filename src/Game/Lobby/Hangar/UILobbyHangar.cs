@@ -30,9 +30,9 @@ public sealed class UILobbyHangar : UILobbyPopupBase
         Join(RADER_DATA_LIST.RaderCode.HangerMoveSide, static it => (int)it.Row.type_side);
     }
 
-    public override void Show() => Show(FlagShipOf(Ships()));
+    public override void Show() => Show(null);
 
-    public override void Restore(BeforWindow from) => Show(Ships().Find(it => it.Own.RecordID.Equals(from.args[0])));
+    public override void Restore(BeforWindow from) => Show(Ships().Find(it => from.args.Contains(it.Own.RecordID)));
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Chosen?.Own.RecordID ?? ""));
