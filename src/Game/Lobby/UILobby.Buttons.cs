@@ -124,7 +124,9 @@ public sealed partial class UILobby
 
     static string WhyClosed(UILobbyButton button)
     {
-        var row = button.IsUnlocked ? null : PLAY_DATA.ins.dataUnlockContents.dicCode.GetValueOrDefault(button.contents);
+        var row = button.IsUnlocked
+            ? null
+            : PLAY_DATA.ins.dataUnlockContents.dicCode.GetValueOrDefault(button.contents);
         string why = Utility.GetString(row?.StringId ?? 0, PLAY_DATA.ins.strUnlockContents, isName: true);
         return why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
     }
