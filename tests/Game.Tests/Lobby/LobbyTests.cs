@@ -159,15 +159,17 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal("menu", Seen);
     }
 
-    [Fact]
-    public void Back_passes_again_through_the_screens_that_the_player_has_gone_through()
+    [Theory]
+    [InlineData(true, "quest shop menu")]
+    [InlineData(false, "shop menu")]
+    public void Back_passes_again_through_the_screens_that_the_player_has_gone_through(bool hasOwner, string way)
     {
         Shop.Show();
         lobby.uiTop.GoOn(Quest.Show);
         Quest.Hide();
-        Item.Owner = Quest;
+        Item.Owner = hasOwner ? Quest : null;
         lobby.uiTop.Arrive(Item.Show);
-        foreach (string seen in (ReadOnlySpan<string>)["quest", "shop", "menu"])
+        foreach (string seen in way.Split(' '))
         {
             lobby.uiTop.ClickBack();
             Assert.Equal(seen, Seen);
