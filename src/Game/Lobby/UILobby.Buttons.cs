@@ -26,9 +26,12 @@ public sealed partial class UILobby
     public void Open(UILobbyButton button)
     {
         var lobby = LobbyManager.ins;
+        bool isOpen = button.IsOpen;
+        // Only an open door sounds like one.
+        int sound = isOpen ? button.sound : ButtonObject.SoundIdOf(ButtonObject.SoundType.Normal);
         if (button.sound > 0)
-            SoundManager.Instance.OrNull()?.UIPlaySound(button.sound);
-        if (button.IsOpen)
+            SoundManager.Instance.OrNull()?.UIPlaySound(sound);
+        if (isOpen)
             lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
         else
             lobby.uiTooltip.ShowTooltip(WhyClosed(button));
