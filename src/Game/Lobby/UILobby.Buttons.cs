@@ -79,7 +79,15 @@ public sealed partial class UILobby
         var next = now.AddSeconds(BetweenLooks);
         foreach (var button in buttons)
         {
-            button.Refresh();
+            try
+            {
+                button.Refresh();
+            }
+            catch (Exception error)
+            {
+                // One feature that can't tell how it stands doesn't silence the others.
+                Log.Error(error, button.Name);
+            }
             if (now < button.Sign.Until && button.Sign.Until < next)
                 next = button.Sign.Until;
         }
