@@ -45,10 +45,20 @@ static class Content
         var canvas = new Node("canvas").Add<Canvas>();
         canvas.Node.Add<UIModelThumbs>().Init();
         var shown = Template.Make(screen, canvas);
-        if (shown.HasRect)
+        if (shown.Get<UILobbyPopupBase>().OrNull() is { } window)
+            PLAY_DATA.ins.StartRoutine(OpenInLobby(window.CURRENT_POPUP));
+        else if (shown.HasRect)
             Samples.Fill(shown);
         else
             Light(shown);
+    }
+
+    /// <summary>A screen of the lobby needs the lobby around it, and the hangar behind it.</summary>
+    static IEnumerator<Wait> OpenInLobby(BeforWindow.WindowsName window)
+    {
+        Scenes.Open(PLAY_DATA.SCENE_LOBBY);
+        yield return Wait.Until(static () => LobbyManager.ins is { m_IsInint: true, lobbyShips.hangar.IsReady: true });
+        LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find(window)!.Restore(new BeforWindow(window)));
     }
 
     /// <summary>A ship or an effect stands in the world, seen from behind and above. A whole scene has its own camera.</summary>

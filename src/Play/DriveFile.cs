@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Vimra.Engine;
+using Vimra.Game;
 
 namespace Vimra.Play;
 
@@ -9,6 +10,9 @@ namespace Vimra.Play;
 /// </summary>
 sealed class DriveFile(string[] lines, string folder)
 {
+    // As many pages may lie between a screen and the main menu.
+    const int MostPages = 5;
+
     // A named thing that does not appear in this time will not appear at all.
     const float Patience = 10;
 
@@ -77,6 +81,7 @@ sealed class DriveFile(string[] lines, string folder)
             "drag" => Drag([.. it.Words.Split(' ').Select(Number)]),
             "type" => Type(it.Words),
             "back" => Back(),
+            "tour" => Tour(),
             "shot" => Shoot(it.Words),
             "expect" => Expect(it.Words),
             "record" => Record(it.Words),
@@ -153,6 +158,28 @@ sealed class DriveFile(string[] lines, string folder)
         yield return true;
         Input.Push(new(InputKind.KeyUp, Key: Key.Escape));
         yield return true;
+    }
+
+    /// <summary>Opens every screen that the lobby has, and goes back to the main menu by the key alone.</summary>
+    IEnumerator<bool> Tour()
+    {
+        var lobby = LobbyManager.ins;
+        foreach (var window in Enum.GetValues<BeforWindow.WindowsName>())
+        {
+            if (lobby.Find(window).OrNull() is not { } screen)
+                continue;
+            lobby.uiTop.Arrive(() => screen.Restore(new BeforWindow(window)));
+            for (int steps = 0; lobby.IsAnyOpen; steps++)
+            {
+                if (steps > MostPages)
+                    throw new TimeoutException($"There is no way back from {window}.");
+                foreach (var part in (IEnumerator<bool>[])[Wait(0.5f), Back(), Wait(0.5f)])
+                    while (part.MoveNext())
+                        yield return true;
+            }
+            if (!lobby.uiLobby.obj.IsShown)
+                throw new InvalidOperationException($"The main menu does not come after {window}.");
+        }
     }
 
     IEnumerator<bool> Shoot(string file)

@@ -22,6 +22,7 @@ sealed record Options
           expect NAME TEXT      what it reads
           shot FILE             saves a picture
           record                record FILE              listens, and saves what was heard since
+          tour                  opens every screen of the lobby, and goes back from each
           quit
         """;
 

@@ -46,7 +46,6 @@ static partial class Samples
         For<UIBoxList>(static it =>
             it.SetItemID(PLAY_DATA.ins.dataItem.dic.Values.First(static it => it is { MainType: 5, SubType: 3 }).id)
         ),
-        For<UINotice>(static it => it.OnClickTab(NoticeType.Notice)),
         For<UILobbyItemIcon>(static it =>
         {
             // Those in lists and popups have their own.
@@ -58,6 +57,14 @@ static partial class Samples
         {
             if (it.GetAbove<UIPopupBase>() == null)
                 prices[shownPrices++ % prices.Length](it);
+        }),
+        For<UIGoodsIconBgRect>(static it =>
+        {
+            bool isLacking = it.Name == "lacking";
+            it.SetIcon(isLacking ? RewardType.Money : RewardType.PlayToken);
+            it.SetRectSizeX(it.GetBelow<Text>()!.PreferredWidth, 400, 92);
+            if (isLacking)
+                it.SetBgColor(Values.FindColor("danger") ?? Color.White);
         }),
         For<UITextTypingEffect>(static it =>
             it.StartTypingAction(
@@ -96,9 +103,16 @@ static partial class Samples
             )
         ),
         ListOf<UIItemCellListItem>(static it =>
-            it.ChangeItem(Rewards(7).Select(static (it, i) => new UIItemCellListData(it, i % 2 * 40, i % 3 == 1)))
+            it.ChangeItem(
+                Rewards(6)
+                    .Append(Reward(RewardType.Item, SomeTape, 5))
+                    .Select(static (it, i) => new UIItemCellListData(it, i % 2 * 40, i % 3 == 1))
+            )
         ),
     ];
+
+    static int SomeTape =>
+        PLAY_DATA.ins.dataItem.dic.Values.First(static it => ITEM_DATA_LIST.IsDataTape(it.MainType, it.SubType)).id;
 
     static int shownCharts;
     static int shownPrices;

@@ -86,9 +86,10 @@ public sealed class Animator : Component
     /// <summary>Sets a parameter; a clip that waits for this value begins.</summary>
     public void Set(string parameter, bool value) => Set(parameter, value ? 1 : 0);
 
-    public void Set(string parameter, float value)
+    /// <param name="isAnew">The clip begins even when the parameter has had this value before.</param>
+    public void Set(string parameter, float value, bool isAnew = false)
     {
-        if (parameters.TryGetValue(parameter, out float old) && old == value)
+        if (!isAnew && parameters.TryGetValue(parameter, out float old) && old == value)
             return;
         parameters[parameter] = value;
         Follow(parameter, value);

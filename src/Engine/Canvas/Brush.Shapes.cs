@@ -200,8 +200,8 @@ public sealed partial class Brush
             var way = b - a;
             if (way.LengthSquared() < 1e-6f)
                 return Vector2.Zero;
-            var out1 = Vector2.Normalize(new Vector2(way.Y, -way.X));
-            return Vector2.Dot(out1, (a + b) / 2 - middle) < 0 ? -out1 : out1;
+            var outwards = Vector2.Normalize(new Vector2(way.Y, -way.X));
+            return Vector2.Dot(outwards, (a + b) / 2 - middle) < 0 ? -outwards : outwards;
         }
     }
 

@@ -163,13 +163,13 @@ public class InputField : Component, IPressed, IDragged
             Change.Tell(value);
     }
 
-    /// <summary>No more letters than allowed, and never half a letter.</summary>
-    string Fit(string text)
+    /// <summary>As many letters as there is room for beside others, and never half a letter.</summary>
+    string Fit(string text, int others = 0)
     {
-        if (Limit <= 0 || text.Length <= Limit)
+        int room = Math.Max(0, Limit - others);
+        if (Limit <= 0 || text.Length <= room)
             return text;
-        int end = char.IsHighSurrogate(text[Limit - 1]) ? Limit - 1 : Limit;
-        return text[..end];
+        return text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
     }
 
     void Take()
@@ -272,14 +272,13 @@ public class InputField : Component, IPressed, IDragged
     /// <summary>Puts letters in the place of what is selected.</summary>
     void Type(string text)
     {
-        text = new string([.. text.Where(it => it >= ' ' || it == '\n')]);
         int from = Math.Min(anchor, cursor),
             to = Math.Max(anchor, cursor);
+        text = Fit(new string([.. text.Where(it => it >= ' ' || it == '\n')]), value.Length - (to - from));
         string now = value[..from] + text + value[to..];
         if (!Allows(now))
             return;
-        now = Fit(now);
-        cursor = anchor = Math.Min(from + text.Length, now.Length);
+        cursor = anchor = from + text.Length;
         if (now == value)
             Show();
         else

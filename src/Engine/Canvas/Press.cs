@@ -42,8 +42,8 @@ public sealed class Press
                 }
     }
 
-    /// <summary>False once what was pressed is hidden.</summary>
-    internal bool IsAlive => (target ?? Hit.Node) is { IsShown: true };
+    /// <summary>What was pressed is no longer shown.</summary>
+    internal bool IsGone => (target ?? Hit.Node) is not { IsShown: true };
 
     internal void MoveTo(Vector2 pixel)
     {

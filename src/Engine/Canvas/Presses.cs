@@ -56,8 +56,8 @@ public static class Presses
 
     static void Step()
     {
-        if (Current is { IsAlive: false } gone)
-            End(gone, cancelled: true);
+        if (Current is { IsGone: true } gone)
+            LetGo(gone);
         foreach (var e in Input.Events)
             switch (e.Kind)
             {
@@ -123,12 +123,29 @@ public static class Presses
                 }
     }
 
+    /// <summary>What was pressed is gone: its press ends. A list that is being dragged still follows the finger.</summary>
+    static void LetGo(Press press)
+    {
+        if (press.Dragged is not Component { IsLive: true })
+        {
+            End(press, cancelled: true);
+            return;
+        }
+        Release(press);
+        press.On.Clear();
+    }
+
+    static void Release(Press press)
+    {
+        foreach (var on in press.On)
+            Tell(on, static (to, it) => to.Released(it), press);
+    }
+
     static void End(Press press, bool cancelled)
     {
         if (press.Dragged is { } dragged)
             Tell(dragged, static (to, it) => to.DragEnded(it), press);
-        foreach (var on in press.On)
-            Tell(on, static (to, it) => to.Released(it), press);
+        Release(press);
         Current = null;
         // Without anyone who takes the drag, a press that stays on its button is still a click.
         if (cancelled || press.IsDropped || !press.IsInside || press.Dragged is not null)

@@ -33,14 +33,19 @@ public sealed class Deck : Component
 
     protected internal override void OnEnabled() => Shown.Add(this);
 
-    protected internal override void OnDisabled() => Shown.Remove(this);
+    protected internal override void OnDisabled()
+    {
+        Shown.Remove(this);
+        // Several halls are kept, and one of them is seen.
+        onHulls.Dispose();
+        shadowsSeen = 0;
+    }
 
     protected internal override void OnDestroyed()
     {
         foreach (var it in mirrors)
             it.Picture.Dispose();
         shadow?.Dispose();
-        onHulls.Dispose();
     }
 
     /// <summary>Lets a shader see the shadows that parked ships cast on themselves.</summary>

@@ -41,7 +41,12 @@ internal sealed class KeyShadow : IDisposable
         shader.Set("keyShadow", unit).Set("onKeyShadow", onPicture).Set("keyShadowArea", around);
     }
 
-    public void Dispose() => picture?.Dispose();
+    /// <summary>Until it is next drawn.</summary>
+    public void Dispose()
+    {
+        picture?.Dispose();
+        picture = null;
+    }
 
     // A wing is a few centimetres thick at its tip.
     const int Size = 1024;

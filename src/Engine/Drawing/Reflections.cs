@@ -12,7 +12,8 @@ public sealed class Reflections : Component
     public int Mask = Layers.All;
     public int Size = 128;
 
-    internal static Reflections? Shown { get; private set; }
+    /// <summary>The one that was shown last.</summary>
+    internal static Reflections? Shown => shown.Count > 0 ? shown[^1] : null;
 
     /// <summary>Takes the picture anew with the next frame.</summary>
     public void Refresh() => isStale = true;
@@ -35,15 +36,11 @@ public sealed class Reflections : Component
 
     protected internal override void OnEnabled()
     {
-        Shown = this;
+        shown.Add(this);
         isStale = true;
     }
 
-    protected internal override void OnDisabled()
-    {
-        if (ReferenceEquals(Shown, this))
-            Shown = null;
-    }
+    protected internal override void OnDisabled() => shown.Remove(this);
 
     protected internal override void OnDestroyed() => picture?.Dispose();
 
@@ -55,6 +52,7 @@ public sealed class Reflections : Component
     // The picture itself mirrors nothing but space.
     bool isTaking;
 
+    static readonly List<Reflections> shown = [];
     static readonly View look = new();
 
     void Take()

@@ -114,19 +114,15 @@ public sealed unsafe class Space : Component
     public Vector3 Air = new(0.25f, 0.55f, 1);
     public float PlanetSeed = 4;
 
-    /// <summary>The space that is shown.</summary>
-    internal static Space? Shown { get; private set; }
+    /// <summary>The space that was shown last: a place can bring its own and take it away again.</summary>
+    internal static Space? Shown => shown.Count > 0 ? shown[^1] : null;
 
     /// <summary>What things mirror.</summary>
     internal uint Surroundings => (gas ??= PaintGas()).Id;
 
-    protected internal override void OnEnabled() => Shown = this;
+    protected internal override void OnEnabled() => shown.Add(this);
 
-    protected internal override void OnDisabled()
-    {
-        if (ReferenceEquals(Shown, this))
-            Shown = null;
-    }
+    protected internal override void OnDisabled() => shown.Remove(this);
 
     protected internal override void OnDestroyed()
     {
@@ -151,8 +147,8 @@ public sealed unsafe class Space : Component
 
     const int StarCount = 2600;
 
+    static readonly List<Space> shown = [];
     static uint stars;
-
     SixSides? gas;
     SixSides? globe;
 

@@ -223,10 +223,10 @@ public sealed class CapsuleCollider : Collider
     bool HitSide(Vector3 from, Vector3 way, float around, out float at)
     {
         at = 0;
-        float long2 = half.LengthSquared();
-        if (long2 < 1e-9f)
+        float lengthSquared = half.LengthSquared();
+        if (lengthSquared < 1e-9f)
             return false;
-        var axis = half / MathF.Sqrt(long2);
+        var axis = half / MathF.Sqrt(lengthSquared);
         Vector3 f = from - axis * Vector3.Dot(from, axis),
             w = way - axis * Vector3.Dot(way, axis);
         float a = w.LengthSquared(),
@@ -237,13 +237,13 @@ public sealed class CapsuleCollider : Collider
             return false;
         at = (-b - MathF.Sqrt(root)) / a;
         float along = Vector3.Dot(from + way * at, axis);
-        return at >= 0 && along * along <= long2;
+        return at >= 0 && along * along <= lengthSquared;
     }
 
     Vector3 OnAxis(Vector3 to)
     {
-        float long2 = half.LengthSquared();
-        float share = long2 < 1e-9f ? 0 : Math.Clamp(Vector3.Dot(to - Middle, half) / long2, -1, 1);
+        float lengthSquared = half.LengthSquared();
+        float share = lengthSquared < 1e-9f ? 0 : Math.Clamp(Vector3.Dot(to - Middle, half) / lengthSquared, -1, 1);
         return Middle + half * share;
     }
 

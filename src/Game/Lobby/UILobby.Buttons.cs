@@ -26,9 +26,12 @@ public sealed partial class UILobby
     public void Open(UILobbyButton button)
     {
         var lobby = LobbyManager.ins;
+        bool isOpen = button.IsOpen;
+        // Only an open door sounds like one.
+        int sound = isOpen ? button.sound : ButtonObject.SoundIdOf(ButtonObject.SoundType.Normal);
         if (button.sound > 0)
-            SoundManager.Instance.OrNull()?.UIPlaySound(button.sound);
-        if (button.IsOpen)
+            SoundManager.Instance.OrNull()?.UIPlaySound(sound);
+        if (isOpen)
             lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
         else
             lobby.uiTooltip.Refuse(WhyClosed(button));
@@ -76,7 +79,15 @@ public sealed partial class UILobby
         var next = now.AddSeconds(BetweenLooks);
         foreach (var button in buttons)
         {
-            button.Refresh();
+            try
+            {
+                button.Refresh();
+            }
+            catch (Exception error)
+            {
+                // One feature that can't tell how it stands doesn't silence the others.
+                Log.Error(error, button.Name);
+            }
             if (now < button.Sign.Until && button.Sign.Until < next)
                 next = button.Sign.Until;
         }
@@ -122,8 +133,12 @@ public sealed partial class UILobby
                 )
         );
 
-    static string WhyClosed(UILobbyButton button) =>
-        !button.IsUnlocked && PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(button.contents, out var row)
-            ? Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents, isName: true)
-            : Text.Strings(nameof(PLAY_DATA.SM_RaderMoveNot));
+    static string WhyClosed(UILobbyButton button)
+    {
+        var row = button.IsUnlocked
+            ? null
+            : PLAY_DATA.ins.dataUnlockContents.dicCode.GetValueOrDefault(button.contents);
+        string why = Utility.GetString(row?.StringId ?? 0, PLAY_DATA.ins.strUnlockContents, isName: true);
+        return why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
+    }
 }

@@ -51,7 +51,7 @@ public sealed partial class UILobby : Component
         var account = NetworkManager.ins.userData;
         txtID.Value = account.Name.Length > 0 ? account.Name : account._id;
         string level = Utility.Fill(Text.Strings("SM_Level"), account.Level);
-        txtLV.Value = account.GuildName.Length > 0 ? $"{level} · {account.GuildName}" : level;
+        txtLV.Value = $"{level} · {Utility.GetGuildName(account.GuildName)}";
         // The last level asks for nothing more.
         imgExp.Fill =
             PLAY_DATA.ins.lvAccount.dic.TryGetValue(account.Level, out var row) && row.NeedExp > 0

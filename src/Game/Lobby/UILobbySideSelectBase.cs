@@ -125,9 +125,11 @@ public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
         var first = PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.FirstOrDefault(static it =>
             it is { LevelType: 1, SideType: SideType.DarkSide, EraType: 1 }
         );
-        return first is null || Utility.IsUnLockContent(first.UnlockCode, first.UnlockValue, first.UnlockAccountLv)
-            ? ""
-            : Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup);
+        if (first is null || Utility.IsUnLockContent(first.UnlockCode, first.UnlockValue, first.UnlockAccountLv))
+            return "";
+        why = Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup);
+        // It stays closed also without a text of its own.
+        return why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
     }
 }
 

@@ -180,14 +180,14 @@ public sealed partial class UILobbyTop
             data.RemoveBeforeWindowMove();
         var before = CURRENT_POPUP;
         IS_BEFORE_WINDOW = false;
-        if (IsStepInside(left))
-            return HidePopup(false);
-        bool isMoved = data.BeforWindowMove();
-        if (!isMoved)
-            return HidePopup(false);
+        bool isClosed = IsStepInside(left);
+        if (isClosed && !HidePopup(false))
+            return false;
+        if (!data.BeforWindowMove())
+            return isClosed || HidePopup(false);
         // The one before is open already: now this one closes, and leads nowhere.
         var opened = CURRENT_POPUP;
-        if (opened != before)
+        if (opened != before && !isClosed)
         {
             IS_BEFORE_WINDOW = true;
             CURRENT_POPUP = before;

@@ -51,9 +51,12 @@ public sealed partial class GamePlatformControlManager
         told?.Invoke(error);
     }
 
+    /// <summary>Meanwhile the game may have closed or have a new version: the next start asks again.</summary>
     public void Logout(Action<bool> done)
     {
         player = null;
+        m_GameplatformInit = false;
+        m_InItStep = INIT_STEP.None;
         done(true);
     }
 

@@ -82,6 +82,24 @@ public sealed class UIObjectTxt : Component
     public Text txt;
 }
 
+/// <summary>An amount that is won or earned, with its sign: credits, experience.</summary>
+[Holder]
+public sealed class UIRewardGoods : Component
+{
+    public Node obj;
+    public Rect rect;
+
+    [AllowNull]
+    public Image img;
+
+    [AllowNull]
+    public Text txt;
+
+    /// <summary>Shown while an event raises the amount.</summary>
+    [AllowNull]
+    public Node objEvent;
+}
+
 /// <summary>A thing that fades as a whole.</summary>
 [Holder]
 public class UIObjectCanvas : Component

@@ -178,6 +178,30 @@ public class PressTests : CanvasTest
     }
 
     [Fact]
+    public void A_list_follows_the_finger_also_when_the_row_under_it_is_gone()
+    {
+        var view = Widget<Image>(canvas, 0, 0, 200, 400).Node.Add<ScrollView>();
+        var content = Widget<Image>(view, 0, 0, 200, 1000).Node;
+        content.Rect.Pivot = content.Rect.AnchorMin = content.Rect.AnchorMax = new(0.5f, 1);
+        view.Content = content;
+        var row = MakeButton(content, 0, 400, "row");
+        Push(InputKind.Down, 0, 100);
+        Push(InputKind.Move, 0, 150);
+        Step();
+        World.Destroy(row.Node);
+        Push(InputKind.Move, 0, 160);
+        Step();
+        Assert.Equal("row down, row up", Read());
+        float offset = view.Offset.Y;
+        Push(InputKind.Move, 0, 200);
+        Step();
+        Assert.Equal((40, true), (view.Offset.Y - offset, view.IsDragging));
+        Push(InputKind.Up, 0, 200);
+        Step();
+        Assert.Equal(("", false), (Read(), view.IsDragging));
+    }
+
+    [Fact]
     public void A_slider_follows_the_finger_in_whole_steps()
     {
         var slider = Widget<Image>(canvas, 0, 0, 100, 20).Node.Add<Slider>();

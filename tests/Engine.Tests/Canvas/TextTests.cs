@@ -128,6 +128,14 @@ public class TextTests : CanvasTest
         Type("new");
         Step();
         Assert.Equal("new", field.Value);
+        field.Limit = 5;
+        Press(Key.Home);
+        Type("a😀b");
+        Step();
+        Type("c");
+        Type("d");
+        Step();
+        Assert.Equal("acnew", field.Value);
 
         bool Closes() => throw new InvalidOperationException("The screen closed.");
         BackKey.Add(0, Closes);

@@ -61,6 +61,16 @@ public class CameraTests : EngineTest
         Assert.False(look.Sees(new Vector3(0, 0, -1), 0.5f));
     }
 
+    [Fact]
+    public void A_place_brings_its_own_space_and_takes_it_away_again()
+    {
+        var usual = new Node("space").Add<Space>();
+        var own = new Node("place").Add<Space>();
+        Assert.Same(own, Space.Shown);
+        own.SetActive(false);
+        Assert.Same(usual, Space.Shown);
+    }
+
     static void Near(Vector3 wanted, Vector3 found) =>
         Assert.True((wanted - found).Length() < 0.01f, $"{found} instead of {wanted}");
 

@@ -22,6 +22,8 @@ public sealed class NotedScreen : UILobbyPopupBase
         return Asks;
     }
 
+    public override MenuSign Sign => Fails ? throw new InvalidOperationException("It does not know.") : base.Sign;
+
     public override void Restore(BeforWindow from)
     {
         Heard.Add($"again with {from.args[0]}");
@@ -159,15 +161,17 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal("menu", Seen);
     }
 
-    [Fact]
-    public void Back_passes_again_through_the_screens_that_the_player_has_gone_through()
+    [Theory]
+    [InlineData(true, "quest shop menu")]
+    [InlineData(false, "shop menu")]
+    public void Back_passes_again_through_the_screens_that_the_player_has_gone_through(bool hasOwner, string way)
     {
         Shop.Show();
         lobby.uiTop.GoOn(Quest.Show);
         Quest.Hide();
-        Item.Owner = Quest;
+        Item.Owner = hasOwner ? Quest : null;
         lobby.uiTop.Arrive(Item.Show);
-        foreach (string seen in (ReadOnlySpan<string>)["quest", "shop", "menu"])
+        foreach (string seen in way.Split(' '))
         {
             lobby.uiTop.ClickBack();
             Assert.Equal(seen, Seen);
@@ -636,6 +640,21 @@ public sealed class MenuTimesTests : ScreenTest
         };
         menu.UpdateData();
         Assert.Equal(told, Told("btnEventStage"));
+    }
+
+    [Fact]
+    public void A_feature_that_fails_to_tell_how_it_stands_does_not_silence_the_others()
+    {
+        ((NotedScreen)LobbyManager.ins.Find(WindowsName.Lobby_Scout)!).Fails = true;
+        hub.dataEventStageRe = new()
+        {
+            EventID = "1",
+            BeginDate = now.AddDays(-1),
+            EndDate = now.AddDays(5).AddSeconds(30),
+        };
+        ExpectedErrors = 1;
+        menu.UpdateData();
+        Assert.Equal("5 d", Told("btnEventStage"));
     }
 
     [Fact]

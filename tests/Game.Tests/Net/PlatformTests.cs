@@ -74,6 +74,11 @@ public sealed class PlatformTests : NetTest
         // It opens again without a new start of the program.
         Be(200);
         Assert.StartsWith("open", Start());
+        // Whoever has to log in anew may have an old version by now.
+        Be(300);
+        Assert.StartsWith("open", Start());
+        Platform.Logout(static _ => { });
+        Assert.Equal("closed", Start());
     }
 
     [Fact]

@@ -251,4 +251,18 @@ public sealed class AlarmTests : PopupTest
         // The template and two that take turns.
         Assert.Equal(3, alarm.Node.GetAllBelow<StatsUpAlarmItem>().Count);
     }
+
+    [Fact]
+    public void Notes_can_pile_up_with_the_newest_below()
+    {
+        var alarm = Make<UIStatsUpAlarm>("popup/stats");
+        (alarm.m_IsModeTow, alarm.m_CheckTime, alarm.m_WaitTime) = (true, 0.1f, 2);
+        foreach (int value in (int[])[1, 2, 3])
+            alarm.ShowUpAlarm(StatCode.Add_Power, SideType.DarkSide, value);
+        Pass(1);
+        var notes = alarm.Node.GetAllBelow<StatsUpAlarmItem>().Where(static it => it.Node.IsActive);
+        Assert.Equal([(0, 144), (0, 72), (0, 0)], notes.Select(static it => (it.Rect.Anchored.X, it.Rect.Anchored.Y)));
+        Pass(2);
+        Assert.Empty(notes);
+    }
 }

@@ -318,7 +318,7 @@ public sealed class PopupTests : PopupTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_types_behind_a_message(bool comesFirst)
+    public void Nobody_types_behind_a_message_but_goes_on_after_it(bool comesFirst)
     {
         var message = Make<UIPopup>("popup/message");
         var write = Make<UILobbyStringChangePopup>("popup/write");
@@ -330,6 +330,8 @@ public sealed class PopupTests : PopupTest
         if (comesFirst)
             Ask();
         Assert.False(write.m_Input.HasFocus);
+        BackKey.Press();
+        Assert.True(write.m_Input.HasFocus);
     }
 
     [Fact]

@@ -107,9 +107,10 @@ public sealed class ClassicLobbyHangar : Component
     }
 
     /// <summary>The ring of light on the deck opens as wide as the ship in it needs.</summary>
-    public void FitRing(ShipModel ship)
+    /// <param name="width">1 for most ships.</param>
+    public void FitRing(float width)
     {
-        shipLength = ship.Length;
+        ringWidth = Math.Min(width, WidestRing);
         OpenRing(RingTime);
     }
 
@@ -157,12 +158,11 @@ public sealed class ClassicLobbyHangar : Component
     const float LongestLoad = 20;
 
     const float RingTime = 0.8f;
-    const float NarrowestRing = 0.86f;
     const float WidestRing = 1.2f;
 
     readonly HashSet<QuelType> loading = [];
     readonly HashSet<QuelType> missing = [];
-    float shipLength;
+    float ringWidth = 1;
 
     void Show(QuelType hall)
     {
@@ -180,9 +180,8 @@ public sealed class ClassicLobbyHangar : Component
     {
         if (cur == null || cur.GetBelow<Deck>() is not { } deck)
             return;
-        float width = Math.Clamp(shipLength * 0.45f / deck.PadRadius, NarrowestRing, WidestRing);
         Tween.Cancel(deck.Node);
-        Tween.Value(deck.Node, deck.RingWidth, width, seconds, value => deck.RingWidth = value, Ease.OutQuart);
+        Tween.Value(deck.Node, deck.RingWidth, ringWidth, seconds, value => deck.RingWidth = value, Ease.OutQuart);
     }
 
     void Load(QuelType hall, SideType side, int era)

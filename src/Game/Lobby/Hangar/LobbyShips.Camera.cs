@@ -135,6 +135,10 @@ public sealed partial class LobbyShips
         SetCamDistanceFov(speed, easing);
     }
 
+    // How far away the main menu looks at ships of a model.
+    static float DistanceOf(string model) =>
+        PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile((int)DIR.ProfileMain, model)?.camera_depth ?? 1;
+
     ProfileLobbyShipData? Find(DIR view) =>
         PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile(
             (int)view,

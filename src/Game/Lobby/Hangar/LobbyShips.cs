@@ -305,7 +305,7 @@ public sealed partial class LobbyShips : ShipAniBase
             place.LocalScale
         );
         if (model.Node.Parent == objectShip.tranAni)
-            hangar.FitRing(model);
+            hangar.FitRing(DistanceOf(model.str_name) / DistanceOf(PROFILE_SHIP.BASE));
         // On a screen it is seen in flight.
         if (isApart)
             model.objLanding.OrNull()?.SetActive(false);

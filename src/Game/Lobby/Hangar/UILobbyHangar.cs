@@ -32,7 +32,7 @@ public sealed class UILobbyHangar : UILobbyPopupBase
 
     public override void Show() => Show(null);
 
-    public override void Restore(BeforWindow from) => Show(Ships().Find(it => it.Own.RecordID.Equals(from.args[0])));
+    public override void Restore(BeforWindow from) => Show(Ships().Find(it => from.args.Contains(it.Own.RecordID)));
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Chosen?.Own.RecordID ?? ""));

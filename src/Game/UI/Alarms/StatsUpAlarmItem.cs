@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -19,8 +18,24 @@ public sealed class StatsUpAlarmItem : Component
         m_UpDownImg.Color = Values.FindColor(isGain ? "good" : "danger") ?? Color.White;
         group.Alpha = 1;
         Rect.Anchored = owner.item.Rect.Anchored;
+        height = Rect.Anchored.Y;
         SetActive(true);
         StartRoutine(Move(owner));
+    }
+
+    /// <summary>Goes up, also while it is still sliding in.</summary>
+    public void Rise(float by, float seconds, Ease ease)
+    {
+        height += by;
+        rising?.Cancel();
+        rising = Tween.Value(
+            Node,
+            Rect.Anchored.Y,
+            height,
+            seconds,
+            it => Rect.Anchored = Rect.Anchored with { Y = it },
+            ease
+        );
     }
 
     // Hidden in between, it is free for the next one.
@@ -28,14 +43,25 @@ public sealed class StatsUpAlarmItem : Component
 
     const int Sound = 90043;
 
+    /// <summary>Where it stands or is on its way to.</summary>
+    float height;
+    Tween? rising;
+
     IEnumerator<Wait> Move(UIStatsUpAlarm owner)
     {
-        var at = Rect.Anchored with { X = 0 };
-        Tween.Anchored(Node, at, owner.m_StartMoveTime, Ease.InBack);
+        Tween.Value(
+            Node,
+            Rect.Anchored.X,
+            0,
+            owner.m_StartMoveTime,
+            it => Rect.Anchored = Rect.Anchored with { X = it },
+            Ease.InBack
+        );
         yield return Wait.Seconds(owner.m_StartMoveTime);
         SoundManager.Instance.OrNull()?.UIPlaySound(Sound);
         yield return Wait.Seconds(owner.m_WaitTime);
-        Tween.Anchored(Node, at + new Vector2(0, owner.m_MovePosY), owner.m_HideTime);
+        if (!owner.m_IsModeTow)
+            Rise(owner.m_MovePosY, owner.m_HideTime, Ease.Linear);
         Tween.Alpha(group, 0, owner.m_HideTime, Ease.OutQuart);
         yield return Wait.Seconds(owner.m_HideTime);
         SetActive(false);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -19,6 +18,10 @@ public sealed class UIStatsUpAlarm : Component
 
     /// <summary>Seconds from one note to the next: the one before is rising by then.</summary>
     public float m_CheckTime = 1.1f;
+
+    /// <summary>Notes pile up instead: those before make room, in so many seconds, and fade where they stand.</summary>
+    public bool m_IsModeTow;
+    public float m_TwoUpTime = 0.2f;
 
     /// <param name="value">As players read it; negative for a loss. No change is no news.</param>
     public void ShowUpAlarm(StatCode code, SideType side, float value)
@@ -43,6 +46,8 @@ public sealed class UIStatsUpAlarm : Component
 
     protected override void OnCreated() => item.SetActive(false);
 
+    const float Gap = 8;
+
     readonly Queue<StatsUpAlarmData> m_ListData = [];
     readonly List<StatsUpAlarmItem> m_List = [];
     Routine? pacing;
@@ -51,7 +56,11 @@ public sealed class UIStatsUpAlarm : Component
     {
         while (m_ListData.TryDequeue(out var next))
         {
-            GetAlarmObject().Show(this, next);
+            var note = GetAlarmObject();
+            foreach (var other in m_List)
+                if (m_IsModeTow && other.Node.IsActive)
+                    other.Rise(item.Rect.Height + Gap, m_TwoUpTime, Ease.OutQuart);
+            note.Show(this, next);
             yield return Wait.Seconds(m_CheckTime);
         }
     }

@@ -24,6 +24,9 @@ public sealed class UIItemCellListItem : UIReuseScrollViewCell<UIItemCellListDat
 {
     public UILobbyItemIcon m_Icon;
 
+    /// <summary>On a data tape: who flies its ship.</summary>
+    public Image? m_UserIcon;
+
     /// <summary>What a click does; without it the reward is explained.</summary>
     public Action<UIItemCellListData>? m_OnClick;
 
@@ -32,5 +35,11 @@ public sealed class UIItemCellListItem : UIReuseScrollViewCell<UIItemCellListDat
         m_Icon.SetData(m_Data.Reward);
         m_Icon.SetBtnClick(m_OnClick is null ? null : _ => m_OnClick(m_Data));
         m_Icon.SetOrigin(m_Data.Bonus, m_Data.isFriendAdd);
+        var ship = m_Icon.ShipOfTape;
+        m_UserIcon.OrNull()?.SetActive(ship is not null);
+        if (ship is not null)
+            m_UserIcon
+                .OrNull()
+                ?.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon));
     }
 }

@@ -180,6 +180,12 @@ public class UILobbyItemIcon : Component
         && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.GetShipRecordId(item.Value), out var ship)
         && ship.Grade >= HighestGrade;
 
+    /// <summary>The ship that a data tape is for; none for anything else.</summary>
+    public SHIP_DATA? ShipOfTape =>
+        ItemOf(Reward.Type, GetRewardRecordID()) is { } item && IsTape(item)
+            ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value)
+            : null;
+
     /// <summary>What it is called; empty for what has no name.</summary>
     public static string NameOf(RewardType type, string recordID)
     {

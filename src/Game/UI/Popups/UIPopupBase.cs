@@ -34,8 +34,9 @@ public abstract class UIPopupBase : Component
             CreateList();
         }
         IsOpen = true;
-        // What is typed would go to a field that nobody can see any more.
-        InputField.Focused.OrNull()?.Leave();
+        // What is typed would go to a field that lies behind.
+        typedBefore = InputField.Focused;
+        typedBefore.OrNull()?.Leave();
         objShield.OrNull()?.SetActive(false);
         if (obj.IsActive)
             MoveAgain();
@@ -65,6 +66,9 @@ public abstract class UIPopupBase : Component
         else
             obj.SetActive(false);
         Close();
+        if (typedBefore.OrNull() is { } behind && behind.GetAbove<UIPopupBase>() is null or { IsOpen: true })
+            behind.Focus();
+        typedBefore = null;
     }
 
     /// <summary>Closes all popups, before another screen opens. Messages and what has to be answered stay.</summary>
@@ -75,11 +79,14 @@ public abstract class UIPopupBase : Component
                 popup.Hide();
     }
 
-    /// <summary>The player can type at once, unless something lies in front that has to be answered first.</summary>
+    /// <summary>The player can type at once, or when what lies in front has been answered.</summary>
     protected void Type(InputField field)
     {
-        if (!open.Any(it => it.BackOrder > BackOrder))
+        var front = open.FirstOrDefault(it => it.BackOrder > BackOrder);
+        if (front == null)
             field.Focus();
+        else
+            front.typedBefore = field;
     }
 
     /// <summary>The sheet opens or closes.</summary>
@@ -121,6 +128,8 @@ public abstract class UIPopupBase : Component
     // Seconds in which closing takes over from a sheet that is still opening.
     const float CutShort = 0.1f;
 
+    // The field that this popup has taken the keys from.
+    InputField? typedBefore;
     Animator? animator;
     bool isInitList;
 
