@@ -160,6 +160,14 @@ public class LoginTests : ServerTest
         Assert.True(LogIn());
     }
 
+    [Fact]
+    public void An_account_opens_also_with_an_entry_that_holds_nothing()
+    {
+        Prepare(it => it.Data.ShipList["999"] = null!);
+        Assert.True(LogIn());
+        Assert.DoesNotContain("999", Hub.userData.ShipList.Keys);
+    }
+
     [Theory]
     [InlineData("A", Result.SE_InvalidName)]
     [InlineData("Ada Lace", Result.SE_InvalidName)]

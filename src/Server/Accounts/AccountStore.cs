@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 using Vimra.Engine;
 using Vimra.Game;
 
@@ -123,7 +125,7 @@ sealed class AccountStore(string folder) : IDisposable
         public Entry(byte[] stored)
         {
             Stored = stored;
-            Account = JsonSerializer.Deserialize<Account>(stored, Json.Options) is { Data._id.Length: > 0 } account
+            Account = JsonSerializer.Deserialize<Account>(stored, reading) is { Data._id.Length: > 0 } account
                 ? account
                 : throw new JsonException("The file holds no account.");
             Account.Muster();
@@ -132,6 +134,25 @@ sealed class AccountStore(string folder) : IDisposable
 
     readonly Dictionary<string, Entry> open = [];
     FileStream? taken;
+
+    static readonly JsonSerializerOptions reading = new(Json.Options)
+    {
+        TypeInfoResolver = Json.Options.TypeInfoResolver!.WithAddedModifier(LeaveOutEmptyEntries),
+    };
+
+    /// <summary>An entry of a map that holds nothing costs its player that entry, not the whole account.</summary>
+    static void LeaveOutEmptyEntries(JsonTypeInfo type)
+    {
+        foreach (var field in type.Properties)
+            if (field.PropertyType.IsAssignableTo(typeof(IDictionary)) && field.Set is { } set)
+                field.Set = (record, value) =>
+                {
+                    if (value is IDictionary map)
+                        foreach (object key in map.Keys.Cast<object>().Where(it => map[it] is null).ToArray())
+                            map.Remove(key);
+                    set(record, value);
+                };
+    }
 
     static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
