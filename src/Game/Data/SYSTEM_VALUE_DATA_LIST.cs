@@ -26,7 +26,8 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
         return -1;
     }
 
-    public float GetValue(string key, float otherwise) => dic.TryGetValue(key, out var row) ? (float)row.Value : otherwise;
+    public float GetValue(string key, float otherwise) =>
+        dic.TryGetValue(key, out var row) ? (float)row.Value : otherwise;
 
     /// <summary>A limit to its last digit, which a float would round.</summary>
     public long GetMost(string key, long otherwise = 0) =>
@@ -57,7 +58,6 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
     public float GetGacheMsgSpeed() => GetValue("Gacha_BroadMSG_MoveSpeed", 100);
 
     public int GetGacheMsgMaxStack() => (int)GetValue("Gacha_BroadMSG_MaxStack", 10);
-
 }
 
 public partial class PLAY_DATA

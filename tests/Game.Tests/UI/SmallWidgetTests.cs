@@ -219,7 +219,9 @@ public sealed class SmallWidgetTests : ScreenTest
     [Fact]
     public void A_wide_picture_is_dragged_and_comes_back_to_its_middle()
     {
-        var frame = Make<UIImageDrag>("""<UIImageDrag size="400,200"><Image name="content" anchor="left" size="1000,200"/></UIImageDrag>""");
+        var frame = Make<UIImageDrag>(
+            """<UIImageDrag size="400,200"><Image name="content" anchor="left" size="1000,200"/></UIImageDrag>"""
+        );
         frame.SetMoveRange();
         Assert.Equal(300, frame.Offset.X);
         var finger = PixelOf(frame);
