@@ -243,6 +243,8 @@ public sealed class PopupTests : PopupTest
     [Theory]
     [InlineData(RewardType.Item, "1", true)]
     [InlineData(RewardType.Money, "0", true)]
+    [InlineData(RewardType.EventTicket, "0", true)]
+    [InlineData(RewardType.PlanetSupportTime, "0", false)] // time is no item
     [InlineData(RewardType.Ship, "11", false)]
     [InlineData(RewardType.BoostCard, "11", false)]
     [InlineData(RewardType.Thumbnail, "1", false)]
@@ -341,6 +343,22 @@ public sealed class PopupTests : PopupTest
         BackKey.Press();
         Pass(0.4f);
         Assert.False(write.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(Result.SE_BadWordMessage, "This word can't be used here.", "*** all")]
+    [InlineData(Result.SE_InvalidMessage, "This text can't be used.", "Hello all")]
+    public void A_refused_introduction_stays_open_and_tells_why(Result result, string why, string text)
+    {
+        var write = Make<UILobbyStringChangePopup>("popup/write");
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
+        Pass(0.4f);
+        write.m_Input.Value = "Hello all";
+        write.OnClickSendConFirm();
+        Pass(0.1f);
+        Server.Agree(new S2C_Message { Result = result, Message = "*** all" });
+        Pass(0.1f);
+        Assert.Equal((true, why, text), (write.IsOpen, write.m_ChangeInputTitle.Value, write.m_Input.Value));
     }
 
     [Theory]

@@ -222,6 +222,32 @@ public sealed class SmallWidgetTests : ScreenTest
     }
 
     [Fact]
+    public void A_wide_picture_is_dragged_and_comes_back_to_its_middle()
+    {
+        var frame = Make<UIImageDrag>(
+            """<UIImageDrag size="400,200"><Image name="content" anchor="left" size="1000,200"/></UIImageDrag>"""
+        );
+        frame.SetMoveRange();
+        Assert.Equal(300, frame.Offset.X);
+        var finger = PixelOf(frame);
+        Input.Push(new(InputKind.Down, finger));
+        for (int i = 1; i <= 50; i++)
+            Input.Push(new(InputKind.Move, finger + new Vector2(i * 10, 0)));
+        Step(3);
+        Assert.Equal(0, frame.Offset.X);
+        Input.Push(new(InputKind.Up, finger + new Vector2(500, 0)));
+        Step(40);
+        Assert.Equal(300, frame.Offset.X, 1f);
+
+        // The next one is narrower than the frame: it has nowhere to go.
+        frame.Content.Rect.Width = 300;
+        frame.SetMoveRange();
+        Assert.Equal(0, frame.Offset.X);
+        Step(40);
+        Assert.Equal(0, frame.Offset.X);
+    }
+
+    [Fact]
     public void A_press_counts_one_and_a_long_one_goes_on_to_the_end()
     {
         var stepper = Make<CountStepper>(
