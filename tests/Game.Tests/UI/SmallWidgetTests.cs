@@ -39,6 +39,11 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.Equal([2], told);
         choice.RefreshVimraBtns(2);
         Assert.Equal([2, 2], told);
+        bool[] Marked() => [.. Enumerable.Range(1, 3).Select(i => choice.rectContent.Child(i).Child(1).IsActive)];
+        choice.RefsetBtn();
+        Assert.Equal((0, 2), (Marked().Count(static it => it), choice.curSel));
+        choice.RefreshBtns();
+        Assert.Equal([false, false, true], Marked());
 
         Tap(choice.btn);
         float full = choice.rectList.Height;
@@ -100,7 +105,7 @@ public sealed class SmallWidgetTests : ScreenTest
               <ButtonObject name="btn" with="Image" anchor="fill"><Text name="txt" anchor="fill"/></ButtonObject>
               <Node name="rectList" pivot="0.5,1" size="10,10">
                 <ButtonObject name="btnBack" with="Image" size="700,1200"/>
-                <Stack name="rectContent" anchor="fill"><ButtonObject name="entry" with="Image" size="200,50"><Text name="txt" anchor="fill"/></ButtonObject></Stack>
+                <Stack name="rectContent" anchor="fill"><ButtonObject name="entry" with="Image" size="200,50"><Text name="txt" anchor="fill"/><Image name="objAni"/></ButtonObject></Stack>
               </Node>
             </UIDropDown>
             """
