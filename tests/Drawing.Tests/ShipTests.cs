@@ -28,12 +28,15 @@ public class ShipTests : DrawingTest
     public void The_ball_that_is_hit_changes_with_the_view_and_grows_from_its_first_size()
     {
         var ship = Make("Tern");
-        float size = ship.tranColSphere!.LocalScale.X;
+        float size = ship.tranColSphere!.LocalScale.X,
+            sizeFromAbove = ship.tranTopViewColSphere!.LocalScale.X;
         ship.SetColSize(2);
         ship.SetColSize(2);
         Assert.Equal(size * 2, ship.tranColSphere.LocalScale.X, 3);
         ShipModelInterface.IsTopView = true;
         Assert.Equal((ship.tranTopViewColSphere, false), (ship.GetColTran(), ship.tranColSphere.IsActive));
+        ship.SetColSize(2);
+        Assert.Equal(sizeFromAbove * 2, ship.tranTopViewColSphere.LocalScale.X, 3);
         ShipModelInterface.IsTopView = false;
         Assert.True(ship.GetColTran().IsActive);
     }

@@ -152,7 +152,8 @@ public sealed class UILobbyOption : UILobbyPopupBase
             return;
         bool restarts = is_relogn;
         draft.Begin();
-        RefreshEdit();
+        // The server may have kept something else.
+        Redraw();
         var follow = fncCall;
         fncCall = null;
         if (IsOpen || restarts)

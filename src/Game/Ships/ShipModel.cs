@@ -73,14 +73,14 @@ public sealed partial class ShipModel : ShipModelInterface
     public void SetLODOne() => look.IsFull = true;
 
     /// <summary>
-    /// Paints it. The number behind the name says which of the model's paints it is: the first is its own. An empty text leaves it.
+    /// Paints it. The number behind the name says which of the model's paints it is: the first is its own, and so is one that isn't
+    /// known.
     /// </summary>
     public void SetMaterial(string path)
     {
-        int at = path.LastIndexOf('_');
-        if (at < 0 || IsEpisode)
+        if (IsEpisode)
             return;
-        int paint = Utility.ToId(path[(at + 1)..]);
+        int paint = Utility.ToId(path[(path.LastIndexOf('_') + 1)..]);
         look.Decal = paint < 2 ? null : look.Model.Decals.ElementAtOrDefault(paint - 2);
     }
 

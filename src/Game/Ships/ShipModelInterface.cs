@@ -37,22 +37,21 @@ public class ShipModelInterface : FieldObject
     }
 
     /// <summary>Where that ball stood in its model at first.</summary>
-    public Vector3 GetColOrgPosition()
-    {
-        var ball = GetColTran();
-        ref var place = ref ball == tranColSphere ? ref org_col_localpos : ref org_coltop_localpos;
-        return place ??= ball.LocalPosition;
-    }
+    public Vector3 GetColOrgPosition() => FirstOf(GetColTran()).Place;
 
     /// <summary>Makes that ball so much larger than it was at first.</summary>
     public void SetColSize(float value)
     {
         var ball = GetColTran();
-        org_col_scale ??= ball.LocalScale;
-        ball.LocalScale = org_col_scale.Value * value;
+        ball.LocalScale = FirstOf(ball).Size * value;
     }
 
-    Vector3? org_col_scale;
-    Vector3? org_col_localpos;
-    Vector3? org_coltop_localpos;
+    (Vector3 Place, Vector3 Size)? firstBall;
+    (Vector3 Place, Vector3 Size)? firstTopViewBall;
+
+    (Vector3 Place, Vector3 Size) FirstOf(Node ball)
+    {
+        ref var first = ref ball == tranTopViewColSphere ? ref firstTopViewBall : ref firstBall;
+        return first ??= (ball.LocalPosition, ball.LocalScale);
+    }
 }

@@ -53,10 +53,11 @@ public sealed class SoundAnimatorEvent : Component
         sound.OrNull()?.Hide();
     }
 
+    /// <summary>How loud the music is until the scene is hidden.</summary>
     [ClipEvent]
     public void SetBGMVolume(float value)
     {
-        isBgmSilent = false;
+        isBgmChanged = true;
         SoundManager.Instance.SetBGMVolume(value);
     }
 
@@ -80,10 +81,7 @@ public sealed class SoundAnimatorEvent : Component
         if (value == 0)
             return;
         Play2D(value);
-        if (!isBgmSilent)
-            m_BgmVal = SoundManager.m_BGMVal;
-        isBgmSilent = true;
-        SoundManager.Instance.SetBGMVolume(0);
+        SetBGMVolume(0);
     }
 
     /// <summary>The same, but the music fades.</summary>
@@ -118,9 +116,10 @@ public sealed class SoundAnimatorEvent : Component
             return;
         if (m_IsMuteBgm)
             FadeMusic(1);
-        if (isBgmSilent)
-            SoundManager.Instance.SetBGMVolume(m_BgmVal);
-        m_IsMuteBgm = isBgmSilent = false;
+        // The player may have chosen another one meanwhile.
+        if (isBgmChanged)
+            UIOption.SetVolumes();
+        m_IsMuteBgm = isBgmChanged = false;
     }
 
     const float FadeTime = 2;
@@ -132,10 +131,7 @@ public sealed class SoundAnimatorEvent : Component
     readonly List<SoundHandle> m_List2D = [];
     int m_Pos;
     bool m_IsMuteBgm;
-
-    // The music was switched off at once, and how loud it was.
-    bool isBgmSilent;
-    float m_BgmVal;
+    bool isBgmChanged;
 
     static void FadeMusic(float to)
     {

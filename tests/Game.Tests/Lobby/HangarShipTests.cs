@@ -95,6 +95,43 @@ public sealed class HangarShipTests : ScreenTest
         Assert.Same(ships.objectShip.tranAni, ships.model.Node.Parent);
     }
 
+    [Fact]
+    public void The_end_of_a_scene_does_not_cut_the_next_one_short()
+    {
+        float seconds = lobby.shipIntro.PlayState("HangarShow");
+        Wait(seconds - 0.5f);
+        lobby.shipIntro.PlayState("HangarShow");
+        Wait(1);
+        Assert.True(lobby.shipIntro.is_start_Ani);
+        Wait(seconds);
+        Assert.False(lobby.shipIntro.is_start_Ani);
+    }
+
+    [Fact]
+    public void A_ship_wears_the_paint_of_its_owner_else_its_own()
+    {
+        Tables["ShipDecalData"] =
+            "itemId,shipGroupId,SlotId,Ship_Decal\n4101,1,1,Tern_01\n4102,1,2,Tern_02\n4202,2,2,Gannet_02\n";
+        PLAY_DATA.ins.dataShipDecal.Init();
+        var own = NetworkManager.ins.userData.ShipList["11"];
+        string painted = ships.model!.Look.Model.Decals.First();
+        foreach (
+            var (paint, worn) in ((string, string?)[])
+                [("4102", painted), ("4101", null), ("4102", painted), ("?", null)]
+        )
+        {
+            own.Decal = paint;
+            ships.SetShip(11);
+            Assert.Equal(worn, ships.model.Look.Decal);
+        }
+        // Another screen shows it in a paint that the player doesn't have; one of another ship doesn't suit it.
+        foreach (var (asked, worn) in ((int, string?)[])[(4102, painted), (4202, null), (9999, null)])
+        {
+            ships.SetShip(11, asked, isOri: true, null, null, isLanding: true);
+            Assert.Equal(worn, ships.model.Look.Decal);
+        }
+    }
+
     [Theory]
     [InlineData(2)] // its legs are still down
     [InlineData(3.5f)] // they are up, and it rises

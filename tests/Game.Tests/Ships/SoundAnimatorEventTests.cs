@@ -58,17 +58,21 @@ public class SoundAnimatorEventTests : SoundGameTest
         Assert.Equal(1, Playing);
     }
 
-    [Fact]
-    public void The_music_comes_back_when_a_scene_has_silenced_it()
+    [Theory]
+    [InlineData(0.7f)]
+    [InlineData(0)] // the player switches it off meanwhile
+    public void The_music_comes_back_as_the_player_wants_it_when_a_scene_has_silenced_it(float chosen)
     {
-        Sounds.SetBGMVolume(0.7f);
+        PLAY_DATA.ins.InitOption();
+        UIOption.SetVolumes();
         scene.SoundCutScenePlay(0);
-        Assert.Equal(0.7f, SoundManager.m_BGMVal);
+        Assert.Equal(1, SoundManager.m_BGMVal);
         scene.SoundCutScenePlay(1);
         scene.SoundCutScenePlay(99);
         Assert.Equal(0, SoundManager.m_BGMVal);
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.SOUND_BACKGROUND_VOLUME] = chosen;
         scene.SetActive(false);
-        Assert.Equal(0.7f, SoundManager.m_BGMVal);
+        Assert.Equal(chosen, SoundManager.m_BGMVal);
     }
 
     [Fact]

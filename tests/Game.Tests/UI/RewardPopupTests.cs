@@ -110,6 +110,20 @@ public sealed class RewardPopupTests : PopupTest
     }
 
     [Fact]
+    public void Among_several_a_ship_turns_into_its_tapes_once()
+    {
+        var tapes = Won(RewardType.Item, 60, 20);
+        tapes.Orig = Won(RewardType.Ship, 1);
+        popup.SetItems([tapes, Won(RewardType.Cash, 0, 5)]);
+        string Count() => ((UIRewardPopupItem)popup.grid.GetScrollViewCell(tapes)!).icon.count.Value;
+        Assert.Equal("", Count());
+        Step(90);
+        Assert.Equal("20", Count());
+        popup.grid.VisibleCellAllUpdate();
+        Assert.Equal("20", Count());
+    }
+
+    [Fact]
     public void An_icon_keeps_nothing_of_what_it_showed_before()
     {
         var icon = popup.uiOneItem;
