@@ -33,25 +33,6 @@ public sealed partial class ShipBuilder
         Add(loft, coat, steps: 2);
     }
 
-    /// <summary>An air scoop that opens at the given place and runs back into the hull.</summary>
-    public void Scoop(double x, double y, double z, double width, double height, double length, Coat coat = Coat.Hull)
-    {
-        double w = width / 2,
-            h = height / 2;
-        Hull(
-            Outline.Slot,
-            coat,
-            x,
-            y,
-            (z - 0.5 * length, 0.6 * w, 0.6 * h, -0.6 * h, Coat.Metal),
-            (z - 0.3 * height, 0.8 * w, 0.76 * h, -0.76 * h, coat),
-            (z, 0.92 * w, 0.9 * h, -0.9 * h, coat),
-            (z - 0.06 * height, w, h, -h, coat),
-            (z - 0.4 * length, 1.05 * w, 1.05 * h, -1.05 * h),
-            (z - length, 0.4 * w, 0.5 * h, -0.5 * h)
-        );
-    }
-
     /// <summary>
     /// An engine that ends at the given place, with its flame behind it. Its front is pointed, or open when it
     /// breathes.
