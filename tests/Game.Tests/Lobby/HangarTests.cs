@@ -86,7 +86,7 @@ public sealed class HangarLoadTests : ScreenTest
         hangar.Init();
         Settle();
         Assert.Equal((true, true, false), (lobby.popup.IsOpen, hangar.IsMissing, hangar.IsReady));
-        lobby.popup.Close();
+        lobby.popup.Hide();
         hangar.Init();
         Settle();
         Assert.False(lobby.popup.IsOpen);
