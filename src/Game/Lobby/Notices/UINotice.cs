@@ -59,6 +59,7 @@ public sealed class UINotice : UILobbyPopupBase
         tabs.Open = (int)type;
         OnClickTab(type);
     }
+
     void SetData(NoticeType type)
     {
         curType = type;

@@ -40,7 +40,6 @@ public sealed class UINoticePopup : UIPopupBase
             Device.OpenAddress(notice!.m_NoticeData.LinkURL);
     }
 
-
     // The sheet's parts above and below its content.
     const float Frame = 140;
     const float Foot = 112;
