@@ -57,7 +57,8 @@ void main() {
         c += (star(vec2(x, y), 34.0, 0.90) + 0.7 * star(vec2(x, y), 70.0, 0.93) + 0.4 * star(vec2(x, y), 120.0, 0.95)) * drowned;
         c += light * side * 0.42 * exp(-above * 30.0) * (0.45 + 0.55 * exp(-abs(x) * 3.0));
         c += light * mix(white, side, smoothstep(0.04, 0.3, abs(x))) * 2.4 * exp(-above * 240.0) * exp(-abs(x) * 3.5);
-        c += light * white * (1.9 * smoothstep(0.030, 0.004, length(toSun * vec2(0.85, 1.2))) + 0.62 * exp(-length(toSun * vec2(0.8, 1.3)) * 22.0));
+        float far = length(toSun * vec2(0.85, 1.1));
+        c += light * (white * 6.0 * exp(-far * far * 3800.0) + vec3(1.0, 0.86, 0.72) * 1.15 * exp(-far * 38.0) + vec3(0.85, 0.58, 0.70) * 0.32 * exp(-far * 11.0));
     } else {
         // The ground, spread out to the rim.
         float near = -above, depth = 0.42 / (near + 0.085);

@@ -11,12 +11,15 @@ static partial class Samples
         ),
         For<UIHotTimeEventAllViewPopup>(static it => it.SetData()),
         For<UIRewardPopup>(static it => it.SetItems(SomeRewards())),
-        For<UIItemDescPopup>(static it => it.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(4).Key)),
+        // On the sheet and on the card in turn.
+        For<UIItemDescPopup>(static it =>
+            it.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(8).Key, isAni: isSheetNext = !isSheetNext)
+        ),
         For<UILevelUpPopup>(ShowLevelUp),
         For<UIRaderPopup>(static it =>
         {
             NetworkManager.ins.userData.StageGroupStateList["111"] = new();
-            it.Show(201, "Where tapes come from", null);
+            it.Show(201, "Where tapes come from");
         }),
         For<UIStageOpenPopup>(ShowOpenStages),
         For<UIViewPopup>(static it => it.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null)),
@@ -40,6 +43,8 @@ static partial class Samples
         // It opens from its board.
         For<UINoticePopup>(static _ => { }),
     ];
+
+    static bool isSheetNext;
 
     static void ShowLevelUp(UILevelUpPopup popup)
     {

@@ -227,7 +227,7 @@ sealed partial class Visit
             _ => int.MaxValue,
         };
 
-    static long LimitOf(string key) => (long)Tables.dataSystem.GetValue(key, int.MaxValue);
+    static long LimitOf(string key) => Tables.dataSystem.GetMost(key, int.MaxValue);
 
     /// <summary>The player can't take any more of something. Where the stores are full, more room is offered.</summary>
     public static Refusal TooMuch(RewardType type) =>

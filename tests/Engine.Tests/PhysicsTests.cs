@@ -99,6 +99,48 @@ public class PhysicsTests : EngineTest
         Assert.Equal(["in 1", "in 2", "out 2", "in 2"], log);
     }
 
+    // The box is long, lies across, and its middle stands beside the node.
+    [Theory]
+    [InlineData(true, false, "trigger")]
+    [InlineData(false, true, "trigger")]
+    [InlineData(false, false, "collision")]
+    public void A_box_tells_what_comes_stays_and_goes(bool isTrigger, bool isOtherTrigger, string kind)
+    {
+        var node = new Node("box") { LocalEuler = new(0, 90, 0) };
+        var box = node.Add<BoxCollider>();
+        (box.Size, box.Center, box.IsTrigger) = (new(1, 1, 10), new(0, 3, 0), isTrigger);
+        node.Add<Volume>();
+        var listener = node.Add<BoxColliderEventListener>();
+        var log = new List<string>();
+        Action<Collider> Hear(string what) => _ => log.Add(what);
+        (listener.m_TriggerEnter, listener.m_TriggerStay, listener.m_TriggerExit) = (
+            Hear("trigger in"),
+            Hear("trigger stays"),
+            Hear("trigger out")
+        );
+        (listener.m_CollisionEnter, listener.m_CollisionStay, listener.m_CollisionExit) = (
+            Hear("collision in"),
+            Hear("collision stays"),
+            Hear("collision out")
+        );
+        // In the ball around the box, but not in it.
+        var ball = Body<SphereCollider>(0, 3, 4, it => it.IsTrigger = isOtherTrigger);
+        Step();
+        Assert.Empty(log);
+        ball.Node.LocalPosition = new(5.4f, 3, 0);
+        Step(3);
+        ball.Node.LocalPosition = new(5.6f, 3, 0);
+        Step(2);
+        Assert.Equal([$"{kind} in", $"{kind} stays", $"{kind} stays", $"{kind} out"], log);
+        // Nobody has to listen to all of it.
+        listener.m_TriggerEnter = listener.m_CollisionEnter = null;
+        ball.Node.LocalPosition = new(0, 3, 0);
+        Step();
+        box.Enabled = false;
+        Step();
+        Assert.Equal(4, log.Count);
+    }
+
     [Fact]
     public void A_volume_tells_nothing_more_once_a_listener_has_switched_it_off()
     {

@@ -95,6 +95,15 @@ public static class Physics
         return it is SphereCollider || (it.Nearest(middle) - middle).LengthSquared() <= radius * radius;
     }
 
+    internal static bool Touches(Collider it, BoxCollider box)
+    {
+        // Reading the middle brings the shape up to date.
+        var middle = box.Middle;
+        float reach = box.Reach + it.Reach;
+        return (it.Middle - middle).LengthSquared() <= reach * reach
+            && TouchesBox(it, middle, box.Half, box.Turned, Quaternion.Conjugate(box.Turned));
+    }
+
     /// <summary>All that can be found now, in the order of creation.</summary>
     internal static List<Collider> Bodies => bodies;
 

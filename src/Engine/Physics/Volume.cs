@@ -1,11 +1,14 @@
+using System.Numerics;
+
 namespace Vimra.Engine;
 
 /// <summary>
-/// A ball that tells what enters and leaves it, once a frame: also what is switched on inside it. Switching it off, or a body
-/// inside it, tells nothing; shrinking it does.
+/// Tells what enters it, stays in it and leaves it, once a frame: also what is switched on inside it. It is a ball, or the box of
+/// the <see cref="BoxCollider"/> on its node. Switching it off, or a body inside it, tells nothing; shrinking it does.
 /// </summary>
 public sealed class Volume : Component
 {
+    /// <summary>Of the ball; grows with the largest scale of the node.</summary>
     public float Radius
     {
         get => radius;
@@ -20,6 +23,9 @@ public sealed class Volume : Component
     }
 
     public readonly Signal<Collider> Entered = new();
+
+    /// <summary>Told in each frame after the one in which it has entered.</summary>
+    public readonly Signal<Collider> Stayed = new();
     public readonly Signal<Collider> Left = new();
 
     protected internal override void OnEnabled() => live.Add(this);
@@ -40,6 +46,7 @@ public sealed class Volume : Component
 
     readonly HashSet<Collider> inside = [];
     readonly List<Collider> entering = [];
+    readonly List<Collider> staying = [];
     readonly List<Collider> leaving = [];
 
     static Volume() => World.On(Phase.Volumes, StepAll);
@@ -53,22 +60,29 @@ public sealed class Volume : Component
 
     void Step()
     {
+        var box = Get<BoxCollider>();
+        if (box is { IsLive: false })
+        {
+            inside.Clear();
+            return;
+        }
         var middle = Node.Position;
-        var scale = Node.Scale;
-        float reach = radius * MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z)));
+        var scale = Vector3.Abs(Node.Scale);
+        float reach = radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
         inside.RemoveWhere(static it => !it.IsLive);
         foreach (var it in Physics.Bodies)
         {
             bool touches =
                 (mask & 1 << it.Node.Layer) != 0
                 && !ReferenceEquals(it.Node, Node)
-                && Physics.Touches(it, middle, reach);
-            if (touches && inside.Add(it))
-                entering.Add(it);
-            else if (!touches && inside.Remove(it))
+                && (box is null ? Physics.Touches(it, middle, reach) : Physics.Touches(it, box));
+            if (touches)
+                (inside.Add(it) ? entering : staying).Add(it);
+            else if (inside.Remove(it))
                 leaving.Add(it);
         }
         Tell(leaving, Left);
+        Tell(staying, Stayed);
         Tell(entering, Entered);
     }
 

@@ -106,7 +106,7 @@ internal sealed partial class TemplateCompiler
                     Fill(at, field).IsOne = true;
                 else if (field.IsMany)
                     Fill(at, field);
-                else if (!field.MayBeOpen && component.Type.Assembly != typeof(Component).Assembly)
+                else if (!field.MayBeOpen && field.Field.DeclaringType!.Assembly != typeof(Component).Assembly)
                     StandIn(component, field, depths);
             }
         }

@@ -37,6 +37,7 @@ public partial class PLAY_DATA
     public const string SM_CreditMaxRewardNot = nameof(SM_CreditMaxRewardNot);
     public const string SM_PlayTokenMaxRewardNot = nameof(SM_PlayTokenMaxRewardNot);
     public const string SM_FriendPointMaxRewardNot = nameof(SM_FriendPointMaxRewardNot);
+    public const string SM_GuildPointMaxRewardNot = nameof(SM_GuildPointMaxRewardNot);
     public const string SM_InventoryExtendNot = nameof(SM_InventoryExtendNot);
     public const string SM_DataTapeChangeNot = nameof(SM_DataTapeChangeNot);
     public const string SM_CreditCharge_Lobby = nameof(SM_CreditCharge_Lobby);

@@ -214,6 +214,7 @@ sealed class FieldPlan
     [
         typeof(int),
         typeof(float),
+        typeof(double),
         typeof(string),
         typeof(bool),
         typeof(long),
@@ -298,6 +299,8 @@ sealed class FieldPlan
             return Text(cell);
         if (kind == TypeCode.Single)
             return TryNumber(cell, out double number) ? (float)number : null;
+        if (kind == TypeCode.Double)
+            return TryNumber(cell, out double exact) ? exact : null;
         if (!TryWhole(cell, out long whole))
             return null;
         return kind switch

@@ -103,18 +103,7 @@ public partial class ITEM_DATA_LIST : DataClassParent
 
     /// <summary>The item that stands for a currency; for all else the value stays.</summary>
     public static void GetTypeRecordID(RewardType type, ref int value) =>
-        value = type switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => 1,
-            RewardType.Money or RewardType.MoneyPurchase => 2,
-            RewardType.PlayToken => 3,
-            RewardType.SocialPoint => 4,
-            RewardType.GuildPoint => 7,
-            RewardType.ChallengePoint => 8,
-            RewardType.BoostPoint => 9,
-            RewardType.EventTicket => 10,
-            _ => value,
-        };
+        value = Utility.GetRecoridID(type) is > 0 and var item ? item : value;
 
     /// <summary>What a box holds or draws from; null for anything but a box.</summary>
     public List<REWARD_DATA>? GetRewardDatas(int id)

@@ -7,7 +7,7 @@ public sealed class SYSTEM_VALUE_DATA
 {
     public int Id;
     public string Code = "";
-    public float Value;
+    public double Value;
 }
 
 /// <summary>The numbers that tune the game, by name.</summary>
@@ -21,31 +21,36 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
     public float GetValue(string key)
     {
         if (dic.TryGetValue(key, out var row))
-            return row.Value;
+            return (float)row.Value;
         Log.Once(LogKind.Warning, $"There is no system value \"{key}\".");
         return -1;
     }
 
-    public float GetValue(string key, float otherwise) => dic.TryGetValue(key, out var row) ? row.Value : otherwise;
+    public float GetValue(string key, float otherwise) =>
+        dic.TryGetValue(key, out var row) ? (float)row.Value : otherwise;
+
+    /// <summary>A limit to its last digit, which a float would round.</summary>
+    public long GetMost(string key, long otherwise = 0) =>
+        dic.TryGetValue(key, out var row) ? (long)row.Value : otherwise;
 
     // The most that an account can hold.
-    public int GetMaxMoney() => Most("MaxMoney");
+    public long GetMaxMoney() => GetMost("MaxMoney");
 
-    public int GetMaxCash() => Most("MaxCash");
+    public long GetMaxCash() => GetMost("MaxCash");
 
-    public int GetMaxPlayToken() => Most("MaxPlayToken");
+    public long GetMaxPlayToken() => GetMost("MaxPlayToken");
 
-    public int GetMaxEventTicket() => Most("MaxEventTicket");
+    public long GetMaxEventTicket() => GetMost("MaxEventTicket");
 
-    public int GetMaxFriendPoint() => Most("MaxFriendPoint");
+    public long GetMaxFriendPoint() => GetMost("MaxFriendPoint");
 
-    public int GetMaxChallengePoint() => Most("ChallengePointMax");
+    public long GetMaxChallengePoint() => GetMost("ChallengePointMax");
 
-    public int GetMaxDataTapePoint() => Most("MaxDataPoint");
+    public long GetMaxDataTapePoint() => GetMost("MaxDataPoint");
 
-    public int GetMaxBoostPoint() => Most("BoostPointMaxCount");
+    public long GetMaxBoostPoint() => GetMost("BoostPointMaxCount");
 
-    public int GetMaxGuildPoint() => Most("GuildPointMax");
+    public long GetMaxGuildPoint() => GetMost("GuildPointMax");
 
     /// <summary>Whether a player who has changed the name so often may change it again.</summary>
     public bool IsNickNameChangeCount(int count) => GetValue("NickNameChangeCount", 0) > count;
@@ -53,8 +58,6 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
     public float GetGacheMsgSpeed() => GetValue("Gacha_BroadMSG_MoveSpeed", 100);
 
     public int GetGacheMsgMaxStack() => (int)GetValue("Gacha_BroadMSG_MaxStack", 10);
-
-    int Most(string key) => (int)GetValue(key, 0);
 }
 
 public partial class PLAY_DATA

@@ -140,7 +140,10 @@ public sealed partial class UILobby : Component
         obj.SetActive(isActive);
         StopLoopWait();
         if (!isActive)
+        {
+            NetworkManager.ins.SendLobbyAgain();
             return;
+        }
         Tween.Cancel(obj);
         group.Alpha = 0;
         Tween.Alpha(obj, 1, 0.35f, Ease.OutQuart);

@@ -32,7 +32,7 @@ public static class UILobbyMaxValue
     public static bool CheckMaxBoostPointSell(int value) =>
         !IsFull(RewardType.BoostPoint, value) || Refuse("SM_BoostPointMaxRewardNot");
 
-    public static bool CheckMaxMoneySell(int value) =>
+    public static bool CheckMaxMoneySell(long value) =>
         !IsFull(RewardType.Money, value) || Refuse("SM_CreditMaxSellNot");
 
     /// <summary>Before currency is bought.</summary>
@@ -84,7 +84,7 @@ public static class UILobbyMaxValue
         );
 
     /// <summary>Whether an account holds as much as it can, with some more on top.</summary>
-    static bool IsFull(RewardType type, int more = 0)
+    static bool IsFull(RewardType type, long more = 0)
     {
         var (hub, most) = (NetworkManager.ins, PLAY_DATA.ins.dataSystem);
         var account = hub.userData;
@@ -122,7 +122,8 @@ public static class UILobbyMaxValue
         {
             RewardType.Cash => "SM_CashMaxRewardNot",
             RewardType.Money => "SM_CreditMaxRewardNot",
-            RewardType.SocialPoint or RewardType.GuildPoint => "SM_FriendPointMaxRewardNot",
+            RewardType.SocialPoint => "SM_FriendPointMaxRewardNot",
+            RewardType.GuildPoint => "SM_GuildPointMaxRewardNot",
             RewardType.PlayToken => "SM_PlayTokenMaxRewardNot",
             _ => "",
         };

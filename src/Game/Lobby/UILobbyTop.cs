@@ -28,7 +28,7 @@ public sealed partial class UILobbyTop : Component
 
     public void Init()
     {
-        tokens = new(txtToken, txtTokenGain, static it => $"{it}");
+        tokens = new(txtToken, txtTokenGain, static it => Short("MaxCurrency_Fuel", it));
         cash = new(txtCash, txtCashGain, static it => Short("MaxCurrency_Crystal", it));
         money = new(txtMoney, txtMoneyGain, static it => Short("MaxCurrency_Credit", it));
         RefreshTop(true);
@@ -46,7 +46,7 @@ public sealed partial class UILobbyTop : Component
     public void RefreshTop(bool isInit)
     {
         var account = NetworkManager.ins.userData;
-        txtTokenMax.Value = $"/{Most}";
+        txtTokenMax.Value = $"/{Short("MaxCurrency_Fuel", Most)}";
         float longest = Math.Max(
             tokens.Go(NetworkManager.ins.CurrentPlayToken, isInit),
             Math.Max(cash.Go(account.Cash, isInit), money.Go(account.Money, isInit))

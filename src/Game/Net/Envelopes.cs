@@ -53,8 +53,8 @@ public sealed class RequestInfo(string url, RequestPacket request, Action<string
     /// <summary>The player chose to send it again.</summary>
     public bool isResend;
 
-    /// <summary>Runs when the server has refused it.</summary>
-    public Action? OnRefused;
+    /// <summary>Runs when it has come to nothing: the server has refused it, or it is given up.</summary>
+    public Action? OnLost;
 
     /// <summary>Whether it asks for just this.</summary>
     public bool Is(string packet, string body) => request.Protocol == packet && request.Body == body;

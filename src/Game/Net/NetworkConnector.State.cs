@@ -30,5 +30,5 @@ public sealed partial class NetworkConnector
     readonly List<RequestInfo> _requestList = [];
 
     // What the player has to decide before anything else goes out.
-    (string Error, ResponseException FollowUp)? question;
+    (RequestInfo About, string Error, ResponseException FollowUp)? question;
 }

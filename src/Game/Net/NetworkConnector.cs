@@ -135,11 +135,11 @@ public sealed partial class NetworkConnector : Component
         else if (reply.Exception == ResponseException.Resend)
         {
             resendReq = info;
-            Ask(reply.Result, reply.Exception);
+            Ask(info, reply.Result, reply.Exception);
             return;
         }
         else
-            info.OnRefused?.Invoke();
+            info.OnLost?.Invoke();
         NetworkError(reply.Result, reply.Exception);
     }
 
@@ -168,16 +168,16 @@ public sealed partial class NetworkConnector : Component
             Log.Warning($"No connection to the game server: {exchange.Error}");
             ReportBroken(exchange.Error);
             resendReq = null;
-            Ask("SE_Connect_Fail", ResponseException.Relogin);
+            Ask(info, "SE_Connect_Fail", ResponseException.Relogin);
         }
         else if (exchange.Text.Length == 0)
-            Ask(TextOf(exchange), ResponseException.None);
+            Ask(info, TextOf(exchange), ResponseException.None);
         else if (!Json.TryRead(exchange.Text, out ResponsePacket reply))
             OfferResend(info);
         else
         {
             resendReq = reply.Exception == ResponseException.Resend ? info : null;
-            Ask(TextOf(exchange), reply.Exception);
+            Ask(info, TextOf(exchange), reply.Exception);
         }
     }
 
@@ -205,23 +205,25 @@ public sealed partial class NetworkConnector : Component
     void OfferResend(RequestInfo info)
     {
         resendReq = info;
-        Ask("SE_Timeout", ResponseException.Relogin);
+        Ask(info, "SE_Timeout", ResponseException.Relogin);
     }
 
     /// <summary>Holds the queue until the player has decided. Where nobody can be asked, it goes on without the request.</summary>
-    void Ask(string error, ResponseException followUp)
+    void Ask(RequestInfo about, string error, ResponseException followUp)
     {
-        question = (error, followUp);
-        if (!NetworkError(error, followUp))
-            question = null;
+        question = (about, error, followUp);
+        if (NetworkError(error, followUp))
+            return;
+        question = null;
+        about.OnLost?.Invoke();
     }
 
     /// <summary>A box can close without an answer: by the back key, or with its scene. The next request brings it up again.</summary>
     void AskAgain()
     {
-        if (question is not var (error, followUp) || Box is { IsOpen: true })
+        if (question is not var (about, error, followUp) || Box is { IsOpen: true })
             return;
-        Ask(error, followUp);
+        Ask(about, error, followUp);
         NextRequest();
     }
 

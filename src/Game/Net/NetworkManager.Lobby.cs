@@ -5,10 +5,21 @@ public sealed partial class NetworkManager
 {
     public void SendLobby()
     {
+        lacksLobby = false;
         userGuildState = GuildUser_State.None;
         Is_GuildData = true;
-        Send<S2C_Lobby>(new C2S_Lobby { PlayTime = PLAY_DATA.ins.GetAccumulatedTime() }, RecieveLobby);
+        var question = new C2S_Lobby { PlayTime = PLAY_DATA.ins.GetAccumulatedTime() };
+        Send<S2C_Lobby>(question, RecieveLobby)?.OnLost = () => lacksLobby = true;
     }
+
+    /// <summary>Asks anew if nothing has come of it: what opens now would be empty.</summary>
+    public void SendLobbyAgain()
+    {
+        if (lacksLobby)
+            SendLobby();
+    }
+
+    bool lacksLobby;
 
     void RecieveLobby(S2C_Lobby reply)
     {

@@ -29,8 +29,8 @@ public sealed partial class NetworkManager
             Protocol = protocol,
             Json = json,
         };
-        // What was refused was no step: the next try is.
-        Send(step, (S2C_Tutorial reply) => ReciveTutorial(reply, receiver))?.OnRefused = () =>
+        // What didn't get through was no step: the next try is.
+        Send(step, (S2C_Tutorial reply) => ReciveTutorial(reply, receiver))?.OnLost = () =>
             tutorial?.m_IsTutorial = true;
     }
 

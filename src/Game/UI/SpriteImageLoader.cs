@@ -131,7 +131,7 @@ public class SpriteImageLoader : Component
             ResourceManager.Instance.SetTexture(file, tex);
         }
         Show(size);
-        if (group != null && obj.IsActive && group.Alpha != 1)
+        if (group != null && group.Alpha != 1)
             Tween.Alpha(group, 1, 1);
         Finish(true);
     }

@@ -56,6 +56,12 @@ public sealed class UIDropDown : Component
         Change.Tell(value);
     }
 
+    /// <summary>Marks the chosen entry.</summary>
+    public void RefreshBtns() => Mark(curSel);
+
+    /// <summary>Takes the mark off, for a screen that shows something else for now; the entry stays chosen.</summary>
+    public void RefsetBtn() => Mark(-1);
+
     /// <summary>Hides an entry that makes no sense now, or shows it again.</summary>
     public void SetActive(int value, bool isActive)
     {
@@ -143,11 +149,16 @@ public sealed class UIDropDown : Component
     void Select(int value)
     {
         curSel = value;
+        RefreshBtns();
+        btn.txt!.Value = value >= 0 && value < btns.Count ? btns[value].txt!.Value : "";
+    }
+
+    void Mark(int value)
+    {
         for (int i = 0; i < btns.Count; i++)
         {
             btns[i].txt!.Color = i == value ? Color.Accent : entry.txt!.Color;
             btns[i].objAni.OrNull()?.SetActive(i == value);
         }
-        btn.txt!.Value = value >= 0 && value < btns.Count ? btns[value].txt!.Value : "";
     }
 }

@@ -153,6 +153,6 @@ public sealed partial class ContentCheck : IDisposable
     [GeneratedRegex(@"\b(80|90|100)0(?!00)\d\d\b|\b901\d\d\b")]
     private static partial Regex SoundId();
 
-    [GeneratedRegex("""(?<=\b(?:dataSystem\.GetValue|system\.GetValue|Most|Percent)\(")\w+(?=")""")]
+    [GeneratedRegex("""(?<=\b(?:dataSystem\.GetValue|system\.GetValue|GetMost|Percent)\(")\w+(?=")""")]
     private static partial Regex SystemValue();
 }

@@ -94,7 +94,8 @@ public sealed class LobbyTests : ScreenTest
         Tables["UnlockContentsData"] =
             "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
             + "1,Quest,AccountLv,5,QuestMove,0,1,1,1\n";
-        Tables["SystemValueData"] = "Id,Code,Value\n1,LobbyWaitingTime,2\n2,MaxCurrency_Credit,5\n";
+        Tables["SystemValueData"] =
+            "Id,Code,Value\n1,LobbyWaitingTime,2\n2,MaxCurrency_Credit,5\n3,MaxCurrency_Fuel,4\n";
         Template.AddComponents(typeof(NotedScreen).Assembly);
         data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         data.dataUnlockContents.Init();
@@ -226,7 +227,10 @@ public sealed class LobbyTests : ScreenTest
         Item.Show();
         Item.HasInner = true;
         int closed = 0;
-        lobby.uiTop.AddBack(() => closed++);
+        // The one in front leads to another one.
+        lobby.uiTop.AddBack(() => lobby.uiTop.AddBack(() => closed++));
+        lobby.uiTop.ClickBack();
+        Assert.Equal(0, closed);
         lobby.uiTop.ClickBack();
         Assert.Equal((1, true, "item"), (closed, Item.HasInner, Seen));
         lobby.uiTop.ClickBack();
@@ -300,6 +304,52 @@ public sealed class LobbyTests : ScreenTest
         hub.userData.Money = money;
         lobby.uiTop.Init();
         Assert.Equal(shown, lobby.uiTop.txtMoney.Value);
+    }
+
+    [Fact]
+    public void Fuel_and_its_limit_are_shortened_each_by_itself()
+    {
+        data.lvAccount.dic[hub.userData.Level] = new() { PlayToken_Max = 1200 };
+        hub.CurrentPlayToken = 12345;
+        lobby.uiTop.Init();
+        Assert.Equal(("12.3K", "/1,200"), (lobby.uiTop.txtToken.Value, lobby.uiTop.txtTokenMax.Value));
+    }
+
+    [Theory]
+    [InlineData(30, 40, 0.75f)]
+    [InlineData(50, 40, 1)]
+    [InlineData(0, 0, 1)] // the last level
+    public void The_bar_tells_how_far_the_next_level_is(int exp, int needed, float share)
+    {
+        data.lvAccount.dic[hub.userData.Level] = new() { NeedExp = needed };
+        hub.userData.Exp = exp;
+        lobby.uiLobby.RefreshAccount();
+        Assert.Equal(share, lobby.uiLobby.imgExp.Fill);
+    }
+
+    [Fact]
+    public void The_lobby_before_takes_neither_the_next_one_nor_the_back_key_along()
+    {
+        lobby.uiLobbyStringChangePopup.Hide();
+        var next = Make<LobbyManager>("""<LobbyManager draft="true"/>""");
+        World.Destroy(lobby.Node);
+        // It isn't built yet: there is nothing to leave.
+        Assert.False(BackKey.Press());
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        Step(2);
+        Assert.Same(next, LobbyManager.ins);
+    }
+
+    [Fact]
+    public void A_window_that_has_lost_what_it_was_left_with_leads_to_the_menu()
+    {
+        data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Shop));
+        Item.Show();
+        ExpectedErrors = 1;
+        lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+        Assert.Empty(data.m_BeforWindowList);
     }
 
     [Fact]
@@ -377,12 +427,11 @@ public sealed class LobbyTests : ScreenTest
             </Node></Node></UIRaderPopup>
             """
         );
-        int left = 0;
-        popup.Show(201, "Where logs come from", () => left++);
+        popup.Show(201, "Where logs come from");
         Tap(popup.m_RaderGrid.CellListData[0].Node);
-        Assert.Equal((!arrives, arrives ? 1 : 0, arrives ? "quest" : "menu"), (popup.IsOpen, left, Seen));
+        Assert.Equal((!arrives, arrives ? "quest" : "menu"), (popup.IsOpen, Seen));
         Shop.Show();
-        popup.Show(201, "Where logs come from", null);
+        popup.Show(201, "Where logs come from");
         popup.OnClickRader((UIRaderListData)popup.m_RaderGrid.GetCellData(0));
         Assert.Equal(arrives ? "quest" : "shop", Seen);
         lobby.uiTop.ClickBack();
@@ -442,6 +491,37 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(("quest", false), (Seen, popup.IsOpen));
         lobby.uiTop.ClickBack();
         Assert.Equal(("shop", true), (Seen, popup.IsOpen));
+    }
+
+    [Fact]
+    public void Back_from_where_a_notice_leads_opens_its_board_again()
+    {
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        hub.userData.Level = 5;
+        var way = data.dataRader.m_Dic[202] = new RADER_DATA { RaderType = RADER_DATA.Jumps };
+        (way.RaderCode[0], way.RaderValue[0]) = (RaderCode.QuestMove, "0");
+        var board = Make<UINotice>(
+            """
+            <UINotice draft="true" CURRENT_POPUP="Lobby_Noitce"><Node name="obj">
+              <ScrollView size="600,600"><UIReuseGrid name="grid" anchor="topFill" height="100">
+                <UINoticeListItem name="cell" size="600,100"/>
+              </UIReuseGrid></ScrollView>
+              <UINoticePopup name="noticePopup" draft="true"><Node name="obj" active="false">
+                <ScrollView name="m_Scroll"><Stack name="m_Content"/></ScrollView>
+                <ButtonObject name="m_BtnRader"><Text name="txt"/></ButtonObject>
+              </Node></UINoticePopup>
+            </Node></UINotice>
+            """
+        );
+        lobby.Join(board);
+        board.Show();
+        board.OnClickTab(NoticeType.Event);
+        var notice = new P_NoticeData { RaderID = "202", LanguageList = { ["Default"] = new() } };
+        board.noticePopup.Show(new UINoticeListData(notice));
+        board.noticePopup.OnClickRader();
+        Assert.Equal(("quest", false, false), (Seen, board.IsOpen, board.noticePopup.IsOpen));
+        lobby.uiTop.ClickBack();
+        Assert.Equal(("", true, (int)NoticeType.Event), (Seen, board.IsOpen, board.tabs.Open));
     }
 
     [Theory]

@@ -7,7 +7,7 @@ public sealed class MaxValueTests : NetTest
     public MaxValueTests()
     {
         Tables["SystemValueData"] =
-            "Id,Code,Value\n1,MaxCash,100\n2,MaxMoney,1000\n3,GuildPointMax,10\n4,InventoryDefaultSlot,2";
+            "Id,Code,Value\n1,MaxCash,100\n2,MaxMoney,999999999\n3,GuildPointMax,10\n4,InventoryDefaultSlot,2";
         Tables["ItemData"] = "Id,Is_View\n1,1\n2,0";
         PLAY_DATA.ins.LoadTables();
         Hub.userData.InventorySlot = 2;
@@ -18,7 +18,7 @@ public sealed class MaxValueTests : NetTest
     {
         int starts = 0;
         Assert.True(UILobbyMaxValue.CheckMaxPlay(() => starts++));
-        (Hub.userData.Cash, Hub.userData.Money) = (100, 1000);
+        (Hub.userData.Cash, Hub.userData.Money) = (100, 999_999_999);
         Assert.False(UILobbyMaxValue.CheckMaxPlay(() => starts++));
         Box.PressOk();
         Assert.Equal(0, starts);
@@ -32,10 +32,13 @@ public sealed class MaxValueTests : NetTest
     [Fact]
     public void What_would_be_cut_off_is_refused_and_what_has_no_limit_is_not()
     {
-        Hub.userData.Money = 600;
-        Assert.Equal((true, false), (UILobbyMaxValue.CheckMaxMoneySell(399), UILobbyMaxValue.CheckMaxMoneySell(500)));
+        // As exact numbers: a float makes a thousand million of this limit.
+        Hub.userData.Money = 999_999_600;
+        Assert.Equal((true, false), (UILobbyMaxValue.CheckMaxMoneySell(398), UILobbyMaxValue.CheckMaxMoneySell(399)));
+        Assert.False(UILobbyMaxValue.CheckMaxMoneySell(3_000_000_000));
         Hub.userData.GuildPoint = 10;
         Assert.False(UILobbyMaxValue.CheckMaxReward(RewardType.GuildPoint));
+        Assert.Equal("SM_GuildPointMaxRewardNot", Box.Text);
         Hub.userData.SocialPoint = 5000;
         Assert.True(UILobbyMaxValue.CheckMaxReward(RewardType.SocialPoint));
         Assert.True(UILobbyMaxValue.CheckMaxReward(RewardType.Ship));

@@ -127,6 +127,26 @@ public class LoginTests : NetTest
     }
 
     [Theory]
+    [InlineData("", 2)]
+    [InlineData("500 Internal Server Error", 2)]
+    [InlineData(null, 1)]
+    public void What_the_lobby_did_not_get_is_asked_for_again(string? error, int asked)
+    {
+        Hub.SendLobby();
+        Hub.SendLobbyAgain();
+        Assert.Single(Server.Got);
+        if (error is null)
+            Server.Agree(new S2C_Lobby());
+        else
+            Server.Answer(new ResponsePacket { Result = "SE_LockFailed" }, error);
+        Step();
+        Box.PressOk();
+        Hub.SendLobbyAgain();
+        Hub.SendLobbyAgain();
+        Assert.Equal(asked, Server.Got.Count);
+    }
+
+    [Theory]
     [InlineData(Result.Success, "Bea")]
     [InlineData(Result.SE_DuplicatedName, "Ada")]
     public void A_name_changes_only_when_the_server_takes_it(Result result, string expected)

@@ -49,6 +49,8 @@ public sealed class AlarmTests : PopupTest
         Hub.SetShipMissionData(["11"]);
         toasts.CheckData_Mission(new P_MissionData { RecordID = "8", Count = 1 }, TOAST_TYPE.Quest);
         toasts.CheckData_Mission(new P_MissionData { RecordID = "7", Count = 2 }, TOAST_TYPE.Quest);
+        // What no table knows has no words.
+        toasts.InputData(99, TOAST_TYPE.Quest);
         Assert.False(place.isOn);
 
         Pass(1.3f);
@@ -144,10 +146,16 @@ public sealed class AlarmTests : PopupTest
     public void Messages_of_the_server_come_in_time_and_wait_for_each_other()
     {
         var now = Hub.GetCurrentTime();
-        P_SystemMessageData Message(string id, double begin, double end = 100) =>
+        P_SystemMessageData Message(
+            string id,
+            double begin,
+            double end = 100,
+            PlatformType platform = PlatformType.Max
+        ) =>
             new()
             {
                 GUID = id,
+                Platform = platform,
                 BeginDate = now.AddSeconds(begin),
                 EndDate = now.AddSeconds(end),
                 LanguageList = { ["Default"] = id },
@@ -159,6 +167,7 @@ public sealed class AlarmTests : PopupTest
             Message("over", -9, -1),
             Message("later", 90),
             Message("", -1),
+            Message("elsewhere", -1, platform: PlatformType.Apple),
             Message("first", -1),
             Message("second", -1),
         ];
@@ -171,6 +180,7 @@ public sealed class AlarmTests : PopupTest
         Assert.Equal((true, "second"), (toasts.objSystemMSG.IsActive, toasts.txtSystemMSG.Value));
         toasts.ClickSystemMSG();
         Assert.False(toasts.objSystemMSG.IsActive);
+        toasts.StartCheckRoutine();
         Assert.True(toasts.IsPending(toasts.CheckSystemMessage));
         NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
         Assert.False(toasts.objSystemMSG.IsActive);

@@ -61,6 +61,17 @@ public sealed class PopupTests : PopupTest
     }
 
     [Fact]
+    public void A_message_that_the_game_puts_away_makes_room_for_the_next_one()
+    {
+        box.ShowSelect("Sell it?", Hear("sold"), Hear("kept"), "");
+        box.Show("No connection.", Hear("read"));
+        box.Hide();
+        Assert.Equal(("No connection.", "OK"), (box.txt.Value, Buttons));
+        Assert.True(BackKey.Press());
+        Assert.Equal((false, "read"), (box.IsOpen, string.Join(' ', heard)));
+    }
+
+    [Fact]
     public void In_battle_no_button_takes_a_tutorial_on()
     {
         ButtonObject[] buttons = [box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete];
@@ -221,7 +232,7 @@ public sealed class PopupTests : PopupTest
     [InlineData(RewardType.BoostCard, 3, "3")]
     public void An_icon_counts_from_nothing_to_billions(RewardType type, long count, string text)
     {
-        var icon = Make<UIItemDescPopup>("popup/item").m_ItemIcon;
+        var icon = Make<UIItemDescPopup>("popup/item").m_AniObject.m_ItemIcon;
         icon.SetData(type, "0", count);
         Assert.Equal(text, icon.count.Value);
     }
@@ -236,13 +247,15 @@ public sealed class PopupTests : PopupTest
         var icon = Make<UILobbyItemIcon>("kit/item");
         icon.SetItemID(id, 3);
         Assert.Equal((type, type == RewardType.Item ? "3" : ""), (icon.Reward.Type, icon.count.Value));
-        Assert.Equal("Tickets", UILobbyItemIcon.NameOf(RewardType.EventTicket, ""));
+        Assert.Equal("Flight hours", UILobbyItemIcon.NameOf(RewardType.EventTicket, ""));
     }
 
     // Ships, cards and portraits have ids that items have too.
     [Theory]
     [InlineData(RewardType.Item, "1", true)]
     [InlineData(RewardType.Money, "0", true)]
+    [InlineData(RewardType.EventTicket, "0", true)]
+    [InlineData(RewardType.PlanetSupportTime, "0", true)]
     [InlineData(RewardType.Ship, "11", false)]
     [InlineData(RewardType.BoostCard, "11", false)]
     [InlineData(RewardType.Thumbnail, "1", false)]
@@ -253,6 +266,34 @@ public sealed class PopupTests : PopupTest
         icon.SetData(type, id, 1);
         ScreenTest.Tap(icon.Node);
         Assert.Equal(isExplained, popup.IsOpen);
+    }
+
+    // A box needs the sheet, whatever was asked for: its contents stand there.
+    [Theory]
+    [InlineData(1, true, true)]
+    [InlineData(1, false, false)]
+    [InlineData(50, false, true)]
+    public void An_item_is_explained_on_a_sheet_that_opens_or_on_a_card_at_once(int id, bool isAni, bool isSheet)
+    {
+        Data.dataItem.dic[50] = new() { id = 50, StringId = 1 };
+        Data.dataItem.dicSelectBoxItem[50] = new() { Value = 58 };
+        Data.dataSelectBox.dicGroup[58] = [new() { RewardType = RewardType.Item, RecordId = 1 }];
+        var popup = Make<UIItemDescPopup>("popup/item");
+        // What was shown before must not stay behind.
+        foreach (bool before in new[] { true, false })
+        {
+            popup.ShowItem(2, before);
+            popup.ShowItem(id, isAni);
+            var shown = isSheet ? popup.m_AniObject : popup.m_NonAniObject;
+            Assert.Equal(
+                (isSheet, !isSheet, "Crystals"),
+                (popup.m_AniObject.IsShown, popup.m_NonAniObject.IsShown, shown.m_TxtItemTitle.Value)
+            );
+            popup.Hide();
+            Assert.Equal(isSheet, popup.obj.IsActive);
+            Pass(0.4f);
+            Assert.False(popup.obj.IsActive);
+        }
     }
 
     [Fact]
@@ -316,6 +357,22 @@ public sealed class PopupTests : PopupTest
     }
 
     [Theory]
+    [InlineData(Result.SE_BadWordMessage, "This word can't be used here.", "*** all")]
+    [InlineData(Result.SE_InvalidMessage, "This text can't be used.", "Hello all")]
+    public void A_refused_introduction_stays_open_and_tells_why(Result result, string why, string text)
+    {
+        var write = Make<UILobbyStringChangePopup>("popup/write");
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
+        Pass(0.4f);
+        write.m_Input.Value = "Hello all";
+        write.OnClickSendConFirm();
+        Pass(0.1f);
+        Server.Agree(new S2C_Message { Result = result, Message = "*** all" });
+        Pass(0.1f);
+        Assert.Equal((true, why, text), (write.IsOpen, write.m_ChangeInputTitle.Value, write.m_Input.Value));
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Nobody_types_behind_a_message_but_goes_on_after_it(bool comesFirst)
@@ -339,7 +396,13 @@ public sealed class PopupTests : PopupTest
     {
         string word = Data.dataFiltering.list[0];
         var write = Make<UILobbyStringChangePopup>("popup/write");
-        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.GuildNoticeChange, false, heard.Add, "Fly tonight");
+        write.ShowPopup(
+            UILobbyStringChangePopup.ChangeMode.GuildNoticeChange,
+            isFirst: false,
+            Hear("cancelled"),
+            heard.Add,
+            "Fly tonight"
+        );
         Assert.Equal("Fly tonight", write.m_Input.Value);
         write.m_Input.Value = $"No {word} here";
         Pass(0.4f);
@@ -347,6 +410,21 @@ public sealed class PopupTests : PopupTest
         Assert.Equal([$"No {new string('*', word.Length)} here"], heard);
         Pass(0.4f);
         Assert.False(write.IsOpen);
+    }
+
+    // While a name has to be chosen there is no way out.
+    [Theory]
+    [InlineData(false, 0, "cancelled")]
+    [InlineData(false, 60, "cancelled")]
+    [InlineData(true, 60, "")]
+    public void Whoever_asks_for_words_hears_once_that_the_player_gives_none(bool isFirst, int frames, string told)
+    {
+        var write = Make<UILobbyStringChangePopup>("popup/write");
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst, Hear("cancelled"));
+        Step(frames);
+        write.OnClickCancel();
+        write.OnClickCancel();
+        Assert.Equal((isFirst, told), (write.IsOpen, string.Join(' ', heard)));
     }
 
     [Fact]

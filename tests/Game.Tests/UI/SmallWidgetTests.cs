@@ -39,6 +39,11 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.Equal([2], told);
         choice.RefreshVimraBtns(2);
         Assert.Equal([2, 2], told);
+        bool[] Marked() => [.. Enumerable.Range(1, 3).Select(i => choice.rectContent.Child(i).Child(1).IsActive)];
+        choice.RefsetBtn();
+        Assert.Equal((0, 2), (Marked().Count(static it => it), choice.curSel));
+        choice.RefreshBtns();
+        Assert.Equal([false, false, true], Marked());
 
         Tap(choice.btn);
         float full = choice.rectList.Height;
@@ -100,7 +105,7 @@ public sealed class SmallWidgetTests : ScreenTest
               <ButtonObject name="btn" with="Image" anchor="fill"><Text name="txt" anchor="fill"/></ButtonObject>
               <Node name="rectList" pivot="0.5,1" size="10,10">
                 <ButtonObject name="btnBack" with="Image" size="700,1200"/>
-                <Stack name="rectContent" anchor="fill"><ButtonObject name="entry" with="Image" size="200,50"><Text name="txt" anchor="fill"/></ButtonObject></Stack>
+                <Stack name="rectContent" anchor="fill"><ButtonObject name="entry" with="Image" size="200,50"><Text name="txt" anchor="fill"/><Image name="objAni"/></ButtonObject></Stack>
               </Node>
             </UIDropDown>
             """
@@ -214,6 +219,72 @@ public sealed class SmallWidgetTests : ScreenTest
         Step(800);
         Assert.InRange(seen.Count, 100, 125);
         Assert.Equal(["a", "b", "c"], seen.Distinct().Order());
+    }
+
+    [Fact]
+    public void A_button_gives_way_under_the_finger_and_always_comes_back_whole()
+    {
+        var button = Make<ButtonObject>("""<ButtonObject with="Image" size="100,100"/>""");
+        float Size() => button.Node.LocalScale.X;
+        Input.Push(new(InputKind.Down, PixelOf(button)));
+        Step(10);
+        Assert.InRange(Size(), 0.85f, 0.95f);
+        // It grows back over what is left of the shrinking.
+        Input.Push(new(InputKind.Up, PixelOf(button)));
+        Step(40);
+        Assert.Equal(1, Size());
+        Input.Push(new(InputKind.Down, PixelOf(button)));
+        Step(10);
+        button.SetActive(false);
+        button.SetActive(true);
+        Step(40);
+        Assert.Equal(1, Size());
+    }
+
+    [Fact]
+    public void A_button_may_have_movements_of_its_own()
+    {
+        var button = Make<ButtonObject>(
+            """
+            <ButtonObject with="Image" size="100,100">
+              <Image name="Button_Black animator" with="Animator" takesPresses="false">
+                <Clip name="Button_Black_Pressed"/><Clip name="Button_Black_Released"/>
+              </Image>
+            </ButtonObject>
+            """
+        );
+        Input.Push(new(InputKind.Down, PixelOf(button)));
+        Step(2);
+        Assert.Equal(("Button_Black_Pressed", 1), (button.animator!.StateOf(), button.Node.LocalScale.X));
+        Input.Push(new(InputKind.Up, PixelOf(button)));
+        Step(2);
+        Assert.Equal("Button_Black_Released", button.animator.StateOf());
+    }
+
+    [Fact]
+    public void A_wide_picture_is_dragged_and_comes_back_to_its_middle()
+    {
+        var frame = Make<UIImageDrag>(
+            """<UIImageDrag size="400,200"><Image name="content" anchor="left" size="1000,200"/></UIImageDrag>"""
+        );
+        frame.SetMoveRange();
+        Assert.Equal(300, frame.Offset.X);
+        var finger = PixelOf(frame);
+        Input.Push(new(InputKind.Down, finger));
+        for (int i = 1; i <= 50; i++)
+            Input.Push(new(InputKind.Move, finger + new Vector2(i * 10, 0)));
+        Step(3);
+        Assert.Equal(0, frame.Offset.X);
+        Input.Push(new(InputKind.Up, finger + new Vector2(500, 0)));
+        Step(40);
+        Assert.Equal(300, frame.Offset.X, 1f);
+
+        // The next one is narrower than the frame: it has nowhere to go.
+        frame.Content.Rect.Width = 300;
+        frame.SetMoveRange();
+        Assert.Equal(0, frame.Offset.X);
+        Step(40);
+        Assert.Equal(0, frame.Offset.X);
     }
 
     [Fact]

@@ -153,6 +153,20 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     }
 
     [Fact]
+    public void A_picture_that_came_while_it_was_hidden_is_seen_afterwards()
+    {
+        var loader = Make<Image>();
+        loader.group = loader.Node.Add<Group>();
+        loader.group.Alpha = 0;
+        loader.Load(Folder, "ines.png", SpriteImageLoader.KeepSize, null);
+        loader.SetActive(false);
+        Settle();
+        loader.SetActive(true);
+        Step(70);
+        Assert.Equal((true, 1), (loader.img!.Enabled, loader.group.Alpha));
+    }
+
+    [Fact]
     public void A_banner_without_a_picture_shows_none_and_tells_so()
     {
         Load(Make<Image>(), "ines.png", 0);

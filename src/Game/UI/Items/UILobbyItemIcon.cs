@@ -48,7 +48,8 @@ public class UILobbyItemIcon : Component
     public void SetData(P_RewardData value) => SetData(value.Type, value.RecordID, value.Stack);
 
     /// <summary>A ship that the player had already: after a moment it turns into the data tape that came instead.</summary>
-    public void SetData(P_RewardedData value)
+    /// <param name="delay">Seconds more, where several turn one after the other.</param>
+    public void SetData(P_RewardedData value, float delay = 0)
     {
         SetData(value.Type, value.RecordID, value.Stack);
         if (value.Orig is not { Type: RewardType.Ship } ship || value.Type == RewardType.Ship)
@@ -56,7 +57,7 @@ public class UILobbyItemIcon : Component
         turnsInto = value;
         SetLook(ship.Type, Utility.ToId(ship.RecordID));
         count.Value = "";
-        After(ShipSeconds, ChangeDataTape);
+        After(ShipSeconds + delay, ChangeDataTape);
     }
 
     /// <summary>Several rewards in one picture, such as those of a letter.</summary>
@@ -107,7 +108,8 @@ public class UILobbyItemIcon : Component
         bool isSingle =
             type is RewardType.Ship or RewardType.BoostCard
             || ItemOf(type, Utility.ToId(recordID)) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
-        bool isCounted = stack > (isSingle ? 1 : 0) && type != RewardType.Thumbnail;
+        bool isCounted =
+            stack > (isSingle ? 1 : 0) && type is not (RewardType.Thumbnail or RewardType.PlanetSupportTime);
         count.Value = isCounted ? PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{stack}") : "";
     }
 
@@ -186,6 +188,15 @@ public class UILobbyItemIcon : Component
             ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value)
             : null;
 
+    /// <summary>What a reward is called. Saved time tells how long it is.</summary>
+    public static string NameOf(P_RewardData reward) =>
+        reward.Type == RewardType.PlanetSupportTime
+            ? Utility.Fill(
+                Text.Strings("SM_Planet_MissionReward"),
+                Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(reward.Stack))
+            )
+            : NameOf(reward.Type, reward.RecordID);
+
     /// <summary>What it is called; empty for what has no name.</summary>
     public static string NameOf(RewardType type, string recordID)
     {
@@ -248,12 +259,7 @@ public class UILobbyItemIcon : Component
 
     static ITEM_DATA? ItemOf(RewardType type, int id)
     {
-        if (type != RewardType.Item)
-        {
-            id = Utility.GetRecoridID(type);
-            ITEM_DATA_LIST.GetTypeRecordID(type, ref id);
-        }
-        return PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(id);
+        return PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(type == RewardType.Item ? id : Utility.GetRecoridID(type));
     }
 
     static (Sprite? Icon, int Grade, Sprite? Kind) Look(RewardType type, int id)
@@ -280,7 +286,6 @@ public class UILobbyItemIcon : Component
                 null
             ),
             RewardType.Item => default,
-            RewardType.PlanetSupportTime => (Sprite.Find("icon/time"), 1, null),
             RewardType.RewardPackData => (sprites.GetItemSprite("Mail_PakegeBox"), 1, null),
             _ => (sprites.GetSpriteItem(type), 1, null),
         };

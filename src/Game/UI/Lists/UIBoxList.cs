@@ -53,7 +53,7 @@ public sealed class UIRandomBoxListItem : UIReuseScrollViewCell<P_RewardData>
     public override void ResetData()
     {
         item.SetData(m_Data);
-        txtExplain.Value = UILobbyItemIcon.NameOf(m_Data.Type, m_Data.RecordID);
+        txtExplain.Value = UILobbyItemIcon.NameOf(m_Data);
         txtExplain2.Value =
             m_Data.Type == RewardType.Ship
             && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(m_Data.RecordID), out var ship)

@@ -27,11 +27,18 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     public Text m_ChangeSuccessName = null!;
 
     /// <param name="isFirst">A player without a name has to choose one.</param>
+    /// <param name="valueFncCancel">Runs when the player leaves it as it is, or has read that the new name is taken over.</param>
     /// <param name="valFncConfirm">Takes a guild's notice; everything else goes to the server from here.</param>
     /// <param name="message">What a guild's notice says now.</param>
-    public void ShowPopup(ChangeMode mode, bool isFirst, Action<string>? valFncConfirm = null, string message = "")
+    public void ShowPopup(
+        ChangeMode mode,
+        bool isFirst,
+        Action? valueFncCancel = null,
+        Action<string>? valFncConfirm = null,
+        string message = ""
+    )
     {
-        (m_ChangeMode, m_is_first, fncConfirm) = (mode, isFirst, valFncConfirm);
+        (m_ChangeMode, m_is_first, fncCancel, fncConfirm) = (mode, isFirst, valueFncCancel, valFncConfirm);
         (m_ChangeInputTitle.Value, m_ChangeInputDesc.Value) = mode switch
         {
             ChangeMode.AccountNameChange => (
@@ -80,8 +87,13 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     /// <summary>A first name has to be chosen. Once it is, this leads on.</summary>
     public void OnClickCancel()
     {
-        if (!IsMoving && (!m_is_first || m_ChangeSuccessObj.IsActive))
-            Hide();
+        // The rest of a double click must not take away the answer that has just come.
+        if (m_ChangeSuccessObj.IsActive ? IsMoving : m_is_first)
+            return;
+        var cancel = fncCancel;
+        fncCancel = null;
+        Hide();
+        cancel?.Invoke();
     }
 
     protected override int BackOrder => WriteOrder;
@@ -95,6 +107,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
 
     ChangeMode m_ChangeMode;
     bool m_is_first;
+    Action? fncCancel;
     Action<string>? fncConfirm;
 
     int Most =>

@@ -42,6 +42,8 @@ public abstract class UIPopupBase : Component
             MoveAgain();
         else
             obj.SetActive(true);
+        if (!IsMoved)
+            animator.OrNull()?.Play(Opening, from: 1);
         // What has opened last lies in front, and the back key means what lies there.
         foreach (var other in open)
             if (other.BackOrder == BackOrder && other.Node.Parent == Node.Parent && other.Node.Order > Node.Order)
@@ -61,7 +63,7 @@ public abstract class UIPopupBase : Component
         if (InputField.Focused.OrNull() is { } field && field.GetAbove<UIPopupBase>() == this)
             field.Leave();
         objShield.OrNull()?.SetActive(true);
-        if (animator != null && obj.IsShown)
+        if (animator != null && IsMoved && obj.IsShown)
             animator.Play(Closing, fade: CutShort);
         else
             obj.SetActive(false);
@@ -91,6 +93,9 @@ public abstract class UIPopupBase : Component
 
     /// <summary>The sheet opens or closes.</summary>
     protected bool IsMoving => animator != null && animator.IsPlaying();
+
+    /// <summary>The sheet opens and closes with a movement, or is there and gone at once.</summary>
+    protected virtual bool IsMoved => true;
 
     /// <summary>The sheet comes once more, with something else on it.</summary>
     protected void MoveAgain() => animator.OrNull()?.Play("Again");
@@ -123,6 +128,7 @@ public abstract class UIPopupBase : Component
 
     static readonly HashSet<UIPopupBase> open = [];
 
+    const string Opening = "Open";
     const string Closing = "Close";
 
     // Seconds in which closing takes over from a sheet that is still opening.

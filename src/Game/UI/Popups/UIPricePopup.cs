@@ -44,7 +44,7 @@ public sealed class UIViewPopup : UIPricePopup
         btnOK.txt!.Value = Text.Strings(isSold ? "SM_Supply_BtnItemBuy" : "SM_Supply_BtnItemGet");
         btnOK.m_SoundType = ButtonObject.SoundType.PopupOk;
         item.SetData(reward);
-        txtName.Value = UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
+        txtName.Value = UILobbyItemIcon.NameOf(reward);
         Show(coinType, price, valueOK);
     }
 

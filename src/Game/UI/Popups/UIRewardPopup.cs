@@ -67,7 +67,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
             grid.PlayIntro();
             grid.SetAniLock(IntroSeconds);
             foreach (var it in grid.CellListData)
-                ((UIRewardPopupItem)it).ShineIfRare();
+                ((UIRewardPopupItem)it).Present();
         }
         else
             ShowOne(shown[0], ofMembers.FirstOrDefault());
@@ -141,16 +141,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     void ShowOne(P_RewardedData reward, P_RewardedData? extra)
     {
         uiOneItem.SetData(reward);
-        txtName.Value = UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
-        if (reward.Type == RewardType.PlanetSupportTime)
-        {
-            var saved = TimeSpan.FromSeconds(reward.Stack);
-            txtName.Value = Utility.Fill(
-                Text.Strings("SM_Planet_MissionReward"),
-                Utility.RemainDateTimeStringSec(saved)
-            );
-            uiOneItem.count.Value = "";
-        }
+        txtName.Value = UILobbyItemIcon.NameOf(reward);
         uiOneItem_MS.SetActive(extra is not null);
         if (extra is not null)
             uiOneItem_MS.SetData(extra);
@@ -172,9 +163,14 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardData>
     public Text txtName;
     public Image? glow;
 
-    public void ShineIfRare()
+    /// <summary>Shows it as won just now: a rare thing in light, and ships that were there already turn into tapes in a row.</summary>
+    public void Present()
     {
-        if (glow != null && Index >= 0)
+        if (Index < 0)
+            return;
+        if (m_Data is P_RewardedData won)
+            icon.SetData(won, Index * TurnStep);
+        if (glow != null)
             icon.Shine(glow, 0.2f);
     }
 
@@ -186,8 +182,10 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardData>
             glow.Alpha = 0;
         }
         icon.SetData(m_Data);
-        txtName.Value = UILobbyItemIcon.NameOf(m_Data.Type, m_Data.RecordID);
+        txtName.Value = UILobbyItemIcon.NameOf(m_Data);
     }
 
     public void OnClick() => Partner<UIItemDescPopup>.Found.OrNull()?.ShowItemIndex(m_Data);
+
+    const float TurnStep = 0.07f;
 }
