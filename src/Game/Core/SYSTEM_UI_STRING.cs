@@ -31,6 +31,14 @@ public sealed class SYSTEM_UI_STRING
         return data.strError.strdic.TryGetValue(key, out var error) ? error.Value : data.setUI.SetSystemString(key);
     }
 
+    /// <summary>What the tables say of an error. A newer server or platform has some that they have no words for.</summary>
+    internal static string OfError(string error) =>
+        PLAY_DATA.ins.OrNull() is { } data
+        && !data.strError.strdic.ContainsKey(error)
+        && !data.strSystem.strdic.ContainsKey(error)
+            ? error
+            : Text.Strings(error);
+
     static string SystemString(STRING_DATA_LIST texts, string code)
     {
         if (code.Length == 0)

@@ -28,11 +28,11 @@ public sealed partial class NetworkConnector
         SoundManager.Instance.OrNull()?.UIPlaySound("SE_Ui_Error");
         if (error == "SE_Timeout")
         {
-            box.ShowSelect(TextOf(error), ReSend, ReLogin, nameof(PLAY_DATA.SM_Btn_OK));
+            box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, ReLogin, nameof(PLAY_DATA.SM_Btn_OK));
             return box.IsOpen;
         }
         var next = FollowUp(valueException);
-        box.Show(TextOf(error), next);
+        box.Show(SYSTEM_UI_STRING.OfError(error), next);
         return box.IsOpen && (next == ReSend || next == ReLogin);
     }
 
@@ -41,15 +41,8 @@ public sealed partial class NetworkConnector
     static IWaitingSign? WaitingSign => Partner<IWaitingSign>.Found;
 
     /// <summary>A sentence for the player, and below it the status for whoever is asked for help.</summary>
-    static string TextOf(IExchange failed) => $"{TextOf(nameof(Result.SE_SystemError))}\n{failed.Error}";
-
-    /// <summary>What the tables say of it. A newer server has results that they have no words for.</summary>
-    static string TextOf(string error) =>
-        PLAY_DATA.ins is { } data
-        && !data.strError.strdic.ContainsKey(error)
-        && !data.strSystem.strdic.ContainsKey(error)
-            ? error
-            : Text.Strings(error);
+    static string TextOf(IExchange failed) =>
+        $"{SYSTEM_UI_STRING.OfError(nameof(Result.SE_SystemError))}\n{failed.Error}";
 
     Action? FollowUp(ResponseException what) =>
         what switch

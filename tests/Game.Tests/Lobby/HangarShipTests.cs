@@ -238,6 +238,43 @@ public sealed class HangarShipTests : ScreenTest
         Assert.Equal((false, true), (lobby.shipIntro.cam.IsShown, ships.cam.Enabled));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // by asking for one that is no ship
+    public void A_ship_that_is_taken_away_on_its_way_never_comes(bool isUnknown)
+    {
+        ships.SetShip(13, -1, isOri: true, null, null, isLanding: true);
+        if (isUnknown)
+            ships.SetShip(99, -1, isOri: true, null, null, isLanding: true);
+        else
+            ships.RemoveShip();
+        Settle();
+        Assert.Null(ships.model);
+    }
+
+    [Fact]
+    public void A_ship_that_went_with_another_screens_stage_comes_anew()
+    {
+        var stage = new Node("stage");
+        ships.SetShip(11, -1, isOri: true, stage, null, isLanding: true);
+        World.Destroy(stage);
+        ships.SetShip(11);
+        Settle();
+        Assert.Equal(("Tern", "tranAni"), (ships.model!.str_name, ships.model.Node.Parent!.Name));
+    }
+
+    [Fact]
+    public void Without_any_place_in_the_table_the_camera_has_one_of_its_own()
+    {
+        Tables["profilelobbyshiplist.json"] = "{}";
+        PLAY_DATA.ins.dataProfileShip.Init();
+        ships.ResetCurrent();
+        ships.hangar.objRot.LocalEuler = new(80, 0, 0);
+        ships.MoveLobby();
+        ships.MoveCamera(0, Ease.Linear);
+        Assert.Equal(30, ships.hangar.objRot.LocalEuler.X, 0.01f);
+    }
+
     [Fact]
     public void The_last_ship_that_was_asked_for_stays()
     {

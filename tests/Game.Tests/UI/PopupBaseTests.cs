@@ -108,12 +108,18 @@ public sealed class PopupBaseTests : PopupTest
     [InlineData(3999, "CE_AUTH_UNKNOWN_ERROR")]
     [InlineData(0, "CE_UnknownIssue")]
     [InlineData(2000, "CE_UnknownIssue")]
-    public void What_the_platform_says_is_told_by_its_code(int code, string key)
+    [InlineData(3999, "CE_AUTH_UNKNOWN_ERROR", false)] // its words are missing: its name tells more than nothing
+    public void What_the_platform_says_is_told_by_its_code(int code, string key, bool hasWords = true)
     {
+        Data.LoadCSV();
+        string words = Text.Strings(key);
+        if (!hasWords)
+            Data.strError.strdic.Remove(words = key);
         var message = Make<UIPopup>("popup/message");
+        string Told() => $"{message.txt.Value} {message.txtMore.Value}".Trim();
         int ok = 0;
         message.ShowGamePlatformError(code, () => ok++);
-        Assert.Equal(Text.Strings(key), message.txt.Value);
+        Assert.Equal(words, Told());
         message.ClickOK();
         Assert.Equal(1, ok);
 
@@ -121,8 +127,8 @@ public sealed class PopupBaseTests : PopupTest
         Server.IsReachable = false;
         message.ShowGamePlatformError(code, () => ok++);
         message.ShowGamePlatformError(code, () => ok++);
-        Assert.Equal(Text.Strings("SE_Connect_Fail"), message.txt.Value);
+        Assert.Equal(Text.Strings("SE_Connect_Fail"), Told());
         message.ClickOK();
-        Assert.Equal((2, Text.Strings(key)), (ok, message.txt.Value));
+        Assert.Equal((2, words), (ok, Told()));
     }
 }

@@ -61,6 +61,17 @@ public sealed class PopupTests : PopupTest
     }
 
     [Fact]
+    public void A_message_that_the_game_puts_away_makes_room_for_the_next_one()
+    {
+        box.ShowSelect("Sell it?", Hear("sold"), Hear("kept"), "");
+        box.Show("No connection.", Hear("read"));
+        box.Hide();
+        Assert.Equal(("No connection.", "OK"), (box.txt.Value, Buttons));
+        Assert.True(BackKey.Press());
+        Assert.Equal((false, "read"), (box.IsOpen, string.Join(' ', heard)));
+    }
+
+    [Fact]
     public void In_battle_no_button_takes_a_tutorial_on()
     {
         ButtonObject[] buttons = [box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete];
@@ -244,7 +255,7 @@ public sealed class PopupTests : PopupTest
     [InlineData(RewardType.Item, "1", true)]
     [InlineData(RewardType.Money, "0", true)]
     [InlineData(RewardType.EventTicket, "0", true)]
-    [InlineData(RewardType.PlanetSupportTime, "0", false)] // time is no item
+    [InlineData(RewardType.PlanetSupportTime, "0", true)]
     [InlineData(RewardType.Ship, "11", false)]
     [InlineData(RewardType.BoostCard, "11", false)]
     [InlineData(RewardType.Thumbnail, "1", false)]

@@ -45,6 +45,27 @@ public sealed class RewardPopupTests : PopupTest
         Assert.Equal(["first", "both 1 0", "second 2"], told);
     }
 
+    [Theory]
+    [InlineData("closed")]
+    [InlineData("filled again")]
+    [InlineData("shown as one thing")]
+    public void Its_list_scrolls_whatever_happened_while_it_came_in(string meanwhile)
+    {
+        List<P_RewardedData> many = [.. Enumerable.Range(0, 40).Select(static _ => Won(RewardType.Cash, 0, 5))];
+        popup.SetItems(many);
+        Pass(0.1f);
+        if (meanwhile == "closed")
+            popup.Hide();
+        else if (meanwhile == "shown as one thing")
+            popup.SetItems([many[0]]);
+        popup.SetItems(many);
+        var view = popup.grid.GetAbove<ScrollView>()!;
+        Assert.False(view.Enabled);
+        Pass(1);
+        Assert.True(view.Enabled);
+        Assert.All(popup.grid.CellListData, static it => Assert.True(it.Index < 0 || it.Get<Group>()!.Alpha == 1));
+    }
+
     [Fact]
     public void It_tells_of_saved_time_and_of_what_did_not_fit()
     {

@@ -9,7 +9,10 @@ public sealed partial class UIPopup
     public void ShowGamePlatformError(int code, Action? actOKcallback = null)
     {
         bool isOffline = !NetworkConnector.ins.IsReachable(GameServices.Home);
-        Show(Text.Strings(isOffline && !IsOpen ? "SE_Connect_Fail" : PlatformErrorName(code)), actOKcallback);
+        Show(
+            SYSTEM_UI_STRING.OfError(isOffline && !IsOpen ? "SE_Connect_Fail" : PlatformErrorName(code)),
+            actOKcallback
+        );
     }
 
     internal static string PlatformErrorName(int code) =>

@@ -92,7 +92,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         if (IsMoving && now is { Cost: not null } or { Buttons: Buttons.KeepAndDelete })
             return;
         var follow = now?.OK;
-        Close();
+        Hide();
         follow?.Invoke();
     }
 
@@ -107,7 +107,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public void ClickCancel()
     {
         var follow = now?.Cancel;
-        Close();
+        Hide();
         follow?.Invoke();
     }
 
@@ -119,10 +119,12 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     }
 
     /// <summary>Puts away what is on screen, without its actions, and shows what has waited.</summary>
-    public void Close()
+    public override void Hide()
     {
+        if (!IsOpen)
+            return;
         now = null;
-        Hide();
+        base.Hide();
         if (list.TryDequeue(out var next))
             Bring(next);
     }
