@@ -453,12 +453,11 @@ public sealed class LobbyTests : ScreenTest
             </Node></Node></UIRaderPopup>
             """
         );
-        int left = 0;
-        popup.Show(201, "Where logs come from", () => left++);
+        popup.Show(201, "Where logs come from");
         Tap(popup.m_RaderGrid.CellListData[0].Node);
-        Assert.Equal((!arrives, arrives ? 1 : 0, arrives ? "quest" : "menu"), (popup.IsOpen, left, Seen));
+        Assert.Equal((!arrives, arrives ? "quest" : "menu"), (popup.IsOpen, Seen));
         Shop.Show();
-        popup.Show(201, "Where logs come from", null);
+        popup.Show(201, "Where logs come from");
         popup.OnClickRader((UIRaderListData)popup.m_RaderGrid.GetCellData(0));
         Assert.Equal(arrives ? "quest" : "shop", Seen);
         lobby.uiTop.ClickBack();
@@ -518,6 +517,37 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(("quest", false), (Seen, popup.IsOpen));
         lobby.uiTop.ClickBack();
         Assert.Equal(("shop", true), (Seen, popup.IsOpen));
+    }
+
+    [Fact]
+    public void Back_from_where_a_notice_leads_opens_its_board_again()
+    {
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        hub.userData.Level = 5;
+        var way = data.dataRader.m_Dic[202] = new RADER_DATA { RaderType = RADER_DATA.Jumps };
+        (way.RaderCode[0], way.RaderValue[0]) = (RaderCode.QuestMove, "0");
+        var board = Make<UINotice>(
+            """
+            <UINotice draft="true" CURRENT_POPUP="Lobby_Noitce"><Node name="obj">
+              <ScrollView size="600,600"><UIReuseGrid name="grid" anchor="topFill" height="100">
+                <UINoticeListItem name="cell" size="600,100"/>
+              </UIReuseGrid></ScrollView>
+              <UINoticePopup name="noticePopup" draft="true"><Node name="obj" active="false">
+                <ScrollView name="m_Scroll"><Stack name="m_Content"/></ScrollView>
+                <ButtonObject name="m_BtnRader"><Text name="txt"/></ButtonObject>
+              </Node></UINoticePopup>
+            </Node></UINotice>
+            """
+        );
+        lobby.Join(board);
+        board.Show();
+        board.OnClickTab(NoticeType.Event);
+        var notice = new P_NoticeData { RaderID = "202", LanguageList = { ["Default"] = new() } };
+        board.noticePopup.Show(new UINoticeListData(notice));
+        board.noticePopup.OnClickRader();
+        Assert.Equal(("quest", false, false), (Seen, board.IsOpen, board.noticePopup.IsOpen));
+        lobby.uiTop.ClickBack();
+        Assert.Equal(("", true, (int)NoticeType.Event), (Seen, board.IsOpen, board.tabs.Open));
     }
 
     [Theory]

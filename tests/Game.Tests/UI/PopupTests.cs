@@ -255,7 +255,7 @@ public sealed class PopupTests : PopupTest
     [InlineData(RewardType.Item, "1", true)]
     [InlineData(RewardType.Money, "0", true)]
     [InlineData(RewardType.EventTicket, "0", true)]
-    [InlineData(RewardType.PlanetSupportTime, "0", false)] // time is no item
+    [InlineData(RewardType.PlanetSupportTime, "0", true)]
     [InlineData(RewardType.Ship, "11", false)]
     [InlineData(RewardType.BoostCard, "11", false)]
     [InlineData(RewardType.Thumbnail, "1", false)]
