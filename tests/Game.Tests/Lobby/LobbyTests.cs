@@ -372,7 +372,10 @@ public sealed class LobbyTests : ScreenTest
         );
         foreach (int count in (int[])[3, 2, 0])
         {
-            data.dataLicenseData.list = [.. Enumerable.Range(1, count).Select(static id => new LICENSE_DATA { Id = id })];
+            data.dataLicenseData.list =
+            [
+                .. Enumerable.Range(1, count).Select(static id => new LICENSE_DATA { Id = id }),
+            ];
             licences.SetData();
             Assert.Equal(count, licences.Node.GetAllBelow<UILicenseDisplayItem>().Count(static it => it.IsShown));
         }
