@@ -353,6 +353,35 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Fact]
+    public void Without_a_time_for_it_the_menu_never_goes_away()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        Tables["SystemValueData"] = "Id,Code,Value\n";
+        data.dataSystem.Init();
+        lobby.uiLobbyStringChangePopup.Hide();
+        Step(3 * 64);
+        Assert.True(lobby.uiLobby.group.TakesPresses);
+    }
+
+    [Fact]
+    public void Each_licence_has_its_mark_however_many_there_are()
+    {
+        var licences = Make<UILicenseDisplay>(
+            """<UILicenseDisplay><UILicenseDisplayItem name="item"><Image name="imgEra"/><Node name="objSelect"/></UILicenseDisplayItem></UILicenseDisplay>"""
+        );
+        foreach (int count in (int[])[3, 2, 0])
+        {
+            data.dataLicenseData.list =
+            [
+                .. Enumerable.Range(1, count).Select(static id => new LICENSE_DATA { Id = id }),
+            ];
+            licences.SetData();
+            Assert.Equal(count, licences.Node.GetAllBelow<UILicenseDisplayItem>().Count(static it => it.IsShown));
+        }
+    }
+
+    [Fact]
     public void A_screen_that_opens_by_itself_ends_the_show_of_the_ship()
     {
         lobby.uiLobby.ShowLoopMotion();
