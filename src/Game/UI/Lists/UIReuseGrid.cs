@@ -435,7 +435,10 @@ public sealed partial class UIReuseGrid : Component
             across = inset + shift.Y + index % m_Column * (Across(size) + Across(m_Space)),
             end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
         it.Rect.Size = IsSideways ? size with { X = end - along } : size with { Y = end - along };
-        it.PlaceAt(IsSideways ? new Vector2(along + shift.X, across) : new Vector2(across, along + shift.X), m_IsReverse);
+        it.PlaceAt(
+            IsSideways ? new Vector2(along + shift.X, across) : new Vector2(across, along + shift.X),
+            m_IsReverse
+        );
         it.Start = along;
         it.Name = index < names.Length ? names[index] ??= $"{cell.Name}{index}" : cell.Name;
         it.Show(rows[index], index);
