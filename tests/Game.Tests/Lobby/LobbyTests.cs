@@ -633,10 +633,16 @@ public sealed class HeadingTests : ScreenTest
         screen.SCROLL_MAX = way;
         screen.scroll!.Offset = new(0, way);
         Step();
-        Assert.Equal((true, 0, 1), (screen.is_scroll_mode, screen.scrollTitle!.group.Alpha, screen.scrollText!.group.Alpha));
+        Assert.Equal(
+            (true, 0, 1),
+            (screen.is_scroll_mode, screen.scrollTitle!.group.Alpha, screen.scrollText!.group.Alpha)
+        );
         screen.scroll.Offset = default;
         Step();
-        Assert.Equal((false, 1, 0), (screen.is_scroll_mode, screen.scrollTitle.group.Alpha, screen.scrollText.group.Alpha));
+        Assert.Equal(
+            (false, 1, 0),
+            (screen.is_scroll_mode, screen.scrollTitle.group.Alpha, screen.scrollText.group.Alpha)
+        );
     }
 
     [Theory]
