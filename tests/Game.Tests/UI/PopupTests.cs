@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
@@ -425,6 +426,31 @@ public sealed class PopupTests : PopupTest
         write.OnClickCancel();
         write.OnClickCancel();
         Assert.Equal((isFirst, told), (write.IsOpen, string.Join(' ', heard)));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(-350, 0, 1)]
+    [InlineData(350, -600, 1)]
+    [InlineData(0, 600, -1)] // near the top there is room only below the finger
+    public void A_tip_stands_beside_the_press_on_the_screen_until_the_next_one(float x, float y, int above)
+    {
+        var tip = Make<UITooltip>("popup/tooltip");
+        var locked = new Node("locked", Canvas.Node);
+        locked.Rect.Size = new Vector2(40);
+        locked.Rect.Anchored = new Vector2(x, y);
+        locked.Add<PressArea>();
+        locked.Add<Button>().Click.Add(() => tip.Refuse(string.Join(' ', Enumerable.Repeat("Not yet.", 12))));
+        ScreenTest.Tap(locked);
+        var box = Canvas.AreaOf(tip.m_TextBgTran);
+        Assert.True(tip.m_TextBgTran.Node.IsShown);
+        Assert.InRange(box.X, -360, 360 - box.Width);
+        Assert.Equal(above, MathF.Sign(box.Middle.Y - y));
+        Step(30);
+        Assert.True(tip.m_TextBgTran.Node.IsShown);
+        Input.Push(new(InputKind.Down, Vector2.One));
+        Step();
+        Assert.False(tip.m_TextBgTran.Node.IsShown);
     }
 
     [Fact]

@@ -242,6 +242,25 @@ public sealed class SmallWidgetTests : ScreenTest
     }
 
     [Fact]
+    public void Only_another_tab_is_news()
+    {
+        var tabs = Make<Tabs>(
+            """
+            <Tabs size="200,50">
+              <ButtonObject name="tabs" with="Image" anchor="left" size="100,50"/>
+              <ButtonObject name="tabs" with="Image" anchor="right" size="100,50"/>
+              <Image name="lineOn" anchor="bottom" size="100,2"/>
+            </Tabs>
+            """
+        );
+        var told = new List<int>();
+        tabs.Change.Add(told.Add);
+        foreach (int tab in (int[])[0, 1, 1, 0])
+            Tap(tabs.tabs[tab]);
+        Assert.Equal([1, 0], told);
+    }
+
+    [Fact]
     public void A_button_may_have_movements_of_its_own()
     {
         var button = Make<ButtonObject>(
