@@ -6,7 +6,7 @@ namespace Vimra.Engine;
 public static class Crossfade
 {
     /// <summary>The last picture can still be seen.</summary>
-    public static bool IsOn => picture is not null;
+    public static bool IsOn => before is not null;
 
     /// <summary>Takes the picture as it is now; call it before anything changes. The first call in a frame counts.</summary>
     public static void Begin(float seconds = 0.25f)
