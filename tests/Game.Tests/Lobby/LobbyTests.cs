@@ -626,6 +626,26 @@ public sealed class HeadingTests : ScreenTest
     }
 
     [Theory]
+    [InlineData(56)]
+    [InlineData(40)]
+    public void A_list_with_little_way_folds_its_heading_too(float way)
+    {
+        screen.SCROLL_MAX = way;
+        screen.scroll!.Offset = new(0, way);
+        Step();
+        Assert.Equal(
+            (true, 0, 1),
+            (screen.is_scroll_mode, screen.scrollTitle!.group.Alpha, screen.scrollText!.group.Alpha)
+        );
+        screen.scroll.Offset = default;
+        Step();
+        Assert.Equal(
+            (false, 1, 0),
+            (screen.is_scroll_mode, screen.scrollTitle.group.Alpha, screen.scrollText.group.Alpha)
+        );
+    }
+
+    [Theory]
     [InlineData(3000, 30, 0)]
     [InlineData(3000, 60, 100)]
     [InlineData(670, 60, 100)] // just longer than its view
