@@ -413,6 +413,22 @@ public sealed class PopupTests : PopupTest
         Assert.False(write.IsOpen);
     }
 
+    [Fact]
+    public void An_answer_that_comes_late_is_not_taken_for_another()
+    {
+        var write = Make<UILobbyStringChangePopup>("popup/write");
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
+        Pass(0.4f);
+        write.m_Input.Value = "Hello all";
+        write.OnClickSendConFirm();
+        Pass(0.1f);
+        BackKey.Press();
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: false);
+        Server.Agree(new S2C_Message { Message = "Hello all" });
+        Pass(0.1f);
+        Assert.Equal(("Hello all", true), (Hub.userData.Message, write.m_ChangeInputObj.IsShown));
+    }
+
     // While a name has to be chosen there is no way out.
     [Theory]
     [InlineData(false, 0, "cancelled")]
