@@ -5,6 +5,9 @@ namespace Vimra.Engine;
 /// <summary>What is seen now gives way to what comes after it, for places that would otherwise change with a cut.</summary>
 public static class Crossfade
 {
+    /// <summary>The last picture can still be seen.</summary>
+    public static bool IsOn => before is not null;
+
     /// <summary>Takes the picture as it is now; call it before anything changes. The first call in a frame counts.</summary>
     public static void Begin(float seconds = 0.25f)
     {

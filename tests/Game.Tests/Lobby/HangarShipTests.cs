@@ -115,6 +115,9 @@ public sealed class HangarShipTests : ScreenTest
         PLAY_DATA.ins.dataShipDecal.Init();
         var own = NetworkManager.ins.userData.ShipList["11"];
         string painted = ships.model!.Look.Model.Decals.First();
+        // However often it is painted, its lights stay as they are.
+        ships.model.BaseEmission = 2;
+        ships.model.SetEmission(1);
         foreach (
             var (paint, worn) in ((string, string?)[])
                 [("4102", painted), ("4101", null), ("4102", painted), ("?", null)]
@@ -122,7 +125,7 @@ public sealed class HangarShipTests : ScreenTest
         {
             own.Decal = paint;
             ships.SetShip(11);
-            Assert.Equal(worn, ships.model.Look.Decal);
+            Assert.Equal((worn, 2), (ships.model.Look.Decal, ships.model.Look.Light));
         }
         // Another screen shows it in a paint that the player doesn't have; one of another ship doesn't suit it.
         foreach (var (asked, worn) in ((int, string?)[])[(4102, painted), (4202, null), (9999, null)])
@@ -330,6 +333,25 @@ public sealed class HangarShipTests : ScreenTest
         Assert.Equal((level, soot), (ship.effectValue, ship.Look.Damage));
         ship.ReturnDamageEffect();
         Assert.Equal((-1, 0f), (ship.effectValue, ship.Look.Damage));
+    }
+
+    [Fact]
+    public void A_hit_lights_a_ship_up_for_a_moment_in_red_when_little_of_it_is_left()
+    {
+        Tables["SystemValueData"] = "Id,Code,Value\n1,BossPartsWarningPer_Red,50\n";
+        PLAY_DATA.ins.dataSystem.Init();
+        var hull = ships.model!.renderers[0].Values;
+        var flash = ships.model.Get<ArcwingFXSimpleAdditive>()!;
+        foreach (var (left, color) in ((float, Color)[])[(0.49f, new Color(1, 0, 0)), (0.5f, Color.White)])
+        {
+            flash.Hit(left);
+            flash.Hit(0);
+            Assert.Equal((color, 1), (hull.GetColor("_HitColor"), hull.GetFloat("_HIT")));
+            // Whatever else ends on the ship.
+            Tween.Cancel(ships.model.Node);
+            Wait(0.3f);
+            Assert.False(hull.Has("_HIT"));
+        }
     }
 
     [Fact]

@@ -353,6 +353,35 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Fact]
+    public void Without_a_time_for_it_the_menu_never_goes_away()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        Tables["SystemValueData"] = "Id,Code,Value\n";
+        data.dataSystem.Init();
+        lobby.uiLobbyStringChangePopup.Hide();
+        Step(3 * 64);
+        Assert.True(lobby.uiLobby.group.TakesPresses);
+    }
+
+    [Fact]
+    public void Each_licence_has_its_mark_however_many_there_are()
+    {
+        var licences = Make<UILicenseDisplay>(
+            """<UILicenseDisplay><UILicenseDisplayItem name="item"><Image name="imgEra"/><Node name="objSelect"/></UILicenseDisplayItem></UILicenseDisplay>"""
+        );
+        foreach (int count in (int[])[3, 2, 0])
+        {
+            data.dataLicenseData.list =
+            [
+                .. Enumerable.Range(1, count).Select(static id => new LICENSE_DATA { Id = id }),
+            ];
+            licences.SetData();
+            Assert.Equal(count, licences.Node.GetAllBelow<UILicenseDisplayItem>().Count(static it => it.IsShown));
+        }
+    }
+
+    [Fact]
     public void A_screen_that_opens_by_itself_ends_the_show_of_the_ship()
     {
         lobby.uiLobby.ShowLoopMotion();
@@ -594,6 +623,26 @@ public sealed class HeadingTests : ScreenTest
         Assert.Equal(titleY, screen.scrollTitle!.rect.Anchored.Y, 1f);
         Assert.Equal(title, screen.scrollTitle.group.Alpha, 0.02f);
         Assert.Equal(shortOne, screen.scrollText!.group.Alpha, 0.02f);
+    }
+
+    [Theory]
+    [InlineData(56)]
+    [InlineData(40)]
+    public void A_list_with_little_way_folds_its_heading_too(float way)
+    {
+        screen.SCROLL_MAX = way;
+        screen.scroll!.Offset = new(0, way);
+        Step();
+        Assert.Equal(
+            (true, 0, 1),
+            (screen.is_scroll_mode, screen.scrollTitle!.group.Alpha, screen.scrollText!.group.Alpha)
+        );
+        screen.scroll.Offset = default;
+        Step();
+        Assert.Equal(
+            (false, 1, 0),
+            (screen.is_scroll_mode, screen.scrollTitle.group.Alpha, screen.scrollText.group.Alpha)
+        );
     }
 
     [Theory]
