@@ -67,7 +67,7 @@ public static class Scenes
     /// <summary>Opens a scene in place of all others.</summary>
     public static SceneLoad Open(string name) => Ask(name, false);
 
-    /// <summary>Opens a scene beside those that are open.</summary>
+    /// <summary>Opens a scene beside those that are open. When these go before it is there, it doesn't come.</summary>
     public static SceneLoad OpenOnTop(string name) => Ask(name, true);
 
     public static void Close(string name)
@@ -112,7 +112,7 @@ public static class Scenes
     static SceneLoad Ask(string name, bool onTop)
     {
         var plan = Source?.Read(PlainName(name));
-        var load = new SceneLoad(PlainName(name), onTop, plan);
+        var load = new SceneLoad(PlainName(name), onTop ? open.FirstOrDefault(Current) : null, plan);
         if (plan is not null)
         {
             asked.Add(load);
@@ -130,6 +130,12 @@ public static class Scenes
         {
             var load = asked[0];
             asked.RemoveAt(0);
+            if (load.Below is { IsLoaded: false })
+            {
+                load.HasFailed = true;
+                load.Finish();
+                continue;
+            }
             try
             {
                 Open(load);
@@ -220,10 +226,10 @@ internal interface ITestSource : ISceneSource;
 /// <summary>A scene on its way. It waits at nine tenths until it <see cref="MayFinish"/>.</summary>
 public sealed class SceneLoad : ILoad
 {
-    internal SceneLoad(string name, bool onTop, IScenePlan? plan)
+    internal SceneLoad(string name, Scene? below, IScenePlan? plan)
     {
         Name = name;
-        IsOnTop = onTop;
+        Below = below;
         Plan = plan;
         IsDone = HasFailed = plan is null;
     }
@@ -237,15 +243,17 @@ public sealed class SceneLoad : ILoad
 
     public bool IsDone { get; private set; }
 
-    /// <summary>There is no such scene, or it couldn't be built; the log tells why.</summary>
+    /// <summary>There is no such scene, or it couldn't be built, which the log tells; or it came too late.</summary>
     public bool HasFailed { get; internal set; }
 
     /// <summary>The opened scene; none while it loads, and when there is no such scene.</summary>
     public Scene? Scene { get; internal set; }
 
     /// <summary>It opens beside those that are open.</summary>
-    public bool IsOnTop { get; }
+    public bool IsOnTop => Below is not null;
 
+    /// <summary>The scene that it is to lie on.</summary>
+    internal Scene? Below { get; }
     internal IScenePlan? Plan { get; }
     internal bool MayOpen => MayFinish && Plan!.IsReady;
 

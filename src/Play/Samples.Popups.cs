@@ -19,7 +19,7 @@ static partial class Samples
         For<UIRaderPopup>(static it =>
         {
             NetworkManager.ins.userData.StageGroupStateList["111"] = new();
-            it.Show(201, "Where tapes come from", null);
+            it.Show(201, "Where tapes come from");
         }),
         For<UIStageOpenPopup>(ShowOpenStages),
         For<UIViewPopup>(static it => it.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null)),

@@ -134,6 +134,9 @@ public class AnimatorTests : EngineTest
 
         public bool Again;
 
+        // Files can't call what isn't marked.
+        public void Nobody() => Ends += 100;
+
         [ClipEvent]
         void End()
         {

@@ -218,6 +218,19 @@ public class HookTests : EngineTest
         Assert.NotNull(Scenes.FindAnywhere<Diarist>());
     }
 
+    [Fact]
+    public void A_scene_for_on_top_of_one_that_is_left_does_not_come()
+    {
+        Scenes.Source = new SceneOf("new");
+        Scenes.Open("next");
+        var late = Scenes.OpenOnTop("cut");
+        Step(2);
+        Assert.Equal((true, null), (late.IsDone, late.Scene));
+        Scenes.OpenOnTop("cut");
+        Step();
+        Assert.Equal(["next", "cut"], Scenes.All.Select(static it => it.Name));
+    }
+
     sealed class SceneOf(string node) : ITestSource, IScenePlan
     {
         public IScenePlan? Read(string name)

@@ -2,53 +2,82 @@ using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
 
-/// <summary>The picture of one moment lies over what comes after it, and fades: for places that would otherwise change with a cut.</summary>
+/// <summary>What is seen now gives way to what comes after it, for places that would otherwise change with a cut.</summary>
 public static class Crossfade
 {
+    /// <summary>The last picture can still be seen.</summary>
+    public static bool IsOn => before is not null;
+
     /// <summary>Takes the picture as it is now; call it before anything changes. The first call in a frame counts.</summary>
     public static void Begin(float seconds = 0.25f)
     {
-        if (!Gpu.IsOpen || !Gpu.IsDrawing || Time.Frame == takenIn)
+        if (!Gpu.IsOpen || !Gpu.IsDrawing || before is not null && takenIn == Time.Frame)
             return;
         takenIn = Time.Frame;
-        var taken = RenderTarget.Borrow(Screen.Width, Screen.Height);
+        // With what an earlier fade has left to do.
         FrameDrawer.DrawFrame();
-        CopyScreen(taken);
         End();
-        (picture, since, length) = (taken, Time.RealNow, seconds);
+        (since, length) = (Time.RealNow, seconds);
+        before = TakeScreen();
+        soft = Soften(before);
+        mix.Values.Set("_Before", before.Texture);
+        mix.Values.Set("_Soft", soft.Texture);
     }
 
-    /// <summary>Lays it over the finished frame.</summary>
+    /// <summary>Mixes it with the finished frame.</summary>
     internal static void Draw()
     {
-        if (picture is null)
+        if (before is null)
             return;
         float share = (float)(Time.RealNow - since) / length;
-        if (share >= 1 || picture.Width != Screen.Width || picture.Height != Screen.Height || !Gpu.IsOpen)
+        if (share >= 1)
         {
             End();
             return;
         }
-        veil.Values.Set("_Alpha", 1 - Ease.OutQuart.At(share));
-        RenderTarget.PaintHere(picture.Texture, veil, Blend.Over);
+        var now = TakeScreen();
+        mix.Values.Set("_Left", 1 - Ease.OutQuart.At(share));
+        RenderTarget.PaintHere(now.Texture, mix);
+        now.Return();
     }
 
-    static readonly Material veil = new() { Fragment = "linger.frag" };
-    static long takenIn = -1;
-    static RenderTarget? picture;
+    // So few rows of pixels show no text.
+    const int SoftHeight = 48;
+
+    static readonly Material mix = new() { Fragment = "crossfade.frag" };
+    static readonly Material half = new() { Fragment = "half.frag" };
+    static long takenIn;
+    static RenderTarget? before;
+    static RenderTarget? soft;
     static double since;
     static float length;
 
     static void End()
     {
-        picture?.Return();
-        picture = null;
+        before?.Return();
+        soft?.Return();
+        before = soft = null;
     }
 
-    static void CopyScreen(RenderTarget to)
+    static RenderTarget Soften(RenderTarget picture)
     {
+        var soft = picture;
+        while (soft.Height > SoftHeight)
+        {
+            var next = RenderTarget.Borrow(soft.Width / 2, soft.Height / 2);
+            next.Paint(soft.Texture, half);
+            if (soft != picture)
+                soft.Return();
+            soft = next;
+        }
+        return soft;
+    }
+
+    static RenderTarget TakeScreen()
+    {
+        var picture = RenderTarget.Borrow(Screen.Width, Screen.Height);
         RenderTarget.BindScreen();
-        Gpu.Bind(0, TextureTarget.Texture2D, to.Texture.Id);
+        Gpu.Bind(0, TextureTarget.Texture2D, picture.Texture.Id);
         Gpu.Gl.CopyTexSubImage2D(
             TextureTarget.Texture2D,
             0,
@@ -56,8 +85,9 @@ public static class Crossfade
             0,
             Screen.Left,
             Screen.Bottom,
-            (uint)to.Width,
-            (uint)to.Height
+            (uint)picture.Width,
+            (uint)picture.Height
         );
+        return picture;
     }
 }

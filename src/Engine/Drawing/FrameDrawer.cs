@@ -87,9 +87,10 @@ internal static class FrameDrawer
     {
         if (Gpu.IsOpen)
             Gpu.DropNow();
+        Sparks.DropOld();
         if (Gpu.IsOpen && Gpu.IsDrawing)
             DrawFrame();
-        Sparks.Clear();
+        Sparks.EndFrame();
     }
 
     /// <summary>Draws the whole picture as it is now.</summary>

@@ -62,6 +62,7 @@ public static unsafe class Sparks
     /// <param name="layer">The layer whose cameras see it.</param>
     public static void Add(in Spark it, int layer = 0)
     {
+        DropOld();
         if (Count >= Most)
             return;
         layers[Count] = (byte)layer;
@@ -178,12 +179,24 @@ public static unsafe class Sparks
     // Those that a camera sees.
     static readonly Spark[] drawn = new Spark[Most];
     static readonly float[] distances = new float[Most];
+
+    // They are those of the last frame.
+    static bool isOld;
     static uint array;
     static uint buffer;
 
     static Sparks() => Gpu.Opened += static () => array = 0;
 
-    internal static void Clear() => Count = 0;
+    /// <summary>What is added from now on belongs to the next frame. Until then the last one can be drawn once more.</summary>
+    internal static void EndFrame() => isOld = true;
+
+    internal static void DropOld()
+    {
+        if (!isOld)
+            return;
+        Count = 0;
+        isOld = false;
+    }
 
     internal static void Draw(View view, Camera camera)
     {

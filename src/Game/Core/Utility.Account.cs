@@ -56,7 +56,7 @@ public static partial class Utility
             RewardType.GuildPoint => 7,
             RewardType.ChallengePoint => 8,
             RewardType.BoostPoint => 9,
-            RewardType.EventTicket => 10,
+            RewardType.EventTicket or RewardType.PlanetSupportTime => 10,
             RewardType.GuildExp => 11,
             RewardType.GuildContributionPoint => 12,
             _ => 0,

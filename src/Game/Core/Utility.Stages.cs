@@ -59,7 +59,7 @@ public static partial class Utility
     public static int GetCurStage(SideType side = SideType.Max)
     {
         var data = PLAY_DATA.ins;
-        if (side == SideType.Max && data.dataShip.dic.TryGetValue(ToId(Own.FlagShip), out var ship))
+        if (side == SideType.Max && LobbyManager.FlagShip is var (_, ship))
             side = ship.type_side;
         int open = -1;
         foreach (var campaign in data.dataCampaign.m_Dic)

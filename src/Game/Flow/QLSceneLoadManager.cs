@@ -16,6 +16,13 @@ public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>
         Scenes.Open(PLAY_DATA.SCENE_CHANGE);
     }
 
+    /// <summary>Back to the first scene, as if the game had just begun.</summary>
+    public static void BeginAnew()
+    {
+        Crossfade.Begin(0.4f);
+        Scenes.Open(PLAY_DATA.SCENE_LOADING);
+    }
+
     /// <summary>The file of the picture that leads from the lobby into a battle: both scenes show it.</summary>
     public string KeptPicture =>
         m_NextScene == PLAY_DATA.SCENES.PLAY
@@ -47,7 +54,7 @@ public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>
         bool hasLobby = data.IS_LOGIN && load.Name is not (PLAY_DATA.SCENE_LOBBY or PLAY_DATA.SCENE_CHANGE);
         popup.ShowSelect(
             data.FirstString(45),
-            hasLobby ? () => LoadingScene(PLAY_DATA.SCENES.LOBBY) : static () => Scenes.Open(PLAY_DATA.SCENE_LOADING),
+            hasLobby ? () => LoadingScene(PLAY_DATA.SCENES.LOBBY) : BeginAnew,
             App.Quit,
             data.FirstString(hasLobby ? 54 : 46),
             data.FirstString(47)

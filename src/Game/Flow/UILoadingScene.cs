@@ -99,8 +99,7 @@ public sealed class UILoadingScene : Component
 
     const int GuestMap = 1;
 
-    static SHIP_DATA? FlagShip =>
-        NetworkManager.ins == null || PLAY_DATA.ins.IS_GUEST ? null : LobbyManager.FlagShip?.Row;
+    static SHIP_DATA? FlagShip => PLAY_DATA.ins.IS_GUEST ? null : LobbyManager.FlagShip?.Row;
 
     static int LobbyMap()
     {

@@ -13,16 +13,16 @@ public partial class LobbyManager : ISoundScene
 
     const float HallFade = 2;
 
-    ClassicLobbyHangarObject? heardHall;
+    ClassicLobbyHangarObject.QuelType? heardHall;
     SoundHandle hallSound;
 
     /// <summary>The hall is heard as well as seen, and behind the screens that cover it.</summary>
     void HearHall()
     {
         var hall = lobbyShips.hangar.cur.OrNull();
-        if (hall == heardHall)
+        if (hall?.QUEL == heardHall)
             return;
-        heardHall = hall;
+        heardHall = hall?.QUEL;
         hallSound.OrNull()?.FadeOut(HallFade);
         hallSound = default;
         if (hall is null || SoundManager.Instance.OrNull() is not { } sounds)

@@ -45,13 +45,15 @@ public abstract partial class UILobbyPopupBase
     {
         value = Math.Max(value, 0);
         SetAlpha(scrollBackPlane, Share(value, SCROLL_MAX));
-        float shown = Share(value - SCROLL_MIDDLE, SCROLL_MAX - SCROLL_MIDDLE);
-        is_scroll_mode = value >= SCROLL_MIDDLE;
+        // Where the list has little way, the short heading is there at its end all the same.
+        float middle = Math.Max(1, Math.Min(SCROLL_MIDDLE, SCROLL_MAX));
+        float shown = Share(value - middle, SCROLL_MAX - middle);
+        is_scroll_mode = value >= middle;
         SetAlpha(scrollText, shown);
         if (scrollText != null)
             scrollText.group.TakesPresses = shown > TouchableAlpha;
-        float away = Math.Min(value, SCROLL_MIDDLE);
-        float share = Share(away, SCROLL_MIDDLE);
+        float away = Math.Min(value, middle);
+        float share = Share(away, middle);
         SetY(scrollTitle, away);
         SetAlpha(scrollTitle, 1 - share);
         SetAlpha(scrollPlane, share);
@@ -131,7 +133,10 @@ public abstract partial class UILobbyPopupBase
         Tween.Cancel(scroll!.Node);
     }
 
-    static float Share(float value, float of) => of > 0 ? Math.Clamp(value / of, 0, 1) : 0;
+    static float Share(float value, float of) =>
+        of > 0 ? Math.Clamp(value / of, 0, 1)
+        : value < 0 ? 0
+        : 1;
 
     static void SetAlpha(UIObjectScroll? part, float alpha)
     {

@@ -9,10 +9,8 @@ public sealed class UIRaderPopup : UIPopupBase
     public UIReuseGrid m_RaderGrid = null!;
     public Rect sheet = null!;
 
-    /// <param name="raderHide">Closes the screen below when the player goes to one of the places; without it, back leads there again.</param>
-    public void Show(int raderid, string strTitle, Action? raderHide)
+    public void Show(int raderid, string strTitle)
     {
-        m_RaderHide = raderHide;
         m_TxtTitle.Value = strTitle;
         List<UIRaderListData> places =
         [
@@ -28,8 +26,7 @@ public sealed class UIRaderPopup : UIPopupBase
 
     public void OnClickRader(UIRaderListData to) =>
         PLAY_DATA.ins.RaderMove(
-            new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, BeforWindow.WindowsName.None, to.m_IsLock),
-            m_RaderHide is { } hide ? (_, _) => hide() : null
+            new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, BeforWindow.WindowsName.None, to.m_IsLock)
         );
 
     protected override void OnCreated() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
@@ -39,8 +36,6 @@ public sealed class UIRaderPopup : UIPopupBase
     const float Step = 80;
     const int Least = 3;
     const int Most = 8;
-
-    Action? m_RaderHide;
 }
 
 /// <summary>A place in the list.</summary>

@@ -75,7 +75,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
             told = "SM_CacheNotCleared";
         }
         // Some of it may be gone in either case.
-        popup.Show(Text.Strings(told), static () => Scenes.Open(PLAY_DATA.SCENE_LOADING));
+        popup.Show(Text.Strings(told), QLSceneLoadManager.BeginAnew);
     }
 
     /// <summary>The last reply of the login has come.</summary>

@@ -45,8 +45,9 @@ public sealed class UIVideoBg : Component
     public void PlayVideo(long frame, bool isBg)
     {
         isPlay = false;
+        // It comes out of the dark, or out of the picture that the player has just left.
         if (isBg)
-            objVideoBlack.Alpha = 1;
+            objVideoBlack.Alpha = Crossfade.IsOn ? 0 : 1;
         preparing?.Stop();
         preparing = StartRoutine(Prepare(frame));
     }

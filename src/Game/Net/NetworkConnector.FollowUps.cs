@@ -41,8 +41,7 @@ public sealed partial class NetworkConnector
         Time.Scale = 1;
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
         Preferences.Delete("IS_AUTO_LOGIN");
-        Crossfade.Begin(0.4f);
-        Scenes.Open(PLAY_DATA.SCENE_LOADING);
+        QLSceneLoadManager.BeginAnew();
     }
 
     /// <summary>Another session: of the last one nothing goes out or comes in any more.</summary>

@@ -17,6 +17,9 @@ public sealed class UILobbyOptionVolume : Component
     public ButtonObject btnVol = null!;
     public Image imgIcon = null!;
 
+    /// <summary>Strikes the icon out.</summary>
+    public Image imgOff = null!;
+
     public void Init(Action changed)
     {
         txtTitle.Value = UILobbyOptionItem.TitleOf(key);
@@ -52,7 +55,8 @@ public sealed class UILobbyOptionVolume : Component
         bool isMuted = volume == 0 || !UIOption.IsOn(keySwitch);
         txtVol.Value = $"{MathF.Round(volume * 100)}";
         objBar.SetActive(!isMuted);
-        txtVol.Color = imgIcon.Color = isMuted ? LobbyManager.ins.uiSideChange.COL_GRAY : Color.White;
+        imgOff.SetActive(isMuted);
+        txtVol.Color = imgIcon.Color = imgOff.Color = isMuted ? LobbyManager.ins.uiSideChange.COL_GRAY : Color.White;
         UIOption.SetVolumes();
     }
 }

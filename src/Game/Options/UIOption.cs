@@ -20,9 +20,6 @@ public sealed class UIOption
 
     public CLASS_SAVE_DATA SAVE_DATA { get; private set; } = new();
 
-    /// <summary>Told when options have changed: a battle takes over what concerns it.</summary>
-    public static event Action? Applied;
-
     /// <summary>Once in each scene, before anything reads an option.</summary>
     public void Init()
     {
@@ -66,7 +63,6 @@ public sealed class UIOption
         };
         Quality.Glows = IsOn(OP_KEY.IS_GRAPHIC_BLOOM);
         Quality.Shadows = IsOn(OP_KEY.QUALITY_IS_SHADOW);
-        Applied?.Invoke();
     }
 
     public static void SetVolumes()

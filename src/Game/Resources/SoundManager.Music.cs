@@ -64,6 +64,7 @@ public partial class SoundManager
     {
         if (first)
             EndIntro();
+        lobbyMusic = list;
         if (m_BGMPlayer.isPlay())
         {
             SwapPlayers(list);
@@ -90,8 +91,8 @@ public partial class SoundManager
         ];
         // Nobody wants to hear again what has just ended.
         string[] others = [.. all.Where(it => it != lobbyMusic)];
-        lobbyMusic = others.Length > 0 ? others[Random.Shared.Next(others.Length)] : all[0];
-        LobbyBGMPlayerChangeFadeInOut(lobbyMusic, LobbyFadeStart, LobbyFade, false);
+        string next = others.Length > 0 ? others[Random.Shared.Next(others.Length)] : all[0];
+        LobbyBGMPlayerChangeFadeInOut(next, LobbyFadeStart, LobbyFade, false);
     }
 
     /// <summary>The lobby's music of a side and an era; what plays already goes on.</summary>
@@ -156,7 +157,7 @@ public partial class SoundManager
     SideType m_SideType = SideType.Max;
     int m_EraType = -1;
 
-    // The list that was drawn last.
+    // The list that the lobby heard last.
     string lobbyMusic = "";
 
     BGMPlayer NewPlayer()

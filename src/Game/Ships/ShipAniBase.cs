@@ -5,14 +5,6 @@ namespace Vimra.Game;
 /// <summary>A stage of its own for one ship: a camera, a place for the ship, and movements that turn, light and thrust it.</summary>
 public abstract partial class ShipAniBase : Component
 {
-    public enum TYPE
-    {
-        HANGAR,
-        GET,
-        UPGRADE,
-        LOBBY,
-    }
-
     public Node obj = null!;
     public Node tran = null!;
     public Camera cam = null!;

@@ -24,7 +24,7 @@ public sealed partial class ShipsPrefabs : Component
             yield return load.Current;
         if (model is null)
             yield break;
-        if (!isOri && NetworkManager.ins?.userData.FlagShip == $"{valueID}")
+        if (!isOri && LobbyManager.FlagShip?.Row.id == valueID)
             ResourceManager.Instance.SetFlagShip(value);
         var ship = ShipModel.Make(model);
         ship.SetParticleSize(0);

@@ -8,7 +8,7 @@ public sealed class Tabs : Component
     public ButtonObject[] tabs;
     public Rect lineOn;
 
-    /// <summary>The tab that the player has opened.</summary>
+    /// <summary>The tab that the player has opened. A press on the open one is no news.</summary>
     public readonly Signal<int> Change = new();
 
     public int Open
@@ -30,6 +30,8 @@ public sealed class Tabs : Component
             tabs[i]
                 .btn.Click.Add(() =>
                 {
+                    if (own == open)
+                        return;
                     Open = own;
                     Change.Tell(own);
                 });

@@ -16,6 +16,9 @@ public sealed class UIDropDown : Component
 
     /// <summary>Lies in it behind the entries, as large as the screen, and closes it.</summary>
     public ButtonObject btnBack;
+
+    /// <summary>Entries that the screen has no room for are scrolled to.</summary>
+    public ScrollView scroll;
     public Node rectContent;
 
     /// <summary>The template of an entry. Its highlight marks the chosen one.</summary>
@@ -82,6 +85,7 @@ public sealed class UIDropDown : Component
         rectList.Node.SetParent(screen, keepPlace: false);
         rectList.Node.SetActive(true);
         Fit();
+        ShowChosen();
         BackKey.Add(UIPopupBase.PopupOrder, TakeBackKey);
     }
 
@@ -117,18 +121,33 @@ public sealed class UIDropDown : Component
         return true;
     }
 
-    /// <summary>Makes the list as high as its entries, and hangs it below the button, or above where the screen ends.</summary>
+    /// <summary>
+    /// Makes the list as high as its entries, and hangs it below the button, or above where that has more room. What is left over
+    /// scrolls.
+    /// </summary>
     void Fit()
     {
-        float height = btns.Count(static it => it.Node.IsActive) * entry.Rect.Height + Frame,
-            end = Canvas.Sheet.Y / 2;
+        float end = Canvas.Sheet.Y / 2 - Gap;
         var button = Canvas.AreaOf(Rect);
-        float top = button.Y - Gap;
-        if (top - height < -end)
-            top = MathF.Min(button.Top + Gap + height, end);
+        float below = end + button.Y - Gap,
+            above = end - button.Top - Gap;
+        float height = MathF.Min(EntriesHeight(btns.Count) + Frame, MathF.Max(below, above));
+        float top = height <= below ? button.Y - Gap : button.Top + Gap + height;
         rectList.Size = new Vector2(Rect.Width, height);
         rectList.Node.Position = new Vector3(button.Middle.X, top, rectList.Node.Position.Z);
     }
+
+    /// <summary>Brings the chosen entry to the middle, as far as there is way.</summary>
+    void ShowChosen()
+    {
+        float seen = scroll.Rect.Height,
+            middle = EntriesHeight(curSel) + (entry.Rect.Height - seen) / 2,
+            way = MathF.Max(0, EntriesHeight(btns.Count) - seen);
+        scroll.Offset = new Vector2(0, Math.Clamp(middle, 0, way));
+    }
+
+    /// <summary>How high the first entries are together.</summary>
+    float EntriesHeight(int count) => btns.Take(count).Count(static it => it.Node.IsActive) * entry.Rect.Height;
 
     void AddBtn(string caption, int index)
     {

@@ -47,7 +47,7 @@ public sealed partial class UIModelThumbs
             RewardType.BoostPoint => GetItemSprite("Icon_BoosterPoint"),
             RewardType.PlayToken => GetItemSprite("Icon_PlayToken"),
             RewardType.GuildPoint => GetItemSprite("Icon_GuildPoint"),
-            RewardType.EventTicket => GetItemSprite("icon_ticket_Event01"),
+            RewardType.EventTicket or RewardType.PlanetSupportTime => GetItemSprite("icon_ticket_Event01"),
             RewardType.GuildExp => GetItemSprite("Icon_GuildEXP"),
             RewardType.GuildContributionPoint => GetItemSprite("Icon_GuildCon"),
             _ => GetSprite(blank),

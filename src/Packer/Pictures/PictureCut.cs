@@ -25,7 +25,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
             ("event_consume", "loadingimages/line")
         ),
         // Small ones for the main menu
-        new("packages/images/banner_missions.jpg", "places/harbour", 168, 168),
+        new("packages/images/banner_missions.jpg", "loadingimages/line", 168, 168),
         new("packages/images/banner_stages.jpg", "places/ninebell", 168, 168),
         .. Large(
             "battlerecord",

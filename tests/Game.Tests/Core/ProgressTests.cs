@@ -48,6 +48,18 @@ public class ProgressTests : NetTest
     }
 
     [Theory]
+    [InlineData("111_112_113", "", "112")]
+    [InlineData("111_112_113", "113", "113")] // the player stands there
+    [InlineData("999_111_113", "", "111")]
+    [InlineData("113_111", "", "")]
+    [InlineData("0", "113", "0")] // wherever the player is
+    public void A_way_to_several_stages_leads_as_far_as_they_are_open(string stages, string current, string furthest)
+    {
+        Fly("11:111");
+        Assert.Equal(furthest, PLAY_DATA.FurthestStage(stages, current));
+    }
+
+    [Theory]
     [InlineData(None, "9", true)]
     [InlineData(NoCheck, "0", false)]
     [InlineData(AccountLv, "12", true)]

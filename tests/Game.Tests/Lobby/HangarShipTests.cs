@@ -108,6 +108,18 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
+    public void A_ship_shows_itself_in_its_place_after_an_arrival_that_was_cut_short()
+    {
+        lobby.shipIntro.PlayState("LoadingIntro_cutScn_001");
+        Wait(1);
+        Assert.True(ships.model!.Node.Position.Z > 30);
+        lobby.shipIntro.Reset();
+        lobby.shipIntro.PlayState("HangarShow");
+        Wait(0.5f);
+        Assert.Equal(0, ships.model.Node.Position.Length(), 0.1f);
+    }
+
+    [Fact]
     public void A_ship_wears_the_paint_of_its_owner_else_its_own()
     {
         Tables["ShipDecalData"] =
@@ -115,6 +127,9 @@ public sealed class HangarShipTests : ScreenTest
         PLAY_DATA.ins.dataShipDecal.Init();
         var own = NetworkManager.ins.userData.ShipList["11"];
         string painted = ships.model!.Look.Model.Decals.First();
+        // However often it is painted, its lights stay as they are.
+        ships.model.BaseEmission = 2;
+        ships.model.SetEmission(1);
         foreach (
             var (paint, worn) in ((string, string?)[])
                 [("4102", painted), ("4101", null), ("4102", painted), ("?", null)]
@@ -122,7 +137,7 @@ public sealed class HangarShipTests : ScreenTest
         {
             own.Decal = paint;
             ships.SetShip(11);
-            Assert.Equal(worn, ships.model.Look.Decal);
+            Assert.Equal((worn, 2), (ships.model.Look.Decal, ships.model.Look.Light));
         }
         // Another screen shows it in a paint that the player doesn't have; one of another ship doesn't suit it.
         foreach (var (asked, worn) in ((int, string?)[])[(4102, painted), (4202, null), (9999, null)])
@@ -238,6 +253,43 @@ public sealed class HangarShipTests : ScreenTest
         Assert.Equal((false, true), (lobby.shipIntro.cam.IsShown, ships.cam.Enabled));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // by asking for one that is no ship
+    public void A_ship_that_is_taken_away_on_its_way_never_comes(bool isUnknown)
+    {
+        ships.SetShip(13, -1, isOri: true, null, null, isLanding: true);
+        if (isUnknown)
+            ships.SetShip(99, -1, isOri: true, null, null, isLanding: true);
+        else
+            ships.RemoveShip();
+        Settle();
+        Assert.Null(ships.model);
+    }
+
+    [Fact]
+    public void A_ship_that_went_with_another_screens_stage_comes_anew()
+    {
+        var stage = new Node("stage");
+        ships.SetShip(11, -1, isOri: true, stage, null, isLanding: true);
+        World.Destroy(stage);
+        ships.SetShip(11);
+        Settle();
+        Assert.Equal(("Tern", "tranAni"), (ships.model!.str_name, ships.model.Node.Parent!.Name));
+    }
+
+    [Fact]
+    public void Without_any_place_in_the_table_the_camera_has_one_of_its_own()
+    {
+        Tables["profilelobbyshiplist.json"] = "{}";
+        PLAY_DATA.ins.dataProfileShip.Init();
+        ships.ResetCurrent();
+        ships.hangar.objRot.LocalEuler = new(80, 0, 0);
+        ships.MoveLobby();
+        ships.MoveCamera(0, Ease.Linear);
+        Assert.Equal(30, ships.hangar.objRot.LocalEuler.X, 0.01f);
+    }
+
     [Fact]
     public void The_last_ship_that_was_asked_for_stays()
     {
@@ -293,6 +345,25 @@ public sealed class HangarShipTests : ScreenTest
         Assert.Equal((level, soot), (ship.effectValue, ship.Look.Damage));
         ship.ReturnDamageEffect();
         Assert.Equal((-1, 0f), (ship.effectValue, ship.Look.Damage));
+    }
+
+    [Fact]
+    public void A_hit_lights_a_ship_up_for_a_moment_in_red_when_little_of_it_is_left()
+    {
+        Tables["SystemValueData"] = "Id,Code,Value\n1,BossPartsWarningPer_Red,50\n";
+        PLAY_DATA.ins.dataSystem.Init();
+        var hull = ships.model!.renderers[0].Values;
+        var flash = ships.model.Get<ArcwingFXSimpleAdditive>()!;
+        foreach (var (left, color) in ((float, Color)[])[(0.49f, new Color(1, 0, 0)), (0.5f, Color.White)])
+        {
+            flash.Hit(left);
+            flash.Hit(0);
+            Assert.Equal((color, 1), (hull.GetColor("_HitColor"), hull.GetFloat("_HIT")));
+            // Whatever else ends on the ship.
+            Tween.Cancel(ships.model.Node);
+            Wait(0.3f);
+            Assert.False(hull.Has("_HIT"));
+        }
     }
 
     [Fact]

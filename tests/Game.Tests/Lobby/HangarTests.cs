@@ -111,6 +111,33 @@ public sealed class HangarLoadTests : ScreenTest
         Assert.Equal(QuelType.ClassicDark, lobby.lobbyShips.hangar.showQual);
     }
 
+    [Fact]
+    public void The_hall_that_was_asked_for_last_is_shown_however_late_the_others_come()
+    {
+        account.FlagShip = "51";
+        var hangar = lobby.lobbyShips.hangar;
+        hangar.Init();
+        hangar.SetSide(SideType.LightSide, 1);
+        Settle();
+        Assert.Equal(QuelType.ClassicLight, hangar.showQual);
+        Assert.False(hangar.hangars[(int)QuelType.ClassicDark]!.obj.IsActive);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leaves_while_a_hall_is_loading_leaves_it_behind(bool isLeaving)
+    {
+        Files["scenes/next.xml"] = """<Scene><Node name="next"/></Scene>""";
+        if (isLeaving)
+            Scenes.Open("next");
+        lobby.lobbyShips.hangar.Init();
+        if (!isLeaving)
+            Scenes.Open("next");
+        Settle();
+        Assert.Equal(["next"], Scenes.All.Select(static it => it.Name));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -353,6 +353,35 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Fact]
+    public void Without_a_time_for_it_the_menu_never_goes_away()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        Tables["SystemValueData"] = "Id,Code,Value\n";
+        data.dataSystem.Init();
+        lobby.uiLobbyStringChangePopup.Hide();
+        Step(3 * 64);
+        Assert.True(lobby.uiLobby.group.TakesPresses);
+    }
+
+    [Fact]
+    public void Each_licence_has_its_mark_however_many_there_are()
+    {
+        var licences = Make<UILicenseDisplay>(
+            """<UILicenseDisplay><UILicenseDisplayItem name="item"><Image name="imgEra"/><Node name="objSelect"/></UILicenseDisplayItem></UILicenseDisplay>"""
+        );
+        foreach (int count in (int[])[3, 2, 0])
+        {
+            data.dataLicenseData.list =
+            [
+                .. Enumerable.Range(1, count).Select(static id => new LICENSE_DATA { Id = id }),
+            ];
+            licences.SetData();
+            Assert.Equal(count, licences.Node.GetAllBelow<UILicenseDisplayItem>().Count(static it => it.IsShown));
+        }
+    }
+
+    [Fact]
     public void A_screen_that_opens_by_itself_ends_the_show_of_the_ship()
     {
         lobby.uiLobby.ShowLoopMotion();
@@ -427,12 +456,11 @@ public sealed class LobbyTests : ScreenTest
             </Node></Node></UIRaderPopup>
             """
         );
-        int left = 0;
-        popup.Show(201, "Where logs come from", () => left++);
+        popup.Show(201, "Where logs come from");
         Tap(popup.m_RaderGrid.CellListData[0].Node);
-        Assert.Equal((!arrives, arrives ? 1 : 0, arrives ? "quest" : "menu"), (popup.IsOpen, left, Seen));
+        Assert.Equal((!arrives, arrives ? "quest" : "menu"), (popup.IsOpen, Seen));
         Shop.Show();
-        popup.Show(201, "Where logs come from", null);
+        popup.Show(201, "Where logs come from");
         popup.OnClickRader((UIRaderListData)popup.m_RaderGrid.GetCellData(0));
         Assert.Equal(arrives ? "quest" : "shop", Seen);
         lobby.uiTop.ClickBack();
@@ -492,6 +520,37 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(("quest", false), (Seen, popup.IsOpen));
         lobby.uiTop.ClickBack();
         Assert.Equal(("shop", true), (Seen, popup.IsOpen));
+    }
+
+    [Fact]
+    public void Back_from_where_a_notice_leads_opens_its_board_again()
+    {
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        hub.userData.Level = 5;
+        var way = data.dataRader.m_Dic[202] = new RADER_DATA { RaderType = RADER_DATA.Jumps };
+        (way.RaderCode[0], way.RaderValue[0]) = (RaderCode.QuestMove, "0");
+        var board = Make<UINotice>(
+            """
+            <UINotice draft="true" CURRENT_POPUP="Lobby_Noitce"><Node name="obj">
+              <ScrollView size="600,600"><UIReuseGrid name="grid" anchor="topFill" height="100">
+                <UINoticeListItem name="cell" size="600,100"/>
+              </UIReuseGrid></ScrollView>
+              <UINoticePopup name="noticePopup" draft="true"><Node name="obj" active="false">
+                <ScrollView name="m_Scroll"><Stack name="m_Content"/></ScrollView>
+                <ButtonObject name="m_BtnRader"><Text name="txt"/></ButtonObject>
+              </Node></UINoticePopup>
+            </Node></UINotice>
+            """
+        );
+        lobby.Join(board);
+        board.Show();
+        board.OnClickTab(NoticeType.Event);
+        var notice = new P_NoticeData { RaderID = "202", LanguageList = { ["Default"] = new() } };
+        board.noticePopup.Show(new UINoticeListData(notice));
+        board.noticePopup.OnClickRader();
+        Assert.Equal(("quest", false, false), (Seen, board.IsOpen, board.noticePopup.IsOpen));
+        lobby.uiTop.ClickBack();
+        Assert.Equal(("", true, (int)NoticeType.Event), (Seen, board.IsOpen, board.tabs.Open));
     }
 
     [Theory]
@@ -564,6 +623,26 @@ public sealed class HeadingTests : ScreenTest
         Assert.Equal(titleY, screen.scrollTitle!.rect.Anchored.Y, 1f);
         Assert.Equal(title, screen.scrollTitle.group.Alpha, 0.02f);
         Assert.Equal(shortOne, screen.scrollText!.group.Alpha, 0.02f);
+    }
+
+    [Theory]
+    [InlineData(56)]
+    [InlineData(40)]
+    public void A_list_with_little_way_folds_its_heading_too(float way)
+    {
+        screen.SCROLL_MAX = way;
+        screen.scroll!.Offset = new(0, way);
+        Step();
+        Assert.Equal(
+            (true, 0, 1),
+            (screen.is_scroll_mode, screen.scrollTitle!.group.Alpha, screen.scrollText!.group.Alpha)
+        );
+        screen.scroll.Offset = default;
+        Step();
+        Assert.Equal(
+            (false, 1, 0),
+            (screen.is_scroll_mode, screen.scrollTitle.group.Alpha, screen.scrollText.group.Alpha)
+        );
     }
 
     [Theory]

@@ -90,6 +90,10 @@ public sealed class OpenPackageTests : GameTest
             load.Stop();
         }
         Assert.False(sign.IsSeen);
+        // The download goes on without them, for the next one.
+        Ask(Resources.BundleLoadAsync(Ship));
+        Assert.Single(server.Starts);
+        Assert.Equal(picture, Assets.Read(Picture));
     }
 
     [Theory]

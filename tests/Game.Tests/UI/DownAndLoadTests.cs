@@ -29,10 +29,11 @@ public sealed class DownAndLoadTests : ScreenTest
             <UIVideoBg>
               <Node name="m_Obj videoPlayer"><Clip name="GameIntro" length="1"/></Node>
               <Canvas><Image name="objVideoBlack"/></Canvas>
+              <ModelSpot name="ships" model="models/nobody.model"/>
             </UIVideoBg>
             """;
-        // Its music.
-        ExpectedErrors = 1;
+        // Its music and a ship.
+        ExpectedErrors = 2;
         server.Texts["launching"] = $$"""{ {{Success}},"status":200 }""";
         server.Texts["under-maintenance"] = $$"""{ {{Success}} }""";
         server.Texts["configurations"] =
@@ -56,6 +57,8 @@ public sealed class DownAndLoadTests : ScreenTest
             Assert.Equal("It could not be loaded.", popup.txt.Value);
             Tap(popup.btnOK.Node);
         }
+        // Behind it the film runs with what there is.
+        Assert.True(UIVideoBg.ins.isPlay);
     }
 
     static void Settle()

@@ -264,6 +264,12 @@ public sealed class ListTests : ScreenTest
         Assert.Equal((155, 95), (FromFoot("a"), FromFoot("b")));
         grid.ChangeItem(rows);
         Assert.Equal(250, FromFoot("0"));
+        // The second one pushes it aside by half a cell and half the space.
+        grid.m_Column = 2;
+        grid.ChangeItem(["a"]);
+        float alone = grid.GetScrollViewCell("a")!.Node.LocalPosition.X;
+        grid.AddItem("b");
+        Assert.Equal(alone - 52.5f, grid.GetScrollViewCell("a")!.Node.LocalPosition.X);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
@@ -255,7 +256,7 @@ public sealed class PopupTests : PopupTest
     [InlineData(RewardType.Item, "1", true)]
     [InlineData(RewardType.Money, "0", true)]
     [InlineData(RewardType.EventTicket, "0", true)]
-    [InlineData(RewardType.PlanetSupportTime, "0", false)] // time is no item
+    [InlineData(RewardType.PlanetSupportTime, "0", true)]
     [InlineData(RewardType.Ship, "11", false)]
     [InlineData(RewardType.BoostCard, "11", false)]
     [InlineData(RewardType.Thumbnail, "1", false)]
@@ -412,6 +413,22 @@ public sealed class PopupTests : PopupTest
         Assert.False(write.IsOpen);
     }
 
+    [Fact]
+    public void An_answer_that_comes_late_is_not_taken_for_another()
+    {
+        var write = Make<UILobbyStringChangePopup>("popup/write");
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
+        Pass(0.4f);
+        write.m_Input.Value = "Hello all";
+        write.OnClickSendConFirm();
+        Pass(0.1f);
+        BackKey.Press();
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: false);
+        Server.Agree(new S2C_Message { Message = "Hello all" });
+        Pass(0.1f);
+        Assert.Equal(("Hello all", true), (Hub.userData.Message, write.m_ChangeInputObj.IsShown));
+    }
+
     // While a name has to be chosen there is no way out.
     [Theory]
     [InlineData(false, 0, "cancelled")]
@@ -425,6 +442,31 @@ public sealed class PopupTests : PopupTest
         write.OnClickCancel();
         write.OnClickCancel();
         Assert.Equal((isFirst, told), (write.IsOpen, string.Join(' ', heard)));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(-350, 0, 1)]
+    [InlineData(350, -600, 1)]
+    [InlineData(0, 600, -1)] // near the top there is room only below the finger
+    public void A_tip_stands_beside_the_press_on_the_screen_until_the_next_one(float x, float y, int above)
+    {
+        var tip = Make<UITooltip>("popup/tooltip");
+        var locked = new Node("locked", Canvas.Node);
+        locked.Rect.Size = new Vector2(40);
+        locked.Rect.Anchored = new Vector2(x, y);
+        locked.Add<PressArea>();
+        locked.Add<Button>().Click.Add(() => tip.Refuse(string.Join(' ', Enumerable.Repeat("Not yet.", 12))));
+        ScreenTest.Tap(locked);
+        var box = Canvas.AreaOf(tip.m_TextBgTran);
+        Assert.True(tip.m_TextBgTran.Node.IsShown);
+        Assert.InRange(box.X, -360, 360 - box.Width);
+        Assert.Equal(above, MathF.Sign(box.Middle.Y - y));
+        Step(30);
+        Assert.True(tip.m_TextBgTran.Node.IsShown);
+        Input.Push(new(InputKind.Down, Vector2.One));
+        Step();
+        Assert.False(tip.m_TextBgTran.Node.IsShown);
     }
 
     [Fact]

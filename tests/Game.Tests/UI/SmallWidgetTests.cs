@@ -97,6 +97,29 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.False(BackKey.Press());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(500)]
+    [InlineData(-600)]
+    public void A_long_list_stays_on_the_screen_beside_its_button_and_scrolls(float y)
+    {
+        var (choice, _) = MakeChoice();
+        choice.Rect.Anchored = new Vector2(0, y);
+        choice.SetBtns([.. Enumerable.Range(0, 40).Select(static it => $"{it}")], 20);
+        Tap(choice.btn);
+        Area list = Canvas.AreaOf(choice.rectList),
+            button = Canvas.AreaOf(choice.Rect);
+        Assert.InRange(list.Y, -640, 640 - list.Height);
+        Assert.True(list.Y >= button.Top || list.Top <= button.Y);
+        Assert.InRange(Canvas.AreaOf(Entry(20).Rect).Middle.Y, list.Y, list.Top);
+        Input.Push(new(InputKind.Wheel, PixelOf(choice.rectList), Amount: -40));
+        Step(60);
+        Tap(Entry(39));
+        Assert.Equal((39, false), (choice.curSel, choice.IsOpen));
+
+        Node Entry(int index) => choice.rectContent.Child(index + 1);
+    }
+
     (UIDropDown, List<int>) MakeChoice()
     {
         var choice = Make<UIDropDown>(
@@ -105,7 +128,9 @@ public sealed class SmallWidgetTests : ScreenTest
               <ButtonObject name="btn" with="Image" anchor="fill"><Text name="txt" anchor="fill"/></ButtonObject>
               <Node name="rectList" pivot="0.5,1" size="10,10">
                 <ButtonObject name="btnBack" with="Image" size="700,1200"/>
-                <Stack name="rectContent" anchor="fill"><ButtonObject name="entry" with="Image" size="200,50"><Text name="txt" anchor="fill"/><Image name="objAni"/></ButtonObject></Stack>
+                <ScrollView name="scroll" anchor="fill" offset="8,8,8,8">
+                  <Stack name="rectContent" anchor="topFill"><ButtonObject name="entry" with="Image" size="200,50"><Text name="txt" anchor="fill"/><Image name="objAni"/></ButtonObject></Stack>
+                </ScrollView>
               </Node>
             </UIDropDown>
             """
@@ -239,6 +264,25 @@ public sealed class SmallWidgetTests : ScreenTest
         button.SetActive(true);
         Step(40);
         Assert.Equal(1, Size());
+    }
+
+    [Fact]
+    public void Only_another_tab_is_news()
+    {
+        var tabs = Make<Tabs>(
+            """
+            <Tabs size="200,50">
+              <ButtonObject name="tabs" with="Image" anchor="left" size="100,50"/>
+              <ButtonObject name="tabs" with="Image" anchor="right" size="100,50"/>
+              <Image name="lineOn" anchor="bottom" size="100,2"/>
+            </Tabs>
+            """
+        );
+        var told = new List<int>();
+        tabs.Change.Add(told.Add);
+        foreach (int tab in (int[])[0, 1, 1, 0])
+            Tap(tabs.tabs[tab]);
+        Assert.Equal([1, 0], told);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class LoginSceneTests : IDisposable
         World.Reset();
         content = new ContentCheck();
         Scenes.Source = new SceneFiles();
+        Preferences.Delete(UILoginScene.AgreementKey);
         new Node("Registry").Add<PLAY_DATA>();
         Scenes.Keep(PLAY_DATA.ins.Node);
         Scenes.Open(PLAY_DATA.SCENE_LOGIN);
@@ -55,6 +56,41 @@ public sealed class LoginSceneTests : IDisposable
             (true, false, false),
             (login.popup.IsOpen, login.objLockPlane.IsActive, login.loading.IsLoading())
         );
+    }
+
+    [Theory]
+    [InlineData(false, false, 0)]
+    [InlineData(true, false, 1)]
+    [InlineData(false, true, 1)]
+    public void Whoever_agrees_only_to_what_must_be_gets_no_messages(bool ticksMessages, bool agreesToAll, int messages)
+    {
+        var terms = login.m_UIAgreePopup;
+        Assert.Equal((true, false), (terms.m_Obj.IsActive, login.m_AllBtnparent.IsActive));
+        terms.m_AgreeChecks[2].IsOn = ticksMessages;
+        if (agreesToAll)
+            terms.AllAgreeBtnOnClick();
+        else
+            terms.AgreeBtnOnClick();
+        Assert.Equal((false, true), (terms.m_Obj.IsActive, login.m_AllBtnparent.IsActive));
+        Assert.Equal(
+            (messages, messages),
+            (Preferences.GetInt(UILoginScene.PushNightKey, -1), Preferences.GetInt(UILoginScene.PushAdKey, -1))
+        );
+    }
+
+    [Fact]
+    public void Clearing_the_cache_leaves_all_else_where_it_is()
+    {
+        string folder = Directory.CreateTempSubdirectory("login").FullName,
+            before = App.DataFolder;
+        App.DataFolder = folder;
+        Directory.CreateDirectory(Path.Combine(folder, "cache", "packages"));
+        File.WriteAllText(Path.Combine(folder, "guest.key"), "mine");
+        login.ClickClearCache();
+        Assert.Equal(["guest.key"], Directory.GetFileSystemEntries(folder).Select(Path.GetFileName));
+        Assert.True(login.popup.IsOpen);
+        App.DataFolder = before;
+        Directory.Delete(folder, true);
     }
 
     [Fact]

@@ -9,12 +9,15 @@ public partial class LobbyManager
     public UILobbySideChange uiSideChange = null!;
     public LobbyStage stage = null!;
 
-    /// <summary>The flagship: what the account has of it, and its row. Without a sound choice it is the account's first ship.</summary>
+    /// <summary>
+    /// The flagship: what the account has of it, and its row. Without a sound choice it is the account's first ship; none before the login.
+    /// </summary>
     public static (P_ShipData Own, SHIP_DATA Row)? FlagShip
     {
         get
         {
-            var account = NetworkManager.ins.userData;
+            if (NetworkManager.ins?.userData is not { } account)
+                return null;
             foreach (string id in account.ShipList.Keys.Prepend(account.FlagShip))
                 if (PLAY_DATA.ins.dataShip.GetShipListIndex(id, account) is { } row)
                     return (account.ShipList[id], row);

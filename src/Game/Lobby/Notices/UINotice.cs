@@ -22,12 +22,13 @@ public sealed class UINotice : UILobbyPopupBase
         screens.Join(ScreenCall.EventNotices, this, () => RefreshData(NoticeType.Event), alsoHidden: true);
     }
 
-    public override void Show()
-    {
-        base.Show();
-        tabs.Open = (int)NoticeType.Notice;
-        OnClickTab(NoticeType.Notice);
-    }
+    public override void Show() => Show(NoticeType.Notice);
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, curType));
+
+    public override void Restore(BeforWindow from) =>
+        Show(from.args is [NoticeType type, ..] ? type : NoticeType.Notice);
 
     public override bool HasStepInside => noticePopup.IsOpen;
 
@@ -51,6 +52,13 @@ public sealed class UINotice : UILobbyPopupBase
     static LocalNoticeData? Marks => PLAY_DATA.ins.m_LocalData.m_NoticeData;
 
     NoticeType curType;
+
+    void Show(NoticeType type)
+    {
+        base.Show();
+        tabs.Open = (int)type;
+        OnClickTab(type);
+    }
 
     void SetData(NoticeType type)
     {

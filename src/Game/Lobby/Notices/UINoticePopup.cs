@@ -33,18 +33,11 @@ public sealed class UINoticePopup : UIPopupBase
     public void OnClickRader()
     {
         if (Way is { RaderType: RADER_DATA.ShowsPlaces } places)
-            LobbyManager.ins.uiRaderPopup.Show(places.id, m_TxtTitle.Value, RaderHide);
+            LobbyManager.ins.uiRaderPopup.Show(places.id, m_TxtTitle.Value);
         else if (Way is { } way)
-            PLAY_DATA.ins.RaderMove(way, "", BeforWindow.WindowsName.None, (_, _) => RaderHide());
+            PLAY_DATA.ins.RaderMove(way, "", BeforWindow.WindowsName.None);
         else if (IsLink)
             Device.OpenAddress(notice!.m_NoticeData.LinkURL);
-    }
-
-    /// <summary>A shortcut leads away: the board closes too.</summary>
-    public void RaderHide()
-    {
-        Hide();
-        LobbyManager.ins.Find<UINotice>()?.Hide();
     }
 
     // The sheet's parts above and below its content.

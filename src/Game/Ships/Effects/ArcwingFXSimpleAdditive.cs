@@ -12,21 +12,36 @@ public sealed class ArcwingFXSimpleAdditive : Component
     /// <param name="value">The share of hull and shield that is left.</param>
     public void Hit(float value)
     {
-        if (doing_hit || !IsShown)
+        if (left > 0 || !IsShown)
             return;
         renderers ??= FindHull();
         if (renderers.Length == 0)
             return;
-        doing_hit = true;
+        left = playTime;
         var setCol = value < RedBelow ? new Color(1, 0, 0) : color;
         foreach (var it in renderers)
+        {
             it.Values.Set("_HitColor", setCol);
-        flash = Tween.Value(Node, 1, 0, playTime, SetStrength, done: End);
+            it.Values.Set("_HIT", 1);
+        }
+    }
+
+    // Others end all tweens of a ship: the flash must not stay on then.
+    protected override void OnUpdate()
+    {
+        if (left <= 0)
+            return;
+        left -= Time.Delta;
+        if (left <= 0)
+            End();
+        else
+            foreach (var it in renderers!)
+                it.Values.Set("_HIT", left / playTime);
     }
 
     protected override void OnDisabled()
     {
-        if (doing_hit)
+        if (left > 0)
             End();
     }
 
@@ -35,27 +50,21 @@ public sealed class ArcwingFXSimpleAdditive : Component
     static float RedBelow => PLAY_DATA.ins.dataSystem.GetValue("BossPartsWarningPer_Red", UsualRed) * 0.01f;
 
     MeshRenderer[]? renderers;
-    Tween? flash;
-    bool doing_hit;
+
+    // Seconds of the flash.
+    float left;
 
     /// <summary>Parts whose name ends so never flash.</summary>
     MeshRenderer[] FindHull() =>
         [.. (Get<ShipModel>()?.renderers ?? []).Where(static it => !it.Name.EndsWith("_D", StringComparison.Ordinal))];
 
-    void SetStrength(float value)
-    {
-        foreach (var it in renderers!)
-            it.Values.Set("_HIT", value);
-    }
-
     void End()
     {
-        flash?.Cancel();
+        left = 0;
         foreach (var it in renderers!)
         {
             it.Values.Remove("_HIT");
             it.Values.Remove("_HitColor");
         }
-        doing_hit = false;
     }
 }

@@ -188,7 +188,7 @@ public class UILobbyItemIcon : Component
             ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value)
             : null;
 
-    /// <summary>What a reward is called. Saved time is told, as it has no other name.</summary>
+    /// <summary>What a reward is called. Saved time tells how long it is.</summary>
     public static string NameOf(P_RewardData reward) =>
         reward.Type == RewardType.PlanetSupportTime
             ? Utility.Fill(
@@ -286,7 +286,6 @@ public class UILobbyItemIcon : Component
                 null
             ),
             RewardType.Item => default,
-            RewardType.PlanetSupportTime => (Sprite.Find("icon/time"), 1, null),
             RewardType.RewardPackData => (sprites.GetItemSprite("Mail_PakegeBox"), 1, null),
             _ => (sprites.GetSpriteItem(type), 1, null),
         };

@@ -113,7 +113,7 @@ public sealed partial class UIReuseGrid : IWheeled
         {
             if (it.Index < 0)
                 continue;
-            float away = MiddleOf(it.Index) + shift - Scrolled;
+            float away = MiddleOf(it.Index) + shift.X - Scrolled;
             float near = (half - MathF.Abs(away)) / half;
             if (isBow)
                 it.Aside = it.Aside with { Y = MathF.Cos(away * curveSpeed) * curveH };

@@ -24,7 +24,7 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>The first row stands at the lower end, and the others above it, as in a chat.</summary>
     public bool m_IsReverse;
 
-    /// <summary>Rows that don't fill the view stand in its middle.</summary>
+    /// <summary>Rows that don't fill the view stand in its middle, and so does a line that isn't full when it is the only one.</summary>
     public bool m_IsMiddle;
 
     /// <summary>Shown while there are no rows.</summary>
@@ -222,8 +222,8 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>What the file leaves free beside the cell.</summary>
     float inset;
 
-    /// <summary>What few rows leave free before them.</summary>
-    float shift;
+    /// <summary>What few rows leave free before them, along the list and across it.</summary>
+    Vector2 shift;
 
     /// <summary>The length that the view had when the list was measured.</summary>
     float measuredFor;
@@ -308,7 +308,12 @@ public sealed partial class UIReuseGrid : Component
             Rect.Width = Length;
         else
             Rect.Height = m_IsReverse ? Math.Max(Length, Seen) : Length;
-        float free = m_IsMiddle ? Math.Max(0, (Seen - Length) / 2) : 0;
+        var free = m_IsMiddle
+            ? Vector2.Max(
+                Vector2.Zero,
+                new Vector2(Seen - Length, (m_Column - rows.Count) * (Across(size) + Across(m_Space))) / 2
+            )
+            : Vector2.Zero;
         isStale |= free != shift;
         shift = free;
         // A list that fits has no reason to give way.
@@ -427,10 +432,13 @@ public sealed partial class UIReuseGrid : Component
             return;
         int line = index / m_Column;
         float along = starts[line],
-            across = inset + index % m_Column * (Across(size) + Across(m_Space)),
+            across = inset + shift.Y + index % m_Column * (Across(size) + Across(m_Space)),
             end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
         it.Rect.Size = IsSideways ? size with { X = end - along } : size with { Y = end - along };
-        it.PlaceAt(IsSideways ? new Vector2(along + shift, across) : new Vector2(across, along + shift), m_IsReverse);
+        it.PlaceAt(
+            IsSideways ? new Vector2(along + shift.X, across) : new Vector2(across, along + shift.X),
+            m_IsReverse
+        );
         it.Start = along;
         it.Name = index < names.Length ? names[index] ??= $"{cell.Name}{index}" : cell.Name;
         it.Show(rows[index], index);

@@ -39,6 +39,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     )
     {
         (m_ChangeMode, m_is_first, fncCancel, fncConfirm) = (mode, isFirst, valueFncCancel, valFncConfirm);
+        turn++;
         (m_ChangeInputTitle.Value, m_ChangeInputDesc.Value) = mode switch
         {
             ChangeMode.AccountNameChange => (
@@ -71,10 +72,10 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         switch (m_ChangeMode)
         {
             case ChangeMode.AccountNameChange:
-                NetworkManager.ins.SendName(text, StringChangeResult);
+                NetworkManager.ins.SendName(text, Answer());
                 break;
             case ChangeMode.ProfileChange:
-                NetworkManager.ins.SendUserMessage(text, StringChangeResult);
+                NetworkManager.ins.SendUserMessage(text, Answer());
                 break;
             default:
                 PLAY_DATA.ins.dataFiltering.BadTextChange(ref text);
@@ -107,6 +108,9 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
 
     ChangeMode m_ChangeMode;
     bool m_is_first;
+
+    // Counts how often it was opened.
+    int turn;
     Action? fncCancel;
     Action<string>? fncConfirm;
 
@@ -135,10 +139,19 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             : null;
     }
 
+    /// <summary>An answer that comes after the player has left has nothing to do with what is asked for by then.</summary>
+    Action<string, Result> Answer()
+    {
+        int asked = turn;
+        return (answer, result) =>
+        {
+            if (IsOpen && asked == turn)
+                StringChangeResult(answer, result);
+        };
+    }
+
     void StringChangeResult(string answer, Result result)
     {
-        if (!IsOpen)
-            return;
         if (result == Result.Success && m_ChangeMode == ChangeMode.AccountNameChange)
         {
             m_ChangeSuccessTitle.Value = Text.Strings(m_is_first ? "SM_NickNameSuccese" : "SM_NickNameSucceseChange");

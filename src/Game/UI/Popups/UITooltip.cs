@@ -20,6 +20,7 @@ public sealed partial class UITooltip : Component
         m_Text.Value = text;
         Place(Canvas.FromScreen(Input.TouchStart));
         m_TextBgTran.SetActive(true);
+        opened = Time.Frame;
     }
 
     /// <summary>Tells why something that was pressed does nothing.</summary>
@@ -39,7 +40,8 @@ public sealed partial class UITooltip : Component
 
     protected override void OnUpdate()
     {
-        if (Input.TouchBegan)
+        // A quick press has begun and ended in the frame in which it opens this.
+        if (Input.TouchBegan && opened != Time.Frame)
             m_TextBgTran.SetActive(false);
     }
 
@@ -49,6 +51,8 @@ public sealed partial class UITooltip : Component
     // The top bar stays free.
     const float Top = 88;
     const float Lift = 44;
+
+    long opened;
 
     // The key goes on to whatever it leads back from.
     bool HideFirst()

@@ -1,0 +1,67 @@
+using Silk.NET.OpenGL;
+using Vimra.Engine;
+using Color = Vimra.Engine.Color;
+
+namespace Vimra.Drawing.Tests;
+
+/// <summary>How one place gives way to the next on the screen.</summary>
+public class CrossfadeTests : DrawingTest
+{
+    static readonly Color Red = new(1, 0, 0),
+        Green = new(0, 1, 0),
+        Blue = new(0, 0, 1);
+
+    [Fact]
+    public void Each_change_begins_with_what_is_seen_at_that_moment()
+    {
+        var camera = Look(Red);
+        camera.Target = null;
+        Draw();
+        Assert.Equal((255, 0, 0), Seen());
+
+        Change(Blue);
+        var (red, green, blue) = Seen();
+        Assert.True(red > blue && blue > 0, $"{red}, {blue}");
+
+        // A second one while the first goes on, and a window that gets smaller meanwhile.
+        Change(Green);
+        Screen.Resize(36, 64);
+        Draw();
+        (red, green, blue) = Seen();
+        Assert.True(red > blue && blue > 0 && green > 0, $"{red}, {green}, {blue}");
+        Screen.Resize(72, 128);
+        for (int i = 0; i < 16; i++)
+            Draw();
+        Assert.Equal((0, 255, 0), Seen());
+
+        // Nobody sees a minimised window: what changes there has changed.
+        Gpu.IsDrawing = false;
+        Change(Red);
+        Gpu.IsDrawing = true;
+        Draw();
+        Assert.Equal((255, 0, 0), Seen());
+
+        void Change(Color to)
+        {
+            Crossfade.Begin();
+            camera.Background = to;
+            Draw();
+        }
+    }
+
+    static unsafe (int Red, int Green, int Blue) Seen()
+    {
+        byte* pixel = stackalloc byte[4];
+        RenderTarget.BindScreen();
+        Gpu.Gl.ReadPixels(
+            Screen.Left + Screen.Width / 2,
+            Screen.Bottom + Screen.Height / 2,
+            1,
+            1,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            pixel
+        );
+        return (pixel[0], pixel[1], pixel[2]);
+    }
+}
