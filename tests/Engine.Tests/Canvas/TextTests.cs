@@ -179,6 +179,28 @@ public class TextTests : CanvasTest
         Assert.Equal("1 0.85 cut", Seen());
     }
 
+    [Theory]
+    [InlineData(10, 10, true)]
+    [InlineData(10, 300, false)]
+    [InlineData(300, 300, false)]
+    [InlineData(300, 2000, false)]
+    public void The_longest_texts_of_a_line_give_way(int first, int second, bool isWhole)
+    {
+        var line = Widget<Image>(canvas, 0, 0, 400, 40);
+        var stack = Widget<Stack>(line, 0, 0, 10, 40);
+        (stack.Horizontal, stack.FitsTexts, stack.Inset, stack.Gap) = (true, true, 20, 10);
+        Text[] texts = [Widget<Text>(stack, 0, 0, 10, 40), Widget<Text>(stack, 0, 0, 10, 40)];
+        texts[0].Value = new string('o', first);
+        Widget<Image>(stack, 0, 0, 30, 30);
+        texts[1].Value = new string('o', second);
+        stack.LayOut();
+        if (isWhole)
+            Assert.All(texts, static it => Assert.Equal(it.PreferredWidth, it.Rect.Width));
+        else
+            Assert.InRange(stack.Rect.Width, 355, 360);
+        Assert.Equal(first == 10, texts[0].PreferredWidth == texts[0].Rect.Width);
+    }
+
     [Fact]
     public void A_stack_places_its_children_and_grows_with_them()
     {
