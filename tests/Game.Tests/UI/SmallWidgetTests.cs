@@ -366,6 +366,9 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.Equal((300, "300"), (stepper.Count, stepper.txtCount.Value));
         stepper.SetRange(0, 20, 30);
         Assert.Equal(20, told[^1]);
+        stepper.SetRange(0, int.MaxValue, int.MaxValue);
+        Tap(stepper.btnPlus);
+        Assert.Equal(int.MaxValue, stepper.Count);
     }
 }
 

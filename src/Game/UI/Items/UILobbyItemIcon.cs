@@ -245,7 +245,7 @@ public class UILobbyItemIcon : Component
     {
         (var icon, grade, var kind) = Look(type, id);
         grade = Math.Clamp(grade, 1, HighestGrade);
-        picture.Sprite = icon ?? UIModelThumbs.Current?.GetSprite(UIModelThumbs.DefaultIcon);
+        picture.Sprite = icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
         frame.SpriteName = $"grade-{grade}";
         if (objItemIcon == null)
             return;
