@@ -188,7 +188,10 @@ public sealed partial class UILobbyTop : Component
         if (shownSeconds == seconds)
             return;
         shownSeconds = seconds;
-        txtTokenTime.Value = seconds < 0 ? "" : $"{seconds / 60 % 60:00}:{seconds % 60:00}";
+        if (seconds < 0)
+            txtTokenTime.Value = "";
+        else
+            txtTokenTime.Write($"{seconds / 60 % 60:D2}:{seconds % 60:D2}");
     }
 
     /// <summary>One kind of money: it counts up to what it should be, and tells what has come in.</summary>
