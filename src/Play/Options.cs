@@ -45,7 +45,7 @@ sealed record Options
             switch (args[i])
             {
                 case "--drive":
-                    it.Drive = value;
+                    it.Drive = File.Exists(value) ? value : throw new FormatException($"There is no file {value}.");
                     break;
                 case "--screen":
                     it.Screen = value;
