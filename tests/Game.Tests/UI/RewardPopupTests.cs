@@ -132,7 +132,10 @@ public sealed class RewardPopupTests : PopupTest
         Assert.NotNull(icon.picture.Material);
         var before = icon.picture.Sprite;
         icon.SetData(RewardType.Exp, "", 12);
-        Assert.Equal(("12", false, null, null), (icon.txtCount.Value, icon.isSelected, icon.data, icon.picture.Material));
+        Assert.Equal(
+            ("12", false, null, null),
+            (icon.txtCount.Value, icon.isSelected, icon.data, icon.picture.Material)
+        );
         icon.SetData(RewardType.Thumbnail, "5", 12);
         Assert.Equal("", icon.txtCount.Value);
     }
