@@ -22,14 +22,22 @@ public sealed class Image : Graphic
     public Sprite? Sprite
     {
         get => sprite;
-        set => Set(ref sprite, value);
+        set
+        {
+            Set(ref sprite, value);
+            Set(ref isMissing, false);
+        }
     }
 
-    /// <summary>The sprite by its name.</summary>
+    /// <summary>The sprite by its name. For a name that nothing has, nothing is drawn.</summary>
     public string SpriteName
     {
         get => sprite?.Name ?? "";
-        set => Sprite = value.Length == 0 ? null : Sprite.Find(value);
+        set
+        {
+            Sprite = value.Length == 0 ? null : Sprite.Find(value);
+            Set(ref isMissing, value.Length > 0 && sprite is null);
+        }
     }
 
     public FillKind FillKind
@@ -70,6 +78,9 @@ public sealed class Image : Graphic
     Sprite? sprite;
 
     [Copied]
+    bool isMissing;
+
+    [Copied]
     FillKind fillKind;
 
     [Copied]
@@ -84,7 +95,7 @@ public sealed class Image : Graphic
     protected internal override void Paint(Brush brush)
     {
         var area = Rect.Area;
-        if (area.Width <= 0 || area.Height <= 0)
+        if (isMissing || area.Width <= 0 || area.Height <= 0)
             return;
         if (sprite is { } shown && keepsShape)
             area = Fit(area, shown.Size);

@@ -76,7 +76,7 @@ public sealed class UINotice : UILobbyPopupBase
             SetData(type);
         else
             SetAlram();
-        NetworkManager.Screens.Tell(ScreenCall.Alarms);
+        PLAY_DATA.ins.alram.SetAlarm();
     }
 
     void SetAlram()
