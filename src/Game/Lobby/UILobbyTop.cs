@@ -116,7 +116,7 @@ public sealed partial class UILobbyTop : Component
         if (Partner<ICharge>.Found is { } charge)
             charge.Show(type, BackAddBeforeWindow);
         else
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem(PLAY_DATA.SM_RaderMoveNot);
     }
 
     /// <summary>The figures count with a sound; then the gains go.</summary>
