@@ -79,11 +79,8 @@ public sealed class UIDropDown : Component
     {
         if (IsOpen || !btns.Exists(static it => it.Node.IsActive))
             return;
-        var screen = Node;
-        while (screen.Parent is { } above && above.Get<Canvas>() == null)
-            screen = above;
         // A sheet that is still opening is smaller than it will be; the list isn't.
-        rectList.Node.SetParent(screen, keepPlace: false);
+        rectList.Node.SetParent(GetAbove<Canvas>()!.Node, keepPlace: false);
         rectList.Node.SetActive(true);
         Fit();
         ShowChosen();
