@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Vimra.Engine;
 
@@ -57,14 +58,29 @@ public sealed partial class Text : Graphic
     [Written("text")]
     public string Value
     {
-        get => value;
+        get => value ??= new string(written, 0, writtenLength);
         set
         {
-            if (this.value == value)
+            if (value is not null && this.value == value)
                 return;
             this.value = value ?? "";
             Renew();
         }
+    }
+
+    /// <summary>The same as setting <see cref="Value"/>, but leaves no garbage: for times and numbers that run.</summary>
+    public void Write(ref DefaultInterpolatedStringHandler text)
+    {
+        var now = text.Text;
+        if (!now.SequenceEqual(Letters))
+        {
+            if (written.Length < now.Length)
+                written = new char[now.Length * 2];
+            now.CopyTo(written);
+            (value, writtenLength) = (null, now.Length);
+            Renew();
+        }
+        text.Clear();
     }
 
     /// <summary>The key of a stored text.</summary>
@@ -176,7 +192,7 @@ public sealed partial class Text : Graphic
         {
             if (preferredWidth < 0)
             {
-                measure.Set(value, size, weight, hasMarks, spacing: spacing, evenDigits: evenDigits);
+                measure.Set(Letters, size, weight, hasMarks, spacing: spacing, evenDigits: evenDigits);
                 preferredWidth = measure.Width;
             }
             return preferredWidth;
@@ -188,7 +204,7 @@ public sealed partial class Text : Graphic
     {
         get
         {
-            measure.Set(value, size, weight, hasMarks);
+            measure.Set(Letters, size, weight, hasMarks);
             return measure.Glyphs.Count;
         }
     }
@@ -201,7 +217,7 @@ public sealed partial class Text : Graphic
     {
         if (preferredIn != width)
         {
-            measure.Set(value, size, weight, hasMarks, Wraps ? width : float.PositiveInfinity, spacing, evenDigits);
+            measure.Set(Letters, size, weight, hasMarks, Wraps ? width : float.PositiveInfinity, spacing, evenDigits);
             preferredHeight = measure.Lines.Count * Step(measure);
             preferredIn = width;
         }
@@ -229,8 +245,15 @@ public sealed partial class Text : Graphic
 
     static readonly TextLayout measure = new();
 
+    // None while the text stands in "written" only.
     [Copied]
-    string value = "";
+    string? value = "";
+
+    [Copied]
+    char[] written = [];
+
+    [Copied]
+    int writtenLength;
 
     [Copied]
     string key = "";
@@ -285,6 +308,8 @@ public sealed partial class Text : Graphic
 
     /// <summary>How much smaller than its size the text stands now.</summary>
     internal float shrunk = 1;
+
+    ReadOnlySpan<char> Letters => value is null ? written.AsSpan(0, writtenLength) : value;
 
     bool Wraps => tooLong is TooLong.Wraps or TooLong.Grows;
 
@@ -367,12 +392,12 @@ public sealed partial class Text : Graphic
     void Lay(float scale, float limit, int lines)
     {
         shrunk = scale;
-        layout.Set(value, size * scale, weight, hasMarks, limit, spacing, evenDigits, lines);
+        layout.Set(Letters, size * scale, weight, hasMarks, limit, spacing, evenDigits, lines);
     }
 
     protected internal override void Paint(Brush brush)
     {
-        if (value.Length == 0 && typing is null)
+        if (Letters.Length == 0 && typing is null)
             return;
         var area = Rect.Area;
         LayOut(new Vector2(area.Width, area.Height));

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 
 namespace Vimra.Engine;
 
@@ -39,11 +40,8 @@ internal sealed class HookSet
 
     static bool Overrides(Type type, string method)
     {
-        const System.Reflection.BindingFlags own =
-            System.Reflection.BindingFlags.Instance
-            | System.Reflection.BindingFlags.Public
-            | System.Reflection.BindingFlags.NonPublic;
-        return type.GetMethod(method, own, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        return type.GetMethod(method, any, Type.EmptyTypes)!.DeclaringType != typeof(Component);
     }
 }
 

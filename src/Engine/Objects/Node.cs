@@ -123,7 +123,6 @@ public sealed partial class Node : EngineObject
         var place = keepPlace ? KeepPlace() : default;
         Detach();
         Attach(to, to is null ? Scenes.Current : null, int.MaxValue);
-        Touch();
         if (keepPlace)
             place.GiveBack(this);
         SyncShown();

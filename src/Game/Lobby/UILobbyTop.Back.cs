@@ -85,10 +85,11 @@ public sealed partial class UILobbyTop
         HidePopup(true);
     }
 
-    /// <summary>Opens a screen, with no popup left over it. Where nothing comes of it, the player stands in the main menu.</summary>
+    /// <summary>Opens a screen, alone and with no popup left over it. Where nothing comes of it, the player stands in the main menu.</summary>
     public void Arrive(Action open)
     {
         UIPopupBase.HideAll();
+        LobbyManager.ins.CloseAll();
         try
         {
             open();

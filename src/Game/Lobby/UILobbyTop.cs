@@ -116,7 +116,7 @@ public sealed partial class UILobbyTop : Component
         if (Partner<ICharge>.Found is { } charge)
             charge.Show(type, BackAddBeforeWindow);
         else
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem(PLAY_DATA.SM_RaderMoveNot);
     }
 
     /// <summary>The figures count with a sound; then the gains go.</summary>
@@ -188,7 +188,10 @@ public sealed partial class UILobbyTop : Component
         if (shownSeconds == seconds)
             return;
         shownSeconds = seconds;
-        txtTokenTime.Value = seconds < 0 ? "" : $"{seconds / 60 % 60:00}:{seconds % 60:00}";
+        if (seconds < 0)
+            txtTokenTime.Value = "";
+        else
+            txtTokenTime.Write($"{seconds / 60 % 60:D2}:{seconds % 60:D2}");
     }
 
     /// <summary>One kind of money: it counts up to what it should be, and tells what has come in.</summary>

@@ -43,9 +43,6 @@ public sealed class UIOptionSetting : Component
             ? GamePlatformControlManager.Instance.AddressOf(static it => it.coupon)
             : null;
         btnCoupon.obj.SetActive(couponPage != "" && !ins.launching_btns.Contains("no_coupon"));
-        // Over the whole lobby, below the message box.
-        foreach (var popup in new UIPopupBase[] { write, link, version, language })
-            popup.Node.SetParent(LobbyManager.ins.rectFront.Node, false);
     }
 
     public void Show()

@@ -32,15 +32,16 @@ public sealed class UIDropDown : Component
 
     public bool IsOpen => rectList.Node.IsActive;
 
-    /// <summary>Fills the list and chooses an entry without telling anyone.</summary>
-    public void SetBtns(IReadOnlyList<string> captions, int selected = 0)
+    /// <summary>Fills the list with system texts, and chooses an entry without telling anyone.</summary>
+    /// <param name="value">Their keys.</param>
+    public void AddBtn(IReadOnlyList<string> value, int selected = 0)
     {
         ClickBack();
         foreach (var old in btns)
             World.Destroy(old.Node);
         btns.Clear();
-        for (int i = 0; i < captions.Count; i++)
-            AddBtn(captions[i], i);
+        for (int i = 0; i < value.Count; i++)
+            AddBtn(Text.Strings(value[i]), i);
         Fit();
         Select(selected);
     }
@@ -78,11 +79,8 @@ public sealed class UIDropDown : Component
     {
         if (IsOpen || !btns.Exists(static it => it.Node.IsActive))
             return;
-        var screen = Node;
-        while (screen.Parent is { } above && above.Get<Canvas>() == null)
-            screen = above;
         // A sheet that is still opening is smaller than it will be; the list isn't.
-        rectList.Node.SetParent(screen, keepPlace: false);
+        rectList.Node.SetParent(GetAbove<Canvas>()!.Node, keepPlace: false);
         rectList.Node.SetActive(true);
         Fit();
         ShowChosen();

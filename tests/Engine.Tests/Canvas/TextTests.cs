@@ -53,6 +53,21 @@ public class TextTests : CanvasTest
     }
 
     [Fact]
+    public void A_running_text_is_the_same_as_one_that_is_set()
+    {
+        var text = Label("1234567");
+        float width = Label("12:07").PreferredWidth;
+        for (int second = 5; second < 8; second++)
+            text.Write($"{12}:{second:D2}");
+        Assert.Equal(width, text.PreferredWidth);
+        var copy = text.Node.Copy().Get<Text>()!;
+        text.Write($"{8}");
+        Assert.Equal(("12:07", "8"), (copy.Value, text.Value));
+        text.Value = "";
+        Assert.Equal(0, text.PreferredWidth);
+    }
+
+    [Fact]
     public void Running_digits_all_take_the_same_room()
     {
         var text = Label("1111");

@@ -472,14 +472,7 @@ public sealed class LobbyTests : ScreenTest
     {
         // The hangar is missing.
         ExpectedErrors = 2;
-        var more = Make<UILobbyEtcMenu>(
-            """
-            <UILobbyEtcMenu><Node name="obj">
-              <Group name="shade"/><Node name="rectLayout" size="375,600"/><UILobbyButton name="ways" window="Lobby_Quest"/>
-            </Node></UILobbyEtcMenu>
-            """
-        );
-        hub.userData.Level = 5;
+        var more = MoreMenu();
         more.Show();
         Step(32);
         more.ClickWay(more.ways[0]);
@@ -489,6 +482,40 @@ public sealed class LobbyTests : ScreenTest
         more.ClickClose();
         Step(32);
         Assert.Equal(("quest", false), (Seen, more.IsOpen));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_shortcut_taken_over_the_more_menu_leaves_one_screen_open(bool isLeaving)
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        lobby.Places[RaderCode.ShopMove] = new() { Open = _ => Shop.Show() };
+        var more = MoreMenu();
+        more.Show();
+        Step(32);
+        if (isLeaving)
+            more.ClickWay(more.ways[0]);
+        data.RaderMove(new(RaderCode.ShopMove, "0", "", WindowsName.None));
+        Step(32);
+        Assert.Equal((isLeaving ? "quest" : "shop", false), (Seen, more.IsOpen));
+        lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+    }
+
+    UILobbyEtcMenu MoreMenu()
+    {
+        var more = Make<UILobbyEtcMenu>(
+            """
+            <UILobbyEtcMenu CURRENT_POPUP="Lobby_Etc"><Node name="obj">
+              <Group name="shade"/><Node name="rectLayout" size="375,600"/><UILobbyButton name="ways" window="Lobby_Quest"/>
+            </Node></UILobbyEtcMenu>
+            """
+        );
+        lobby.Join(more);
+        hub.userData.Level = 5;
+        return more;
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class SmallWidgetTests : ScreenTest
     public void A_choice_closes_its_list_and_is_told_once()
     {
         var (choice, told) = MakeChoice();
-        choice.SetBtns(["a", "b", "c"], 1);
+        choice.AddBtn(["a", "b", "c"], 1);
         Step();
         Assert.Equal((false, "b"), (choice.IsOpen, choice.btn.txt!.Value));
 
@@ -57,7 +57,7 @@ public sealed class SmallWidgetTests : ScreenTest
         choice.SetActive(false);
         choice.SetActive(true);
         Assert.Equal((false, false), (choice.IsOpen, BackKey.Press()));
-        choice.SetBtns([]);
+        choice.AddBtn([]);
         Tap(choice.btn);
         Assert.False(choice.IsOpen);
     }
@@ -77,7 +77,7 @@ public sealed class SmallWidgetTests : ScreenTest
         var later = new Node("later", screen).Add<Image>();
         later.Rect.Fill();
         later.TakesPresses = false;
-        choice.SetBtns(["a", "b", "c"]);
+        choice.AddBtn(["a", "b", "c"]);
         bar.LocalScale = new Vector3(0.9f);
         Tap(choice.btn);
         bar.LocalScale = Vector3.One;
@@ -105,7 +105,7 @@ public sealed class SmallWidgetTests : ScreenTest
     {
         var (choice, _) = MakeChoice();
         choice.Rect.Anchored = new Vector2(0, y);
-        choice.SetBtns([.. Enumerable.Range(0, 40).Select(static it => $"{it}")], 20);
+        choice.AddBtn([.. Enumerable.Range(0, 40).Select(static it => $"{it}")], 20);
         Tap(choice.btn);
         Area list = Canvas.AreaOf(choice.rectList),
             button = Canvas.AreaOf(choice.Rect);

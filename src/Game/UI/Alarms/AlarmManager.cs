@@ -6,6 +6,9 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class AlarmManager
 {
+    /// <summary>Has all marks drawn anew, after the account has changed.</summary>
+    public void SetAlarm() => NetworkManager.Screens.Tell(ScreenCall.Alarms);
+
     /// <summary>By the ship's record id; none for a ship that the player doesn't have.</summary>
     public ShipUpgradeInfo? GetShipUpgradeInfo(string id) =>
         NetworkManager.ins.userData.ShipList.TryGetValue(id, out var owned)

@@ -11,7 +11,7 @@ public class UILobbyItemIcon : Component
 {
     public Image frame;
     public Image picture;
-    public Text count;
+    public Text txtCount;
 
     /// <summary>What kind of thing it is, in the corner, where pictures of several kinds are alike.</summary>
     public Image? objItemIcon;
@@ -56,7 +56,7 @@ public class UILobbyItemIcon : Component
             return;
         turnsInto = value;
         SetLook(ship.Type, Utility.ToId(ship.RecordID));
-        count.Value = "";
+        txtCount.Value = "";
         After(ShipSeconds + delay, ChangeDataTape);
     }
 
@@ -110,7 +110,7 @@ public class UILobbyItemIcon : Component
             || ItemOf(type, Utility.ToId(recordID)) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
         bool isCounted =
             stack > (isSingle ? 1 : 0) && type is not (RewardType.Thumbnail or RewardType.PlanetSupportTime);
-        count.Value = isCounted ? PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{stack}") : "";
+        txtCount.Value = isCounted ? PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{stack}") : "";
     }
 
     /// <summary>Tells where some of it comes from, after the reward itself.</summary>
