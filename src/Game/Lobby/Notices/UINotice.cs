@@ -110,7 +110,7 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
 
     const int Letters = 36;
     const float WithPicture = 280;
-    const float WithoutPicture = 128;
+    const float WithoutPicture = 130;
 
     public readonly P_NoticeData m_NoticeInfo = notice;
     public readonly P_NoticeData.LanguageData m_NoticeData = Utility.InPlayersLanguage(notice.LanguageList)!;

@@ -73,8 +73,7 @@ public sealed class UINoticePopup : UIPopupBase
         sheet.Height = room + Frame + (m_BtnRader.obj.IsActive ? Foot : 0);
     }
 
-    bool IsLink =>
-        notice?.m_NoticeInfo.RaderID is "web_link" or "web_view" && Device.IsWebAddress(notice.m_NoticeData.LinkURL);
+    bool IsLink => notice?.m_NoticeInfo.RaderID is "web_link" or "web_view";
 
     RADER_DATA? Way => PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(Utility.ToId(notice?.m_NoticeInfo.RaderID));
 }
