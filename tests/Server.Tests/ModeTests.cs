@@ -325,6 +325,30 @@ public class ModeTests : ServerTest
         Assert.NotEqual(me, guild.GuildData.GuildID);
     }
 
+    [Fact]
+    public void A_guild_that_its_master_dissolves_ends_for_all_members()
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 10;
+            visit.Give(RewardType.Money, 0, 100000);
+        });
+        LogIn();
+        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
+        LogIn("other");
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        LogIn();
+        Ask<S2C_GuildMange>(new C2S_GuildMange { Type = GuildManageType.Destroy });
+        Assert.NotNull(Ask<S2C_GuildMember>(new C2S_GuildMember()));
+        Server.Clock = static () => Now.AddDays(2);
+        foreach (string player in new[] { "other", "me" })
+        {
+            LogIn(player);
+            Assert.Null(Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData);
+            Assert.Equal("", Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildName);
+        }
+    }
+
     static List<string> Squad(params string[] ships)
     {
         string[] squad = new string[9];
