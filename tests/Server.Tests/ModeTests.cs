@@ -233,6 +233,24 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
+    public void What_runs_for_a_month_ends_when_the_first_day_of_the_next_begins()
+    {
+        var night = new DateTime(2027, 4, 1, 2, 0, 0, DateTimeKind.Utc);
+        Server.Clock = () => night;
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var relief = Ask<S2C_PlanetSupportSystemData>(new C2S_PlanetSupportSystemData())!.PlanetSupportSystemData!;
+        DateTime[] ends =
+        [
+            Hub.dataEventStageRe!.EndRewardDate,
+            Hub.userData.MissionEventList.Values.Single().EndRewardDate,
+            relief.SeasonEndDate,
+        ];
+        Assert.All(ends, it => Assert.Equal(night.AddHours(2), it));
+    }
+
+    [Fact]
     public void A_battle_helps_the_guild_and_pays_for_landmarks_that_its_map_can_show()
     {
         Prepare(static visit => visit.Give(RewardType.Money, 0, 100000));
