@@ -442,6 +442,15 @@ public sealed class LobbyTests : ScreenTest
         for (int i = 0; i < 12; i++)
             data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Guild, i));
         Assert.Equal((10, 2), (data.m_BeforWindowList.Count, data.m_BeforWindowList[0].args[0]));
+        data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Chat));
+        Assert.Equal(
+            (9, -1, WindowsName.Lobby_Chat),
+            (
+                data.GetBeforWindowIndex(WindowsName.Lobby_Chat),
+                data.GetBeforWindowIndex(WindowsName.Lobby_Stage),
+                data.GetBeforWindowName()
+            )
+        );
         Shop.Show();
         lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
