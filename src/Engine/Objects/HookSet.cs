@@ -53,6 +53,6 @@ public sealed class PooledAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FreshAttribute : Attribute;
 
-/// <summary>A private field that a copy takes over, as if it were public.</summary>
+/// <summary>A private field that a copy takes over, as if it were public; <c>[field: Copied]</c> on a property that holds its own value.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class CopiedAttribute : Attribute;

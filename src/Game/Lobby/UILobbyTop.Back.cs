@@ -26,7 +26,7 @@ public sealed partial class UILobbyTop
     }
 
     /// <summary>An overlay has closed by itself.</summary>
-    public void RemoveBack(Action close) => fncBackList.Remove(close);
+    public void FncBackList_LastestRemove(Action close) => fncBackList.Remove(close);
 
     /// <summary>One step back.</summary>
     public void ClickBack()

@@ -584,7 +584,7 @@ public sealed class LobbyTests : ScreenTest
     [Fact]
     public void A_shortcut_from_a_popup_closes_it_and_back_opens_both_again()
     {
-        var popup = lobby.uiRaderPopup;
+        var popup = lobby.raderPopup;
         lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
         hub.userData.Level = 5;
         Shop.Show();
