@@ -20,21 +20,30 @@ static class LobbyBench
         // The hangar and the ship come, and the figures have counted up.
         for (int i = 0; i < Frames; i++)
         {
-            World.Step(Frame);
+            Step();
             Thread.Sleep(1);
         }
         // Without a loudspeaker the music would be unpacked here, and not on the thread of its own.
         SoundManager.Instance.SetBGMVolume(0);
-        World.Step(Frame);
-        double time = Figure.Median(Frames, static () => World.Step(Frame));
+        Step();
+        double time = Figure.Median(Frames, Step);
         Figure.Tell("the idle lobby, a frame without drawing", time, 3, "ms");
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Frames; i++)
-            World.Step(Frame);
+            Step();
         double garbage = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
-        // A few texts change, such as the time to the next fuel.
-        Figure.Tell("the idle lobby without music, garbage a frame", garbage, 4, "B");
+        Figure.Tell("the idle lobby without music, garbage a frame", garbage, 0, "B");
         World.Reset();
+    }
+
+    static DateTime now = DateTime.UtcNow;
+
+    /// <summary>The server's clock goes by the frames, so that the times on the menu run.</summary>
+    static void Step()
+    {
+        now = now.AddSeconds(Frame);
+        (NetworkManager.ins.ServerTime, NetworkManager.ins.SetTime) = (now, DateTime.UtcNow);
+        World.Step(Frame);
     }
 
     /// <summary>A player's music is decoded in the sound device's thread, and not in the game's.</summary>

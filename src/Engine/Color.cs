@@ -66,7 +66,11 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    public Vector4 ToVector() => Real is var it ? new Vector4(it.R, it.G, it.B, it.A) : default;
+    public Vector4 ToVector()
+    {
+        var (r, g, b, a) = Real;
+        return new Vector4(r, g, b, a);
+    }
 
     /// <summary>"RRGGBB", and the opacity where it isn't full: as mark-up in texts wants it.</summary>
     public string ToHex()

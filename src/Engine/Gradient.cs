@@ -8,11 +8,6 @@ public readonly record struct GradientKey(float At, Color Color);
 /// <summary>Colours that flow into one another from 0 to 1. Files write "0:#ff8030 0.4:ember/0.5 1:black/0".</summary>
 public sealed class Gradient(params GradientKey[] keys)
 {
-    public static readonly Gradient White = new(new GradientKey(0, Color.White));
-
-    /// <summary>In the order of their places.</summary>
-    public IReadOnlyList<GradientKey> Keys => keys;
-
     public Color At(float share)
     {
         int next = 0;
@@ -37,12 +32,13 @@ public sealed class Gradient(params GradientKey[] keys)
             pixels[i * 4 + 2] = Byte(color.B);
             pixels[i * 4 + 3] = Byte(color.A);
         }
-        return new Texture(width, 1, pixels, multiplied: false, hasCopies: false);
+        return new Texture(width, 1, pixels, hasCopies: false);
     }
 
     public static Gradient Parse(string text) =>
         new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ParseKey)]);
 
+    // In the order of their places.
     readonly GradientKey[] keys = keys;
 
     static byte Byte(float share) => (byte)MathF.Round(Math.Clamp(share, 0, 1) * 255);

@@ -1,9 +1,11 @@
 namespace Vimra.Engine;
 
-/// <summary>What the game has to say to its developers. Errors are counted, so that a test or a driven run can fail on them.</summary>
+/// <summary>
+/// What the game has to say to its developers, from any thread. Errors are counted, so that a test or a driven run can fail on them.
+/// </summary>
 public static class Log
 {
-    public static int ErrorCount { get; private set; }
+    public static int ErrorCount => errors;
 
     /// <summary>Every line, as it is written: its kind and its text.</summary>
     public static event Action<LogKind, string>? Written;
@@ -14,7 +16,7 @@ public static class Log
 
     public static void Error(string text)
     {
-        ErrorCount++;
+        Interlocked.Increment(ref errors);
         Write(LogKind.Error, text);
     }
 
@@ -34,12 +36,13 @@ public static class Log
 
     internal static void Reset()
     {
-        ErrorCount = 0;
+        errors = 0;
         lock (said)
             said.Clear();
     }
 
     static readonly HashSet<string> said = [];
+    static int errors;
 
     static void Write(LogKind kind, string text)
     {

@@ -13,7 +13,7 @@ static partial class Samples
         For<UIRewardPopup>(static it => it.SetItems(SomeRewards())),
         // On the sheet and on the card in turn.
         For<UIItemDescPopup>(static it =>
-            it.ShowItem(PLAY_DATA.ins.dataItem.dic.GetAt(8).Key, isAni: isSheetNext = !isSheetNext)
+            it.ShowItemIndex(PLAY_DATA.ins.dataItem.dic.GetAt(8).Key, isAni: isSheetNext = !isSheetNext)
         ),
         For<UILevelUpPopup>(ShowLevelUp),
         For<UIRaderPopup>(static it =>

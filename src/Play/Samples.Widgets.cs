@@ -39,7 +39,9 @@ static partial class Samples
                 it.Focus();
         }),
         For<UIPopupTermOption>(static it => it.SetData(PopupOption.Daily)),
-        For<UIDropDown>(static it => it.SetBtns(["Newest first", "Strongest first", "By name", "By class"], 1)),
+        For<UIDropDown>(static it =>
+            it.AddBtn(["SM_Mail_New", "SM_Friend_AP", "SM_Friend_Nickname", "SM_Guild_LevelHigh"], 1)
+        ),
         For<UIDiagram>(static it =>
             it.SetShipGraph(PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(shownCharts++), isClass: true)
         ),

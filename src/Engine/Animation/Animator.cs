@@ -22,18 +22,10 @@ public sealed class Animator : Component
     }
 
     /// <summary>The state that begins whenever it is shown.</summary>
-    public string? Default
-    {
-        get => start;
-        set => start = value;
-    }
+    public string? Default;
 
     /// <summary>0 holds the pose.</summary>
-    public float Speed
-    {
-        get => speed;
-        set => speed = value;
-    }
+    public float Speed = 1;
 
     /// <summary>Told when a state begins and when it has ended.</summary>
     public event Action<string>? Began;
@@ -110,8 +102,8 @@ public sealed class Animator : Component
     protected internal override void OnEnabled()
     {
         All.Add(this);
-        if (start is not null)
-            Play(start);
+        if (Default is not null)
+            Play(Default);
     }
 
     protected internal override void OnDisabled()
@@ -124,12 +116,6 @@ public sealed class Animator : Component
     [Copied]
     ClipSet clips = ClipSet.Empty;
 
-    [Copied]
-    string? start;
-
-    [Copied]
-    float speed = 1;
-
     readonly List<Playing> layers = [];
     readonly Dictionary<string, float> parameters = [];
     readonly Dictionary<Clip, TrackTarget[]> bound = [];
@@ -138,7 +124,7 @@ public sealed class Animator : Component
 
     internal void Step()
     {
-        float seconds = World.DeltaFor(Node) * speed;
+        float seconds = World.DeltaFor(Node) * Speed;
         if (seconds != 0)
             Advance(seconds);
     }

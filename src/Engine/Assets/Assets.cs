@@ -203,7 +203,10 @@ public static class Assets
         }
         catch (Exception error)
         {
-            Log.Once(LogKind.Error, $"The {typeof(T).Name} \"{path}\" can't be read: {error.Message}");
+            Log.Once(
+                LogKind.Error,
+                $"The {typeof(T).Name} \"{path}\" can't be read: {error.GetBaseException().Message}"
+            );
         }
         return null;
     }

@@ -13,13 +13,21 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
     /// The texels as plain RGBA with 8 bits each, not multiplied: first the whole picture, then each half size down to
     /// one texel. Takes milliseconds, so call it where files are loaded, not in a frame.
     /// </summary>
+    /// <exception cref="InvalidDataException">A layer is damaged.</exception>
     public byte[][] Unpack()
     {
         var levels = new List<byte[]> { new byte[Size * Size * 4] };
         // Colours cover all four channels, greys then put theirs in.
         foreach (var layer in Layers.Where(it => it.Channel == ModelLayer.Colour))
             layer.Decode(levels[0], Size);
-        Parallel.ForEach(Layers.Where(it => it.Channel != ModelLayer.Colour), layer => layer.Fill(levels[0], Size));
+        try
+        {
+            Parallel.ForEach(Layers.Where(it => it.Channel != ModelLayer.Colour), layer => layer.Fill(levels[0], Size));
+        }
+        catch (AggregateException error)
+        {
+            throw new InvalidDataException(error.GetBaseException().Message, error);
+        }
         for (int size = Size; size > 1; size /= 2)
             levels.Add(Halve(levels[^1], size));
         return [.. levels];

@@ -8,7 +8,7 @@ namespace Vimra.Engine;
 /// </summary>
 public class CameraView : Graphic
 {
-    public CameraView() => takesPresses = false;
+    public CameraView() => TakesPresses = false;
 
     /// <summary>Nothing is shown without one.</summary>
     public Camera? Source;

@@ -3,74 +3,62 @@ namespace Vimra.Engine;
 /// <summary>Something that is painted on a canvas, in the rectangle of its node.</summary>
 public abstract class Graphic : PressArea, IFades, IColored
 {
+    [field: Copied]
     public Color Color
     {
-        get => color;
-        set => Set(ref color, value);
-    }
+        get;
+        set => Set(ref field, value);
+    } = Color.White;
 
     public float Alpha
     {
-        get => color.A;
-        set => Color = color with { A = value };
+        get => Color.A;
+        set => Color = Color with { A = value };
     }
 
     /// <summary>The colour at the lower edge; the same as above when none is set.</summary>
+    [field: Copied]
     public Color? Below
     {
-        get => below;
-        set => Set(ref below, value);
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>How light it is seen, 0 to 1, without a change of its colour: for what is being pressed.</summary>
     public float Shade
     {
-        get => shade;
-        set => Set(ref shade, value);
-    }
+        get;
+        set => Set(ref field, value);
+    } = 1;
 
     /// <summary>A look that it shares with others; none for the plain one.</summary>
+    [field: Copied]
     public Material? Material
     {
-        get => material;
-        set => Set(ref material, value);
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>Without its colours, as for things that are closed.</summary>
+    [field: Copied]
     public bool IsGrey
     {
-        get => grey;
-        set => Set(ref grey, value);
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>Its light is added to what lies below.</summary>
+    [field: Copied]
     public bool Adds
     {
-        get => adds;
-        set => Set(ref adds, value);
+        get;
+        set => Set(ref field, value);
     }
 
-    [Copied]
-    Color color = Color.White;
-
-    [Copied]
-    Color? below;
-
-    [Copied]
-    Material? material;
-
-    [Copied]
-    bool grey;
-
-    [Copied]
-    bool adds;
-
-    float shade = 1;
-
-    internal bool LooksGrey => grey || material is { IsGrey: true };
+    internal bool LooksGrey => IsGrey || Material is { IsGrey: true };
 
     /// <summary>What all its colours are multiplied with.</summary>
-    internal Color Tint => (material?.Tint ?? Color.White).Real.Shade(shade);
+    internal Color Tint => (Material?.Tint ?? Color.White).Real.Shade(Shade);
 
     /// <summary>Paints itself, in the space of its node.</summary>
     protected internal abstract void Paint(Brush brush);

@@ -4,28 +4,19 @@ namespace Vimra.Engine;
 [Holder]
 public sealed class Group : Component, IFades
 {
+    [field: Copied]
     public float Alpha
     {
-        get => alpha;
+        get;
         set
         {
-            if (alpha == value)
+            if (field == value)
                 return;
-            alpha = value;
+            field = value;
             Node.Watcher?.Changed(Node, TreeChange.Look);
         }
-    }
+    } = 1;
 
     /// <summary>False lets presses through to what lies behind.</summary>
-    public bool TakesPresses
-    {
-        get => takesPresses;
-        set => takesPresses = value;
-    }
-
-    [Copied]
-    float alpha = 1;
-
-    [Copied]
-    bool takesPresses = true;
+    public bool TakesPresses = true;
 }

@@ -5,32 +5,28 @@ namespace Vimra.Engine;
 /// <summary>Cuts everything below its node, presses too, at the node's rectangle.</summary>
 public sealed class Mask : Component
 {
+    [field: Copied]
     public bool Clips
     {
-        get => clips;
+        get;
         set
         {
-            clips = value;
+            field = value;
             Node.Watcher?.Changed(Node, TreeChange.Look);
         }
-    }
+    } = true;
 
     /// <summary>How far inwards from its left, top, right and bottom edge things fade, in canvas units.</summary>
+    [field: Copied]
     public Vector4 Soft
     {
-        get => soft;
+        get;
         set
         {
-            soft = value;
+            field = value;
             Node.Watcher?.Changed(Node, TreeChange.Look);
         }
     }
-
-    [Copied]
-    bool clips = true;
-
-    [Copied]
-    Vector4 soft;
 
     internal Area AreaOnCanvas => Canvas.AreaOf(Rect);
 
@@ -39,10 +35,10 @@ public sealed class Mask : Component
     {
         var all = AreaOnCanvas;
         brush.Clip = brush.Clip.Within(all);
-        if (soft == Vector4.Zero)
+        if (Soft == Vector4.Zero)
             return;
         float scale = all.Width / MathF.Max(1, Rect.Width);
-        var edge = soft * scale;
+        var edge = Soft * scale;
         var inner = new Area(all.X + edge.X, all.Y + edge.W, all.Width - edge.X - edge.Z, all.Height - edge.Y - edge.W);
         brush.Edge = new SoftEdge(all, inner);
     }

@@ -7,26 +7,29 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed class PolygonGraphic : Graphic
 {
-    public PolygonGraphic() => takesPresses = false;
+    public PolygonGraphic() => TakesPresses = false;
 
+    [field: Copied]
     public int Sides
     {
-        get => sides;
-        set => Set(ref sides, Math.Clamp(value, 3, 128));
-    }
+        get;
+        set => Set(ref field, Math.Clamp(value, 3, 128));
+    } = 6;
 
     /// <summary>Degrees, clockwise; at 0 the first corner stands at the top.</summary>
+    [field: Copied]
     public float Rotation
     {
-        get => rotation;
-        set => Set(ref rotation, value);
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>The width of its line; 0 fills it.</summary>
+    [field: Copied]
     public float Thickness
     {
-        get => thickness;
-        set => Set(ref thickness, value);
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>For each corner its share of the way from the middle; where there is none, all of it.</summary>
@@ -51,27 +54,18 @@ public sealed class PolygonGraphic : Graphic
     }
 
     [Copied]
-    int sides = 6;
-
-    [Copied]
-    float rotation;
-
-    [Copied]
-    float thickness;
-
-    [Copied]
     float[] values = [];
 
     protected internal override void Paint(Brush brush)
     {
         var area = Rect.Area;
-        Span<Vector2> corners = stackalloc Vector2[sides];
-        for (int i = 0; i < sides; i++)
+        Span<Vector2> corners = stackalloc Vector2[Sides];
+        for (int i = 0; i < Sides; i++)
         {
-            var (sin, cos) = MathF.SinCos((rotation + i * 360f / sides) * MathF.PI / 180);
+            var (sin, cos) = MathF.SinCos((Rotation + i * 360f / Sides) * MathF.PI / 180);
             float far = i < values.Length ? values[i] : 1;
             corners[i] = area.Middle + new Vector2(sin * area.Width, cos * area.Height) / 2 * far;
         }
-        brush.Shape(corners, area.Middle, Color, Below ?? Color, thickness);
+        brush.Shape(corners, area.Middle, Color, Below ?? Color, Thickness);
     }
 }

@@ -9,14 +9,7 @@ namespace Vimra.Engine;
 public class PressArea : Component
 {
     /// <summary>Presses on it end here; otherwise they go through to what lies behind.</summary>
-    public bool TakesPresses
-    {
-        get => takesPresses;
-        set => takesPresses = value;
-    }
-
-    [Copied]
-    protected bool takesPresses = true;
+    public bool TakesPresses = true;
 
     /// <summary>Whether a place in the space of its node belongs to it.</summary>
     protected internal virtual bool Contains(Vector2 local) => Rect.Area.Contains(local);

@@ -17,7 +17,7 @@ public sealed class Stack : Component
     /// <summary>Left, top, right and bottom.</summary>
     public Vector4 Padding;
 
-    /// <summary>It stays so far from the ends of what it lies in; its longest text gives way. Below 0 for no limit.</summary>
+    /// <summary>It stays so far from the ends of what it lies in; its longest texts give way. Below 0 for no limit.</summary>
     public float Inset = -1;
 
     /// <summary>The stack becomes as long as what is in it.</summary>
@@ -32,8 +32,6 @@ public sealed class Stack : Component
         if (FitsTexts)
             FitTexts();
         float length = Walk(places: false);
-        if (Horizontal && FitsTexts && Inset >= 0 && Node.Parent is { HasRect: true } above)
-            length = Squeeze(length, above.Rect.Width - 2 * Inset);
         if (Grows && Horizontal && Rect.Width != length)
             Rect.Width = length;
         else if (Grows && !Horizontal && Rect.Height != length)
@@ -47,36 +45,45 @@ public sealed class Stack : Component
 
     void FitTexts()
     {
+        float most = Horizontal ? WidestText() : 0;
         foreach (var child in Node.Children)
         {
             if (!child.IsActive || child.Get<Text>() is not { } text)
                 continue;
             var rect = child.Rect;
-            if (Horizontal && rect.Width != text.PreferredWidth)
-                rect.Width = text.PreferredWidth;
+            if (Horizontal && rect.Width != MathF.Min(text.PreferredWidth, most))
+                rect.Width = MathF.Min(text.PreferredWidth, most);
             else if (!Horizontal && rect.Height != text.PreferredHeight)
                 rect.Height = text.PreferredHeight;
         }
     }
 
-    /// <summary>Takes from the longest text what is too much.</summary>
-    float Squeeze(float length, float most)
+    /// <summary>The width that no text may have more than, so that all fit.</summary>
+    float WidestText()
     {
-        if (length <= most)
-            return length;
-        Text? longest = null;
+        if (Inset < 0 || Node.Parent is not { HasRect: true } above)
+            return float.PositiveInfinity;
+        float free = above.Rect.Width - 2 * Inset - Walk(places: false);
         foreach (var child in Node.Children)
-            if (
-                child.IsActive
-                && child.Get<Text>() is { } text
-                && (longest is null || text.Rect.Width > longest.Rect.Width)
-            )
-                longest = text;
-        if (longest is null)
-            return length;
-        float over = MathF.Min(length - most, longest.Rect.Width * 0.8f);
-        longest.Rect.Width -= over;
-        return length - over;
+            if (child.IsActive && child.Get<Text>() is not null)
+                free += child.Rect.Width;
+        if (TextsUpTo(float.PositiveInfinity) <= free)
+            return float.PositiveInfinity;
+        float width = 0;
+        for (float step = free / 2; step > 0.5f; step /= 2)
+            if (TextsUpTo(width + step) <= free)
+                width += step;
+        return width;
+    }
+
+    /// <summary>How long all texts are together when none is longer than a width.</summary>
+    float TextsUpTo(float width)
+    {
+        float all = 0;
+        foreach (var child in Node.Children)
+            if (child.IsActive && child.Get<Text>() is { } text)
+                all += MathF.Min(text.PreferredWidth, width);
+        return all;
     }
 
     /// <summary>Goes along the children and gives the length of them all.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Vimra.Engine;
 
@@ -52,19 +53,34 @@ public sealed partial class Text : Graphic
     public static bool CanShow(string text) =>
         text.EnumerateRunes().All(static it => Fonts.Find(it.Value, FontWeight.Regular).Id != 0);
 
-    public Text() => takesPresses = false;
+    public Text() => TakesPresses = false;
 
     [Written("text")]
     public string Value
     {
-        get => value;
+        get => value ??= new string(written, 0, writtenLength);
         set
         {
-            if (this.value == value)
+            if (value is not null && this.value == value)
                 return;
             this.value = value ?? "";
             Renew();
         }
+    }
+
+    /// <summary>The same as setting <see cref="Value"/>, but leaves no garbage: for times and numbers that run.</summary>
+    public void Write(ref DefaultInterpolatedStringHandler text)
+    {
+        var now = text.Text;
+        if (!now.SequenceEqual(Letters))
+        {
+            if (written.Length < now.Length)
+                written = new char[now.Length * 2];
+            now.CopyTo(written);
+            (value, writtenLength) = (null, now.Length);
+            Renew();
+        }
+        text.Clear();
     }
 
     /// <summary>The key of a stored text.</summary>
@@ -103,30 +119,34 @@ public sealed partial class Text : Graphic
         set => Lay(ref weight, value);
     }
 
+    [field: Copied]
     public AlignX AlignX
     {
-        get => alignX;
-        set => Lay(ref alignX, value);
+        get;
+        set => Lay(ref field, value);
     }
 
+    [field: Copied]
     public AlignY AlignY
     {
-        get => alignY;
-        set => Lay(ref alignY, value);
-    }
+        get;
+        set => Lay(ref field, value);
+    } = AlignY.Middle;
 
+    [field: Copied]
     public TooLong TooLong
     {
-        get => tooLong;
-        set => Lay(ref tooLong, value);
+        get;
+        set => Lay(ref field, value);
     }
 
     /// <summary>For <see cref="TooLong.Shrinks"/>.</summary>
+    [field: Copied]
     public float LeastSize
     {
-        get => leastSize;
-        set => Lay(ref leastSize, value);
-    }
+        get;
+        set => Lay(ref field, value);
+    } = 15;
 
     /// <summary>From line to line, as a share of the size.</summary>
     public float LineStep
@@ -136,10 +156,11 @@ public sealed partial class Text : Graphic
     }
 
     /// <summary>Room between the letters, in canvas units.</summary>
+    [field: Copied]
     public float Spacing
     {
-        get => spacing;
-        set => Lay(ref spacing, value);
+        get;
+        set => Lay(ref field, value);
     }
 
     /// <summary>The width of the line around the letters.</summary>
@@ -156,17 +177,19 @@ public sealed partial class Text : Graphic
     }
 
     /// <summary>Reads marks such as &lt;color=#RRGGBB&gt;. Off, because names and messages are other people's text.</summary>
+    [field: Copied]
     public bool HasMarks
     {
-        get => hasMarks;
-        set => Lay(ref hasMarks, value);
+        get;
+        set => Lay(ref field, value);
     }
 
     /// <summary>Each digit takes the same room, so that a running number does not tremble.</summary>
+    [field: Copied]
     public bool HasEvenDigits
     {
-        get => evenDigits;
-        set => Lay(ref evenDigits, value);
+        get;
+        set => Lay(ref field, value);
     }
 
     /// <summary>The width of the whole text in one go, without any limit.</summary>
@@ -176,7 +199,7 @@ public sealed partial class Text : Graphic
         {
             if (preferredWidth < 0)
             {
-                measure.Set(value, size, weight, hasMarks, spacing: spacing, evenDigits: evenDigits);
+                measure.Set(Letters, size, weight, HasMarks, spacing: Spacing, evenDigits: HasEvenDigits);
                 preferredWidth = measure.Width;
             }
             return preferredWidth;
@@ -188,7 +211,7 @@ public sealed partial class Text : Graphic
     {
         get
         {
-            measure.Set(value, size, weight, hasMarks);
+            measure.Set(Letters, size, weight, HasMarks);
             return measure.Glyphs.Count;
         }
     }
@@ -201,7 +224,15 @@ public sealed partial class Text : Graphic
     {
         if (preferredIn != width)
         {
-            measure.Set(value, size, weight, hasMarks, Wraps ? width : float.PositiveInfinity, spacing, evenDigits);
+            measure.Set(
+                Letters,
+                size,
+                weight,
+                HasMarks,
+                Wraps ? width : float.PositiveInfinity,
+                Spacing,
+                HasEvenDigits
+            );
             preferredHeight = measure.Lines.Count * Step(measure);
             preferredIn = width;
         }
@@ -209,11 +240,12 @@ public sealed partial class Text : Graphic
     }
 
     /// <summary>How many letters the layout shows, for texts that are typed; -1 for all.</summary>
+    [field: Copied]
     public int Shown
     {
-        get => shown;
-        set => Lay(ref shown, value);
-    }
+        get;
+        set => Lay(ref field, value);
+    } = -1;
 
     // Korean and Japanese lines stand further apart.
     const float TallStep = 1.5f / 1.4f;
@@ -229,8 +261,15 @@ public sealed partial class Text : Graphic
 
     static readonly TextLayout measure = new();
 
+    // None while the text stands in "written" only.
     [Copied]
-    string value = "";
+    string? value = "";
+
+    [Copied]
+    char[] written = [];
+
+    [Copied]
+    int writtenLength;
 
     [Copied]
     string key = "";
@@ -245,37 +284,13 @@ public sealed partial class Text : Graphic
     FontWeight weight = FontWeight.Regular;
 
     [Copied]
-    AlignX alignX = AlignX.Left;
-
-    [Copied]
-    AlignY alignY = AlignY.Middle;
-
-    [Copied]
-    TooLong tooLong;
-
-    [Copied]
-    float leastSize = 15;
-
-    [Copied]
     float lineStep = TextStyle.Default.LineStep;
-
-    [Copied]
-    float spacing;
 
     [Copied]
     float outline;
 
     [Copied]
     Color outlineColor = Color.Black;
-
-    [Copied]
-    bool hasMarks;
-
-    [Copied]
-    bool evenDigits;
-
-    [Copied]
-    int shown = -1;
 
     float preferredWidth = -1;
     float preferredHeight;
@@ -286,7 +301,9 @@ public sealed partial class Text : Graphic
     /// <summary>How much smaller than its size the text stands now.</summary>
     internal float shrunk = 1;
 
-    bool Wraps => tooLong is TooLong.Wraps or TooLong.Grows;
+    ReadOnlySpan<char> Letters => value is null ? written.AsSpan(0, writtenLength) : value;
+
+    bool Wraps => TooLong is TooLong.Wraps or TooLong.Grows;
 
     void Lay<T>(ref T field, T now)
     {
@@ -321,7 +338,7 @@ public sealed partial class Text : Graphic
             return;
         laidOutIn = box;
         shrunk = 1;
-        switch (typing is null || Wraps ? tooLong : TooLong.Spills)
+        switch (typing is null || Wraps ? TooLong : TooLong.Spills)
         {
             case TooLong.Wraps:
                 Lay(1, box.X, int.MaxValue);
@@ -343,11 +360,11 @@ public sealed partial class Text : Graphic
     void Squeezed(Vector2 box)
     {
         float needed = box.X / layout.Width;
-        if (tooLong == TooLong.Spills)
+        if (TooLong == TooLong.Spills)
             return;
-        if (tooLong == TooLong.Shrinks)
+        if (TooLong == TooLong.Shrinks)
         {
-            float least = leastSize / size;
+            float least = LeastSize / size;
             Lay(MathF.Max(needed, least), float.PositiveInfinity, int.MaxValue);
             if (needed < least)
                 layout.Cut(layout.Lines.Count, box.X, size * least, weight);
@@ -367,12 +384,12 @@ public sealed partial class Text : Graphic
     void Lay(float scale, float limit, int lines)
     {
         shrunk = scale;
-        layout.Set(value, size * scale, weight, hasMarks, limit, spacing, evenDigits, lines);
+        layout.Set(Letters, size * scale, weight, HasMarks, limit, Spacing, HasEvenDigits, lines);
     }
 
     protected internal override void Paint(Brush brush)
     {
-        if (value.Length == 0 && typing is null)
+        if (Letters.Length == 0 && typing is null)
             return;
         var area = Rect.Area;
         LayOut(new Vector2(area.Width, area.Height));
@@ -392,13 +409,13 @@ public sealed partial class Text : Graphic
         float step = Step(layout) * shrunk,
             whole = step * layout.Lines.Count,
             free = area.Width - layout.Lines[line];
-        float top = alignY switch
+        float top = AlignY switch
         {
             AlignY.Top => area.Top,
             AlignY.Middle => area.Middle.Y + whole / 2,
             _ => area.Y + whole,
         };
-        float start = alignX switch
+        float start = AlignX switch
         {
             AlignX.Left => area.X,
             AlignX.Middle => area.X + free / 2,
@@ -409,7 +426,7 @@ public sealed partial class Text : Graphic
 
     void PaintLetters(Brush brush, Area area, Color? only, int edge)
     {
-        int left = shown < 0 ? int.MaxValue : shown,
+        int left = Shown < 0 ? int.MaxValue : Shown,
             line = -1;
         Vector2 start = default;
         foreach (var it in layout.Glyphs)

@@ -59,14 +59,12 @@ public sealed class Trail : Component
     /// <summary>How long it stays, in seconds.</summary>
     public float Seconds = 0.4f;
 
-    /// <summary>Where it runs, from the node backwards.</summary>
-    public ReadOnlySpan<Vector3> Points => points;
-
     /// <summary>Begins anew at the node's place, after a jump.</summary>
     public void Clear() => Array.Fill(points, Node.Position);
 
     const int Count = 14;
 
+    // From the node backwards.
     readonly Vector3[] points = new Vector3[Count];
     float waiting;
 

@@ -41,8 +41,11 @@ public sealed class MaterialValues
 
     public float GetFloat(string name, float otherwise = 0) => values.TryGetValue(name, out var it) ? it.X : otherwise;
 
-    public Color GetColor(string name) =>
-        values.GetValueOrDefault(name) is var it ? new Color(it.X, it.Y, it.Z, it.W) : default;
+    public Color GetColor(string name)
+    {
+        var it = values.GetValueOrDefault(name);
+        return new Color(it.X, it.Y, it.Z, it.W);
+    }
 
     public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
 

@@ -21,7 +21,7 @@ public enum EmitterShape
 /// </summary>
 public sealed class Particles : Graphic
 {
-    public Particles() => takesPresses = false;
+    public Particles() => TakesPresses = false;
 
     public SparkKind Kind = SparkKind.Glow;
 

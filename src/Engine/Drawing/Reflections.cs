@@ -15,9 +15,6 @@ public sealed class Reflections : Component
     /// <summary>The one that was shown last.</summary>
     internal static Reflections? Shown => shown.Count > 0 ? shown[^1] : null;
 
-    /// <summary>Takes the picture anew with the next frame.</summary>
-    public void Refresh() => isStale = true;
-
     /// <summary>What polished things mirror: the room's own picture, else space.</summary>
     internal static uint Around =>
         Shown is { isTaking: false, picture: { } room } ? room.Id : Space.Shown?.Surroundings ?? 0;

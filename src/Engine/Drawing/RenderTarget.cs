@@ -22,7 +22,7 @@ public sealed unsafe class RenderTarget : IDisposable
         bool mipmaps = false
     )
     {
-        (Width, Height, hasDepth, isBright) = (Math.Max(1, width), Math.Max(1, height), depth, bright);
+        (Width, Height, hasDepth) = (Math.Max(1, width), Math.Max(1, height), depth);
         opening = Gpu.Opening;
         var gl = Gpu.Gl;
         var format = bright ? InternalFormat.Rgba16f : InternalFormat.Rgba8;
@@ -52,18 +52,18 @@ public sealed unsafe class RenderTarget : IDisposable
     }
 
     /// <summary>A picture for short use, such as a step of an effect. What is in it is chance. Give it back with <see cref="Return"/>.</summary>
-    public static RenderTarget Borrow(int width, int height, bool depth = false, bool bright = false)
+    public static RenderTarget Borrow(int width, int height, bool depth = false)
     {
         (width, height) = (Math.Max(1, width), Math.Max(1, height));
         for (int i = 0; i < free.Count; i++)
         {
             var it = free[i];
-            if ((it.Width, it.Height, it.hasDepth, it.isBright) != (width, height, depth, bright))
+            if ((it.Width, it.Height, it.hasDepth) != (width, height, depth))
                 continue;
             free.RemoveAt(i);
             return it;
         }
-        return new RenderTarget(width, height, depth, bright);
+        return new RenderTarget(width, height, depth);
     }
 
     public void Return()
@@ -168,7 +168,6 @@ public sealed unsafe class RenderTarget : IDisposable
 
     readonly int opening;
     readonly bool hasDepth;
-    readonly bool isBright;
     readonly uint framebuffer;
     readonly List<uint> buffers = [];
     long returnedIn;

@@ -12,33 +12,15 @@ public sealed unsafe class Texture : IDisposable
     public int Width { get; }
     public int Height { get; }
 
+    /// <param name="pixels">Four bytes each, the top row first.</param>
     /// <param name="hasCopies">Smaller copies keep it calm when it is drawn small.</param>
-    internal Texture(
-        int width,
-        int height,
-        byte[]? pixels,
-        bool multiplied = true,
-        bool repeats = false,
-        bool hasCopies = true
-    )
-    {
-        (Width, Height, this.pixels, this.repeats, this.hasCopies) = (width, height, pixels, repeats, hasCopies);
-        IsMultiplied = multiplied;
-    }
+    internal Texture(int width, int height, byte[] pixels, bool hasCopies = true) =>
+        (Width, Height, this.pixels, this.hasCopies) = (width, height, pixels, hasCopies);
 
     /// <summary>Wraps what a render target draws into.</summary>
-    internal Texture(int width, int height, uint id)
-    {
-        (Width, Height, this.id) = (width, height, id);
-        IsMultiplied = true;
-    }
+    internal Texture(int width, int height, uint id) => (Width, Height, this.id) = (width, height, id);
 
     public bool IsDisposed { get; private set; }
-
-    internal bool IsMultiplied { get; }
-
-    /// <summary>The pixels, as long as they wait to be uploaded: four bytes each, the top row first.</summary>
-    internal byte[]? Pixels => pixels;
 
     internal uint Id
     {
@@ -62,23 +44,15 @@ public sealed unsafe class Texture : IDisposable
     ~Texture() => Gpu.Drop(GpuThing.Texture, id);
 
     uint id;
+
+    // As long as they wait to be uploaded.
     byte[]? pixels;
-    readonly bool repeats;
     readonly bool hasCopies;
 
     void Upload()
     {
         fixed (byte* data = pixels)
-            id = Make(
-                Width,
-                Height,
-                InternalFormat.Rgba8,
-                PixelFormat.Rgba,
-                PixelType.UnsignedByte,
-                data,
-                hasCopies,
-                repeats
-            );
+            id = Make(Width, Height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, data, hasCopies);
         pixels = null;
     }
 

@@ -26,7 +26,7 @@ public static class BackKey
             {
                 if (!handler())
                     continue;
-                Taken?.Invoke(order);
+                Signal<int>.TellAll(Taken, order);
                 return true;
             }
             catch (Exception error)

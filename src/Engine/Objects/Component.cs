@@ -106,9 +106,9 @@ public abstract partial class Component : EngineObject
 
     void GoLive()
     {
-        if (!WasStarted && Hooks.Has(Hook.Started))
+        if (Hooks.Has(Hook.Started) && !WasStarted)
             World.Starting.Add(this);
-        else if (!WasStarted)
+        else
             WasStarted = true;
         if (Hooks.Has(Hook.Update))
             World.Updating.Add(this);

@@ -8,11 +8,7 @@ internal sealed class Copy
 {
     public static Node Make(Node template, Node? parent)
     {
-        var copy = new Copy { run = ++runs };
-        var root = copy.Tree(template);
-        foreach (var (from, to) in copy.components)
-            CopyPlan.Of(from.GetType()).Fill(from, to, copy);
-        copy.ForgetTwins();
+        var root = new Copy().Tree(template);
         if (parent.IsAlive() && parent.HasRect && !root.HasRect)
             root.Join(new Rect());
         Build.Finish(root, parent.OrNull());
@@ -21,15 +17,29 @@ internal sealed class Copy
 
     /// <summary>The counterpart of something inside the tree, else the thing itself.</summary>
     public T Of<T>(T it)
-        where T : class? => it is EngineObject { Twin: { } twin } known && known.TwinOf == run ? (T)(object)twin : it;
+        where T : class? => it is EngineObject { Twin: { } twin } ? (T)(object)twin : it;
 
-    static int runs;
-
-    int run;
     readonly List<(Component From, Component To)> components = [];
     readonly List<EngineObject> twins = [];
 
-    Node Tree(Node from)
+    Node Tree(Node template)
+    {
+        try
+        {
+            var root = Blank(template);
+            foreach (var (from, to) in components)
+                CopyPlan.Of(from.GetType()).Fill(from, to, this);
+            return root;
+        }
+        finally
+        {
+            foreach (var it in twins)
+                it.Twin = null;
+        }
+    }
+
+    /// <summary>The nodes and components, still without their values.</summary>
+    Node Blank(Node from)
     {
         var to = from.Blank();
         Pair(from, to);
@@ -42,20 +52,13 @@ internal sealed class Copy
             components.Add((component, twin));
         }
         foreach (var child in from.children)
-            to.AttachBuilt(Tree(child));
+            to.AttachBuilt(Blank(child));
         return to;
     }
 
     void Pair(EngineObject from, EngineObject to)
     {
         from.Twin = to;
-        from.TwinOf = run;
         twins.Add(from);
-    }
-
-    void ForgetTwins()
-    {
-        foreach (var it in twins)
-            it.Twin = null;
     }
 }

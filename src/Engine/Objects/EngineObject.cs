@@ -10,9 +10,8 @@ public abstract class EngineObject
 
     static long created;
 
-    // Set by a running copy: the counterpart in the new tree.
+    // Set while it is being copied: its counterpart in the new tree.
     internal EngineObject? Twin;
-    internal int TwinOf;
 
     public bool IsDestroyed { get; internal set; }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 
 namespace Vimra.Engine;
 
@@ -39,11 +40,8 @@ internal sealed class HookSet
 
     static bool Overrides(Type type, string method)
     {
-        const System.Reflection.BindingFlags own =
-            System.Reflection.BindingFlags.Instance
-            | System.Reflection.BindingFlags.Public
-            | System.Reflection.BindingFlags.NonPublic;
-        return type.GetMethod(method, own, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        return type.GetMethod(method, any, Type.EmptyTypes)!.DeclaringType != typeof(Component);
     }
 }
 
@@ -55,6 +53,6 @@ public sealed class PooledAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FreshAttribute : Attribute;
 
-/// <summary>A private field that a copy takes over, as if it were public.</summary>
+/// <summary>A private field that a copy takes over, as if it were public; <c>[field: Copied]</c> on a property that holds its own value.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class CopiedAttribute : Attribute;

@@ -32,7 +32,5 @@ public static class Layers
         return mask;
     }
 
-    public static string Name(int number) => number < names.Count ? names[number] : "";
-
     static readonly List<string> names = ["Default"];
 }

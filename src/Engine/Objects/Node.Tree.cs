@@ -149,7 +149,7 @@ public sealed partial class Node
         IsDestroyed = true;
         foreach (var it in components)
             it.MarkDestroyed(dying);
-        Tween.Drop(this);
+        Tween.Cancel(this);
         foreach (var child in children)
             child.MarkDestroyed(dying);
     }

@@ -39,9 +39,6 @@ public sealed partial class Node : EngineObject
 
     public Node? Parent => parent.OrNull();
 
-    /// <summary>The scene it lives in; none while it is being built and once it is destroyed.</summary>
-    public Scene? Scene => Root.scene;
-
     public Node Root
     {
         get
@@ -123,7 +120,6 @@ public sealed partial class Node : EngineObject
         var place = keepPlace ? KeepPlace() : default;
         Detach();
         Attach(to, to is null ? Scenes.Current : null, int.MaxValue);
-        Touch();
         if (keepPlace)
             place.GiveBack(this);
         SyncShown();
@@ -131,8 +127,6 @@ public sealed partial class Node : EngineObject
 
     public T Add<T>()
         where T : Component, new() => (T)Add(new T());
-
-    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type, true)!);
 
     public T? Get<T>()
         where T : class

@@ -60,10 +60,6 @@ public static class Turn
 
     public static Quaternion Look(Vector3 ahead) => Look(ahead, Vector3.UnitY);
 
-    /// <summary>A share of the way between two rotations, short way round, normalised and clamped.</summary>
-    public static Quaternion Between(Quaternion from, Quaternion to, float share) =>
-        Quaternion.Lerp(from, to, Math.Clamp(share, 0, 1));
-
     /// <summary>The smallest turn in degrees from one angle to another, -180 to 180.</summary>
     public static float Short(float from, float to)
     {
@@ -71,13 +67,6 @@ public static class Turn
         return way > 180 ? way - 360
             : way < -180 ? way + 360
             : way;
-    }
-
-    /// <summary>The unsigned angle between two directions, in degrees.</summary>
-    public static float Angle(Vector3 a, Vector3 b)
-    {
-        float lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
-        return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)) / Radians;
     }
 
     static float Full(float degrees)

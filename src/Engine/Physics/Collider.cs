@@ -9,28 +9,19 @@ namespace Vimra.Engine;
 public abstract class Collider : Component
 {
     /// <summary>In the node's own space.</summary>
+    [field: Copied]
     public Vector3 Center
     {
-        get => center;
+        get;
         set
         {
-            center = value;
-            version = -1;
+            field = value;
+            Changed();
         }
     }
 
     /// <summary>Solid ones stop rays; the others are only found by overlaps and volumes, unless a ray asks for them.</summary>
-    public bool IsTrigger
-    {
-        get => trigger;
-        set => trigger = value;
-    }
-
-    [Copied]
-    Vector3 center;
-
-    [Copied]
-    bool trigger;
+    public bool IsTrigger;
 
     int version = -1;
     Vector3 middle;
@@ -83,7 +74,7 @@ public abstract class Collider : Component
         if (now == version)
             return;
         version = now;
-        middle = Node.ToWorld(center);
+        middle = Node.ToWorld(Center);
         reach = Place(middle, Vector3.Abs(Node.Scale));
     }
 
@@ -112,21 +103,19 @@ public abstract class Collider : Component
 public sealed class SphereCollider : Collider
 {
     /// <summary>Grows with the largest scale of the node.</summary>
+    [field: Copied]
     public float Radius
     {
-        get => radius;
+        get;
         set
         {
-            radius = value;
+            field = value;
             Changed();
         }
-    }
-
-    [Copied]
-    float radius = 0.5f;
+    } = 0.5f;
 
     internal override float Place(Vector3 middle, Vector3 scale) =>
-        radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+        Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
 
     internal override bool Hit(
         Vector3 from,
@@ -153,40 +142,36 @@ public sealed class SphereCollider : Collider
 /// <summary>A cylinder with round ends along the node's z.</summary>
 public sealed class CapsuleCollider : Collider
 {
+    [field: Copied]
     public float Radius
     {
-        get => radius;
+        get;
         set
         {
-            radius = value;
+            field = value;
             Changed();
         }
-    }
+    } = 0.5f;
 
     /// <summary>From end to end, round ends included.</summary>
+    [field: Copied]
     public float Height
     {
-        get => height;
+        get;
         set
         {
-            height = value;
+            field = value;
             Changed();
         }
-    }
-
-    [Copied]
-    float radius = 0.5f;
-
-    [Copied]
-    float height = 2;
+    } = 2;
 
     Vector3 half;
     float thick;
 
     internal override float Place(Vector3 middle, Vector3 scale)
     {
-        thick = radius * MathF.Max(scale.X, scale.Y);
-        half = Node.Forward * MathF.Max(0, height * scale.Z / 2 - thick);
+        thick = Radius * MathF.Max(scale.X, scale.Y);
+        half = Node.Forward * MathF.Max(0, Height * scale.Z / 2 - thick);
         return half.Length() + thick;
     }
 
@@ -258,25 +243,23 @@ public sealed class CapsuleCollider : Collider
 
 public sealed class BoxCollider : Collider
 {
+    [field: Copied]
     public Vector3 Size
     {
-        get => size;
+        get;
         set
         {
-            size = value;
+            field = value;
             Changed();
         }
-    }
-
-    [Copied]
-    Vector3 size = Vector3.One;
+    } = Vector3.One;
 
     internal Vector3 Half { get; private set; }
     internal Quaternion Turned { get; private set; }
 
     internal override float Place(Vector3 middle, Vector3 scale)
     {
-        Half = size * scale / 2;
+        Half = Size * scale / 2;
         Turned = Node.Rotation;
         return Half.Length();
     }

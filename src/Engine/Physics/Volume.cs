@@ -9,18 +9,10 @@ namespace Vimra.Engine;
 public sealed class Volume : Component
 {
     /// <summary>Of the ball; grows with the largest scale of the node.</summary>
-    public float Radius
-    {
-        get => radius;
-        set => radius = value;
-    }
+    public float Radius = 1;
 
     /// <summary>The layers of the bodies it looks for.</summary>
-    public int Mask
-    {
-        get => mask;
-        set => mask = value;
-    }
+    public int Mask = Layers.All;
 
     public readonly Signal<Collider> Entered = new();
 
@@ -35,12 +27,6 @@ public sealed class Volume : Component
         live.Remove(this);
         inside.Clear();
     }
-
-    [Copied]
-    float radius = 1;
-
-    [Copied]
-    int mask = Layers.All;
 
     static readonly List<Volume> live = [];
 
@@ -68,12 +54,12 @@ public sealed class Volume : Component
         }
         var middle = Node.Position;
         var scale = Vector3.Abs(Node.Scale);
-        float reach = radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+        float reach = Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
         inside.RemoveWhere(static it => !it.IsLive);
         foreach (var it in Physics.Bodies)
         {
             bool touches =
-                (mask & 1 << it.Node.Layer) != 0
+                (Mask & 1 << it.Node.Layer) != 0
                 && !ReferenceEquals(it.Node, Node)
                 && (box is null ? Physics.Touches(it, middle, reach) : Physics.Touches(it, box));
             if (touches)

@@ -55,7 +55,7 @@ public static unsafe class Device
     /// <summary>Takes the addresses instead of the browser, in tests and driven runs.</summary>
     public static event Action<string>? Opened;
 
-    public static bool IsWebAddress(string address) =>
+    static bool IsWebAddress(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri)
         && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
 

@@ -11,20 +11,11 @@ public static class Http
     public static HttpExchange Get(string address, IReadOnlyDictionary<string, string>? headers = null) =>
         HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Get, Uri(address)), headers);
 
-    public static HttpExchange Post(
-        string address,
-        byte[] body,
-        string type = "application/json",
-        IReadOnlyDictionary<string, string>? headers = null
-    )
+    public static HttpExchange Post(string address, byte[] body, string type = "application/json")
     {
         var content = new ByteArrayContent(body);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
-        return HttpExchange.Start(
-            client,
-            new HttpRequestMessage(HttpMethod.Post, Uri(address)) { Content = content },
-            headers
-        );
+        return HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Post, Uri(address)) { Content = content });
     }
 
     /// <summary>Fetches a file of a known size to the disk, or what is still missing of it.</summary>
@@ -89,22 +80,19 @@ public sealed class HttpExchange : IExchange
 
     public string Text => Encoding.UTF8.GetString(Bytes);
 
-    /// <summary>0 to 1; 0 while the length is unknown.</summary>
-    public float Progress => length > 0 ? Math.Min(1, received / (float)length) : 0;
-
-    public long Received => received;
+    /// <summary>Bytes that have come so far.</summary>
+    public long Received => Interlocked.Read(ref received);
 
     public void Abort() => stop.Cancel();
 
     readonly CancellationTokenSource stop = new();
     volatile bool done;
     long received;
-    long length;
 
     internal static HttpExchange Start(
         HttpClient client,
         HttpRequestMessage request,
-        IReadOnlyDictionary<string, string>? headers
+        IReadOnlyDictionary<string, string>? headers = null
     )
     {
         foreach (var (name, value) in headers ?? new Dictionary<string, string>())
@@ -120,12 +108,16 @@ public sealed class HttpExchange : IExchange
         try
         {
             using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
-            length = reply.Content.Headers.ContentLength ?? 0;
+            long length = reply.Content.Headers.ContentLength ?? 0;
             using var body = new MemoryStream((int)Math.Min(length, 64 << 20));
             using (var stream = await reply.Content.ReadAsStreamAsync(stop.Token))
             {
                 byte[] part = new byte[64 << 10];
-                for (int count; (count = await stream.ReadAsync(part, stop.Token)) > 0; received += count)
+                for (
+                    int count;
+                    (count = await stream.ReadAsync(part, stop.Token)) > 0;
+                    Interlocked.Add(ref received, count)
+                )
                     body.Write(part, 0, count);
             }
             Bytes = body.ToArray();

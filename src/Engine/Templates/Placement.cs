@@ -23,7 +23,7 @@ internal sealed class Placement
         "height",
     ];
 
-    /// <summary>The file leaves the size to what is shown.</summary>
+    /// <summary>The file tells its size; otherwise that is up to what it shows.</summary>
     public bool HasSize { get; }
 
     readonly bool isFlat;
@@ -137,7 +137,7 @@ internal sealed class Placement
         return sideways ? (new(0, at.Y), new(1, at.Y), new(0.5f, at.Y)) : (new(at.X, 0), new(at.X, 1), new(at.X, 0.5f));
     }
 
-    static Vector2 Read2(string text) => Values.Floats(text, 2) is var v ? new Vector2(v[0], v[1]) : default;
+    static Vector2 Read2(string text) => new(Values.Floats(text, 2));
 
-    static Vector3 Read3(string text) => Values.Floats(text, 3) is var v ? new Vector3(v[0], v[1], v[2]) : default;
+    static Vector3 Read3(string text) => new(Values.Floats(text, 3));
 }

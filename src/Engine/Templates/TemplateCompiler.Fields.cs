@@ -8,12 +8,18 @@ internal sealed partial class TemplateCompiler
     readonly Dictionary<(int Component, string Field), (FieldPlan Plan, int Depth)> filled = [];
     readonly List<(int On, BoundField Field, string Names, TemplateElement Where)> written = [];
 
-    /// <summary>A node fills the field of its name in the nearest component above that has one.</summary>
+    /// <summary>
+    /// A node fills the field of its name in the nearest component above that has one. Where a file includes it, the same name can mean
+    /// another thing: then it is left alone.
+    /// </summary>
     void FillFieldAbove(NodePlan node, string name, TemplateElement from)
     {
         for (int above = node.Parent; above >= 0; above = plan.Nodes[above].Parent)
             foreach (int at in plan.Nodes[above].Components)
-                if (ComponentKind.Of(plan.Components[at].Type).Fields.TryGetValue(name, out var field))
+                if (
+                    ComponentKind.Of(plan.Components[at].Type).Fields.TryGetValue(name, out var field)
+                    && (from.Depth <= elements[above].Depth || TryTake(field.Wants, node, from, out _))
+                )
                 {
                     Fill(at, field, node, from);
                     return;
@@ -23,7 +29,7 @@ internal sealed partial class TemplateCompiler
     void Fill(int on, BoundField field, NodePlan node, TemplateElement from)
     {
         if (!TryTake(field.Wants, node, from, out var source))
-            Issue(from, $"\"{field.Name}\" wants a {field.Wants.Name}, which this node does not have.");
+            Issue(from, $"{NameOf(on, field)} wants a {field.Wants.Name}, which this node does not have.");
         else if (!filled.TryGetValue((on, field.Name), out var known))
             filled[(on, field.Name)] = (Fill(on, field, source), from.Depth);
         else if (from.Depth < known.Depth)
@@ -36,8 +42,10 @@ internal sealed partial class TemplateCompiler
         else if (field.IsMany && from.Depth == known.Depth)
             known.Plan.With.Add(source);
         else if (from.Depth == known.Depth)
-            Issue(from, $"A second node for the field \"{field.Name}\".");
+            Issue(from, $"A second node for {NameOf(on, field)}.");
     }
+
+    string NameOf(int component, BoundField field) => $"{plan.Components[component].Type.Name}.{field.Name}";
 
     FieldPlan Fill(int on, BoundField field, params List<(int, bool)> with)
     {
@@ -76,11 +84,11 @@ internal sealed partial class TemplateCompiler
                 while (node < 0 && (scope = plan.Nodes[scope].Parent) >= 0)
                     node = plan.Nodes[scope].Name == name ? scope : FindNode(scope, name);
                 if (node < 0)
-                    Issue(where, $"There is no \"{name}\" for the field \"{field.Name}\".");
+                    Issue(where, $"There is no \"{name}\" for {NameOf(on, field)}.");
                 else if (TryTake(field.Wants, plan.Nodes[node], where, out var source))
                     with.Add(source);
                 else
-                    Issue(where, $"\"{field.Name}\" wants a {field.Wants.Name}, which \"{name}\" does not have.");
+                    Issue(where, $"{NameOf(on, field)} wants a {field.Wants.Name}, which \"{name}\" does not have.");
             }
             if (filled.Remove((on, field.Name), out var known))
                 plan.Fields.Remove(known.Plan);

@@ -77,7 +77,7 @@ internal sealed class NodePlan
     public string Tag { get; init; } = "";
     public int? Layer { get; init; }
 
-    /// <summary>Kept from its first scene on.</summary>
+    /// <summary>Their numbers in the plan.</summary>
     public List<int> Components { get; } = [];
 
     public Node Create() =>

@@ -54,10 +54,10 @@ public static class Values
     static readonly Dictionary<Type, Func<string, object?>> readers = new()
     {
         [typeof(Color)] = static text => ReadColor(text),
-        [typeof(Vector2)] = static text => Floats(text, 2) is var v ? new Vector2(v[0], v[1]) : default,
-        [typeof(Vector3)] = static text => Floats(text, 3) is var v ? new Vector3(v[0], v[1], v[2]) : default,
-        [typeof(Vector4)] = static text => Floats(text, 4) is var v ? new Vector4(v[0], v[1], v[2], v[3]) : default,
-        [typeof(Area)] = static text => Floats(text, 4) is var v ? new Area(v[0], v[1], v[2], v[3]) : default,
+        [typeof(Vector2)] = static text => new Vector2(Floats(text, 2)),
+        [typeof(Vector3)] = static text => new Vector3(Floats(text, 3)),
+        [typeof(Vector4)] = static text => new Vector4(Floats(text, 4)),
+        [typeof(Area)] = static text => ReadArea(text),
         [typeof(Sprite)] = static text =>
             text.Length == 0 ? null : Sprite.Find(text) ?? throw new FormatException($"There is no sprite \"{text}\"."),
         [typeof(SpriteAtlas)] = static text => text.Length == 0 ? null : new SpriteAtlas(text),
@@ -80,6 +80,12 @@ public static class Values
         if (!colors.TryGetValue(name, out var color) && !Color.TryParse(name, out color))
             throw Wrong(text, "a colour");
         return slash < 0 ? color : color.WithAlpha(color.A * Floats(text[(slash + 1)..], 1)[0]);
+    }
+
+    static Area ReadArea(string text)
+    {
+        float[] v = Floats(text, 4);
+        return new Area(v[0], v[1], v[2], v[3]);
     }
 
     /// <summary>A part of a model by its number: "models/Tern.model:2".</summary>

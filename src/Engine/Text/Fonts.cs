@@ -28,10 +28,10 @@ internal static class Fonts
 
     public static FontGlyph Find(int codepoint, FontWeight weight)
     {
-        // The first 65,536 characters stand in small tables that are made when they are needed.
-        ref var table = ref tables[(int)weight, codepoint >> 8 & 0xFF];
         if (codepoint > 0xFFFF)
             return Search(codepoint, weight);
+        // The first 65,536 characters stand in small tables that are made when they are needed.
+        ref var table = ref tables[(int)weight, codepoint >> 8];
         table ??= new FontGlyph[256];
         ref var glyph = ref table[codepoint & 0xFF];
         if (glyph.Shrink == 0)

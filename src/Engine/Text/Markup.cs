@@ -20,7 +20,12 @@ public static class Markup
     internal static bool IsInvisible(char letter) => letter is Guard or '\r' or '\u2060' or '\uFEFF';
 
     /// <summary>The text without its marks, and how its stretches look.</summary>
-    internal static string Read(string text, float size, FontWeight weight, List<TextSpan> spans)
+    internal static ReadOnlySpan<char> Read(
+        ReadOnlySpan<char> text,
+        float size,
+        FontWeight weight,
+        List<TextSpan> spans
+    )
     {
         spans.Clear();
         if (!text.Contains('<'))
@@ -49,7 +54,7 @@ public static class Markup
     }
 
     static bool TryMark(
-        string text,
+        ReadOnlySpan<char> text,
         int at,
         Stack<(string Name, TextSpan Before)> open,
         TextSpan now,
@@ -58,10 +63,11 @@ public static class Markup
     )
     {
         then = now;
-        next = text.IndexOf('>', at) + 1;
-        if (next == 0)
+        int end = text[at..].IndexOf('>');
+        next = at + end + 1;
+        if (end < 0)
             return false;
-        string mark = text[(at + 1)..(next - 1)];
+        string mark = text[(at + 1)..(next - 1)].ToString();
         if (mark.StartsWith('/'))
         {
             if (open.Count == 0 || !open.Peek().Name.Equals(mark[1..], StringComparison.OrdinalIgnoreCase))

@@ -36,7 +36,7 @@ internal sealed class TextLayout
 
     /// <param name="limit">The longest line, or infinity.</param>
     public void Set(
-        string text,
+        ReadOnlySpan<char> text,
         float size,
         FontWeight weight,
         bool hasMarks,

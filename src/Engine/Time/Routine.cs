@@ -211,14 +211,6 @@ internal sealed class RoutineList
                 running[i].Stop();
     }
 
-    public bool Any(Component owner)
-    {
-        foreach (var it in running)
-            if (it.IsRunning && ReferenceEquals(it.Owner, owner))
-                return true;
-        return false;
-    }
-
     public void Step(bool endOfFrame)
     {
         int end = running.Count;

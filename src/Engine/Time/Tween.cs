@@ -86,8 +86,6 @@ public sealed partial class Tween
         running.RemoveAll(static it => !it.IsRunning);
     }
 
-    internal static void Drop(Node destroyed) => Cancel(destroyed);
-
     internal static void Clear() => running.Clear();
 
     void Guard(Action<Tween> what)
@@ -139,14 +137,15 @@ public sealed partial class Tween
 
     void EndRound()
     {
+        // What it has moved may have cancelled it.
+        if (!IsRunning)
+            return;
         rounds++;
-        if (IsRunning && (loops < 0 || rounds < loops))
+        if (loops < 0 || rounds < loops)
         {
             passed = seconds > 0 ? (passed - seconds) % seconds : 0;
             return;
         }
-        if (!IsRunning)
-            return;
         IsRunning = false;
         done?.Invoke();
     }

@@ -36,6 +36,13 @@ public static partial class Utility
             : Fill(GetSystemString("SM_Time_Day_S"), left.Days);
     }
 
+    /// <summary>How long <see cref="RemainShortString"/> says the same of a time that runs out.</summary>
+    public static TimeSpan RemainShortSame(TimeSpan ts)
+    {
+        var left = Left(ts);
+        return new(left.Ticks % (left.TotalHours < 1 ? TimeSpan.TicksPerMinute : TimeSpan.TicksPerHour) + 1);
+    }
+
     static string InHours(TimeSpan left) =>
         left.Days > 0
             ? Fill(GetSystemString("SM_Time_DayHour_S"), left.Days, left.Hours)

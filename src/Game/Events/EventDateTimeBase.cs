@@ -14,21 +14,14 @@ public abstract class EventDateTimeBase<T>
     public void SetData(T[] packet)
     {
         announced = [.. packet];
-        UpdateData();
+        Look();
     }
 
+    /// <summary>Looks whether one has begun or ended, or whether the player is done with one.</summary>
     public void UpdateData()
     {
-        if (announced.Count == 0 && Running.Count == 0)
-            return;
-        var now = NetworkManager.ins.GetCurrentTime();
-        announced.RemoveAll(it => EndOf(it) < now);
-        T[] running = [.. Choose(announced.Where(it => it.BeginDate <= now))];
-        if (running.SequenceEqual(Running))
-            return;
-        Running = running;
-        OnChanged();
-        NetworkManager.Screens.Tell(ScreenCall.Events);
+        if (changes <= NetworkManager.ins.GetCurrentTime() || done != Done)
+            Look();
     }
 
     /// <summary>Orders those that run, and leaves out what another one stands for.</summary>
@@ -36,7 +29,31 @@ public abstract class EventDateTimeBase<T>
 
     protected virtual DateTime EndOf(T it) => it.EndDate;
 
+    /// <summary>How many events the player is done with, where that changes which ones are shown.</summary>
+    protected virtual int Done => 0;
+
     protected virtual void OnChanged() { }
 
     List<T> announced = [];
+
+    // When the next one begins or ends.
+    DateTime changes = DateTime.MaxValue;
+    int done;
+
+    void Look()
+    {
+        var now = NetworkManager.ins.GetCurrentTime();
+        done = Done;
+        announced.RemoveAll(it => EndOf(it) < now);
+        changes = announced
+            .Select(it => it.BeginDate > now ? it.BeginDate : EndOf(it))
+            .DefaultIfEmpty(DateTime.MaxValue)
+            .Min();
+        T[] running = [.. Choose(announced.Where(it => it.BeginDate <= now))];
+        if (running.SequenceEqual(Running))
+            return;
+        Running = running;
+        OnChanged();
+        NetworkManager.Screens.Tell(ScreenCall.Events);
+    }
 }

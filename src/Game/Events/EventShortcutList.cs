@@ -28,6 +28,8 @@ public sealed class EventShortcutList : EventDateTimeBase<P_EventShortcutData>
         return shown.OrderBy(static it => it.Order);
     }
 
+    protected override int Done => NetworkManager.ins.ExtraData.AlwaysEventHistory.Count;
+
     protected override void OnChanged() => PLAY_DATA.ins.m_LocalData.m_EventListData?.NewEventSave(Running);
 
     static bool LeadsToDoneEvent(string shortcut)

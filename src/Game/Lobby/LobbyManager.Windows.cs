@@ -38,6 +38,9 @@ public partial class LobbyManager
             return;
         }
         screens.Add(screen);
+        // They lie over the top bar too, and below the message box.
+        foreach (var own in screen.Node.GetAllBelow<UIPopupBase>())
+            own.Node.SetParent(rectFront.Node, keepPlace: false);
         foreach (var window in screen.Windows)
             panels.TryAdd(window, screen);
     }

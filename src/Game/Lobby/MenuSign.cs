@@ -66,8 +66,7 @@ public sealed record MenuSign
         var season = Hub.ChallengeSystemData;
         return season.SeasonEndDate == default ? none
             : now < season.SeasonBeginDate ? new() { Until = season.SeasonBeginDate }
-            : now < season.SeasonEndDate
-                ? new() { Text = Utility.RemainShortString(season.SeasonEndDate - now), Until = season.SeasonEndDate }
+            : now < season.SeasonEndDate ? Remaining(season.SeasonEndDate - now, now)
             : new() { Text = Strings("SM_Lobby_SeasonOver") };
     }
 
@@ -79,15 +78,11 @@ public sealed record MenuSign
         if (now < running.BeginDate)
             return over with { Until = running.BeginDate };
         var end = now < running.EndDate ? running.EndDate : PLAY_DATA.EndOfRewards(running);
-        return end <= now
-            ? over
-            : new()
-            {
-                HasNews = Data.IsHaveEventStageReward(),
-                Text = Utility.RemainShortString(end - now),
-                Until = end,
-            };
+        return end <= now ? over : Remaining(end - now, now) with { HasNews = Data.IsHaveEventStageReward() };
     }
+
+    static MenuSign Remaining(TimeSpan left, DateTime now) =>
+        new() { Text = Utility.RemainShortString(left), Until = now + Utility.RemainShortSame(left) };
 
     static string Strings(string key) => Engine.Text.Strings(key);
 }

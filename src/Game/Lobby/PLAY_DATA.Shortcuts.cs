@@ -96,7 +96,7 @@ public partial class PLAY_DATA
             value = FurthestStage(value, curradervalue);
             if (value.Length == 0)
             {
-                LobbyManager.ins.uiTooltip.Refuse(Text.Strings(SM_RaderMoveNot));
+                LobbyManager.ins.uiTooltip.ShowTooltipSystem(SM_RaderMoveNot);
                 return false;
             }
         }

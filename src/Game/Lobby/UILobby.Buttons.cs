@@ -20,7 +20,6 @@ public sealed partial class UILobby
 
     /// <summary>The bonuses that run, with the time that the first of them has left.</summary>
     public UILobbyButton btnHotTimeEvent = null!;
-    public UIHotTimeEventAllViewPopup uiHotTimeEvent = null!;
 
     /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
     public void Open(UILobbyButton button)
@@ -57,52 +56,72 @@ public sealed partial class UILobby
         Tween.Rotate(objEtcArrow, new Vector3(0, 0, isEtcUpDown ? 180 : 0), 0.3f, Ease.OutQuart);
     }
 
+    /// <summary>Brings up to date what has changed just because time has passed.</summary>
+    public void RefreshTimes()
+    {
+        if (!obj.IsActive)
+            return;
+        var now = NetworkManager.ins.GetCurrentTime();
+        bool isDue = bonusUntil <= now;
+        foreach (var button in buttons)
+            if (button.Sign.Until <= now)
+            {
+                Refresh(button);
+                isDue = true;
+            }
+        if (isDue)
+            ShowRows(now);
+    }
+
     /// <summary>Tells what the bonuses are.</summary>
-    public void ClickHotTimeEvent() => uiHotTimeEvent.SetData();
+    public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData();
 
     const int ETC_MAX = 522;
     const int ETC_MIN = 134;
 
-    // Seconds between two looks at the times.
-    const double BetweenLooks = 20;
-
     List<UILobbyButton> buttons = [];
     bool isEtcUpDown;
 
-    /// <summary>Brings all buttons up to date: now and then, and just when something begins or ends.</summary>
+    // When the bonus has another time to tell.
+    DateTime bonusUntil;
+
     void RefreshButtons()
     {
-        CancelCall(RefreshButtons);
-        if (!obj.IsActive)
-            return;
-        var now = NetworkManager.ins.GetCurrentTime();
-        var next = now.AddSeconds(BetweenLooks);
         foreach (var button in buttons)
+            Refresh(button);
+        ShowRows(NetworkManager.ins.GetCurrentTime());
+    }
+
+    static void Refresh(UILobbyButton button)
+    {
+        try
         {
-            try
-            {
-                button.Refresh();
-            }
-            catch (Exception error)
-            {
-                // One feature that can't tell how it stands doesn't silence the others.
-                Log.Error(error, button.Name);
-            }
-            if (now < button.Sign.Until && button.Sign.Until < next)
-                next = button.Sign.Until;
+            button.Refresh();
         }
+        catch (Exception error)
+        {
+            // One feature that can't tell how it stands doesn't silence the others.
+            Log.Error(error, button.Name);
+        }
+    }
+
+    void ShowRows(DateTime now)
+    {
         ShowBonus(now);
         ShowEvents();
         ShowFoldedNews();
-        After((float)(next - now).TotalSeconds, RefreshButtons);
     }
 
     void ShowBonus(DateTime now)
     {
         var running = PLAY_DATA.ins.hotTimeEvent.GetEventData().FindAll(static it => it.isStartEvent);
         btnHotTimeEvent.obj.SetActive(running.Count > 0);
-        if (running.Count > 0)
-            btnHotTimeEvent.txtState!.Value = Utility.RemainShortString(running.Min(static it => it.endTime) - now);
+        bonusUntil = DateTime.MaxValue;
+        if (running.Count == 0)
+            return;
+        var left = running.Min(static it => it.endTime) - now;
+        btnHotTimeEvent.txtState!.Value = Utility.RemainShortString(left);
+        bonusUntil = now + Utility.RemainShortSame(left);
     }
 
     void ShowEvents()

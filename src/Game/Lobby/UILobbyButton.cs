@@ -63,6 +63,8 @@ public class UILobbyButton : ButtonObject
         if (window == WindowsName.None)
             return;
         var screen = LobbyManager.ins.Find(window);
+        // One that fails to tell anything is not asked again each second.
+        Sign = new();
         Sign = screen?.Sign ?? MenuSign.Of(window);
         if (Sign.IsOver || PLAY_DATA.ins.launching_btns.Contains(hiddenBy))
         {

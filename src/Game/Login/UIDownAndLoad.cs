@@ -67,7 +67,7 @@ public sealed class UIDownAndLoad : Component
     {
         var platform = GamePlatformControlManager.Instance;
         if (platform.GetStateCode() == 300)
-            Tell(First(37), () => Update(platform), 51);
+            OfferUpdate();
         else if (!isError)
             StartRoutine(BundleJsonDownLoad());
         else
@@ -93,10 +93,12 @@ public sealed class UIDownAndLoad : Component
             : date;
 
     // The old version can't go on: the question stays until there is a new one.
-    void Update(GamePlatformControlManager platform)
+    void OfferUpdate(string more = "") => Ask(First(37) + more, Update, 51);
+
+    void Update()
     {
-        Device.OpenAddress(platform.GetUpdataUrl());
-        Tell(First(37), () => Update(platform), 51);
+        bool isOpened = Device.OpenAddress(GamePlatformControlManager.Instance.GetUpdataUrl());
+        OfferUpdate(isOpened ? "" : "\n" + First(45));
     }
 
     /// <summary>Asks which packages there are, and compares them with those on this device.</summary>
@@ -142,7 +144,7 @@ public sealed class UIDownAndLoad : Component
         else
         {
             AttributionManger.Instance.SendData(AttributionManger.add_downloads_pop_up);
-            Tell(
+            Ask(
                 $"{First(13)}\n{First(14)}\n{First(15)}: {Utility.Fill(First(16), (int)(size / Megabyte))}",
                 () => StartRoutine(DownLoadStart()),
                 52
@@ -187,13 +189,16 @@ public sealed class UIDownAndLoad : Component
         StartRoutine(DataLoad());
     }
 
-    /// <param name="verb">What the button does; to try again if nothing else is said.</param>
-    void Tell(string text, Action next, int verb = 50)
+    /// <summary>Something has gone wrong, and the player can only try again.</summary>
+    void Tell(string text, Action next)
     {
         popup.Show(text, next);
         // The texts of the game aren't there yet.
-        popup.btnOK.txt!.Value = First(verb);
+        popup.btnOK.txt!.Value = First(50);
     }
+
+    /// <summary>Nothing is fetched that the player hasn't asked for: the other answer leaves the game.</summary>
+    void Ask(string text, Action next, int verb) => popup.ShowSelect(text, next, App.Quit, First(verb), First(47));
 
     void Fail(string reason, Func<IEnumerator<Wait>> again)
     {

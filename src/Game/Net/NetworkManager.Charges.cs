@@ -51,6 +51,6 @@ public sealed partial class NetworkManager
     {
         SetRewardData(paid, false);
         SetRewardData(gained, true);
-        Screens.Tell(ScreenCall.Alarms);
+        PLAY_DATA.ins.alram.SetAlarm();
     }
 }

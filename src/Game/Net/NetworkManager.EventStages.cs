@@ -42,6 +42,6 @@ public sealed partial class NetworkManager
             ShowRewardData(reply.RewardedList);
             Screens.Tell(ScreenCall.EventStages);
         }
-        Screens.Tell(ScreenCall.Alarms);
+        PLAY_DATA.ins.alram.SetAlarm();
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class NetworkManager
             Credit(it);
         if (is_top)
             Screens.Tell(ScreenCall.Goods);
-        Screens.Tell(ScreenCall.Alarms);
+        PLAY_DATA.ins.alram.SetAlarm();
         if (!isLevelUp)
             return;
         if (!battleSkip)

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A stage of its own for one ship: a camera, a place for the ship, and movements that turn, light and thrust it.</summary>
-public abstract partial class ShipAniBase : Component
+public abstract class ShipAniBase : Component
 {
     public Node obj = null!;
     public Node tran = null!;

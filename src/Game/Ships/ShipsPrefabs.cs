@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Turns the name of a model into a ship in its owner's paint.</summary>
-public sealed partial class ShipsPrefabs : Component
+public static class ShipsPrefabs
 {
     /// <summary>Brings a ship for the lobby. Whoever asks runs these steps; nobody is called when there is no such model.</summary>
     /// <param name="valueID">An own ship, or with <paramref name="isOri"/> a row of the ship table.</param>
@@ -12,7 +12,6 @@ public sealed partial class ShipsPrefabs : Component
         string value,
         int valueID,
         Action<ShipModel> result,
-        Action<int, string>? result2 = null,
         bool isOri = false,
         int decalID = -1,
         bool isLanding = true
@@ -33,7 +32,6 @@ public sealed partial class ShipsPrefabs : Component
         ship.SetMaterial(GetPath(valueID, isOri, decalID));
         ship.obj.SetActive(true);
         result(ship);
-        result2?.Invoke(valueID, value);
     }
 
     /// <summary>The paint of a ship: its owner's choice, or an asked one if it fits; empty when there is none.</summary>

@@ -33,7 +33,7 @@ public sealed class ShowForm : Component
     {
         ships = [.. PLAY_DATA.ins.dataShip.dicGroup.Values];
         grid.Made = it => ((ShowFormRow)it).Chosen = Ask;
-        order.SetBtns(["As they come", "By name"]);
+        order.AddBtn(["SM_Mail_New", "SM_Friend_Nickname"]);
         order.Change.Add(_ => Refresh());
         Refresh();
     }

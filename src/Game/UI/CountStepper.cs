@@ -62,6 +62,9 @@ public sealed class CountStepper : Component
             sign.Color = Values.FindColor(counts ? "paper" : "dim") ?? Color.White;
     }
 
+    // Near the highest number there is, one more must not begin anew below.
+    void Add(long more) => Count = (int)Math.Clamp(count + more, Min, Math.Max(Min, Max));
+
     void Listen(ButtonObject button, int way)
     {
         button.fncPress = down =>
@@ -75,7 +78,7 @@ public sealed class CountStepper : Component
         button.btn.Click.Add(() =>
         {
             if (!hasRepeated)
-                Count += way;
+                Add(way);
         });
     }
 
@@ -86,7 +89,7 @@ public sealed class CountStepper : Component
         hasRepeated = true;
         for (float step = 1; ; step = MathF.Min(step + 0.5f, 4))
         {
-            Count += way * (int)step;
+            Add(way * (int)step);
             yield return step == 1 ? Wait.Seconds(0.2f) : Wait.Frame;
         }
     }

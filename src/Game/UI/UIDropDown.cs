@@ -16,6 +16,9 @@ public sealed class UIDropDown : Component
 
     /// <summary>Lies in it behind the entries, as large as the screen, and closes it.</summary>
     public ButtonObject btnBack;
+
+    /// <summary>Entries that the screen has no room for are scrolled to.</summary>
+    public ScrollView scroll;
     public Node rectContent;
 
     /// <summary>The template of an entry. Its highlight marks the chosen one.</summary>
@@ -29,15 +32,16 @@ public sealed class UIDropDown : Component
 
     public bool IsOpen => rectList.Node.IsActive;
 
-    /// <summary>Fills the list and chooses an entry without telling anyone.</summary>
-    public void SetBtns(IReadOnlyList<string> captions, int selected = 0)
+    /// <summary>Fills the list with system texts, and chooses an entry without telling anyone.</summary>
+    /// <param name="value">Their keys.</param>
+    public void AddBtn(IReadOnlyList<string> value, int selected = 0)
     {
         ClickBack();
         foreach (var old in btns)
             World.Destroy(old.Node);
         btns.Clear();
-        for (int i = 0; i < captions.Count; i++)
-            AddBtn(captions[i], i);
+        for (int i = 0; i < value.Count; i++)
+            AddBtn(Text.Strings(value[i]), i);
         Fit();
         Select(selected);
     }
@@ -75,13 +79,11 @@ public sealed class UIDropDown : Component
     {
         if (IsOpen || !btns.Exists(static it => it.Node.IsActive))
             return;
-        var screen = Node;
-        while (screen.Parent is { } above && above.Get<Canvas>() == null)
-            screen = above;
         // A sheet that is still opening is smaller than it will be; the list isn't.
-        rectList.Node.SetParent(screen, keepPlace: false);
+        rectList.Node.SetParent(GetAbove<Canvas>()!.Node, keepPlace: false);
         rectList.Node.SetActive(true);
         Fit();
+        ShowChosen();
         BackKey.Add(UIPopupBase.PopupOrder, TakeBackKey);
     }
 
@@ -117,18 +119,33 @@ public sealed class UIDropDown : Component
         return true;
     }
 
-    /// <summary>Makes the list as high as its entries, and hangs it below the button, or above where the screen ends.</summary>
+    /// <summary>
+    /// Makes the list as high as its entries, and hangs it below the button, or above where that has more room. What is left over
+    /// scrolls.
+    /// </summary>
     void Fit()
     {
-        float height = btns.Count(static it => it.Node.IsActive) * entry.Rect.Height + Frame,
-            end = Canvas.Sheet.Y / 2;
+        float end = Canvas.Sheet.Y / 2 - Gap;
         var button = Canvas.AreaOf(Rect);
-        float top = button.Y - Gap;
-        if (top - height < -end)
-            top = MathF.Min(button.Top + Gap + height, end);
+        float below = end + button.Y - Gap,
+            above = end - button.Top - Gap;
+        float height = MathF.Min(EntriesHeight(btns.Count) + Frame, MathF.Max(below, above));
+        float top = height <= below ? button.Y - Gap : button.Top + Gap + height;
         rectList.Size = new Vector2(Rect.Width, height);
         rectList.Node.Position = new Vector3(button.Middle.X, top, rectList.Node.Position.Z);
     }
+
+    /// <summary>Brings the chosen entry to the middle, as far as there is way.</summary>
+    void ShowChosen()
+    {
+        float seen = scroll.Rect.Height,
+            middle = EntriesHeight(curSel) + (entry.Rect.Height - seen) / 2,
+            way = MathF.Max(0, EntriesHeight(btns.Count) - seen);
+        scroll.Offset = new Vector2(0, Math.Clamp(middle, 0, way));
+    }
+
+    /// <summary>How high the first entries are together.</summary>
+    float EntriesHeight(int count) => btns.Take(count).Count(static it => it.Node.IsActive) * entry.Rect.Height;
 
     void AddBtn(string caption, int index)
     {

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
@@ -48,6 +49,7 @@ public sealed partial class ContentCheck : IDisposable
             .Order(StringComparer.Ordinal)
             .SelectMany(file => Template.Check(file, withDrafts))
             .Select(it => it.ToString())
+            .Concat(UnknownCalls())
             .Distinct();
 
     /// <summary>
@@ -114,6 +116,22 @@ public sealed partial class ContentCheck : IDisposable
             .DistinctBy(it => it.Value)
             .Where(it => !known.Contains(it.Value))
             .Select(it => $"{Path.GetFileName(it.File)} names the {what} {it.Value}, which does not exist.");
+    }
+
+    /// <summary>Clips call methods by name. A wrong one would only be missed while playing.</summary>
+    IEnumerable<string> UnknownCalls()
+    {
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var known = typeof(PLAY_DATA)
+            .Assembly.GetTypes()
+            .SelectMany(static it => it.GetMethods(any))
+            .Where(static it => it.IsDefined(typeof(ClipEventAttribute)))
+            .Select(static it => it.Name)
+            .ToHashSet();
+        return from file in content.Names.Where(static it => it.EndsWith(".xml")).Order()
+            from call in XDocument.Load(Path.Combine(Home.Content, file)).Descendants("Event").Attributes("call")
+            where !known.Contains(call.Value)
+            select $"{file}: no method for clips is called \"{call.Value}\".";
     }
 
     readonly FolderStore content = new(Home.Content);

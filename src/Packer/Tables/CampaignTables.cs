@@ -70,8 +70,11 @@ static class CampaignTables
             number == flights.Value.Length
         );
 
-    static int PowerOf(int era, int level, int number) =>
-        Power[era][level - 1] is var (first, step) ? first + step * (number - 1) : 0;
+    static int PowerOf(int era, int level, int number)
+    {
+        var (first, step) = Power[era][level - 1];
+        return first + step * (number - 1);
+    }
 
     public static IEnumerable<ComputedTable> All()
     {

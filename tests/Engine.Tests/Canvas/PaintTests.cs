@@ -30,6 +30,16 @@ public class PaintTests : CanvasTest
     }
 
     [Fact]
+    public void A_picture_that_is_missing_is_no_white_surface()
+    {
+        var image = Widget<Image>(canvas, 0, 0, 10, 10);
+        image.SpriteName = "nobody has drawn it";
+        Assert.Empty(Painted());
+        image.SpriteName = "";
+        Assert.Single(Painted());
+    }
+
+    [Fact]
     public void A_graphic_that_fails_costs_only_itself()
     {
         ExpectedErrors = 1;

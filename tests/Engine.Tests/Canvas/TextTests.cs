@@ -53,6 +53,21 @@ public class TextTests : CanvasTest
     }
 
     [Fact]
+    public void A_running_text_is_the_same_as_one_that_is_set()
+    {
+        var text = Label("1234567");
+        float width = Label("12:07").PreferredWidth;
+        for (int second = 5; second < 8; second++)
+            text.Write($"{12}:{second:D2}");
+        Assert.Equal(width, text.PreferredWidth);
+        var copy = text.Node.Copy().Get<Text>()!;
+        text.Write($"{8}");
+        Assert.Equal(("12:07", "8"), (copy.Value, text.Value));
+        text.Value = "";
+        Assert.Equal(0, text.PreferredWidth);
+    }
+
+    [Fact]
     public void Running_digits_all_take_the_same_room()
     {
         var text = Label("1111");
@@ -162,6 +177,28 @@ public class TextTests : CanvasTest
         Assert.Equal("2 0.85 whole", Seen());
         text.Rect.Height = 30;
         Assert.Equal("1 0.85 cut", Seen());
+    }
+
+    [Theory]
+    [InlineData(10, 10, true)]
+    [InlineData(10, 300, false)]
+    [InlineData(300, 300, false)]
+    [InlineData(300, 2000, false)]
+    public void The_longest_texts_of_a_line_give_way(int first, int second, bool isWhole)
+    {
+        var line = Widget<Image>(canvas, 0, 0, 400, 40);
+        var stack = Widget<Stack>(line, 0, 0, 10, 40);
+        (stack.Horizontal, stack.FitsTexts, stack.Inset, stack.Gap) = (true, true, 20, 10);
+        Text[] texts = [Widget<Text>(stack, 0, 0, 10, 40), Widget<Text>(stack, 0, 0, 10, 40)];
+        texts[0].Value = new string('o', first);
+        Widget<Image>(stack, 0, 0, 30, 30);
+        texts[1].Value = new string('o', second);
+        stack.LayOut();
+        if (isWhole)
+            Assert.All(texts, static it => Assert.Equal(it.PreferredWidth, it.Rect.Width));
+        else
+            Assert.InRange(stack.Rect.Width, 355, 360);
+        Assert.Equal(first == 10, texts[0].PreferredWidth == texts[0].Rect.Width);
     }
 
     [Fact]

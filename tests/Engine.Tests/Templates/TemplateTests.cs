@@ -40,6 +40,7 @@ public sealed class TemplateTests : TemplateTest
             <Image name="frame" color="#FF0000">
               <Text name="txtTitle" text="old" size="10,10"/>
               <Node name="body" slot="true"/>
+              <Image name="maybe"/>
             </Image>
             """;
         var shop = Make<Shop>(
@@ -54,6 +55,8 @@ public sealed class TemplateTests : TemplateTest
         Assert.Equal(("new", new Vector2(10, 10)), (shop.txtTitle.Value, shop.txtTitle.Rect.Size));
         Assert.Equal("body", shop.objPrice.Parent!.Name);
         Assert.Equal("uiShop", shop.Name);
+        // The frame's picture of this name is not the button that the shop can have.
+        Assert.Null(shop.maybe);
     }
 
     [Fact]
@@ -83,8 +86,8 @@ public sealed class TemplateTests : TemplateTest
     [Theory]
     [InlineData("""<Shop><Text name="txtTitle" colour="#FFF"/></Shop>""", "ui/test.xml:1: <Text> takes no \"colour\".")]
     [InlineData("""<Shop><Txt name="txtTitle"/></Shop>""", "There is no component \"Txt\".")]
-    [InlineData("""<Shop><Image name="txtTitle"/></Shop>""", "\"txtTitle\" wants a Text")]
-    [InlineData("""<Shop><Text name="txtTitle"/><Text name="txtTitle"/></Shop>""", "A second node for the field")]
+    [InlineData("""<Shop><Image name="txtTitle"/></Shop>""", "Shop.txtTitle wants a Text")]
+    [InlineData("""<Shop><Text name="txtTitle"/><Text name="txtTitle"/></Shop>""", "A second node for Shop.txtTitle")]
     [InlineData("""<Shop><Button click="Nothing"/></Shop>""", "a method \"Nothing\"")]
     [InlineData("""<Shop><Text name="txtTitle" size="1,2,3"/></Shop>""", "is not 2 numbers")]
     [InlineData("""<Shop><Text name="txtTitle" outlineColor="blu"/></Shop>""", "\"blu\" is not a colour.")]

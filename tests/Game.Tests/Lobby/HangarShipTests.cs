@@ -108,6 +108,18 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
+    public void A_ship_shows_itself_in_its_place_after_an_arrival_that_was_cut_short()
+    {
+        lobby.shipIntro.PlayState("LoadingIntro_cutScn_001");
+        Wait(1);
+        Assert.True(ships.model!.Node.Position.Z > 30);
+        lobby.shipIntro.Reset();
+        lobby.shipIntro.PlayState("HangarShow");
+        Wait(0.5f);
+        Assert.Equal(0, ships.model.Node.Position.Length(), 0.1f);
+    }
+
+    [Fact]
     public void A_ship_wears_the_paint_of_its_owner_else_its_own()
     {
         Tables["ShipDecalData"] =

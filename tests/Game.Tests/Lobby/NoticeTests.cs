@@ -63,21 +63,21 @@ public sealed class NoticeTests : PopupTest
     }
 
     [Theory]
-    [InlineData("web_link", "https://example.org/berths", "https://example.org/berths")]
-    [InlineData("web_view", "https://example.org/berths", "https://example.org/berths")]
-    [InlineData("web_link", "", "")]
-    [InlineData("web_link", "file:///etc/passwd", "")]
-    [InlineData("something", "https://example.org/berths", "")]
-    [InlineData("987654", "https://example.org/berths", "")]
-    public void A_notice_leads_to_web_pages_and_nowhere_else(string way, string link, string opened)
+    [InlineData("web_link", "https://example.org/berths", true, "https://example.org/berths")]
+    [InlineData("web_view", "https://example.org/berths", true, "https://example.org/berths")]
+    [InlineData("web_link", "", true, "")]
+    [InlineData("web_link", "file:///etc/passwd", true, "")]
+    [InlineData("something", "https://example.org/berths", false, "")]
+    [InlineData("987654", "https://example.org/berths", false, "")]
+    public void A_notice_leads_to_web_pages_and_nowhere_else(string way, string link, bool hasButton, string opened)
     {
         string told = "";
         void Open(string address) => told = address;
         Device.Opened += Open;
         var popup = board.noticePopup;
         popup.Show(new UINoticeListData(Notice("a", 1, "Berths are open.", link, way)));
-        if (popup.m_BtnRader.obj.IsShown)
-            ScreenTest.Tap(popup.m_BtnRader.Node);
+        Assert.Equal(hasButton, popup.m_BtnRader.obj.IsShown);
+        popup.OnClickRader();
         Device.Opened -= Open;
         Assert.Equal(opened, told);
     }

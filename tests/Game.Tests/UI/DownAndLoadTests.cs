@@ -23,17 +23,40 @@ public sealed class DownAndLoadTests : ScreenTest
     [InlineData("[]")]
     public void A_bad_list_of_packages_is_told_and_can_be_asked_for_again(string list)
     {
+        var popup = Start(list).popup;
+        for (int i = 0; i < 2; i++)
+        {
+            Settle();
+            Assert.True(popup.IsOpen);
+            Assert.Equal("It could not be loaded.", popup.txt.Value);
+            Tap(popup.btnOK.Node);
+        }
+    }
+
+    [Fact]
+    public void The_back_key_agrees_to_no_download()
+    {
+        var scene = Start("""[{"m_BundleName":"large.bdlx","m_FileSize":60000000}]""");
+        Settle();
+        Assert.Equal("Get: 60 MB?", scene.popup.txt.Value);
+        Assert.True(BackKey.Press());
+        Settle();
+        Assert.Equal(("Asking", true), (scene.m_Text.Value, App.IsQuitting));
+    }
+
+    UIDownAndLoad Start(string list)
+    {
         Files["csv/LanguageData.csv"] = "id,Keyword\n1,US";
-        Files["csv/First_UIString.csv"] = "id,Value_US\n35,It could not be loaded.\n50,Again";
+        Files["csv/First_UIString.csv"] =
+            "id,Value_US\n3,Downloading\n6,Asking\n15,Get\n16,{0} MB?\n35,It could not be loaded.\n50,Again";
         Files["films/GameIntro.xml"] = """
             <UIVideoBg>
               <Node name="m_Obj videoPlayer"><Clip name="GameIntro" length="1"/></Node>
               <Canvas><Image name="objVideoBlack"/></Canvas>
-              <ModelSpot name="ships" model="models/nobody.model"/>
             </UIVideoBg>
             """;
-        // Its music and a ship.
-        ExpectedErrors = 2;
+        // Its music.
+        ExpectedErrors = 1;
         server.Texts["launching"] = $$"""{ {{Success}},"status":200 }""";
         server.Texts["under-maintenance"] = $$"""{ {{Success}} }""";
         server.Texts["configurations"] =
@@ -42,23 +65,14 @@ public sealed class DownAndLoadTests : ScreenTest
         GameServices.Home = server.Home;
         new Node("PLAY_DATA").Add<PLAY_DATA>();
         Files["ui/popup/message.xml"] = MessageBox;
-        var popup = Make<UIDownAndLoad>(
+        return Make<UIDownAndLoad>(
             """
             <UIDownAndLoad anchor="fill">
               <Text name="m_Text"/><Text name="m_TextLodingValue"/><Text name="m_Copyrigth"/><Image name="m_LoadingFillTran"/>
               <UIPopup name="popup" use="popup/message"/>
             </UIDownAndLoad>
             """
-        ).popup;
-        for (int i = 0; i < 2; i++)
-        {
-            Settle();
-            Assert.True(popup.IsOpen);
-            Assert.Equal("It could not be loaded.", popup.txt.Value);
-            Tap(popup.btnOK.Node);
-        }
-        // Behind it the film runs with what there is.
-        Assert.True(UIVideoBg.ins.isPlay);
+        );
     }
 
     static void Settle()

@@ -16,7 +16,7 @@ public sealed class PopupBaseTests : PopupTest
         message.Show("Stay?", null);
         refresh.Show("New goods?", "{0} left", 2, RewardType.Money, 10, () => closed = -1);
         items.Show([new P_RewardData { Type = RewardType.Cash, Stack = 5 }], "In this case", "", () => closed++);
-        Assert.Equal("5", ((UIRewardPopupItem)items.grid.CellListData[0]).icon.count.Value);
+        Assert.Equal("5", ((UIRewardPopupItem)items.grid.CellListData[0]).icon.txtCount.Value);
         Assert.Equal([true], told);
 
         bool[] IsOpen() => [message.IsOpen, refresh.IsOpen, items.IsOpen];

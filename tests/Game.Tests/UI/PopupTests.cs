@@ -235,7 +235,7 @@ public sealed class PopupTests : PopupTest
     {
         var icon = Make<UIItemDescPopup>("popup/item").m_AniObject.m_ItemIcon;
         icon.SetData(type, "0", count);
-        Assert.Equal(text, icon.count.Value);
+        Assert.Equal(text, icon.txtCount.Value);
     }
 
     [Theory]
@@ -247,7 +247,7 @@ public sealed class PopupTests : PopupTest
         Data.dataThumbnail.dic[70_001] = Data.dataThumbnail.dic[1];
         var icon = Make<UILobbyItemIcon>("kit/item");
         icon.SetItemID(id, 3);
-        Assert.Equal((type, type == RewardType.Item ? "3" : ""), (icon.Reward.Type, icon.count.Value));
+        Assert.Equal((type, type == RewardType.Item ? "3" : ""), (icon.Reward.Type, icon.txtCount.Value));
         Assert.Equal("Flight hours", UILobbyItemIcon.NameOf(RewardType.EventTicket, ""));
     }
 
@@ -283,8 +283,8 @@ public sealed class PopupTests : PopupTest
         // What was shown before must not stay behind.
         foreach (bool before in new[] { true, false })
         {
-            popup.ShowItem(2, before);
-            popup.ShowItem(id, isAni);
+            popup.ShowItemIndex(2, before);
+            popup.ShowItemIndex(id, isAni);
             var shown = isSheet ? popup.m_AniObject : popup.m_NonAniObject;
             Assert.Equal(
                 (isSheet, !isSheet, "Crystals"),

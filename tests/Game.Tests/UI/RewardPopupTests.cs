@@ -73,7 +73,7 @@ public sealed class RewardPopupTests : PopupTest
         popup.SetItems([Won(RewardType.PlanetSupportTime, 0, 3600)]);
         Assert.Equal(
             ($"{Utility.RemainDateTimeStringSec(TimeSpan.FromHours(1))} saved", ""),
-            (popup.txtName.Value, popup.uiOneItem.count.Value)
+            (popup.txtName.Value, popup.uiOneItem.txtCount.Value)
         );
         popup.SetRestInMail();
         Assert.Equal("SM_GachaItemNotGet", popup.m_Desc.Value);
@@ -98,7 +98,7 @@ public sealed class RewardPopupTests : PopupTest
         var tapes = Won(RewardType.Item, 60, 20);
         tapes.Orig = Won(RewardType.Ship, 1);
         popup.SetItems([tapes]);
-        Assert.Equal("", popup.uiOneItem.count.Value);
+        Assert.Equal("", popup.uiOneItem.txtCount.Value);
         if (isHiddenMeanwhile)
         {
             popup.uiOneItem.SetActive(false);
@@ -106,7 +106,7 @@ public sealed class RewardPopupTests : PopupTest
         }
         else
             Step(90);
-        Assert.Equal("20", popup.uiOneItem.count.Value);
+        Assert.Equal("20", popup.uiOneItem.txtCount.Value);
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class RewardPopupTests : PopupTest
         var tapes = Won(RewardType.Item, 60, 20);
         tapes.Orig = Won(RewardType.Ship, 1);
         popup.SetItems([tapes, Won(RewardType.Cash, 0, 5)]);
-        string Count() => ((UIRewardPopupItem)popup.grid.GetScrollViewCell(tapes)!).icon.count.Value;
+        string Count() => ((UIRewardPopupItem)popup.grid.GetScrollViewCell(tapes)!).icon.txtCount.Value;
         Assert.Equal("", Count());
         Step(90);
         Assert.Equal("20", Count());
@@ -132,8 +132,11 @@ public sealed class RewardPopupTests : PopupTest
         Assert.NotNull(icon.picture.Material);
         var before = icon.picture.Sprite;
         icon.SetData(RewardType.Exp, "", 12);
-        Assert.Equal(("12", false, null, null), (icon.count.Value, icon.isSelected, icon.data, icon.picture.Material));
+        Assert.Equal(
+            ("12", false, null, null),
+            (icon.txtCount.Value, icon.isSelected, icon.data, icon.picture.Material)
+        );
         icon.SetData(RewardType.Thumbnail, "5", 12);
-        Assert.Equal("", icon.count.Value);
+        Assert.Equal("", icon.txtCount.Value);
     }
 }

@@ -22,7 +22,7 @@ public sealed class SmallWidgetTests : ScreenTest
     public void A_choice_closes_its_list_and_is_told_once()
     {
         var (choice, told) = MakeChoice();
-        choice.SetBtns(["a", "b", "c"], 1);
+        choice.AddBtn(["a", "b", "c"], 1);
         Step();
         Assert.Equal((false, "b"), (choice.IsOpen, choice.btn.txt!.Value));
 
@@ -57,7 +57,7 @@ public sealed class SmallWidgetTests : ScreenTest
         choice.SetActive(false);
         choice.SetActive(true);
         Assert.Equal((false, false), (choice.IsOpen, BackKey.Press()));
-        choice.SetBtns([]);
+        choice.AddBtn([]);
         Tap(choice.btn);
         Assert.False(choice.IsOpen);
     }
@@ -77,7 +77,7 @@ public sealed class SmallWidgetTests : ScreenTest
         var later = new Node("later", screen).Add<Image>();
         later.Rect.Fill();
         later.TakesPresses = false;
-        choice.SetBtns(["a", "b", "c"]);
+        choice.AddBtn(["a", "b", "c"]);
         bar.LocalScale = new Vector3(0.9f);
         Tap(choice.btn);
         bar.LocalScale = Vector3.One;
@@ -97,6 +97,29 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.False(BackKey.Press());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(500)]
+    [InlineData(-600)]
+    public void A_long_list_stays_on_the_screen_beside_its_button_and_scrolls(float y)
+    {
+        var (choice, _) = MakeChoice();
+        choice.Rect.Anchored = new Vector2(0, y);
+        choice.AddBtn([.. Enumerable.Range(0, 40).Select(static it => $"{it}")], 20);
+        Tap(choice.btn);
+        Area list = Canvas.AreaOf(choice.rectList),
+            button = Canvas.AreaOf(choice.Rect);
+        Assert.InRange(list.Y, -640, 640 - list.Height);
+        Assert.True(list.Y >= button.Top || list.Top <= button.Y);
+        Assert.InRange(Canvas.AreaOf(Entry(20).Rect).Middle.Y, list.Y, list.Top);
+        Input.Push(new(InputKind.Wheel, PixelOf(choice.rectList), Amount: -40));
+        Step(60);
+        Tap(Entry(39));
+        Assert.Equal((39, false), (choice.curSel, choice.IsOpen));
+
+        Node Entry(int index) => choice.rectContent.Child(index + 1);
+    }
+
     (UIDropDown, List<int>) MakeChoice()
     {
         var choice = Make<UIDropDown>(
@@ -105,7 +128,9 @@ public sealed class SmallWidgetTests : ScreenTest
               <ButtonObject name="btn" with="Image" anchor="fill"><Text name="txt" anchor="fill"/></ButtonObject>
               <Node name="rectList" pivot="0.5,1" size="10,10">
                 <ButtonObject name="btnBack" with="Image" size="700,1200"/>
-                <Stack name="rectContent" anchor="fill"><ButtonObject name="entry" with="Image" size="200,50"><Text name="txt" anchor="fill"/><Image name="objAni"/></ButtonObject></Stack>
+                <ScrollView name="scroll" anchor="fill" offset="8,8,8,8">
+                  <Stack name="rectContent" anchor="topFill"><ButtonObject name="entry" with="Image" size="200,50"><Text name="txt" anchor="fill"/><Image name="objAni"/></ButtonObject></Stack>
+                </ScrollView>
               </Node>
             </UIDropDown>
             """
@@ -341,6 +366,9 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.Equal((300, "300"), (stepper.Count, stepper.txtCount.Value));
         stepper.SetRange(0, 20, 30);
         Assert.Equal(20, told[^1]);
+        stepper.SetRange(0, int.MaxValue, int.MaxValue);
+        Tap(stepper.btnPlus);
+        Assert.Equal(int.MaxValue, stepper.Count);
     }
 }
 

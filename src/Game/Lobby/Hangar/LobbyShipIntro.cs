@@ -158,6 +158,8 @@ public sealed class LobbyShipIntro : ShipAniBase
         );
     }
 
+    protected override void OnCreated() => standing = tranShip.LocalRotation;
+
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
@@ -174,6 +176,9 @@ public sealed class LobbyShipIntro : ShipAniBase
 
     static LobbyShips Ships => LobbyManager.ins.lobbyShips;
 
+    /// <summary>How a ship is turned that stands in its place.</summary>
+    Quaternion standing;
+
     SoundAnimatorEvent sounds => Get<SoundAnimatorEvent>()!;
 
     Node? FindObject(string value) =>
@@ -188,6 +193,9 @@ public sealed class LobbyShipIntro : ShipAniBase
     void Borrow(ShipModel ship)
     {
         Ships.InitModel();
+        // A scene that was cut short has left its ship somewhere on the way.
+        (tranShip.LocalPosition, tranShip.LocalRotation) = (Vector3.Zero, standing);
+        (tranShipInside.LocalPosition, tranShipInside.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         ship.Node.SetParent(tranShipInside, false);
         ship.SetLobbyActive(true);
     }

@@ -233,7 +233,7 @@ public sealed partial class LobbyShips : ShipAniBase
         IEnumerator<Wait> Bring()
         {
             bool hasCome = false;
-            using var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, null, isOri, decalID, isLanding);
+            using var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, isOri, decalID, isLanding);
             while (steps.MoveNext())
                 yield return steps.Current;
             if (hasCome || this == null)

@@ -30,14 +30,12 @@ public sealed class UILoginIntro : Component
         StopRoutines();
         BackKey.Remove(TakeBackKey);
         var lobby = LobbyManager.ins;
-        bool isCut = lobby.shipIntro.is_start_Ani || imgBlack.Alpha > 0;
+        // The view changes at once.
+        if (lobby.shipIntro.is_start_Ani || imgBlack.Alpha > 0)
+            Crossfade.Begin(FadeTime);
         lobby.shipIntro.Reset();
         lobby.uiTop.ShowTop();
-        txtSkip.SetActive(false);
-        Tween.Cancel(imgBlack.Node);
-        // The sudden change of view is hidden.
-        imgBlack.Alpha = isCut ? 1 : 0;
-        Tween.Alpha(imgBlack, 0, FadeTime, done: () => obj.SetActive(false));
+        obj.SetActive(false);
         next();
     }
 

@@ -30,17 +30,10 @@ public sealed class UINotice : UILobbyPopupBase
     public override void Restore(BeforWindow from) =>
         Show(from.args is [NoticeType type, ..] ? type : NoticeType.Notice);
 
-    public override bool HasStepInside => noticePopup.IsOpen;
-
     public override bool Back(bool isHome)
     {
-        if (!noticePopup.IsOpen || isHome)
-        {
-            noticePopup.Hide();
-            return base.Back(isHome);
-        }
         noticePopup.Hide();
-        return false;
+        return base.Back(isHome);
     }
 
     public void OnClickTab(NoticeType type)
@@ -83,7 +76,7 @@ public sealed class UINotice : UILobbyPopupBase
             SetData(type);
         else
             SetAlram();
-        NetworkManager.Screens.Tell(ScreenCall.Alarms);
+        PLAY_DATA.ins.alram.SetAlarm();
     }
 
     void SetAlram()
@@ -117,7 +110,7 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
 
     const int Letters = 36;
     const float WithPicture = 280;
-    const float WithoutPicture = 128;
+    const float WithoutPicture = 130;
 
     public readonly P_NoticeData m_NoticeInfo = notice;
     public readonly P_NoticeData.LanguageData m_NoticeData = Utility.InPlayersLanguage(notice.LanguageList)!;

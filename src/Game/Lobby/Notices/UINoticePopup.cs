@@ -33,7 +33,7 @@ public sealed class UINoticePopup : UIPopupBase
     public void OnClickRader()
     {
         if (Way is { RaderType: RADER_DATA.ShowsPlaces } places)
-            LobbyManager.ins.uiRaderPopup.Show(places.id, m_TxtTitle.Value);
+            LobbyManager.ins.raderPopup.Show(places.id, m_TxtTitle.Value);
         else if (Way is { } way)
             PLAY_DATA.ins.RaderMove(way, "", BeforWindow.WindowsName.None);
         else if (IsLink)
@@ -73,8 +73,7 @@ public sealed class UINoticePopup : UIPopupBase
         sheet.Height = room + Frame + (m_BtnRader.obj.IsActive ? Foot : 0);
     }
 
-    bool IsLink =>
-        notice?.m_NoticeInfo.RaderID is "web_link" or "web_view" && Device.IsWebAddress(notice.m_NoticeData.LinkURL);
+    bool IsLink => notice?.m_NoticeInfo.RaderID is "web_link" or "web_view";
 
     RADER_DATA? Way => PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(Utility.ToId(notice?.m_NoticeInfo.RaderID));
 }

@@ -11,7 +11,7 @@ public class UILobbyItemIcon : Component
 {
     public Image frame;
     public Image picture;
-    public Text count;
+    public Text txtCount;
 
     /// <summary>What kind of thing it is, in the corner, where pictures of several kinds are alike.</summary>
     public Image? objItemIcon;
@@ -56,7 +56,7 @@ public class UILobbyItemIcon : Component
             return;
         turnsInto = value;
         SetLook(ship.Type, Utility.ToId(ship.RecordID));
-        count.Value = "";
+        txtCount.Value = "";
         After(ShipSeconds + delay, ChangeDataTape);
     }
 
@@ -110,7 +110,7 @@ public class UILobbyItemIcon : Component
             || ItemOf(type, Utility.ToId(recordID)) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
         bool isCounted =
             stack > (isSingle ? 1 : 0) && type is not (RewardType.Thumbnail or RewardType.PlanetSupportTime);
-        count.Value = isCounted ? PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{stack}") : "";
+        txtCount.Value = isCounted ? PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{stack}") : "";
     }
 
     /// <summary>Tells where some of it comes from, after the reward itself.</summary>
@@ -245,7 +245,7 @@ public class UILobbyItemIcon : Component
     {
         (var icon, grade, var kind) = Look(type, id);
         grade = Math.Clamp(grade, 1, HighestGrade);
-        picture.Sprite = icon ?? UIModelThumbs.Current?.GetSprite(UIModelThumbs.DefaultIcon);
+        picture.Sprite = icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
         frame.SpriteName = $"grade-{grade}";
         if (objItemIcon == null)
             return;
@@ -257,10 +257,8 @@ public class UILobbyItemIcon : Component
 
     static string Called(int? text, STRING_DATA_LIST texts) => Utility.GetString(text ?? 0, texts, isName: true);
 
-    static ITEM_DATA? ItemOf(RewardType type, int id)
-    {
-        return PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(type == RewardType.Item ? id : Utility.GetRecoridID(type));
-    }
+    static ITEM_DATA? ItemOf(RewardType type, int id) =>
+        PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(type == RewardType.Item ? id : Utility.GetRecoridID(type));
 
     static (Sprite? Icon, int Grade, Sprite? Kind) Look(RewardType type, int id)
     {

@@ -21,11 +21,14 @@ public sealed class UIItemDescPopup : UIPopupBase
     public void ShowItemIndex(RewardType type, int recordID, bool isAni = true)
     {
         if (type is not (RewardType.Ship or RewardType.BoostCard or RewardType.Thumbnail))
-            ShowItem(PLAY_DATA.ins.dataItem.dic.ContainsKey(recordID) ? recordID : Utility.GetRecoridID(type), isAni);
+            ShowItemIndex(
+                PLAY_DATA.ins.dataItem.dic.ContainsKey(recordID) ? recordID : Utility.GetRecoridID(type),
+                isAni
+            );
     }
 
     /// <param name="isAni">The sheet opens; without it the card stands there at once. What is in a box needs the sheet.</param>
-    public void ShowItem(int recordID, bool isAni = true)
+    public void ShowItemIndex(int recordID, bool isAni = true)
     {
         if (!PLAY_DATA.ins.dataItem.dic.TryGetValue(recordID, out var item))
             return;

@@ -30,6 +30,9 @@ public sealed partial class UITooltip : Component
         ShowTooltip(why);
     }
 
+    /// <summary>The same with a system text, by its key.</summary>
+    public void ShowTooltipSystem(string key) => Refuse(Text.Strings(key));
+
     protected override void OnCreated()
     {
         m_TextBgTran.SetActive(false);

@@ -17,8 +17,9 @@ public sealed class ModelPainter
     readonly List<(ModelVertex A, ModelVertex B, ModelVertex C)> triangles = [];
     readonly StudioLight light;
 
-    /// <summary>Decal is the name of another paint, or nothing. The landing gear is left out unless it is asked for.</summary>
-    public ModelPainter(ModelFile model, string? decal = null, bool landing = false)
+    /// <summary>As it flies, without its landing gear.</summary>
+    /// <param name="decal">The name of another paint than its own.</param>
+    public ModelPainter(ModelFile model, string? decal = null)
     {
         var places = new Matrix4x4[model.Nodes.Length];
         for (int i = 0; i < places.Length; i++)
@@ -29,7 +30,7 @@ public sealed class ModelPainter
                 * Matrix4x4.CreateFromQuaternion(node.Rotation)
                 * Matrix4x4.CreateTranslation(node.Position)
                 * (node.Parent < 0 ? Matrix4x4.Identity : places[node.Parent]);
-            if (node.Mesh >= 0 && node.Name != "far" && (landing || node.Name != "objLanding"))
+            if (node.Mesh >= 0 && node.Name is not ("far" or "objLanding"))
                 Add(model.Meshes[node.Mesh], places[i]);
         }
         light = new(model.Materials[0], decal);

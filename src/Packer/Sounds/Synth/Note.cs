@@ -18,8 +18,5 @@ public static class Note
 
     public static double Pitch(string name) => Pitch(Key(name));
 
-    /// <summary>The key nearest to a pitch.</summary>
-    public static int Key(double pitch) => (int)Math.Round(69 + 12 * Math.Log2(pitch / 440));
-
     public static string Name(int key) => "C C# D Eb E F F# G Ab A Bb B".Split(' ')[key % 12] + (key / 12 - 1);
 }

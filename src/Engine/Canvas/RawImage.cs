@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>A texture in the node's rectangle: a large picture, or what a camera draws.</summary>
+public sealed class RawImage : Graphic
+{
+    [field: Copied]
+    public Texture? Texture
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>The part of the texture that is shown, as shares from its lower left.</summary>
+    [field: Copied]
+    public Area Part
+    {
+        get;
+        set => Set(ref field, value);
+    } = new(0, 0, 1, 1);
+
+    /// <summary>What cameras draw lies the other way up than picture files.</summary>
+    [field: Copied]
+    public bool IsUpsideDown
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Shows as much of the texture's middle as fits the rectangle's shape.</summary>
+    [field: Copied]
+    public bool Covers
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Only the ellipse in the rectangle is seen: for portraits.</summary>
+    [field: Copied]
+    public bool IsRound
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public void SetNativeSize()
+    {
+        if (Texture is not null)
+            Rect.Size = new Vector2(Texture.Width, Texture.Height);
+    }
+
+    protected internal override void Paint(Brush brush)
+    {
+        if (Texture is null || Texture.IsDisposed)
+            return;
+        var area = Rect.Area;
+        var shown = Part;
+        if (Covers && area.Height > 0)
+        {
+            float wanted = area.Width / area.Height,
+                has = Texture.Width * Part.Width / (Texture.Height * Part.Height);
+            shown =
+                has > wanted
+                    ? Part with
+                    {
+                        X = Part.X + Part.Width * (1 - wanted / has) / 2,
+                        Width = Part.Width * wanted / has,
+                    }
+                    : Part with
+                    {
+                        Y = Part.Y + Part.Height * (1 - has / wanted) / 2,
+                        Height = Part.Height * has / wanted,
+                    };
+        }
+        // The rows of a picture file begin above, what a camera has drawn begins below.
+        var place = IsUpsideDown
+            ? new PagePlace(0, shown.X, shown.Top, shown.Right, shown.Y, Texture)
+            : new PagePlace(0, shown.X, 1 - shown.Top, shown.Right, 1 - shown.Y, Texture);
+        if (IsRound)
+            brush.Round(area, area, place, Color, Below ?? Color);
+        else
+            brush.Quad(area.Min, area.Max, place, Color, Below ?? Color);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>A value between two ends, shown by a fill and a knob, and set by pressing or dragging.</summary>
+public sealed class Slider : Component, IPressed, IDragged
+{
+    /// <summary>The new value, whenever it has changed, also by code.</summary>
+    public readonly Signal<float> Change = new();
+
+    /// <summary>A rectangle whose right anchor follows the value.</summary>
+    public Node? Fill;
+
+    /// <summary>A node whose anchors follow the value.</summary>
+    public Node? Knob;
+
+    public float Min
+    {
+        get => min;
+        set => SetRange(value, max, this.value);
+    }
+
+    public float Max
+    {
+        get => max;
+        set => SetRange(min, value, this.value);
+    }
+
+    public float Value
+    {
+        get => value;
+        set => SetRange(min, max, value);
+    }
+
+    /// <summary>Only whole numbers.</summary>
+    public bool IsWhole
+    {
+        get => whole;
+        set
+        {
+            whole = value;
+            SetRange(min, max, this.value);
+        }
+    }
+
+    /// <summary>The share of the way, 0 to 1.</summary>
+    public float Share
+    {
+        get => max > min ? (value - min) / (max - min) : 0;
+        set => Value = min + (max - min) * value;
+    }
+
+    public bool IsInteractable = true;
+
+    /// <summary>Sets all three at once, with one report at most.</summary>
+    public void SetRange(float min, float max, float value)
+    {
+        (this.min, this.max) = (min, max);
+        value = Math.Clamp(whole ? MathF.Round(value) : value, min, Math.Max(min, max));
+        bool changed = value != this.value;
+        this.value = value;
+        Show();
+        if (changed)
+            Change.Tell(value);
+    }
+
+    protected internal override void OnCreated() => Show();
+
+    [Copied]
+    float min;
+
+    [Copied]
+    float max = 1;
+
+    [Copied]
+    float value;
+
+    [Copied]
+    bool whole;
+
+    void Show()
+    {
+        if (Fill.IsAlive())
+            Fill.Rect.AnchorMax = Fill.Rect.AnchorMax with { X = Share };
+        if (!Knob.IsAlive())
+            return;
+        Knob.Rect.AnchorMin = Knob.Rect.AnchorMin with { X = Share };
+        Knob.Rect.AnchorMax = Knob.Rect.AnchorMax with { X = Share };
+    }
+
+    void Follow(Press press)
+    {
+        if (!IsInteractable)
+            return;
+        var area = Rect.Area;
+        var local = Canvas.ToLocal(Node, Canvas.ToScreen(press.Point));
+        Share = Math.Clamp((local.X - area.X) / Math.Max(1, area.Width), 0, 1);
+    }
+
+    void IPressed.Pressed(Press press) => Follow(press);
+
+    void IPressed.Released(Press press) { }
+
+    void IPressed.Clicked(Press press) { }
+
+    bool IDragged.Wants(Vector2 way) => MathF.Abs(way.X) >= MathF.Abs(way.Y);
+
+    void IDragged.DragStarted(Press press) => Follow(press);
+
+    void IDragged.Dragged(Press press) => Follow(press);
+
+    void IDragged.DragEnded(Press press) { }
+}

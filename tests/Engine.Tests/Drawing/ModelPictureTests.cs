@@ -1,0 +1,14 @@
+namespace Vimra.Engine.Tests;
+
+public class ModelPictureTests
+{
+    // Whoever unpacks it in a thread of its own counts on this one error.
+    [Theory]
+    [InlineData(ModelLayer.Colour)]
+    [InlineData(3)]
+    public void A_damaged_layer_is_told_as_damaged_content(int channel)
+    {
+        var picture = new ModelPicture(4, [new ModelLayer(channel, [1, 2, 3])]);
+        Assert.Throws<InvalidDataException>(picture.Unpack);
+    }
+}
