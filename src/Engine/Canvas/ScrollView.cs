@@ -91,6 +91,8 @@ public class ScrollView : Component, IDragged, IWheeled
 
     protected internal override void OnCreated()
     {
+        // It follows the hand, also while the game pauses.
+        Node.IsUnscaled = true;
         if (Content == null && Node.ChildCount > 0)
             Content = Node.Child(0);
         Viewport ??= Content?.Parent ?? Node;

@@ -31,7 +31,7 @@ public sealed class SYSTEM_UI_STRING
         return data.strError.strdic.TryGetValue(key, out var error) ? error.Value : data.setUI.SetSystemString(key);
     }
 
-    /// <summary>What the tables say of an error. A newer server or platform has some that they have no words for.</summary>
+    /// <summary>What the tables say of an error; its name, where a newer server or platform has one that they don't know.</summary>
     internal static string OfError(string error) =>
         PLAY_DATA.ins.OrNull() is { } data
         && !data.strError.strdic.ContainsKey(error)

@@ -38,7 +38,7 @@ public sealed class UIEventBanner : Component
         else if (!PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(Utility.ToId(banner.RaderID), out var way))
             OpenPage(data);
         else if (way.RaderType == RADER_DATA.ShowsPlaces)
-            LobbyManager.ins.uiRaderPopup.Show(way.id, data.Title);
+            LobbyManager.ins.raderPopup.Show(way.id, data.Title);
         else
             PLAY_DATA.ins.RaderMove(
                 way,

@@ -77,7 +77,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
             HotTimeEventType.ChallengeEvent => UNLOCK_CONTENTS.Challenge,
             _ => UNLOCK_CONTENTS.WarRoom,
         };
-        LobbyManager.ins.uiLobby.Open(contents);
+        LobbyManager.ins?.uiLobby.Open(contents);
     }
 }
 

@@ -17,7 +17,8 @@ public partial class LobbyManager : Component
     public UITooltip uiTooltip = null!;
     public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
     public UIStageOpenPopup uiStageOpenPopup = null!;
-    public UIRaderPopup uiRaderPopup = null!;
+    public UIRaderPopup raderPopup = null!;
+    public UIHotTimeEventAllViewPopup uiHotTimeEventAllViewPopup = null!;
     public UILoading loading = null!;
     public LoginUiTost m_LoginUiTost = null!;
 

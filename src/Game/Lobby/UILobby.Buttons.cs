@@ -20,7 +20,6 @@ public sealed partial class UILobby
 
     /// <summary>The bonuses that run, with the time that the first of them has left.</summary>
     public UILobbyButton btnHotTimeEvent = null!;
-    public UIHotTimeEventAllViewPopup uiHotTimeEvent = null!;
 
     /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
     public void Open(UILobbyButton button)
@@ -75,7 +74,7 @@ public sealed partial class UILobby
     }
 
     /// <summary>Tells what the bonuses are.</summary>
-    public void ClickHotTimeEvent() => uiHotTimeEvent.SetData();
+    public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData();
 
     const int ETC_MAX = 522;
     const int ETC_MIN = 134;

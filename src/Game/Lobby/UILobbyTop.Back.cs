@@ -26,7 +26,7 @@ public sealed partial class UILobbyTop
     }
 
     /// <summary>An overlay has closed by itself.</summary>
-    public void RemoveBack(Action close) => fncBackList.Remove(close);
+    public void FncBackList_LastestRemove(Action close) => fncBackList.Remove(close);
 
     /// <summary>One step back.</summary>
     public void ClickBack()
@@ -177,7 +177,7 @@ public sealed partial class UILobbyTop
     {
         var data = PLAY_DATA.ins;
         // Windows without a screen lead nowhere.
-        while (data.m_BeforWindowList is [.., var last] && LobbyManager.ins.Find(last.m_Window) is null)
+        while (data.m_BeforWindowList.Count > 0 && LobbyManager.ins.Find(data.GetBeforWindowName()) is null)
             data.RemoveBeforeWindowMove();
         var before = CURRENT_POPUP;
         IS_BEFORE_WINDOW = false;

@@ -23,15 +23,17 @@ public sealed class UIOptionSetting : Component
     public ButtonObject btnQuestion = null!;
     public ButtonObject btnBlog = null!;
     public ButtonObject btnPolicy = null!;
-    public UIWritePopup write = null!;
-    public UILinkPopup link = null!;
-    public UIVersionPopup version = null!;
-    public UILanguagePopup language = null!;
+
+    /// <summary>Takes a coupon, and the phrase that deletes the account.</summary>
+    public UIWritePopup popupCoupon = null!;
+    public UILinkPopup popupAccount = null!;
+    public UIVersionPopup popupVersion = null!;
+    public UILanguagePopup popupLanguage = null!;
 
     public void Init()
     {
         btnLogin.obj.SetActive(UILinkPopup.IsOffered);
-        link.Init(Show);
+        popupAccount.Init(Show);
         string withdraw = Utility.GetSystemString("SM_Withdrawal_Button");
         btnWithdraw.obj.SetActive(withdraw.Length > 0);
         btnWithdraw.txt!.Value = Utility.Fill(withdraw, Text.Strings("40151"));
@@ -61,12 +63,12 @@ public sealed class UIOptionSetting : Component
         LobbyManager.ins.popup.Show(Text.Strings("SM_AccNumberCopy_Popup"), null);
     }
 
-    public void ShowAccount() => link.Show();
+    public void ShowAccount() => popupAccount.Show();
 
-    public void ShowVersion() => version.Show();
+    public void ShowVersion() => popupVersion.Show();
 
     /// <param name="value">The row of the option.</param>
-    public void ShowLanguage(UILobbyOptionItem value) => language.Show(value);
+    public void ShowLanguage(UILobbyOptionItem value) => popupLanguage.Show(value);
 
     public void ClickLogout() =>
         LobbyManager.ins.popup.ShowSelect(
@@ -88,11 +90,11 @@ public sealed class UIOptionSetting : Component
         if (couponPage is not null)
             Device.OpenAddress(couponPage);
         else
-            write.Show(
+            popupCoupon.Show(
                 Text.Strings("SM_CouponNumber"),
                 "",
                 "",
-                code => NetworkManager.ins.SendCoupon(code, write.Hide)
+                code => NetworkManager.ins.SendCoupon(code, popupCoupon.Hide)
             );
     }
 
@@ -100,13 +102,13 @@ public sealed class UIOptionSetting : Component
     public void ClickWithdraw()
     {
         string phrase = Text.Strings("40156");
-        write.Show(
+        popupCoupon.Show(
             Text.Strings("40009"),
             Utility.Fill(Text.Strings("SM_Withdrawal_TextEnter"), phrase),
             phrase,
             typed =>
             {
-                write.Hide();
+                popupCoupon.Hide();
                 AttributionManger.Instance.SendData(AttributionManger.Delete_account);
                 LobbyManager.ins.popup.ShowDelete(
                     Text.Strings("SM_Withdrawal_ConfirmPopup"),

@@ -581,9 +581,13 @@ public sealed class WheelTests : ScreenTest
         Assert.Equal(["a", "b", "c"], Enumerable.Range(0, grid.MaxCellData).Select(grid.GetCellData));
     }
 
-    [Fact]
-    public void A_finger_lets_go_of_the_choice_and_the_same_row_can_be_chosen_again()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)] // the game pauses
+    public void A_finger_lets_go_of_the_choice_and_the_same_row_can_be_chosen_again(float timeScale)
     {
+        Time.Scale = timeScale;
+        Step();
         int starts = 0;
         grid.m_CenterMoveStart = () => starts++;
         grid.ChangeItem(["a", "b", "c"]);

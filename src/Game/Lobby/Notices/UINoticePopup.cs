@@ -33,7 +33,7 @@ public sealed class UINoticePopup : UIPopupBase
     public void OnClickRader()
     {
         if (Way is { RaderType: RADER_DATA.ShowsPlaces } places)
-            LobbyManager.ins.uiRaderPopup.Show(places.id, m_TxtTitle.Value);
+            LobbyManager.ins.raderPopup.Show(places.id, m_TxtTitle.Value);
         else if (Way is { } way)
             PLAY_DATA.ins.RaderMove(way, "", BeforWindow.WindowsName.None);
         else if (IsLink)

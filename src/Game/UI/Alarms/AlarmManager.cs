@@ -54,15 +54,16 @@ public sealed class AlarmManager
         return true;
     }
 
-    /// <summary>The collections of ships, in the order of their table.</summary>
-    public IEnumerable<UICollectionGroupData> ShipGroups =>
+    /// <summary>The collections of ships of each side, in the order of their table.</summary>
+    public ILookup<SideType, UICollectionGroupData> m_ShipGroupDataList =>
         Data
             .dataCollectionShipGroup.m_Dic.Values.Where(static it =>
                 Data.dataCollectionShip.m_GroupDic.ContainsKey(it.GroupId)
             )
-            .Select(static it => new UICollectionGroupData(it));
+            .ToLookup(static it => it.SideType, static it => new UICollectionGroupData(it));
 
-    public IEnumerable<UICollectionGroupData> BoostGroups =>
+    /// <summary>Those of boost cards.</summary>
+    public IEnumerable<UICollectionGroupData> boostGroupList =>
         Data
             .dataCollectionBoostCardGroup.m_Dic.Values.Where(static it =>
                 Data.dataCollectionBoostCard.m_GroupDic.ContainsKey(it.GroupId)
@@ -71,14 +72,16 @@ public sealed class AlarmManager
 
     public bool IsShipGroupAlarm() => ShipGroups.Any(static it => it.IsAlarm);
 
-    public bool IsShipGroupAlarm(SideType type) => ShipGroups.Any(it => it.SideType == type && it.IsAlarm);
+    public bool IsShipGroupAlarm(SideType type) => m_ShipGroupDataList[type].Any(static it => it.IsAlarm);
 
     /// <summary>A step of a collection of ships can be taken.</summary>
     /// <param name="groupId">Of this one only.</param>
     public bool IsShipGroupMisson(int? groupId = null) =>
         ShipGroups.Any(it => it.IsGetReward && (groupId is null || it.m_GroupShipData!.GroupId == groupId));
 
-    public bool IsBoostGroupAlarm() => BoostGroups.Any(static it => it.IsAlarm);
+    public bool IsBoostGroupAlarm() => boostGroupList.Any(static it => it.IsAlarm);
+
+    IEnumerable<UICollectionGroupData> ShipGroups => m_ShipGroupDataList.SelectMany(static it => it);
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

@@ -257,10 +257,8 @@ public class UILobbyItemIcon : Component
 
     static string Called(int? text, STRING_DATA_LIST texts) => Utility.GetString(text ?? 0, texts, isName: true);
 
-    static ITEM_DATA? ItemOf(RewardType type, int id)
-    {
-        return PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(type == RewardType.Item ? id : Utility.GetRecoridID(type));
-    }
+    static ITEM_DATA? ItemOf(RewardType type, int id) =>
+        PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(type == RewardType.Item ? id : Utility.GetRecoridID(type));
 
     static (Sprite? Icon, int Grade, Sprite? Kind) Look(RewardType type, int id)
     {
