@@ -251,6 +251,7 @@ public class ModeTests : ServerTest
         );
         var stage = Tables.dataEventStage.dic[4101];
         var map = Tables.dataMap.dic[stage.MapId];
+        var before = Owned();
         var end = Ask<S2C_EventStageEnd>(
             new C2S_EventStageEnd
             {
@@ -261,9 +262,25 @@ public class ModeTests : ServerTest
             }
         )!;
         Assert.Equal(map.ProbeLandMarkCount, end.ProbeRewardedList.Count);
+        List<P_RewardedData> told =
+        [
+            .. end.RewardedList,
+            .. end.ExRewardedList,
+            .. end.MissionRewardedList,
+            .. end.ProbeRewardedList,
+        ];
+        Assert.Equal((before.Money + Sum(RewardType.Money), before.Items + Sum(RewardType.Item)), Owned());
         Assert.Equal((stage.GuildExp, stage.ContributionExp), (end.GuildExp, end.GuildContrib));
         var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
         Assert.Equal((stage.GuildExp, stage.ContributionExp), (guild.GuildData!.Exp, guild.Contrib));
+
+        int Sum(RewardType type) => told.Where(it => it.Type == type).Sum(static it => it.Stack);
+
+        (long Money, int Items) Owned()
+        {
+            var account = Ask<S2C_UserData>(new C2S_UserData())!.UserData!;
+            return (account.Money, account.ItemList.Values.Sum(static it => it.Stack));
+        }
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public sealed unsafe class Window : IDisposable
     /// <exception cref="PlatformNotSupportedException">No OpenGL 3.3 here; the message can be shown to a player.</exception>
     public Window(string title, int width, int height, bool offscreen = false)
     {
-        Memory.GiveBackLargeBlocks();
+        Memory.KeepLittle();
         IsOffscreen = offscreen || !HasDisplay;
         if (IsOffscreen)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);

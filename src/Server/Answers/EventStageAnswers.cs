@@ -46,7 +46,6 @@ static class EventStageAnswers
         reply.ExRewardedList = visit.DrawAll(stage.RewardGroupId);
         (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
         visit.Collect(stage, request, reply);
-        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         (reply.AddEventPoint, reply.AddBonusEventPoint) = (stage.EventPoint, Bonus(group, stage, battle.Squad));
         state.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
         return reply;

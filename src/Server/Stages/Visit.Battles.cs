@@ -186,19 +186,6 @@ sealed partial class Visit
         return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
     }
 
-    /// <summary>What the landmarks held that were probed: no more of them than come on that map.</summary>
-    public List<P_RewardedData> Explore(P_StageEnd report, int mapId)
-    {
-        var found = new List<P_RewardedData>();
-        if (!Tables.dataMap.dic.TryGetValue(mapId, out var map))
-            return found;
-        int left = map.ProbeLandMarkCount;
-        foreach (var landmark in Tables.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId) ?? [])
-            for (int i = report.ProbeList.GetValueOrDefault($"{landmark.Id}"); i > 0 && left > 0; i--, left--)
-                found.AddRange(Draw(landmark.RewardGroupId));
-        return found;
-    }
-
     // The item that skips a battle.
     const int ClearTicket = 5201;
 
