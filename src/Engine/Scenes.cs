@@ -169,7 +169,7 @@ public static class Scenes
         scene.IsLoaded = true;
         load.Plan!.Build(scene);
         Signal<Scene>.TellAll(Loaded, scene);
-        CollectGarbage();
+        TidyUp();
     }
 
     /// <summary>Takes away what there is of a scene that can't be built.</summary>
@@ -185,12 +185,13 @@ public static class Scenes
     }
 
     /// <summary>Now, while nothing moves yet, rather than in the first seconds of play.</summary>
-    static void CollectGarbage()
+    static void TidyUp()
     {
         if (Source is ITestSource)
             return;
         GC.Collect();
         GC.Collect();
+        Memory.GiveBack();
     }
 
     static void Empty(Scene scene)

@@ -20,6 +20,14 @@ public partial class PLAY_DATA
             m_BeforWindowList.RemoveAt(m_BeforWindowList.Count - 1);
     }
 
+    /// <summary>The window that the player came from.</summary>
+    public BeforWindow.WindowsName GetBeforWindowName() =>
+        m_BeforWindowList is [.., var last] ? last.m_Window : BeforWindow.WindowsName.None;
+
+    /// <summary>Where the oldest note of a window stands, for screens that keep theirs up to date; -1 when there is none.</summary>
+    public int GetBeforWindowIndex(BeforWindow.WindowsName window) =>
+        m_BeforWindowList.FindIndex(it => it.m_Window == window);
+
     /// <summary>Opens the window that the player came from. False when there is none.</summary>
     public bool BeforWindowMove()
     {

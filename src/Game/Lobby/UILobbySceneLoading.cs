@@ -31,12 +31,13 @@ public sealed class UILobbySceneLoading : Component
         if (PLAY_DATA.ins.dataLoading.dic.TryGetValue(value, out var picture))
             imgLoading.Load(ResourceManager.TEXTURE_LOADINGIMAGE_PATH, picture.File, SpriteImageLoader.KeepSize, null);
         Tween.Value(obj, 0, 1, OpenSeconds, Open, Ease.InOutQuart);
-        Tween.Alpha(objBlackPlane, 1, 0.3f, delay: BlackAfter);
+        Tween.Alpha(objBlackPlane, 1, BlackSeconds, Ease.InQuart, delay: BlackAfter);
         After(LeaveAfter, SetNext);
     }
 
     const float OpenSeconds = 0.5f;
-    const float BlackAfter = 0.65f;
+    const float BlackAfter = 0.35f;
+    const float BlackSeconds = 0.6f;
     const float LeaveAfter = 1;
 
     Action? fncAction;

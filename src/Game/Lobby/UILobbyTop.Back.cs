@@ -177,7 +177,7 @@ public sealed partial class UILobbyTop
     {
         var data = PLAY_DATA.ins;
         // Windows without a screen lead nowhere.
-        while (data.m_BeforWindowList is [.., var last] && LobbyManager.ins.Find(last.m_Window) is null)
+        while (data.m_BeforWindowList.Count > 0 && LobbyManager.ins.Find(data.GetBeforWindowName()) is null)
             data.RemoveBeforeWindowMove();
         var before = CURRENT_POPUP;
         IS_BEFORE_WINDOW = false;

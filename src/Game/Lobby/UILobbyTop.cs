@@ -2,13 +2,6 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Offers a way to get more fuel or credits.</summary>
-public interface ICharge
-{
-    /// <param name="moveToShop">Notes the way back, before the shop opens instead.</param>
-    void Show(RewardType type, Action moveToShop);
-}
-
 /// <summary>The money over every screen of the lobby, and the buttons that lead back and home.</summary>
 [One]
 public sealed partial class UILobbyTop : Component
@@ -29,7 +22,7 @@ public sealed partial class UILobbyTop : Component
     public void Init()
     {
         tokens = new(txtToken, txtTokenGain, static it => Short("MaxCurrency_Fuel", it));
-        cash = new(txtCash, txtCashGain, static it => Short("MaxCurrency_Crystal", it));
+        cash = new(txtCash, txtCashGain, static it => Short("MaxCurrency_Crystal", it)) { Counts = false };
         money = new(txtMoney, txtMoneyGain, static it => Short("MaxCurrency_Credit", it));
         RefreshTop(true);
         ChangeBottom(false);
@@ -42,19 +35,19 @@ public sealed partial class UILobbyTop : Component
 
     public void ChangeBottom(bool value) => objBottom.SetActive(value);
 
-    /// <summary>Brings all figures to what the account has. They count up, unless the lobby has just opened.</summary>
+    /// <summary>Brings all figures to what the account has, and tells what has come in, unless the lobby has just opened.</summary>
     public void RefreshTop(bool isInit)
     {
         var account = NetworkManager.ins.userData;
         txtTokenMax.Value = $"/{Short("MaxCurrency_Fuel", Most)}";
         float longest = Math.Max(
-            tokens.Go(NetworkManager.ins.CurrentPlayToken, isInit),
-            Math.Max(cash.Go(account.Cash, isInit), money.Go(account.Money, isInit))
+            tokens.Go(NetworkManager.ins.CurrentPlayToken, !isInit),
+            Math.Max(cash.Go(account.Cash, !isInit), money.Go(account.Money, !isInit))
         );
-        Settle(longest);
+        Settle(longest, isSilent: isInit);
     }
 
-    /// <summary>Shows a gain that the account will only have later. Gains of a kind add up until then.</summary>
+    /// <summary>Shows a gain that the account will only have later. Gains of a kind add up in the figure until then.</summary>
     /// <returns>The seconds that the figure takes.</returns>
     public float GetAllShowGoods(RewardType type, int value)
     {
@@ -67,14 +60,14 @@ public sealed partial class UILobbyTop : Component
         };
         if (figure is null)
             return 0;
-        float seconds = figure.Go(figure.Target + value, false);
-        Settle(seconds);
+        float seconds = figure.Go(figure.Target + value, true);
+        Settle(seconds, isSilent: false);
         return seconds;
     }
 
-    public void ClickToken() => Charge(RewardType.PlayToken);
+    public void ClickToken() => LobbyManager.ins.uiCharge.Show(RewardType.PlayToken, BackAddBeforeWindow);
 
-    public void ClickMoney() => Charge(RewardType.Money);
+    public void ClickMoney() => LobbyManager.ins.uiCharge.Show(RewardType.Money, BackAddBeforeWindow);
 
     /// <summary>Into the shop, to the crystals; back leads here again.</summary>
     public void ClickCash()
@@ -92,7 +85,7 @@ public sealed partial class UILobbyTop : Component
     protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 
     const int CountSound = 90044;
-    const float GainStays = 1.2f;
+    const float GainStays = 0.2f;
 
     Figure tokens = null!;
     Figure cash = null!;
@@ -111,22 +104,14 @@ public sealed partial class UILobbyTop : Component
         return text == digits ? $"{value:#,0}" : text;
     }
 
-    void Charge(RewardType type)
-    {
-        if (Partner<ICharge>.Found is { } charge)
-            charge.Show(type, BackAddBeforeWindow);
-        else
-            LobbyManager.ins.uiTooltip.ShowTooltipSystem(PLAY_DATA.SM_RaderMoveNot);
-    }
-
     /// <summary>The figures count with a sound; then the gains go.</summary>
-    void Settle(float counting)
+    void Settle(float counting, bool isSilent)
     {
         if (counting <= 0)
             return;
         CancelCall(EndSound);
         CancelCall(HideGoodsFX);
-        if (m_AudioObjectCash.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
+        if (!isSilent && m_AudioObjectCash.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
             m_AudioObjectCash = sounds.UIPlayShotSound(
                 default,
@@ -149,11 +134,10 @@ public sealed partial class UILobbyTop : Component
 
     void HideGoodsFX()
     {
-        tokens.EndGain();
-        cash.EndGain();
-        money.EndGain();
         // A gain that was only shown may not have come.
-        RefreshTop(true);
+        tokens.Settle(NetworkManager.ins.CurrentPlayToken);
+        cash.Settle(NetworkManager.ins.userData.Cash);
+        money.Settle(NetworkManager.ins.userData.Money);
     }
 
     /// <summary>Fuel comes back with time. The server's figures stay: what is shown is reckoned from them.</summary>
@@ -177,7 +161,7 @@ public sealed partial class UILobbyTop : Component
         if (count != hub.CurrentPlayToken)
         {
             hub.CurrentPlayToken = count;
-            tokens.Go(count, true);
+            tokens.Settle(count);
         }
         ShowTime(left);
     }
@@ -200,42 +184,43 @@ public sealed partial class UILobbyTop : Component
         const float SecondsForOne = 0.05f;
         const float LongestCount = 1;
 
+        /// <summary>It runs up to its goal; else it is there at once.</summary>
+        public bool Counts { get; init; } = true;
+
         public long Target { get; private set; }
 
         /// <returns>The seconds that it takes.</returns>
-        public float Go(long target, bool atOnce)
+        public float Go(long target, bool tellsGain)
         {
-            long from = shown;
-            long more = target - Target;
+            long from = shown,
+                more = target - Target;
             Target = target;
-            Tween.Cancel(text.Node);
-            if (atOnce || from == target)
+            if (tellsGain && more > 0)
             {
-                Show(target);
-                return 0;
-            }
-            if (more > 0)
-            {
-                gained += more;
-                gain.Value = $"+{gained:#,0}";
+                gain.Value = $"+{more:#,0}";
                 gain.SetActive(true);
             }
             float seconds = Math.Min(Math.Abs(target - from) * SecondsForOne, LongestCount);
-            text.CountTo(from, target, seconds, value => write(shown = value));
+            if (Counts && seconds > 0)
+                text.CountTo(from, target, seconds, value => write(shown = value));
+            else
+                Show(target);
             return seconds;
         }
 
-        public void EndGain()
+        /// <summary>It is at rest.</summary>
+        public void Settle(long value)
         {
-            gained = 0;
+            Target = value;
             gain.SetActive(false);
+            Show(value);
         }
 
         long shown;
-        long gained;
 
         void Show(long value)
         {
+            Tween.Cancel(text.Node);
             shown = value;
             text.Value = write(value);
         }

@@ -184,6 +184,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
         if (error != 0)
         {
             popup.ShowGamePlatformError(error);
+            ActiveButton(true);
             return;
         }
         Preferences.Set(AutoLoginKey, "TRUE");

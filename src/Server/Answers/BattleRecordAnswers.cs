@@ -54,7 +54,6 @@ static class BattleRecordAnswers
         visit.RewardStars(stage, request, reply.StageData, reply);
         (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage);
         visit.Collect(stage, request, reply);
-        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         visit.CountClear(battle.Squad);
         return reply;
     }

@@ -69,7 +69,6 @@ static class CampaignAnswers
         );
         reply.EventInfoList = bonuses.Applied;
         visit.Collect(stage, request, reply);
-        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         reply.StageGroupStateData = Advance(visit, stage);
         visit.CountClear(battle.Squad);

@@ -37,7 +37,6 @@ static class DailyBattleAnswers
             reply.ExRewardedList.AddRange(visit.DrawAll(stage.RewardGroupId));
         reply.EventInfoList = bonuses.Applied;
         visit.Collect(stage, request, reply);
-        reply.ProbeRewardedList = visit.Explore(request, stage.MapId);
         (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
         era.PreReward.TryAdd($"{stage.Id}", Preview(stage));
         return reply;

@@ -52,7 +52,8 @@ sealed partial class Visit
     /// <summary>The ship groups of a squad.</summary>
     public IEnumerable<int> GroupsOf(IEnumerable<string> squad) => squad.Select(GroupOf).Where(static it => it != 0);
 
-    int GroupOf(string? ship) => Data.ShipList.GetValueOrDefault(ship ?? "")?.GroupID ?? 0;
+    /// <summary>The group of a ship of the player's; 0 for an empty place.</summary>
+    public int GroupOf(string? ship) => Data.ShipList.GetValueOrDefault(ship ?? "")?.GroupID ?? 0;
 
     /// <summary>A squad is offered again: in its kind of stages, and where eras don't matter in all of them.</summary>
     public void RememberSquad(PLAY_DATA.PLAYMODE mode, List<string> squad)
@@ -184,19 +185,6 @@ sealed partial class Visit
                         sums.GetValueOrDefault((type, row.RecordId))
                         + Random.Shared.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
         return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
-    }
-
-    /// <summary>What the landmarks held that were probed: no more of them than come on that map.</summary>
-    public List<P_RewardedData> Explore(P_StageEnd report, int mapId)
-    {
-        var found = new List<P_RewardedData>();
-        if (!Tables.dataMap.dic.TryGetValue(mapId, out var map))
-            return found;
-        int left = map.ProbeLandMarkCount;
-        foreach (var landmark in Tables.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId) ?? [])
-            for (int i = report.ProbeList.GetValueOrDefault($"{landmark.Id}"); i > 0 && left > 0; i--, left--)
-                found.AddRange(Draw(landmark.RewardGroupId));
-        return found;
     }
 
     // The item that skips a battle.

@@ -302,8 +302,45 @@ public sealed class LobbyTests : ScreenTest
     public void Money_is_shortened_once_it_has_no_room(long money, string shown)
     {
         hub.userData.Money = money;
-        lobby.uiTop.Init();
+        OpenTop();
         Assert.Equal(shown, lobby.uiTop.txtMoney.Value);
+    }
+
+    [Theory]
+    [InlineData(1, 0.05f)]
+    [InlineData(10, 0.5f)]
+    [InlineData(100, 1)]
+    public void Money_counts_up_with_what_has_come_in(int gain, float seconds)
+    {
+        OpenTop();
+        var top = lobby.uiTop;
+        Assert.Equal(seconds, top.GetAllShowGoods(RewardType.Money, gain), 3);
+        Assert.Equal(("0", $"+{gain}", true), (top.txtMoney.Value, top.txtMoneyGain.Value, top.txtMoneyGain.IsShown));
+        hub.userData.Money = gain;
+        top.RefreshTop(false);
+        Step((int)((seconds + 0.3f) * 64));
+        Assert.Equal(($"{gain}", false), (top.txtMoney.Value, top.txtMoneyGain.IsShown));
+    }
+
+    [Fact]
+    public void Crystals_are_there_at_once_and_go_again_if_the_account_has_none()
+    {
+        OpenTop();
+        var top = lobby.uiTop;
+        top.GetAllShowGoods(RewardType.Cash, 5);
+        top.GetAllShowGoods(RewardType.Cash, 7);
+        Assert.Equal(("12", "+7"), (top.txtCash.Value, top.txtCashGain.Value));
+        Step(64);
+        Assert.Equal(("0", false), (top.txtCash.Value, top.txtCashGain.IsShown));
+    }
+
+    /// <summary>The figures have come to rest.</summary>
+    void OpenTop()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        lobby.uiTop.Init();
+        Step(2 * 64);
     }
 
     [Fact]
@@ -311,7 +348,7 @@ public sealed class LobbyTests : ScreenTest
     {
         data.lvAccount.dic[hub.userData.Level] = new() { PlayToken_Max = 1200 };
         hub.CurrentPlayToken = 12345;
-        lobby.uiTop.Init();
+        OpenTop();
         Assert.Equal(("12.3K", "/1,200"), (lobby.uiTop.txtToken.Value, lobby.uiTop.txtTokenMax.Value));
     }
 
@@ -405,6 +442,15 @@ public sealed class LobbyTests : ScreenTest
         for (int i = 0; i < 12; i++)
             data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Guild, i));
         Assert.Equal((10, 2), (data.m_BeforWindowList.Count, data.m_BeforWindowList[0].args[0]));
+        data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Chat));
+        Assert.Equal(
+            (9, -1, WindowsName.Lobby_Chat),
+            (
+                data.GetBeforWindowIndex(WindowsName.Lobby_Chat),
+                data.GetBeforWindowIndex(WindowsName.Lobby_Stage),
+                data.GetBeforWindowName()
+            )
+        );
         Shop.Show();
         lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);

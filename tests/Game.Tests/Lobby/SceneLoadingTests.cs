@@ -1,0 +1,26 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The way from the lobby into a battle.</summary>
+public sealed class SceneLoadingTests : PopupTest
+{
+    [Fact]
+    public void The_picture_opens_then_it_goes_dark_and_a_second_later_the_battle_begins_once()
+    {
+        var way = Make<UILobbySceneLoading>("lobby/scene-loading");
+        way.Init();
+        int begun = 0;
+        way.ShowLoad(1, () => begun++);
+        way.ShowLoad(1, () => begun += 10);
+        Assert.True(InputLock.IsHeld);
+        Pass(0.3f);
+        Assert.Equal(0, way.objBlackPlane.Alpha);
+        Pass(0.3f);
+        Assert.Equal(Canvas.Sheet, way.rectMask.Size);
+        Assert.True(way.objBlackPlane.Alpha > 0);
+        Assert.Equal(0, begun);
+        Pass(0.5f);
+        Assert.Equal((1, 1), (begun, way.objBlackPlane.Alpha));
+    }
+}
