@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -75,14 +74,15 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
         int own = codec.Info.Width;
         if (own != size && own * 2 != size)
             throw Broken();
-        byte[] picture = room.Rent(own * own * 4);
-        Decode(codec, picture, own);
+        // Many load at once, and pooled arrays would keep as much memory for ever.
+        using var picture = new SKBitmap(Info(own));
+        var greys = picture.GetPixelSpan();
+        Decode(codec, greys, own);
         var channel = texels.AsSpan(Channel);
         if (own == size)
-            Copy(picture.AsSpan(0, texels.Length), channel);
+            Copy(greys, channel);
         else
-            Stretch(picture, own, channel);
-        room.Return(picture);
+            Stretch(greys, own, channel);
     }
 
     internal void Decode(byte[] texels, int size)
@@ -91,14 +91,13 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
         Decode(codec, texels, size);
     }
 
-    // The shared pool would keep megabytes for every thread that has ever loaded a model.
-    static readonly ArrayPool<byte> room = ArrayPool<byte>.Create(maxArrayLength: 1 << 24, maxArraysPerBucket: 4);
-
     SKCodec Open() => SKCodec.Create(new MemoryStream(Packed)) ?? throw Broken();
 
-    static unsafe void Decode(SKCodec codec, byte[] texels, int size)
+    static SKImageInfo Info(int size) => new(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+
+    static unsafe void Decode(SKCodec codec, Span<byte> texels, int size)
     {
-        var info = new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var info = Info(size);
         if (codec.Info.Size != info.Size)
             throw Broken();
         fixed (byte* to = texels)

@@ -2,25 +2,43 @@ using System.Runtime.InteropServices;
 
 namespace Vimra.Engine;
 
-/// <summary>What the C library does with memory that is no longer used.</summary>
+/// <summary>
+/// What the C library on Linux does with memory that is no longer used. Left to itself it keeps hundreds of megabytes after some
+/// changes of scene: pictures are unpacked there, and without a graphics chip they stay there.
+/// </summary>
 internal static unsafe class Memory
 {
-    /// <summary>
-    /// On Linux it keeps large blocks for each thread once it has seen a few: hundreds of megabytes after some changes of scene.
-    /// With fixed limits they go back to the system. Those in which pictures are unpacked are smaller and still used again.
-    /// </summary>
-    public static void GiveBackLargeBlocks()
+    /// <summary>Call it once, before much has been loaded.</summary>
+    public static void KeepLittle()
     {
         const int trimsFrom = -1,
-            mapsFrom = -3;
-        if (
-            !OperatingSystem.IsLinux()
-            || !NativeLibrary.TryLoad("libc.so.6", out nint library)
-            || !NativeLibrary.TryGetExport(library, "mallopt", out nint address)
-        )
+            mapsFrom = -3,
+            mostPools = -8;
+        var set = (delegate* unmanaged[Cdecl]<int, int, int>)Find("mallopt");
+        if (set is null)
             return;
-        var set = (delegate* unmanaged[Cdecl]<int, int, int>)address;
-        set(mapsFrom, 8 << 20);
+        // Large blocks go back at once. Most pictures are unpacked in such of up to 4 MB, which are used again.
+        set(mapsFrom, 5 << 20);
         set(trimsFrom, 32 << 20);
+        // Otherwise every thread that has ever unpacked a picture keeps its own.
+        set(mostPools, 4);
     }
+
+    /// <summary>Gives all that is free back to the system, which takes some milliseconds.</summary>
+    public static void GiveBack()
+    {
+        if (trim is not null)
+            trim(0);
+    }
+
+    static readonly delegate* unmanaged[Cdecl]<nuint, int> trim = (delegate* unmanaged[Cdecl]<nuint, int>)Find(
+        "malloc_trim"
+    );
+
+    static void* Find(string function) =>
+        OperatingSystem.IsLinux()
+        && NativeLibrary.TryLoad("libc.so.6", out nint library)
+        && NativeLibrary.TryGetExport(library, function, out nint address)
+            ? (void*)address
+            : null;
 }
