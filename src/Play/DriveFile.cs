@@ -76,7 +76,7 @@ sealed class DriveFile(string[] lines, string folder)
         it.Verb switch
         {
             "wait" => Wait(Number(it.Words)),
-            "wait-for" => WaitFor(it.Words.Split(' ')),
+            "wait-for" => WaitFor(it.Words.Split(' ', 2)),
             "tap" => Tap(it.Words),
             "drag" => Drag([.. it.Words.Split(' ').Select(Number)]),
             "type" => Type(it.Words),
@@ -95,12 +95,8 @@ sealed class DriveFile(string[] lines, string folder)
             yield return true;
     }
 
-    IEnumerator<bool> WaitFor(string[] words)
-    {
-        float patience = words.Length > 1 ? Number(words[1]) : Patience;
-        for (double until = now + patience; Find(words[0]) is null; )
-            yield return now < until ? true : throw new TimeoutException($"It did not appear in {patience} s.");
-    }
+    IEnumerator<bool> WaitFor(string[] words) =>
+        Appear(words[0], words.Length > 1 ? Number(words[1]) : Patience).GetEnumerator();
 
     IEnumerator<bool> Tap(string where)
     {
@@ -216,10 +212,12 @@ sealed class DriveFile(string[] lines, string folder)
         yield break;
     }
 
-    IEnumerable<bool> Appear(string name)
+    IEnumerable<bool> Appear(string name, float patience = Patience)
     {
-        for (double until = now + Patience; Find(name) is null; )
-            yield return now < until ? true : throw new TimeoutException($"\"{name}\" is not to be seen.");
+        for (double until = now + patience; Find(name) is null; )
+            yield return now < until
+                ? true
+                : throw new TimeoutException($"\"{name}\" has not appeared in {patience} s.");
     }
 
     static Node? Find(string name)

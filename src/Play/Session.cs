@@ -26,6 +26,8 @@ sealed class Session(Options options)
         using var sound =
             options.Drive is null && options.Shot is null && !window.IsOffscreen ? new SoundDevice() : null;
         Content.Open(isWhole: options.Screen is not null);
+        if (Assets.Read("pictures/icon/window.png") is { } icon)
+            window.SetIcon(icon);
         using var server = options.Server is null ? LocalServer.Start(App.DataFolder, Content.Packages) : null;
         GameServices.Home = options.Server?.TrimEnd('/') ?? server!.Home;
         // The server's library would swallow them; whoever ends the program in a terminal means the game.

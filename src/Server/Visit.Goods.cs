@@ -111,13 +111,22 @@ sealed partial class Visit
     }
 
     /// <summary>Fuel comes back with time, up to what the player's level holds.</summary>
-    public void Refuel()
+    public void Refuel() =>
+        Refill(ref Data.PlayToken, ref Data.NextPlayTokenTime, FuelLimit, "PlayTokenRecoveryTime", 300000);
+
+    /// <summary>Adds what has come back one by one since the last time.</summary>
+    /// <param name="next">When the next one comes.</param>
+    /// <param name="pause">The game's value for the milliseconds that each takes.</param>
+    public void Refill(ref int count, ref DateTime next, int most, string pause, float usualPause)
     {
-        var pause = TimeSpan.FromMilliseconds(Tables.dataSystem.GetValue("PlayTokenRecoveryTime", 300000));
-        for (; Data.PlayToken < FuelLimit && Data.NextPlayTokenTime <= Now; Data.NextPlayTokenTime += pause)
-            Data.PlayToken++;
-        if (Data.PlayToken >= FuelLimit)
-            Data.NextPlayTokenTime = Now + pause;
+        var each = TimeSpan.FromMilliseconds(Tables.dataSystem.GetValue(pause, usualPause));
+        // This machine's clock may have been ahead.
+        if (next > Now + each)
+            next = Now + each;
+        for (; count < most && next <= Now; next += each)
+            count++;
+        if (count >= most)
+            next = Now + each;
     }
 
     /// <summary>What has been spent counts for quests, records and the shop's gauge.</summary>

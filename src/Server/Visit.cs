@@ -40,6 +40,9 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     /// <summary>The game's day, which begins some hours after midnight.</summary>
     public DateTime Today => (Now - DayBegin).Date;
 
+    /// <summary>When the game's month has begun: with its first day.</summary>
+    public DateTime Month => Today.AddDays(1 - Today.Day) + DayBegin;
+
     /// <summary>Refuses what the player has not come far enough for.</summary>
     public void CheckOpen(UNLOCK_CONTENTS feature) =>
         Refusal.Unless(Tables.ContentsOpen(feature, Data), Result.SE_ShortLevel);

@@ -124,6 +124,16 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void Fuel_comes_back_also_when_the_clock_was_a_year_ahead()
+    {
+        Prepare(static visit => visit.Pay(RewardType.PlayToken, 50), daysAgo: -365);
+        LogIn();
+        Server.Clock = static () => Now.AddHours(1);
+        LogIn();
+        Assert.Equal(22, Hub.userData.PlayToken);
+    }
+
+    [Fact]
     public void What_the_player_can_not_hold_stays_in_its_mail()
     {
         Prepare(visit =>

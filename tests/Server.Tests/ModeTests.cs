@@ -233,6 +233,24 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
+    public void What_runs_for_a_month_ends_when_the_first_day_of_the_next_begins()
+    {
+        var night = new DateTime(2027, 4, 1, 2, 0, 0, DateTimeKind.Utc);
+        Server.Clock = () => night;
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var relief = Ask<S2C_PlanetSupportSystemData>(new C2S_PlanetSupportSystemData())!.PlanetSupportSystemData!;
+        DateTime[] ends =
+        [
+            Hub.dataEventStageRe!.EndRewardDate,
+            Hub.userData.MissionEventList.Values.Single().EndRewardDate,
+            relief.SeasonEndDate,
+        ];
+        Assert.All(ends, it => Assert.Equal(night.AddHours(2), it));
+    }
+
+    [Fact]
     public void A_battle_helps_the_guild_and_pays_for_landmarks_that_its_map_can_show()
     {
         Prepare(static visit => visit.Give(RewardType.Money, 0, 100000));
@@ -323,6 +341,30 @@ public class ModeTests : ServerTest
             (guild.GUState, guild.Grade, guild.GuildData!.MembCnt)
         );
         Assert.NotEqual(me, guild.GuildData.GuildID);
+    }
+
+    [Fact]
+    public void A_guild_that_its_master_dissolves_ends_for_all_members()
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 10;
+            visit.Give(RewardType.Money, 0, 100000);
+        });
+        LogIn();
+        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
+        LogIn("other");
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        LogIn();
+        Ask<S2C_GuildMange>(new C2S_GuildMange { Type = GuildManageType.Destroy });
+        Assert.NotNull(Ask<S2C_GuildMember>(new C2S_GuildMember()));
+        Server.Clock = static () => Now.AddDays(2);
+        foreach (string player in new[] { "other", "me" })
+        {
+            LogIn(player);
+            Assert.Null(Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData);
+            Assert.Equal("", Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildName);
+        }
     }
 
     static List<string> Squad(params string[] ships)

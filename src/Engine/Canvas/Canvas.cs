@@ -65,7 +65,7 @@ public sealed class Canvas : Component, ITreeWatcher
     }
 
     /// <summary>Its camera, if it has one, is on.</summary>
-    internal bool IsSeen => Camera is null || Camera.IsLive;
+    internal bool IsSeen => Camera.OrNull() is not { } camera || camera.IsLive;
 
     /// <summary>Whether one node is drawn over another.</summary>
     internal static bool IsInFront(Node one, Node other)
@@ -122,8 +122,8 @@ public sealed class Canvas : Component, ITreeWatcher
 
     bool LiesBehind(Canvas other)
     {
-        int own = Camera?.Order ?? int.MaxValue,
-            its = other.Camera?.Order ?? int.MaxValue;
+        int own = Camera.OrNull()?.Order ?? int.MaxValue,
+            its = other.Camera.OrNull()?.Order ?? int.MaxValue;
         return own != its ? own < its
             : Order != other.Order ? Order < other.Order
             : Serial < other.Serial;

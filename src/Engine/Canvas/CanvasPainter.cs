@@ -225,7 +225,7 @@ internal static unsafe class CanvasPainter
             vec4 texel = single == 1 ? textureLod(picture, uv.xy, 0.0) : textureLod(pages, uv, 0.0);
             if (grey > 0.5)
                 texel.rgb = vec3(dot(texel.rgb, vec3(0.3, 0.59, 0.11)));
-            result = texel * vec4(tint.rgb, tint.a);
+            result = texel * tint;
         }
         """;
 }

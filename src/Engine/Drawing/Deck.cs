@@ -204,7 +204,7 @@ public sealed class Deck : Component
             .Set("pad", new Vector4(Pad, PadRadius * RingWidth, PadLight))
             .Set("rails", PadRadius * 1.35f)
             .Set("doorway", Doorway);
-        SceneLight.For(Node.Layer).Apply(shader, view.Eye);
+        SceneLight.For(Node.Layer).Apply(shader);
         Gpu.Bind(0, TextureTarget.Texture2D, mirror.Picture.Texture.Id);
         Gpu.Bind(1, TextureTarget.Texture2D, shadow.Texture.Id);
         Gpu.DrawStrip(4);

@@ -174,7 +174,7 @@ internal static class DrawQueue
         (worn, lit) = (shader, light);
         shader.Use();
         freeUnit = FrameDrawer.SetCommon(shader, view);
-        light.Apply(shader, view.Eye);
+        light.Apply(shader);
     }
 
     static void Release(List<Batch> batches)

@@ -53,9 +53,8 @@ public sealed class SceneLight : Component
         return Usual;
     }
 
-    internal void Apply(ShaderProgram shader, Vector3 eye) =>
+    internal void Apply(ShaderProgram shader) =>
         shader
-            .Set("eye", eye)
             .Set("keyDirection", Vector3.Normalize(KeyDirection))
             .Set("keyColour", Key)
             .Set("rimDirection", Vector3.Normalize(RimDirection))

@@ -22,6 +22,8 @@ public sealed unsafe class Window : IDisposable
         IsOffscreen = offscreen || !HasDisplay;
         if (IsOffscreen)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        // The desktop lists windows by it; otherwise they belong to "dotnet".
+        SDL_SetAppMetadata(title, null, title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformNotSupportedException($"There is no display to draw on ({SDL_GetError()}).");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -63,6 +65,25 @@ public sealed unsafe class Window : IDisposable
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Take(e, density);
+    }
+
+    /// <summary>What the desktop shows for the window.</summary>
+    /// <param name="file">A picture file of any common kind.</param>
+    public void SetIcon(byte[] file)
+    {
+        var (width, height, pixels) = Pictures.Decode(file);
+        fixed (byte* from = pixels)
+        {
+            var picture = SDL_CreateSurfaceFrom(
+                width,
+                height,
+                SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888,
+                (nint)from,
+                width * 4
+            );
+            SDL_SetWindowIcon(window, picture);
+            SDL_DestroySurface(picture);
+        }
     }
 
     /// <summary>Shows what has been drawn.</summary>

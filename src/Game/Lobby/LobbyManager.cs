@@ -18,6 +18,10 @@ public partial class LobbyManager : Component
     public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
     public UIStageOpenPopup uiStageOpenPopup = null!;
     public UIRaderPopup raderPopup = null!;
+    public UIRewardPopup uiRewardPopup = null!;
+    public UIItemDescPopup uiItemDescPopup = null!;
+    public UISelectBoxPopup uiSelectBoxPopup = null!;
+    public UILobbyCharge uiCharge = null!;
     public UIHotTimeEventAllViewPopup uiHotTimeEventAllViewPopup = null!;
     public UILoading loading = null!;
     public LoginUiTost m_LoginUiTost = null!;

@@ -56,8 +56,8 @@ public static class UILobbyMaxValue
         NetworkManager.ins.beforWindowInvenMove = null;
         if (seen < account.InventorySlot)
             return true;
-        if (account.InventorySlot < MostSlots(data) && Partner<ICharge>.Found is { } charge)
-            return Ask("SM_InvenFullExpand", () => charge.Show(RewardType.InventorySlot, NoteWay));
+        if (account.InventorySlot < MostSlots(data) && LobbyManager.ins is { } lobby)
+            return Ask("SM_InvenFullExpand", () => lobby.uiCharge.Show(RewardType.InventorySlot, NoteWay));
         return Ask(
             "SM_InventoryExtendFinish",
             () =>

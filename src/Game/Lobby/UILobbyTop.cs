@@ -2,13 +2,6 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Offers a way to get more fuel or credits.</summary>
-public interface ICharge
-{
-    /// <param name="moveToShop">Notes the way back, before the shop opens instead.</param>
-    void Show(RewardType type, Action moveToShop);
-}
-
 /// <summary>The money over every screen of the lobby, and the buttons that lead back and home.</summary>
 [One]
 public sealed partial class UILobbyTop : Component
@@ -72,9 +65,9 @@ public sealed partial class UILobbyTop : Component
         return seconds;
     }
 
-    public void ClickToken() => Charge(RewardType.PlayToken);
+    public void ClickToken() => LobbyManager.ins.uiCharge.Show(RewardType.PlayToken, BackAddBeforeWindow);
 
-    public void ClickMoney() => Charge(RewardType.Money);
+    public void ClickMoney() => LobbyManager.ins.uiCharge.Show(RewardType.Money, BackAddBeforeWindow);
 
     /// <summary>Into the shop, to the crystals; back leads here again.</summary>
     public void ClickCash()
@@ -109,14 +102,6 @@ public sealed partial class UILobbyTop : Component
         string digits = $"{value}";
         string text = PLAY_DATA.ins.QuantityChange(room, digits);
         return text == digits ? $"{value:#,0}" : text;
-    }
-
-    void Charge(RewardType type)
-    {
-        if (Partner<ICharge>.Found is { } charge)
-            charge.Show(type, BackAddBeforeWindow);
-        else
-            LobbyManager.ins.uiTooltip.ShowTooltipSystem(PLAY_DATA.SM_RaderMoveNot);
     }
 
     /// <summary>The figures count with a sound; then the gains go.</summary>

@@ -11,6 +11,7 @@ public static class BuiltIn
         "films/",
         "models/Adze.model",
         "models/Tern.model",
+        "pictures/icon/",
         "scenes/00_LOADING",
         "scenes/05_LOADING",
         "scenes/06_DOWN_AND_LOAD",

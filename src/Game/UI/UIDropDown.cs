@@ -40,10 +40,30 @@ public sealed class UIDropDown : Component
         foreach (var old in btns)
             World.Destroy(old.Node);
         btns.Clear();
-        for (int i = 0; i < value.Count; i++)
-            AddBtn(Text.Strings(value[i]), i);
+        foreach (string key in value)
+            AddBtn(Text.Strings(key));
+        Select(Math.Min(selected, btns.Count - 1));
+    }
+
+    /// <summary>One more entry, with words that are no system text. Without any there is none.</summary>
+    public void AddBtn(string value)
+    {
+        if (value.Length == 0)
+            return;
+        int index = btns.Count;
+        var made = Node.Copy(entry, rectContent);
+        made.Name = $"{entry.Name}{index}";
+        made.txt!.Value = value;
+        made.btn.Click.Add(() =>
+        {
+            if (index == curSel)
+                return;
+            ClickBack();
+            RefreshBtns(index);
+        });
+        made.SetActive(true);
+        btns.Add(made);
         Fit();
-        Select(selected);
     }
 
     /// <summary>Chooses an entry as the player would.</summary>
@@ -146,22 +166,6 @@ public sealed class UIDropDown : Component
 
     /// <summary>How high the first entries are together.</summary>
     float EntriesHeight(int count) => btns.Take(count).Count(static it => it.Node.IsActive) * entry.Rect.Height;
-
-    void AddBtn(string caption, int index)
-    {
-        var made = Node.Copy(entry, rectContent);
-        made.Name = $"{entry.Name}{index}";
-        made.txt!.Value = caption;
-        made.btn.Click.Add(() =>
-        {
-            if (index == curSel)
-                return;
-            ClickBack();
-            RefreshBtns(index);
-        });
-        made.SetActive(true);
-        btns.Add(made);
-    }
 
     void Select(int value)
     {

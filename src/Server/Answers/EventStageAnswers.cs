@@ -135,16 +135,15 @@ static class EventStageAnswers
     internal static P_StageEventData? Running(Visit visit)
     {
         var row = Tables.dataEvent.dicEventStageGroup.Values.FirstOrDefault();
-        var month = new DateTime(visit.Today.Year, visit.Today.Month, 1, 0, 0, 0, DateTimeKind.Utc);
         float days = Tables.dataSystem.GetValue("EventDelayTime", 3);
         return row is null
             ? null
             : new P_StageEventData
             {
-                BeginDate = month,
-                EndDate = month.AddMonths(1).AddDays(-days),
-                EndRewardDate = month.AddMonths(1),
-                EventID = $"{month:yyyyMM}",
+                BeginDate = visit.Month,
+                EndDate = visit.Month.AddMonths(1).AddDays(-days),
+                EndRewardDate = visit.Month.AddMonths(1),
+                EventID = $"{visit.Month:yyyyMM}",
                 EventRecordID = $"{row.Id}",
             };
     }
@@ -171,15 +170,13 @@ static class EventStageAnswers
                 NextEventTicketTime = visit.Now,
                 RewardGroup = group.RewardGroupIds.FirstOrDefault(),
             };
-        var pause = TimeSpan.FromMilliseconds(Tables.dataSystem.GetValue("EventTicketRecoveryTime", 3600000));
-        for (
-            ;
-            state.EventTicket < MostTickets && state.NextEventTicketTime <= visit.Now;
-            state.NextEventTicketTime += pause
-        )
-            state.EventTicket++;
-        if (state.EventTicket >= MostTickets)
-            state.NextEventTicketTime = visit.Now + pause;
+        visit.Refill(
+            ref state.EventTicket,
+            ref state.NextEventTicketTime,
+            MostTickets,
+            "EventTicketRecoveryTime",
+            3600000
+        );
         return (state, group);
     }
 

@@ -99,10 +99,9 @@ static class GiftAnswers
                 visit.Data.AttendList.Remove($"{row.Id}");
             else if (isOpen)
                 continue;
-            var month = new DateTime(visit.Today.Year, visit.Today.Month, 1, 0, 0, 0, DateTimeKind.Utc);
             DateTime? end = row.AttendCode switch
             {
-                ATTEND_DATA_LIST.AttendCode.MonthlyAttend => month.AddMonths(1),
+                ATTEND_DATA_LIST.AttendCode.MonthlyAttend => visit.Month.AddMonths(1),
                 ATTEND_DATA_LIST.AttendCode.NewUser when !isOpen => visit.Now.AddYears(10),
                 _ => null,
             };

@@ -35,7 +35,8 @@ static class ItemAnswers
     /// <summary>The player picks from a box, one thing for each box that is opened. <c>ItemID</c> is the box's record.</summary>
     public static S2C_SelectBox Answer(C2S_SelectBox request, Visit visit)
     {
-        var box = Find(request.ItemID);
+        if (!Tables.dataItem.dicSelectBoxItem.TryGetValue(Utility.ToId(request.ItemID), out var box))
+            throw new Refusal(Result.SE_DataMismatchItem);
         var offers = Tables.dataSelectBox.dicGroup.GetValueOrDefault(box.Value) ?? [];
         var picks = request.SelectList;
         Refusal.Unless(

@@ -7,22 +7,22 @@ static class LoginAnswers
 {
     public static void Begin(Visit visit)
     {
-        var (data, tables) = (visit.Data, PLAY_DATA.ins);
+        var data = visit.Data;
         data.CreateDate = visit.Now;
         data.NextPlayTokenTime = visit.Now;
-        data.PlayToken = tables.lvAccount.dic.GetValueOrDefault(data.Level)?.PlayToken_Max ?? 0;
-        data.InventorySlot = (int)tables.dataSystem.GetValue("InventoryDefaultSlot", 100);
+        data.PlayToken = Tables.lvAccount.dic.GetValueOrDefault(data.Level)?.PlayToken_Max ?? 0;
+        data.InventorySlot = (int)Tables.dataSystem.GetValue("InventoryDefaultSlot", 100);
         (data.Cash, data.Money) = (500, 30000);
         data.Flag = "Default";
         foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
         {
-            foreach (var ship in tables.dataShip.dicGroup.Values.Where(it => IsFirst(it, side)).Take(FirstShips))
+            foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => IsFirst(it, side)).Take(FirstShips))
                 visit.Give(RewardType.Ship, ship.id, 1);
-            if (tables.dataLicenseData.dicSide.TryGetValue(side, out var licences))
+            if (Tables.dataLicenseData.dicSide.TryGetValue(side, out var licences))
                 data.LicenseList.Add($"{licences[0].Id}");
         }
         data.FlagShip = data.ShipList.Count > 0 ? data.ShipList.Keys.First() : "";
-        foreach (var portrait in tables.dataThumbnail.dic.Values)
+        foreach (var portrait in Tables.dataThumbnail.dic.Values)
             if (portrait.UnlockCode == THUMBNAIL_DATA.UNLOCK_CODE.None)
                 data.ThumbnailList.Add($"{portrait.Id}");
         data.Thumbnail = data.ThumbnailList.FirstOrDefault("");

@@ -79,16 +79,15 @@ static class MissionEventAnswers
         var row = Tables.dataEvent.dic.Values.FirstOrDefault(static it =>
             it.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType
         );
-        var month = new DateTime(visit.Today.Year, visit.Today.Month, 1, 0, 0, 0, DateTimeKind.Utc);
-        if (row is null || all.ContainsKey($"m{month:yyyyMM}"))
+        if (row is null || all.ContainsKey($"m{visit.Month:yyyyMM}"))
             return;
         var missions = Tables.dataEventMission.dic.Values;
         var started = new P_MissionEventData
         {
-            BeginDate = month,
-            EndDate = month.AddMonths(1).AddDays(-Tables.dataSystem.GetValue("EventDelayTime", 3)),
-            EndRewardDate = month.AddMonths(1),
-            EventID = $"m{month:yyyyMM}",
+            BeginDate = visit.Month,
+            EndDate = visit.Month.AddMonths(1).AddDays(-Tables.dataSystem.GetValue("EventDelayTime", 3)),
+            EndRewardDate = visit.Month.AddMonths(1),
+            EventID = $"m{visit.Month:yyyyMM}",
             EventRecordID = $"{row.Id}",
             MissionList = [.. missions.Select(static it => new P_MissionData { RecordID = $"{it.Id}" })],
         };

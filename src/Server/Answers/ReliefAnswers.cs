@@ -170,10 +170,7 @@ static class ReliefAnswers
             PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_StageClear
         );
         visit.CheckSquad(request.ShipList, planet.Side, []);
-        planet.PlayingShipList =
-        [
-            .. request.ShipList.Select(it => visit.Data.ShipList.GetValueOrDefault(it ?? "")?.GroupID ?? 0),
-        ];
+        planet.PlayingShipList = [.. request.ShipList.Select(visit.GroupOf)];
         var companion = visit.Companion(request.PartyUserID, request.PartyType);
         visit.BeginBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, row.Id, request.ShipList, companion);
         return new S2C_PlanetSupportMissionStageStart
@@ -211,16 +208,13 @@ static class ReliefAnswers
     // A finished mission makes room for the next one after a while.
     static readonly TimeSpan missionPause = TimeSpan.FromHours(1);
 
-    static P_PlanetSupportSystemData Calendar(Visit visit)
-    {
-        var month = new DateTime(visit.Today.Year, visit.Today.Month, 1, 0, 0, 0, DateTimeKind.Utc);
-        return new P_PlanetSupportSystemData
+    static P_PlanetSupportSystemData Calendar(Visit visit) =>
+        new()
         {
-            SeasonNO = (month.Year - 2026) * 12 + month.Month,
-            SeasonBeginDate = month,
-            SeasonEndDate = month.AddMonths(1),
+            SeasonNO = (visit.Today.Year - 2026) * 12 + visit.Today.Month,
+            SeasonBeginDate = visit.Month,
+            SeasonEndDate = visit.Month.AddMonths(1),
         };
-    }
 
     static PLANET_SUPPORT_DATA? Row(string? id) => Tables.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(id));
 

@@ -7,7 +7,7 @@ sealed class Guild
 {
     public P_GuildData Data = new();
 
-    /// <summary>By user id, the master first.</summary>
+    /// <summary>By user id.</summary>
     public OrderedDictionary<string, GuildMember> Members = [];
 
     /// <summary>Who asks to join.</summary>
@@ -61,10 +61,12 @@ sealed partial class Visit
     {
         get
         {
-            var guild = FindAccount(Account.GuildMaster)?.Guild;
-            if (guild?.Data is { State: GuildState.Destroy } data && data.Period <= Now)
+            if (FindAccount(Account.GuildMaster)?.Guild is not { } guild)
+                return null;
+            if (guild.Data.State == GuildState.Destroy && guild.Data.Period <= Now)
                 Dissolve(guild);
-            return FindAccount(Account.GuildMaster)?.Guild;
+            // An account that was restored from its spare may name a guild that it has left since.
+            return guild.Members.ContainsKey(Data._id) ? guild : null;
         }
     }
 
@@ -119,7 +121,7 @@ sealed partial class Visit
 
     void Dissolve(Guild guild)
     {
-        foreach (var member in guild.Members.Keys.Select(FindAccount).OfType<Account>())
+        foreach (var member in guild.Members.Keys.Select(FindAccount).OfType<Account>().ToArray())
         {
             member.Guild = null;
             Part(guild, member);

@@ -240,8 +240,8 @@ static class GuildAnswers
         account.Data.ShipList.GetValueOrDefault(account.SharedShip?.ShipID ?? "");
 
     static GUILD_MEMBER_RANK_DATA? RankOf(Guild guild, GuildMember member) =>
-        PLAY_DATA
-            .ins.dataGuildMemeberRank.m_Dic.GetValueOrDefault(guild.Data.SideType)
+        Tables
+            .dataGuildMemeberRank.m_Dic.GetValueOrDefault(guild.Data.SideType)
             ?.GetValueOrDefault((int)member.Grade + 1);
 
     static T ListMembers<T>(T reply, Visit visit, Guild guild)

@@ -52,7 +52,8 @@ sealed partial class Visit
     /// <summary>The ship groups of a squad.</summary>
     public IEnumerable<int> GroupsOf(IEnumerable<string> squad) => squad.Select(GroupOf).Where(static it => it != 0);
 
-    int GroupOf(string? ship) => Data.ShipList.GetValueOrDefault(ship ?? "")?.GroupID ?? 0;
+    /// <summary>The group of a ship of the player's; 0 for an empty place.</summary>
+    public int GroupOf(string? ship) => Data.ShipList.GetValueOrDefault(ship ?? "")?.GroupID ?? 0;
 
     /// <summary>A squad is offered again: in its kind of stages, and where eras don't matter in all of them.</summary>
     public void RememberSquad(PLAY_DATA.PLAYMODE mode, List<string> squad)

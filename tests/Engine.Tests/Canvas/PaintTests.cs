@@ -116,6 +116,9 @@ public class PaintTests : CanvasTest
         Assert.Same(behind, Presses.Find(Canvas.ToScreen(new(20, 0))));
         back.Camera.SetActive(false);
         Assert.Null(Presses.Find(Canvas.ToScreen(new(20, 0))));
+        // Without a camera it lies over everything.
+        World.Destroy(back.Camera);
+        Assert.Same(behind, Presses.Find(Canvas.ToScreen(new(0, 0))));
     }
 
     [Fact]

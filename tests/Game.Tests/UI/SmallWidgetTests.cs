@@ -60,6 +60,11 @@ public sealed class SmallWidgetTests : ScreenTest
         choice.AddBtn([]);
         Tap(choice.btn);
         Assert.False(choice.IsOpen);
+        choice.AddBtn("");
+        choice.AddBtn("Tern");
+        choice.RefreshBtns(0);
+        Tap(choice.btn);
+        Assert.Equal((true, "Tern"), (choice.IsOpen, choice.btn.txt.Value));
     }
 
     [Theory]

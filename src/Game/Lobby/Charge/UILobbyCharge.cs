@@ -4,10 +4,11 @@ namespace Vimra.Game;
 
 /// <summary>The lobby's one way to more of something: credits and fuel, tickets, room in the stores, and crystals in the shop.</summary>
 [One]
-public sealed class UILobbyCharge : Component, ICharge
+public sealed class UILobbyCharge : Component
 {
     public UILobbyStagePopup uiLobbyStagePopup = null!;
 
+    /// <param name="moveToShop">Notes the way back, before the shop opens instead.</param>
     public void Show(RewardType type, Action moveToShop)
     {
         var (account, hub) = (NetworkManager.ins.userData, NetworkManager.ins);

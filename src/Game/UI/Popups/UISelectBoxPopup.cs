@@ -3,6 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Opens a box whose content the player chooses: one thing, or with several boxes one for each.</summary>
+[One]
 public sealed class UISelectBoxPopup : UIPopupBase
 {
     public UILobbyItemIcon item = null!;
