@@ -32,7 +32,12 @@ public sealed class PopupTests : PopupTest
     [InlineData(400)]
     public void The_words_stay_above_the_buttons_however_many_they_are(int sentences)
     {
-        box.ShowUseMoney(string.Concat(Enumerable.Repeat("The berth is closed. ", sentences)), RewardType.Cash, 5, null);
+        box.ShowUseMoney(
+            string.Concat(Enumerable.Repeat("The berth is closed. ", sentences)),
+            RewardType.Cash,
+            5,
+            null
+        );
         float foot = box.words.Node.ToWorld(new(box.words.Rect.Area.Min, 0)).Y,
             top = box.btnYes.Node.ToWorld(new(box.btnYes.Rect.Area.Max, 0)).Y;
         Assert.True(foot > top);
