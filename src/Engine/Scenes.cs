@@ -187,8 +187,6 @@ public static class Scenes
     /// <summary>Now, while nothing moves yet, rather than in the first seconds of play.</summary>
     static void TidyUp()
     {
-        if (Source is ITestSource)
-            return;
         GC.Collect();
         GC.Collect();
         Memory.GiveBack();
@@ -220,9 +218,6 @@ public static class Scenes
         Current = NewEmpty();
     }
 }
-
-/// <summary>A source whose scenes are so small that they need no collection of garbage.</summary>
-internal interface ITestSource : ISceneSource;
 
 /// <summary>A scene on its way. It waits at nine tenths until it <see cref="MayFinish"/>.</summary>
 public sealed class SceneLoad : ILoad

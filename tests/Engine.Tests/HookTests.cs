@@ -231,7 +231,7 @@ public class HookTests : EngineTest
         Assert.Equal(["next", "cut"], Scenes.All.Select(static it => it.Name));
     }
 
-    sealed class SceneOf(string node) : ITestSource, IScenePlan
+    sealed class SceneOf(string node) : ISceneSource, IScenePlan
     {
         public IScenePlan? Read(string name)
         {

@@ -14,14 +14,14 @@ internal static class ClipEvents
                 continue;
             try
             {
-                method.Invoke(it, method.GetParameters() is [var only] ? [Read(e.Argument, only.ParameterType)] : null);
+                object?[]? argument = method.GetParameters() is [var only]
+                    ? [Read(e.Argument, only.ParameterType)]
+                    : null;
+                method.Invoke(it, BindingFlags.DoNotWrapExceptions, null, argument, null);
             }
             catch (Exception error)
             {
-                Log.Error(
-                    error is TargetInvocationException { InnerException: { } inner } ? inner : error,
-                    $"{it}, {e}"
-                );
+                Log.Error(error, $"{it}, {e}");
             }
             return;
         }

@@ -29,6 +29,7 @@ public static class Presses
         return null;
     }
 
+    /// <summary>Makes sure that presses take part in the frame.</summary>
     internal static void Join() { }
 
     // Some displays don't know their density, and no hand is quite still.

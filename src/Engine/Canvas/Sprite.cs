@@ -30,13 +30,13 @@ public sealed unsafe class Sprite
         (this.sheet, this.entry) = (sheet, entry);
     }
 
-    public Sprite(string name, Texture texture, Vector4 slice = default)
-        : this(name, texture, new Area(0, 0, texture.Width, texture.Height), slice) { }
+    public Sprite(string name, Texture texture)
+        : this(name, texture, new Area(0, 0, texture.Width, texture.Height)) { }
 
     /// <summary>A part of a texture, in its pixels from the lower left.</summary>
-    public Sprite(string name, Texture texture, Area part, Vector4 slice = default)
+    public Sprite(string name, Texture texture, Area part)
     {
-        (Name, Texture, Slice) = (name, texture, slice);
+        (Name, Texture) = (name, texture);
         Size = new Vector2(part.Width, part.Height);
         float wide = texture.Width,
             high = texture.Height;

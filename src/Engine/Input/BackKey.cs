@@ -36,6 +36,7 @@ public static class BackKey
         return false;
     }
 
+    /// <summary>Makes sure that the key takes part in the frame.</summary>
     internal static void Join() { }
 
     static readonly List<(int Order, Func<bool> Handler)> handlers = [];

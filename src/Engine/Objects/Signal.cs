@@ -135,9 +135,7 @@ public sealed record Listener(Component Target, MethodInfo Method, object? Argum
     internal Action Bind()
     {
         if (Method.GetParameters().Length == 0)
-            return Method.ReturnType == typeof(void)
-                ? Method.CreateDelegate<Action>(Target)
-                : () => Method.Invoke(Target, null);
+            return Method.ReturnType == typeof(void) ? Method.CreateDelegate<Action>(Target) : () => Invoke([]);
         object?[] values = [Fit(Argument)];
         return () => Invoke(values);
     }
@@ -156,17 +154,7 @@ public sealed record Listener(Component Target, MethodInfo Method, object? Argum
         return value => Invoke(Argument is null ? [Fit(value)] : values);
     }
 
-    void Invoke(object?[] values)
-    {
-        try
-        {
-            Method.Invoke(Target, values);
-        }
-        catch (TargetInvocationException error) when (error.InnerException is { } inner)
-        {
-            throw inner;
-        }
-    }
+    void Invoke(object?[] values) => Method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, values, null);
 
     object? Fit(object? value)
     {

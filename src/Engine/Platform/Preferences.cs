@@ -73,7 +73,7 @@ public static class Preferences
         Files.TryWrite(file, JsonSerializer.SerializeToUtf8Bytes(values));
     }
 
-    static SortedDictionary<string, string> values = new(StringComparer.Ordinal);
+    static readonly SortedDictionary<string, string> values = new(StringComparer.Ordinal);
     static string? file;
     static bool changed;
 

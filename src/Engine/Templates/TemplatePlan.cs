@@ -138,7 +138,7 @@ internal sealed class ComponentPlan
             }
             catch (Exception error)
             {
-                plan.Report(this, (error.InnerException ?? error).Message);
+                plan.Report(this, error.Message);
             }
         // Its own clips win over shared ones of the same name.
         if (Clips is not null && on is Animator animator)
@@ -150,7 +150,7 @@ internal sealed class ComponentPlan
         if (member is FieldInfo field)
             field.SetValue(on, value);
         else
-            ((PropertyInfo)member).SetValue(on, value);
+            ((PropertyInfo)member).SetValue(on, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 }
 
