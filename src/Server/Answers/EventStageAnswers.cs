@@ -135,7 +135,7 @@ static class EventStageAnswers
     internal static P_StageEventData? Running(Visit visit)
     {
         var row = Tables.dataEvent.dicEventStageGroup.Values.FirstOrDefault();
-        float days = Tables.dataSystem.GetValue("EventDelayTime", 3);
+        int days = Value("EventDelayTime", 3);
         return row is null
             ? null
             : new P_StageEventData
@@ -180,7 +180,7 @@ static class EventStageAnswers
         return (state, group);
     }
 
-    static int MostTickets => (int)Tables.dataSystem.GetValue("EventTicketRecoveryMax", 5);
+    static int MostTickets => Value("EventTicketRecoveryMax", 5);
 
     static EVENT_STAGE_DATA Find(EVENT_STAGE_GROUP_DATA group, string? id) =>
         Tables.dataEventStage.dic.TryGetValue(Utility.ToId(id), out var stage)

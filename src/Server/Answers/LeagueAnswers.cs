@@ -261,8 +261,7 @@ static class LeagueAnswers
         ];
 
     /// <summary>The best combos of a stage raise the whole run.</summary>
-    static float ComboBonus(int step) =>
-        step < 4 ? 0 : Tables.dataSystem.GetValue($"ComboScoreBonusPerGrade{step}", 0) / 100;
+    static float ComboBonus(int step) => step < 4 ? 0 : Value($"ComboScoreBonusPerGrade{step}", 0) / 100f;
 
     /// <summary>Notes the day's score where it is the best.</summary>
     static void Improve(P_ChallengeData.RecordData record, P_ChallengeData.ChallengeBattleData day)

@@ -195,8 +195,6 @@ static class GuildWorkAnswers
 
     const int KeptLines = 50;
 
-    static int Value(string key, float otherwise) => GuildAnswers.Value(key, otherwise);
-
     static void Reward(Guild guild, GuildMember member, int experience, int contribution)
     {
         Visit.Grow(guild, experience);
