@@ -110,7 +110,7 @@ static class EventStageAnswers
         var stage = Find(group, request.RecordID);
         var charges = visit.Data.DailyData.EventStageChargeList;
         int count = charges.GetValueOrDefault($"{stage.Id}");
-        var paid = visit.BuyCharge(Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID), ref count);
+        var paid = visit.BuyCharge(stage.ChargeID, ref count);
         charges[$"{stage.Id}"] = count;
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
         return new S2C_ChargeEventStage { EventID = state.EventID, Pay = paid };
@@ -197,8 +197,7 @@ static class EventStageAnswers
             Result.SE_NotPrevStageClear
         );
         var today = visit.Data.DailyData;
-        int reward = Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID)?.ChargeReward ?? 0;
-        int entries = stage.EnterCount + today.GetEventStageChargeCount($"{stage.Id}") * reward;
+        int entries = stage.EnterCount + Visit.Charged(stage.ChargeID, today.GetEventStageChargeCount($"{stage.Id}"));
         Refusal.Unless(today.GetEventStagePlayCount($"{stage.Id}") + count <= entries, Result.SE_MaxStagePlay);
         Refusal.Unless(state.EventTicket >= stage.NeedEventTicket * count, Result.SE_ShortEventTicket);
     }

@@ -114,9 +114,9 @@ static class LeagueAnswers
     public static S2C_ChargeChallenge Answer(C2S_ChargeChallenge request, Visit visit)
     {
         var season = Season(visit, request.Side, null);
-        var charge = Tables.dataCharge.m_Indexdic.GetValueOrDefault(League(request.Side, season.LeagueType).chargeId);
+        int charge = League(request.Side, season.LeagueType).chargeId;
         var paid = visit.BuyCharge(charge, ref season.DailyCharge);
-        season.BuyTicket += charge!.ChargeReward;
+        season.BuyTicket += Visit.Charged(charge, 1);
         return new S2C_ChargeChallenge { Pay = paid, ChallengeData = visit.Data.ChallengeData };
     }
 
