@@ -27,15 +27,15 @@ public enum PlatformType
 public class P_UserBase
 {
     public string _id = ""; // account's user id
-    public DateTime LoginDate; // last login
-    public string Name = ""; // nickname
+    public DateTime LoginDate;
+    public string Name = "";
     public string Flag = ""; // flag mark of the account
     public int Level = 1;
     public int Exp; // account experience within the level
     public string Thumbnail = ""; // portrait record id shown for the account
     public string FlagShip = ""; // record id of the ship shown as the account's flagship
-    public string Message = ""; // profile message
-    public P_BoardData BoardData = new(); // score boards
+    public string Message = "";
+    public P_BoardData BoardData = new();
     public List<string> LicenseList = []; // pilot licences earned (licence record ids)
     public OrderedDictionary<string, P_ShipData> ShipList = []; // owned ships by ship record id
     public OrderedDictionary<string, P_ItemData> ItemList = []; // owned items by item instance id ItemID
@@ -44,7 +44,7 @@ public class P_UserBase
     public OrderedDictionary<string, P_BoostCardData> BoostCardList = []; // owned boost cards by card instance id ItemID
     public HashSet<string> BoostCardHistory = []; // boost-card record ids ever obtained
     public OrderedDictionary<string, P_StageGroupStateData> StageGroupStateList = []; // campaign progress per stage group id
-    public P_ChallengeData ChallengeData = new(); // league records
+    public P_ChallengeData ChallengeData = new();
     public List<int> GameRecordList = [];
     public bool ProtectUser; // profile is hidden from visitors
     public bool ProtectHanger; // hangar is hidden from visitors
@@ -54,22 +54,22 @@ public class P_UserBase
 /// <summary>Another player's profile as a visit shows it.</summary>
 public sealed class P_UserVisitData : P_UserBase
 {
-    public int AcheivementLevel; // achievement level
+    public int AcheivementLevel;
 }
 
 /// <summary>The player's own account.</summary>
 public sealed partial class P_UserData : P_UserBase
 {
-    public DateTime CreateDate; // account creation
+    public DateTime CreateDate;
     public string CountryCode = ""; // country code sent at login
     public string LanguageCode = ""; // device language code sent at login
     public string OptionLanguageCode = ""; // language chosen in the options, upper case
     public int NameChange; // number of nickname changes made
-    public UserStateType UserState; // new, normal or returning player
+    public UserStateType UserState;
     public int PlayToken; // play tokens (stage entry fuel) on hand
     public DateTime NextPlayTokenTime; // when the next play token is added
     public int GachaPoint; // lucky-box points
-    public int ChallengePoint; // league points
+    public int ChallengePoint;
     public int PVPPoint; // versus points
     public int SocialPoint; // social points (companion and friend rewards)
     public int DataPoint;
@@ -81,21 +81,21 @@ public sealed partial class P_UserData : P_UserBase
     public HashSet<string> ThumbnailList = []; // portrait record ids owned
     public OrderedDictionary<string, string> LicenseStageList = []; // for each pilot licence id, the record id of its last cleared licence stage
     public OrderedDictionary<string, P_EpicStageGroupData> EpicStageGroupList = []; // unlocked epic stage groups by group id
-    public P_ScoutGroupData ScoutGroupData = new(); // scout dispatches
+    public P_ScoutGroupData ScoutGroupData = new();
     public P_APRewardData APRewardData = new(); // combat-power reward track
     public P_QuestGroupData QuestGroupData = new(); // quests and achievements
     public OrderedDictionary<string, int[]> CollectionMissionList = []; // collection mission progress
     public OrderedDictionary<string, int[]> CollectionGroupList = []; // ship collection step rewards taken, by collection group
     public OrderedDictionary<string, int[]> CollectionBoostGroupList = []; // boost-card collection step rewards taken, by collection group
     public P_ShopData ShopData = new(); // shop history and gauges
-    public OrderedDictionary<string, P_AttendData> AttendList = []; // attendance boards
+    public OrderedDictionary<string, P_AttendData> AttendList = [];
     public OrderedDictionary<string, DateTime> LoginEventList = []; // login events by event id with their time
     public OrderedDictionary<string, P_MissionEventData> MissionEventList = [];
     public DateTime AdsDate; // time of the last rewarded advert
     public HashSet<int> Tutorial = []; // tutorial ids finished
     public OrderedDictionary<string, int[]> PlayingShipList = [];
     public DateTime LoginTimeEventDate; // last reward of the timed login event
-    public P_PlanetSupportData PlanetSupportData = new(); // planet support state
+    public P_PlanetSupportData PlanetSupportData = new();
     public long Cash; // premium currency
     public long Money; // in-game money
 }
@@ -103,15 +103,15 @@ public sealed partial class P_UserData : P_UserBase
 /// <summary>Counters that the server resets each day.</summary>
 public sealed partial class P_DailyData
 {
-    public int MoneyCharge; // money charges bought today
-    public int PlayTokenCharge; // play-token charges bought today
-    public int EventTicketCharge; // event-ticket charges bought today
+    public int MoneyCharge;
+    public int PlayTokenCharge;
+    public int EventTicketCharge;
     public int ShipInitCharge; // ship resets done today
-    public int GuildDonationMoney; // money donated to the guild today
-    public int GuildDonationItem; // items donated to the guild today
-    public int GuildShopReset; // guild shop resets today
+    public int GuildDonationMoney;
+    public int GuildDonationItem;
+    public int GuildShopReset;
     public int GuildShipSupport; // times the shared guild ship supported others today
-    public int GuildItemGive; // items given to guild members today
+    public int GuildItemGive;
     public int AdsCount; // rewarded adverts watched today
     public OrderedDictionary<string, int> DailyBattlePlayList = []; // daily-battle plays today by daily-battle group id
     public OrderedDictionary<string, int> DailyBattleChargeList = []; // daily-battle charges today by group id
@@ -129,5 +129,5 @@ public sealed partial class P_UserExtraData
 {
     public OrderedDictionary<string, int[]?[]> ShipPresetList = []; // ship presets by preset key
     public HashSet<string> AlwaysEventHistory = []; // event record ids of always-on events already rewarded
-    public P_UserExtraOptionData? UserOption; // options kept on the server
+    public P_UserExtraOptionData? UserOption;
 }

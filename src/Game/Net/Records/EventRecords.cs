@@ -18,7 +18,7 @@ public enum PopupOption
 
 public sealed class P_HotTimeEventData : P_EventBase
 {
-    public string EventRecordID = ""; // hot-time event record id (hot-time table)
+    public string EventRecordID = ""; // row of the table of bonuses
 }
 
 public sealed class P_PickUpEventData : P_EventBase
@@ -33,13 +33,13 @@ public sealed class P_GachaShopEventData : P_EventBase
 }
 
 /// <summary>One entry of the lobby's event list.</summary>
-public sealed partial class P_EventShortcutData : P_EventBase
+public sealed class P_EventShortcutData : P_EventBase
 {
     public int Order; // sort key
     public EventShortcutType Type; // what the entry opens
     public string Value = ""; // target's id (an event record id or an attendance board id)
     public string RaderID = ""; // shortcut row opened from the entry
-    public OrderedDictionary<string, P_EventShortcutData.LanguageData> LanguageList = []; // texts by language code
+    public OrderedDictionary<string, LanguageData> LanguageList = []; // texts by language code
 
     public sealed class LanguageData
     {
@@ -49,14 +49,14 @@ public sealed partial class P_EventShortcutData : P_EventBase
 }
 
 /// <summary>A mission event, kept in the account by EventID.</summary>
-public sealed partial class P_MissionEventData : P_EventBase
+public sealed class P_MissionEventData : P_EventBase
 {
     public DateTime EndRewardDate; // end of reward taking
     public string EventID = "";
     public int Version; // not read by the client
     public string EventRecordID = "";
-    public List<P_MissionData> MissionList = []; // event's missions in their display order
-    public List<P_MissionEventData.GageReward> GageRewardList = []; // gauge rewards in order
+    public List<P_MissionData> MissionList = [];
+    public List<GageReward> GageRewardList = []; // gauge rewards in order
     public int Gage; // points on the event's gauge
 
     public sealed class GageReward
@@ -68,7 +68,7 @@ public sealed partial class P_MissionEventData : P_EventBase
 }
 
 /// <summary>The event's definition.</summary>
-public sealed partial class P_ResourceEvent : P_EventBase
+public sealed class P_ResourceEvent : P_EventBase
 {
     public int ID; // consumption event id used by the requests
     public int EventID;
@@ -110,7 +110,7 @@ public sealed class C2S_MissionEventReward
 
 public sealed class S2C_MissionEventReward
 {
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> RewardedList = [];
     public List<P_MissionEventData> MissionEventList = []; // events now, merged by EventID
 }
 
@@ -122,7 +122,7 @@ public sealed class C2S_MissionEventGageReward
 
 public sealed class S2C_MissionEventGageReward
 {
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> RewardedList = [];
     public P_MissionEventData? MissionEventData;
 }
 
@@ -133,9 +133,9 @@ public sealed class C2S_ResEvent
 
 public sealed class S2C_ResEvent
 {
-    public int ID; // that id
+    public int ID;
     public List<P_ResEventUser> Chart = []; // chart of top spenders
-    public P_ResEventData? Data; // progress
+    public P_ResEventData? Data;
 }
 
 public sealed class C2S_ResEventReward
@@ -146,7 +146,7 @@ public sealed class C2S_ResEventReward
 
 public sealed class S2C_ResEventReward : P_ResEventData
 {
-    public int ID; // that id
+    public int ID;
     public List<P_RewardedData> RewardList = [];
     public bool Personal; // which reward was taken
 }
@@ -158,8 +158,8 @@ public sealed class C2S_AlwaysEventReward
 
 public sealed class S2C_AlwaysEventReward
 {
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public HashSet<string> AlwaysEventHistory = []; // always-on events rewarded
+    public List<P_RewardedData> RewardedList = [];
+    public HashSet<string> AlwaysEventHistory = [];
 }
 
 public sealed class P_ResEventUser

@@ -5,7 +5,7 @@ public sealed class P_StageEventData : P_EventBase
 {
     public DateTime EndRewardDate; // until when rewards can still be taken after EndDate
     public string EventID = "";
-    public string EventRecordID = ""; // event record id (event table)
+    public string EventRecordID = "";
 }
 
 /// <summary>One event stage.</summary>
@@ -18,11 +18,11 @@ public sealed class P_EventStageGroupData
     public DateTime EndDate; // end of play
     public DateTime EndRewardDate; // end of reward taking
     public string EventID = "";
-    public string EventStageGroupID = ""; // event stage group id (event stage table)
+    public string EventStageGroupID = "";
     public int EventTicket; // event tickets on hand
     public DateTime NextEventTicketTime; // when the next ticket is added
     public int RewardGroup = 1; // event reward group id
-    public int EventPoint; // event points earned
+    public int EventPoint;
     public HashSet<string> RewardedList = []; // event reward record ids taken
     public OrderedDictionary<string, P_EventStageData> StageList = []; // stage states by event stage id
 }
@@ -34,7 +34,7 @@ public sealed class C2S_EventStageGroupData
 
 public sealed class S2C_EventStageGroupData
 {
-    public P_EventStageGroupData? EventStageGroupData; // group's state
+    public P_EventStageGroupData? EventStageGroupData;
 }
 
 public sealed class C2S_EventStageStart
@@ -58,10 +58,10 @@ public sealed class C2S_EventStageEnd : C2S_StageEndBase
 public sealed class S2C_EventStageEnd : S2C_StageEndBase
 {
     public string EventID = "";
-    public P_EventStageData? StageData; // stage's new state
-    public P_RewardedData? Pay; // what the battle cost
-    public List<P_RewardedData> RewardedList = []; // battle's rewards
-    public int AddEventPoint; // event points earned
+    public P_EventStageData? StageData;
+    public P_RewardedData? Pay;
+    public List<P_RewardedData> RewardedList = [];
+    public int AddEventPoint;
     public int AddBonusEventPoint; // further points earned by bonus ships
 }
 
@@ -77,13 +77,13 @@ public sealed class S2C_EventStageSkip
 {
     public string EventID = "";
     public string RecordID = ""; // event stage id
-    public P_EventStageData? StageData; // stage's new state
-    public List<P_RewardedData> Pay = []; // everything paid
+    public P_EventStageData? StageData;
+    public List<P_RewardedData> Pay = [];
     public List<List<P_RewardedData>> RewardedList = []; // one reward list per run
     public List<List<P_RewardedData>> ExRewardedList = []; // one extra-reward list per run
-    public int GuildContrib; // guild contribution earned
-    public int GuildExp; // guild experience earned
-    public int AddEventPoint; // event points earned
+    public int GuildContrib;
+    public int GuildExp;
+    public int AddEventPoint;
     public int AddBonusEventPoint; // bonus-ship points earned
 }
 
@@ -96,8 +96,8 @@ public sealed class C2S_EventStageGroupReward
 public sealed class S2C_EventStageGroupReward
 {
     public string EventID = "";
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public P_EventStageGroupData? StageGroupData; // group's new state
+    public List<P_RewardedData> RewardedList = [];
+    public P_EventStageGroupData? StageGroupData;
 }
 
 public sealed class C2S_ChargeEventStage
@@ -109,7 +109,7 @@ public sealed class C2S_ChargeEventStage
 public sealed class S2C_ChargeEventStage
 {
     public string EventID = "";
-    public P_RewardedData? Pay; // price paid
+    public P_RewardedData? Pay;
 }
 
 public sealed class C2S_ChargeEventTicket
@@ -120,7 +120,7 @@ public sealed class C2S_ChargeEventTicket
 public sealed class S2C_ChargeEventTicket
 {
     public string EventID = "";
-    public P_RewardedData? Pay; // price paid
+    public P_RewardedData? Pay;
     public P_RewardedData? RewardedData; // tickets granted (type EventTicket)
-    public int DailyEventTicketCharge; // ticket charges bought today
+    public int DailyEventTicketCharge;
 }

@@ -50,10 +50,10 @@ public enum GuildState
 /// <summary>A guild as the guild list shows it.</summary>
 public class P_GuildBase
 {
-    public string Name = ""; // guild name
+    public string Name = "";
     public GuildJoinType JoinType; // how players join
-    public SideType SideType; // guild's side
-    public int Lev; // guild level
+    public SideType SideType;
+    public int Lev;
     public string Master = ""; // master's nickname
     public int MembCnt;
     public int MaxMembCnt; // member capacity
@@ -63,13 +63,13 @@ public class P_GuildBase
 public class P_GuildData : P_GuildBase
 {
     public string GuildID = "";
-    public DateTime Period; // guild's period date (with Destroy, when the dissolution completes)
-    public GuildState State; // normal or being dissolved
-    public int Exp; // guild experience
-    public string Notice = ""; // guild notice
+    public DateTime Period; // when a guild that is being dissolved ends
+    public GuildState State;
+    public int Exp;
+    public string Notice = "";
     public int Money; // guild funds
     public HashSet<string> SkillList = []; // guild skill record ids unlocked
-    public int ShopLev; // guild shop level
+    public int ShopLev;
     public DateTime GQReset; // when the guild quests reset
     public int GQPoint; // guild quest points of the guild
 }
@@ -78,9 +78,9 @@ public class P_GuildData : P_GuildBase
 public sealed class P_GdMemberData : P_UserSimpleData
 {
     public bool IsShare; // member shares a ship
-    public int Contrib; // member's contribution
-    public GuildMemberType Grade; // member's grade
-    public DateTime JoinTime; // when the member joined
+    public int Contrib;
+    public GuildMemberType Grade;
+    public DateTime JoinTime;
     public int QPoint; // member's guild quest points
 }
 
@@ -113,33 +113,33 @@ public class P_GdWantedItemBase : P_ItemData
 public sealed class P_GdWantedItem : P_GdWantedItemBase
 {
     public string Name = ""; // requesting member's nickname
-    public int Lev; // member's level
-    public int Contrib; // member's contribution
+    public int Lev;
+    public int Contrib;
     public string Thumnail = ""; // member's portrait record id
-    public GuildMemberType Grade; // member's grade
+    public GuildMemberType Grade;
     public bool isGive; // player has already given to this request
 }
 
 /// <summary>A guild quest.</summary>
 public sealed class P_GuildQuest : P_MissionData
 {
-    public int GroupID; // quest group
+    public int GroupID;
 }
 
 public sealed class C2S_GuildList
 {
-    public string Name = ""; // name to search
+    public string Name = "";
 }
 
 public sealed class S2C_GuildList
 {
-    public List<P_GuildBase> GuildList = []; // guilds found
-    public GuildUser_State GUState; // player's guild state
+    public List<P_GuildBase> GuildList = [];
+    public GuildUser_State GUState;
 }
 
 public sealed class C2S_GuildCreate
 {
-    public string Name = ""; // new guild's name
+    public string Name = "";
     public SideType Side;
     public GuildJoinType JoinType; // how players join
 }
@@ -163,7 +163,7 @@ public sealed class C2S_GuildData;
 
 public class S2C_GuildData
 {
-    public GuildUser_State GUState; // player's guild state
+    public GuildUser_State GUState;
     public int Contrib;
     public GuildMemberType Grade;
     public P_GuildData? GuildData; // guild, null without one
@@ -214,8 +214,8 @@ public sealed class S2C_GuildOut
 
 public sealed class C2S_GuildDonation
 {
-    public int Money; // money donated
-    public string? ItemRecordID; // item donated, or null
+    public int Money;
+    public string? ItemRecordID; // item donated
     public int ItemStack; // how many of it
 }
 
@@ -234,8 +234,8 @@ public sealed class C2S_GuildSkillUnlock
 
 public sealed class S2C_GuildSkillUnlock
 {
-    public string GuildSkillRecordID = ""; // that skill
-    public HashSet<string> SkillList = []; // skills unlocked now
+    public string GuildSkillRecordID = "";
+    public HashSet<string> SkillList = [];
     public int GuildMoney; // guild funds now
 }
 
@@ -250,7 +250,7 @@ public sealed class C2S_GuildShopRefresh;
 
 public sealed class S2C_GuildShopRefresh : S2C_GuildShopList
 {
-    public P_RewardedData? Pay; // price paid
+    public P_RewardedData? Pay;
 }
 
 public sealed class C2S_GuildShopUp;
@@ -268,8 +268,8 @@ public sealed class C2S_GuildShopBuy
 
 public sealed class S2C_GuildShopBuy : P_SuppliesGroupBase
 {
-    public P_RewardedData? Pay; // price paid
-    public List<P_RewardedData> RewardedList = []; // good
+    public P_RewardedData? Pay;
+    public List<P_RewardedData> RewardedList = [];
 }
 
 public sealed class C2S_GuildShipShare
@@ -318,13 +318,13 @@ public sealed class S2C_GuildItemWantCancel : S2C_GuildWantedItem;
 
 public sealed class C2S_GuildItemGive
 {
-    public string UserID = ""; // requesting member
-    public string ItemID = ""; // item given
+    public string UserID = "";
+    public string ItemID = "";
 }
 
 public sealed class S2C_GuilditemGive : S2C_GuildWantedItem
 {
-    public P_RewardedData? Cost; // item spent
+    public P_RewardedData? Cost;
 }
 
 public sealed class C2S_GuildQuestList;
@@ -341,10 +341,10 @@ public sealed class C2S_GuildQuest
 
 public sealed class S2C_GuildQuest
 {
-    public P_GuildData? GuildData; // guild now (its GQPoint)
+    public P_GuildData? GuildData;
     public int Contrib;
     public int QuestPoint; // player's guild quest points now
-    public OrderedDictionary<string, P_GuildQuest> QuestList = []; // guild quests now
+    public OrderedDictionary<string, P_GuildQuest> QuestList = [];
 }
 
 public sealed class C2S_GuildQuestReward
@@ -354,7 +354,7 @@ public sealed class C2S_GuildQuestReward
 
 public sealed class S2C_GuildQuestReward
 {
-    public OrderedDictionary<string, P_GuildQuest> QuestList = []; // guild quests now
+    public OrderedDictionary<string, P_GuildQuest> QuestList = [];
     public HashSet<int> QRewarded = []; // point rewards taken
     public List<P_RewardedData> RewardList = [];
 }
@@ -369,10 +369,10 @@ public sealed class S2C_GuildChatList : S2C_GuildChat;
 public sealed class C2S_GuildChat
 {
     public long ChatID; // as in C2S_GuildChatList
-    public string Mesg = ""; // line to post
+    public string Mesg = "";
 }
 
 public class S2C_GuildChat
 {
-    public List<P_GdChatData> ChatList = []; // new lines
+    public List<P_GdChatData> ChatList = [];
 }

@@ -19,9 +19,9 @@ public sealed partial class P_ChallengeData
     public ChallengeBattleData DarkBattle = new(); // dark-side run state
     public ChallengeTemp IngData = new(); // run left open, if any
 
-    public partial class RecordData
+    public class RecordData
     {
-        public int LeagueType = 1; // league tier (league table)
+        public int LeagueType = 1; // league tier
         public int LeagueAttend; // league attendance count
         public long Score; // packed score
         public List<P_ShipChall> ShipList = []; // ships of that record
@@ -38,22 +38,22 @@ public sealed partial class P_ChallengeData
     }
 
     /// <summary>One side's run state.</summary>
-    public sealed partial class ChallengeBattleData
+    public sealed class ChallengeBattleData
     {
         public int SelLev; // difficulty level chosen
         public int Progress; // stages done in the run
         public int CurScore; // run's score so far
         public HashSet<int> RepairShip = []; // ship group ids under repair, not usable on that side
-        public List<P_ShipChall> ShipData = []; // run's ships
+        public List<P_ShipChall> ShipData = [];
     }
 
     /// <summary>A run that can be continued.</summary>
     public sealed partial class ChallengeTemp
     {
-        public SideType Side = SideType.Max; // run's side
+        public SideType Side = SideType.Max;
         public int Stage; // league stage to continue with
-        public int SelLev; // difficulty level
-        public int Step; // difficulty step to continue with (as StepLevel of the start reply)
+        public int SelLev;
+        public int Step; // difficulty step to continue with
         public OrderedDictionary<string, C2S_ShipData> ShipList = []; // ships' states by ship record id
         public float PlayTime; // seconds played
         public int Score; // score so far
@@ -75,27 +75,27 @@ public sealed class P_ShipChall : P_ShipBase
 /// <summary>The league calendar.</summary>
 public sealed class P_ChallengeSystemData
 {
-    public int SeasonNO; // current season number
-    public DateTime SeasonBeginDate; // season start
+    public int SeasonNO;
+    public DateTime SeasonBeginDate;
     public DateTime SeasonEndDate;
     public DateTime WaitEndDate; // end of the pause after the season
-    public DateTime NextSeasonBeginDate; // start of the next season
+    public DateTime NextSeasonBeginDate;
 }
 
 /// <summary>A league stage report.</summary>
 public class P_ChallEnd : P_StageEnd
 {
-    public float Vimra; // special gauge at the report (sent with updates
-    public bool Clear; // run was cleared (sent at the end)
-    public float ChallengeTime; // league clock (sent with updates)
-    public float ChallengeShuttleGage; // shuttle gauge (sent with updates)
+    public float Vimra; // special gauge, while the run goes on
+    public bool Clear; // at the run's end: whether its last stage was cleared
+    public float ChallengeTime; // league clock, while the run goes on
+    public float ChallengeShuttleGage; // shuttle gauge, while the run goes on
 }
 
 public sealed class C2S_ChallengeSystemData;
 
 public sealed class S2C_ChallengeSystemData
 {
-    public P_ChallengeSystemData? ChallengeSystemData; // calendar
+    public P_ChallengeSystemData? ChallengeSystemData;
     public P_ChallengeData? ChallengeData; // account's league records, when sent
 }
 
@@ -113,7 +113,7 @@ public sealed class S2C_ChallengeStart
     public SideType Side;
     public int LeagueType; // tier, stored in the season record
     public int StepLevel; // difficulty step to play
-    public int Stage; // first league stage to play
+    public int Stage;
 }
 
 public sealed class C2S_ChallengeUpdate : P_ChallEnd
@@ -125,29 +125,29 @@ public sealed class C2S_ChallengeUpdate : P_ChallEnd
 public sealed class S2C_ChallengeUpdate
 {
     public int StepLevel; // difficulty step of the next stage
-    public int NextStage; // next league stage to play
+    public int NextStage;
 }
 
 public sealed class C2S_ChallengeEnd : P_ChallEnd
 {
     public int SeasonNO;
     public SideType Side;
-    public int LeagueType; // tier
+    public int LeagueType;
 }
 
 public sealed class S2C_ChallengeEnd
 {
     public SideType Side;
     public int LeagueType; // tier after the run
-    public P_ChallengeData? ChallengeData; // account's new league records
-    public bool IsBest; // run set a new best score
-    public P_RewardedData? Point; // league points earned
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public List<P_RewardedData> DropItemRewardedList = []; // items picked up
-    public int GuildContrib; // guild contribution earned
-    public int GuildExp; // guild experience earned
-    public OrderedDictionary<string, float> EventInfoList = []; // hot-time bonuses, as in S2C_StageEndBase
-    public int FinalScore; // run's final score
+    public P_ChallengeData? ChallengeData;
+    public bool IsBest;
+    public P_RewardedData? Point;
+    public List<P_RewardedData> RewardedList = [];
+    public List<P_RewardedData> DropItemRewardedList = [];
+    public int GuildContrib;
+    public int GuildExp;
+    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
+    public int FinalScore;
     public List<int[]> ComboList = []; // one entry per stage played: the league stage id, then the combo step reached
 }
 
@@ -160,20 +160,20 @@ public sealed class S2C_ChallengeStop
 
 public sealed class C2S_ChallengeRanking
 {
-    public ChallengeRankingType Type; // which ranking
+    public ChallengeRankingType Type;
     public SideType Side;
     public int ID;
 }
 
 public sealed class S2C_ChallengeRanking
 {
-    public ChallengeRankingType Type; // which ranking
+    public ChallengeRankingType Type;
     public SideType Side;
     public int ID; // slot number asked
     public int Total; // number of ranked players
     public P_RankingData? MyRankingData; // player's own line
-    public List<P_RankingData> RankingList = []; // lines
-    public int GroupNO; // player's season group
+    public List<P_RankingData> RankingList = [];
+    public int GroupNO;
     public bool RenewalMailList; // mail box changed (season rewards)
 }
 
@@ -184,6 +184,6 @@ public sealed class C2S_ChargeChallenge
 
 public sealed class S2C_ChargeChallenge
 {
-    public P_RewardedData? Pay; // price paid
-    public P_ChallengeData? ChallengeData; // account's new league records
+    public P_RewardedData? Pay;
+    public P_ChallengeData? ChallengeData;
 }

@@ -2,35 +2,35 @@ namespace Vimra.Game;
 
 public sealed class C2S_Auth
 {
-    public AccountType Type; // Gameplatform when the game-platform SDK has a logged-in user, else Quillon
-    public string UserID = ""; // SDK's user id, or with Quillon the id the login screen passes
-    public string AccessString = ""; // SDK's access token, empty with Quillon
-    public PlatformType Platform; // always Google
-    public string Version = ""; // application version
-    public string Device = ""; // device model
+    public AccountType Type; // Gameplatform for whom the platform knows, else Quillon
+    public string UserID = ""; // the platform's id of the player, or what was typed on the login screen
+    public string AccessString = ""; // the platform's access token, empty without one
+    public PlatformType Platform;
+    public string Version = "";
+    public string Device = "";
     public string OSVer = ""; // operating system description
-    public string IDPCode = ""; // identity provider of the last SDK login
+    public string IDPCode = ""; // identity provider of the last login
 }
 
-public sealed partial class S2C_Auth
+public sealed class S2C_Auth
 {
-    public AccountType Type; // account kind
+    public AccountType Type;
     public string UserID = ""; // account's user id, put into every later envelope
     public string Token = ""; // login token, put into every later envelope
 }
 
 public sealed class C2S_UserData
 {
-    public string CountryCode = ""; // device's country code
-    public string LanguageCode = ""; // device's language code
+    public string CountryCode = "";
+    public string LanguageCode = "";
     public string OptionLanguageCode = ""; // chosen language's code, upper case
-    public string ADID = ""; // device's advertising id
+    public string ADID = "";
 }
 
 public sealed class S2C_UserData
 {
     public DateTime UtcNow; // server's present time
-    public P_UserData? UserData; // whole account
+    public P_UserData? UserData;
     public P_UserExtraData? ExtraData;
     public OrderedDictionary<string, P_DailyBattle> DailyBattle = []; // today's daily battles by group id
     public int ChatChannelNO;
@@ -45,15 +45,15 @@ public sealed class C2S_Lobby
 
 public sealed class S2C_Lobby
 {
-    public S2C_MailList? MailList; // mail box
-    public S2C_FriendList? FriendList; // friends and requests
-    public S2C_GuildData? GuildData; // guild state
+    public S2C_MailList? MailList;
+    public S2C_FriendList? FriendList;
+    public S2C_GuildData? GuildData;
     public int PlayTime; // accumulated play time in seconds as the server keeps it
 }
 
 public sealed class C2S_ServerTime;
 
-public sealed partial class S2C_ServerTime
+public sealed class S2C_ServerTime
 {
     public DateTime UtcNow; // server's present time
 }
@@ -67,7 +67,7 @@ public sealed class C2S_Tutorial
     public int ID; // tutorial step id
     public string? Protocol; // name of the wrapped request record, null when nothing is wrapped
     public string? Json; // JSON text of the wrapped request, null when nothing is wrapped
-    public bool IsSkip; // step is skipped
+    public bool IsSkip;
 }
 
 public sealed class S2C_Tutorial

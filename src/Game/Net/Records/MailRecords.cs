@@ -5,15 +5,15 @@ public sealed class P_MailData
 {
     public string MailID = ""; // mail id made by the server
     public string MailType = "";
-    public string Code = ""; // mail's code
-    public string Title = ""; // title text
-    public string Message = ""; // body text
-    public string Sender = ""; // sender text
-    public DateTime Date; // when it was sent
-    public DateTime ExpireDate; // when it expires
+    public string Code = "";
+    public string Title = "";
+    public string Message = "";
+    public string Sender = "";
+    public DateTime Date;
+    public DateTime ExpireDate;
     public bool Read;
     public bool Rewarded; // its rewards taken
-    public List<P_RewardData> RewardList = []; // attached rewards
+    public List<P_RewardData> RewardList = [];
     public string Extra = ""; // a number, or one of the records below, by MailType
 
     /// <summary>Of a membership.</summary>
@@ -48,7 +48,7 @@ public sealed class P_MailData
 }
 
 /// <summary>One notice or event notice.</summary>
-public sealed partial class P_NoticeData
+public sealed class P_NoticeData
 {
     public string NoticeID = "";
     public DateTime BeginDate;
@@ -57,7 +57,7 @@ public sealed partial class P_NoticeData
     public float MinVersion = float.MinValue; // lowest application version the notice is for
     public float MaxVersion = float.MaxValue; // highest application version
     public PlatformType Platform = PlatformType.Max; // platform the notice is for, Max for all
-    public OrderedDictionary<string, P_NoticeData.LanguageData> LanguageList = []; // texts by language code (the account's OptionLanguageCode)
+    public OrderedDictionary<string, LanguageData> LanguageList = []; // texts by language code (the account's OptionLanguageCode)
     public string RaderID = ""; // shortcut row opened from the notice, empty for none
 
     public sealed class LanguageData
@@ -71,7 +71,7 @@ public sealed partial class P_NoticeData
 }
 
 /// <summary>One lobby banner.</summary>
-public sealed partial class P_BannerData
+public sealed class P_BannerData
 {
     public int Order; // sort key
     public DateTime BeginDate; // start of the display window
@@ -82,7 +82,7 @@ public sealed partial class P_BannerData
     public string RaderID = ""; // shortcut row opened from the banner
     public EventShortcutType Type; // what the banner points at
     public string Value = ""; // target's id
-    public OrderedDictionary<string, P_BannerData.LanguageData> LangData = []; // pictures by language code
+    public OrderedDictionary<string, LanguageData> LangData = []; // pictures by language code
 
     public sealed class LanguageData
     {
@@ -94,7 +94,7 @@ public sealed partial class P_BannerData
 /// <summary>One system message of the chat.</summary>
 public sealed class P_SystemMessageData
 {
-    public string GUID = ""; // message id
+    public string GUID = "";
     public DateTime BeginDate; // start of the display window
     public DateTime EndDate; // end of the display window
     public int Order; // sort key
@@ -113,29 +113,29 @@ public sealed class C2S_MailList;
 
 public sealed class S2C_MailList
 {
-    public List<P_MailData> MailList = []; // whole mail box
+    public List<P_MailData> MailList = [];
 }
 
 public sealed class C2S_ReadMail
 {
-    public string MailID = ""; // mail to mark read
+    public string MailID = "";
 }
 
 public sealed class S2C_ReadMail
 {
-    public string MailID = ""; // that mail
-    public List<P_MailData> MailList = []; // whole mail box
+    public string MailID = "";
+    public List<P_MailData> MailList = [];
 }
 
 public sealed class C2S_DeleteMail
 {
-    public string MailID = ""; // mail to delete
+    public string MailID = "";
 }
 
 public sealed class S2C_DeleteMail
 {
-    public string MailID = ""; // that mail
-    public List<P_MailData> MailList = []; // whole mail box
+    public string MailID = "";
+    public List<P_MailData> MailList = [];
 }
 
 public sealed class C2S_DeleteAllMail
@@ -145,19 +145,19 @@ public sealed class C2S_DeleteAllMail
 
 public sealed class S2C_DeleteAllMail
 {
-    public List<P_MailData> MailList = []; // whole mail box
+    public List<P_MailData> MailList = [];
 }
 
 public sealed class C2S_RewardMail
 {
-    public string MailID = ""; // mail whose rewards are taken
+    public string MailID = "";
 }
 
 public sealed class S2C_RewardMail
 {
-    public string MailID = ""; // that mail
-    public List<P_MailData> MailList = []; // whole mail box
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public string MailID = "";
+    public List<P_MailData> MailList = [];
+    public List<P_RewardedData> RewardedList = [];
 }
 
 public sealed class C2S_RewardAllMail
@@ -167,8 +167,8 @@ public sealed class C2S_RewardAllMail
 
 public sealed class S2C_RewardAllMail
 {
-    public List<P_MailData> MailList = []; // whole mail box
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_MailData> MailList = [];
+    public List<P_RewardedData> RewardedList = [];
     public bool CoinMax; // some rewards stayed in the box because a currency is at its cap
     public bool BoostCardMax; // some boost cards stayed in the box because the card storage is full
 }
@@ -177,7 +177,7 @@ public sealed class C2S_AdsReward;
 
 public sealed class S2C_AdsReward
 {
-    public DateTime AdsDate; // time of this advert reward
+    public DateTime AdsDate;
     public int DailyAdsCount; // adverts rewarded today
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> RewardedList = [];
 }

@@ -4,9 +4,9 @@ namespace Vimra.Game;
 public sealed class P_BattleRecordStageData : P_StageBase;
 
 /// <summary>One tab.</summary>
-public sealed partial class P_BattleRecordTabData : P_StageGroupBase<P_BattleRecordStageData>
+public sealed class P_BattleRecordTabData : P_StageGroupBase<P_BattleRecordStageData>
 {
-    public OrderedDictionary<string, P_BattleRecordTabData.DailyData> GroupList = []; // default empty
+    public OrderedDictionary<string, DailyData> GroupList = []; // by group id
 
     public sealed class DailyData
     {
@@ -22,34 +22,34 @@ public sealed class C2S_BattleRecordTabData
 
 public sealed class S2C_BattleRecordTabData
 {
-    public P_BattleRecordTabData? BattleRecordTabData; // tab's state
+    public P_BattleRecordTabData? BattleRecordTabData;
 }
 
 public sealed class C2S_BattleRecordStageStart
 {
     public string RecordID = ""; // battle-record stage id
     public List<string> ShipList = []; // squad ship list
-    public string? PartyUserID; // battle companion's user id, or null
+    public string? PartyUserID; // battle companion's user id
     public EPartyType PartyType; // where the companion came from
 }
 
 public sealed class S2C_BattleRecordStageStart
 {
     public string RecordID = ""; // stage id to play
-    public P_PartyUserData? PartyUserData; // companion granted, or null
+    public P_PartyUserData? PartyUserData;
 }
 
 public sealed class C2S_BattleRecordStageEnd : C2S_StageEndBase;
 
 public sealed class S2C_BattleRecordStageEnd : S2C_StageEndBase
 {
-    public P_BattleRecordStageData? StageData; // stage's new state
+    public P_BattleRecordStageData? StageData;
     public string GroupID = ""; // stage's battle-record group id
     public P_BattleRecordTabData.DailyData? GroupData; // that group's new day counters
-    public P_RewardedData? Pay; // what the battle cost
-    public List<P_RewardedData> RewardedList = []; // battle's rewards
-    public P_PartyUserData? PartyUserData; // companion who flew along, or null
-    public DateTime FriendCoolEndTime; // companion's cool-down end, as in S2C_StageEnd
+    public P_RewardedData? Pay;
+    public List<P_RewardedData> RewardedList = [];
+    public P_PartyUserData? PartyUserData; // companion who flew along
+    public DateTime FriendCoolEndTime; // when the companion can come along again
     public P_RewardedData? SocialPoint; // social points earned through the companion
 }
 
@@ -62,15 +62,15 @@ public sealed class C2S_BattleRecordSkip
 public sealed class S2C_BattleRecordSkip
 {
     public string RecordID = ""; // stage id
-    public P_BattleRecordStageData? StageData; // stage's new state
+    public P_BattleRecordStageData? StageData;
     public string GroupID = ""; // stage's group id
     public P_BattleRecordTabData.DailyData? GroupData; // group's new counters
-    public List<P_RewardedData> Pay = []; // everything paid
+    public List<P_RewardedData> Pay = [];
     public List<List<P_RewardedData>> RewardedList = []; // one reward list per run
     public List<List<P_RewardedData>> ExRewardedList = []; // one extra-reward list per run
-    public OrderedDictionary<string, float> EventInfoList = []; // hot-time bonuses, as in S2C_StageEndBase
-    public int GuildContrib; // guild contribution earned
-    public int GuildExp; // guild experience earned
+    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
+    public int GuildContrib;
+    public int GuildExp;
 }
 
 public sealed class C2S_ChargeBattleRecord
@@ -80,7 +80,7 @@ public sealed class C2S_ChargeBattleRecord
 
 public sealed class S2C_ChargeBattleRecord
 {
-    public P_RewardedData? Pay; // price paid
+    public P_RewardedData? Pay;
     public string GroupID = "";
     public P_BattleRecordTabData.DailyData? GroupData; // group's new counters
 }
@@ -113,7 +113,7 @@ public sealed class C2S_DailyBattleEnd : C2S_StageEndBase;
 
 public sealed class S2C_DailyBattleEnd : S2C_StageEndBase
 {
-    public List<P_RewardedData> RewardedList = []; // battle's rewards
+    public List<P_RewardedData> RewardedList = [];
     public P_DailyBattle? DailyData; // group's new state, kept under the stage's group id when cleared
 }
 
@@ -124,11 +124,11 @@ public sealed class C2S_DailyBattle
 
 public sealed class S2C_DailyBattle
 {
-    public List<P_RewardedData> ExRewardedList = []; // extra rewards
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public int GuildContrib; // guild contribution earned
-    public int GuildExp; // guild experience earned
-    public P_DailyBattle? DailyData; // group's new state
+    public List<P_RewardedData> ExRewardedList = [];
+    public List<P_RewardedData> RewardedList = [];
+    public int GuildContrib;
+    public int GuildExp;
+    public P_DailyBattle? DailyData;
 }
 
 public sealed class C2S_DailyBattleCharge
@@ -138,8 +138,8 @@ public sealed class C2S_DailyBattleCharge
 
 public sealed class S2C_DailyBattleCharge
 {
-    public P_RewardedData? Pay; // price paid
-    public P_DailyBattle? DailyData; // group's new state
+    public P_RewardedData? Pay;
+    public P_DailyBattle? DailyData;
 }
 
 /// <summary>One epic stage.</summary>
@@ -166,7 +166,7 @@ public sealed class C2S_EpicStageEnd : C2S_StageEndBase;
 
 public sealed class S2C_EpicStageEnd : S2C_StageEndBase
 {
-    public P_EpicStageData? StageData; // stage's new state
+    public P_EpicStageData? StageData;
     public P_EpicStageGroupData? StageGroupStateData; // group's new state, kept when cleared
 }
 
@@ -177,8 +177,8 @@ public sealed class C2S_ChargeEpicStage
 
 public sealed class S2C_ChargeEpicStage
 {
-    public P_RewardedData? Pay; // price paid
-    public P_EpicStageGroupData? EpicStageGroupData; // group's new state
+    public P_RewardedData? Pay;
+    public P_EpicStageGroupData? EpicStageGroupData;
 }
 
 public sealed class C2S_LicenseStageStart
@@ -194,7 +194,7 @@ public sealed class S2C_LicenseStageStart
 
 public sealed class C2S_LicenseStageEnd : P_StageEnd
 {
-    public bool Clear; // stage was cleared
+    public bool Clear;
 }
 
 public sealed class S2C_LicenseStageEnd : S2C_StageEndBase

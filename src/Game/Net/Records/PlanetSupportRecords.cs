@@ -4,7 +4,7 @@ namespace Vimra.Game;
 public sealed class P_PlanetSupportSystemData
 {
     public int SeasonNO;
-    public DateTime SeasonBeginDate; // season start
+    public DateTime SeasonBeginDate;
     public DateTime SeasonEndDate;
 }
 
@@ -24,40 +24,40 @@ public sealed class P_PlanetGlobalData : P_PlanetGlobalBase
 }
 
 /// <summary>The account's planet support state.</summary>
-public sealed partial class P_PlanetSupportData
+public sealed class P_PlanetSupportData
 {
     public int SeasonNO; // season the state belongs to
-    public OrderedDictionary<string, P_PlanetSupportData.PlanetData> PlanetList = [];
+    public OrderedDictionary<string, PlanetData> PlanetList = [];
 
     /// <summary>The player's state on one planet.</summary>
     public sealed class PlanetData
     {
         public string RecordID = ""; // planet record id
         public DateTime BeginDate; // when the player's support began
-        public DateTime EndDate; // when it ends
-        public SideType Side; // side supported
-        public int Contribute; // player's contribution
+        public DateTime EndDate;
+        public SideType Side;
+        public int Contribute;
         public int TotalStack; // resources mined in total
         public List<int> ShipGroupIDList = []; // ship group ids assigned to the planet
         public int[] PlayingShipList = [];
         public int Point; // player's points on the planet
         public int MiningStack; // mined resources waiting to be taken
-        public List<P_PlanetSupportData.PointChangeData> PointChangeList = []; // point history
-        public DateTime MiningBeginDate; // start of the current mining run
+        public List<PointChangeData> PointChangeList = [];
+        public DateTime MiningBeginDate;
         public DateTime MiningCurDate; // moment MiningStack was counted
-        public DateTime MiningEndDate; // end of the current mining run
-        public int MissionLevel = 1; // planet's mission level
+        public DateTime MiningEndDate;
+        public int MissionLevel = 1;
         public int MissionExp; // mission experience within the level
         public int MissionClear;
         public List<string> MissionPool = []; // planet mission record ids offered
-        public List<P_PlanetSupportData.MissionData> MissionList = []; // missions taken
+        public List<MissionData> MissionList = [];
     }
 
     /// <summary>A mission taken.</summary>
     public sealed class MissionData
     {
         public string RecordID = ""; // planet mission record id
-        public int Count; // progress
+        public int Count;
         public bool Started; // its timer runs
         public DateTime StartTime; // when the timer started
     }
@@ -73,7 +73,7 @@ public sealed class C2S_PlanetSupportSystemData;
 
 public sealed class S2C_PlanetSupportSystemData
 {
-    public P_PlanetSupportSystemData? PlanetSupportSystemData; // calendar
+    public P_PlanetSupportSystemData? PlanetSupportSystemData;
     public List<P_PlanetGlobalData> PlanetGlobalList = []; // every planet's totals and rankings
 }
 
@@ -91,19 +91,19 @@ public sealed class C2S_PlanetSupportGlobalData
 
 public sealed class S2C_PlanetSupportGlobalData
 {
-    public List<P_PlanetGlobalData> PlanetGlobalList = []; // planets asked for
+    public List<P_PlanetGlobalData> PlanetGlobalList = [];
 }
 
 public sealed class C2S_PlanetSupportStart
 {
     public string RecordID = ""; // planet record id
-    public SideType Side; // side to support
+    public SideType Side;
     public List<int> ShipGroupIDList = []; // ship group ids to assign
 }
 
 public sealed class S2C_PlanetSupportStart
 {
-    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+    public P_PlanetSupportData.PlanetData? PlanetData;
 }
 
 public sealed class C2S_PlanetSupportChangeShip
@@ -114,7 +114,7 @@ public sealed class C2S_PlanetSupportChangeShip
 
 public sealed class S2C_PlanetSupportChangeShip
 {
-    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+    public P_PlanetSupportData.PlanetData? PlanetData;
 }
 
 public sealed class C2S_PlanetSupportRefresh
@@ -124,7 +124,7 @@ public sealed class C2S_PlanetSupportRefresh
 
 public sealed class S2C_PlanetSupportRefresh
 {
-    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+    public P_PlanetSupportData.PlanetData? PlanetData;
 }
 
 public sealed class C2S_PlanetSupportReward
@@ -135,7 +135,7 @@ public sealed class C2S_PlanetSupportReward
 public sealed class S2C_PlanetSupportReward
 {
     public OrderedDictionary<string, P_RewardedData[]> RewardedList = []; // rewards by planet record id
-    public List<P_PlanetSupportData.PlanetData> PlanetList = []; // planets' new states
+    public List<P_PlanetSupportData.PlanetData> PlanetList = [];
 }
 
 public sealed class C2S_PlanetSupportMissionStart
@@ -146,66 +146,66 @@ public sealed class C2S_PlanetSupportMissionStart
 
 public sealed class S2C_PlanetSupportMissionStart
 {
-    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+    public P_PlanetSupportData.PlanetData? PlanetData;
 }
 
 public sealed class C2S_PlanetSupportMissionItem
 {
     public string RecordID = ""; // planet record id
     public string MissionRecordID = ""; // delivery mission
-    public string ItemRecordID = ""; // item delivered
+    public string ItemRecordID = "";
     public int ItemStack; // how many
 }
 
 public sealed class S2C_PlanetSupportMissionItem
 {
-    public string RecordID = ""; // planet
+    public string RecordID = "";
     public string MissionRecordID = "";
-    public P_RewardedData? Donation; // items spent
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+    public P_RewardedData? Donation;
+    public List<P_RewardedData> RewardedList = [];
+    public P_PlanetSupportData.PlanetData? PlanetData;
 }
 
 public sealed class C2S_PlanetSupportMissionInitCoolTime
 {
-    public string RecordID = ""; // planet
+    public string RecordID = "";
     public string MissionRecordID = ""; // mission whose waiting time is bought off
 }
 
 public sealed class S2C_PlanetSupportMissionInitCoolTime
 {
-    public P_RewardedData? Pay; // price paid
-    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+    public P_RewardedData? Pay;
+    public P_PlanetSupportData.PlanetData? PlanetData;
 }
 
 public sealed class C2S_PlanetSupportMissionReward
 {
-    public string RecordID = ""; // planet
-    public string MissionRecordID = ""; // mission to reward
+    public string RecordID = "";
+    public string MissionRecordID = "";
     public bool Cost; // finish it at once for a price
 }
 
 public sealed class S2C_PlanetSupportMissionReward
 {
     public P_RewardedData? Pay; // price paid, if any
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
+    public List<P_RewardedData> RewardedList = [];
+    public P_PlanetSupportData.PlanetData? PlanetData;
 }
 
 public sealed class C2S_PlanetSupportMissionStageStart
 {
-    public string RecordID = ""; // planet
+    public string RecordID = "";
     public string MissionRecordID = ""; // stage mission
     public List<string> ShipList = []; // squad ship list
-    public string? PartyUserID; // battle companion's user id, or null
+    public string? PartyUserID; // battle companion's user id
     public EPartyType PartyType; // where the companion came from
 }
 
 public sealed class S2C_PlanetSupportMissionStageStart
 {
-    public string RecordID = ""; // planet
+    public string RecordID = "";
     public string MissionRecordID = "";
-    public P_PartyUserData? PartyUserData; // companion granted, or null
+    public P_PartyUserData? PartyUserData;
 }
 
 public sealed class C2S_PlanetSupportMissionStageEnd : C2S_StageEndBase
@@ -216,9 +216,9 @@ public sealed class C2S_PlanetSupportMissionStageEnd : C2S_StageEndBase
 public sealed class S2C_PlanetSupportMissionStageEnd : S2C_StageEndBase
 {
     public string MissionRecordID = "";
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public P_PlanetSupportData.PlanetData? PlanetData; // planet's new state
-    public P_PartyUserData? PartyUserData; // companion who flew along, or null
-    public DateTime FriendCoolEndTime; // companion's cool-down end, as in S2C_StageEnd
+    public List<P_RewardedData> RewardedList = [];
+    public P_PlanetSupportData.PlanetData? PlanetData;
+    public P_PartyUserData? PartyUserData; // companion who flew along
+    public DateTime FriendCoolEndTime; // when the companion can come along again
     public P_RewardedData? SocialPoint; // social points earned through the companion
 }

@@ -7,7 +7,7 @@ public sealed class C2S_CollectionMissionReward
 
 public sealed class S2C_CollectionMissionReward
 {
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> RewardedList = [];
     public OrderedDictionary<string, int[]> CollectionMissionList = []; // per collection-mission group id, the group steps rewarded
 }
 
@@ -20,7 +20,7 @@ public sealed class C2S_CollectionGroupReward
 public sealed class S2C_CollectionGroupReward
 {
     public OrderedDictionary<string, int[]> CollectionGroupList = []; // per ship collection group id, the reward steps taken
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> RewardedList = [];
 }
 
 public sealed class C2S_BoostCollectionGroupReward
@@ -32,14 +32,14 @@ public sealed class C2S_BoostCollectionGroupReward
 public sealed class S2C_BoostCollectionGroupReward
 {
     public OrderedDictionary<string, int[]> BoostCollectionGroupList = []; // per boost-card collection group id, the reward steps taken
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> RewardedList = [];
 }
 
 /// <summary>A dispatch under way.</summary>
 public sealed class P_ScoutData
 {
     public DateTime EndDate; // when the dispatch ends
-    public P_PartyUserData? PartyUserData; // companion sent along, or null
+    public P_PartyUserData? PartyUserData; // companion sent along
 }
 
 /// <summary>The account's dispatches.</summary>
@@ -53,15 +53,15 @@ public sealed class C2S_Scout
 {
     public string RecordID = ""; // scout record id
     public List<string> ShipList = []; // record ids of the ships sent
-    public string? PartyUserID; // companion's user id, or null
-    public string? PartyUserFlagShip; // companion's ship record id, or null
+    public string? PartyUserID; // companion's user id
+    public string? PartyUserFlagShip; // companion's ship record id
     public EPartyType PartyType; // where the companion came from
 }
 
 public sealed class S2C_Scout
 {
-    public P_RewardedData? Pay; // cost
-    public P_ScoutGroupData? ScoutGroupData; // account's dispatches now
+    public P_RewardedData? Pay;
+    public P_ScoutGroupData? ScoutGroupData;
     public List<P_ShipData> ShipList = []; // ships sent, now marked with the scout (ScoutRecordID, ScoutEndDate)
     public DateTime FriendCoolEndTime; // until when the companion cannot join a scout again
     public int ReduceMin; // minutes taken off the dispatch time
@@ -75,34 +75,34 @@ public sealed class C2S_ScoutReward
 
 public sealed class S2C_ScoutReward
 {
-    public P_RewardedData? Pay; // price paid
-    public P_ScoutGroupData? ScoutGroupData; // account's dispatches now
+    public P_RewardedData? Pay;
+    public P_ScoutGroupData? ScoutGroupData;
     public List<P_ShipData> ShipList = []; // ships back from the scout
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public List<P_RewardedData> ExRewardedList = []; // extra rewards
+    public List<P_RewardedData> RewardedList = [];
+    public List<P_RewardedData> ExRewardedList = [];
     public List<P_RewardedData> PartyRewardedList = []; // rewards earned through the companion
-    public P_PartyUserData? PartyUserData; // companion
-    public P_RewardedData? SocialPoint; // social points earned
-    public int GuildContrib; // guild contribution earned
-    public int GuildExp; // guild experience earned
-    public OrderedDictionary<string, float> EventInfoList = []; // hot-time bonuses, as in S2C_StageEndBase
+    public P_PartyUserData? PartyUserData;
+    public P_RewardedData? SocialPoint;
+    public int GuildContrib;
+    public int GuildExp;
+    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
 }
 
 public sealed class C2S_Name
 {
-    public string Name = ""; // new nickname
+    public string Name = "";
 }
 
 public sealed class S2C_Name
 {
     public Result Result; // Success when changed, else why not
-    public string Name = ""; // nickname now
+    public string Name = "";
     public int NameChange; // nickname changes made
 }
 
 public sealed class C2S_Message
 {
-    public string Message = ""; // new profile message
+    public string Message = "";
 }
 
 public sealed class S2C_Message
@@ -118,32 +118,32 @@ public sealed class C2S_Thumbnail
 
 public sealed class S2C_Thumbnail
 {
-    public string Thumbnail = ""; // portrait now
+    public string Thumbnail = "";
 }
 
 public sealed class C2S_Option
 {
     public bool ProtectUser; // hide the profile from visitors
     public bool ProtectHanger; // hide the hangar from visitors
-    public P_UserExtraOptionData? UserOption; // server-kept options (above)
+    public P_UserExtraOptionData? UserOption;
 }
 
 public sealed class S2C_Option
 {
-    public bool ProtectUser; // stored value
-    public bool ProtectHanger; // stored value
-    public P_UserExtraOptionData? UserOption; // stored options
+    public bool ProtectUser;
+    public bool ProtectHanger;
+    public P_UserExtraOptionData? UserOption;
 }
 
 public sealed class C2S_GameplatformCoupon
 {
-    public string Coupon = ""; // coupon code the player typed
+    public string Coupon = "";
 }
 
 public sealed class S2C_GameplatformCoupon
 {
-    public string Coupon = ""; // that code
-    public List<P_RewardedData> RewardedList = []; // coupon's rewards
+    public string Coupon = "";
+    public List<P_RewardedData> RewardedList = [];
 }
 
 public sealed class C2S_QNA;
@@ -155,12 +155,12 @@ public sealed class S2C_QNA
 
 public sealed class C2S_IDPLink
 {
-    public string IDPCode = ""; // identity provider of the last SDK login
+    public string IDPCode = ""; // identity provider of the last login
 }
 
 public sealed class S2C_IDPLink
 {
-    public string IDPCode = ""; // not read
+    public string IDPCode = "";
 }
 
 public sealed class C2S_UserDelete

@@ -10,15 +10,15 @@ public enum QuestType
 /// <summary>One quest.</summary>
 public sealed class P_QuestData : P_MissionData
 {
-    public int GroupID; // quest group id
+    public int GroupID;
 }
 
 /// <summary>The account's quests.</summary>
 public sealed class P_QuestGroupData
 {
-    public int DailyQuestPoint; // daily quest points earned today
+    public int DailyQuestPoint;
     public bool DailyQuestRewarded; // today's daily point reward was taken
-    public int AcheivementLevel = 1; // achievement level
+    public int AcheivementLevel = 1;
     public int AcheivementExp; // achievement experience within the level
     public HashSet<int> AcheivementRewardedList = []; // achievement levels whose reward was taken
     public OrderedDictionary<string, P_QuestData> QuestList = [];
@@ -43,16 +43,16 @@ public sealed partial class P_APRewardData
 }
 
 /// <summary>The timed login event.</summary>
-public sealed partial class P_LoginTimeEventData : P_EventBase
+public sealed class P_LoginTimeEventData : P_EventBase
 {
-    public List<P_LoginTimeEventData.TimeData> TimeList = []; // day's reward slots
+    public List<TimeData> TimeList = []; // day's reward slots
 
     /// <summary>One slot.</summary>
     public sealed class TimeData
     {
         public int BeginHour; // hour of the server-clock day (0 to 23) when the slot opens
         public int EndHour; // hour when it closes
-        public List<P_RewardData> RewardList = []; // slot's rewards
+        public List<P_RewardData> RewardList = [];
     }
 }
 
@@ -63,15 +63,15 @@ public sealed class C2S_QuestReward
 
 public sealed class S2C_QuestReward
 {
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> RewardedList = [];
     public List<P_RewardedData> MemberShipRewardedList = []; // membership's extra rewards
     public int DailyQuestPoint;
-    public int AcheivementLevel; // achievement level now
-    public int AcheivementExp; // achievement experience now
+    public int AcheivementLevel;
+    public int AcheivementExp;
     public List<P_QuestData> QuestList = []; // quests that changed or were added, merged by RecordID
     public List<string> RemoveQuestList = []; // quest record ids to drop
-    public int GuildContrib; // guild contribution earned
-    public int GuildExp; // guild experience earned
+    public int GuildContrib;
+    public int GuildExp;
 }
 
 public sealed class C2S_QuestLevelReward
@@ -82,12 +82,12 @@ public sealed class C2S_QuestLevelReward
 
 public sealed class S2C_QuestLevelReward
 {
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> RewardedList = [];
     public List<P_RewardedData> MemberShipRewardedList = []; // membership's extra rewards
     public int DailyQuestPoint;
     public bool DailyQuestRewarded; // today's daily point reward taken
-    public int AcheivementLevel; // achievement level now
-    public int AcheivementExp; // achievement experience now
+    public int AcheivementLevel;
+    public int AcheivementExp;
     public HashSet<int> AcheivementRewardedList = []; // achievement levels rewarded
 }
 
@@ -98,8 +98,8 @@ public sealed class C2S_AttendReward
 
 public sealed class S2C_AttendReward
 {
-    public string RecordID = ""; // board
-    public OrderedDictionary<string, P_AttendData> AttendList = []; // account's attendance boards
+    public string RecordID = "";
+    public OrderedDictionary<string, P_AttendData> AttendList = [];
 }
 
 public sealed class C2S_APReward
@@ -109,8 +109,8 @@ public sealed class C2S_APReward
 
 public sealed class S2C_APReward
 {
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public P_APRewardData? APRewardData; // track's new state (above)
+    public List<P_RewardedData> RewardedList = [];
+    public P_APRewardData? APRewardData;
 }
 
 public sealed class C2S_PlayTimeReward
@@ -129,6 +129,6 @@ public sealed class C2S_LoginTimeEventReward;
 
 public sealed class S2C_LoginTimeEventReward
 {
-    public DateTime LoginTimeEventDate; // time of this reward
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public DateTime LoginTimeEventDate;
+    public List<P_RewardedData> RewardedList = [];
 }

@@ -26,8 +26,8 @@ public enum BoardType
 /// <summary>A ship as a table row with a level.</summary>
 public class P_ShipBase
 {
-    public string RecordID = ""; // ship record id (ship table)
-    public int Level = 1; // ship level
+    public string RecordID = ""; // ship record id
+    public int Level = 1;
     public string Decal = ""; // decal record id applied to the ship, empty for none
 }
 
@@ -40,10 +40,10 @@ public sealed class P_ShipData : P_ShipBase
     public OrderedDictionary<string, int> SkillList = []; // skill level by ship-skill record id
     public HashSet<string> RewardedMissionList = []; // ship-mission record ids already rewarded
     public string[] BoostCard = new string[CDefine.MaxBoostCard];
-    public float HP; // hit points as the server computes them
-    public float Shield; // shield as the server computes it
-    public float Power; // attack power as the server computes it
-    public float AP; // combat power as the server computes it
+    public float HP; // hit points
+    public float Shield;
+    public float Power; // attack power
+    public float AP; // combat power
     public string? ScoutRecordID; // scout mission record id the ship is dispatched on, null when none
     public DateTime ScoutEndDate; // end of that dispatch
     public int ClearCount; // ship's count toward its ship missions
@@ -53,7 +53,7 @@ public sealed class P_ShipData : P_ShipBase
 public class P_ItemBase
 {
     public string ItemID = ""; // instance id made by the server
-    public string RecordID = ""; // item record id (item table)
+    public string RecordID = ""; // item record id
     public bool newItem;
 }
 
@@ -65,15 +65,15 @@ public class P_ItemData : P_ItemBase
 /// <summary>A reward as tables and mails describe it.</summary>
 public class P_RewardData
 {
-    public RewardType Type; // what is granted
+    public RewardType Type;
     public string RecordID = "";
-    public int Stack; // amount
+    public int Stack;
 }
 
 /// <summary>A reward as the server has applied it.</summary>
 public sealed class P_RewardedData : P_RewardData
 {
-    public string Object = ""; // account's new state for this reward, by Type (table below)
+    public string Object = ""; // what the account has of it now: a number, or its record as JSON text
     public P_RewardData? Orig;
     public int AddFree; // not read by the client
     public int AddPurchase; // not read by the client
@@ -96,14 +96,14 @@ public sealed class EventTicketReward
 /// <summary>The card of another player.</summary>
 public partial class P_UserSimpleData
 {
-    public string _id = ""; // user id
-    public string Name = ""; // nickname
+    public string _id = "";
+    public string Name = "";
     public int Level = 1;
     public string Thumbnail = ""; // portrait record id
     public string GuildName = ""; // guild name, empty without one
-    public DateTime LoginDate; // last login
+    public DateTime LoginDate;
     public P_ShipData? FlagShip;
-    public P_BoardData? BoardData; // player's score boards (below)
+    public P_BoardData? BoardData;
     public bool ProtectUser; // profile hidden from visitors
     public bool ProtectHanger; // hangar hidden from visitors
 }
@@ -120,7 +120,7 @@ public sealed partial class P_BoardData
 public sealed class P_PartyUserData
 {
     public EPartyType PartyType; // where the companion came from
-    public P_UserSimpleData? UserData; // companion's card
+    public P_UserSimpleData? UserData;
 }
 
 /// <summary>One line of a ranking board.</summary>
@@ -128,11 +128,11 @@ public sealed class P_RankingData
 {
     public int Ranking; // place, from 1
     public string UserID = "";
-    public string Name = ""; // nickname
+    public string Name = "";
     public string CountryCode = "";
     public string Thumbnail = ""; // portrait record id
     public string GuildName = "";
-    public int Score; // score on the board
+    public int Score;
 }
 
 /// <summary>A counted task.</summary>
@@ -140,14 +140,14 @@ public class P_MissionData
 {
     public string RecordID = ""; // mission record id
     public int Count; // progress count
-    public bool Rewarded; // reward taken
+    public bool Rewarded;
 }
 
 /// <summary>The time window shared by the event records.</summary>
 public class P_EventBase
 {
-    public DateTime BeginDate; // start of the event
-    public DateTime EndDate; // end of the event
+    public DateTime BeginDate;
+    public DateTime EndDate;
 }
 
 public sealed class P_BoostCardData : P_ItemBase

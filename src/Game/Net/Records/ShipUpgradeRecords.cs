@@ -13,7 +13,7 @@ public sealed class C2S_ShipExpUp
 public sealed class S2C_ShipExpUp
 {
     public P_RewardedData? Pay; // items spent, as the new stacks
-    public P_ShipData? ShipData; // ship after the change
+    public P_ShipData? ShipData;
 }
 
 public sealed class C2S_ShipGradeUp
@@ -24,7 +24,7 @@ public sealed class C2S_ShipGradeUp
 
 public sealed class S2C_ShipGradeUp
 {
-    public List<P_RewardedData> Pay = []; // everything spent
+    public List<P_RewardedData> Pay = [];
     public P_ShipData? ShipData; // ship of the new grade (its record id differs from the old one)
     public P_ItemData? DecalItemData; // decal item granted with the grade, kept among the hidden items
     public string PrevShipRecordID = ""; // record id of the ship before the grade, removed from the account
@@ -41,8 +41,8 @@ public sealed class C2S_ShipPartsUp
 
 public sealed class S2C_ShipPartsUp
 {
-    public List<P_RewardedData> Pay = []; // everything spent
-    public P_ShipData? ShipData; // ship after the change
+    public List<P_RewardedData> Pay = [];
+    public P_ShipData? ShipData;
 }
 
 public sealed class C2S_ShipSkillUp
@@ -53,8 +53,8 @@ public sealed class C2S_ShipSkillUp
 
 public sealed class S2C_ShipSkillUp
 {
-    public P_RewardedData? Pay; // cost
-    public P_ShipData? ShipData; // ship after the change
+    public P_RewardedData? Pay;
+    public P_ShipData? ShipData;
 }
 
 public sealed class C2S_ShipDecal
@@ -65,7 +65,7 @@ public sealed class C2S_ShipDecal
 
 public sealed class S2C_ShipDecal
 {
-    public P_ShipData? ShipData; // ship with its decal
+    public P_ShipData? ShipData;
 }
 
 public sealed class C2S_ShipInitCheck
@@ -85,11 +85,11 @@ public sealed class C2S_ShipInit
 
 public sealed class S2C_ShipInit
 {
-    public P_RewardedData? Pay; // cost of the reset
+    public P_RewardedData? Pay;
     public List<P_RewardedData> RewardedList = []; // what was given back
-    public P_ShipData? ShipData; // ship after the reset
+    public P_ShipData? ShipData;
     public List<P_BoostCardData> BoostCardList = []; // cards that were on the ship, now free
-    public int DailyShipInitCharge; // resets done today
+    public int DailyShipInitCharge;
 }
 
 public sealed class C2S_ShipMissionReward
@@ -100,7 +100,7 @@ public sealed class C2S_ShipMissionReward
 
 public sealed class S2C_ShipMissionReward
 {
-    public List<P_RewardedData> RewardedList = []; // rewards
+    public List<P_RewardedData> RewardedList = [];
     public P_ShipData? ShipData; // ship with the missions marked rewarded
 }
 
@@ -111,7 +111,7 @@ public sealed class C2S_FlagShip
 
 public sealed class S2C_FlagShip
 {
-    public string FlagShip = ""; // flagship now stored
+    public string FlagShip = "";
     public float FlagShipRanking; // not read by the client
 }
 
@@ -127,8 +127,8 @@ public sealed class C2S_ShipPreset
 public sealed class S2C_ShipPreset
 {
     public string PresetKey = ""; // preset key, contents, side and era joined by "_"
-    public int Index; // preset index
-    public int[] Preset = []; // stored preset
+    public int Index;
+    public int[] Preset = [];
 }
 
 public sealed class C2S_EquipBoostCard
@@ -153,9 +153,9 @@ public sealed class C2S_UpgradeBoostCard
 
 public sealed class S2C_UpgradeBoostCard
 {
-    public P_RewardedData? Pay; // cost
-    public P_BoostCardData? BoostCardData; // enhanced card
-    public string RemoveItemID = ""; // card removed
+    public P_RewardedData? Pay;
+    public P_BoostCardData? BoostCardData;
+    public string RemoveItemID = "";
 }
 
 public sealed class C2S_SellBoostCard
@@ -166,5 +166,5 @@ public sealed class C2S_SellBoostCard
 public sealed class S2C_SellBoostCard
 {
     public List<string> SellList = []; // cards sold and removed
-    public List<P_RewardedData> RewardedList = []; // what the sale gave
+    public List<P_RewardedData> RewardedList = [];
 }

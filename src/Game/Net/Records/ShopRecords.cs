@@ -22,8 +22,8 @@ public sealed class P_SubscribeData
 {
     public string RecordID = ""; // shop record id of the membership
     public string SubscribeGroupID = ""; // membership group id
-    public DateTime BuyDate; // when it was bought
-    public DateTime EndDate; // when it ends
+    public DateTime BuyDate;
+    public DateTime EndDate;
     public DateTime RewardedDate; // when its day reward was last taken
     public int Step; // membership day reached
 }
@@ -31,12 +31,12 @@ public sealed class P_SubscribeData
 /// <summary>One good of a supplies lineup.</summary>
 public sealed class P_SuppliesData
 {
-    public P_RewardData? RewardData; // what the good gives
+    public P_RewardData? RewardData;
     public int Sale; // sale value shown with the good
     public string Label = ""; // label text shown with the good
-    public RewardType CoinType; // currency of the price
+    public RewardType CoinType;
     public int Price; // price in that currency
-    public bool Purchased; // already bought
+    public bool Purchased;
 }
 
 /// <summary>A lineup.</summary>
@@ -66,11 +66,11 @@ public sealed class C2S_BuyShop
 public sealed class S2C_BuyShop
 {
     public string RecordID = ""; // shop record id
-    public P_RewardedData? Pay; // price paid
-    public List<P_RewardedData> RewardedList = []; // what was bought
+    public P_RewardedData? Pay;
+    public List<P_RewardedData> RewardedList = [];
     public List<P_RewardedData> RewardedList10 = []; // further results of a ten-draw, shown after RewardedList
-    public P_RewardedData? GachaPoint; // lucky-box points earned
-    public P_ShopData? ShopData; // account's new shop state
+    public P_RewardedData? GachaPoint;
+    public P_ShopData? ShopData;
     public SideType Side;
     public int Change10; // position (from 0) of the result that gets the special reveal effect, -1 for none
 }
@@ -83,8 +83,8 @@ public sealed class C2S_BuyGachaShop
 
 public sealed class S2C_BuyGachaShop
 {
-    public P_RewardedData? Pay; // price paid
-    public List<P_RewardedData> RewardedList = []; // what was bought
+    public P_RewardedData? Pay;
+    public List<P_RewardedData> RewardedList = [];
 }
 
 public sealed class C2S_CrystalReward
@@ -94,8 +94,8 @@ public sealed class C2S_CrystalReward
 
 public sealed class S2C_CrystalReward
 {
-    public List<P_RewardedData> RewardedList = []; // reward
-    public HashSet<string> CrystalRewardList = []; // every crystal reward taken
+    public List<P_RewardedData> RewardedList = [];
+    public HashSet<string> CrystalRewardList = [];
 }
 
 public sealed class C2S_CrystalRewardAll
@@ -105,8 +105,8 @@ public sealed class C2S_CrystalRewardAll
 
 public sealed class S2C_CrystalRewardAll
 {
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public HashSet<string> CrystalRewardList = []; // every crystal reward taken
+    public List<P_RewardedData> RewardedList = [];
+    public HashSet<string> CrystalRewardList = [];
 }
 
 public sealed class C2S_LevelPackReward
@@ -117,8 +117,8 @@ public sealed class C2S_LevelPackReward
 public sealed class S2C_LevelPackReward
 {
     public string RecordID = ""; // that id, added to LevelPackRewardList
-    public List<P_RewardedData> RewardedList = []; // reward
-    public P_ShopData? ShopData; // account's new shop state
+    public List<P_RewardedData> RewardedList = [];
+    public P_ShopData? ShopData;
 }
 
 public sealed class C2S_LevelPackRewardAll
@@ -129,8 +129,8 @@ public sealed class C2S_LevelPackRewardAll
 public sealed class S2C_LevelPackRewardAll
 {
     public List<string> RecordIDList = []; // ids rewarded
-    public List<P_RewardedData> RewardedList = []; // rewards
-    public P_ShopData? ShopData; // account's new shop state
+    public List<P_RewardedData> RewardedList = [];
+    public P_ShopData? ShopData;
 }
 
 public sealed class C2S_MemberShipDailyReward
@@ -140,8 +140,8 @@ public sealed class C2S_MemberShipDailyReward
 
 public sealed class S2C_MemberShipDailyReward
 {
-    public string ShopRecordID = ""; // that id
-    public List<P_RewardedData> RewardedList = []; // day reward
+    public string ShopRecordID = "";
+    public List<P_RewardedData> RewardedList = [];
 }
 
 public sealed class C2S_SuppliesGroupList;
@@ -158,21 +158,21 @@ public sealed class C2S_ResetSuppliesGroup
 
 public sealed class S2C_ResetSuppliesGroup
 {
-    public P_RewardedData? Pay; // price paid
-    public P_SuppliesGroupData? SuppliesGroupData; // tab's new lineup
+    public P_RewardedData? Pay;
+    public P_SuppliesGroupData? SuppliesGroupData;
 }
 
 public sealed class C2S_BuySupplies
 {
     public string TabID = ""; // supplies tab id
-    public long GUID; // lineup's GUID
+    public long GUID;
     public int Index; // good's position in SuppliesList
 }
 
 public sealed class S2C_BuySupplies
 {
-    public P_RewardedData? Pay; // price paid
-    public List<P_RewardedData> RewardedList = []; // good
+    public P_RewardedData? Pay;
+    public List<P_RewardedData> RewardedList = [];
     public P_SuppliesGroupData? SuppliesGroupData; // tab's lineup with the good marked
 }
 
@@ -180,32 +180,32 @@ public sealed class C2S_ChargeMoney;
 
 public sealed class S2C_ChargeMoney
 {
-    public P_RewardedData? Pay; // price paid
-    public P_RewardedData? RewardedData; // money granted
-    public int DailyMoneyCharge; // money charges today
+    public P_RewardedData? Pay;
+    public P_RewardedData? RewardedData;
+    public int DailyMoneyCharge;
 }
 
 public sealed class C2S_ChargePlayToken;
 
 public sealed class S2C_ChargePlayToken
 {
-    public P_RewardedData? Pay; // price paid
-    public P_RewardedData? RewardedData; // play tokens granted
-    public int DailyPlayTokenCharge; // play-token charges today
+    public P_RewardedData? Pay;
+    public P_RewardedData? RewardedData;
+    public int DailyPlayTokenCharge;
 }
 
 public sealed class C2S_ChargeInventorySlot;
 
 public sealed class S2C_ChargeInventorySlot
 {
-    public P_RewardedData? Pay; // price paid
+    public P_RewardedData? Pay;
     public P_RewardedData? RewardedData; // slots granted (type InventorySlot)
-    public int InventorySlotCharge; // inventory extensions bought
+    public int InventorySlotCharge;
 }
 
-public sealed partial class C2S_UseItem
+public sealed class C2S_UseItem
 {
-    public OrderedDictionary<string, C2S_UseItem.UseItem> UseItemList = [];
+    public OrderedDictionary<string, UseItem> UseItemList = [];
 
     public sealed class UseItem
     {
@@ -217,12 +217,12 @@ public sealed partial class C2S_UseItem
 public sealed class S2C_UseItem
 {
     public List<P_RewardedData> UseList = []; // items spent, as their new stacks
-    public List<P_RewardedData> RewardedList = []; // what the items gave
+    public List<P_RewardedData> RewardedList = [];
 }
 
-public sealed partial class C2S_SellItem
+public sealed class C2S_SellItem
 {
-    public OrderedDictionary<string, C2S_SellItem.SellItem> SellItemList = [];
+    public OrderedDictionary<string, SellItem> SellItemList = [];
 
     public sealed class SellItem
     {
@@ -234,7 +234,7 @@ public sealed partial class C2S_SellItem
 public sealed class S2C_SellItem
 {
     public List<P_RewardedData> SellList = []; // items sold, as their new stacks
-    public List<P_RewardedData> RewardedList = []; // what the sale gave
+    public List<P_RewardedData> RewardedList = [];
 }
 
 public sealed class C2S_SelectBox
@@ -245,5 +245,5 @@ public sealed class C2S_SelectBox
 
 public sealed class S2C_SelectBox
 {
-    public List<P_RewardedData> RewardList = []; // what was chosen
+    public List<P_RewardedData> RewardList = [];
 }

@@ -11,9 +11,9 @@ public enum RecommendType
 public class P_ChatBase
 {
     public long ID; // line id made by the server
-    public string Chat = ""; // text
-    public P_UserSimpleData? SendUser; // sender's card
-    public DateTime Date; // when it was sent
+    public string Chat = "";
+    public P_UserSimpleData? SendUser;
+    public DateTime Date;
 }
 
 public sealed class P_ChatData : P_ChatBase
@@ -23,10 +23,10 @@ public sealed class P_ChatData : P_ChatBase
 }
 
 /// <summary>The content of a system chat line announcing a rare draw.</summary>
-public sealed partial class P_SystemChatMessage
+public sealed class P_SystemChatMessage
 {
-    public MessageType Type; // GetShip 0 (a ship was obtained), GetBoostCard 1 (a boost card was obtained), Max 2
-    public string Name = ""; // player's nickname
+    public MessageType Type;
+    public string Name = "";
     public string RecordID = ""; // ship or boost-card record id
 
     public enum MessageType
@@ -40,8 +40,8 @@ public sealed partial class P_SystemChatMessage
 /// <summary>A companion offered by the server.</summary>
 public sealed class P_RecommendData
 {
-    public RecommendType Type; // Stage 0 (for a stage), Scout 1 (for a scout dispatch), Max 2
-    public P_UserSimpleData? UserData; // companion's card
+    public RecommendType Type;
+    public P_UserSimpleData? UserData;
     public DateTime NextDate; // when the next recommendation can be asked
 }
 
@@ -63,25 +63,25 @@ public sealed class S2C_FriendList
 
 public sealed class C2S_AskFriend
 {
-    public string UserID = ""; // player to ask
+    public string UserID = "";
 }
 
 public sealed class S2C_AskFriend
 {
-    public string UserID = ""; // that player
-    public OrderedDictionary<string, DateTime> AskingList = []; // account's requests now
+    public string UserID = "";
+    public OrderedDictionary<string, DateTime> AskingList = [];
 }
 
 public sealed class C2S_AnswerFriend
 {
-    public string UserID = ""; // asking player
-    public bool Accept; // accept or refuse
+    public string UserID = "";
+    public bool Accept;
 }
 
 public sealed class S2C_AnswerFriend
 {
-    public string UserID = ""; // that player
-    public bool Accept; // answer
+    public string UserID = "";
+    public bool Accept;
     public List<P_UserSimpleData>? FriendList;
     public List<string>? NewFriendList; // user ids of friends not yet seen as new
     public List<P_UserSimpleData>? AskedList; // players asking to be friends
@@ -91,12 +91,12 @@ public sealed class S2C_AnswerFriend
 
 public sealed class C2S_DeleteFriend
 {
-    public string UserID = ""; // friend to remove
+    public string UserID = "";
 }
 
 public sealed class S2C_DeleteFriend
 {
-    public string UserID = ""; // removed friend
+    public string UserID = "";
     public List<P_UserSimpleData>? FriendList;
 }
 
@@ -116,29 +116,29 @@ public sealed class S2C_ConfirmNewAskedFriend
 
 public sealed class C2S_SearchFriend
 {
-    public string Name = ""; // nickname to find
+    public string Name = "";
 }
 
 public sealed class S2C_SearchFriend
 {
-    public P_UserSimpleData? UserData; // player found, or null
+    public P_UserSimpleData? UserData;
 }
 
 public sealed class C2S_RecommendFriendList;
 
 public sealed class S2C_RecommendFriendList
 {
-    public List<P_UserSimpleData> RecommendFriendList = []; // players suggested as friends
+    public List<P_UserSimpleData> RecommendFriendList = [];
 }
 
 public sealed class C2S_CheckFriend
 {
-    public List<string> UserIDList = []; // user ids to look up
+    public List<string> UserIDList = [];
 }
 
 public sealed class S2C_CheckFriend
 {
-    public List<P_UserSimpleData> FriendList = []; // their current cards
+    public List<P_UserSimpleData> FriendList = [];
 }
 
 public sealed class C2S_InviteFriend
@@ -166,55 +166,55 @@ public sealed class C2S_InviteReward
 
 public sealed class S2C_InviteReward
 {
-    public List<P_RewardedData> Rewarded = []; // rewards
+    public List<P_RewardedData> Rewarded = [];
     public HashSet<int> InviteReward = []; // invitation rewards taken
 }
 
 public sealed class C2S_ChatList
 {
-    public bool Friend; // include friend lines
-    public bool Channel; // include channel lines
-    public string? FriendUserID; // one friend whose conversation is wanted, or null
+    public bool Friend;
+    public bool Channel;
+    public string? FriendUserID; // one friend whose conversation is wanted
 }
 
 public sealed class S2C_ChatList
 {
     public int MaxChatChannel;
-    public List<P_ChatData> FriendChatList = []; // friend lines
-    public List<P_ChatData> ChannelChatList = []; // channel lines
+    public List<P_ChatData> FriendChatList = [];
+    public List<P_ChatData> ChannelChatList = [];
     public OrderedDictionary<string, string> FriendLastChatIDList = []; // per friend user id, the id of the last line of that conversation
     public OrderedDictionary<string, P_ResEventData> ResEventData = []; // running consumption events' progress
 }
 
 public sealed class C2S_FriendChat
 {
-    public string UserID = ""; // friend
-    public string Chat = ""; // line
+    public string UserID = "";
+    public string Chat = "";
 }
 
 public sealed class S2C_FriendChat
 {
-    public List<P_ChatData> FriendChatList = []; // friend lines the server returns after the post
+    public List<P_ChatData> FriendChatList = [];
 }
 
 public sealed class C2S_ChannelChat
 {
-    public string Chat = ""; // line
+    public string Chat = "";
 }
 
 public sealed class S2C_ChannelChat
 {
-    public List<P_ChatData> ChannelChatList = []; // channel lines the server returns after the post
+    public List<P_ChatData> ChannelChatList = [];
 }
 
 public sealed class C2S_ChatChannelChange
 {
-    public int ChatChannelNO; // channel to join
+    public int ChatChannelNO;
 }
 
 public sealed class S2C_ChatChannelChange
 {
-    public int ChatChannelNO; // channel joined
+    public int ChatChannelNO;
 }
 
 public sealed class C2S_Ranking
@@ -228,21 +228,21 @@ public sealed class S2C_Ranking
 {
     public BoardType Board;
     public SideType Side;
-    public int ID; // slot asked
+    public int ID;
     public int Total; // number of ranked players
     public P_RankingData? MyRankingData; // player's own line
-    public List<P_RankingData> RankingList = []; // lines
+    public List<P_RankingData> RankingList = [];
 }
 
-public sealed partial class C2S_VisitUser
+public sealed class C2S_VisitUser
 {
-    public Type VisitType; // None 0 (from a ranking), User 1 (profile), Hanger 2 (hangar)
+    public Type VisitType; // None when it comes from a ranking
     public string BoardType = "";
     public SideType Side; // for a ranking visit, the side
     public int Ranking; // for a ranking visit, the visited player's place
     public string Icon = ""; // for a ranking visit, the icon shown with the place
     public string Thumbnail = ""; // for a ranking visit, the visited player's portrait
-    public string UserID = ""; // visited player
+    public string UserID = "";
     public bool ChallengeRanking; // visit comes from the league screen
 
     public enum Type
@@ -255,23 +255,23 @@ public sealed partial class C2S_VisitUser
 
 public sealed class S2C_VisitUser
 {
-    public string BoardType = ""; // as sent
-    public SideType Side; // as sent
-    public int Ranking; // as sent
-    public string Icon = ""; // as sent
-    public string Thumbnail = ""; // as sent
-    public P_UserVisitData? UserData; // visited player's profile
+    public string BoardType = "";
+    public SideType Side;
+    public int Ranking;
+    public string Icon = "";
+    public string Thumbnail = "";
+    public P_UserVisitData? UserData;
     public int ChallengeRanking; // visited player's league place, shown when visiting from the league screen
 }
 
 public sealed class C2S_RecommendData
 {
-    public RecommendType Type; // for a stage or a scout
+    public RecommendType Type;
     public SideType Side;
     public int Era;
 }
 
 public sealed class S2C_RecommendData
 {
-    public P_RecommendData? RecommendData; // companion offered, or null
+    public P_RecommendData? RecommendData;
 }

@@ -14,16 +14,16 @@ public sealed class C2S_ShipData
 /// <summary>The battle report of every mode's end request.</summary>
 public class P_StageEnd
 {
-    public string RecordID = ""; // stage id that was played (decimal text of the play state's STAGE_ID)
+    public string RecordID = ""; // stage that was played
     public OrderedDictionary<string, C2S_ShipData> ShipList = [];
     public OrderedDictionary<string, int> DestroyList = []; // battle's count of destroyed targets per mission key
     public OrderedDictionary<string, int> ProbeList = []; // battle's count of probed targets per mission key
     public OrderedDictionary<string, int> CrashList = []; // battle's count of crashed targets per mission key
     public OrderedDictionary<string, int> DropItemList = []; // items picked up in the battle: count by item record id
-    public int[] AttackedList = []; // battle's hit counters as the battle keeps them
+    public int[] AttackedList = []; // hits taken, by kind
     public int DefenceHP;
-    public float playTime; // seconds played: the stage's time limit minus the time left on the battle clock
-    public int Score; // battle score to the nearest integer (halves to even)
+    public float playTime; // seconds: the stage's time limit without what is left of it
+    public int Score;
     public int ComboStep;
 }
 
@@ -43,8 +43,8 @@ public class S2C_StageEndBase
     public List<P_RewardedData> ExRewardedList = []; // extra rewards of the battle
     public List<P_RewardedData> ProbeRewardedList = []; // rewards of probed targets
     public List<P_RewardedData> DropItemRewardedList = []; // items picked up in the battle
-    public int GuildContrib; // guild contribution earned
-    public int GuildExp; // guild experience earned
+    public int GuildContrib;
+    public int GuildExp;
     public OrderedDictionary<string, float> EventInfoList = [];
 }
 
@@ -58,7 +58,7 @@ public class P_StageBase
 
 public sealed class P_StageData : P_StageBase
 {
-    public int DailyPlayCount; // plays today
+    public int DailyPlayCount;
     public int DailyCharge; // extra plays bought today
 }
 
@@ -72,7 +72,7 @@ public class P_StageGroupBase<T>
 
 public sealed class P_StageGroupData : P_StageGroupBase<P_StageData>
 {
-    public HashSet<int> RewardedList = []; // default empty
+    public HashSet<int> RewardedList = []; // steps whose reward was taken, from 0
 }
 
 /// <summary>The campaign progress of one stage group, kept in the account by stage group id.</summary>
@@ -87,25 +87,25 @@ public sealed class C2S_StageStart
 {
     public string RecordID = ""; // stage id
     public List<string> ShipList = []; // squad ship list
-    public string? PartyUserID; // battle companion's user id, or null
+    public string? PartyUserID; // battle companion's user id
     public EPartyType PartyType; // where the companion came from
 }
 
 public sealed class S2C_StageStart
 {
     public string RecordID = ""; // stage id to play
-    public P_PartyUserData? PartyUserData; // companion granted for the battle, or null
+    public P_PartyUserData? PartyUserData; // companion granted for the battle
 }
 
 public sealed class C2S_StageEnd : C2S_StageEndBase;
 
 public sealed class S2C_StageEnd : S2C_StageEndBase
 {
-    public P_StageData? StageData; // stage's new state
+    public P_StageData? StageData;
     public P_StageGroupStateData? StageGroupStateData; // group's new progress (applied when cleared)
-    public P_RewardedData? Pay; // what the battle cost, as the new total of the spent counter
-    public List<P_RewardedData> RewardedList = []; // battle's rewards
-    public P_PartyUserData? PartyUserData; // companion who flew along, or null
+    public P_RewardedData? Pay;
+    public List<P_RewardedData> RewardedList = [];
+    public P_PartyUserData? PartyUserData; // companion who flew along
     public DateTime FriendCoolEndTime;
     public P_RewardedData? SocialPoint; // social points earned through the companion
 }
@@ -117,7 +117,7 @@ public sealed class C2S_StageGroupData
 
 public sealed class S2C_StageGroupData
 {
-    public P_StageGroupData? StageGroupData; // group's stage states
+    public P_StageGroupData? StageGroupData;
 }
 
 public sealed class C2S_StageGroupReward
@@ -128,7 +128,7 @@ public sealed class C2S_StageGroupReward
 
 public sealed class S2C_StageGroupReward
 {
-    public P_RewardedData? RewardedData; // step's reward
+    public P_RewardedData? RewardedData;
     public P_StageGroupData? StageGroupData; // group with the step marked
 }
 
@@ -139,7 +139,7 @@ public sealed class C2S_ChargeStage
 
 public sealed class S2C_ChargeStage
 {
-    public P_RewardedData? Pay; // price paid
+    public P_RewardedData? Pay;
     public P_StageData? StageData; // stage with its new counters
 }
 
@@ -152,11 +152,11 @@ public sealed class C2S_BattleSkip
 public sealed class S2C_BattleSkip
 {
     public string RecordID = ""; // stage id
-    public P_StageData? StageData; // stage's new state
-    public List<P_RewardedData> Pay = []; // everything paid for the sweep
+    public P_StageData? StageData;
+    public List<P_RewardedData> Pay = [];
     public List<List<P_RewardedData>> RewardedList = []; // one reward list per run
     public List<List<P_RewardedData>> ExRewardedList = []; // one extra-reward list per run, in the same order
-    public OrderedDictionary<string, float> EventInfoList = []; // hot-time bonuses that applied, as in S2C_StageEndBase
-    public int GuildContrib; // guild contribution earned
-    public int GuildExp; // guild experience earned
+    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
+    public int GuildContrib;
+    public int GuildExp;
 }
