@@ -26,7 +26,6 @@ static class Content
         ResourceManager.OpenSheets();
         StyleFile.Load("ui/style.xml");
         StyleFile.Load("ui/sprites.xml");
-        Color.AccentNow = Values.FindColor("solace") ?? Color.White;
     }
 
     public static void Start(string? screen)

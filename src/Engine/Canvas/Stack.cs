@@ -45,44 +45,49 @@ public sealed class Stack : Component
 
     void FitTexts()
     {
-        float most = Horizontal ? WidestText() : 0;
+        float most = LongestText();
         foreach (var child in Node.Children)
         {
             if (!child.IsActive || child.Get<Text>() is not { } text)
                 continue;
-            var rect = child.Rect;
-            if (Horizontal && rect.Width != MathF.Min(text.PreferredWidth, most))
-                rect.Width = MathF.Min(text.PreferredWidth, most);
-            else if (!Horizontal && rect.Height != text.PreferredHeight)
-                rect.Height = text.PreferredHeight;
+            float length = MathF.Min(Needed(text), most);
+            if (Horizontal && child.Rect.Width != length)
+                child.Rect.Width = length;
+            else if (!Horizontal && child.Rect.Height != length)
+                child.Rect.Height = length;
         }
     }
 
-    /// <summary>The width that no text may have more than, so that all fit.</summary>
-    float WidestText()
+    float Needed(Text text) => Horizontal ? text.PreferredWidth : text.PreferredHeight;
+
+    float Along(Rect it) => Horizontal ? it.Width : it.Height;
+
+    /// <summary>The length that no text may have more than, so that all fit.</summary>
+    float LongestText()
     {
         if (Inset < 0 || Node.Parent is not { HasRect: true } above)
             return float.PositiveInfinity;
-        float free = above.Rect.Width - 2 * Inset - Walk(places: false);
+        float free = Along(above.Rect) - 2 * Inset - Walk(places: false);
         foreach (var child in Node.Children)
             if (child.IsActive && child.Get<Text>() is not null)
-                free += child.Rect.Width;
-        if (TextsUpTo(float.PositiveInfinity) <= free)
+                free += Along(child.Rect);
+        // A fraction too little cuts nothing.
+        if (TextsUpTo(float.PositiveInfinity) <= free + 0.5f)
             return float.PositiveInfinity;
-        float width = 0;
+        float length = 0;
         for (float step = free / 2; step > 0.5f; step /= 2)
-            if (TextsUpTo(width + step) <= free)
-                width += step;
-        return width;
+            if (TextsUpTo(length + step) <= free)
+                length += step;
+        return length;
     }
 
-    /// <summary>How long all texts are together when none is longer than a width.</summary>
-    float TextsUpTo(float width)
+    /// <summary>How long all texts are together when none is longer than that.</summary>
+    float TextsUpTo(float length)
     {
         float all = 0;
         foreach (var child in Node.Children)
             if (child.IsActive && child.Get<Text>() is { } text)
-                all += MathF.Min(text.PreferredWidth, width);
+                all += MathF.Min(Needed(text), length);
         return all;
     }
 

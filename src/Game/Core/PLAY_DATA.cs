@@ -23,6 +23,8 @@ public partial class PLAY_DATA : Component
         live = this;
         RowPlan.PrepareAll();
         SaveMarksInTime();
+        // No side is shown yet, or no longer.
+        Color.AccentNow = Values.FindColor("solace") ?? Color.White;
         Text.Strings = SYSTEM_UI_STRING.Of;
         (m_DeviceCountry, m_DeviceLanguage) = (Device.Country, Device.Language);
         if (!isFirstScene)

@@ -25,15 +25,12 @@ public sealed class PriceTag : Component
         IsEnough = price <= BalanceOf(coinType);
         imgPrice.SetActive(price > 0);
         imgPrice.Sprite = UIModelThumbs.Current?.GetGoodsSprite(coinType);
-        txtPrice.Value =
-            price <= 0 ? Text.Strings("SM_Tutorial_ScoutFree")
-            : price < InMillions ? $"{price:#,0}"
-            : PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{price}");
+        txtPrice.Value = price <= 0 ? Text.Strings("SM_Tutorial_ScoutFree") : Shown(price);
         ShowIsEnough();
         if (txtOld == null)
             return;
         txtOld.SetActive(before > price);
-        txtOld.Value = $"{before:#,0}";
+        txtOld.Value = Shown(before);
     }
 
     /// <summary>How much of a currency the player has.</summary>
@@ -52,6 +49,9 @@ public sealed class PriceTag : Component
 
     Color? color;
     Color? sign;
+
+    static string Shown(long price) =>
+        price < InMillions ? $"{price:#,0}" : PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{price}");
 
     void ShowIsEnough()
     {

@@ -16,7 +16,11 @@ public sealed class UIMoveUpListButton : Component
 
     protected override void OnStarted() => view = GetAbove<ScrollView>()!;
 
-    protected override void OnLateUpdate() => btn.SetActive(view.Content.Rect.Height > view.Viewport!.Rect.Height);
+    protected override void OnLateUpdate() =>
+        btn.SetActive(view.Content.Rect.Height > Long * view.Viewport!.Rect.Height);
+
+    // In a list that is little longer than its view the finger is faster.
+    const float Long = 1.5f;
 
     ScrollView view = null!;
 }

@@ -14,8 +14,10 @@ public class RegistryTests : GameTest
     {
         var old = NewRegistry();
         old.PLAY_SHIP[0] = 11;
+        Color.AccentNow = Color.Black;
         var data = NewRegistry();
         Assert.True(old == null);
+        Assert.NotEqual(Color.Black, Color.AccentNow);
         Step();
         Assert.Same(data, PLAY_DATA.ins);
         Assert.Equal(-1, data.PLAY_SHIP[0]);

@@ -399,9 +399,14 @@ public sealed class HangarShipTests : ScreenTest
         ships.MoveCollection();
         ships.SetShip(13, -1, isOri: true, null, null, isLanding: false);
         Settle();
-        Assert.False(ships.cam.Enabled);
+        ships.SetShip(11);
+        Settle();
+        ships.SetShip(11);
+        var hall = ships.hangar.cur!.obj;
+        Assert.Equal((false, false), (ships.cam.Enabled, hall.IsActive));
         ships.MoveLobby();
-        Assert.True(ships.cam.Enabled);
+        ships.SetShip(11);
+        Assert.Equal((true, true), (ships.cam.Enabled, hall.IsActive));
     }
 
     [Fact]

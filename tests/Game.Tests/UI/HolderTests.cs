@@ -63,7 +63,7 @@ public sealed class HolderTests : ScreenTest
         Tap(button.btn);
         Step(40);
         Assert.Equal(0, view.Offset.Y, 0.1f);
-        view.Content.Rect.Height = 300;
+        view.Content.Rect.Height = 500;
         Step();
         Assert.False(button.btn.Node.IsActive);
     }

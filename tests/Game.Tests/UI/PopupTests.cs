@@ -29,9 +29,15 @@ public sealed class PopupTests : PopupTest
     [Theory]
     [InlineData(1)]
     [InlineData(40)]
+    [InlineData(400)]
     public void The_words_stay_above_the_buttons_however_many_they_are(int sentences)
     {
-        box.ShowSelect(string.Concat(Enumerable.Repeat("The berth is closed. ", sentences)), null);
+        box.ShowUseMoney(
+            string.Concat(Enumerable.Repeat("The berth is closed. ", sentences)),
+            RewardType.Cash,
+            5,
+            null
+        );
         float foot = box.words.Node.ToWorld(new(box.words.Rect.Area.Min, 0)).Y,
             top = box.btnYes.Node.ToWorld(new(box.btnYes.Rect.Area.Max, 0)).Y;
         Assert.True(foot > top);
@@ -149,6 +155,21 @@ public sealed class PopupTests : PopupTest
         Assert.False(box.IsOpen);
         Assert.Equal([answer], heard);
         Assert.False(BackKey.Press());
+    }
+
+    [Theory]
+    [InlineData(RewardType.Money, 300, true)]
+    [InlineData(RewardType.Money, 301, false)]
+    [InlineData(RewardType.Cash, 1, false)]
+    public void A_price_is_red_when_there_is_too_little_of_its_own_money(RewardType money, long cost, bool isEnough)
+    {
+        (Hub.userData.Money, Hub.userData.Cash) = (300, 0);
+        var refresh = Make<UIRefreshPopup>("popup/refresh");
+        refresh.Show("New goods?", "{0} left, {broken", 2, money, cost, null);
+        Assert.Equal(isEnough, refresh.price.IsEnough);
+        Assert.Equal(isEnough, refresh.price.txtPrice.Color != Values.FindColor("danger"));
+        // Texts come from tables: one that can't be filled is still shown.
+        Assert.Equal("2 left, {broken", refresh.txtComment.Value);
     }
 
     // A double click on the goods reaches the button that has just come under the finger, and two fingers can let go of one button.

@@ -43,8 +43,8 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>A guild is at home here: its hall stays, whichever ship is shown.</summary>
     public bool IsGuilds => qual is QuelType.GuildLight or QuelType.GuildDark;
 
-    /// <summary>Whether a screen lies over the hangar and hides it whole.</summary>
-    public Func<bool> IsCovered = static () => false;
+    /// <summary>A screen shows its ships alone: no hall comes up until it has closed.</summary>
+    public bool IsLeftOut;
 
     public static QuelType GetQuel(SideType value, int era) =>
         (value, era) switch
@@ -95,7 +95,7 @@ public sealed class ClassicLobbyHangar : Component
             return;
         }
         LobbyManager.ins.uiSideChange.SetSide(value);
-        if (IsCovered())
+        if (IsLeftOut)
         {
             HideHanger();
             (showSide, showQual) = (SideType.All, QuelType.Max);
@@ -118,7 +118,7 @@ public sealed class ClassicLobbyHangar : Component
     public void HanderActive(bool isActive)
     {
         if (cur != null)
-            cur.obj.SetActive(isActive);
+            cur.obj.SetActive(isActive && !IsLeftOut);
     }
 
     public void HideHanger()

@@ -57,19 +57,17 @@ public sealed partial class LobbyShips
     // Further than any camera sees.
     const float WingsApart = 5000;
 
-    bool isApart;
-
     // Only the lobby's own ship shows itself in scenes, and counts the packages that it needs.
     bool IsAlone => !is_wing && !is_NonHanger;
 
     /// <summary>The cameras of the squad and of the collection draw for the views of their screens alone.</summary>
     void ShowApart(bool value)
     {
-        if (value == isApart)
+        if (value == hangar.IsLeftOut)
             return;
         // It would give the camera back to the hangar.
         EndScene();
-        isApart = value;
+        hangar.IsLeftOut = value;
         cam.Enabled = !value;
         (cam.Clear, cam.Background) = value ? (ClearMode.Color, Color.Clear) : (ClearMode.Sky, Color.Black);
         objShipSelectLight.SetActive(value && !is_wing);

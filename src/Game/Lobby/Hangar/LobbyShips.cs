@@ -307,11 +307,11 @@ public sealed partial class LobbyShips : ShipAniBase
         if (model.Node.Parent == objectShip.tranAni)
             hangar.FitRing(DistanceOf(model.str_name) / DistanceOf(PROFILE_SHIP.BASE));
         // On a screen it is seen in flight.
-        if (isApart)
+        if (hangar.IsLeftOut)
             model.objLanding.OrNull()?.SetActive(false);
         else if (model.objLanding.OrNull() is { IsActive: true })
             model.JumpTo("LandinggearDown", ShipModel.Gear);
-        model.JumpTo(isApart ? "LobbyWingOpen" : "LobbyWingClose");
+        model.JumpTo(hangar.IsLeftOut ? "LobbyWingOpen" : "LobbyWingClose");
         MoveCamera(0.5f, Ease.OutQuart);
         SetCamDistanceFov(0.5f, Ease.OutQuart);
     }

@@ -169,7 +169,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public int? Cost { get; init; }
     }
 
-    // The sheet grows with a long message. Around the words it has its edges, its buttons and room for a price.
+    // The sheet grows with a long message. Around the words it has its edges and its buttons.
     const float Frame = 224;
     const float Least = 384;
     const float Most = 1160;
@@ -212,7 +212,8 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         txt.Value = text[..end];
         txtMore.Value = text[end..].Trim();
         txtMore.Node.SetActive(txtMore.Value.Length > 0);
-        words.Rect.Anchored = words.Rect.Anchored with { Y = message.Cost is null ? 0 : 30 };
+        objMoney.SetActive(message.Cost is not null);
+        sheet.Height = Most;
         words.LayOut();
         sheet.Height = Math.Clamp(words.Rect.Height + Frame, Least, Most);
         btnOK.obj.SetActive(message.Buttons == Buttons.OK);
@@ -228,7 +229,6 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         btnCancel.txt!.Value = message.No ?? Text.Strings("SM_Btn_Cancel");
         btnKeep.txt!.Value = Text.Strings("SM_Btn_Cancel");
         btnDelete.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_Delete");
-        objMoney.SetActive(message.Cost is not null);
         txtMoneyCount.Value = $"{message.Cost:#,0}";
         imgMoney.SetActive(message.Goods is not null);
         imgMoney.Sprite = message.Goods;
