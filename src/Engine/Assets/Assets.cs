@@ -2,17 +2,6 @@ using System.Collections.Concurrent;
 
 namespace Vimra.Engine;
 
-/// <summary>A place that holds files by name, such as a folder or a package. Names have '/' and are found in any case.</summary>
-public interface IAssetStore
-{
-    bool Has(string path);
-
-    /// <summary>The file's content, or null. Called from several threads.</summary>
-    byte[]? Read(string path);
-
-    IEnumerable<string> Names { get; }
-}
-
 /// <summary>How one kind of asset is read: the slow part in another thread, the last step on the game's own.</summary>
 public interface IAssetReader<T>
     where T : class
@@ -252,37 +241,4 @@ public sealed class Ticket<T>(Action<T?>? answer) : ILoad
             Log.Error(error, $"The answer to a load of a {typeof(T).Name}");
         }
     }
-}
-
-/// <summary>The files below a folder.</summary>
-public sealed class FolderStore : IAssetStore
-{
-    readonly string root;
-    readonly ConcurrentDictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
-
-    public FolderStore(string root)
-    {
-        this.root = root;
-        if (Directory.Exists(root))
-            foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
-                files[System.IO.Path.GetRelativePath(root, file).Replace('\\', '/')] = file;
-    }
-
-    public IEnumerable<string> Names => files.Keys;
-
-    public bool Has(string path) => files.ContainsKey(path);
-
-    public byte[]? Read(string path) => files.TryGetValue(path, out string? file) ? File.ReadAllBytes(file) : null;
-
-    public override string ToString() => root;
-}
-
-/// <summary>Those files of a place that a rule lets through.</summary>
-public sealed class PartStore(IAssetStore whole, Func<string, bool> holds) : IAssetStore
-{
-    public IEnumerable<string> Names => whole.Names.Where(holds);
-
-    public bool Has(string path) => holds(path) && whole.Has(path);
-
-    public byte[]? Read(string path) => holds(path) ? whole.Read(path) : null;
 }

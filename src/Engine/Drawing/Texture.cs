@@ -1,5 +1,4 @@
 using Silk.NET.OpenGL;
-using SkiaSharp;
 
 namespace Vimra.Engine;
 
@@ -91,50 +90,5 @@ public sealed unsafe class Texture : IDisposable
     {
         int number = (int)value;
         Gpu.Gl.TexParameterI(target, name, in number);
-    }
-}
-
-/// <summary>Reads picture files of any common kind.</summary>
-internal sealed class TextureReader : IAssetReader<Texture>
-{
-    public object Decode(string path, byte[] content) => Pictures.Decode(content);
-
-    public Texture Finish(string path, object decoded)
-    {
-        var (width, height, pixels) = ((int, int, byte[]))decoded;
-        return new Texture(width, height, pixels);
-    }
-}
-
-/// <summary>Pictures as plain bytes: four a pixel, colours multiplied with their opacity, the top row first.</summary>
-internal static class Pictures
-{
-    public static (int Width, int Height, byte[] Pixels) Decode(byte[] file)
-    {
-        using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        byte[] pixels = new byte[info.BytesSize];
-        unsafe
-        {
-            fixed (byte* to = pixels)
-                if (codec.GetPixels(info, (nint)to) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
-                    throw new InvalidDataException("The picture is damaged.");
-        }
-        return (info.Width, info.Height, pixels);
-    }
-
-    public static byte[] EncodePng(int width, int height, byte[] pixels)
-    {
-        unsafe
-        {
-            fixed (byte* from = pixels)
-            {
-                var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-                using var image = SKImage.FromPixelCopy(info, (nint)from);
-                using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-                return data.ToArray();
-            }
-        }
     }
 }

@@ -1,0 +1,47 @@
+using Silk.NET.OpenGL;
+
+namespace Vimra.Engine;
+
+/// <summary>A canvas's corners on the graphics chip.</summary>
+internal sealed unsafe class CanvasBuffer : IDisposable
+{
+    public bool IsStale { get; set; } = true;
+
+    readonly uint array;
+    readonly uint corners;
+
+    public CanvasBuffer(uint indices)
+    {
+        var gl = Gpu.Gl;
+        array = gl.GenVertexArray();
+        corners = gl.GenBuffer();
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        for (uint i = 0; i < 4; i++)
+            gl.EnableVertexAttribArray(i);
+        gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, 24, (void*)0);
+        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, 24, (void*)8);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, 24, (void*)16);
+        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, false, 24, (void*)20);
+    }
+
+    public void Bind(ReadOnlySpan<CanvasVertex> vertices)
+    {
+        var gl = Gpu.Gl;
+        gl.BindVertexArray(array);
+        if (!IsStale)
+            return;
+        IsStale = false;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StreamDraw);
+    }
+
+    public void Dispose()
+    {
+        if (!Gpu.IsOpen)
+            return;
+        Gpu.Gl.DeleteVertexArray(array);
+        Gpu.Gl.DeleteBuffer(corners);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>Chance that repeats for the same seed and makes no garbage.</summary>
+public struct Dice(int seed)
+{
+    uint state = (uint)seed * 2654435761 + 12345;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Next()
+    {
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
+        return (state & 0xffffff) / (float)0x1000000;
+    }
+
+    public float Between(float from, float to) => from + (to - from) * Next();
+
+    public Vector3 Direction()
+    {
+        float height = Next() * 2 - 1;
+        var (sin, cos) = MathF.SinCos(Next() * MathF.Tau);
+        float across = MathF.Sqrt(1 - height * height);
+        return new Vector3(across * cos, height, across * sin);
+    }
+}

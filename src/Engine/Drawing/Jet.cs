@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// The light at an engine's nozzle, whose radius is the scale of its node: a flame that points backwards, or the glow around it.
+/// </summary>
+[Holder]
+public sealed class Jet : Component
+{
+    public bool IsGlow;
+
+    /// <summary>Factors on its width, its length and its light.</summary>
+    public float StartSize = 1;
+    public float StartSpeed = 1;
+    public float Strength = 1;
+
+    /// <summary>Linear light; that of the model's lamps when none is set.</summary>
+    public Vector3 Light;
+
+    protected internal override void OnStarted()
+    {
+        if (Light == Vector3.Zero)
+            Light = GetAbove<ModelLook>()?.Model.Glow ?? Vector3.One;
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (StartSize <= 0.01f || Strength <= 0.01f || Node.Watcher is Canvas)
+            return;
+        ref readonly var place = ref Node.Matrix;
+        Vector3 nozzle = place.Translation,
+            back = -Node.Forward;
+        float radius = new Vector3(place.M11, place.M12, place.M13).Length() * StartSize;
+        if (IsGlow)
+            Sparks.Glow(nozzle + back * radius * 0.3f, radius * 4.2f, Light * 0.5f * Strength, Node.Layer);
+        else
+            Sparks.Flame(
+                nozzle + back * radius * 0.1f,
+                back,
+                radius * 11 * StartSpeed,
+                radius,
+                Light * 1.6f * Strength,
+                Node.Layer
+            );
+    }
+}
+
+/// <summary>Lights all engines of the models below.</summary>
+public sealed class EngineFlames : Component
+{
+    /// <summary>0 is off, 1 full thrust; more for a boost.</summary>
+    public float Thrust = 1;
+
+    protected internal override void OnLateUpdate()
+    {
+        if (jets.Count == 0)
+            Find(Node);
+        foreach (var jet in jets)
+            (jet.StartSpeed, jet.Strength) = (Thrust, MathF.Min(Thrust, 1));
+    }
+
+    readonly List<Jet> jets = [];
+
+    void Find(Node at)
+    {
+        if (at.Name is "throttles" or "particles")
+        {
+            var jet = at.Get<Jet>() ?? at.Add<Jet>();
+            jet.IsGlow = at.Name == "particles";
+            jets.Add(jet);
+        }
+        foreach (var child in at.Children)
+            Find(child);
+    }
+}

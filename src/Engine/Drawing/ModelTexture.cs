@@ -1,0 +1,125 @@
+using Silk.NET.OpenGL;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// A model's baked picture. It goes to the chip from its smallest copy to its largest, a little each frame, so that no frame takes
+/// long: for a moment the model looks blurred.
+/// </summary>
+internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
+{
+    /// <summary>Bytes that a frame may upload. A stepped run, whose pictures must be finished, has no limit.</summary>
+    public static int Budget { get; set; } = int.MaxValue;
+
+    /// <summary>Uploads what waits, as much as a frame may.</summary>
+    public static void SendSome()
+    {
+        for (int left = Budget; left > 0 && waiting.Count > 0; )
+        {
+            left -= waiting[0].SendNext();
+            if (waiting[0].next < 0)
+                waiting.RemoveAt(0);
+        }
+    }
+
+    /// <summary>Is shown until this one is ready.</summary>
+    public ModelTexture? Meanwhile { get; init; }
+
+    public uint Id
+    {
+        get
+        {
+            if (opening != Gpu.Opening)
+                Begin();
+            return id != 0 ? id : Meanwhile?.Id ?? 0;
+        }
+    }
+
+    ~ModelTexture() => Gpu.Drop(GpuThing.Texture, id);
+
+    /// <summary>The slow part, for another thread.</summary>
+    public void Unpack() => levels = picture.Unpack();
+
+    public void Send()
+    {
+        if (Gpu.IsOpen)
+            _ = Id;
+    }
+
+    static readonly List<ModelTexture> waiting = [];
+
+    int opening;
+    uint id;
+    byte[][]? levels;
+
+    // The next copy to upload; the largest is 0.
+    int next;
+
+    bool isUnpacking;
+
+    /// <summary>Puts the smallest copies on the chip and has the others follow.</summary>
+    void Begin()
+    {
+        if (levels is null && Meanwhile is not null && Budget < int.MaxValue)
+        {
+            if (!isUnpacking)
+                ThreadPool.QueueUserWorkItem(_ => UnpackSafely());
+            isUnpacking = true;
+            return;
+        }
+        opening = Gpu.Opening;
+        if (levels is null)
+            UnpackSafely();
+        id = Gpu.Gl.GenTexture();
+        next = levels!.Length - 1;
+        Gpu.Bind(0, TextureTarget.Texture2D, id);
+        Texture.Set(TextureTarget.Texture2D, mipmaps: true, repeats: false);
+        Set(TextureParameterName.TextureMaxLevel, next);
+        while (next >= 0 && (levels[next].Length <= 1 << 14 || Budget == int.MaxValue))
+            SendNext();
+        if (next >= 0)
+            waiting.Add(this);
+    }
+
+    void UnpackSafely()
+    {
+        try
+        {
+            Unpack();
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Once(LogKind.Error, error.Message);
+            levels =
+            [
+                [128, 128, 128, 0],
+            ];
+        }
+    }
+
+    int SendNext()
+    {
+        byte[] texels = levels![next];
+        uint size = (uint)Math.Sqrt(texels.Length / 4);
+        Gpu.Bind(0, TextureTarget.Texture2D, id);
+        fixed (byte* from = texels)
+            Gpu.Gl.TexImage2D(
+                TextureTarget.Texture2D,
+                next,
+                isColour ? InternalFormat.Srgb8Alpha8 : InternalFormat.Rgba8,
+                size,
+                size,
+                0,
+                PixelFormat.Rgba,
+                PixelType.UnsignedByte,
+                from
+            );
+        Set(TextureParameterName.TextureBaseLevel, next);
+        if (--next < 0)
+            levels = null;
+        return texels.Length;
+    }
+
+    static void Set(TextureParameterName name, int value) =>
+        Gpu.Gl.TexParameterI(TextureTarget.Texture2D, name, in value);
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>A ribbon of light behind a moving node.</summary>
+public sealed class Trail : Component
+{
+    public float Width = 0.4f;
+    public Vector3 Light = Vector3.One;
+
+    /// <summary>How long it stays, in seconds.</summary>
+    public float Seconds = 0.4f;
+
+    /// <summary>Begins anew at the node's place, after a jump.</summary>
+    public void Clear() => Array.Fill(points, Node.Position);
+
+    const int Count = 14;
+
+    // From the node backwards.
+    readonly Vector3[] points = new Vector3[Count];
+    float waiting;
+
+    protected internal override void OnEnabled() => Clear();
+
+    protected internal override void OnLateUpdate()
+    {
+        waiting += World.DeltaFor(Node);
+        float step = MathF.Max(0.001f, Seconds / Count);
+        for (int i = 0; waiting >= step; i++)
+        {
+            waiting = i < Count ? waiting - step : 0;
+            Array.Copy(points, 0, points, 1, Count - 1);
+        }
+        points[0] = Node.Position;
+        Sparks.Trail(points, Width, Light, Node.Layer);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+public sealed class BoxCollider : Collider
+{
+    [field: Copied]
+    public Vector3 Size
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    } = Vector3.One;
+
+    internal Vector3 Half { get; private set; }
+    internal Quaternion Turned { get; private set; }
+
+    internal override float Place(Vector3 middle, Vector3 scale)
+    {
+        Half = Size * scale / 2;
+        Turned = Node.Rotation;
+        return Half.Length();
+    }
+
+    internal override bool Hit(
+        Vector3 from,
+        Vector3 way,
+        float length,
+        float thickness,
+        out float at,
+        out Vector3 normal
+    )
+    {
+        var back = Quaternion.Conjugate(Turned);
+        var start = Vector3.Transform(from - Middle, back);
+        var along = Vector3.Transform(way, back);
+        var half = Half + new Vector3(thickness);
+        float enter = float.MinValue,
+            leave = float.MaxValue;
+        int side = 0;
+        at = 0;
+        normal = default;
+        for (int i = 0; i < 3; i++)
+        {
+            if (MathF.Abs(along[i]) < 1e-9f)
+            {
+                if (MathF.Abs(start[i]) > half[i])
+                    return false;
+                continue;
+            }
+            float near = (-MathF.Sign(along[i]) * half[i] - start[i]) / along[i],
+                far = (MathF.Sign(along[i]) * half[i] - start[i]) / along[i];
+            if (near > enter)
+                (enter, side) = (near, i);
+            leave = MathF.Min(leave, far);
+        }
+        // A start inside lies behind the entry.
+        if (enter > leave || enter < 0 || enter > length)
+            return false;
+        at = enter;
+        var face = Vector3.Zero;
+        face[side] = -MathF.Sign(along[side]);
+        normal = Vector3.Transform(face, Turned);
+        return true;
+    }
+
+    internal override Vector3 Nearest(Vector3 to)
+    {
+        // Reading the middle brings the shape up to date.
+        var middle = Middle;
+        var local = Vector3.Transform(to - middle, Quaternion.Conjugate(Turned));
+        return middle + Vector3.Transform(Vector3.Clamp(local, -Half, Half), Turned);
+    }
+}

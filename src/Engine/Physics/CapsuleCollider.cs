@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>A cylinder with round ends along the node's z.</summary>
+public sealed class CapsuleCollider : Collider
+{
+    [field: Copied]
+    public float Radius
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    } = 0.5f;
+
+    /// <summary>From end to end, round ends included.</summary>
+    [field: Copied]
+    public float Height
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    } = 2;
+
+    Vector3 half;
+    float thick;
+
+    internal override float Place(Vector3 middle, Vector3 scale)
+    {
+        thick = Radius * MathF.Max(scale.X, scale.Y);
+        half = Node.Forward * MathF.Max(0, Height * scale.Z / 2 - thick);
+        return half.Length() + thick;
+    }
+
+    internal override bool Hit(
+        Vector3 from,
+        Vector3 way,
+        float length,
+        float thickness,
+        out float at,
+        out Vector3 normal
+    )
+    {
+        at = 0;
+        normal = default;
+        var middle = Middle;
+        float around = thick + thickness;
+        if ((OnAxis(from) - from).LengthSquared() <= around * around)
+            return false;
+        float best = float.MaxValue;
+        if (HitBall(from, way, length, middle + half, around, out float end))
+            best = end;
+        if (HitBall(from, way, length, middle - half, around, out end))
+            best = MathF.Min(best, end);
+        if (HitSide(from - middle, way, around, out end) && end <= length)
+            best = MathF.Min(best, end);
+        if (best == float.MaxValue)
+            return false;
+        at = best;
+        var point = from + way * at;
+        normal = Vector3.Normalize(point - OnAxis(point));
+        return true;
+    }
+
+    bool HitSide(Vector3 from, Vector3 way, float around, out float at)
+    {
+        at = 0;
+        float lengthSquared = half.LengthSquared();
+        if (lengthSquared < 1e-9f)
+            return false;
+        var axis = half / MathF.Sqrt(lengthSquared);
+        Vector3 f = from - axis * Vector3.Dot(from, axis),
+            w = way - axis * Vector3.Dot(way, axis);
+        float a = w.LengthSquared(),
+            b = Vector3.Dot(f, w),
+            c = f.LengthSquared() - around * around,
+            root = b * b - a * c;
+        if (a < 1e-9f || root < 0)
+            return false;
+        at = (-b - MathF.Sqrt(root)) / a;
+        float along = Vector3.Dot(from + way * at, axis);
+        return at >= 0 && along * along <= lengthSquared;
+    }
+
+    Vector3 OnAxis(Vector3 to)
+    {
+        float lengthSquared = half.LengthSquared();
+        float share = lengthSquared < 1e-9f ? 0 : Math.Clamp(Vector3.Dot(to - Middle, half) / lengthSquared, -1, 1);
+        return Middle + half * share;
+    }
+
+    internal override Vector3 Nearest(Vector3 to)
+    {
+        var axis = OnAxis(to);
+        var way = to - axis;
+        float far = way.Length();
+        return far <= thick ? to : axis + way * (thick / far);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+public sealed class SphereCollider : Collider
+{
+    /// <summary>Grows with the largest scale of the node.</summary>
+    [field: Copied]
+    public float Radius
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    } = 0.5f;
+
+    internal override float Place(Vector3 middle, Vector3 scale) =>
+        Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+
+    internal override bool Hit(
+        Vector3 from,
+        Vector3 way,
+        float length,
+        float thickness,
+        out float at,
+        out Vector3 normal
+    )
+    {
+        bool hit = HitBall(from, way, length, Middle, Reach + thickness, out at);
+        normal = hit ? Vector3.Normalize(from + way * at - Middle) : default;
+        return hit;
+    }
+
+    internal override Vector3 Nearest(Vector3 to)
+    {
+        var way = to - Middle;
+        float far = way.Length();
+        return far <= Reach ? to : Middle + way * (Reach / far);
+    }
+}

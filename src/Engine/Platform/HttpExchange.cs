@@ -1,0 +1,97 @@
+using System.Text;
+
+namespace Vimra.Engine;
+
+/// <summary>A request and its reply, as its asker sees them. Done: the reply is whole, or the exchange has failed or was aborted.</summary>
+public interface IExchange : ILoad
+{
+    /// <summary>No reply came: no connection, or it broke.</summary>
+    bool IsBroken { get; }
+
+    bool IsGood { get; }
+
+    /// <summary>What went wrong, in a few words; empty when nothing did.</summary>
+    string Error { get; }
+
+    string Text { get; }
+
+    /// <summary>Gives it up; it is then done and broken.</summary>
+    void Abort();
+}
+
+/// <summary>A request over HTTP and its reply.</summary>
+public sealed class HttpExchange : IExchange
+{
+    public bool IsDone => done;
+
+    public bool IsBroken { get; private set; }
+
+    /// <summary>The reply's status; 0 while there is none.</summary>
+    public int Status { get; private set; }
+
+    public bool IsGood => done && !IsBroken && Status is >= 200 and < 300;
+
+    public string Error { get; private set; } = "";
+
+    public byte[] Bytes { get; private set; } = [];
+
+    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    /// <summary>Bytes that have come so far.</summary>
+    public long Received => Interlocked.Read(ref received);
+
+    public void Abort() => stop.Cancel();
+
+    readonly CancellationTokenSource stop = new();
+    volatile bool done;
+    long received;
+
+    internal static HttpExchange Start(
+        HttpClient client,
+        HttpRequestMessage request,
+        IReadOnlyDictionary<string, string>? headers = null
+    )
+    {
+        foreach (var (name, value) in headers ?? new Dictionary<string, string>())
+            request.Headers.TryAddWithoutValidation(name, value);
+        var it = new HttpExchange();
+        Background.Begin();
+        Task.Run(() => it.Run(client, request));
+        return it;
+    }
+
+    async Task Run(HttpClient client, HttpRequestMessage request)
+    {
+        try
+        {
+            using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+            long length = reply.Content.Headers.ContentLength ?? 0;
+            using var body = new MemoryStream((int)Math.Min(length, 64 << 20));
+            using (var stream = await reply.Content.ReadAsStreamAsync(stop.Token))
+            {
+                byte[] part = new byte[64 << 10];
+                for (
+                    int count;
+                    (count = await stream.ReadAsync(part, stop.Token)) > 0;
+                    Interlocked.Add(ref received, count)
+                )
+                    body.Write(part, 0, count);
+            }
+            Bytes = body.ToArray();
+            Status = (int)reply.StatusCode;
+            if (!reply.IsSuccessStatusCode)
+                Error = $"{Status} {reply.ReasonPhrase}";
+        }
+        catch (Exception error)
+        {
+            IsBroken = true;
+            Error = error is OperationCanceledException ? "Aborted" : error.Message;
+        }
+        finally
+        {
+            request.Dispose();
+            done = true;
+            Background.End();
+        }
+    }
+}
