@@ -114,9 +114,9 @@ static class LeagueAnswers
     public static S2C_ChargeChallenge Answer(C2S_ChargeChallenge request, Visit visit)
     {
         var season = Season(visit, request.Side, null);
-        var charge = Tables.dataCharge.m_Indexdic.GetValueOrDefault(League(request.Side, season.LeagueType).chargeId);
+        int charge = League(request.Side, season.LeagueType).chargeId;
         var paid = visit.BuyCharge(charge, ref season.DailyCharge);
-        season.BuyTicket += charge!.ChargeReward;
+        season.BuyTicket += Visit.Charged(charge, 1);
         return new S2C_ChargeChallenge { Pay = paid, ChallengeData = visit.Data.ChallengeData };
     }
 
@@ -261,8 +261,7 @@ static class LeagueAnswers
         ];
 
     /// <summary>The best combos of a stage raise the whole run.</summary>
-    static float ComboBonus(int step) =>
-        step < 4 ? 0 : Tables.dataSystem.GetValue($"ComboScoreBonusPerGrade{step}", 0) / 100;
+    static float ComboBonus(int step) => step < 4 ? 0 : Value($"ComboScoreBonusPerGrade{step}", 0) / 100f;
 
     /// <summary>Notes the day's score where it is the best.</summary>
     static void Improve(P_ChallengeData.RecordData record, P_ChallengeData.ChallengeBattleData day)

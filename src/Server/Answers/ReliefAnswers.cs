@@ -137,10 +137,9 @@ static class ReliefAnswers
             Result.SE_NotPlanetSupportMissionStartTime
         );
         mission!.StartTime = visit.Now;
-        float price = Tables.dataSystem.GetValue("PlanetSupport_MissionCash", 10);
         return new S2C_PlanetSupportMissionInitCoolTime
         {
-            Pay = visit.Pay(RewardType.Cash, (long)MathF.Round(price)),
+            Pay = visit.Pay(RewardType.Cash, Value("PlanetSupport_MissionCash", 10)),
             PlanetData = planet,
         };
     }
