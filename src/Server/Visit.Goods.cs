@@ -87,7 +87,7 @@ sealed partial class Visit
     {
         long left = Held(type) - price;
         Refusal.Unless(price >= 0 && left >= 0, About(type).Shortage);
-        SetCurrency(type, left);
+        Data.SetHeld(type, left);
         NotePrice(type, (int)price);
         return Told(type, 0, price, Total(type));
     }
@@ -171,51 +171,11 @@ sealed partial class Visit
 
     public P_RewardedData GiveCurrency(RewardType type, long count)
     {
-        SetCurrency(type, Math.Max(Held(type), Math.Min(Held(type) + count, Limit(type))));
+        Data.SetHeld(type, Math.Max(Held(type), Math.Min(Held(type) + count, Limit(type))));
         return Told(type, 0, count, Total(type));
     }
 
     long Held(RewardType type) => Data.Held(type) ?? 0;
-
-    void SetCurrency(RewardType type, long total)
-    {
-        switch (type)
-        {
-            case RewardType.Cash or RewardType.CashPurchase:
-                Data.Cash = total;
-                break;
-            case RewardType.Money or RewardType.MoneyPurchase:
-                Data.Money = total;
-                break;
-            case RewardType.GachaPoint:
-                Data.GachaPoint = (int)total;
-                break;
-            case RewardType.ChallengePoint:
-                Data.ChallengePoint = (int)total;
-                break;
-            case RewardType.PVPPoint:
-                Data.PVPPoint = (int)total;
-                break;
-            case RewardType.SocialPoint:
-                Data.SocialPoint = (int)total;
-                break;
-            case RewardType.DataPoint:
-                Data.DataPoint = (int)total;
-                break;
-            case RewardType.BoostPoint:
-                Data.BoostPoint = (int)total;
-                break;
-            case RewardType.GuildPoint:
-                Data.GuildPoint = (int)total;
-                break;
-            case RewardType.PlayToken:
-                Data.PlayToken = (int)total;
-                break;
-            case RewardType.InventorySlot:
-                Data.InventorySlot = (int)total;
-                break;
-        }
-    }
 
     string Total(RewardType type) =>
         type == RewardType.PlayToken
