@@ -42,7 +42,7 @@ static class Content
             return;
         }
         var canvas = new Node("canvas").Add<Canvas>();
-        canvas.Node.Add<UIModelThumbs>().Init();
+        canvas.Node.Add<UIModelThumbs>();
         var shown = Template.Make(screen, canvas);
         if (shown.Get<UILobbyPopupBase>().OrNull() is { } window)
             PLAY_DATA.ins.StartRoutine(OpenInLobby(window.CURRENT_POPUP));

@@ -25,10 +25,14 @@ sealed class Session(Options options)
         // A driven run steps faster than sounds can.
         using var sound =
             options.Drive is null && options.Shot is null && !window.IsOffscreen ? new SoundDevice() : null;
+        // The server starts meanwhile.
+        var starting = options.Server is null
+            ? Task.Run(() => LocalServer.Start(App.DataFolder, Content.Packages))
+            : null;
         Content.Open(isWhole: options.Screen is not null);
         if (Assets.Read("pictures/icon/window.png") is { } icon)
             window.SetIcon(icon);
-        using var server = options.Server is null ? LocalServer.Start(App.DataFolder, Content.Packages) : null;
+        using var server = starting?.GetAwaiter().GetResult();
         GameServices.Home = options.Server?.TrimEnd('/') ?? server!.Home;
         // The server's library would swallow them; whoever ends the program in a terminal means the game.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

@@ -8,4 +8,7 @@ static class Rules
 {
     /// <summary>The tables of the game, which the client has too.</summary>
     public static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    /// <summary>One of the whole numbers that tune the game.</summary>
+    public static int Value(string key, int otherwise) => (int)Tables.dataSystem.GetValue(key, otherwise);
 }

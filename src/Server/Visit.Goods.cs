@@ -117,9 +117,9 @@ sealed partial class Visit
     /// <summary>Adds what has come back one by one since the last time.</summary>
     /// <param name="next">When the next one comes.</param>
     /// <param name="pause">The game's value for the milliseconds that each takes.</param>
-    public void Refill(ref int count, ref DateTime next, int most, string pause, float usualPause)
+    public void Refill(ref int count, ref DateTime next, int most, string pause, int usualPause)
     {
-        var each = TimeSpan.FromMilliseconds(Tables.dataSystem.GetValue(pause, usualPause));
+        var each = TimeSpan.FromMilliseconds(Value(pause, usualPause));
         // This machine's clock may have been ahead.
         if (next > Now + each)
             next = Now + each;

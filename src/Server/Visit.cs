@@ -60,5 +60,5 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
 
     readonly OrderedDictionary<RenewalType, object> pushed = [];
 
-    static TimeSpan DayBegin => TimeSpan.FromHours(Tables.dataSystem.GetValue("DailyResetTime", 0));
+    static TimeSpan DayBegin => TimeSpan.FromHours(Value("DailyResetTime", 0));
 }

@@ -42,6 +42,26 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
+    public void A_league_run_that_is_begun_anew_counts_as_played()
+    {
+        LogInFarOn();
+        var start = new C2S_ChallengeStart
+        {
+            SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+            Side = SideType.LightSide,
+            ShipList = Squad("11"),
+            SelLev = 1,
+        };
+        Assert.NotNull(Ask<S2C_ChallengeStart>(start));
+        Assert.Null(Ask<S2C_ChallengeStart>(start));
+        Assert.Equal(nameof(Result.SE_MismatchStageShip), Box.Text);
+        start.ShipList = Squad("21");
+        Assert.NotNull(Ask<S2C_ChallengeStart>(start));
+        var season = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ChallengeData.LightSeason;
+        Assert.Equal(1, season.DailyPlayCount);
+    }
+
+    [Fact]
     public void Scouts_are_away_until_they_come_back_or_are_called()
     {
         LogIn();
@@ -198,6 +218,13 @@ public class ModeTests : ServerTest
         Assert.Equal((1, 10, 2), (planet.MissionClear, planet.Contribute, planet.MissionList.Count));
         var all = Ask<S2C_PlanetSupportGlobalData>(new C2S_PlanetSupportGlobalData { RecordID = "1" })!;
         Assert.Equal(10, all.PlanetGlobalList.Single().LightSidePoint);
+
+        // A new season begins when the last one has paid.
+        Server.Clock = static () => Now.AddMonths(1);
+        start.ShipGroupIDList = [3];
+        Assert.Null(Ask<S2C_PlanetSupportStart>(start));
+        Assert.Equal(["1"], Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck())!.RewardList.Keys);
+        Assert.NotNull(Ask<S2C_PlanetSupportStart>(start));
     }
 
     [Fact]

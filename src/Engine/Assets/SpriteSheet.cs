@@ -20,12 +20,15 @@ public sealed class SpriteSheet
 
     public IReadOnlyDictionary<string, Sprite> Sprites { get; }
 
-    internal int Width { get; }
-    internal byte[] Pixels { get; }
+    internal int Width => picture.Result.Width;
+    internal byte[] Pixels => picture.Result.Pixels;
 
     public SpriteSheet(int width, byte[] pixels, float scale, IReadOnlyDictionary<string, SpriteEntry> entries)
+        : this(Task.FromResult((width, 0, pixels)), scale, entries) { }
+
+    SpriteSheet(Task<(int, int, byte[])> picture, float scale, IReadOnlyDictionary<string, SpriteEntry> entries)
     {
-        (Width, Pixels, Scale) = (width, pixels, scale);
+        (this.picture, Scale) = (picture, scale);
         Sprites = entries.ToDictionary(
             it => it.Key,
             it => new Sprite(it.Key, this, it.Value),
@@ -39,6 +42,9 @@ public sealed class SpriteSheet
         return [.. BitConverter.GetBytes(list.Length), .. list, .. picture];
     }
 
+    // Names and sizes are wanted at once, the pixels with the first sprite that is drawn.
+    readonly Task<(int Width, int Height, byte[] Pixels)> picture;
+
     sealed record Head(float Scale, IReadOnlyDictionary<string, SpriteEntry> Sprites);
 
     internal sealed class Reader : IAssetReader<SpriteSheet>
@@ -49,8 +55,7 @@ public sealed class SpriteSheet
             var head =
                 JsonSerializer.Deserialize<Head>(content.AsSpan(4, length))
                 ?? throw new InvalidDataException("The sheet has no list.");
-            var (width, _, pixels) = Pictures.Decode(content[(4 + length)..]);
-            return new SpriteSheet(width, pixels, head.Scale, head.Sprites);
+            return new SpriteSheet(Task.Run(() => Pictures.Decode(content[(4 + length)..])), head.Scale, head.Sprites);
         }
 
         public SpriteSheet Finish(string path, object decoded) => (SpriteSheet)decoded;

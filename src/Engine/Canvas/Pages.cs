@@ -127,6 +127,7 @@ internal static unsafe class Pages
             gl.DeleteTexture(texture);
         texture = gl.GenTexture();
         Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
+        Texture.Set(TextureTarget.Texture2DArray, mipmaps: false, repeats: false);
         gl.TexImage3D(
             TextureTarget.Texture2DArray,
             0,
@@ -139,7 +140,6 @@ internal static unsafe class Pages
             PixelType.UnsignedByte,
             null
         );
-        Texture.Set(TextureTarget.Texture2DArray, mipmaps: false, repeats: false);
         Clear();
     }
 

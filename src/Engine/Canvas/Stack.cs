@@ -67,12 +67,12 @@ public sealed class Stack : Component
     {
         if (Inset < 0 || Node.Parent is not { HasRect: true } above)
             return float.PositiveInfinity;
-        // A fraction too little cuts nothing.
-        float free = Along(above.Rect) - 2 * Inset - Walk(places: false) + 0.5f;
+        float free = Along(above.Rect) - 2 * Inset - Walk(places: false);
         foreach (var child in Node.Children)
             if (child.IsActive && child.Get<Text>() is not null)
                 free += Along(child.Rect);
-        if (TextsUpTo(float.PositiveInfinity) <= free)
+        // A fraction too little cuts nothing.
+        if (TextsUpTo(float.PositiveInfinity) <= free + 0.5f)
             return float.PositiveInfinity;
         float length = 0;
         for (float step = free / 2; step > 0.5f; step /= 2)

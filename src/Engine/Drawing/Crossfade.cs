@@ -29,6 +29,9 @@ public static class Crossfade
     {
         if (before is null)
             return;
+        // Between two scenes there is nothing to see: the last picture stays.
+        if (Gpu.DrawCalls == 0)
+            since = Time.RealNow;
         float share = (float)(Time.RealNow - since) / length;
         if (share >= 1)
         {

@@ -27,6 +27,7 @@ internal sealed unsafe class SixSides
         ulong black = 0;
         Id = gl.GenTexture();
         Gpu.Bind(0, TextureTarget.TextureCubeMap, Id);
+        Texture.Set(TextureTarget.TextureCubeMap, mipmaps: true, repeats: false);
         for (int i = 0; i < 6; i++)
             gl.TexImage2D(
                 TextureTarget.TextureCubeMapPositiveX + i,
@@ -39,7 +40,6 @@ internal sealed unsafe class SixSides
                 PixelType.HalfFloat,
                 size == 1 ? &black : null
             );
-        Texture.Set(TextureTarget.TextureCubeMap, mipmaps: true, repeats: false);
     }
 
     /// <summary>Draws all six directions from a place; the drawer gets what it needs to look there.</summary>

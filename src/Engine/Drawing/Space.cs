@@ -139,6 +139,7 @@ public sealed unsafe class Space : Component
             .Use()
             .Set("viewProjection", view.Matrix)
             .Set("eye", view.Eye)
+            .Set("sun", Vector3.Normalize(Sun))
             .Set("pixel", new Vector2(2f / view.Width, 2f / view.Height))
             .Set("time", (float)Time.Now);
         Gpu.Gl.BindVertexArray(stars);

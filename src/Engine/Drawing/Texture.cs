@@ -69,13 +69,14 @@ public sealed unsafe class Texture : IDisposable
         var gl = Gpu.Gl;
         uint texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, pixels, type, data);
         Set(TextureTarget.Texture2D, mipmaps, repeats);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, pixels, type, data);
         if (mipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         return texture;
     }
 
+    /// <summary>Comes before the pixels: so the driver makes room for smaller copies at once.</summary>
     internal static void Set(TextureTarget target, bool mipmaps, bool repeats)
     {
         Set(target, TextureParameterName.TextureMagFilter, GLEnum.Linear);

@@ -8,6 +8,9 @@ internal sealed partial class TemplateCompiler
     readonly Dictionary<(int Component, string Field), (FieldPlan Plan, int Depth)> filled = [];
     readonly List<(int On, BoundField Field, string Names, TemplateElement Where)> written = [];
 
+    /// <summary>Nodes for fields that had one already.</summary>
+    readonly List<(int On, BoundField Field, TemplateElement From)> surplus = [];
+
     /// <summary>
     /// A node fills the field of its name in the nearest component above that has one. Where a file includes it, the same name can mean
     /// another thing: then it is left alone.
@@ -42,7 +45,7 @@ internal sealed partial class TemplateCompiler
         else if (field.IsMany && from.Depth == known.Depth)
             known.Plan.With.Add(source);
         else if (from.Depth == known.Depth)
-            Issue(from, $"A second node for {NameOf(on, field)}.");
+            surplus.Add((on, field, from));
     }
 
     string NameOf(int component, BoundField field) => $"{plan.Components[component].Type.Name}.{field.Name}";
@@ -92,8 +95,12 @@ internal sealed partial class TemplateCompiler
             }
             if (filled.Remove((on, field.Name), out var known))
                 plan.Fields.Remove(known.Plan);
-            filled[(on, field.Name)] = (Fill(on, field, with), 0);
+            filled[(on, field.Name)] = (Fill(on, field, with), -1);
         }
+        // What wins in the end leaves no doubt, whatever was included before.
+        foreach (var (on, field, from) in surplus)
+            if (filled[(on, field.Name)].Depth == from.Depth)
+                Issue(from, $"A second node for {NameOf(on, field)}.");
     }
 
     /// <summary>What no node has filled: the component's own node, the one of its kind in the scene, or a stand-in.</summary>

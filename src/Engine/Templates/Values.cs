@@ -60,7 +60,6 @@ public static class Values
         [typeof(Area)] = static text => ReadArea(text),
         [typeof(Sprite)] = static text =>
             text.Length == 0 ? null : Sprite.Find(text) ?? throw new FormatException($"There is no sprite \"{text}\"."),
-        [typeof(SpriteAtlas)] = static text => text.Length == 0 ? null : new SpriteAtlas(text),
         [typeof(Texture)] = static text => text.Length == 0 ? null : Assets.LoadNow<Texture>(text),
         [typeof(SoundClip)] = static text => text.Length == 0 ? null : Assets.LoadNow<SoundClip>(text),
         [typeof(Model)] = static text => text.Length == 0 ? null : Assets.LoadNow<Model>(text),

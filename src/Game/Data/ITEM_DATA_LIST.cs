@@ -55,7 +55,7 @@ public class ITEM_DATA
 }
 
 /// <summary>All items, by id.</summary>
-public partial class ITEM_DATA_LIST : DataClassParent
+public class ITEM_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, ITEM_DATA> dic = [];
 

@@ -16,7 +16,7 @@ public sealed class UIEventBanner : Component
     {
         var used = new HashSet<string>();
         var running = NetworkManager
-            .ins.m_pBannerDatas.Where(static it => IsRunning(it))
+            .ins.m_pBannerDatas.Where(IsRunning)
             .Select(it => DataOf(it, used))
             .OfType<EventBannerItemData>()
             .OrderBy(static it => it.m_pData.Order)

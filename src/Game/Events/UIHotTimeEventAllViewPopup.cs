@@ -23,13 +23,13 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
             return;
         Show();
         grid.PlayIntro();
-        CancelCall(Tick);
-        After(1, Tick);
+        CancelCall(ShowTimes);
+        Every(1, ShowTimes);
     }
 
     public override void Hide()
     {
-        CancelCall(Tick);
+        CancelCall(ShowTimes);
         base.Hide();
     }
 
@@ -61,11 +61,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
             Hide();
     }
 
-    void Tick()
-    {
-        grid.VisibleCellAllUpdate();
-        After(1, Tick);
-    }
+    void ShowTimes() => grid.VisibleCellAllUpdate();
 
     /// <summary>The main menu knows the way, and tells why it may be closed.</summary>
     void ClickAllViewItem(ConditionCodeInfo data)

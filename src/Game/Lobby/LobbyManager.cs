@@ -47,7 +47,6 @@ public partial class LobbyManager : Component
         loading.Init();
         popup.Init();
         NetworkConnector.ins?.popup = popup;
-        uiSprites.Init();
         uiSceneLoading.Init();
         shipIntro.Init();
         uiTop.Init();

@@ -51,5 +51,5 @@ public sealed class UILicenseDisplayItem : Component
         return isWaiting;
     }
 
-    const float ClosedAlpha = 0.35f;
+    const float ClosedAlpha = 0.5f;
 }

@@ -44,7 +44,7 @@ public sealed partial class UILobby
         Tween.Cancel(obj);
         Tween.Alpha(obj, 0, 0.6f);
         LobbyManager.ins.uiTop.HideTop();
-        LobbyManager.ins.uiTooltip.m_TextBgTran.SetActive(false);
+        LobbyManager.ins.uiTooltip.Hide();
         LobbyManager.ins.lobbyShips.SetLobbyShipBooster();
         LobbyManager.ins.shipIntro.Wander();
     }

@@ -64,7 +64,7 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
         btnLicense.objBubble.OrNull()?.SetActive(btnLicense.IsOpen && chosen.OrNull()?.IsLicenseWaiting == true);
     }
 
-    /// <summary>The first licence that can be earned now, or else the first of all.</summary>
+    /// <summary>On to the licences, from where back leads here again; or tells why they are closed.</summary>
     public void ClickLicense()
     {
         var lobby = LobbyManager.ins;

@@ -28,14 +28,14 @@ public abstract class UILobbySideSelectBase : Component
 
     protected abstract HotTimeEventType[] Events { get; }
 
+    /// <summary>True when one of the licences can be earned now.</summary>
+    public bool IsLicenseWaiting { get; private set; }
+
     public void Init()
     {
         Hide();
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
     }
-
-    /// <summary>True when one of the licences can be earned now.</summary>
-    public bool IsLicenseWaiting { get; private set; }
 
     public void Show()
     {

@@ -31,11 +31,6 @@ public sealed partial class UILobbyTop
     /// <summary>One step back.</summary>
     public void ClickBack()
     {
-        if (AsksFirst(ClickBack))
-            return;
-        var lobby = LobbyManager.ins;
-        var left = lobby.Find(CURRENT_POPUP);
-        ShowTop();
         if (fncBackList is [.., var overlay])
         {
             objTop.SetActive(IS_SHOW_TOP);
@@ -43,11 +38,15 @@ public sealed partial class UILobbyTop
             overlay();
             return;
         }
+        if (AsksFirst(ClickBack))
+            return;
+        var lobby = LobbyManager.ins;
+        ShowTop();
         FadeFromWindow();
         bool isMain;
         try
         {
-            isMain = Leave(left);
+            isMain = Leave(lobby.Find(CURRENT_POPUP));
         }
         catch (Exception error)
         {

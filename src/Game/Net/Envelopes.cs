@@ -50,9 +50,6 @@ public sealed class RequestInfo(string url, RequestPacket request, Action<string
     /// <summary>The waiting sign shows while it is on its way.</summary>
     public readonly bool IsLoading = valueLoading;
 
-    /// <summary>The player chose to send it again.</summary>
-    public bool isResend;
-
     /// <summary>Runs when it has come to nothing: the server has refused it, or it is given up.</summary>
     public Action? OnLost;
 

@@ -12,7 +12,6 @@ public sealed partial class NetworkConnector
         if (resendReq is { } again)
         {
             resendReq = null;
-            again.isResend = true;
             RetryRequest(again);
         }
         NextRequest();

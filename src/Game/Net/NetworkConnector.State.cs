@@ -13,21 +13,18 @@ public sealed partial class NetworkConnector
     /// <summary>The message box of the scene on screen, which hands it over when it starts.</summary>
     public IMessageBox? popup;
 
-    /// <summary>The request that was started last.</summary>
-    public RequestInfo? reqInfo;
-
-    /// <summary>The attempt under way.</summary>
-    public Routine? cor_net;
-
-    /// <summary>The request that goes out again if the player says so.</summary>
-    public RequestInfo? resendReq;
-
     /// <summary>The number of the last request.</summary>
     public int reqCnt;
 
     static NetworkConnector? live;
 
     readonly List<RequestInfo> _requestList = [];
+
+    // The attempt under way.
+    Routine? cor_net;
+
+    // The request that goes out again if the player says so.
+    RequestInfo? resendReq;
 
     // What the player has to decide before anything else goes out.
     (RequestInfo About, string Error, ResponseException FollowUp)? question;

@@ -63,7 +63,6 @@ public sealed partial class NetworkConnector : Component
             TellNoNetwork();
             return;
         }
-        reqInfo = head;
         if (head.IsLoading)
             WaitingSign?.Show();
         cor_net = StartRoutine(DoRequest(head));

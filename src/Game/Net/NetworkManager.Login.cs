@@ -70,7 +70,7 @@ public sealed partial class NetworkManager
         if (reply.Token.Length == 0 || reply.UserID.Length == 0)
             throw new System.Text.Json.JsonException("It names no session.");
         Token = reply.Token;
-        AccountID = UserID = reply.UserID;
+        UserID = reply.UserID;
         SendInit();
     }
 

@@ -14,7 +14,6 @@ public sealed partial class NetworkManager
     public string AuthUrl => _authUrl;
     public string SessionToken => Token;
     public string? UserID;
-    public string? AccountID;
 
     /// <summary>Where pictures come from that the server names.</summary>
     public string URL_IMAGES = "";

@@ -89,7 +89,7 @@ static class BattleRecordAnswers
         var today = Today(visit, group);
         return new S2C_ChargeBattleRecord
         {
-            Pay = visit.BuyCharge(ChargeOf(group), ref today.DailyCharge),
+            Pay = visit.BuyCharge(group.ChargerId, ref today.DailyCharge),
             GroupID = $"{group.GroupId}",
             GroupData = today,
         };
@@ -122,13 +122,10 @@ static class BattleRecordAnswers
     static P_BattleRecordTabData.DailyData Today(Visit visit, BATTLE_RECORD_GROUP_DATA group) =>
         Tab(visit, group.TabId).GroupList.GetOrAdd($"{group.GroupId}");
 
-    static CHARGE_DATA? ChargeOf(BATTLE_RECORD_GROUP_DATA group) =>
-        Tables.dataCharge.m_Indexdic.GetValueOrDefault(group.ChargerId);
-
     static int EntriesLeft(Visit visit, BATTLE_RECORD_GROUP_DATA group)
     {
         var today = Today(visit, group);
-        return group.EnterCount + today.DailyCharge * (ChargeOf(group)?.ChargeReward ?? 0) - today.DailyPlayCount;
+        return group.EnterCount + Visit.Charged(group.ChargerId, today.DailyCharge) - today.DailyPlayCount;
     }
 
     static (List<P_RewardedData>, List<P_RewardedData>) Reward(Visit visit, BATTLE_RECORD_STAGE_DATA stage) =>

@@ -50,14 +50,14 @@ static class CampaignAnswers
         reply.StageData.DailyPlayCount++;
         if (!request.Clear)
         {
-            int share = (int)Tables.dataSystem.GetValue("StageLoseRewardExp", 0);
+            int share = Value("StageLoseRewardExp", 0);
             reply.RewardedList = visit.TrainShips(battle.Squad, stage.Reward_Ship_Exp * share / 100);
             return reply;
         }
         bool isFirst = !reply.StageData.Clear;
         reply.Clear = isFirst ? 2 : 1;
         visit.RewardStars(stage, request, reply.StageData, reply);
-        reply.ComboMoneyPercent = (int)Tables.dataSystem.GetValue($"ComboScoreBonusPerGrade{request.ComboStep}", 0);
+        reply.ComboMoneyPercent = Value($"ComboScoreBonusPerGrade{request.ComboStep}", 0);
         var bonuses = BonusesFor(visit, stage);
         (reply.RewardedList, reply.ExRewardedList) = Reward(
             visit,
@@ -106,9 +106,7 @@ static class CampaignAnswers
     {
         var stage = Find(request.RecordID);
         var state = State(visit, stage);
-        var charge = Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID);
-        var paid = visit.BuyCharge(charge, ref state.DailyCharge);
-        return new S2C_ChargeStage { Pay = paid, StageData = state };
+        return new S2C_ChargeStage { Pay = visit.BuyCharge(stage.ChargeID, ref state.DailyCharge), StageData = state };
     }
 
     /// <summary>The rewards for a chapter's stars; <c>RewardStep</c> counts from 0.</summary>
@@ -169,9 +167,9 @@ static class CampaignAnswers
     static int EntriesLeft(Visit visit, STAGE_DATA stage)
     {
         var state = State(visit, stage);
-        int bought =
-            state.DailyCharge * (Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID)?.ChargeReward ?? 0);
-        return stage.EnterCount == 0 ? int.MaxValue : stage.EnterCount + bought - state.DailyPlayCount;
+        return stage.EnterCount == 0
+            ? int.MaxValue
+            : stage.EnterCount + Visit.Charged(stage.ChargeID, state.DailyCharge) - state.DailyPlayCount;
     }
 
     static int StarsOf(P_StageGroupData chapter) =>

@@ -64,7 +64,14 @@ sealed partial class Visit
         return (paid, Give(goods, 0, row.ChargeReward)[0]);
     }
 
+    /// <summary>What a charge has brought that was bought so often, such as entries.</summary>
+    public static int Charged(int charge, int count) =>
+        count * (Tables.dataCharge.m_Indexdic.GetValueOrDefault(charge)?.ChargeReward ?? 0);
+
     /// <summary>Takes the price of the next charge, as long as there is one.</summary>
+    public P_RewardedData BuyCharge(int charge, ref int count) =>
+        BuyCharge(Tables.dataCharge.m_Indexdic.GetValueOrDefault(charge), ref count);
+
     public P_RewardedData BuyCharge(CHARGE_DATA? row, ref int count)
     {
         Refusal.Unless(row is not null && count < row.ChargeLimitCount, Result.SE_MaxCharge);

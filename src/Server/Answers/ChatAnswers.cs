@@ -68,7 +68,7 @@ static class ChatAnswers
 
     static void Say(Visit visit, string? text, string to)
     {
-        int most = (int)Tables.dataSystem.GetValue("ChattingLimitCount", 80);
+        int most = Value("ChattingLimitCount", 80);
         Refusal.Unless(text?.Length > 0 && text.Length <= most, Result.SE_InvalidMessage);
         var lines = visit.Account.Lines;
         long last = visit

@@ -12,7 +12,7 @@ static class CompanionAnswers
         {
             Type = request.Type,
             UserData = PasserBy(visit, request.Side, request.Era),
-            NextDate = visit.Now.AddMinutes(Tables.dataSystem.GetValue("RecommendCoolTime", 10)),
+            NextDate = visit.Now.AddMinutes(Value("RecommendCoolTime", 10)),
         };
         visit.Account.PassersBy.RemoveAll(it => it.Type == offer.Type);
         visit.Account.PassersBy.Add(offer);

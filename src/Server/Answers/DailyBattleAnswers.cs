@@ -77,7 +77,7 @@ static class DailyBattleAnswers
             throw new Refusal(Result.SE_DataMismatchStage);
         var charges = visit.Data.DailyData.DailyBattleChargeList;
         int count = charges.GetValueOrDefault($"{group.GroupId}");
-        var paid = visit.BuyCharge(ChargeOf(group), ref count);
+        var paid = visit.BuyCharge(group.ChargerId, ref count);
         charges[$"{group.GroupId}"] = count;
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
         return new S2C_DailyBattleCharge { Pay = paid, DailyData = Of(visit, group) };
@@ -99,7 +99,7 @@ static class DailyBattleAnswers
             Result.SE_NotPrevStageClear
         );
         string id = $"{group.GroupId}";
-        int bought = visit.Data.DailyData.GetDailyBattleChargeCount(id) * (ChargeOf(group)?.ChargeReward ?? 0);
+        int bought = Visit.Charged(group.ChargerId, visit.Data.DailyData.GetDailyBattleChargeCount(id));
         Refusal.Unless(
             visit.Data.DailyData.GetDailyBattlePlayCount(id) < group.EnterCount + bought,
             Result.SE_MaxStagePlay
@@ -120,9 +120,6 @@ static class DailyBattleAnswers
 
     static Bonuses BonusesFor(Visit visit, DAILY_BATTLE_GROUP_DATA group) =>
         new(visit, HotTimeEventType.DailyBattleEvent, group.Side, (int)group.Type);
-
-    static CHARGE_DATA? ChargeOf(DAILY_BATTLE_GROUP_DATA group) =>
-        Tables.dataCharge.m_Indexdic.GetValueOrDefault(group.ChargerId);
 
     static P_DailyBattle Of(Visit visit, DAILY_BATTLE_GROUP_DATA group)
     {

@@ -20,8 +20,10 @@ static class EpicAnswers
             Result.SE_NotPrevStageClear
         );
         var story = Story(visit, row);
-        int bought = story.DailyCharge * (ChargeOf(row)?.ChargeReward ?? 0);
-        Refusal.Unless(story.DailyPlayCount < row.EnterCount + bought, Result.SE_MaxStagePlay);
+        Refusal.Unless(
+            story.DailyPlayCount < row.EnterCount + Visit.Charged(row.ChargeID, story.DailyCharge),
+            Result.SE_MaxStagePlay
+        );
         visit.BeginBattle(PLAY_DATA.PLAYMODE.EPIC, stage.Id, []);
         return new S2C_EpicStageStart { RecordID = $"{stage.Id}" };
     }
@@ -54,7 +56,7 @@ static class EpicAnswers
         var story = Story(visit, row);
         return new S2C_ChargeEpicStage
         {
-            Pay = visit.BuyCharge(ChargeOf(row), ref story.DailyCharge),
+            Pay = visit.BuyCharge(row.ChargeID, ref story.DailyCharge),
             EpicStageGroupData = story,
         };
     }
@@ -64,9 +66,6 @@ static class EpicAnswers
         && Tables.dataEpicGroup.dic.TryGetValue(stage.StageGroupID, out var row)
             ? (stage, row)
             : throw new Refusal(Result.SE_DataMismatchStage);
-
-    static CHARGE_DATA? ChargeOf(EPIC_STAGE_GROUP_DATA row) =>
-        Tables.dataCharge.m_Indexdic.GetValueOrDefault(row.ChargeID);
 
     static P_EpicStageGroupData Story(Visit visit, EPIC_STAGE_GROUP_DATA row)
     {

@@ -110,7 +110,7 @@ static class EventStageAnswers
         var stage = Find(group, request.RecordID);
         var charges = visit.Data.DailyData.EventStageChargeList;
         int count = charges.GetValueOrDefault($"{stage.Id}");
-        var paid = visit.BuyCharge(Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID), ref count);
+        var paid = visit.BuyCharge(stage.ChargeID, ref count);
         charges[$"{stage.Id}"] = count;
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
         return new S2C_ChargeEventStage { EventID = state.EventID, Pay = paid };
@@ -135,7 +135,7 @@ static class EventStageAnswers
     internal static P_StageEventData? Running(Visit visit)
     {
         var row = Tables.dataEvent.dicEventStageGroup.Values.FirstOrDefault();
-        float days = Tables.dataSystem.GetValue("EventDelayTime", 3);
+        int days = Value("EventDelayTime", 3);
         return row is null
             ? null
             : new P_StageEventData
@@ -180,7 +180,7 @@ static class EventStageAnswers
         return (state, group);
     }
 
-    static int MostTickets => (int)Tables.dataSystem.GetValue("EventTicketRecoveryMax", 5);
+    static int MostTickets => Value("EventTicketRecoveryMax", 5);
 
     static EVENT_STAGE_DATA Find(EVENT_STAGE_GROUP_DATA group, string? id) =>
         Tables.dataEventStage.dic.TryGetValue(Utility.ToId(id), out var stage)
@@ -197,8 +197,7 @@ static class EventStageAnswers
             Result.SE_NotPrevStageClear
         );
         var today = visit.Data.DailyData;
-        int reward = Tables.dataCharge.m_Indexdic.GetValueOrDefault(stage.ChargeID)?.ChargeReward ?? 0;
-        int entries = stage.EnterCount + today.GetEventStageChargeCount($"{stage.Id}") * reward;
+        int entries = stage.EnterCount + Visit.Charged(stage.ChargeID, today.GetEventStageChargeCount($"{stage.Id}"));
         Refusal.Unless(today.GetEventStagePlayCount($"{stage.Id}") + count <= entries, Result.SE_MaxStagePlay);
         Refusal.Unless(state.EventTicket >= stage.NeedEventTicket * count, Result.SE_ShortEventTicket);
     }

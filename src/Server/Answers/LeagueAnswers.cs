@@ -26,10 +26,12 @@ static class LeagueAnswers
         return new S2C_ChallengeSystemData { ChallengeSystemData = calendar, ChallengeData = visit.Data.ChallengeData };
     }
 
+    /// <summary>Whoever begins anew gives up the run under way.</summary>
     public static S2C_ChallengeStart Answer(C2S_ChallengeStart request, Visit visit)
     {
         visit.CheckOpen(UNLOCK_CONTENTS.Challenge);
         var season = Season(visit, request.Side, request.SeasonNO);
+        GiveUp(visit);
         var league = League(request.Side, season.LeagueType);
         Refusal.Unless(request.SelLev is >= 1 and <= 3, Result.SE_PacketError);
         Refusal.Unless(season.DailyPlayCount < league.EnterCount || season.BuyTicket > 0, Result.SE_MaxChallengePlay);
@@ -102,21 +104,18 @@ static class LeagueAnswers
         return reply;
     }
 
-    /// <summary>A run that is given up counts as played.</summary>
     public static S2C_ChallengeStop Answer(C2S_ChallengeStop request, Visit visit)
     {
-        var all = visit.Data.ChallengeData;
-        if (all.IngData.isContinue())
-            CloseRun(visit);
-        return new S2C_ChallengeStop { ChallData = all };
+        GiveUp(visit);
+        return new S2C_ChallengeStop { ChallData = visit.Data.ChallengeData };
     }
 
     public static S2C_ChargeChallenge Answer(C2S_ChargeChallenge request, Visit visit)
     {
         var season = Season(visit, request.Side, null);
-        var charge = Tables.dataCharge.m_Indexdic.GetValueOrDefault(League(request.Side, season.LeagueType).chargeId);
+        int charge = League(request.Side, season.LeagueType).chargeId;
         var paid = visit.BuyCharge(charge, ref season.DailyCharge);
-        season.BuyTicket += charge!.ChargeReward;
+        season.BuyTicket += Visit.Charged(charge, 1);
         return new S2C_ChargeChallenge { Pay = paid, ChallengeData = visit.Data.ChallengeData };
     }
 
@@ -261,8 +260,7 @@ static class LeagueAnswers
         ];
 
     /// <summary>The best combos of a stage raise the whole run.</summary>
-    static float ComboBonus(int step) =>
-        step < 4 ? 0 : Tables.dataSystem.GetValue($"ComboScoreBonusPerGrade{step}", 0) / 100;
+    static float ComboBonus(int step) => step < 4 ? 0 : Value($"ComboScoreBonusPerGrade{step}", 0) / 100f;
 
     /// <summary>Notes the day's score where it is the best.</summary>
     static void Improve(P_ChallengeData.RecordData record, P_ChallengeData.ChallengeBattleData day)
@@ -283,6 +281,13 @@ static class LeagueAnswers
         }
         var best = visit.Data.ChallengeData.GetBestData(side);
         best.LeagueType = Math.Max(best.LeagueType, season.LeagueType);
+    }
+
+    /// <summary>A run that is given up counts as played.</summary>
+    static void GiveUp(Visit visit)
+    {
+        if (visit.Data.ChallengeData.IngData.isContinue())
+            CloseRun(visit);
     }
 
     /// <summary>Counts the run, and sends its ships to be repaired until the next day.</summary>

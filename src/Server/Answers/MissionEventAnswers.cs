@@ -85,7 +85,7 @@ static class MissionEventAnswers
         var started = new P_MissionEventData
         {
             BeginDate = visit.Month,
-            EndDate = visit.Month.AddMonths(1).AddDays(-Tables.dataSystem.GetValue("EventDelayTime", 3)),
+            EndDate = visit.Month.AddMonths(1).AddDays(-Value("EventDelayTime", 3)),
             EndRewardDate = visit.Month.AddMonths(1),
             EventID = $"m{visit.Month:yyyyMM}",
             EventRecordID = $"{row.Id}",

@@ -95,7 +95,8 @@ sealed partial class Visit
         ];
 
     /// <summary>The account of a player of this machine; null for strangers.</summary>
-    public Account? FindAccount(string? id) => accounts.All().FirstOrDefault(it => it.Data._id == id);
+    public Account? FindAccount(string? id) =>
+        string.IsNullOrEmpty(id) ? null : accounts.All().FirstOrDefault(it => it.Data._id == id);
 
     public IEnumerable<Account> Others() => accounts.All().Where(it => it != Account);
 

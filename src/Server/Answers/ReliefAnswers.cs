@@ -37,6 +37,7 @@ static class ReliefAnswers
     public static S2C_PlanetSupportStart Answer(C2S_PlanetSupportStart request, Visit visit)
     {
         visit.CheckOpen(UNLOCK_CONTENTS.PlanetSupport);
+        CheckSeason(visit);
         var row = Row(request.RecordID) ?? throw new Refusal(Result.SE_DataMismatchPlanetSupport);
         var planets = visit.Data.PlanetSupportData.PlanetList;
         Refusal.Unless(
@@ -137,10 +138,9 @@ static class ReliefAnswers
             Result.SE_NotPlanetSupportMissionStartTime
         );
         mission!.StartTime = visit.Now;
-        float price = Tables.dataSystem.GetValue("PlanetSupport_MissionCash", 10);
         return new S2C_PlanetSupportMissionInitCoolTime
         {
-            Pay = visit.Pay(RewardType.Cash, (long)MathF.Round(price)),
+            Pay = visit.Pay(RewardType.Cash, Value("PlanetSupport_MissionCash", 10)),
             PlanetData = planet,
         };
     }
@@ -216,6 +216,13 @@ static class ReliefAnswers
             SeasonEndDate = visit.Month.AddMonths(1),
         };
 
+    /// <summary>What the last season has earned has to be fetched first.</summary>
+    static void CheckSeason(Visit visit)
+    {
+        if (visit.Data.PlanetSupportData.SeasonNO != Calendar(visit).SeasonNO)
+            throw new Refusal(Result.SE_MismatchPlanetSupport, ResponseException.CheckPlanetSupport);
+    }
+
     static PLANET_SUPPORT_DATA? Row(string? id) => Tables.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(id));
 
     static P_RewardData Line(RewardType type, int record, int stack) =>
@@ -263,8 +270,7 @@ static class ReliefAnswers
         var row = Row(id) ?? throw new Refusal(Result.SE_DataMismatchPlanetSupport);
         if (!visit.Data.PlanetSupportData.PlanetList.TryGetValue(row.RecordID, out var planet))
             throw new Refusal(Result.SE_NotPlanetSupportStarted);
-        if (visit.Data.PlanetSupportData.SeasonNO != Calendar(visit).SeasonNO)
-            throw new Refusal(Result.SE_MismatchPlanetSupport, ResponseException.CheckPlanetSupport);
+        CheckSeason(visit);
         var period = planet.MiningEndDate - planet.MiningBeginDate;
         while (planet.MiningStack < row.MaxStack && planet.MiningEndDate <= visit.Now)
         {

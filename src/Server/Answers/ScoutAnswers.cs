@@ -125,7 +125,5 @@ static class ScoutAnswers
 
     /// <summary>Every ten minutes that are left cost the same.</summary>
     static int CostOf(TimeSpan left) =>
-        left <= TimeSpan.Zero
-            ? 0
-            : (int)(Math.Ceiling(left.TotalMinutes / 10) * Tables.dataSystem.GetValue("ScoutCashComplete", 10));
+        left <= TimeSpan.Zero ? 0 : (int)(Math.Ceiling(left.TotalMinutes / 10) * Value("ScoutCashComplete", 10));
 }

@@ -115,7 +115,7 @@ static class ShipAnswers
         var (ship, _) = Find(visit, request.RecordID);
         var worth = Shipyard.Worth(ship);
         Refusal.Unless(ship.Level > 1 || worth.Exists(it => it.Stack > 0), Result.SE_DataMismatchShip);
-        var charge = Tables.dataCharge.m_Indexdic.Values.FirstOrDefault(it => it.ChargeType == "ShipInitialize");
+        var charge = Tables.dataCharge.dic.GetValueOrDefault("ShipInitialize");
         var reply = new S2C_ShipInit
         {
             Pay = visit.BuyCharge(charge, ref visit.Data.DailyData.ShipInitCharge),

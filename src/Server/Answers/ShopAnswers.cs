@@ -153,7 +153,7 @@ static class ShopAnswers
         switch (goods.RewardType)
         {
             case RewardType.LevelPackData:
-                visit.Data.ShopData.LevelPackList.Add(goods.RecordId);
+                Refusal.Unless(visit.Data.ShopData.LevelPackList.Add(goods.RecordId), Result.SE_AlreadyPurchased);
                 return;
             case RewardType.MemberShip or RewardType.Subscribe:
                 Subscribe(visit, goods, reply);

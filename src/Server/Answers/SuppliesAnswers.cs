@@ -18,7 +18,7 @@ static class SuppliesAnswers
         var tab = Find(request.TabID);
         var resets = visit.Data.DailyData.SuppliesGroupResetList;
         int count = resets.GetValueOrDefault($"{tab.TabId}");
-        var paid = visit.BuyCharge(Tables.dataCharge.m_Indexdic.GetValueOrDefault(tab.ChargeId), ref count);
+        var paid = visit.BuyCharge(tab.ChargeId, ref count);
         resets[$"{tab.TabId}"] = count;
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
         visit.Account.Supplies.Remove($"{tab.TabId}");

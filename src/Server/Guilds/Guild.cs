@@ -114,7 +114,7 @@ sealed partial class Visit
         guild.Members.Remove(member.Data._id);
         guild.Data.MembCnt = guild.Members.Count;
         (member.GuildMaster, member.Data.GuildName, member.GuildShop) = ("", "", null);
-        member.GuildBan = Now.AddMinutes(Tables.dataSystem.GetValue("GuildRejoinCoolTime", 1440));
+        member.GuildBan = Now.AddMinutes(Value("GuildRejoinCoolTime", 1440));
         if (member != Account)
             Keep(member);
     }

@@ -153,8 +153,6 @@ static class GuildAnswers
     const int QuestMark = 1;
     const int QuestsToTake = 2;
 
-    internal static int Value(string key, float otherwise) => (int)Tables.dataSystem.GetValue(key, otherwise);
-
     static IEnumerable<Guild> All(Visit visit) =>
         visit.Others().Append(visit.Account).Select(static it => it.Guild).OfType<Guild>();
 

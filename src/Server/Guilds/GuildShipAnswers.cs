@@ -43,8 +43,6 @@ static class GuildShipAnswers
         return new S2C_GuildShipShareReward { Reward = visit.GiveCurrency(RewardType.Money, credits) };
     }
 
-    static int Value(string key, float otherwise) => GuildAnswers.Value(key, otherwise);
-
     static int Support(P_GdShipShare share) => share.preSupport + Value("Guild_SupportCredit", 1000) * share.SupCount;
 
     /// <summary>Stronger ships earn more, up to what a working day brings.</summary>

@@ -67,7 +67,7 @@ static class GuildWishAnswers
 
     const int MostGifts = 10;
 
-    static TimeSpan Lasts => TimeSpan.FromMinutes(Tables.dataSystem.GetValue("GuildItemRequestRemove", 480));
+    static TimeSpan Lasts => TimeSpan.FromMinutes(Value("GuildItemRequestRemove", 480));
 
     static T List<T>(T reply, Visit visit)
         where T : S2C_GuildWantedItem

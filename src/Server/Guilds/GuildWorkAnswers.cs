@@ -81,7 +81,7 @@ static class GuildWorkAnswers
     public static S2C_GuildShopRefresh Answer(C2S_GuildShopRefresh request, Visit visit)
     {
         visit.MyGuild();
-        var charge = Tables.dataCharge.m_Indexdic.Values.FirstOrDefault(it => it.ChargeType == "GuildShopRefresh");
+        var charge = Tables.dataCharge.dic.GetValueOrDefault("GuildShopRefresh");
         var paid = visit.BuyCharge(charge, ref visit.Data.DailyData.GuildShopReset);
         visit.Account.GuildShop = null;
         return Show(new S2C_GuildShopRefresh { Pay = paid, ResetCount = visit.Data.DailyData.GuildShopReset }, visit);
@@ -195,8 +195,6 @@ static class GuildWorkAnswers
 
     const int KeptLines = 50;
 
-    static int Value(string key, float otherwise) => GuildAnswers.Value(key, otherwise);
-
     static void Reward(Guild guild, GuildMember member, int experience, int contribution)
     {
         Visit.Grow(guild, experience);
@@ -257,7 +255,7 @@ static class GuildWorkAnswers
     /// <summary>What members do counts for all of them.</summary>
     public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
     {
-        if (visit.Account.GuildMaster.Length == 0 || visit.Guild is not { } guild)
+        if (visit.Guild is not { } guild)
             return;
         foreach (var quest in Quests(guild, visit).Values)
             if (Tables.dataGuildQuestData.m_Dic.GetValueOrDefault(Utility.ToId(quest.RecordID))?.QuestCode == $"{what}")

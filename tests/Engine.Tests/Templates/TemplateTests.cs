@@ -57,6 +57,13 @@ public sealed class TemplateTests : TemplateTest
         Assert.Equal("uiShop", shop.Name);
         // The frame's picture of this name is not the button that the shop can have.
         Assert.Null(shop.maybe);
+
+        shop = Make<Shop>(
+            """
+            <Shop draft="true"><Node use="kit/frame"/><Node use="kit/frame"/><Text name="txtTitle" text="own"/></Shop>
+            """
+        );
+        Assert.Equal("own", shop.txtTitle.Value);
     }
 
     [Fact]

@@ -226,6 +226,8 @@ public sealed class LobbyTests : ScreenTest
         data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Shop, 1));
         Item.Show();
         Item.HasInner = true;
+        // Whoever closes an overlay doesn't leave the screen.
+        Item.Asks = true;
         int closed = 0;
         // The one in front leads to another one.
         lobby.uiTop.AddBack(() => lobby.uiTop.AddBack(() => closed++));
@@ -233,6 +235,7 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(0, closed);
         lobby.uiTop.ClickBack();
         Assert.Equal((1, true, "item"), (closed, Item.HasInner, Seen));
+        Item.Asks = false;
         lobby.uiTop.ClickBack();
         Assert.Equal((false, "item"), (Item.HasInner, Seen));
         lobby.uiTop.OnClickHome();

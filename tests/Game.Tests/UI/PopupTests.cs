@@ -10,7 +10,7 @@ public sealed class PopupTests : PopupTest
 
     public PopupTests()
     {
-        Canvas.Node.Add<UIModelThumbs>().Init();
+        Canvas.Node.Add<UIModelThumbs>();
         Data.LoadCSV();
         box = Make<UIPopup>("popup/message");
         box.Init();

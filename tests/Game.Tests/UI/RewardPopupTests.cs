@@ -12,7 +12,7 @@ public sealed class RewardPopupTests : PopupTest
         Tables["ShipData"] = "id,ShipGroupId,Grade\n1,7,4";
         Tables["ItemData"] = "Id,MainType,SubType,Value,Grade\n50,3,1,0,3\n60,2,1,7,0";
         PLAY_DATA.ins.LoadTables();
-        Canvas.Node.Add<UIModelThumbs>().Init();
+        Canvas.Node.Add<UIModelThumbs>();
         popup = Make<UIRewardPopup>("popup/reward");
     }
 

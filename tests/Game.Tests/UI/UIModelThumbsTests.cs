@@ -24,8 +24,6 @@ public sealed class UIModelThumbsTests : GameTest
         sheet = new SpriteSheet(1, new byte[4], 1, names.ToDictionary(it => it, _ => new SpriteEntry(0, 0, 1, 1)));
         Sprite.AddSheet(sheet);
         thumbs = new Node("thumbs").Add<UIModelThumbs>();
-        thumbs.Init();
-        thumbs.Init();
     }
 
     public override void Dispose()
@@ -40,8 +38,6 @@ public sealed class UIModelThumbsTests : GameTest
         Assert.Equal("icon_gold", thumbs.GetSprite("icon_gold")?.Name);
         Assert.Equal("blank", thumbs.GetSpriteCard("none")?.Name);
         Assert.Equal("DefaultIcon", thumbs.GetUIPlayLobbySprite("none")?.Name);
-        thumbs.atlasCard = null;
-        Assert.Equal("DefaultIcon", thumbs.GetSpriteCard("none")?.Name);
         Assert.Null(thumbs.GetClearMissionSprite("none"));
         Assert.False(thumbs.CheckSprite("none"));
         Assert.True(thumbs.CheckSprite("Icon_Tern"));

@@ -100,6 +100,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     {
         CancelCall(Reset);
         Tween.Cancel(tranCam);
+        Tween.Cancel(tranShipInside);
         listLookT.Clear();
         if (obj.IsActive)
             (cam.Enabled, Ships.cam.Enabled) = (false, true);

@@ -183,6 +183,16 @@ public sealed partial class LobbyShips : ShipAniBase
         model.SetEmission(1 + value * 0.5f);
     }
 
+    Routine? load;
+
+    // The ship that it brings, in its owner's paint; 0 for one that another screen has dressed.
+    int coming;
+    Action? createAfterAct;
+    Node? shipParent;
+
+    // A ship that is still on its way doesn't show itself either.
+    bool isSentAway;
+
     /// <summary>Whatever the ship is doing ends: it stands in its place.</summary>
     void EndShow()
     {
@@ -202,16 +212,6 @@ public sealed partial class LobbyShips : ShipAniBase
         if (!is_wing)
             LobbyManager.ins.shipIntro.Reset();
     }
-
-    Routine? load;
-
-    // The ship that it brings, in its owner's paint; 0 for one that another screen has dressed.
-    int coming;
-    Action? createAfterAct;
-    Node? shipParent;
-
-    // A ship that is still on its way doesn't show itself either.
-    bool isSentAway;
 
     // While another one loads, the model on show is still the one before.
     bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;

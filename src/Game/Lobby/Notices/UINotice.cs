@@ -104,16 +104,13 @@ public sealed class UINotice : UILobbyPopupBase
 /// <summary>A notice in the player's language.</summary>
 public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
 {
-    public bool m_IsImg => m_NoticeData.ImageURL.Length > 0;
-
-    float ISizedRow.CellSize => m_IsImg ? WithPicture : WithoutPicture;
-
-    const int Letters = 36;
-    const float WithPicture = 280;
-    const float WithoutPicture = 130;
-
     public readonly P_NoticeData m_NoticeInfo = notice;
     public readonly P_NoticeData.LanguageData m_NoticeData = Utility.InPlayersLanguage(notice.LanguageList)!;
+
+    /// <summary>Not read on this device.</summary>
+    public bool m_IsNew;
+
+    public bool m_IsImg => m_NoticeData.ImageURL.Length > 0;
 
     /// <summary>How the message begins.</summary>
     public string m_NoticeDesc
@@ -128,8 +125,11 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
         }
     }
 
-    /// <summary>Not read on this device.</summary>
-    public bool m_IsNew;
+    float ISizedRow.CellSize => m_IsImg ? WithPicture : WithoutPicture;
+
+    const int Letters = 36;
+    const float WithPicture = 280;
+    const float WithoutPicture = 130;
 }
 
 /// <summary>A notice in the list.</summary>

@@ -33,9 +33,11 @@ public sealed partial class UITooltip : Component
     /// <summary>The same with a system text, by its key.</summary>
     public void ShowTooltipSystem(string key) => Refuse(Text.Strings(key));
 
+    public void Hide() => m_TextBgTran.SetActive(false);
+
     protected override void OnCreated()
     {
-        m_TextBgTran.SetActive(false);
+        Hide();
         BackKey.Add(int.MaxValue, HideFirst);
     }
 
@@ -45,7 +47,7 @@ public sealed partial class UITooltip : Component
     {
         // A quick press has begun and ended in the frame in which it opens this.
         if (Input.TouchBegan && opened != Time.Frame)
-            m_TextBgTran.SetActive(false);
+            Hide();
     }
 
     const float Most = 520;
@@ -60,7 +62,7 @@ public sealed partial class UITooltip : Component
     // The key goes on to whatever it leads back from.
     bool HideFirst()
     {
-        m_TextBgTran.SetActive(false);
+        Hide();
         return false;
     }
 

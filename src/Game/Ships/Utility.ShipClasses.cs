@@ -1,0 +1,41 @@
+namespace Vimra.Game;
+
+public static partial class Utility
+{
+    /// <summary>What ships of a class are called; empty for none.</summary>
+    public static string GetShipClassName(int shipClass) =>
+        shipClass switch
+        {
+            1 => GetSystemString("SM_Class_Fighter"),
+            2 => GetSystemString("SM_Class_Interceptor"),
+            3 => GetSystemString("SM_Class_Bomber"),
+            4 => GetSystemString("SM_Class_Supporter"),
+            5 => GetSystemString("SM_Class_Hero"),
+            _ => "",
+        };
+
+    public static string GetShipClassIcon(int shipClass) =>
+        shipClass switch
+        {
+            1 => "icon_Ship_Fighter",
+            2 => "icon_Ship_Interceptor",
+            3 => "icon_Ship_Bomber",
+            4 => "icon_Ship_Support",
+            5 => "icon_Ship_Hero",
+            _ => "",
+        };
+}
+
+public partial class PLAY_DATA
+{
+    /// <summary>The small sign of each class of ships; there is no class 0.</summary>
+    public static readonly string[] ICON_CLASS_S =
+    [
+        "",
+        "Ship_Fighter_s",
+        "Ship_Interceptor_s",
+        "Ship_Bomber_s",
+        "Ship_Support_s",
+        "Ship_Hero_s",
+    ];
+}
