@@ -384,12 +384,16 @@ public class ModeTests : ServerTest
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
         LogIn();
         Ask<S2C_GuildMange>(new C2S_GuildMange { Type = GuildManageType.Destroy });
-        Assert.NotNull(Ask<S2C_GuildMember>(new C2S_GuildMember()));
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal(2, Tables.pGuildData!.GuildData!.MembCnt);
         Server.Clock = static () => Now.AddDays(2);
         foreach (string player in new[] { "other", "me" })
         {
             LogIn(player);
-            Assert.Null(Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData);
+            Hub.SendLobby();
+            Settle();
+            Assert.Equal((null, ""), (Tables.pGuildData, Hub.userData.GuildName));
             Assert.Equal("", Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildName);
         }
     }

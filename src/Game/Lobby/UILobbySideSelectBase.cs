@@ -10,6 +10,8 @@ public abstract class UILobbySideSelectBase : Component
     public ButtonObject btnLight = null!;
     public ButtonObject btnDark = null!;
 
+    /// <summary>The signs of both buttons that they lead on. A lock stands there on a closed one.</summary>
+    public Node[] next = [];
     public UILicenseDisplay uiLicenseLight = null!;
     public UILicenseDisplay uiLicenseDark = null!;
 
@@ -60,19 +62,14 @@ public abstract class UILobbySideSelectBase : Component
     public void ClickSide(int side)
     {
         var lobby = LobbyManager.ins;
-        var screen = lobby.Find(Next);
-        string why =
-            WhyClosed((SideType)side) is { Length: > 0 } closed ? closed
-            : screen is ISideScreen ? ""
-            : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
-        if (why.Length > 0)
+        if (WhyNot((SideType)side) is { Length: > 0 } why)
         {
             lobby.uiTooltip.Refuse(why);
             return;
         }
         lobby.Find<UILobbySideSelect>()!.Hide();
         SoundManager.Instance.UIPlaySound(SideSound);
-        lobby.uiTop.Arrive(() => ((ISideScreen)screen!).Show((SideType)side));
+        lobby.uiTop.Arrive(() => Screen!.Show((SideType)side));
         OnChosen((SideType)side);
     }
 
@@ -86,12 +83,21 @@ public abstract class UILobbySideSelectBase : Component
 
     const int SideSound = 90038;
 
+    /// <summary>None while it doesn't exist.</summary>
+    ISideScreen? Screen => LobbyManager.ins.Find(Next) as ISideScreen;
+
+    string WhyNot(SideType side) =>
+        WhyClosed(side) is { Length: > 0 } why ? why
+        : Screen is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
+        : "";
+
     bool HasBonus(SideType side) => Array.Exists(Events, it => PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(it, side));
 
     void Fill(ButtonObject button, SideType side)
     {
-        bool isClosed = WhyClosed(side).Length > 0;
+        bool isClosed = WhyNot(side).Length > 0;
         button.objAni!.SetActive(isClosed);
+        next[side == SideType.DarkSide ? 1 : 0].SetActive(!isClosed);
         button.txt!.Alpha = isClosed ? 0.5f : 1;
         button.txt.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side):#,0}";
         button.txt.Node.Parent!.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0);
