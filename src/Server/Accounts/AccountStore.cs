@@ -13,6 +13,10 @@ namespace Vimra.Server;
 /// </summary>
 sealed class AccountStore(string folder) : IDisposable
 {
+    /// <summary>Learns how accounts are written, which takes a while: the first login would wait for it.</summary>
+    public static void Prepare() =>
+        JsonSerializer.Deserialize<Account>(JsonSerializer.SerializeToUtf8Bytes(new Account(), Json.Options), reading);
+
     /// <summary>
     /// Takes the accounts for this server alone. False while another one has them, because the game was started twice: each would undo
     /// what the other has stored.

@@ -66,6 +66,7 @@ public class MusicTests : SoundGameTest
         AddSound("music-vigil-rest", 1, 0.5f, ".ogg");
         Sounds.PlayIntroSound();
         Sounds.BGMPlayerPlay("1");
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
         Assert.Equal(0.1f, Hear(0.5f), 2);
     }
 
