@@ -86,8 +86,8 @@ sealed partial class Visit
     public P_RewardedData Pay(RewardType type, long price)
     {
         long left = Held(type) - price;
-        Refusal.Unless(price >= 0 && left >= 0, Shortage(type));
-        SetCurrency(type, left);
+        Refusal.Unless(price >= 0 && left >= 0, About(type).Shortage);
+        Data.SetHeld(type, left);
         NotePrice(type, (int)price);
         return Told(type, 0, price, Total(type));
     }
@@ -171,70 +171,18 @@ sealed partial class Visit
 
     public P_RewardedData GiveCurrency(RewardType type, long count)
     {
-        SetCurrency(type, Math.Max(Held(type), Math.Min(Held(type) + count, Limit(type))));
+        Data.SetHeld(type, Math.Max(Held(type), Math.Min(Held(type) + count, Limit(type))));
         return Told(type, 0, count, Total(type));
     }
 
     long Held(RewardType type) => Data.Held(type) ?? 0;
-
-    void SetCurrency(RewardType type, long total)
-    {
-        switch (type)
-        {
-            case RewardType.Cash or RewardType.CashPurchase:
-                Data.Cash = total;
-                break;
-            case RewardType.Money or RewardType.MoneyPurchase:
-                Data.Money = total;
-                break;
-            case RewardType.GachaPoint:
-                Data.GachaPoint = (int)total;
-                break;
-            case RewardType.ChallengePoint:
-                Data.ChallengePoint = (int)total;
-                break;
-            case RewardType.PVPPoint:
-                Data.PVPPoint = (int)total;
-                break;
-            case RewardType.SocialPoint:
-                Data.SocialPoint = (int)total;
-                break;
-            case RewardType.DataPoint:
-                Data.DataPoint = (int)total;
-                break;
-            case RewardType.BoostPoint:
-                Data.BoostPoint = (int)total;
-                break;
-            case RewardType.GuildPoint:
-                Data.GuildPoint = (int)total;
-                break;
-            case RewardType.PlayToken:
-                Data.PlayToken = (int)total;
-                break;
-            case RewardType.InventorySlot:
-                Data.InventorySlot = (int)total;
-                break;
-        }
-    }
 
     string Total(RewardType type) =>
         type == RewardType.PlayToken
             ? Json.Write(new PlayTokenReward { PlayToken = Data.PlayToken, NextPlayTokenTime = Data.NextPlayTokenTime })
             : $"{Held(type)}";
 
-    static long Limit(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => LimitOf("MaxCash"),
-            RewardType.Money or RewardType.MoneyPurchase => LimitOf("MaxMoney"),
-            RewardType.SocialPoint => LimitOf("MaxFriendPoint"),
-            RewardType.ChallengePoint => LimitOf("ChallengePointMax"),
-            RewardType.DataPoint => LimitOf("MaxDataPoint"),
-            RewardType.BoostPoint => LimitOf("BoostPointMaxCount"),
-            RewardType.GuildPoint => LimitOf("GuildPointMax"),
-            RewardType.PlayToken => LimitOf("MaxPlayToken"),
-            _ => int.MaxValue,
-        };
+    static long Limit(RewardType type) => LimitOf(About(type).Limit);
 
     static long LimitOf(string key) => Tables.dataSystem.GetMost(key, int.MaxValue);
 
@@ -242,37 +190,28 @@ sealed partial class Visit
     public static Refusal TooMuch(RewardType type) =>
         type is RewardType.Item or RewardType.RewardData or RewardType.RewardPackData
             ? new(Result.SE_ShortInventorySlot, ResponseException.InventoryExtend)
-            : new(Excess(type));
+            : new(About(type).Excess);
 
-    static Result Excess(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => Result.SE_MaxCash,
-            RewardType.Money or RewardType.MoneyPurchase => Result.SE_MaxMoney,
-            RewardType.PlayToken => Result.SE_MaxPlayToken,
-            RewardType.SocialPoint => Result.SE_MaxSocialPoint,
-            RewardType.DataPoint => Result.SE_MaxDataPoint,
-            RewardType.BoostPoint => Result.SE_MaxBoostPoint,
-            RewardType.ChallengePoint => Result.SE_MaxChallengePoint,
-            RewardType.GuildPoint => Result.SE_MaxGuildPoint,
-            _ => Result.SE_ShortBoostCardInventorySlot,
-        };
+    static (string Limit, Result Excess, Result Shortage) About(RewardType type) =>
+        currencies.GetValueOrDefault(type, ("", Result.SE_ShortBoostCardInventorySlot, Result.SE_MismatchCost));
 
-    static Result Shortage(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => Result.SE_ShortCash,
-            RewardType.Money or RewardType.MoneyPurchase => Result.SE_ShortMoney,
-            RewardType.GachaPoint => Result.SE_ShortGachaPoint,
-            RewardType.ChallengePoint => Result.SE_ShortChallengePoint,
-            RewardType.PVPPoint => Result.SE_ShortPVPPoint,
-            RewardType.SocialPoint => Result.SE_ShortSocialPoint,
-            RewardType.DataPoint => Result.SE_ShortDataPoint,
-            RewardType.BoostPoint => Result.SE_ShortBoostPoint,
-            RewardType.GuildPoint => Result.SE_ShortGuildPoint,
-            RewardType.PlayToken => Result.SE_ShortPlayToken,
-            _ => Result.SE_MismatchCost,
-        };
+    /// <summary>Of each currency: the name of its limit, and what a player is told who has too much or too little of it.</summary>
+    static readonly Dictionary<RewardType, (string Limit, Result Excess, Result Shortage)> currencies = new()
+    {
+        [RewardType.Cash] = ("MaxCash", Result.SE_MaxCash, Result.SE_ShortCash),
+        [RewardType.CashPurchase] = ("MaxCash", Result.SE_MaxCash, Result.SE_ShortCash),
+        [RewardType.Money] = ("MaxMoney", Result.SE_MaxMoney, Result.SE_ShortMoney),
+        [RewardType.MoneyPurchase] = ("MaxMoney", Result.SE_MaxMoney, Result.SE_ShortMoney),
+        [RewardType.PlayToken] = ("MaxPlayToken", Result.SE_MaxPlayToken, Result.SE_ShortPlayToken),
+        [RewardType.SocialPoint] = ("MaxFriendPoint", Result.SE_MaxSocialPoint, Result.SE_ShortSocialPoint),
+        [RewardType.DataPoint] = ("MaxDataPoint", Result.SE_MaxDataPoint, Result.SE_ShortDataPoint),
+        [RewardType.BoostPoint] = ("BoostPointMaxCount", Result.SE_MaxBoostPoint, Result.SE_ShortBoostPoint),
+        [RewardType.ChallengePoint] = ("ChallengePointMax", Result.SE_MaxChallengePoint, Result.SE_ShortChallengePoint),
+        [RewardType.GuildPoint] = ("GuildPointMax", Result.SE_MaxGuildPoint, Result.SE_ShortGuildPoint),
+        // These have no limit.
+        [RewardType.GachaPoint] = ("", Result.None, Result.SE_ShortGachaPoint),
+        [RewardType.PVPPoint] = ("", Result.None, Result.SE_ShortPVPPoint),
+    };
 
     /// <summary>A new level fills the tank a little.</summary>
     List<P_RewardedData> GiveExperience(int count)

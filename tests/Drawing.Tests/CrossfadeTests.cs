@@ -14,8 +14,8 @@ public class CrossfadeTests : DrawingTest
     [Fact]
     public void Each_change_begins_with_what_is_seen_at_that_moment()
     {
-        var camera = Look(Red);
-        camera.Target = null;
+        Look(Color.Black).Target = null;
+        var seen = Square(Red);
         Draw();
         Assert.Equal((255, 0, 0), Seen());
 
@@ -34,6 +34,16 @@ public class CrossfadeTests : DrawingTest
             Draw();
         Assert.Equal((0, 255, 0), Seen());
 
+        // Between two scenes, when there is nothing to see, the last picture stays.
+        Crossfade.Begin();
+        seen.Enabled = false;
+        for (int i = 0; i < 20; i++)
+            Draw();
+        Assert.Equal((0, 255, 0), Seen());
+        seen.Enabled = true;
+        for (int i = 0; i < 16; i++)
+            Draw();
+
         // Nobody sees a minimised window: what changes there has changed.
         Gpu.IsDrawing = false;
         Change(Red);
@@ -44,7 +54,7 @@ public class CrossfadeTests : DrawingTest
         void Change(Color to)
         {
             Crossfade.Begin();
-            camera.Background = to;
+            seen.Material.Values.Set("_Color", to);
             Draw();
         }
     }

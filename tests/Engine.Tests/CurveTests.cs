@@ -23,6 +23,7 @@ public class CurveTests
     [Theory]
     [InlineData("1")]
     [InlineData("0:x")]
+    [InlineData("x:0")]
     [InlineData("0:1/2,3,4")]
     public void What_is_no_point_is_refused(string text) => Assert.Throws<FormatException>(() => Curve.Parse(text));
 }

@@ -42,6 +42,31 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
+    public void A_league_run_goes_on_over_the_end_of_the_day()
+    {
+        LogInFarOn();
+        var start = Ask<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+                Side = SideType.LightSide,
+                ShipList = Squad("11"),
+                SelLev = 1,
+            }
+        )!;
+        HashSet<int> flown = [start.Stage];
+        int stage = start.Stage;
+        for (int day = 0; day < 3; day++)
+        {
+            var now = Now.AddDays(day);
+            Server.Clock = () => now;
+            var report = new C2S_ChallengeUpdate { Side = SideType.LightSide, RecordID = $"{stage}" };
+            stage = Ask<S2C_ChallengeUpdate>(report)!.NextStage;
+            Assert.True(flown.Add(stage));
+        }
+    }
+
+    [Fact]
     public void A_league_run_that_is_begun_anew_counts_as_played()
     {
         LogInFarOn();
@@ -384,12 +409,16 @@ public class ModeTests : ServerTest
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
         LogIn();
         Ask<S2C_GuildMange>(new C2S_GuildMange { Type = GuildManageType.Destroy });
-        Assert.NotNull(Ask<S2C_GuildMember>(new C2S_GuildMember()));
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal(2, Tables.pGuildData!.GuildData!.MembCnt);
         Server.Clock = static () => Now.AddDays(2);
         foreach (string player in new[] { "other", "me" })
         {
             LogIn(player);
-            Assert.Null(Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData);
+            Hub.SendLobby();
+            Settle();
+            Assert.Equal((null, ""), (Tables.pGuildData, Hub.userData.GuildName));
             Assert.Equal("", Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildName);
         }
     }

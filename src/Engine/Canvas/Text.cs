@@ -98,13 +98,7 @@ public sealed partial class Text : Graphic
     public string Style
     {
         get => style.Name;
-        set
-        {
-            if (TextStyle.Find(value) is { } found)
-                Wear(found);
-            else
-                Log.Once(LogKind.Error, $"There is no text style \"{value}\".");
-        }
+        set => Wear(TextStyle.Find(value) ?? throw new FormatException($"There is no text style \"{value}\"."));
     }
 
     public float FontSize

@@ -27,7 +27,9 @@ public static class Values
                 _ => throw Wrong(text, "true or false"),
             };
         if (type.IsEnum)
-            return Enum.TryParse(type, text, true, out object? value) ? value : throw Wrong(text, $"a {type.Name}");
+            return Enum.TryParse(type, text, true, out object? value)
+                ? value
+                : throw Wrong(text, $"one of {string.Join(", ", type.GetEnumNames())}");
         if (type.IsPrimitive)
             return Number(text, type);
         if (type.IsArray)

@@ -72,7 +72,10 @@ public sealed class Curve(params CurveKey[] keys)
             var all = new float[parts.Length];
             for (int i = 0; i < parts.Length; i++)
                 if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out all[i]))
+                {
                     all = [];
+                    break;
+                }
             return all switch
             {
                 [var time, var value] => new Point(time, value, null, null),

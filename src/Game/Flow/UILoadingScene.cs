@@ -88,13 +88,15 @@ public sealed class UILoadingScene : Component
     static LOADING_DATA? PictureFor(PLAY_DATA.SCENES next)
     {
         var data = PLAY_DATA.ins;
-        return next switch
+        if (next == PLAY_DATA.SCENES.PLAY && data.dataLoading.dic.TryGetValue(data.m_LoadingImgIndex, out var own))
+            return own;
+        int map = next switch
         {
-            PLAY_DATA.SCENES.PLAY => data.dataLoading.dic.GetValueOrDefault(data.m_LoadingImgIndex)
-                ?? data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(data.COMMON_STAGE_DATA?.MapId ?? 0)),
-            PLAY_DATA.SCENES.LOBBY => data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(LobbyMap())),
-            _ => data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(GuestMap)),
+            PLAY_DATA.SCENES.PLAY => data.COMMON_STAGE_DATA?.MapId ?? 0,
+            PLAY_DATA.SCENES.LOBBY => LobbyMap(),
+            _ => GuestMap,
         };
+        return data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(map));
     }
 
     const int GuestMap = 1;

@@ -44,17 +44,7 @@ public sealed partial class UILobby
     }
 
     /// <summary>Folds the row of small buttons away, or opens it.</summary>
-    public void ClickEtc()
-    {
-        isEtcUpDown = !isEtcUpDown;
-        Tween.Cancel(rectEtc);
-        Tween.Cancel(objEtcArrow);
-        Tween.Cancel(objEtcFolds.Node);
-        Tween.Alpha(objEtcFolds, isEtcUpDown ? 0 : 1, 0.15f);
-        ShowFoldedNews();
-        Tween.Size(rectEtc, rectEtc.Size with { Y = isEtcUpDown ? ETC_MIN : ETC_MAX }, 0.3f, Ease.OutQuart);
-        Tween.Rotate(objEtcArrow, new Vector3(0, 0, isEtcUpDown ? 180 : 0), 0.3f, Ease.OutQuart);
-    }
+    public void ClickEtc() => FoldEtc(!isEtcUpDown, 0.3f);
 
     /// <summary>Brings up to date what has changed just because time has passed.</summary>
     public void RefreshTimes()
@@ -132,15 +122,15 @@ public sealed partial class UILobby
         objEvents.SetActive(isAny);
     }
 
-    void UpdateEtc(bool isFolded)
+    void FoldEtc(bool isFolded, float seconds)
     {
         isEtcUpDown = isFolded;
         Tween.Cancel(rectEtc);
         Tween.Cancel(objEtcArrow);
-        rectEtc.Size = rectEtc.Size with { Y = isFolded ? ETC_MIN : ETC_MAX };
         Tween.Cancel(objEtcFolds.Node);
-        objEtcFolds.Alpha = isFolded ? 0 : 1;
-        objEtcArrow.LocalEuler = new Vector3(0, 0, isFolded ? 180 : 0);
+        Tween.Size(rectEtc, rectEtc.Size with { Y = isFolded ? ETC_MIN : ETC_MAX }, seconds, Ease.OutQuart);
+        Tween.Rotate(objEtcArrow, new Vector3(0, 0, isFolded ? 180 : 0), seconds, Ease.OutQuart);
+        Tween.Alpha(objEtcFolds, isFolded ? 0 : 1, seconds / 2);
         ShowFoldedNews();
     }
 

@@ -36,7 +36,7 @@ public sealed partial class UILobby : Component
     {
         m_IsShow = true;
         RefreshAccount();
-        UpdateEtc(false);
+        FoldEtc(isFolded: false, 0);
         ShowFlagShip();
         if (ReturnToStart())
             LobbyManager.ins.ShowNickChange();
@@ -91,7 +91,7 @@ public sealed partial class UILobby : Component
         LobbyManager.ins.uiTop.ChangeBottom(false);
         RefreshAccount();
         UpdateData();
-        UpdateEtc(false);
+        FoldEtc(isFolded: false, 0);
         if (changes)
             CheckAttend(isConsumePopup);
     }

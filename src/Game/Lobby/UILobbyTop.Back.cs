@@ -56,7 +56,7 @@ public sealed partial class UILobbyTop
         }
         // A step that leads to a screen which doesn't exist yet must not end in front of nothing.
         if (isMain || !lobby.IsAnyOpen)
-            ShowMain(true);
+            ShowMain();
     }
 
     /// <summary>Leaves the open window for another one. Back leads here again.</summary>
@@ -101,7 +101,7 @@ public sealed partial class UILobbyTop
             last.LedTo = CURRENT_POPUP;
         var lobby = LobbyManager.ins;
         if (!lobby.IsAnyOpen && !lobby.uiLobby.obj.IsActive)
-            ShowMain(true);
+            ShowMain();
     }
 
     public void OnClickHome()
@@ -203,11 +203,11 @@ public sealed partial class UILobbyTop
         PLAY_DATA.ins.m_BeforWindowList is [.., var last]
         && (left.OrNull() is { HasStepInside: true } || last.LedTo != WindowsName.None && last.LedTo != CURRENT_POPUP);
 
-    void ShowMain(bool isConsumePopup)
+    void ShowMain()
     {
         Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
         LobbyManager.ins.uiLobby.ShowFlagShip();
-        LobbyManager.ins.uiLobby.SetLobbyActive(true, isConsumePopup);
+        LobbyManager.ins.uiLobby.SetLobbyActive(true);
     }
 
     bool TakeBackKey()

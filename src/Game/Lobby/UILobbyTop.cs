@@ -70,15 +70,7 @@ public sealed partial class UILobbyTop : Component
     public void ClickMoney() => LobbyManager.ins.uiCharge.Show(RewardType.Money, BackAddBeforeWindow);
 
     /// <summary>Into the shop, to the crystals; back leads here again.</summary>
-    public void ClickCash()
-    {
-        if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop))
-        {
-            LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop), null);
-            return;
-        }
-        PLAY_DATA.ins.RaderMove(new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", CURRENT_POPUP));
-    }
+    public void ClickCash() => UILobbyCharge.GoToShop();
 
     protected override void OnUpdate() => UpdatePrintTokenTime();
 

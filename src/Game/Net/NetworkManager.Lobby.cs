@@ -73,8 +73,7 @@ public sealed partial class NetworkManager
         userGuildTime = packet.GUPeriod;
         bool isMember = packet.GuildData is not null && packet.GUState != GuildUser_State.None;
         userData.GuildName = userGuildName = isMember ? packet.GuildData!.Name : "";
-        if (isMember)
-            PLAY_DATA.ins.SetGuildData(packet);
+        PLAY_DATA.ins.SetGuildData(isMember ? packet : null);
         Screens.Tell(ScreenCall.Guild);
         var followUp = refreshCallback;
         refreshCallback = null;

@@ -80,33 +80,6 @@ public sealed partial class NetworkManager
     {
         switch (it.Type)
         {
-            case RewardType.Cash or RewardType.CashPurchase:
-                userData.Cash = Total(it, userData.Cash);
-                break;
-            case RewardType.Money or RewardType.MoneyPurchase:
-                userData.Money = Total(it, userData.Money);
-                break;
-            case RewardType.GachaPoint:
-                userData.GachaPoint = (int)Total(it, userData.GachaPoint);
-                break;
-            case RewardType.ChallengePoint:
-                userData.ChallengePoint = (int)Total(it, userData.ChallengePoint);
-                break;
-            case RewardType.SocialPoint:
-                userData.SocialPoint = (int)Total(it, userData.SocialPoint);
-                break;
-            case RewardType.DataPoint:
-                userData.DataPoint = (int)Total(it, userData.DataPoint);
-                break;
-            case RewardType.BoostPoint:
-                userData.BoostPoint = (int)Total(it, userData.BoostPoint);
-                break;
-            case RewardType.GuildPoint:
-                userData.GuildPoint = (int)Total(it, userData.GuildPoint);
-                break;
-            case RewardType.InventorySlot:
-                userData.InventorySlot = (int)Total(it, userData.InventorySlot);
-                break;
             case RewardType.PlayToken when Json.TryRead(it.Object, out PlayTokenReward fuel):
                 CurrentPlayToken = userData.PlayToken = fuel.PlayToken;
                 userData.NextPlayTokenTime = fuel.NextPlayTokenTime;
@@ -139,6 +112,9 @@ public sealed partial class NetworkManager
             case RewardType.SpecialScout when Json.TryRead(it.Object, out P_ScoutGroupData scouts):
                 userData.ScoutGroupData = scouts;
                 CreditScout(it.RecordID);
+                break;
+            case not RewardType.PlayToken when userData.Held(it.Type) is { } old:
+                userData.SetHeld(it.Type, Total(it, old));
                 break;
         }
     }

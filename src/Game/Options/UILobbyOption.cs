@@ -79,7 +79,9 @@ public sealed class UILobbyOption : UILobbyPopupBase
                 draft.Drop();
                 leave();
             },
-            "SM_Btn_Save"
+            Text.Strings("SM_Btn_Save"),
+            // "Cancel" would sound like staying.
+            Text.Strings("SM_Btn_Leave")
         );
         return true;
     }

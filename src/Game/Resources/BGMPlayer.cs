@@ -52,6 +52,7 @@ public class BGMPlayer : Component
     public void Hide()
     {
         CancelCalls();
+        intro?.Drop();
         m_AudioSource.Stop();
         m_AudioSourceSub.Stop();
         m_SoundDataList.Clear();
@@ -89,7 +90,7 @@ public class BGMPlayer : Component
     }
 
     /// <summary>The music of the title, for ever.</summary>
-    public void PlayIntroSound() => Assets.Load<SoundClip>(IntroMusic, PlayIntro);
+    public void PlayIntroSound() => intro = Assets.Load<SoundClip>(IntroMusic, PlayIntro);
 
     protected override void OnUpdate()
     {
@@ -124,6 +125,7 @@ public class BGMPlayer : Component
     Ramp m_SourceVal = new(1);
     Ramp m_SourceValSub = new(1);
     Action? m_EndCallBack;
+    Ticket<SoundClip>? intro;
     bool m_IsLooby;
     int m_Step;
 

@@ -13,6 +13,10 @@ namespace Vimra.Server;
 /// </summary>
 sealed class AccountStore(string folder) : IDisposable
 {
+    /// <summary>Learns how accounts are written, which takes a while: the first login would wait for it.</summary>
+    public static void Prepare() =>
+        JsonSerializer.Deserialize<Account>(JsonSerializer.SerializeToUtf8Bytes(new Account(), Json.Options), reading);
+
     /// <summary>
     /// Takes the accounts for this server alone. False while another one has them, because the game was started twice: each would undo
     /// what the other has stored.
@@ -74,11 +78,12 @@ sealed class AccountStore(string folder) : IDisposable
                 if (Path.GetFileNameWithoutExtension(path) is var id && !open.ContainsKey(id))
                     try
                     {
-                        open[id] = Read(id)!;
+                        if (Read(id) is { } entry)
+                            open[id] = entry;
                     }
-                    catch (JsonException)
+                    catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
                     {
-                        // The damaged one has no name to speak of.
+                        // Nobody meets this player until the file can be read again.
                     }
         return [.. open.Values.Select(static it => it.Account)];
     }
@@ -180,7 +185,7 @@ sealed class AccountStore(string folder) : IDisposable
         }
         catch (JsonException error)
         {
-            Log.Warning($"{PathOf(id)} is damaged: {error.Message}");
+            Log.Once(LogKind.Warning, $"{PathOf(id)} is damaged: {error.Message}");
             if (ReadSpare(PathOf(id)) is { } spare)
                 return spare;
             throw;
@@ -209,7 +214,7 @@ sealed class AccountStore(string folder) : IDisposable
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{Spare(path)} is of no use: {error.Message}");
+            Log.Once(LogKind.Warning, $"{Spare(path)} is of no use: {error.Message}");
             return null;
         }
     }

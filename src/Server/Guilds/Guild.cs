@@ -17,6 +17,27 @@ sealed class Guild
 
     /// <summary>What members ask for, by their ids.</summary>
     public OrderedDictionary<string, GuildWish> Wishes = [];
+
+    /// <summary>Experience lifts the guild.</summary>
+    public void Grow(int experience)
+    {
+        Data.Exp += experience;
+        int left = Data.Exp;
+        Data.Lev = 1;
+        foreach (var level in Tables.dataGuildLevel.m_Dic.Values)
+        {
+            (Data.Lev, Data.MaxMembCnt) = (level.GuildLevel, level.GuildMemberCount);
+            if ((left -= level.GuildExp) < 0)
+                break;
+        }
+    }
+
+    /// <summary>What a member does for the guild lifts both.</summary>
+    public void Credit(GuildMember member, int experience, int contribution)
+    {
+        Grow(experience);
+        member.Contrib += contribution;
+    }
 }
 
 sealed class GuildMember
@@ -87,25 +108,9 @@ sealed partial class Visit
     {
         if (Guild is not { } guild)
             return default;
-        Grow(guild, experience);
-        guild.Members[Data._id].Contrib += contribution;
+        guild.Credit(guild.Members[Data._id], experience, contribution);
         KeepGuild();
         return (experience, contribution);
-    }
-
-    /// <summary>Experience lifts the guild.</summary>
-    public static void Grow(Guild guild, int experience)
-    {
-        var data = guild.Data;
-        data.Exp += experience;
-        int left = data.Exp;
-        data.Lev = 1;
-        foreach (var level in Tables.dataGuildLevel.m_Dic.Values)
-        {
-            (data.Lev, data.MaxMembCnt) = (level.GuildLevel, level.GuildMemberCount);
-            if ((left -= level.GuildExp) < 0)
-                break;
-        }
     }
 
     /// <summary>Takes a player out of a guild.</summary>

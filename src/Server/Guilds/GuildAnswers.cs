@@ -48,7 +48,7 @@ static class GuildAnswers
                 GQReset = visit.Tomorrow,
             },
         };
-        Visit.Grow(guild, 0);
+        guild.Grow(0);
         visit.Account.Guild = guild;
         Admit(visit, guild, visit.Account, GuildMemberType.King);
         visit.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
@@ -141,7 +141,7 @@ static class GuildAnswers
         (reply.GUState, me.News) = (me.News, GuildUser_State.In);
         (reply.GuildData, reply.Grade, reply.Contrib) = (guild.Data, me.Grade, me.Contrib);
         (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
-        reply.QAlarm = GuildWorkAnswers.HasFinishedQuest(guild, visit) ? QuestMark | QuestsToTake : 0;
+        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, visit) ? QuestMark | QuestsToTake : 0;
         reply.WantCool = me.WishAgain;
         reply.ShareShip = visit.Account.SharedShip;
         (reply.SupStageCool, reply.SupScoutCool) = (visit.Account.GuildRests, visit.Account.GuildScoutRests);

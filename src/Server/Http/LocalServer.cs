@@ -53,6 +53,7 @@ public sealed class LocalServer : IDisposable
     LocalServer(string data, string packages)
     {
         events = Path.Combine(data, "events.log");
+        Task.Run(AccountStore.Prepare);
         accounts = new AccountStore(Path.Combine(data, "accounts"));
         desk = new Desk(accounts);
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());

@@ -98,6 +98,11 @@ public sealed class TemplateTests : TemplateTest
     [InlineData("""<Shop><Button click="Nothing"/></Shop>""", "a method \"Nothing\"")]
     [InlineData("""<Shop><Text name="txtTitle" size="1,2,3"/></Shop>""", "is not 2 numbers")]
     [InlineData("""<Shop><Text name="txtTitle" outlineColor="blu"/></Shop>""", "\"blu\" is not a colour.")]
+    [InlineData(
+        """<Shop><Text name="txtTitle" alignY="Centre"/></Shop>""",
+        "\"Centre\" is not one of Top, Middle, Bottom."
+    )]
+    [InlineData("""<Shop><Text name="txtTitle" style="small"/></Shop>""", "There is no text style \"small\".")]
     [InlineData("""<Shop use="kit/none"/>""", "no template \"kit/none\"")]
     [InlineData("""<Shop/>""", "Shop.txtTitle (Text) is open.")]
     public void Faults_are_told_with_file_and_line_and_the_rest_stands(string xml, string told)

@@ -61,6 +61,16 @@ public class MusicTests : SoundGameTest
     }
 
     [Fact]
+    public void The_title_is_silent_when_other_music_has_begun_before_it_was_read()
+    {
+        AddSound("music-vigil-rest", 1, 0.5f, ".ogg");
+        Sounds.PlayIntroSound();
+        Sounds.BGMPlayerPlay("1");
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Assert.Equal(0.1f, Hear(0.5f), 2);
+    }
+
+    [Fact]
     public void Music_that_was_to_start_later_does_not_start_once_all_was_ended()
     {
         Sounds.BGMPlayerPlay("1");

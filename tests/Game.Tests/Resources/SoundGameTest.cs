@@ -31,7 +31,7 @@ public abstract class SoundGameTest : GameTest, IAssetStore, ISoundScene
         base.Dispose();
     }
 
-    protected void AddSound(string name, float seconds, float height)
+    protected void AddSound(string name, float seconds, float height, string ending = ".wav")
     {
         byte[] file = new byte[44 + (int)(seconds * Mixer.Rate) * 2];
         "RIFF____WAVEfmt "u8.CopyTo(file);
@@ -43,7 +43,7 @@ public abstract class SoundGameTest : GameTest, IAssetStore, ISoundScene
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), file.Length - 44);
         for (int at = 44; at < file.Length; at += 2)
             BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(at), (short)(height * short.MaxValue));
-        files[$"sounds/{name}.wav"] = file;
+        files[$"sounds/{name}{ending}"] = file;
     }
 
     protected void SetSounds(string table)

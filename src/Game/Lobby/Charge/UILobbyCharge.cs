@@ -66,6 +66,19 @@ public sealed class UILobbyCharge : Component
             Show(data.CoinType, moveToShop);
     }
 
+    /// <summary>Into the shop, to the crystals, or tells that it is still closed.</summary>
+    /// <param name="leave">As for any shortcut: closes what is open, and notes the way back.</param>
+    public static void GoToShop(Action<RADER_DATA_LIST.RaderCode, string>? leave = null)
+    {
+        if (PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop))
+            PLAY_DATA.ins.RaderMove(
+                new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", LobbyManager.ins.uiTop.CURRENT_POPUP),
+                leave
+            );
+        else
+            Box?.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop), null);
+    }
+
     protected override void OnCreated()
     {
         NetworkConnector.Answers.Join("SE_ShortMoney", this, () => Show(RewardType.Money, NoteWay));
@@ -126,24 +139,12 @@ public sealed class UILobbyCharge : Component
 
     static void OfferShop(Action moveToShop)
     {
-        Box?.ShowSelect(Text.Strings("SM_CashLackShopMove"), GoToShop, null, "SM_Btn_Move");
+        Box?.ShowSelect(Text.Strings("SM_CashLackShopMove"), () => GoToShop(Leave), null, "SM_Btn_Move");
 
-        void GoToShop()
+        void Leave(RADER_DATA_LIST.RaderCode code, string value)
         {
-            if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop))
-            {
-                Box?.Show(Text.Strings("SM_Tutorial_NotShop"), null);
-                return;
-            }
-            var top = LobbyManager.ins.uiTop;
-            PLAY_DATA.ins.RaderMove(
-                new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", top.CURRENT_POPUP),
-                (_, _) =>
-                {
-                    moveToShop();
-                    top.HidePopup(true);
-                }
-            );
+            moveToShop();
+            LobbyManager.ins.uiTop.HidePopup(true);
         }
     }
 }

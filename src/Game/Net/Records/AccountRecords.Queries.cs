@@ -20,6 +20,47 @@ public sealed partial class P_UserData
             _ => null,
         };
 
+    /// <summary>Sets a number that <see cref="Held"/> tells.</summary>
+    public void SetHeld(RewardType type, long total)
+    {
+        switch (type)
+        {
+            case RewardType.Cash or RewardType.CashPurchase:
+                Cash = total;
+                break;
+            case RewardType.Money or RewardType.MoneyPurchase:
+                Money = total;
+                break;
+            case RewardType.GachaPoint:
+                GachaPoint = (int)total;
+                break;
+            case RewardType.ChallengePoint:
+                ChallengePoint = (int)total;
+                break;
+            case RewardType.PVPPoint:
+                PVPPoint = (int)total;
+                break;
+            case RewardType.SocialPoint:
+                SocialPoint = (int)total;
+                break;
+            case RewardType.DataPoint:
+                DataPoint = (int)total;
+                break;
+            case RewardType.BoostPoint:
+                BoostPoint = (int)total;
+                break;
+            case RewardType.GuildPoint:
+                GuildPoint = (int)total;
+                break;
+            case RewardType.PlayToken:
+                PlayToken = (int)total;
+                break;
+            case RewardType.InventorySlot:
+                InventorySlot = (int)total;
+                break;
+        }
+    }
+
     /// <summary>The key of the squad last flown in a kind of stages.</summary>
     public static string GetPlayingShipKey(int contents, SideType side, int era) => $"{contents}_{(int)side}_{era}";
 }

@@ -1,0 +1,179 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>What the planets ask for: time, items or a battle. Each planet has a few missions open, and another for each that is done.</summary>
+static class ReliefMissionAnswers
+{
+    public static S2C_PlanetSupportMissionStart Answer(C2S_PlanetSupportMissionStart request, Visit visit)
+    {
+        var (planet, mission, _) = FindMission(
+            visit,
+            request.RecordID,
+            request.MissionRecordID,
+            PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
+        );
+        Refusal.Unless(!mission.Started, Result.SE_AlreadyPlanetSupportMissionStarted);
+        (mission.Started, mission.StartTime) = (true, visit.Now);
+        return new S2C_PlanetSupportMissionStart { PlanetData = planet };
+    }
+
+    public static S2C_PlanetSupportMissionItem Answer(C2S_PlanetSupportMissionItem request, Visit visit)
+    {
+        var (planet, mission, row) = FindMission(
+            visit,
+            request.RecordID,
+            request.MissionRecordID,
+            PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_ItemDonation
+        );
+        Refusal.Unless(
+            request.ItemRecordID == $"{row.MissionCodeValue}" && request.ItemStack == row.MissionCount,
+            Result.SE_DataMismatchItem
+        );
+        return new S2C_PlanetSupportMissionItem
+        {
+            RecordID = planet.RecordID,
+            MissionRecordID = mission.RecordID,
+            Donation = visit.PayItem(row.MissionCodeValue, row.MissionCount),
+            RewardedList = Finish(visit, planet, mission, row),
+            PlanetData = planet,
+        };
+    }
+
+    public static S2C_PlanetSupportMissionInitCoolTime Answer(C2S_PlanetSupportMissionInitCoolTime request, Visit visit)
+    {
+        var (planet, _) = ReliefAnswers.Find(visit, request.RecordID);
+        var mission = planet.MissionList.Find(it => it.RecordID == request.MissionRecordID);
+        Refusal.Unless(
+            mission is { Started: false } && mission.StartTime > visit.Now,
+            Result.SE_NotPlanetSupportMissionStartTime
+        );
+        mission!.StartTime = visit.Now;
+        return new S2C_PlanetSupportMissionInitCoolTime
+        {
+            Pay = visit.Pay(RewardType.Cash, Value("PlanetSupport_MissionCash", 10)),
+            PlanetData = planet,
+        };
+    }
+
+    public static S2C_PlanetSupportMissionReward Answer(C2S_PlanetSupportMissionReward request, Visit visit)
+    {
+        var (planet, mission, row) = FindMission(visit, request.RecordID, request.MissionRecordID, null);
+        bool isDone =
+            row.MissionCode == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
+            && mission.Started
+            && mission.StartTime.AddSeconds(row.MissionCount) <= visit.Now;
+        Refusal.Unless(isDone || request.Cost, Result.SE_NotFinishedPlanetSupportMission);
+        return new S2C_PlanetSupportMissionReward
+        {
+            Pay = request.Cost ? visit.Pay(RewardType.Cash, row.CompleteCash) : null,
+            RewardedList = Finish(visit, planet, mission, row),
+            PlanetData = planet,
+        };
+    }
+
+    public static S2C_PlanetSupportMissionStageStart Answer(C2S_PlanetSupportMissionStageStart request, Visit visit)
+    {
+        var (planet, mission, row) = FindMission(
+            visit,
+            request.RecordID,
+            request.MissionRecordID,
+            PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_StageClear
+        );
+        visit.CheckSquad(request.ShipList, planet.Side, []);
+        planet.PlayingShipList = [.. request.ShipList.Select(visit.GroupOf)];
+        var companion = visit.Companion(request.PartyUserID, request.PartyType);
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, row.Id, request.ShipList, companion);
+        return new S2C_PlanetSupportMissionStageStart
+        {
+            RecordID = planet.RecordID,
+            MissionRecordID = mission.RecordID,
+            PartyUserData = companion,
+        };
+    }
+
+    /// <summary>Here the record is the planet's, and the battle is known by its mission.</summary>
+    public static S2C_PlanetSupportMissionStageEnd Answer(C2S_PlanetSupportMissionStageEnd request, Visit visit)
+    {
+        string planetID = request.RecordID;
+        request.RecordID = request.MissionRecordID;
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, request);
+        var (planet, mission, row) = FindMission(visit, planetID, request.MissionRecordID, null);
+        var reply = new S2C_PlanetSupportMissionStageEnd
+        {
+            RecordID = planetID,
+            MissionRecordID = mission.RecordID,
+            PlanetData = planet,
+            PartyUserData = battle.Companion,
+        };
+        (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
+        if (!request.Clear)
+            return reply;
+        reply.Clear = 1;
+        reply.RewardedList = Finish(visit, planet, mission, row);
+        if (Tables.dataPlanetSupportStage.dic.TryGetValue(row.MissionCodeValue, out var stage))
+            visit.Collect(stage, request, reply);
+        return reply;
+    }
+
+    // A finished mission makes room for the next one after a while.
+    static readonly TimeSpan missionPause = TimeSpan.FromHours(1);
+
+    static (P_PlanetSupportData.PlanetData, P_PlanetSupportData.MissionData, PLANET_SUPPORT_MISSION_DATA) FindMission(
+        Visit visit,
+        string? planetID,
+        string? id,
+        PLANET_SUPPORT_MISSION_DATA_LIST.CODE? kind
+    )
+    {
+        var (planet, _) = ReliefAnswers.Find(visit, planetID);
+        var mission = planet.MissionList.Find(it => it.RecordID == id);
+        var row = Tables.dataPlanetSupportMission.dic.GetValueOrDefault(Utility.ToId(id));
+        if (mission is null || row is null || kind is not null && row.MissionCode != kind)
+            throw new Refusal(Result.SE_DataMismatchPlanetSupport);
+        Refusal.Unless(mission.StartTime <= visit.Now, Result.SE_NotPlanetSupportMissionStartTime);
+        return (planet, mission, row);
+    }
+
+    /// <summary>Fills the free places for missions with others of the planet, which can begin after a pause.</summary>
+    internal static void Offer(Visit visit, P_PlanetSupportData.PlanetData planet, TimeSpan pause)
+    {
+        var open = Tables
+            .dataPlanetSupportMission.dic.Values.Where(it =>
+                $"{it.PlanetSupportID}" == planet.RecordID
+                && (it.Side == SideType.All || it.Side == planet.Side)
+                && !planet.MissionList.Exists(taken => taken.RecordID == $"{it.Id}")
+            )
+            .ToList();
+        while (planet.MissionList.Count < CDefine.PlanetSupportMissionCount && open.Count > 0)
+        {
+            var next = open[Random.Shared.Next(open.Count)];
+            open.Remove(next);
+            planet.MissionList.Add(
+                new P_PlanetSupportData.MissionData { RecordID = $"{next.Id}", StartTime = visit.Now + pause }
+            );
+        }
+        planet.MissionPool = [.. open.Select(static it => $"{it.Id}")];
+    }
+
+    static List<P_RewardedData> Finish(
+        Visit visit,
+        P_PlanetSupportData.PlanetData planet,
+        P_PlanetSupportData.MissionData mission,
+        PLANET_SUPPORT_MISSION_DATA row
+    )
+    {
+        var level = Tables.dataPlanetSupportLevel.dic.GetValueOrDefault(planet.MissionLevel);
+        planet.Contribute += level?.ContributePoint ?? 0;
+        planet.MissionClear++;
+        if (
+            ++planet.MissionExp >= level?.LevelUpCount
+            && Tables.dataPlanetSupportLevel.dic.ContainsKey(planet.MissionLevel + 1)
+        )
+            (planet.MissionLevel, planet.MissionExp) = (planet.MissionLevel + 1, 0);
+        planet.MissionList.Remove(mission);
+        Offer(visit, planet, missionPause);
+        visit.Count(QUEST_DATA_LIST.CODE.PlanetSup_MissionCount);
+        return visit.Give(row.rewardType, row.RecordId, row.Stack);
+    }
+}

@@ -1,0 +1,36 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The guild's talk.</summary>
+static class GuildChatAnswers
+{
+    public static S2C_GuildChatList Answer(C2S_GuildChatList request, Visit visit) =>
+        new() { ChatList = visit.MyGuild().Item1.Chat.FindAll(it => it.ID > request.ChatID) };
+
+    public static S2C_GuildChat Answer(C2S_GuildChat request, Visit visit)
+    {
+        var (guild, me) = visit.MyGuild();
+        Refusal.Unless(
+            request.Mesg.Length > 0 && request.Mesg.Length <= Value("ChattingLimitCount", 80),
+            Result.SE_InvalidMessage
+        );
+        guild.Chat.Add(
+            new P_GdChatData
+            {
+                ID = (guild.Chat.LastOrDefault()?.ID ?? 0) + 1,
+                Chat = request.Mesg,
+                SendUser = FriendAnswers.CardOf(visit.Account),
+                Date = visit.Now,
+                Grade = me.Grade,
+                Contrib = me.Contrib,
+            }
+        );
+        if (guild.Chat.Count > KeptLines)
+            guild.Chat.RemoveAt(0);
+        visit.KeepGuild();
+        return new S2C_GuildChat { ChatList = guild.Chat.FindAll(it => it.ID > request.ChatID) };
+    }
+
+    const int KeptLines = 50;
+}

@@ -1,0 +1,75 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>What members give to their guild, and the skills that its money opens.</summary>
+static class GuildFundAnswers
+{
+    public static S2C_GuildDonation Answer(C2S_GuildDonation request, Visit visit)
+    {
+        var (guild, me) = visit.MyGuild();
+        var today = visit.Data.DailyData;
+        P_RewardedData paid;
+        if (request.Money > 0)
+        {
+            Refusal.Unless(
+                (today.GuildDonationMoney += request.Money) <= Value("GuildCreditDonationMax", 20000),
+                Result.SE_MaxGuildDonationMoney
+            );
+            Refusal.Unless(
+                (long)guild.Data.Money + request.Money <= Value("GuildCreditMax", 10000000),
+                Result.SE_MaxGuildMoney
+            );
+            paid = visit.Pay(RewardType.Money, request.Money);
+            guild.Data.Money += request.Money;
+            guild.Credit(
+                me,
+                Value("GuildDonationExp", 1) * request.Money / 100,
+                Value("GuildDonationCon", 1) * request.Money / 100
+            );
+        }
+        else
+        {
+            var item = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.ItemRecordID));
+            Refusal.Unless(item?.Is_GuildDonation == true && request.ItemStack > 0, Result.SE_DataMismatchItem);
+            Refusal.Unless(
+                (today.GuildDonationItem += request.ItemStack) <= Value("GuildItemDonationMax", 20),
+                Result.SE_MaxGuildDonationItem
+            );
+            paid = visit.PayItem(item!.id, request.ItemStack);
+            guild.Credit(
+                me,
+                Value($"GuildDonationGrade{item.Grade}Lv", 1) * request.ItemStack,
+                Value($"GuildDonationGrade{item.Grade}Con", 1) * request.ItemStack
+            );
+        }
+        visit.Count(QUEST_DATA_LIST.CODE.GuildDonationCount);
+        visit.KeepGuild();
+        return new S2C_GuildDonation
+        {
+            Donation = paid,
+            GuildContrib = me.Contrib,
+            GuildExp = guild.Data.Exp,
+            GuildMoney = guild.Data.Money,
+        };
+    }
+
+    public static S2C_GuildSkillUnlock Answer(C2S_GuildSkillUnlock request, Visit visit)
+    {
+        var (guild, me) = visit.MyGuild();
+        var skill = Tables.dataGuildSkill.m_Dic.GetValueOrDefault(Utility.ToId(request.GuildSkillRecordID));
+        Refusal.Unless(skill is not null, Result.SE_TableMismatch);
+        Refusal.Unless(me.Grade <= GuildMemberType.Queen, Result.SE_InvalidGuildRank);
+        Refusal.Unless(guild.Data.Lev >= skill!.UnlockGuildLv, Result.SE_ShortGuildLevel);
+        Refusal.Unless(guild.Data.Money >= skill.UnlockCost, Result.SE_ShortGuildMoney);
+        Refusal.Unless(guild.Data.SkillList.Add($"{skill.Id}"), Result.SE_AlreadyGuildSkillUnlocked);
+        guild.Data.Money -= skill.UnlockCost;
+        visit.KeepGuild();
+        return new S2C_GuildSkillUnlock
+        {
+            GuildSkillRecordID = $"{skill.Id}",
+            SkillList = guild.Data.SkillList,
+            GuildMoney = guild.Data.Money,
+        };
+    }
+}

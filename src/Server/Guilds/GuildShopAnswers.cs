@@ -1,0 +1,78 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The guild's shop: each member has a lineup of their own, which is new each day.</summary>
+static class GuildShopAnswers
+{
+    public static S2C_GuildShopList Answer(C2S_GuildShopList request, Visit visit) =>
+        Show(new S2C_GuildShopList { ResetCount = visit.Data.DailyData.GuildShopReset }, visit);
+
+    public static S2C_GuildShopRefresh Answer(C2S_GuildShopRefresh request, Visit visit)
+    {
+        visit.MyGuild();
+        var charge = Tables.dataCharge.dic.GetValueOrDefault("GuildShopRefresh");
+        var paid = visit.BuyCharge(charge, ref visit.Data.DailyData.GuildShopReset);
+        visit.Account.GuildShop = null;
+        return Show(new S2C_GuildShopRefresh { Pay = paid, ResetCount = visit.Data.DailyData.GuildShopReset }, visit);
+    }
+
+    public static S2C_GuildShopUp Answer(C2S_GuildShopUp request, Visit visit)
+    {
+        var (guild, me) = visit.MyGuild();
+        Refusal.Unless(me.Grade <= GuildMemberType.Queen, Result.SE_InvalidGuildRank);
+        var next = ShopRow(guild, guild.Data.ShopLev + 1) ?? throw new Refusal(Result.SE_DataMismatchGuildShop);
+        Refusal.Unless(guild.Data.Lev >= next.GuildLv, Result.SE_ShortGuildLevel);
+        Refusal.Unless(guild.Data.Money >= next.Cost, Result.SE_ShortGuildMoney);
+        guild.Data.Money -= next.Cost;
+        guild.Data.ShopLev++;
+        visit.Account.GuildShop = null;
+        visit.KeepGuild();
+        return Show(new S2C_GuildShopUp { Money = guild.Data.Money, ShopLev = guild.Data.ShopLev }, visit);
+    }
+
+    public static S2C_GuildShopBuy Answer(C2S_GuildShopBuy request, Visit visit)
+    {
+        var (guild, me) = visit.MyGuild();
+        var reply = Show(new S2C_GuildShopBuy(), visit);
+        var goods = reply.SuppliesList.ElementAtOrDefault(request.Index);
+        Refusal.Unless(goods is { RewardData: not null, Price: > 0 }, Result.SE_GuildShopNotSell);
+        Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
+        int needed = GoodsOf(guild).ElementAtOrDefault(request.Index)?.Contribute ?? 0;
+        Refusal.Unless(me.Contrib >= needed, Result.SE_ShortGuildContrib);
+        visit.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
+        reply.Pay = visit.Pay(goods.CoinType, goods.Price);
+        reply.RewardedList = visit.Give(goods.RewardData);
+        goods.Purchased = true;
+        return reply;
+    }
+
+    static GUILD_SHOP_DATA? ShopRow(Guild guild, int level) =>
+        Tables.dataGuildShop.m_SideTypeDic.GetValueOrDefault(guild.Data.SideType)?.GetValueOrDefault(level);
+
+    static GUILD_SHOP_GOODS[] GoodsOf(Guild guild) =>
+        ShopRow(guild, guild.Data.ShopLev) is { } row
+        && Tables.dataGuildShopGoods.m_Dic.TryGetValue(row.Id, out var goods)
+            ? [.. goods.GuildGoods.Take(row.Slot)]
+            : [];
+
+    /// <summary>The player's own lineup in the guild's shop, new each day.</summary>
+    static T Show<T>(T reply, Visit visit)
+        where T : P_SuppliesGroupBase
+    {
+        var (guild, _) = visit.MyGuild();
+        if (visit.Account.GuildShop is not { } shop || shop.NextResetTime <= visit.Now)
+            visit.Account.GuildShop = shop = new P_SuppliesGroupBase
+            {
+                NextResetTime = visit.Tomorrow,
+                SuppliesList =
+                [
+                    .. GoodsOf(guild)
+                        .Select(static it => Visit.Roll(it.Reward) ?? new P_RewardData())
+                        .Select(static it => SuppliesAnswers.Offer(it, RewardType.GuildPoint)),
+                ],
+            };
+        (reply.NextResetTime, reply.SuppliesList) = (shop.NextResetTime, shop.SuppliesList);
+        return reply;
+    }
+}
