@@ -16,7 +16,7 @@ static class ModelBench
         long before = GC.GetTotalMemory(forceFullCollection: true);
         Figure.Tell("its two textures", Figure.Median(100, () => Unpack(material)), 20, "ms");
         double left = (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6;
-        Figure.Tell("what unpacking them leaves in memory", left, 25, "MB");
+        Figure.Tell("what unpacking them leaves in memory", left, 1, "MB");
     }
 
     static void Unpack(ModelMaterial material) =>

@@ -54,7 +54,7 @@ static class SoundBench
         for (int i = -Shots; i < Shots; i++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
-            var shot = SoundManager.Instance.PlayShotSound("SE_Shot_Heavy_Solace", default, 1, 1, 500, null, 1, false);
+            var shot = SoundManager.Instance.PlayShotSound("SE_Shot_Heavy_Solace", default, 1, 1, 500, null, false);
             if (i >= 0)
                 garbage += GC.GetAllocatedBytesForCurrentThread() - before;
             if (shot.OrNull() is null)

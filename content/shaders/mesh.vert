@@ -8,6 +8,7 @@ layout(location = 8) in vec4 state;  // hit flash, damage, dissolving, light
 uniform mat4 viewProjection;
 out vec3 place, facing, onShip;
 out vec2 uv;
+centroid out vec2 uvInside;          // never beyond the edge of a face, where the texture holds other things
 out vec4 condition, light;
 
 void main() {
@@ -15,7 +16,7 @@ void main() {
     place = inWorld.xyz;
     onShip = position;
     facing = mat3(world) * normal;
-    uv = texturePlace;
+    uv = uvInside = texturePlace;
     condition = state;
     light = extra;
     gl_Position = viewProjection * inWorld;

@@ -66,7 +66,7 @@ static partial class Samples
             it.SetIcon(isLacking ? RewardType.Money : RewardType.PlayToken);
             it.SetRectSizeX(it.GetBelow<Text>()!.PreferredWidth, 400, 92);
             if (isLacking)
-                it.SetBgColor(Values.FindColor("danger") ?? Color.White);
+                it.SetBgColor(Color.Named("danger"));
         }),
         For<UITextTypingEffect>(static it =>
             it.StartTypingAction(

@@ -8,19 +8,16 @@ static partial class Samples
 {
     public static void Fill(Node screen)
     {
-        // It fills itself.
-        if (screen.GetBelow<ShowForm>() != null)
-            return;
         if (screen.GetBelow<ShowPopups>().OrNull() is { } all)
         {
             all.Fill = Fill;
             return;
         }
-        foreach (var it in screen.GetAllBelow<Component>())
+        // The popups of a screen open from it.
+        foreach (var it in screen.GetAllBelow<Component>().Where(it => it.Node == screen || it is not UIPopupBase))
             if (Find(it) is { } fill)
                 fill(it);
-            // Those of a screen open from it.
-            else if (it is UIPopupBase popup && popup.GetAbove<UILobbyPopupBase>() == null)
+            else if (it is UIPopupBase popup)
                 popup.Show();
     }
 

@@ -42,6 +42,31 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
+    public void A_league_run_goes_on_over_the_end_of_the_day()
+    {
+        LogInFarOn();
+        var start = Ask<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+                Side = SideType.LightSide,
+                ShipList = Squad("11"),
+                SelLev = 1,
+            }
+        )!;
+        HashSet<int> flown = [start.Stage];
+        int stage = start.Stage;
+        for (int day = 0; day < 3; day++)
+        {
+            var now = Now.AddDays(day);
+            Server.Clock = () => now;
+            var report = new C2S_ChallengeUpdate { Side = SideType.LightSide, RecordID = $"{stage}" };
+            stage = Ask<S2C_ChallengeUpdate>(report)!.NextStage;
+            Assert.True(flown.Add(stage));
+        }
+    }
+
+    [Fact]
     public void A_league_run_that_is_begun_anew_counts_as_played()
     {
         LogInFarOn();

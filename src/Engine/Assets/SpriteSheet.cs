@@ -55,7 +55,24 @@ public sealed class SpriteSheet
             var head =
                 JsonSerializer.Deserialize<Head>(content.AsSpan(4, length))
                 ?? throw new InvalidDataException("The sheet has no list.");
-            return new SpriteSheet(Task.Run(() => Pictures.Decode(content[(4 + length)..])), head.Scale, head.Sprites);
+            var picture = Task.Run(() => Unpack(path, content[(4 + length)..], head.Sprites.Values));
+            return new SpriteSheet(picture, head.Scale, head.Sprites);
+        }
+
+        /// <summary>The sprites of a damaged sheet can't be seen.</summary>
+        static (int, int, byte[]) Unpack(string path, byte[] file, IEnumerable<SpriteEntry> sprites)
+        {
+            try
+            {
+                return Pictures.Decode(file);
+            }
+            catch (InvalidDataException error)
+            {
+                Log.Once(LogKind.Error, $"The sheet \"{path}\" can't be read: {error.Message}");
+                int width = sprites.Max(static it => it.X + it.Width),
+                    height = sprites.Max(static it => it.Y + it.Height);
+                return (width, height, new byte[width * height * 4]);
+            }
         }
 
         public SpriteSheet Finish(string path, object decoded) => (SpriteSheet)decoded;

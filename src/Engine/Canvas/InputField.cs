@@ -157,7 +157,8 @@ public class InputField : Component, IPressed, IDragged
         if (text == value)
             return;
         value = text;
-        cursor = anchor = Math.Min(cursor, value.Length);
+        int at = Math.Min(cursor, value.Length);
+        cursor = anchor = IsInsideLetter(at) ? at - 1 : at;
         Show();
         if (tells)
             Change.Tell(value);
@@ -230,12 +231,10 @@ public class InputField : Component, IPressed, IDragged
                 (anchor, cursor) = (0, value.Length);
                 Show();
                 break;
-            case Key.C when e.HasCtrl:
+            case Key.C or Key.X when e.HasCtrl && anchor != cursor:
                 Device.Clipboard = Selected;
-                break;
-            case Key.X when e.HasCtrl:
-                Device.Clipboard = Selected;
-                Type("");
+                if (e.Key == Key.X)
+                    Type("");
                 break;
             case Key.V when e.HasCtrl:
                 string pasted = Device.Clipboard;
@@ -262,12 +261,15 @@ public class InputField : Component, IPressed, IDragged
         Type("");
     }
 
-    /// <summary>The place one letter further; some letters are two characters long.</summary>
+    /// <summary>The place one letter further.</summary>
     int Beside(int way)
     {
         int at = Math.Clamp(cursor + way, 0, value.Length);
-        return at > 0 && at < value.Length && char.IsLowSurrogate(value[at]) ? at + way : at;
+        return IsInsideLetter(at) ? at + way : at;
     }
+
+    /// <summary>Some letters are two characters long.</summary>
+    bool IsInsideLetter(int at) => at > 0 && at < value.Length && char.IsLowSurrogate(value[at]);
 
     /// <summary>Puts letters in the place of what is selected.</summary>
     void Type(string text)

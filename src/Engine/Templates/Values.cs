@@ -9,7 +9,7 @@ public static class Values
     /// <summary>Names for colours, such as "accent".</summary>
     public static void SetColor(string name, Color color) => colors[name] = color;
 
-    public static Color? FindColor(string name) => colors.TryGetValue(name, out var color) ? color : null;
+    internal static Color? FindColor(string name) => colors.TryGetValue(name, out var color) ? color : null;
 
     internal static object? Read(string text, Type type)
     {

@@ -38,12 +38,12 @@ public partial class PLAY_DATA
     }
 
     /// <summary>One of the few texts that come with the program, for the time before the game's own are there.</summary>
-    public string FirstString(int key)
+    public string FirstString(FirstText key)
     {
         strLang.Init("");
         string language = GetStringKey(strLang);
         first.Init(language, TranslationsOf(language));
-        return first.dic.TryGetValue(key, out var row) ? row.Value : "";
+        return first.dic.TryGetValue((int)key, out var row) ? row.Value : "";
     }
 
     readonly STRING_DATA_LIST first = new("First_UIString");

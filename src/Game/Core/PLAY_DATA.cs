@@ -24,7 +24,7 @@ public partial class PLAY_DATA : Component
         RowPlan.PrepareAll();
         SaveMarksInTime();
         // No side is shown yet, or no longer.
-        Color.AccentNow = Values.FindColor("solace") ?? Color.White;
+        Color.AccentNow = Color.Named("solace");
         Text.Strings = SYSTEM_UI_STRING.Of;
         (m_DeviceCountry, m_DeviceLanguage) = (Device.Country, Device.Language);
         if (!isFirstScene)

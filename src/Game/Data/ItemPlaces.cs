@@ -5,6 +5,9 @@ public sealed class ItemPlaces : DataClassParent
 {
     protected override void Load()
     {
+        // It writes into the rows of another table, which a rehearsal has to leave alone.
+        if (TableText.IsRehearsal)
+            return;
         var data = PLAY_DATA.ins;
         foreach (var stage in data.dataStage.dic.Values)
             if (data.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group))

@@ -10,9 +10,11 @@ public sealed class SHOP_TAB_DATA
 /// <summary>The ids of the shop's three kinds of tabs; 0 while the shop has none of that kind.</summary>
 public static class ShopTabType
 {
-    public static int LuckyBox { get; internal set; }
-    public static int Package { get; internal set; }
-    public static int Crystal { get; internal set; }
+    public static int LuckyBox => Existing(1);
+    public static int Package => Existing(2);
+    public static int Crystal => Existing(3);
+
+    static int Existing(int id) => PLAY_DATA.ins.dataShopTab.list.Exists(tab => tab.TabId == id) ? id : 0;
 }
 
 /// <summary>The tabs of the shop in their order.</summary>
@@ -20,15 +22,7 @@ public sealed class SHOP_TAB_DATA_LIST : DataClassParent
 {
     public List<SHOP_TAB_DATA> list = [];
 
-    protected override void Load()
-    {
-        list = TableReader.Read<SHOP_TAB_DATA>("ShopTabData");
-        ShopTabType.LuckyBox = Existing(1);
-        ShopTabType.Package = Existing(2);
-        ShopTabType.Crystal = Existing(3);
-    }
-
-    int Existing(int id) => list.Any(tab => tab.TabId == id) ? id : 0;
+    protected override void Load() => list = TableReader.Read<SHOP_TAB_DATA>("ShopTabData");
 }
 
 public partial class PLAY_DATA

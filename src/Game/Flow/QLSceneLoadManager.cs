@@ -53,11 +53,11 @@ public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>
         var data = PLAY_DATA.ins;
         bool hasLobby = data.IS_LOGIN && load.Name is not (PLAY_DATA.SCENE_LOBBY or PLAY_DATA.SCENE_CHANGE);
         popup.ShowSelect(
-            data.FirstString(45),
+            data.FirstString(FirstText.NotReached),
             hasLobby ? () => LoadingScene(PLAY_DATA.SCENES.LOBBY) : BeginAnew,
             App.Quit,
-            data.FirstString(hasLobby ? 54 : 46),
-            data.FirstString(47)
+            data.FirstString(hasLobby ? FirstText.ToHangar : FirstText.StartAgain),
+            data.FirstString(FirstText.Leave)
         );
     }
 }

@@ -53,7 +53,7 @@ public sealed class UIRaderListItem : UIReuseScrollViewCell<UIRaderListData>
     {
         bool isClosed = m_Data.m_IsLock;
         m_BgBtn.txt!.Value = m_Data.Name;
-        m_BgBtn.txt.Color = Values.FindColor(isClosed ? "dim" : "paper") ?? Color.White;
+        m_BgBtn.txt.Color = Color.Named(isClosed ? "dim" : "paper");
         m_BgBtn.btn.Enabled = ground.Enabled = !m_Data.IsHeading;
         m_Lock.SetActive(isClosed);
         m_BtnMove.SetActive(!isClosed && !m_Data.IsHeading);

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.FirstText;
 
 namespace Vimra.Game;
 
@@ -23,11 +24,11 @@ public sealed class UIAgreePopup : Component
 
     public void Show()
     {
-        m_Title.Value = First(18);
+        m_Title.Value = First(BeforeYouFly);
         for (int i = 0; i < m_AgreeTexts.Length; i++)
-            m_AgreeTexts[i].Value = First(19 + i);
-        m_BtnAllAgree.txt!.Value = First(22);
-        m_BtnAgree.txt!.Value = First(23);
+            m_AgreeTexts[i].Value = First(AcceptTerms + i);
+        m_BtnAllAgree.txt!.Value = First(AcceptAll);
+        m_BtnAgree.txt!.Value = First(Accept);
         m_Obj.SetActive(true);
         Refresh();
     }
@@ -40,19 +41,26 @@ public sealed class UIAgreePopup : Component
         Refresh();
         if (idx == 1)
             return;
-        m_AgreeItemClickCallback?.Invoke(Dated((idx == 0 ? 30 : 32) + (m_AgreeChecks[idx].IsOn ? 0 : 1)));
+        var told = (idx, m_AgreeChecks[idx].IsOn) switch
+        {
+            (0, true) => TermsAccepted,
+            (0, false) => TermsDeclined,
+            (_, true) => MessagesOn,
+            _ => MessagesOff,
+        };
+        m_AgreeItemClickCallback?.Invoke(Dated(told));
     }
 
     /// <summary>The terms or the privacy policy in full.</summary>
     public void AgreeOnClick(int idx) => GamePlatformControlManager.Instance.ShowAgreement(idx);
 
-    public void AllAgreeBtnOnClick() => m_AllAgreeCallback?.Invoke(Dated(30), Dated(32));
+    public void AllAgreeBtnOnClick() => m_AllAgreeCallback?.Invoke(Dated(TermsAccepted), Dated(MessagesOn));
 
     public void AgreeBtnOnClick() => m_AgreeCallback?.Invoke(m_AgreeChecks[2].IsOn);
 
-    static string First(int key) => PLAY_DATA.ins.FirstString(key);
+    static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
 
-    static string Dated(int key)
+    static string Dated(FirstText key)
     {
         var today = DateTime.Now;
         return Utility.Fill(First(key), today.Year, today.Month, today.Day);

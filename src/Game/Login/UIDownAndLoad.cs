@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Vimra.Engine;
+using static Vimra.Game.FirstText;
 
 namespace Vimra.Game;
 
@@ -21,8 +22,8 @@ public sealed class UIDownAndLoad : Component
     {
         UIVideoBg.Begin();
         popup.Init();
-        m_Copyrigth.Value = First(1);
-        m_Text.Value = First(6);
+        m_Copyrigth.Value = First(Copyright);
+        m_Text.Value = First(Searching);
         RefreshFillScale(0);
         CheckInternet();
     }
@@ -31,14 +32,14 @@ public sealed class UIDownAndLoad : Component
     public void RefreshFillScale(float x)
     {
         m_LoadingFillTran.Fill = x;
-        m_TextLodingValue.Value = Utility.Fill(First(12), (int)(x * 100));
+        m_TextLodingValue.Value = Utility.Fill(First(Percent), (int)(x * 100));
     }
 
     /// <summary>Megabytes, while packages are on their way.</summary>
     public void RefreshFillScale(float cur, float max)
     {
         m_LoadingFillTran.Fill = max > 0 ? cur / max : 0;
-        m_TextLodingValue.Value = Utility.Fill(First(11), (int)cur, (int)max);
+        m_TextLodingValue.Value = Utility.Fill(First(MegabytesDone), (int)cur, (int)max);
     }
 
     const float Megabyte = 1_000_000;
@@ -49,13 +50,13 @@ public sealed class UIDownAndLoad : Component
 
     BundleData[] m_BundleData = [];
 
-    static string First(int key) => PLAY_DATA.ins.FirstString(key);
+    static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
 
     void CheckInternet()
     {
         if (!Http.IsReachable(GameServices.Home))
         {
-            Tell(First(42), CheckInternet);
+            Tell(First(NoConnection), CheckInternet);
             return;
         }
         var platform = GamePlatformControlManager.Instance;
@@ -77,13 +78,13 @@ public sealed class UIDownAndLoad : Component
     static string WhyClosed(GamePlatformControlManager platform, string message) =>
         platform.GetStateCode() switch
         {
-            301 => First(40),
-            302 => First(48),
-            303 or 304 or 500 => First(44),
+            301 => First(AccountLocked),
+            302 => First(ServiceEnded),
+            303 or 304 or 500 => First(Maintenance),
             _ when platform.maintenanceInfo is { } pause =>
-                $"{First(44)}\n{pause.message}\n{(pause.endDate.Length > 0 ? Utility.Fill(First(49), LocalTime(pause.endDate)) : "")}",
-            _ when message.Length > 0 => $"{First(35)}\n{message}",
-            _ => First(35),
+                $"{First(Maintenance)}\n{pause.message}\n{(pause.endDate.Length > 0 ? Utility.Fill(First(OpensOn), LocalTime(pause.endDate)) : "")}",
+            _ when message.Length > 0 => $"{First(NotLoaded)}\n{message}",
+            _ => First(NotLoaded),
         };
 
     /// <summary>A time from the platform on the player's own clock.</summary>
@@ -93,12 +94,12 @@ public sealed class UIDownAndLoad : Component
             : date;
 
     // The old version can't go on: the question stays until there is a new one.
-    void OfferUpdate(string more = "") => Ask(First(37) + more, Update, 51);
+    void OfferUpdate(string more = "") => Ask(First(NewVersion) + more, Update, GetVersion);
 
     void Update()
     {
         bool isOpened = Device.OpenAddress(GamePlatformControlManager.Instance.GetUpdataUrl());
-        OfferUpdate(isOpened ? "" : "\n" + First(45));
+        OfferUpdate(isOpened ? "" : "\n" + First(NotReached));
     }
 
     /// <summary>Asks which packages there are, and compares them with those on this device.</summary>
@@ -145,9 +146,9 @@ public sealed class UIDownAndLoad : Component
         {
             AttributionManger.Instance.SendData(AttributionManger.add_downloads_pop_up);
             Ask(
-                $"{First(13)}\n{First(14)}\n{First(15)}: {Utility.Fill(First(16), (int)(size / Megabyte))}",
+                $"{First(MoreToDownload)}\n{First(WhyDownload)}\n{First(Size)}: {Utility.Fill(First(SizeInMegabytes), (int)(size / Megabyte))}",
                 () => StartRoutine(DownLoadStart()),
-                52
+                Download
             );
         }
     }
@@ -168,7 +169,7 @@ public sealed class UIDownAndLoad : Component
     /// <summary>One package after the other. After a failure it goes on with the one that has failed.</summary>
     IEnumerator<Wait> DownLoadStart()
     {
-        m_Text.Value = First(3);
+        m_Text.Value = First(Downloading);
         var resources = ResourceManager.Instance;
         foreach (var package in m_BundleData.Where(it => it.m_IsDown))
         {
@@ -194,24 +195,25 @@ public sealed class UIDownAndLoad : Component
     {
         popup.Show(text, next);
         // The texts of the game aren't there yet.
-        popup.btnOK.txt!.Value = First(50);
+        popup.btnOK.txt!.Value = First(TryAgain);
     }
 
     /// <summary>Nothing is fetched that the player hasn't asked for: the other answer leaves the game.</summary>
-    void Ask(string text, Action next, int verb) => popup.ShowSelect(text, next, App.Quit, First(verb), First(47));
+    void Ask(string text, Action next, FirstText verb) =>
+        popup.ShowSelect(text, next, App.Quit, First(verb), First(Leave));
 
     void Fail(string reason, Func<IEnumerator<Wait>> again)
     {
         Log.Warning(reason);
         long missing = GetTotalFileSize() - Files.FreeSpace(App.DataFolder);
-        string text = missing > 0 ? Utility.Fill(First(53), (int)(missing / Megabyte) + 1) : First(35);
+        string text = missing > 0 ? Utility.Fill(First(NoRoom), (int)(missing / Megabyte) + 1) : First(NotLoaded);
         Tell(text, () => StartRoutine(again()));
     }
 
     /// <summary>The packages, then the tables, a few a frame, so that the bar moves.</summary>
     IEnumerator<Wait> DataLoad()
     {
-        m_Text.Value = First(4);
+        m_Text.Value = First(Preparing);
         ResourceManager.Instance.ForgetOthers(m_BundleData);
         foreach (var package in m_BundleData)
             if (!ResourceManager.Instance.SetAssetBundleRef(AddressOf(package), package))

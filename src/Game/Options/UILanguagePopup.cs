@@ -39,7 +39,7 @@ public sealed class UILanguagePopup : UIPopupBase
             Hide();
             return;
         }
-        LobbyManager.ins.popup.ShowSelect(
+        LobbyManager.ins?.popup.ShowSelect(
             Utility.Fill(Text.Strings("SM_LanguageChangePopup"), language.Value),
             () =>
             {

@@ -17,6 +17,6 @@ public sealed partial class GamePlatformControlManager
         if (idx != 0)
             page = page.Replace("tab1", page == _LaunchingData?.launching?.client?.link?.policy?.KR ? "tab3" : "tab2");
         if (!Device.OpenAddress(page))
-            NetworkConnector.ins?.popup?.Show(PLAY_DATA.ins.FirstString(45), null);
+            NetworkConnector.ins?.popup?.Show(PLAY_DATA.ins.FirstString(FirstText.NotReached), null);
     }
 }

@@ -152,7 +152,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     sealed class Question(string address)
     {
         /// <summary>What the player is told: the platform's own words, if it has any.</summary>
-        public string Error { get; private set; } = PLAY_DATA.ins.FirstString(42);
+        public string Error { get; private set; } = PLAY_DATA.ins.FirstString(FirstText.NoConnection);
 
         public bool IsOver()
         {

@@ -94,7 +94,7 @@ public class AudioObject : Component
     }
 
     /// <summary>Fades and is given back. It no longer follows anybody.</summary>
-    public void FadeOut(float time, bool isinit = false)
+    public void FadeOut(float time)
     {
         if (!IsShown)
             return;

@@ -12,7 +12,6 @@ public partial class SoundManager
     /// <param name="isloop">-1 for ever, anything else once.</param>
     /// <param name="distance">Nothing is heard from here on.</param>
     /// <param name="agent">A sound for ever ends with it.</param>
-    /// <param name="dopper">Ships fly with their hearer: it changes nothing.</param>
     public SoundHandle PlayShotSound(
         string path,
         Vector3 vPos,
@@ -20,7 +19,6 @@ public partial class SoundManager
         int isloop,
         float distance,
         Node? agent,
-        float dopper,
         bool isAmbient
     )
     {
@@ -59,7 +57,7 @@ public partial class SoundManager
         if (isDistanceCheck && !isAmbient && !IsInReach(scene, vPos, sound))
             return default;
         float distance = m_EffectDistanceMul * sound.SoundMaxDistant;
-        var handle = PlayShotSound(VariantOf(sound, scene), vPos, volume, sound.is_Loop, distance, agent, 1, isAmbient);
+        var handle = PlayShotSound(VariantOf(sound, scene), vPos, volume, sound.is_Loop, distance, agent, isAmbient);
         // With a hidden owner it has ended already.
         if (handle.OrNull() is not { } it)
             return default;
@@ -81,7 +79,7 @@ public partial class SoundManager
     {
         if (Scene is not { IsSilent: false } || FindSound(soundid) is not { } sound)
             return default;
-        var handle = PlayShotSound(sound.SoundName, vPos, volume, sound.is_Loop, 500, agent, 1, false);
+        var handle = PlayShotSound(sound.SoundName, vPos, volume, sound.is_Loop, PlainReach, agent, false);
         if (handle.OrNull() is not { } it)
             return default;
         (it.m_SoundId, it.m_AudioSource.InSpace) = (soundid, 0);
@@ -103,7 +101,7 @@ public partial class SoundManager
 
     /// <summary>Plays a sound once from a place, for callers that need not hold it.</summary>
     public SoundClip? PlaySound(string path, Vector3 vPos) =>
-        PlayShotSound(path, vPos, 1, 1, PlainReach, null, 1, false).OrNull()?.m_AudioSource.Clip;
+        PlayShotSound(path, vPos, 1, 1, PlainReach, null, false).OrNull()?.m_AudioSource.Clip;
 
     /// <summary>Plays a sound of the table on the screen; nothing when the table has none.</summary>
     public void UIPlaySound(int soundid)

@@ -59,7 +59,7 @@ public sealed class CountStepper : Component
     static void SetSign(ButtonObject button, bool counts)
     {
         if (button.objAniNew.OrNull()?.Get<Image>() is { } sign)
-            sign.Color = Values.FindColor(counts ? "paper" : "dim") ?? Color.White;
+            sign.Color = Color.Named(counts ? "paper" : "dim");
     }
 
     // Near the highest number there is, one more must not begin anew below.

@@ -132,7 +132,7 @@ public sealed class UIAccountInfoText : Component
     public Text m_TxtDarkValue;
 }
 
-/// <summary>Texts that scroll past.</summary>
+/// <summary>A part with texts that moves and fades as a whole: of a heading, a banner, a speech bubble.</summary>
 [Holder]
 public sealed class UIObjectScroll : Component
 {

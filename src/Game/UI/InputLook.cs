@@ -39,6 +39,6 @@ public sealed class InputLook : Component
         if (field == null)
             return;
         ring.SetActive(isWrong || field.HasFocus);
-        ring.Color = isWrong ? Values.FindColor("danger") ?? Color.White : Color.Accent;
+        ring.Color = isWrong ? Color.Named("danger") : Color.Accent;
     }
 }

@@ -55,8 +55,8 @@ public sealed class PriceTag : Component
 
     void ShowIsEnough()
     {
-        txtPrice.Color = IsEnough ? color!.Value : Named("danger");
-        imgPrice.Color = IsEnough ? sign!.Value : Named("danger");
+        txtPrice.Color = IsEnough ? color!.Value : Color.Named("danger");
+        imgPrice.Color = IsEnough ? sign!.Value : Color.Named("danger");
         var look = GetAbove<ButtonLook>();
         if (look == null || !look.isBright || look.ground == null)
             return;
@@ -65,8 +65,6 @@ public sealed class PriceTag : Component
         look.ground.Color = IsEnough ? Color.Accent : Color.White;
         foreach (var other in new[] { txtVerb, txtOld })
             if (other != null)
-                other.Color = Named(IsEnough ? "night" : "soft");
+                other.Color = Color.Named(IsEnough ? "night" : "soft");
     }
-
-    static Color Named(string name) => Values.FindColor(name) ?? Color.White;
 }

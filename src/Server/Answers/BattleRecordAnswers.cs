@@ -73,6 +73,7 @@ static class BattleRecordAnswers
             Pay = visit.PaySkip(state, stage.NeedPlayToken, request.Count),
         };
         today.DailyPlayCount += request.Count;
+        visit.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay, request.Count);
         for (int i = 0; i < request.Count; i++)
         {
             var (goods, items) = Reward(visit, stage);

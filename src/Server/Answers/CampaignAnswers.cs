@@ -92,7 +92,6 @@ static class CampaignAnswers
         };
         state.DailyPlayCount += request.Count;
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, request.Count);
-        visit.Count(QUEST_DATA_LIST.CODE.ClearTicketUse, request.Count);
         for (int i = 0; i < request.Count; i++)
         {
             var (goods, items) = Reward(visit, stage, bonuses, [], false);

@@ -13,7 +13,7 @@ static class LeagueAnswers
         var all = visit.Data.ChallengeData;
         foreach (var season in sides.Select(all.GetSeasonData))
             (season.DailyPlayCount, season.DailyCharge) = (0, 0);
-        (all.LightBattle, all.DarkBattle) = (new(), new());
+        (all.LightBattle, all.DarkBattle) = (NextDay(all.LightBattle), NextDay(all.DarkBattle));
         visit.Push(RenewalType.RenewalChallengeData, all);
     }
 
@@ -282,6 +282,10 @@ static class LeagueAnswers
         var best = visit.Data.ChallengeData.GetBestData(side);
         best.LeagueType = Math.Max(best.LeagueType, season.LeagueType);
     }
+
+    /// <summary>Scores and repairs end with a day. A run under way goes on where it is.</summary>
+    static P_ChallengeData.ChallengeBattleData NextDay(P_ChallengeData.ChallengeBattleData state) =>
+        state.SelLev == 0 ? new() : new() { SelLev = state.SelLev, Progress = state.Progress };
 
     /// <summary>A run that is given up counts as played.</summary>
     static void GiveUp(Visit visit)

@@ -129,6 +129,7 @@ sealed partial class Visit
         Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
         Refusal.Unless(state.Clear, Result.SE_NotStageClear);
         Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
+        Count(QUEST_DATA_LIST.CODE.ClearTicketUse, count);
         return
         [
             PayItem(ClearTicket, count, Result.SE_ShortBattleSkipItem),

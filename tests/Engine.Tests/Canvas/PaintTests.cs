@@ -49,6 +49,19 @@ public class PaintTests : CanvasTest
         Assert.Equal(2, Painted().Count);
     }
 
+    [Fact]
+    public void A_damaged_sheet_costs_only_its_own_sprites()
+    {
+        ExpectedErrors = 1;
+        var places = new Dictionary<string, SpriteEntry> { ["lost"] = new(0, 0, 4, 4), ["gone"] = new(4, 4, 8, 8) };
+        byte[] file = SpriteSheet.Write([1, 2, 3], 2, places);
+        var sheet = (SpriteSheet)new SpriteSheet.Reader().Decode("damaged.sheet", file);
+        Widget<Image>(canvas, 0, 0, 10, 10).Sprite = sheet.Sprites["lost"];
+        Widget<Image>(canvas, 0, 0, 10, 10).Sprite = sheet.Sprites["gone"];
+        Widget<Image>(canvas, 0, 0, 10, 10);
+        Assert.Equal(3, Painted().Count);
+    }
+
     sealed class Broken : Graphic
     {
         protected internal override void Paint(Brush brush) => throw new InvalidOperationException("on purpose");

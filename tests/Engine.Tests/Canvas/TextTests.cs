@@ -151,6 +151,19 @@ public class TextTests : CanvasTest
         Type("d");
         Step();
         Assert.Equal("acnew", field.Value);
+        field.Value = "a😀b";
+        Type("-");
+        Step();
+        Assert.Equal("a-😀b", field.Value);
+
+        // With nothing selected there is nothing to copy.
+        Device.Clipboard = "kept";
+        Input.Push(new(InputKind.KeyDown, Key: Key.LeftCtrl));
+        Press(Key.C);
+        Press(Key.X);
+        Input.Push(new(InputKind.KeyUp, Key: Key.LeftCtrl));
+        Step();
+        Assert.Equal(("kept", "a-😀b"), (Device.Clipboard, field.Value));
 
         bool Closes() => throw new InvalidOperationException("The screen closed.");
         BackKey.Add(0, Closes);

@@ -201,5 +201,9 @@ public class ShipTableTests : GameTest
         Assert.Null(items.GetRewardDatas(1));
         Assert.Equal(["2_1_2_112003"], items.dic[3101].RadarStageMove);
         Assert.Equal(["1_3"], items.dic[3101].RadarDailyMove);
+        // Rehearsals run on other threads, while the true tables are read.
+        items.dic[3101].RadarStageMove.Clear();
+        data.itemPlaces.Rehearse();
+        Assert.Empty(items.dic[3101].RadarStageMove);
     }
 }

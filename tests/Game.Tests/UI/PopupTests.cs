@@ -167,7 +167,7 @@ public sealed class PopupTests : PopupTest
         var refresh = Make<UIRefreshPopup>("popup/refresh");
         refresh.Show("New goods?", "{0} left, {broken", 2, money, cost, null);
         Assert.Equal(isEnough, refresh.price.IsEnough);
-        Assert.Equal(isEnough, refresh.price.txtPrice.Color != Values.FindColor("danger"));
+        Assert.Equal(isEnough, refresh.price.txtPrice.Color != Color.Named("danger"));
         // Texts come from tables: one that can't be filled is still shown.
         Assert.Equal("2 left, {broken", refresh.txtComment.Value);
     }

@@ -218,7 +218,7 @@ public sealed class ClassicLobbyHangar : Component
             if (cur == null && hall != QuelType.ClassicLight && qual == hall)
                 SetSide(SideType.LightSide, 1);
             else if (isNews)
-                LobbyManager.ins.popup.Show(PLAY_DATA.ins.FirstString(45), null);
+                LobbyManager.ins.popup.Show(PLAY_DATA.ins.FirstString(FirstText.NotReached), null);
         }
         // Meanwhile the player may have gone on to another one.
         else if (qual == hall)

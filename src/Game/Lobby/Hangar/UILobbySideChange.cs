@@ -17,18 +17,18 @@ public sealed class UILobbySideChange : Component
     // From the style, where all colours stand.
     public Color COL_ACTIVE => Color.AccentNow;
     public Color COL_ACTIVE2 => Color.AccentNow.WithAlpha(0.6f);
-    public Color COL_BLUE2 = Named("shield").WithAlpha(0.6f);
-    public Color COL_BTN_ORANGE = Named("warn");
-    public Color COL_BTN_NORMAL1 = Named("paper");
-    public Color COL_BTN_NORMAL2 = Named("soft");
-    public Color COL_BTN_DIS = Named("dim");
-    public Color COL_BTN_FREE_BG = Named("good");
-    public Color COL_BTN_FREE_TXT = Named("night");
-    public Color COL_GRAY = Named("dim");
-    public Color COL_GRAY2 = Named("soft");
-    public Color COL_BLUE = Named("shield");
-    public Color COL_RED = Named("danger");
-    public Color COL_ORANGE = Named("warn");
+    public Color COL_BLUE2 = Color.Named("shield").WithAlpha(0.6f);
+    public Color COL_BTN_ORANGE = Color.Named("warn");
+    public Color COL_BTN_NORMAL1 = Color.Named("paper");
+    public Color COL_BTN_NORMAL2 = Color.Named("soft");
+    public Color COL_BTN_DIS = Color.Named("dim");
+    public Color COL_BTN_FREE_BG = Color.Named("good");
+    public Color COL_BTN_FREE_TXT = Color.Named("night");
+    public Color COL_GRAY = Color.Named("dim");
+    public Color COL_GRAY2 = Color.Named("soft");
+    public Color COL_BLUE = Color.Named("shield");
+    public Color COL_RED = Color.Named("danger");
+    public Color COL_ORANGE = Color.Named("warn");
 
     /// <summary>The accent passes over to that of the side. Pictures follow when they are next shown.</summary>
     public void SetSide(SideType value)
@@ -39,7 +39,7 @@ public sealed class UILobbySideChange : Component
         float seconds = CURRENT_SIDE == SideType.Max ? 0 : FadeTime;
         CURRENT_SIDE = value;
         Vector4 from = Color.AccentNow.ToVector(),
-            to = Named(value == SideType.DarkSide ? "vigil" : "solace").ToVector();
+            to = Color.Named(value == SideType.DarkSide ? "vigil" : "solace").ToVector();
         Tween.Cancel(Node);
         Tween.Value(Node, 0, 1, seconds, share => Color.AccentNow = Of(Vector4.Lerp(from, to, share)));
     }
@@ -47,6 +47,4 @@ public sealed class UILobbySideChange : Component
     const float FadeTime = 0.35f;
 
     static Color Of(Vector4 it) => new(it.X, it.Y, it.Z, it.W);
-
-    static Color Named(string name) => Values.FindColor(name) ?? Color.White;
 }

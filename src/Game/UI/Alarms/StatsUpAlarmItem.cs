@@ -15,7 +15,7 @@ public sealed class StatsUpAlarmItem : Component
         bool isGain = data.m_Value > 0;
         m_Text.Value = TextOf(data);
         m_UpDownImg.SpriteName = isGain ? "icon/up" : "icon/down";
-        m_UpDownImg.Color = Values.FindColor(isGain ? "good" : "danger") ?? Color.White;
+        m_UpDownImg.Color = Color.Named(isGain ? "good" : "danger");
         group.Alpha = 1;
         Rect.Anchored = owner.item.Rect.Anchored;
         height = Rect.Anchored.Y;

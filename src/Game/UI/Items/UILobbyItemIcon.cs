@@ -166,7 +166,7 @@ public class UILobbyItemIcon : Component
         glow.Alpha = 0;
         if (grade < RareGrade)
             return;
-        glow.Color = (Values.FindColor($"g{grade}") ?? Color.White) with { A = 0 };
+        glow.Color = Color.Named($"g{grade}") with { A = 0 };
         Tween.Alpha(glow, 0.9f, 0.15f, Ease.OutQuart, delay, () => Tween.Alpha(glow, 0.3f, 0.8f, Ease.OutQuad));
     }
 

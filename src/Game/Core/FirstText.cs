@@ -1,0 +1,58 @@
+namespace Vimra.Game;
+
+/// <summary>
+/// Texts that come with the program, for the time before the game's own are there: <see cref="PLAY_DATA.FirstString"/>. The numbers are
+/// their rows in "First_UIString".
+/// </summary>
+public enum FirstText
+{
+    Copyright = 1,
+    Downloading = 3,
+    Preparing = 4,
+    Searching = 6,
+
+    /// <summary>"12 of 80 MB".</summary>
+    MegabytesDone = 11,
+    Percent = 12,
+
+    // The question before a large download.
+    MoreToDownload = 13,
+    WhyDownload = 14,
+    Size = 15,
+    SizeInMegabytes = 16,
+
+    // Before the first login.
+    BeforeYouFly = 18,
+    AcceptTerms = 19,
+    AcceptPrivacy = 20,
+    AcceptMessages = 21,
+    AcceptAll = 22,
+    Accept = 23,
+
+    // Confirmations, with the date.
+    TermsAccepted = 30,
+    TermsDeclined = 31,
+    MessagesOn = 32,
+    MessagesOff = 33,
+
+    // What may stand in the way.
+    NotLoaded = 35,
+    NewVersion = 37,
+    AccountLocked = 40,
+    NoConnection = 42,
+    Maintenance = 44,
+    NotReached = 45,
+    ServiceEnded = 48,
+
+    /// <summary>After <see cref="Maintenance"/>, with the time.</summary>
+    OpensOn = 49,
+    NoRoom = 53,
+
+    // Buttons.
+    StartAgain = 46,
+    Leave = 47,
+    TryAgain = 50,
+    GetVersion = 51,
+    Download = 52,
+    ToHangar = 54,
+}
