@@ -47,8 +47,7 @@ public sealed class TickerTests : PopupTest
             ),
         };
 
-    void Receive<T>(RenewalType type, T value) =>
-        Hub.UpdateRenewalCheck(new() { [$"{type}"] = Json.Write(value) });
+    void Receive<T>(RenewalType type, T value) => Hub.UpdateRenewalCheck(new() { [$"{type}"] = Json.Write(value) });
 
     P_SystemMessageData Alert(string text, int order, double begin, double end, PlatformType on = PlatformType.Max) =>
         new()
