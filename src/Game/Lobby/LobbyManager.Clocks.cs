@@ -57,7 +57,6 @@ public partial class LobbyManager
             SetAdsState();
         CheckLoginTimeEvent();
         CheckPostExpireTime();
-        uiLobby.RefreshTimes();
         var data = PLAY_DATA.ins;
         if (hub.dataEventStageRe is { } stages && PLAY_DATA.EndOfRewards(stages) <= hub.GetCurrentTime())
             data.EndEventStage();

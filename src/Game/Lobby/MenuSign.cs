@@ -15,6 +15,9 @@ public sealed record MenuSign
     /// <summary>The text calls the player there.</summary>
     public bool IsCall { get; init; }
 
+    /// <summary>What colour the button's ground and its text take, if not their own.</summary>
+    public Color? Tint { get; init; }
+
     /// <summary>It is not on at present: there is no button.</summary>
     public bool IsOver { get; init; }
 
@@ -41,6 +44,7 @@ public sealed record MenuSign
 
     static readonly MenuSign none = new();
     static readonly MenuSign news = new() { HasNews = true };
+    static readonly Color col_challengeTime = Color.Parse("#8BCAFF");
     static readonly MenuSign over = new() { IsOver = true };
 
     static PLAY_DATA Data => PLAY_DATA.ins;
@@ -60,14 +64,13 @@ public sealed record MenuSign
             : new() { Text = Strings("SM_Lobby_Scouting"), Until = first };
     }
 
-    /// <summary>How long the league's season still goes. Before it begins there is nothing to tell.</summary>
+    /// <summary>Counts the seconds of the league's season. Before it begins there is nothing to tell.</summary>
     static MenuSign League(DateTime now)
     {
         var season = Hub.ChallengeSystemData;
         return season.SeasonEndDate == default ? none
             : now < season.SeasonBeginDate ? new() { Until = season.SeasonBeginDate }
-            : now < season.SeasonEndDate ? Remaining(season.SeasonEndDate - now, now)
-            : new() { Text = Strings("SM_Lobby_SeasonOver") };
+            : Countdown(season.SeasonEndDate - now, now);
     }
 
     /// <summary>The event is there from its first day until its rewards can be taken no more.</summary>
@@ -80,6 +83,14 @@ public sealed record MenuSign
         var end = now < running.EndDate ? running.EndDate : PLAY_DATA.EndOfRewards(running);
         return end <= now ? over : Remaining(end - now, now) with { HasNews = Data.IsHaveEventStageReward() };
     }
+
+    static MenuSign Countdown(TimeSpan left, DateTime now) =>
+        new()
+        {
+            Text = Utility.RemainTimeString(left),
+            Tint = left >= TimeSpan.Zero ? col_challengeTime : LobbyManager.ins.uiSideChange.COL_BTN_DIS,
+            Until = left >= TimeSpan.Zero ? now.AddTicks(left.Ticks % TimeSpan.TicksPerSecond + 1) : DateTime.MaxValue,
+        };
 
     static MenuSign Remaining(TimeSpan left, DateTime now) =>
         new() { Text = Utility.RemainShortString(left), Until = now + Utility.RemainShortSame(left) };

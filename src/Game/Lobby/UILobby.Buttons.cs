@@ -46,8 +46,20 @@ public sealed partial class UILobby
     /// <summary>Folds the row of small buttons away, or opens it.</summary>
     public void ClickEtc() => FoldEtc(!isEtcUpDown, 0.3f);
 
+    /// <summary>Tells what the bonuses are.</summary>
+    public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData();
+
+    const int ETC_MAX = 522;
+    const int ETC_MIN = 134;
+
+    List<UILobbyButton> buttons = [];
+    bool isEtcUpDown;
+
+    // When the bonus has another time to tell.
+    DateTime bonusUntil;
+
     /// <summary>Brings up to date what has changed just because time has passed.</summary>
-    public void RefreshTimes()
+    void RefreshTimes()
     {
         if (!obj.IsActive)
             return;
@@ -62,18 +74,6 @@ public sealed partial class UILobby
         if (isDue)
             ShowRows(now);
     }
-
-    /// <summary>Tells what the bonuses are.</summary>
-    public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData();
-
-    const int ETC_MAX = 522;
-    const int ETC_MIN = 134;
-
-    List<UILobbyButton> buttons = [];
-    bool isEtcUpDown;
-
-    // When the bonus has another time to tell.
-    DateTime bonusUntil;
 
     void RefreshButtons()
     {

@@ -43,6 +43,8 @@ public sealed partial class UILobby
         group.TakesPresses = false;
         Tween.Cancel(obj);
         Tween.Alpha(obj, 0, 0.6f);
+        // Its messages wait until somebody sees them.
+        ticker.SetActive(false);
         LobbyManager.ins.uiTop.HideTop();
         LobbyManager.ins.uiTooltip.Hide();
         LobbyManager.ins.lobbyShips.SetLobbyShipBooster();
@@ -63,6 +65,7 @@ public sealed partial class UILobby
 
     protected override void OnUpdate()
     {
+        RefreshTimes();
         if (Input.TouchBegan && obj.IsActive && !ClickLoopMotion())
             ResetLoopWait();
     }
@@ -80,6 +83,7 @@ public sealed partial class UILobby
         group.TakesPresses = true;
         Tween.Cancel(obj);
         Tween.Alpha(obj, 1, 0.3f);
+        ticker.SetActive(true);
         LobbyManager.ins.uiTop.ShowTop();
         LobbyManager.ins.lobbyShips.HideLobbyShipBooster();
     }

@@ -21,6 +21,7 @@ public sealed partial class UILobby : Component
     public ProfileImage profileThumbnail = null!;
 
     public UILicenseDisplay uiLicenses = null!;
+    public UILobbyTicker ticker = null!;
 
     /// <summary>Once, before the screens that its buttons lead to.</summary>
     public void Init()

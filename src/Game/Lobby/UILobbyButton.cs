@@ -75,11 +75,13 @@ public class UILobbyButton : ButtonObject
         SetLock(!isOpen);
         objBubble.OrNull()?.SetActive(isOpen && Sign.HasNews);
         objBonus.OrNull()?.SetActive(isOpen && Array.Exists(bonuses, PLAY_DATA.ins.hotTimeEvent.IsCheckStartEvent));
+        if (ground != null)
+            ground.Color = isOpen && Sign.Tint is { } tint ? tint : openGround;
         if (txtState == null)
             return;
         // Where there is no name, the time tells what it is.
         txtState.SetActive(isOpen || txt == null);
-        (txtState.Value, txtState.Color) = (Sign.Text, Sign.IsCall ? Color.AccentNow : stateText);
+        (txtState.Value, txtState.Color) = (Sign.Text, Sign.IsCall ? Color.AccentNow : Sign.Tint ?? stateText);
         if (txt != null)
             PlaceName(isAlone: isOpen && Sign.Text.Length == 0);
     }
@@ -88,6 +90,8 @@ public class UILobbyButton : ButtonObject
     {
         base.OnCreated();
         nameY = txt.OrNull()?.Rect.Anchored.Y ?? 0;
+        ground = Get<Image>();
+        openGround = ground.OrNull()?.Color ?? Color.White;
         openText = txt.OrNull()?.Color ?? Color.White;
         stateText = txtState.OrNull()?.Color ?? Color.White;
         openIcon = icon.OrNull()?.Color ?? Color.White;
@@ -106,6 +110,8 @@ public class UILobbyButton : ButtonObject
     }
 
     float nameY;
+    Image? ground;
+    Color openGround;
     Color openText;
     Color stateText;
     Color openIcon;

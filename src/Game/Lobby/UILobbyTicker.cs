@@ -2,55 +2,95 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A line of the main menu: what the server has to say in passing, one message after the other.</summary>
+/// <summary>
+/// A line of the main menu through which messages pass, one after the other: first what the server has to say, in turns until
+/// that is over, then what other players have found, once each.
+/// </summary>
 public sealed class UILobbyTicker : Component
 {
-    /// <summary>The sign and the message, which come and go together.</summary>
+    /// <summary>The line with its sign. It is there only while there is something to say.</summary>
     public Group cvSystemGacha;
+
+    /// <summary>The part through which the text moves.</summary>
+    public Rect rtSystemGacha;
     public Text txtSystemChat;
 
     /// <summary>Begins anew, with what there is to say now.</summary>
     public void ShowSystemChatMsg()
     {
-        StopRoutines();
-        Tween.Cancel(cvSystemGacha.Node);
-        cvSystemGacha.Alpha = 0;
-        StartRoutine(UpdateSystemChat());
+        CancelCall(ShowSystemChatMsg);
+        StopRoutine(cor_systemChat);
+        cor_systemChat = StartRoutine(UpdateSystemChat());
+        var now = NetworkManager.ins.GetCurrentTime();
+        var coming = Alerts.Where(it => it.BeginDate > now).ToList();
+        if (coming.Count > 0)
+            After((float)(coming.Min(static it => it.BeginDate) - now).TotalSeconds, ShowSystemChatMsg);
     }
 
-    protected override void OnCreated() =>
+    protected override void OnCreated()
+    {
         NetworkManager.Screens.Join(ScreenCall.SystemMessages, this, ShowSystemChatMsg);
+        NetworkManager.Screens.Join(ScreenCall.SystemChat, this, Resume);
+    }
 
     protected override void OnEnabled() => ShowSystemChatMsg();
 
-    // Seconds that a message stays, and in which it comes or goes.
-    const float Reading = 8;
-    const float Fading = 0.5f;
-    const float Minute = 60;
+    // Seconds in which a message passes, and until the next one does.
+    const float Passing = 8;
+    const float Turn = 9;
+    const float Fading = 0.2f;
+
+    Routine? cor_systemChat;
+
+    static IEnumerable<P_SystemMessageData> Alerts => NetworkManager.ins.SystemMessages(isFloating: true);
+
+    /// <summary>Whoever is still telling comes to the new messages by itself.</summary>
+    void Resume()
+    {
+        if (cor_systemChat is not { IsRunning: true })
+            ShowSystemChatMsg();
+    }
 
     IEnumerator<Wait> UpdateSystemChat()
     {
-        for (int i = 0; ; i++)
+        var chat = PLAY_DATA.ins.dataChat;
+        for (int i = 0; Running() is { Count: > 0 } alerts; i++)
         {
-            var now = NetworkManager.ins.GetCurrentTime();
-            var coming = NetworkManager.ins.SystemMessages(isFloating: true).ToList();
-            var messages = coming.FindAll(it => it.BeginDate <= now);
-            if (messages.Count == 0)
-            {
-                Tween.Alpha(cvSystemGacha, 0, Fading);
-                if (coming.Count == 0)
-                    yield break;
-                yield return Wait.Seconds(Minute);
-                continue;
-            }
-            txtSystemChat.Value = NetworkManager.TextOf(messages[i % messages.Count]);
-            Tween.Alpha(cvSystemGacha, 1, Fading);
-            // A single message stays; whether it is over is looked at now and then.
-            yield return Wait.Seconds(messages.Count == 1 ? Minute : Reading);
-            if (messages.Count == 1)
-                continue;
-            Tween.Alpha(cvSystemGacha, 0, Fading);
-            yield return Wait.Seconds(Fading);
+            Pass(NetworkManager.TextOf(alerts[i % alerts.Count]));
+            yield return Wait.Seconds(Turn);
         }
+        while (chat.SystemChatMessage is [var next, ..])
+        {
+            chat.RemoveSystemGachaChatMessage(next);
+            Pass(
+                Json.TryRead(next.Chat, out P_SystemChatMessage find)
+                    ? CHAT_DATA_LIST.GetSystemChatFirstMessage(find)
+                    : ""
+            );
+            yield return Wait.Seconds(Turn);
+        }
+        Tween.Cancel(cvSystemGacha.Node);
+        Tween.Alpha(cvSystemGacha, 0, Fading, done: () => cvSystemGacha.SetActive(false));
+    }
+
+    static List<P_SystemMessageData> Running()
+    {
+        var now = NetworkManager.ins.GetCurrentTime();
+        return [.. Alerts.Where(it => it.BeginDate <= now)];
+    }
+
+    /// <summary>Sends a text from the right edge out over the left one.</summary>
+    void Pass(string text)
+    {
+        Tween.Cancel(cvSystemGacha.Node);
+        cvSystemGacha.SetActive(true);
+        Tween.Alpha(cvSystemGacha, 1, Fading);
+
+        txtSystemChat.Value = text.ReplaceLineEndings(" ");
+        var place = txtSystemChat.Rect;
+        place.Width = txtSystemChat.PreferredWidth;
+        place.Anchored = new(rtSystemGacha.Width, 0);
+        Tween.Cancel(txtSystemChat.Node);
+        Tween.Anchored(txtSystemChat.Node, new(-place.Width, 0), Passing);
     }
 }

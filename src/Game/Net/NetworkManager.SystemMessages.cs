@@ -28,4 +28,13 @@ public sealed partial class NetworkManager
         systemMsgData = value;
         Screens.Tell(ScreenCall.SystemMessages);
     }
+
+    [Renewal(RenewalType.RenewalSystemChatList)]
+    void UpdateRenewalSystemChat(List<P_ChatData> value)
+    {
+        var chat = PLAY_DATA.ins.dataChat;
+        value.ForEach(chat.AddSystemGachaChatMessage);
+        chat.SystemGachaChatSort();
+        Screens.Tell(ScreenCall.SystemChat);
+    }
 }

@@ -46,6 +46,9 @@ public enum ScreenCall
     Notices,
     EventNotices,
     SystemMessages,
+
+    /// <summary>A player has found something rare.</summary>
+    SystemChat,
     Banners,
 
     /// <summary>The event list, goods for a while and the like: one has begun or ended.</summary>

@@ -769,7 +769,7 @@ public sealed class MenuTimesTests : ScreenTest
             "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
             + "1,Challenge,AccountLv,10,ChallengeMove,0,1,1,1\n2,EventStage,AccountLv,5,0,0,1,0,1\n";
         Tables["SystemString"] =
-            "Code,Value_US\nSM_Lobby_SeasonOver,over\nSM_Lobby_Receive,back\nSM_Lobby_Scouting,out\nSM_Lobby_NoScout,home\n"
+            "Code,Value_US\nSM_TimeCount,{0}:{1}:{2}\nSM_Lobby_Receive,back\nSM_Lobby_Scouting,out\nSM_Lobby_NoScout,home\n"
             + "SM_Time_Day_S,{0} d\nSM_Time_DayHour_S,{0} d {1} h\n";
         Tables["SystemValueData"] = "Id,Code,Value\n1,EventDelayTime,3\n";
         Template.AddComponents(typeof(NotedScreen).Assembly);
@@ -808,8 +808,8 @@ public sealed class MenuTimesTests : ScreenTest
             : null;
 
     [Theory]
-    [InlineData(10, -24, 50.5, "2 d 2 h")]
-    [InlineData(10, -24, -1, "over")]
+    [InlineData(10, -24, 50.5, "50:29:59")]
+    [InlineData(10, -24, -1, "00:00:00")]
     [InlineData(10, 1, 24, "")]
     [InlineData(9, -24, 50.5, null)] // the league opens at level 10
     public void The_league_tells_how_long_its_season_goes(int level, double begin, double end, string? told)

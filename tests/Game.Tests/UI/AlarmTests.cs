@@ -186,39 +186,6 @@ public sealed class AlarmTests : PopupTest
         Assert.False(toasts.objSystemMSG.IsActive);
     }
 
-    [Fact]
-    public void Messages_in_passing_take_turns_in_the_main_menu_until_they_are_over()
-    {
-        var now = Hub.GetCurrentTime();
-        P_SystemMessageData Message(string text, int order, double end) =>
-            new()
-            {
-                GUID = text,
-                Order = order,
-                EndDate = now.AddSeconds(end),
-                Floating = true,
-                LanguageList = { ["Default"] = text },
-            };
-        var toasts = MakeToasts();
-        var place = new Node("ticker", Canvas.Node);
-        place.SetActive(false);
-        var ticker = place.Add<UILobbyTicker>();
-        ticker.cvSystemGacha = new Node("message", place).Add<Group>();
-        ticker.txtSystemChat = new Node("text", ticker.cvSystemGacha.Node).Add<Text>();
-        place.SetActive(true);
-        Hub.systemMsgData = [Message("second", 2, 60), Message("first", 1, 60), Message("over", 0, -1)];
-        NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
-        Pass(1);
-        Assert.Equal(("first", 1f), (ticker.txtSystemChat.Value, ticker.cvSystemGacha.Alpha));
-        Assert.False(toasts.objSystemMSG.IsActive);
-        Pass(9);
-        Assert.Equal("second", ticker.txtSystemChat.Value);
-        Hub.systemMsgData = [];
-        NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
-        Pass(1);
-        Assert.Equal(0, ticker.cvSystemGacha.Alpha);
-    }
-
     [Theory]
     [InlineData(SideType.All, 12.34f, "Hull rises by 12.3")]
     [InlineData(SideType.DarkSide, -12, "Vigil: Hull falls by 12")]

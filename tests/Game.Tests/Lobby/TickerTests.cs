@@ -1,0 +1,120 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The line of the main menu through which messages pass.</summary>
+public sealed class TickerTests : PopupTest
+{
+    readonly UILobbyTicker ticker;
+    readonly DateTime now;
+
+    public TickerTests()
+    {
+        Tables["ShipData"] = "id,ShipGroupId,StringId\n11,1,1";
+        Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1";
+        Tables["BoostCardData"] = "Id,BoostGroup,StringId\n31,3,1";
+        Tables["BoostCardString"] = "id,name_US\n1,Quick hands";
+        Tables["SystemString"] =
+            "Code,Value_US\nSM_GachaBroadcasting_Ship,{0}: {1} {2}\nSM_GachaBroadcasting_Card,{0}: {1}";
+        Tables["SystemValueData"] = "Id,Code,Value\n1,Gacha_BroadMSG_MaxStack,3";
+        Data.LoadCSV();
+        Hub.userData._id = "me";
+        now = Hub.GetCurrentTime();
+        var place = new Node("ticker", Canvas.Node);
+        place.SetActive(false);
+        ticker = place.Add<UILobbyTicker>();
+        ticker.cvSystemGacha = new Node("line", place).Add<Group>();
+        ticker.cvSystemGacha.SetActive(false);
+        ticker.rtSystemGacha = new Node("window", ticker.cvSystemGacha.Node).Rect;
+        ticker.rtSystemGacha.Size = new(600, 36);
+        ticker.txtSystemChat = new Node("text", ticker.rtSystemGacha.Node).Add<Text>();
+        place.SetActive(true);
+    }
+
+    string? Told => ticker.cvSystemGacha.IsShown ? ticker.txtSystemChat.Value : null;
+
+    static P_ChatData Find(string sender, P_SystemChatMessage.MessageType type, string id) =>
+        new()
+        {
+            SendUserID = sender,
+            Chat = Json.Write(
+                new P_SystemChatMessage
+                {
+                    Type = type,
+                    Name = sender,
+                    RecordID = id,
+                }
+            ),
+        };
+
+    void Receive<T>(RenewalType type, T value) => Hub.UpdateRenewalCheck(new() { [$"{type}"] = Json.Write(value) });
+
+    P_SystemMessageData Alert(string text, int order, double begin, double end, PlatformType on = PlatformType.Max) =>
+        new()
+        {
+            GUID = text,
+            Order = order,
+            BeginDate = now.AddSeconds(begin),
+            EndDate = now.AddSeconds(end),
+            Platform = on,
+            Floating = true,
+            LanguageList = { ["Default"] = text },
+        };
+
+    [Fact]
+    public void The_servers_messages_take_turns_until_they_are_over_then_come_the_finds_of_players()
+    {
+        Receive(
+            RenewalType.RenewalSystemMessageList,
+            new[]
+            {
+                Alert("second", 2, -1, 600),
+                Alert("first", 1, -1, 600),
+                Alert("over", 0, -9, -1),
+                Alert("elsewhere", 0, -1, 600, PlatformType.Apple),
+            }
+        );
+        Receive(
+            RenewalType.RenewalSystemChatList,
+            new[]
+            {
+                Find("too old", P_SystemChatMessage.MessageType.GetShip, "11"),
+                Find("Ann", P_SystemChatMessage.MessageType.GetBoostCard, "31"),
+                Find("Bo", P_SystemChatMessage.MessageType.GetShip, "99"),
+                Find("me", P_SystemChatMessage.MessageType.GetShip, "11"),
+            }
+        );
+        var told = new List<string?>();
+        for (int turn = 0; turn < 7; turn++)
+        {
+            Pass(1);
+            told.Add(Told);
+            Pass(7.9f);
+            if (turn == 2)
+                (Hub.ServerTime, Hub.SetTime) = (now.AddSeconds(700), DateTime.UtcNow);
+        }
+        Assert.Equal(["first", "second", "first", "me: T-1 Tern", "Ann: Quick hands", "Bo:  ", null], told);
+
+        Receive(
+            RenewalType.RenewalSystemChatList,
+            new[] { Find("Cy", P_SystemChatMessage.MessageType.GetBoostCard, "31") }
+        );
+        Pass(1);
+        Assert.Equal(("Cy: Quick hands", 1f), (Told, ticker.cvSystemGacha.Alpha));
+    }
+
+    [Fact]
+    public void A_message_passes_from_edge_to_edge_and_leaves_no_garbage()
+    {
+        var text = ticker.txtSystemChat;
+        Receive(RenewalType.RenewalSystemMessageList, new[] { Alert("Berths are open.\nCome in.", 1, -1, 600) });
+        Assert.Equal(("Berths are open. Come in.", 600f), (text.Value, text.Rect.Anchored.X));
+        Pass(4);
+        Assert.Equal((600 - text.PreferredWidth) / 2, text.Rect.Anchored.X, 10f);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Step(64);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Pass(3.1f);
+        Assert.Equal(-text.PreferredWidth, text.Rect.Anchored.X, 0.01f);
+    }
+}
