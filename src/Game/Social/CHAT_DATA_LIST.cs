@@ -28,7 +28,8 @@ public sealed class CHAT_DATA_LIST
         var data = PLAY_DATA.ins;
         int id = Utility.ToId(chat.RecordID);
         if (chat.Type == P_SystemChatMessage.MessageType.GetShip)
-            return data.dataShip.dic.TryGetValue(id, out var ship)
+            return
+                data.dataShip.dic.TryGetValue(id, out var ship)
                 && data.strShip.dic.TryGetValue(ship.StringId, out var shipText)
                 ? Fill(PLAY_DATA.SM_GachaBroadcasting_Ship, chat.Name, shipText.Code, shipText.name)
                 : "";
