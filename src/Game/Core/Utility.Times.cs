@@ -1,13 +1,19 @@
+using System.Runtime.CompilerServices;
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>How long something still takes, in words. What is over takes no time.</summary>
 public static partial class Utility
 {
     /// <summary>"27:05:09".</summary>
-    public static string RemainTimeString(TimeSpan remainTime)
+    public static string RemainTimeString(TimeSpan remainTime) => ClockOf(remainTime).ToStringAndClear();
+
+    /// <summary>The same on a clock that runs; it leaves no garbage.</summary>
+    public static void WriteRemainTime(Text clock, TimeSpan remainTime)
     {
-        var left = Left(remainTime);
-        return Fill(GetSystemString("SM_TimeCount"), $"{(int)left.TotalHours:D2}", $"{left:mm}", $"{left:ss}");
+        var letters = ClockOf(remainTime);
+        clock.Write(ref letters);
     }
 
     /// <summary>The two largest units, and never less than a minute.</summary>
@@ -41,6 +47,26 @@ public static partial class Utility
     {
         var left = Left(ts);
         return new(left.Ticks % (left.TotalHours < 1 ? TimeSpan.TicksPerMinute : TimeSpan.TicksPerHour) + 1);
+    }
+
+    static DefaultInterpolatedStringHandler ClockOf(TimeSpan time)
+    {
+        var left = Left(time);
+        string form = GetSystemString("SM_TimeCount");
+        var letters = new DefaultInterpolatedStringHandler(form.Length, 3);
+        for (int i = 0; i < form.Length; i++)
+            if (form.AsSpan(i) is ['{', >= '0' and <= '2' and var unit, '}', ..])
+            {
+                int count =
+                    unit == '0' ? (int)left.TotalHours
+                    : unit == '1' ? left.Minutes
+                    : left.Seconds;
+                letters.AppendFormatted(count, "D2");
+                i += 2;
+            }
+            else
+                letters.AppendFormatted(form.AsSpan(i, 1));
+        return letters;
     }
 
     static string InHours(TimeSpan left) =>

@@ -15,6 +15,9 @@ public sealed record MenuSign
     /// <summary>The text calls the player there.</summary>
     public bool IsCall { get; init; }
 
+    /// <summary>Instead of a text, a clock runs down to this moment.</summary>
+    public DateTime? End { get; init; }
+
     /// <summary>What colour the button's ground and its text take, if not their own.</summary>
     public Color? Tint { get; init; }
 
@@ -70,7 +73,18 @@ public sealed record MenuSign
         var season = Hub.ChallengeSystemData;
         return season.SeasonEndDate == default ? none
             : now < season.SeasonBeginDate ? new() { Until = season.SeasonBeginDate }
-            : Countdown(season.SeasonEndDate - now, now);
+            : now <= season.SeasonEndDate
+                ? new()
+                {
+                    End = season.SeasonEndDate,
+                    Tint = col_challengeTime,
+                    Until = season.SeasonEndDate.AddTicks(1),
+                }
+            : new()
+            {
+                Text = Utility.RemainTimeString(TimeSpan.Zero),
+                Tint = LobbyManager.ins.uiSideChange.COL_BTN_DIS,
+            };
     }
 
     /// <summary>The event is there from its first day until its rewards can be taken no more.</summary>
@@ -83,14 +97,6 @@ public sealed record MenuSign
         var end = now < running.EndDate ? running.EndDate : PLAY_DATA.EndOfRewards(running);
         return end <= now ? over : Remaining(end - now, now) with { HasNews = Data.IsHaveEventStageReward() };
     }
-
-    static MenuSign Countdown(TimeSpan left, DateTime now) =>
-        new()
-        {
-            Text = Utility.RemainTimeString(left),
-            Tint = left >= TimeSpan.Zero ? col_challengeTime : LobbyManager.ins.uiSideChange.COL_BTN_DIS,
-            Until = left >= TimeSpan.Zero ? now.AddTicks(left.Ticks % TimeSpan.TicksPerSecond + 1) : DateTime.MaxValue,
-        };
 
     static MenuSign Remaining(TimeSpan left, DateTime now) =>
         new() { Text = Utility.RemainShortString(left), Until = now + Utility.RemainShortSame(left) };

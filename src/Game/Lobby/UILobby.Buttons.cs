@@ -71,6 +71,8 @@ public sealed partial class UILobby
                 Refresh(button);
                 isDue = true;
             }
+            else
+                button.ShowClock(now);
         if (isDue)
             ShowRows(now);
     }

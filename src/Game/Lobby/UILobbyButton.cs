@@ -81,9 +81,20 @@ public class UILobbyButton : ButtonObject
             return;
         // Where there is no name, the time tells what it is.
         txtState.SetActive(isOpen || txt == null);
-        (txtState.Value, txtState.Color) = (Sign.Text, Sign.IsCall ? Color.AccentNow : Sign.Tint ?? stateText);
+        txtState.Color = Sign.IsCall ? Color.AccentNow : Sign.Tint ?? stateText;
+        if (Sign.End is null)
+            txtState.Value = Sign.Text;
+        else
+            ShowClock(NetworkManager.ins.GetCurrentTime());
         if (txt != null)
-            PlaceName(isAlone: isOpen && Sign.Text.Length == 0);
+            PlaceName(isAlone: isOpen && Sign is { Text: "", End: null });
+    }
+
+    /// <summary>Lets the clock run, if there is one.</summary>
+    public void ShowClock(DateTime now)
+    {
+        if (Sign.End is { } end && txtState.OrNull() is { IsShown: true } clock)
+            Utility.WriteRemainTime(clock, end - now);
     }
 
     protected override void OnCreated()

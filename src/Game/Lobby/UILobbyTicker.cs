@@ -35,12 +35,22 @@ public sealed class UILobbyTicker : Component
 
     protected override void OnEnabled() => ShowSystemChatMsg();
 
+    // The text comes in at the right edge and goes out over the left one.
+    protected override void OnUpdate()
+    {
+        passed = Math.Min(Passing, passed + Time.Delta);
+        var place = txtSystemChat.Rect;
+        float way = rtSystemGacha.Width + place.Width;
+        place.Anchored = new(rtSystemGacha.Width - way * passed / Passing, 0);
+    }
+
     // Seconds in which a message passes, and until the next one does.
     const float Passing = 8;
     const float Turn = 9;
     const float Fading = 0.2f;
 
     Routine? cor_systemChat;
+    float passed;
 
     static IEnumerable<P_SystemMessageData> Alerts => NetworkManager.ins.SystemMessages(isFloating: true);
 
@@ -53,12 +63,17 @@ public sealed class UILobbyTicker : Component
 
     IEnumerator<Wait> UpdateSystemChat()
     {
-        var chat = PLAY_DATA.ins.dataChat;
-        for (int i = 0; Running() is { Count: > 0 } alerts; i++)
+        // Whatever begins later starts the line anew.
+        var alerts = Alerts.Where(static it => it.BeginDate <= NetworkManager.ins.GetCurrentTime()).ToList();
+        for (int i = 0; ; i++)
         {
+            alerts.RemoveAll(static it => it.EndDate < NetworkManager.ins.GetCurrentTime());
+            if (alerts.Count == 0)
+                break;
             Pass(NetworkManager.TextOf(alerts[i % alerts.Count]));
             yield return Wait.Seconds(Turn);
         }
+        var chat = PLAY_DATA.ins.dataChat;
         while (chat.SystemChatMessage is [var next, ..])
         {
             chat.RemoveSystemGachaChatMessage(next);
@@ -74,24 +89,15 @@ public sealed class UILobbyTicker : Component
         Tween.Alpha(cvSystemGacha, 0, Fading, done: () => cvSystemGacha.SetActive(false));
     }
 
-    static List<P_SystemMessageData> Running()
-    {
-        var now = NetworkManager.ins.GetCurrentTime();
-        return [.. Alerts.Where(it => it.BeginDate <= now)];
-    }
-
-    /// <summary>Sends a text from the right edge out over the left one.</summary>
     void Pass(string text)
     {
         Tween.Cancel(cvSystemGacha.Node);
         cvSystemGacha.SetActive(true);
-        Tween.Alpha(cvSystemGacha, 1, Fading);
-
+        if (cvSystemGacha.Alpha < 1)
+            Tween.Alpha(cvSystemGacha, 1, Fading);
         txtSystemChat.Value = text.ReplaceLineEndings(" ");
-        var place = txtSystemChat.Rect;
-        place.Width = txtSystemChat.PreferredWidth;
-        place.Anchored = new(rtSystemGacha.Width, 0);
-        Tween.Cancel(txtSystemChat.Node);
-        Tween.Anchored(txtSystemChat.Node, new(-place.Width, 0), Passing);
+        txtSystemChat.Rect.Width = txtSystemChat.PreferredWidth;
+        txtSystemChat.Rect.Anchored = new(rtSystemGacha.Width, 0);
+        passed = 0;
     }
 }
