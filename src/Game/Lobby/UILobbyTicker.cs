@@ -62,11 +62,12 @@ public sealed class UILobbyTicker : Component
         while (chat.SystemChatMessage is [var next, ..])
         {
             chat.RemoveSystemGachaChatMessage(next);
-            Pass(
-                Json.TryRead(next.Chat, out P_SystemChatMessage find)
-                    ? CHAT_DATA_LIST.GetSystemChatFirstMessage(find)
-                    : ""
-            );
+            string find = Json.TryRead(next.Chat, out P_SystemChatMessage it)
+                ? CHAT_DATA_LIST.GetSystemChatFirstMessage(it)
+                : "";
+            if (find.Length == 0)
+                continue;
+            Pass(find);
             yield return Wait.Seconds(Turn);
         }
         Tween.Cancel(cvSystemGacha.Node);

@@ -22,32 +22,26 @@ public sealed class CHAT_DATA_LIST
 
     public static bool IsChatMine(P_ChatData chat) => chat.SendUserID == NetworkManager.ins.userData._id;
 
-    /// <summary>Who has found what, in words.</summary>
+    /// <summary>Who has found what, in words. There are none for what the tables don't know.</summary>
     public static string GetSystemChatFirstMessage(P_SystemChatMessage chat)
     {
         var data = PLAY_DATA.ins;
         int id = Utility.ToId(chat.RecordID);
-        switch (chat.Type)
-        {
-            case P_SystemChatMessage.MessageType.GetShip:
-                var ship = data.strShip.dic.GetValueOrDefault(data.dataShip.dic.GetValueOrDefault(id)?.StringId ?? 0);
-                return Utility.Fill(
-                    Utility.GetSystemString(PLAY_DATA.SM_GachaBroadcasting_Ship),
-                    chat.Name,
-                    ship?.Code ?? "",
-                    ship?.name ?? ""
-                );
-            case P_SystemChatMessage.MessageType.GetBoostCard:
-                int card = data.dataBoostCard.m_Dic.GetValueOrDefault(id)?.StringId ?? 0;
-                return Utility.Fill(
-                    Utility.GetSystemString(PLAY_DATA.SM_GachaBroadcasting_Card),
-                    chat.Name,
-                    Utility.GetString(card, data.strBoostCard, isName: true)
-                );
-            default:
-                return "";
-        }
+        if (chat.Type == P_SystemChatMessage.MessageType.GetShip)
+            return
+                data.dataShip.dic.TryGetValue(id, out var ship)
+                && data.strShip.dic.TryGetValue(ship.StringId, out var shipText)
+                ? Fill(PLAY_DATA.SM_GachaBroadcasting_Ship, chat.Name, shipText.Code, shipText.name)
+                : "";
+        return
+            chat.Type == P_SystemChatMessage.MessageType.GetBoostCard
+            && data.dataBoostCard.m_Dic.TryGetValue(id, out var card)
+            && data.strBoostCard.dic.TryGetValue(card.StringId, out var cardText)
+            ? Fill(PLAY_DATA.SM_GachaBroadcasting_Card, chat.Name, cardText.name)
+            : "";
     }
+
+    static string Fill(string key, params object[] with) => Utility.Fill(Utility.GetSystemString(key), with);
 }
 
 public partial class PLAY_DATA

@@ -80,12 +80,12 @@ public sealed class TickerTests : PopupTest
             {
                 Find("too old", P_SystemChatMessage.MessageType.GetShip, "11"),
                 Find("Ann", P_SystemChatMessage.MessageType.GetBoostCard, "31"),
-                Find("Bo", P_SystemChatMessage.MessageType.GetShip, "99"),
+                Find("nobody knows what", P_SystemChatMessage.MessageType.GetShip, "99"),
                 Find("me", P_SystemChatMessage.MessageType.GetShip, "11"),
             }
         );
         var told = new List<string?>();
-        for (int turn = 0; turn < 7; turn++)
+        for (int turn = 0; turn < 6; turn++)
         {
             Pass(1);
             told.Add(Told);
@@ -93,7 +93,7 @@ public sealed class TickerTests : PopupTest
             if (turn == 2)
                 (Hub.ServerTime, Hub.SetTime) = (now.AddSeconds(700), DateTime.UtcNow);
         }
-        Assert.Equal(["first", "second", "first", "me: T-1 Tern", "Ann: Quick hands", "Bo:  ", null], told);
+        Assert.Equal(["first", "second", "first", "me: T-1 Tern", "Ann: Quick hands", null], told);
 
         Receive(
             RenewalType.RenewalSystemChatList,
