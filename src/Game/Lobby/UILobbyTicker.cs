@@ -18,10 +18,10 @@ public sealed class UILobbyTicker : Component
     /// <summary>Begins anew, with what there is to say now.</summary>
     public void ShowSystemChatMsg()
     {
+        var now = NetworkManager.ins.GetCurrentTime();
         CancelCall(ShowSystemChatMsg);
         StopRoutine(cor_systemChat);
         cor_systemChat = StartRoutine(UpdateSystemChat());
-        var now = NetworkManager.ins.GetCurrentTime();
         var coming = Alerts.Where(it => it.BeginDate > now).ToList();
         if (coming.Count > 0)
             After((float)(coming.Min(static it => it.BeginDate) - now).TotalSeconds, ShowSystemChatMsg);

@@ -104,6 +104,27 @@ public sealed class TickerTests : PopupTest
     }
 
     [Fact]
+    public void A_message_comes_when_its_time_has_come_and_finds_wait_while_the_menu_is_away()
+    {
+        Receive(RenewalType.RenewalSystemMessageList, new[] { Alert("later", 1, 5, 600) });
+        Pass(4);
+        Assert.Null(Told);
+        (Hub.ServerTime, Hub.SetTime) = (now.AddSeconds(6), DateTime.UtcNow);
+        Pass(2);
+        Assert.Equal("later", Told);
+
+        ticker.SetActive(false);
+        Receive(RenewalType.RenewalSystemMessageList, Array.Empty<P_SystemMessageData>());
+        Receive(
+            RenewalType.RenewalSystemChatList,
+            new[] { Find("Ann", P_SystemChatMessage.MessageType.GetBoostCard, "31") }
+        );
+        Pass(20);
+        ticker.SetActive(true);
+        Assert.Equal("Ann: Quick hands", Told);
+    }
+
+    [Fact]
     public void A_message_passes_from_edge_to_edge_and_leaves_no_garbage()
     {
         var text = ticker.txtSystemChat;
