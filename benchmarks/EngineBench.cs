@@ -14,6 +14,7 @@ static class EngineBench
         double empty = Figure.Median(3000, () => World.Step(Frame));
         HiddenNodes(empty);
         Battle();
+        Lights();
         Copies();
     }
 
@@ -81,6 +82,23 @@ static class EngineBench
         Figure.Tell("a battle's load, a frame", time, 1, "ms");
         Figure.Tell("a battle's load, garbage a frame", Math.Max(0, garbage) / 1200.0, 0, "B");
         World.Reset();
+    }
+
+    static void Lights()
+    {
+        var random = new Random(1);
+        var look = new View().Look(Matrix4x4.Identity, Vector3.Zero, 720, 1280, Layers.All);
+        double time = Figure.Median(
+            300,
+            () =>
+            {
+                Sparks.EndFrame();
+                for (int i = 0; i < 16000; i++)
+                    Sparks.Glow(new Vector3(0, 0, 20 + random.NextSingle() * 200), 1, Vector3.One);
+                Sparks.Sort(look, Vector3.UnitZ);
+            }
+        );
+        Figure.Tell("16,000 lights, added and put in order", time, 1, "ms");
     }
 
     static void Copies()

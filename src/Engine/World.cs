@@ -100,11 +100,8 @@ public static class World
     internal static readonly DelayedCalls Calls = new();
     internal static readonly ListPool<Component> Lists = new();
 
-    /// <summary>The clock that counts for an owner: the player's own where its node is unscaled.</summary>
-    internal static double NowFor(Component? owner) =>
-        owner is not null && owner.Node.IsUnscaled ? Time.RealNow : Time.Now;
-
-    internal static float DeltaFor(Node node) => node.IsUnscaled ? Time.RealDelta : Time.Delta;
+    /// <summary>The time that counts for an owner.</summary>
+    internal static double NowFor(Component? owner) => owner is null ? Time.Now : owner.Node.Clock.Now;
 
     static readonly List<Action>[] joined = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
     static readonly ConcurrentQueue<Action> posted = new();

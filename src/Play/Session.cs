@@ -11,6 +11,9 @@ sealed class Session(Options options)
 {
     const float Frame = 1 / 60f;
 
+    // Sleep may last a little longer, and the screen is not to be missed.
+    static readonly TimeSpan Slack = TimeSpan.FromMilliseconds(2);
+
     // Without a display and without a drive file there is nobody to end the run.
     const float UnseenSeconds = 5;
 
@@ -85,10 +88,10 @@ sealed class Session(Options options)
             World.Step(seconds);
             last = now;
             window.Show();
-            // A minimised window has no screen to wait for.
-            var left = TimeSpan.FromSeconds(Frame) - Stopwatch.GetElapsedTime(now);
-            if (left > TimeSpan.FromMilliseconds(1))
-                Thread.Sleep(left);
+            // The screen sets the pace, but a minimised window has none to wait for.
+            var left = TimeSpan.FromSeconds(1 / window.ScreenRate) - Stopwatch.GetElapsedTime(now);
+            if (left > Slack)
+                Thread.Sleep(left - Slack);
         }
         return 0;
     }

@@ -56,6 +56,40 @@ public class PhysicsTests : EngineTest
         Assert.Equal(3, hit.Distance, 3);
     }
 
+    // Between two frames an enemy flies over the place where the bullet was.
+    [Fact]
+    public void A_bullet_hits_what_comes_towards_it()
+    {
+        var enemy = Body<SphereCollider>(0, 0, 0, it => it.Radius = 6).Node;
+        for (float distance = 200; distance < 210; distance += 0.25f)
+        {
+            enemy.LocalPosition = new(0, 0, distance);
+            float at = 0;
+            while (!Physics.Ray(new(0, 0, at), Vector3.UnitZ, 5, enemies, out _, thickness: 0.5f, touching: true))
+            {
+                at += 5;
+                enemy.LocalPosition -= new Vector3(0, 0, 2.5f);
+                Assert.True(at < 200);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_touching_ray_meets_first_what_it_starts_in()
+    {
+        Collider[] around =
+        [
+            Body<SphereCollider>(0, 0, 0, it => it.Radius = 2),
+            Body<BoxCollider>(0, 0, 0, it => it.Size = new(1, 1, 9)),
+            Body<CapsuleCollider>(0, 0, 0, it => it.Height = 9),
+        ];
+        var ahead = Body<SphereCollider>(0, 0, 9);
+        var hits = new List<RayHit>();
+        Physics.RayAll(new(0, 0, 0.4f), Vector3.UnitZ, 100, enemies, hits, touching: true);
+        Assert.Equal([.. around, ahead], hits.Select(static it => it.Collider));
+        Assert.Equal([0, 0, 0, 8.1f], hits.Select(static it => MathF.Round(it.Distance, 3)));
+    }
+
     [Fact]
     public void Overlaps_follow_scale_and_come_in_the_order_of_creation()
     {

@@ -123,6 +123,24 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
+    public void All_below_a_node_goes_by_its_clock()
+    {
+        var clock = new Node("battle").Add<BattleClock>();
+        clock.Node.Clock = clock;
+        it.Node.SetParent(clock.Node);
+        it.StartRoutine(it.Count(Wait.Seconds(0.02f)));
+        it.After(0.02f, it.Call);
+        Tween.X(it, 1, 0.02f);
+        var pause = new Node("pause", clock.Node) { IsUnscaled = true };
+        Tween.X(pause, 1, 0.02f);
+        Step(9, 0.02f);
+        Assert.Equal((1, 0, 0f, 1f), (it.Steps, it.Calls, it.Node.LocalPosition.X, pause.LocalPosition.X));
+        clock.Speed = 0.5f;
+        Step(3, 0.02f);
+        Assert.Equal((2, 1, 1f), (it.Steps, it.Calls, it.Node.LocalPosition.X));
+    }
+
+    [Fact]
     public void A_pooled_component_drops_what_would_come_late()
     {
         var pooled = new Node("pooled").Add<PooledWaiter>();
@@ -172,6 +190,16 @@ public class WaitingTests : EngineTest
         Tween.Value(it, 0, 1, 0.04f, v => seen.Add(MathF.Round(v, 2))).Swing(1);
         Step(6, 0.02f);
         Assert.Equal([0.5f, 1, 0.5f, 0], seen);
+    }
+
+    sealed class BattleClock : Component, IClock
+    {
+        public float Speed;
+
+        public double Now { get; private set; }
+        public float Delta { get; private set; }
+
+        protected internal override void OnUpdate() => Now += Delta = Time.Delta * Speed;
     }
 
     public class Waiter : Component

@@ -124,7 +124,7 @@ public sealed class Animator : Component
 
     internal void Step()
     {
-        float seconds = World.DeltaFor(Node) * Speed;
+        float seconds = Node.Clock.Delta * Speed;
         if (seconds != 0)
             Advance(seconds);
     }

@@ -198,7 +198,7 @@ public class ScrollView : Component, IDragged, IWheeled
             Roll();
             return;
         }
-        float delta = World.DeltaFor(Node);
+        float delta = Node.Clock.Delta;
         if (delta <= 0)
             return;
         var (low, high) = Ends();

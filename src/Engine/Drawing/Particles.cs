@@ -110,7 +110,7 @@ public sealed class Particles : Graphic
 
     protected internal override void OnLateUpdate()
     {
-        float delta = World.DeltaFor(Node) * PlaySpeed;
+        float delta = Node.Clock.Delta * PlaySpeed;
         age += delta;
         if (!isRunningOut && (Loops || age < Duration))
             for (due += delta * Rate; due >= 1; due--)

@@ -55,7 +55,10 @@ public record struct Spark
 /// </summary>
 public static unsafe class Sparks
 {
-    const int Most = 16384;
+    const int Most = 65536;
+
+    // So many bits of the keys are sorted at a time.
+    const int KeyStep = 11;
 
     public static int Count { get; private set; }
 
@@ -178,7 +181,11 @@ public static unsafe class Sparks
 
     // Those that a camera sees.
     static readonly Spark[] drawn = new Spark[Most];
-    static readonly float[] distances = new float[Most];
+
+    // Their numbers, below a key that is the larger the nearer they are.
+    static ulong[] order = new ulong[Most];
+    static ulong[] reordered = new ulong[Most];
+    static readonly int[] places = new int[1 << KeyStep];
 
     // They are those of the last frame.
     static bool isOld;
@@ -200,10 +207,10 @@ public static unsafe class Sparks
 
     internal static void Draw(View view, Camera camera)
     {
-        int count = Sort(view, camera.Node.Forward);
-        if (count == 0)
+        var seen = Sort(view, camera.Node.Forward);
+        if (seen.IsEmpty)
             return;
-        Bind(drawn.AsSpan(0, count));
+        Bind(seen);
         Gpu.Prepare(Blend.Over, depth: true);
         Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
         Shaders
@@ -214,12 +221,12 @@ public static unsafe class Sparks
             .Set("eye", view.Eye)
             .Set("right", camera.Node.Right)
             .Set("up", camera.Node.Up);
-        Gpu.Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)count);
+        Gpu.Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)seen.Length);
         Gpu.DrawCalls++;
     }
 
-    /// <summary>Puts what the camera sees in order, the farthest first.</summary>
-    static int Sort(View view, Vector3 ahead)
+    /// <summary>What the camera sees, the farthest first.</summary>
+    internal static ReadOnlySpan<Spark> Sort(View view, Vector3 ahead)
     {
         int count = 0;
         for (int i = 0; i < Count; i++)
@@ -230,11 +237,29 @@ public static unsafe class Sparks
             float distance = Vector3.Dot(it.Middle - view.Eye, ahead);
             if (distance < -it.Width && it.Axis == Vector3.Zero)
                 continue;
-            distances[count] = -distance;
-            drawn[count++] = it;
+            uint bits = BitConverter.SingleToUInt32Bits(distance);
+            order[count++] = (ulong)(distance < 0 ? bits : ~bits & int.MaxValue) << 32 | (uint)i;
         }
-        Array.Sort(distances, drawn, 0, count);
-        return count;
+        SortByKeys(count);
+        for (int i = 0; i < count; i++)
+            drawn[i] = all[(uint)order[i]];
+        return drawn.AsSpan(0, count);
+    }
+
+    /// <summary>By a few bits at a time, the last ones first: quick also for tens of thousands.</summary>
+    static void SortByKeys(int count)
+    {
+        for (int shift = 32; shift < 64; shift += KeyStep)
+        {
+            Array.Clear(places);
+            for (int i = 0; i < count; i++)
+                places[(int)(order[i] >> shift) & places.Length - 1]++;
+            for (int i = 0, before = 0; i < places.Length; i++)
+                (places[i], before) = (before, before + places[i]);
+            for (int i = 0; i < count; i++)
+                reordered[places[(int)(order[i] >> shift) & places.Length - 1]++] = order[i];
+            (order, reordered) = (reordered, order);
+        }
     }
 
     static void Bind(ReadOnlySpan<Spark> sparks)

@@ -24,7 +24,7 @@ public sealed class Trail : Component
 
     protected internal override void OnLateUpdate()
     {
-        waiting += World.DeltaFor(Node);
+        waiting += Node.Clock.Delta;
         float step = MathF.Max(0.001f, Seconds / Count);
         for (int i = 0; waiting >= step; i++)
         {

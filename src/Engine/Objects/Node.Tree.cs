@@ -44,7 +44,7 @@ public sealed partial class Node
         {
             Tag = Tag,
             layer = layer,
-            unscaled = unscaled,
+            clock = clock,
         };
         it.TakePose(this);
         return it;

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vimra.Engine;
 
 /// <summary>
@@ -32,7 +34,11 @@ public sealed partial class Node : EngineObject
         {
             if (layer == value)
                 return;
+            int before = layer;
             layer = value;
+            foreach (var it in components)
+                if (it is Collider body)
+                    Physics.ChangeLayer(body, before);
             watcher?.Changed(this, TreeChange.Look);
         }
     }
@@ -55,17 +61,28 @@ public sealed partial class Node : EngineObject
 
     public bool IsShown => shown;
 
-    /// <summary>Everything below it that waits or moves goes on while the time scale is 0.</summary>
-    public bool IsUnscaled
+    /// <summary>
+    /// What everything here and below goes by that waits or moves, such as a battle's clock, which can be slow or stand still.
+    /// The nearest one that was set counts, else the engine's. Set it before anything waits.
+    /// </summary>
+    [AllowNull]
+    public IClock Clock
     {
         get
         {
             for (var it = this; it is not null; it = it.parent)
-                if (it.unscaled)
-                    return true;
-            return false;
+                if (it.clock is { } found)
+                    return found;
+            return Time.Scaled;
         }
-        set => unscaled = value;
+        set => clock = value;
+    }
+
+    /// <summary>Everything here and below that waits or moves goes on while the time scale is 0.</summary>
+    public bool IsUnscaled
+    {
+        get => Clock == Time.Real;
+        set => clock = value ? Time.Real : null;
     }
 
     public int ChildCount => children.Count;
@@ -241,7 +258,7 @@ public sealed partial class Node : EngineObject
     int layer;
     bool activeSelf = true;
     bool shown;
-    bool unscaled;
+    IClock? clock;
 
     List<Node> Siblings => parent?.children ?? scene?.Roots ?? [this];
 

@@ -10,11 +10,14 @@ public readonly record struct RayHit(Collider Collider, float Distance, Vector3 
 
 /// <summary>
 /// Questions about where things are; nothing here moves anything. Only what is shown is found, in the places of this very
-/// moment. A ray that starts inside a body does not hit it.
+/// moment. A ray that starts inside a body does not hit it, unless asked to.
 /// </summary>
 public static class Physics
 {
     /// <summary>The nearest body on the way of a ray, or of a ball of some thickness.</summary>
+    /// <param name="touching">
+    /// Also what it touches where it starts, at distance 0. Bullets need it: enemies that come towards them stand there meanwhile.
+    /// </param>
     public static bool Ray(
         Vector3 from,
         Vector3 direction,
@@ -22,7 +25,8 @@ public static class Physics
         int layers,
         out RayHit hit,
         bool triggers = false,
-        float thickness = 0
+        float thickness = 0,
+        bool touching = false
     )
     {
         hit = default;
@@ -31,14 +35,14 @@ public static class Physics
         float best = length;
         Collider? found = null;
         Vector3 face = default;
-        foreach (var it in bodies)
-        {
-            if (!IsWanted(it, layers, triggers) || !IsNear(it, from, way, best, thickness))
-                continue;
-            if (!it.Hit(from, way, best, thickness, out float at, out var normal) || at >= best && found is not null)
-                continue;
-            (best, found, face) = (at, it, normal);
-        }
+        for (int left = layers; left != 0; left &= left - 1)
+            foreach (var it in byLayer[BitOperations.TrailingZeroCount(left)])
+                if (
+                    (triggers || !it.IsTrigger)
+                    && Meets(it, from, way, best, thickness, touching, out float at, out var normal)
+                    && (found is null || at < best)
+                )
+                    (best, found, face) = (at, it, normal);
         if (found is null)
             return false;
         hit = new RayHit(found, best, from + way * best, face);
@@ -53,7 +57,8 @@ public static class Physics
         int layers,
         List<RayHit> into,
         bool triggers = false,
-        float thickness = 0
+        float thickness = 0,
+        bool touching = false
     )
     {
         if (!Direction(direction, out var way))
@@ -62,8 +67,7 @@ public static class Physics
         foreach (var it in bodies)
             if (
                 IsWanted(it, layers, triggers)
-                && IsNear(it, from, way, length, thickness)
-                && it.Hit(from, way, length, thickness, out float at, out var normal)
+                && Meets(it, from, way, length, thickness, touching, out float at, out var normal)
             )
                 into.Add(new RayHit(it, at, from + way * at, normal));
         into.Sort(first, into.Count - first, nearest);
@@ -109,23 +113,45 @@ public static class Physics
 
     internal static void Add(Collider it)
     {
-        if (bodies.Count > 0 && bodies[^1].Serial > it.Serial)
-        {
-            int at = bodies.BinarySearch(it, byCreation);
-            bodies.Insert(at < 0 ? ~at : at, it);
-        }
-        else
-            bodies.Add(it);
+        Add(it, bodies);
+        Add(it, byLayer[it.Node.Layer]);
     }
 
     internal static void Remove(Collider it)
     {
-        int at = bodies.BinarySearch(it, byCreation);
+        Remove(it, bodies);
+        Remove(it, byLayer[it.Node.Layer]);
+    }
+
+    internal static void ChangeLayer(Collider it, int before)
+    {
+        if (Remove(it, byLayer[before]))
+            Add(it, byLayer[it.Node.Layer]);
+    }
+
+    static void Add(Collider it, List<Collider> to)
+    {
+        if (to.Count > 0 && to[^1].Serial > it.Serial)
+        {
+            int at = to.BinarySearch(it, byCreation);
+            to.Insert(at < 0 ? ~at : at, it);
+        }
+        else
+            to.Add(it);
+    }
+
+    static bool Remove(Collider it, List<Collider> from)
+    {
+        int at = from.BinarySearch(it, byCreation);
         if (at >= 0)
-            bodies.RemoveAt(at);
+            from.RemoveAt(at);
+        return at >= 0;
     }
 
     static readonly List<Collider> bodies = [];
+
+    // Every bullet casts a ray in each frame, and looks for enemies alone.
+    static readonly List<Collider>[] byLayer = [.. Enumerable.Range(0, 32).Select(static _ => new List<Collider>())];
     static readonly IComparer<Collider> byCreation = Comparer<Collider>.Create(
         static (a, b) => a.Serial.CompareTo(b.Serial)
     );
@@ -143,6 +169,22 @@ public static class Physics
 
     static bool IsWanted(Collider it, int layers, bool triggers) =>
         (layers & 1 << it.Node.Layer) != 0 && (triggers || !it.IsTrigger);
+
+    static bool Meets(
+        Collider it,
+        Vector3 from,
+        Vector3 way,
+        float length,
+        float thickness,
+        bool touching,
+        out float at,
+        out Vector3 normal
+    )
+    {
+        (at, normal) = (0, -way);
+        return IsNear(it, from, way, length, thickness)
+            && (touching && Touches(it, from, thickness) || it.Hit(from, way, length, thickness, out at, out normal));
+    }
 
     static bool IsNear(Collider it, Vector3 from, Vector3 way, float length, float thickness)
     {

@@ -5,23 +5,17 @@ namespace Vimra.Engine;
 /// <summary>
 /// Where a file puts a node. On a canvas: anchor (a word such as "top", "fill" or "topFill", or four shares), pos from there,
 /// size, offset (left, top, right, bottom edge of a filled side), pivot; or at="x,y,width,height" counted from the upper left of
-/// the parent, y downwards. Elsewhere: pos, rot and scale.
+/// the parent, y downwards. Elsewhere: pos, rot and scale; a width or size is then that of a trail or a body.
 /// </summary>
 internal sealed class Placement
 {
-    public static readonly HashSet<string> Attributes =
-    [
-        "anchor",
-        "pos",
-        "size",
-        "offset",
-        "pivot",
-        "at",
-        "rot",
-        "scale",
-        "width",
-        "height",
-    ];
+    public static bool Takes(string attribute, bool isFlat) =>
+        attribute switch
+        {
+            "pos" or "rot" or "scale" => true,
+            "anchor" or "size" or "offset" or "pivot" or "at" or "width" or "height" => isFlat,
+            _ => false,
+        };
 
     /// <summary>The file tells its size; otherwise that is up to what it shows.</summary>
     public bool HasSize { get; }

@@ -55,7 +55,6 @@ internal sealed partial class TemplateCompiler
     // Written for the whole node, not for one of its components.
     static readonly HashSet<string> nodeAttributes =
     [
-        .. Placement.Attributes,
         "name",
         "active",
         "with",
@@ -165,7 +164,11 @@ internal sealed partial class TemplateCompiler
     {
         foreach (var (name, text) in from.Attributes)
         {
-            if (nodeAttributes.Contains(name) || name == "order" && from["in"] is not null)
+            if (
+                nodeAttributes.Contains(name)
+                || Placement.Takes(name, node.IsFlat)
+                || name == "order" && from["in"] is not null
+            )
                 continue;
             if (FindMember(node, name, from) is not var (component, member))
                 Issue(from, $"<{from.Tag}> takes no \"{name}\".");

@@ -34,16 +34,20 @@ public static class Values
             return Number(text, type);
         if (type.IsArray)
         {
-            string[] parts = text.Length == 0 ? [] : text.Split(type == typeof(Color[]) ? ' ' : ',');
-            var all = Array.CreateInstance(type.GetElementType()!, parts.Length);
+            var one = type.GetElementType()!;
+            string[] parts = text.Length == 0 ? [] : text.Split(spaced.Contains(one) ? ' ' : ',');
+            var all = Array.CreateInstance(one, parts.Length);
             for (int i = 0; i < parts.Length; i++)
-                all.SetValue(Read(parts[i].Trim(), type.GetElementType()!), i);
+                all.SetValue(Read(parts[i].Trim(), one), i);
             return all;
         }
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
             return Activator.CreateInstance(type, Read(text, type.GetGenericArguments()[0].MakeArrayType()));
         throw new FormatException($"Files can't write a {type.Name}.");
     }
+
+    // Several of them stand apart by spaces, as they can have commas themselves.
+    static readonly Type[] spaced = [typeof(Color), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Area)];
 
     static readonly Dictionary<string, Color> colors = new(StringComparer.OrdinalIgnoreCase)
     {

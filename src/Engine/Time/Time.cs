@@ -25,6 +25,10 @@ public static class Time
 
     public static long Frame { get; private set; }
 
+    /// <summary>What all goes by that has no clock of its own.</summary>
+    internal static readonly IClock Scaled = new Clock(static () => Now, static () => Delta);
+    internal static readonly IClock Real = new Clock(static () => RealNow, static () => RealDelta);
+
     internal static void Step(float seconds)
     {
         RealDelta = Math.Clamp(seconds, 0, LongestFrame);
@@ -41,10 +45,21 @@ public static class Time
         Delta = SmoothDelta = RealDelta = 0;
         Scale = 1;
     }
+
+    sealed class Clock(Func<double> now, Func<float> delta) : IClock
+    {
+        public double Now => now();
+        public float Delta => delta();
+    }
 }
 
-/// <summary>A clock of the game's own, such as a ship's: a routine can wait for its seconds.</summary>
+/// <summary>
+/// A clock of the game's own, such as a ship's: a routine can wait for its seconds, and all below a node can go by it.
+/// </summary>
 public interface IClock
 {
     double Now { get; }
+
+    /// <summary>Its seconds of this frame.</summary>
+    float Delta { get; }
 }

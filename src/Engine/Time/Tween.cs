@@ -103,7 +103,7 @@ public sealed partial class Tween
 
     void Advance()
     {
-        float delta = World.DeltaFor(owner);
+        float delta = owner.Clock.Delta;
         if (waiting > 0)
         {
             waiting -= delta;

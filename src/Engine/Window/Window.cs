@@ -86,6 +86,12 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
+    /// <summary>How many pictures a second the screen shows that it is on.</summary>
+    public float ScreenRate =>
+        SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode && mode != null && mode->refresh_rate > 0
+            ? mode->refresh_rate
+            : 60;
+
     /// <summary>Shows what has been drawn.</summary>
     public void Show() => SDL_GL_SwapWindow(window);
 

@@ -163,6 +163,23 @@ public sealed class TemplateTests : TemplateTest
     }
 
     [Fact]
+    public void In_space_sizes_are_those_of_trails_and_bodies()
+    {
+        files["effects/beam.xml"] = """
+            <Node>
+              <Lines width="2,1" points="0,0,0 0,3,0"/>
+              <Particles width="0.5,0.7"/>
+              <BoxCollider size="1,2,3"/>
+            </Node>
+            """;
+        var beam = Template.Make("effects/beam");
+        var lines = beam.GetBelow<Lines>()!;
+        Assert.Equal((new Vector2(2, 1), new Vector3(0, 3, 0)), (lines.Width, lines.Points[1]));
+        Assert.Equal(new Vector2(0.5f, 0.7f), beam.GetBelow<Particles>()!.Width);
+        Assert.Equal(new Vector3(1, 2, 3), beam.GetBelow<BoxCollider>()!.Size);
+    }
+
+    [Fact]
     public void Clips_stand_in_the_file_of_what_they_move()
     {
         var node = Make<Animator>(

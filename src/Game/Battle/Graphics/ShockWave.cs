@@ -34,7 +34,7 @@ public sealed class ShockWave : Component
     protected override void OnUpdate()
     {
         if (time < 1)
-            time += Time.Delta / playTime;
+            time += Node.Clock.Delta / playTime;
         else if (autoDisable)
             SetActive(false);
         else

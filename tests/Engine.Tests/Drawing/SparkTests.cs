@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Vimra.Engine.Tests;
+
+public class SparkTests : EngineTest
+{
+    [Fact]
+    public void A_camera_sees_all_lights_of_its_layers_the_farthest_first()
+    {
+        var look = new View().Look(Matrix4x4.Identity, new Vector3(0, 0, 5), 720, 1280, mask: 1 << 3);
+        var dice = new Random(1);
+        Sparks.EndFrame();
+        for (int i = 0; i < 40000; i++)
+            Sparks.Glow(new(0, 0, 5 + MathF.Pow(10, dice.NextSingle() * 8 - 4)), 1, Vector3.One, layer: 3);
+        Sparks.Glow(new(0, 0, 50), 1, Vector3.One, layer: 4);
+        // Long things reach into the picture from behind.
+        Sparks.Bolt(new(0, 0, 8), Vector3.UnitZ, 20, 1, Vector3.One, layer: 3);
+        float[] places = [.. Sparks.Sort(look, Vector3.UnitZ).ToArray().Select(static it => it.Middle.Z)];
+        Assert.Equal((40001, -2f), (places.Length, places[^1]));
+        Assert.Equal(places.OrderDescending(), places);
+    }
+}
