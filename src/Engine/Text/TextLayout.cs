@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text;
 
 namespace Vimra.Engine;
@@ -50,7 +51,7 @@ internal sealed class TextLayout
         Lines.Clear();
         starts.Clear();
         starts.Add(0);
-        (x, lineStart, lastSpace, at) = (0, 0, -1, 0);
+        (x, lineStart, lastSpace, nextStart, before, at) = (0, 0, -1, 0, 0, 0);
         IsTall = false;
         if (hasMarks)
             text = Markup.Read(text, size, weight, spans);
@@ -104,6 +105,12 @@ internal sealed class TextLayout
     float x;
     int lineStart;
     int lastSpace;
+
+    /// <summary>The latest character that may begin a line.</summary>
+    int nextStart;
+
+    /// <summary>The character just placed.</summary>
+    int before;
     int at;
 
     void Add(Rune rune, in TextSpan look, float limit, float spacing, bool evenDigits)
@@ -130,10 +137,13 @@ internal sealed class TextLayout
             advance = cell;
         }
         bool isSpace = rune.Value is ' ' or '\t' or 0x3000;
+        if (!isSpace && MayPart(before, rune.Value))
+            nextStart = Glyphs.Count;
         if (x + advance > limit && !isSpace && Glyphs.Count > lineStart)
-            Break(BreaksAnywhere(rune.Value));
+            Break();
         if (isSpace)
             lastSpace = Glyphs.Count;
+        before = rune.Value;
         Glyphs.Add(new PlacedGlyph(glyph, x + inset, look.Size, Lines.Count, at, look.Color, look.Slants));
         x += advance + spacing;
     }
@@ -143,13 +153,22 @@ internal sealed class TextLayout
         : weight == FontWeight.Medium ? 0.65f
         : 0.67f;
 
-    /// <summary>Chinese and Japanese have no spaces; Korean breaks at them.</summary>
-    static bool BreaksAnywhere(int codepoint) => codepoint is >= 0x3040 and < 0xA000;
+    /// <summary>Chinese and Japanese have no spaces and may part between any two signs but these; Korean parts at spaces.</summary>
+    static bool MayPart(int left, int right) =>
+        left is ' ' or '\t' or 0x3000
+        || (IsWide(left) || IsWide(right)) && !neverFirst.Contains((char)right) && !neverLast.Contains((char)left);
 
-    /// <summary>Ends the line at its last space and takes what follows along; in mid-word only when there is none.</summary>
-    void Break(bool here)
+    static bool IsWide(int codepoint) => codepoint is >= 0x3001 and < 0xA000 or >= 0xFF01 and < 0xFF61;
+
+    static readonly SearchValues<char> neverFirst = SearchValues.Create(
+        "、。，．・：；？！）］｝」』】〕》〉ーゝゞ々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥％,.:;?!)]}%"
+    );
+    static readonly SearchValues<char> neverLast = SearchValues.Create("（［｛「『【〔《〈([{");
+
+    /// <summary>Ends the line where it may part last and takes what follows along; in mid-word only when there is no such place.</summary>
+    void Break()
     {
-        int next = here || lastSpace < lineStart ? Glyphs.Count : lastSpace + 1;
+        int next = nextStart > lineStart ? nextStart : Glyphs.Count;
         float shift = next < Glyphs.Count ? Glyphs[next].X : x;
         int end = next;
         while (end > lineStart && end - 1 == lastSpace)

@@ -52,6 +52,23 @@ public class TextTests : CanvasTest
         Assert.All(layout.Glyphs, it => Assert.True(it.Glyph.Id != 0));
     }
 
+    // So many characters of full width fit.
+    [Theory]
+    [InlineData(5, "格納庫へどうぞ。", "格納庫へど|うぞ。")]
+    [InlineData(7, "格納庫へどうぞ。", "格納庫へどう|ぞ。")]
+    [InlineData(3, "声は「はい」だ", "声は|「は|い」だ")]
+    [InlineData(4, "新型のVimraだ", "新型の|Vimraだ")]
+    [InlineData(4, "격납고로 가자", "격납고로 |가자")]
+    [InlineData(4, "an old gate", "an old |gate")]
+    public void Lines_part_where_their_script_allows_it(int room, string text, string lines)
+    {
+        var layout = new TextLayout();
+        layout.Set(text, 20, FontWeight.Regular, false, room * 20 + 1);
+        var parts = layout.Glyphs.GroupBy(static it => it.Line, static it => it.After).ToArray();
+        var starts = parts.Select(static it => it.First() - 1).Append(text.Length).ToArray();
+        Assert.Equal(lines, string.Join('|', starts.Zip(starts[1..], (a, b) => text[a..b])));
+    }
+
     [Fact]
     public void A_running_text_is_the_same_as_one_that_is_set()
     {

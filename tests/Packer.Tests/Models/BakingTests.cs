@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
+using SharpGLTF.Schema2;
 using Vimra.Engine;
 
 namespace Vimra.Packer.Tests;
@@ -50,6 +52,39 @@ public sealed class BakingTests : IDisposable
             ],
             off => Assert.InRange(off, 0, 8)
         );
+    }
+
+    [Fact]
+    public void What_simple_programs_write_is_baked_too()
+    {
+        // One triangle in one colour, without normals.
+        float[] corners = [0, 0, 0, 1, 0, 0, 0, 1, 0];
+        string data = Convert.ToBase64String(MemoryMarshal.AsBytes<float>(corners));
+        string source = Path.Combine(folder, "kite.gltf");
+        File.WriteAllText(
+            source,
+            $$"""
+            {
+              "asset": { "version": "2.0" }, "scene": 0, "scenes": [{ "nodes": [0] }], "nodes": [{ "name": "kite", "mesh": 0 }],
+              "meshes": [{ "primitives": [{ "attributes": { "POSITION": 0 }, "material": 0 }] }],
+              "materials": [{ "pbrMetallicRoughness": { "baseColorFactor": [0.5, 0, 0, 1] } }],
+              "accessors": [{ "bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3", "min": [0, 0, 0], "max": [1, 1, 0] }],
+              "bufferViews": [{ "buffer": 0, "byteLength": 36 }],
+              "buffers": [{ "uri": "data:application/octet-stream;base64,{{data}}", "byteLength": 36 }]
+            }
+            """
+        );
+        ModelRoot.Load(source).SaveGLB(Path.Combine(folder, "Kite.glb"));
+        new ModelBaker(folder).Bake([], static _ => { });
+        var model = ModelFile.Read(File.ReadAllBytes(Path.Combine(folder, "Kite.model")));
+        Assert.Equal((-1, 0), (model.Nodes[0].Mesh, model.Nodes[1].Mesh));
+        Assert.Equal(Vector3.UnitZ, model.Meshes[0].Vertices[0].Normal);
+        // The light of half a lamp looks brighter than half.
+        Assert.InRange(model.Materials[0].Paint.Unpack()[0][0], 180, 196);
+
+        File.WriteAllText(Path.Combine(folder, "Torn.glb"), "no model");
+        var error = Record.Exception(() => new ModelBaker(folder).Bake([], static _ => { }));
+        Assert.Contains("Torn", error.ToString());
     }
 
     [Fact]

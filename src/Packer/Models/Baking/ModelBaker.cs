@@ -54,7 +54,15 @@ public sealed class ModelBaker
     // Stamps are written after each model, so that a long bake can be broken off.
     int Bake(Source source)
     {
-        var model = ModelWriter.Write(GlbReader.Read(source.Load()));
+        byte[] model;
+        try
+        {
+            model = ModelWriter.Write(GlbReader.Read(source.Load()));
+        }
+        catch (Exception error)
+        {
+            throw new InvalidDataException($"The model {source.Name} can't be baked: {error.Message}", error);
+        }
         File.WriteAllBytes(PathOf(source.Name), model);
         lock (stamps)
         {

@@ -22,6 +22,9 @@ public sealed class GlbReader
     readonly List<Material> worn = [];
     readonly Dictionary<Node, int> places = [];
 
+    /// <summary>What forms without a material wear.</summary>
+    Material? plain;
+
     GlbReader(ModelRoot file) => this.file = file;
 
     public static ModelFile Read(ModelRoot file) => new GlbReader(file).Read();
@@ -29,7 +32,8 @@ public sealed class GlbReader
     ModelFile Read()
     {
         var roots = file.DefaultScene.VisualChildren.ToArray();
-        if (roots.Length != 1)
+        // The top node bears the model's look, so it has no form of its own.
+        if (roots is not [{ Mesh: null }])
             AddNode("model", -1, AffineTransform.Identity);
         foreach (var root in roots)
             AddTree(root, nodes.Count - 1);
@@ -73,15 +77,22 @@ public sealed class GlbReader
     ModelMesh ReadMesh(MeshPrimitive part)
     {
         var positions = part.GetVertexAccessor("POSITION").AsVector3Array();
-        var normals = part.GetVertexAccessor("NORMAL").AsVector3Array();
+        IList<Vector3> normals = part.GetVertexAccessor("NORMAL") is { } own
+            ? own.AsVector3Array()
+            : Normals(part, positions);
         var places = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array();
+        if (positions.Count > ushort.MaxValue)
+            throw new InvalidDataException(
+                $"\"{part.LogicalParent.Name}\" has {positions.Count} vertices; a mesh can have 65,535."
+            );
         var vertices = new ModelVertex[positions.Count];
         for (int i = 0; i < vertices.Length; i++)
             vertices[i] = new(positions[i] * Mirror, normals[i] * Mirror, places?[i] ?? Vector2.Zero);
-        if (!worn.Contains(part.Material))
-            worn.Add(part.Material);
+        var material = part.Material ?? (plain ??= file.CreateMaterial("plain"));
+        if (!worn.Contains(material))
+            worn.Add(material);
         return new(
-            worn.IndexOf(part.Material),
+            worn.IndexOf(material),
             vertices,
             [
                 .. part.GetTriangleIndices()
@@ -89,6 +100,19 @@ public sealed class GlbReader
                     .Select(it => checked((ushort)it)),
             ]
         );
+    }
+
+    /// <summary>For files that have none: the mean of the triangles that meet at a vertex.</summary>
+    static Vector3[] Normals(MeshPrimitive part, IList<Vector3> positions)
+    {
+        var sums = new Vector3[positions.Count];
+        foreach (var (a, b, c) in part.GetTriangleIndices())
+        {
+            var face = Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
+            foreach (int corner in (ReadOnlySpan<int>)[a, b, c])
+                sums[corner] += face;
+        }
+        return [.. sums.Select(it => it == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(it))];
     }
 
     ModelMaterial ReadMaterial(Material material)

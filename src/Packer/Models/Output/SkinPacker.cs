@@ -73,6 +73,9 @@ public sealed class SkinPacker
     SKColor Plain(string channel)
     {
         static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);
+        // Plain colours are linear, those of pictures are not.
+        static byte Shown(float light) =>
+            Byte(light <= 0.0031308f ? light * 12.92f : 1.055f * MathF.Pow(light, 1 / 2.4f) - 0.055f);
         var found = material.FindChannel(channel);
         switch (channel)
         {
@@ -81,7 +84,7 @@ public sealed class SkinPacker
             case "MetallicRoughness":
                 return new(0, Byte(found?.GetFactor("RoughnessFactor") ?? 0.5f), 0);
             case "BaseColor" when found is { } paint:
-                return new(Byte(paint.Color.X), Byte(paint.Color.Y), Byte(paint.Color.Z));
+                return new(Shown(paint.Color.X), Shown(paint.Color.Y), Shown(paint.Color.Z));
             default:
                 return channel == "Occlusion" ? SKColors.White : SKColors.Black;
         }
