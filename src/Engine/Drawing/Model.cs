@@ -8,6 +8,9 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed class Model
 {
+    /// <summary>The clip in which a thing beats its wings or turns its hoops for as long as it is shown.</summary>
+    public const string Alive = "Alive";
+
     public string Name { get; }
 
     /// <summary>The box around all that shows in flight, in the model's own space.</summary>
@@ -50,6 +53,8 @@ public sealed class Model
 
     internal bool HasFar { get; }
 
+    internal bool IsAlive { get; }
+
     /// <summary>It has a point where it stands on the ground: a ship, not a room.</summary>
     internal bool CanLand { get; }
 
@@ -65,6 +70,7 @@ public sealed class Model
         meshes = [.. file.Meshes.Select(static it => new Mesh(it.Vertices, it.Indices))];
         Clips = new ClipSet(file.Clips.Select(ReadClip));
         HasFar = file.Nodes.Any(static it => it.Name == "far");
+        IsAlive = Clips.Find(Alive) is not null;
         CanLand = file.Nodes.Any(static it => it.Name == "ground");
         Measure();
     }
@@ -108,6 +114,8 @@ public sealed class Model
         {
             Name = from.Name,
             Length = from.Length,
+            Loops = from.Name == Alive,
+            Next = from.Name == "WingOpen" && file.Clips.Any(static it => it.Name == Alive) ? Alive : null,
             Tracks = [.. tracks],
         };
     }

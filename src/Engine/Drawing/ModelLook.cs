@@ -28,8 +28,9 @@ public sealed class ModelLook : Component
     /// <summary>Keeps all its parts at any distance; otherwise it is one simple piece when it is far.</summary>
     public bool IsFull;
 
-    // From here on it is one simple piece, in its own radii.
+    // From here on it is one simple piece, in its own radii. Wings that beat are seen further.
     const float SimpleFrom = 14;
+    const float SimpleFromAlive = 45;
 
     internal Vector4 Condition => new(Flash, Damage, Dissolve, Light);
 
@@ -46,7 +47,8 @@ public sealed class ModelLook : Component
             return true;
         ref readonly var place = ref Node.Matrix;
         float scale = new Vector3(place.M11, place.M12, place.M13).LengthSquared(),
-            size = (Model.Max - Model.Min).LengthSquared() / 4 * scale;
-        return (place.Translation - view.Eye).LengthSquared() > size * SimpleFrom * SimpleFrom;
+            size = (Model.Max - Model.Min).LengthSquared() / 4 * scale,
+            from = Model.IsAlive ? SimpleFromAlive : SimpleFrom;
+        return (place.Translation - view.Eye).LengthSquared() > size * from * from;
     }
 }

@@ -49,6 +49,9 @@ public sealed class Particles : Graphic
 
     /// <summary>A factor on the width over a life, from 0 to 1.</summary>
     public Curve? Widths;
+
+    /// <summary>Bolts point the way they fly, and are as long as they fly in these seconds.</summary>
+    public float Stretch;
     public Vector3 Pull;
 
     /// <summary>The share of the speed that is lost a second.</summary>
@@ -180,6 +183,12 @@ public sealed class Particles : Graphic
     {
         float share = it.Age / it.Life,
             cover = Cover;
+        ref readonly var place = ref Node.Matrix;
+        float scale = new Vector3(place.M11, place.M12, place.M13).Length();
+        var way =
+            Stretch == 0 ? Vector3.Zero
+            : InWorld ? it.Way
+            : Vector3.TransformNormal(it.Way, place);
         var light = Vector3.Lerp(Light, EndLight, share) * Strength;
         if (Colors?.At(share) is { } color)
         {
@@ -190,7 +199,8 @@ public sealed class Particles : Graphic
             new Spark
             {
                 Middle = InWorld ? it.Place : Node.ToWorld(it.Place),
-                Width = it.Width * WidthAt(share),
+                Width = it.Width * WidthAt(share) * scale,
+                Axis = way * Stretch / 2,
                 Light = light,
                 Cover = cover,
                 Age = share,

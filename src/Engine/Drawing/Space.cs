@@ -27,6 +27,9 @@ public sealed unsafe class Space : Component
     public Vector3 Air = new(0.25f, 0.55f, 1);
     public float PlanetSeed = 4;
 
+    /// <summary>The planet is a ball of gas with about so many bands.</summary>
+    public float PlanetBands;
+
     /// <summary>The space that was shown last: a place can bring its own and take it away again.</summary>
     internal static Space? Shown => shown.Count > 0 ? shown[^1] : null;
 
@@ -100,7 +103,8 @@ public sealed unsafe class Space : Component
             .Set("shore", Shore)
             .Set("land", Land)
             .Set("height", Height)
-            .Set("seed", PlanetSeed);
+            .Set("seed", PlanetSeed)
+            .Set("bands", PlanetBands);
         return Paint(shader, 1024);
     }
 

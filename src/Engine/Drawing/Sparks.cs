@@ -15,6 +15,9 @@ public enum SparkKind
     Trail,
     Flare,
     Orb,
+
+    /// <summary>One of the forms of <see cref="ShotForm"/>, given by the seed.</summary>
+    Shot,
 }
 
 /// <summary>One quad of light or smoke in the world, as the shader reads it.</summary>

@@ -37,6 +37,8 @@ internal static class ModelElements
         all[0].Attributes["model"] = path;
         if (file.Clips.Length > 0)
             (all[0].Attributes["with"], all[0].Attributes["clips"]) = (nameof(Animator), path);
+        if (file.Clips.Any(static it => it.Name == Model.Alive))
+            all[0].Attributes["default"] = Model.Alive;
         return all[0];
     }
 

@@ -25,8 +25,32 @@ public sealed record ShipPart(string Name, bool Paired = false)
     public List<Motion> Motions { get; } = [];
 }
 
-/// <summary>What a part does while a clip plays: it passes from one pose to another, slowly at both ends.</summary>
-public sealed record Motion(string Clip, float Seconds, PartPose From, PartPose To);
+/// <summary>What a part does while a clip plays: it passes from one pose to another.</summary>
+public sealed record Motion(string Clip, float Seconds, PartPose From, PartPose To, Pace Pace = Pace.Eased)
+{
+    /// <summary>How far it has come after a share of the time.</summary>
+    public float At(float share) =>
+        Pace switch
+        {
+            Pace.Even => share,
+            Pace.Slowing => 1 - (1 - share) * (1 - share),
+            Pace.ThereAndBack => 0.5f - 0.5f * MathF.Cos(share * MathF.Tau),
+            _ => share * share * (3 - 2 * share),
+        };
+}
+
+public enum Pace
+{
+    /// <summary>Slowly at both ends.</summary>
+    Eased,
+
+    /// <summary>For turns that go on for ever.</summary>
+    Even,
+
+    /// <summary>With a jerk, like splinters.</summary>
+    Slowing,
+    ThereAndBack,
+}
 
 /// <summary>How a part stands against how it was built.</summary>
 public readonly record struct PartPose(Vector3 Shift, Vector3 Axis, float Degrees, Vector3 Scale)

@@ -35,6 +35,9 @@ public abstract class ModelRecipe
     /// <summary>Ships get the points that every ship has, such as the sphere that shots aim at.</summary>
     public virtual bool IsShip => true;
 
+    /// <summary>All its parts leave it at once in the clip `Broken`.</summary>
+    public virtual bool BreaksUp => false;
+
     /// <summary>How far surfaces shade and light each other, in metres.</summary>
     public virtual float Reach => 1.6f * Scale;
 

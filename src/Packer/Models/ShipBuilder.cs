@@ -29,6 +29,8 @@ public sealed partial class ShipBuilder
     {
         var builder = new ShipBuilder(recipe);
         recipe.Build(builder);
+        if (recipe.BreaksUp)
+            builder.AddBreakUp();
 
         var patches = builder.parts.SelectMany(p => p.Patches).ToArray();
         var tree = new RayTree(patches.SelectMany(MeshBuilder.Triangles));

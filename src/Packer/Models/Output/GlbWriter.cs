@@ -125,7 +125,7 @@ public static class GlbWriter
             Enumerable
                 .Range(0, 9)
                 .Select(it => it / 8f)
-                .ToDictionary(it => it * motion.Seconds, it => at(it * it * (3 - 2 * it)));
+                .ToDictionary(it => it * motion.Seconds, it => at(motion.At(it)));
     }
 
     static Material AddMaterial(ModelRoot model, string name, Skin skin, Vector3 glow)

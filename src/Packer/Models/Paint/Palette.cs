@@ -27,6 +27,9 @@ public sealed record Palette
     /// <summary>Colour of all light on the ship.</summary>
     public required Vector3 Glow { get; init; }
 
+    /// <summary>The paint of lamps, which the light of the place falls on.</summary>
+    public Vector3 Lamp { get; init; } = Vector3.One;
+
     /// <summary>How much of it falls on the surfaces around.</summary>
     public float Spill { get; init; } = 1.6f;
 
@@ -37,7 +40,7 @@ public sealed record Palette
             Coat.Accent => Accent,
             Coat.Metal => Metal,
             Coat.Glass => Glass,
-            Coat.Glow => new(Vector3.One, 0.4f, 0),
+            Coat.Glow => new(Lamp, 0.4f, 0),
             _ => Hull,
         };
 }

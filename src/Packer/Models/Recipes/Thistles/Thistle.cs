@@ -19,6 +19,7 @@ public abstract class Thistle : ModelRecipe
     };
 
     public override Palette Palette => Dry;
+    public override bool BreaksUp => true;
 
     /// <summary>A thorn's section: a narrow kite.</summary>
     protected static readonly Outline Thorn = Outline.Loop(new(0, 0), new(0.35f, 0.5f), new(1, 0), new(0.35f, -0.5f));
@@ -26,6 +27,28 @@ public abstract class Thistle : ModelRecipe
     /// <summary>A place so far from the middle, upwards or down to the side.</summary>
     protected static (double X, double Y) Out(double radius, bool up) =>
         up ? (0, radius) : (0.866 * radius, -0.5 * radius);
+
+    /// <summary>A part so far out that opens and closes a little, as if it felt for something.</summary>
+    protected static PartScope Grasping(ShipBuilder ship, string name, double radius, bool up)
+    {
+        var (x, y) = Out(1, up);
+        return ship.Beating(name, (radius * x, radius * y, -0.5), (y, -x, 0), degrees: 14, seconds: 1.4);
+    }
+
+    /// <summary>The same, but each grasps by itself, and breaks off when the ship falls.</summary>
+    protected static void LooseThorns(
+        ShipBuilder ship,
+        Coat coat,
+        params (double Radius, double Front, double Back, double Thickness)[] ribs
+    )
+    {
+        foreach (bool up in new[] { true, false })
+            using (Grasping(ship, up ? "thornTop" : "thorn", ribs[0].Radius, up))
+                ship.Wing(Thorn, coat, [.. ribs.Select(r => At(r, up))]);
+    }
+
+    static Rib At((double Radius, double Front, double Back, double Thickness) rib, bool up) =>
+        new(Out(rib.Radius, up).X, Out(rib.Radius, up).Y, rib.Front, rib.Back, rib.Thickness);
 
     /// <summary>Three equal thorns, given by distance from the middle instead of x and y.</summary>
     protected static void Thorns(
@@ -36,10 +59,6 @@ public abstract class Thistle : ModelRecipe
     )
     {
         foreach (bool up in new[] { true, false })
-            ship.Wing(
-                outline,
-                coat,
-                [.. ribs.Select(r => new Rib(Out(r.Radius, up).X, Out(r.Radius, up).Y, r.Front, r.Back, r.Thickness))]
-            );
+            ship.Wing(outline, coat, [.. ribs.Select(r => At(r, up))]);
     }
 }

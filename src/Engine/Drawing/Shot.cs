@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+public enum ShotForm
+{
+    Ball,
+    Drop,
+    Seed,
+    Caltrop,
+    Crescent,
+    Ring,
+    Needle,
+    Block,
+    Flake,
+    Chevron,
+    Twin,
+    Cross,
+}
+
+/// <summary>
+/// A shot as large as its form: it is never seen edge-on, and its point leads the way that its node flies. One that is a danger
+/// hides what lies behind it, so that it is seen against anything.
+/// </summary>
+public sealed class Shot : Component
+{
+    public ShotForm Form;
+
+    public float Radius = 0.75f;
+
+    /// <summary>A bolt of this length instead of a form.</summary>
+    public float Length;
+    public Vector3 Light = Vector3.One;
+    public bool IsDanger;
+
+    /// <summary>Turns in a second.</summary>
+    public float Spin;
+
+    /// <summary>It swells and shrinks by this share, four times a second.</summary>
+    public float Beat;
+
+    protected internal override void OnLateUpdate()
+    {
+        if (Length > 0)
+        {
+            Sparks.Bolt(Node.Position, Node.Forward, Length, Radius, Light, Node.Layer);
+            return;
+        }
+        float now = (float)(Node.Clock.Now % 1000) + Serial % 16 * 0.13f;
+        Draw(
+            Node.Position,
+            Node.Forward,
+            Form,
+            Radius * (1 + Beat * MathF.Sin(now * 4 * MathF.Tau)),
+            Light,
+            IsDanger,
+            now * Spin % 1 * MathF.Tau,
+            Node.Layer
+        );
+    }
+
+    public static void Draw(
+        Vector3 at,
+        Vector3 way,
+        ShotForm form,
+        float radius,
+        Vector3 light,
+        bool isDanger,
+        float turn = 0,
+        int layer = 0
+    ) =>
+        Sparks.Add(
+            new Spark
+            {
+                Middle = at,
+                Axis = way,
+                // The form fills half the quad; the rest is its glow.
+                Width = radius * 2,
+                Light = light,
+                Cover = isDanger ? 0.85f : 0,
+                Seed = (float)form,
+                Turn = turn,
+                Kind = SparkKind.Shot,
+            },
+            layer
+        );
+}

@@ -1,0 +1,37 @@
+namespace Vimra.Packer;
+
+/// <summary>Swarm: little more than a pair of wings. Cheap, because forty fly at once.</summary>
+public sealed class Lackey : Moth
+{
+    public override int Seed => 61;
+    public override int TextureSize => 512;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Turned(
+            Coat.Hull,
+            (0, 0, 0),
+            6,
+            (1.3, 0.1),
+            (0.5, 0.5, Coat.Second),
+            (-0.6, 0.4, Coat.Accent),
+            (-1.4, 0.2, Coat.Glow),
+            (-1.3, 0.02)
+        );
+        ship.Point("throttles", 0, 0, -1.4, 0.3);
+        using (ship.Beating("wing", pivot: (0.3, 0.2, 0.2), axis: (0, 1, 0), degrees: 56, seconds: 0.36))
+        {
+            ship.Arm(
+                Leaf,
+                Coat.Second,
+                (0, 0, 1),
+                (0.2, 0.2, 0.3, 0.5, 0.2, Edge),
+                (1.1, 0.9, 0.1, 1.5, 0.18, Coat.Hull),
+                (2.1, 1.5, -0.3, 1.9, 0.12, Coat.Accent),
+                (2.9, 1.9, -0.8, 1.0, 0.05)
+            );
+            Eye(ship, 1.55, 1.15, 0.05, 0.46, sides: 6);
+        }
+        ship.Point("tranBullet", 0, 0, 1.4);
+    }
+}

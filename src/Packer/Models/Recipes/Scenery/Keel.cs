@@ -1,0 +1,36 @@
+namespace Vimra.Packer;
+
+/// <summary>A ship that is being built: plates up to the middle, ribs from there.</summary>
+public sealed class Keel : Scenery
+{
+    public override int Seed => 99;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Hull(
+            Outline.Half(new(0, 1), new(0.6f, 0.94f, 0.6f), new(1, 0.5f), new(0.5f, 0)),
+            Coat.Hull,
+            0,
+            0,
+            (-2, 8, 6, -7),
+            (-20, 9, 7, -7, Coat.Second),
+            (-34, 5, 4, -4)
+        );
+        ship.Arm(Outline.Beam, Coat.Accent, (0, 1, 0), (0, -7, -2, 2, 2), (0, -6, 26, 1.6, 1.6), (0, 0, 38, 0.6, 0.6));
+        for (int i = 0; i < 5; i++)
+        {
+            double small = 1 - 0.13 * i,
+                z = 2 + 6 * i;
+            ship.Arm(
+                Bar,
+                Coat.Metal,
+                (0, 0, 1),
+                (0.2, -7 * small, z, 1, 1.4),
+                (7 * small, -4 * small, z, 1, 1.4),
+                (8 * small, 3 * small, z, 0.9, 1.4),
+                (3 * small, 7 * small, z, 0.8, 1.4)
+            );
+        }
+        ship.Turned(Coat.Metal, (4, 0, -36), 6, (4, 2.4), (-3, 3, Coat.Second), (-4, 2.4));
+    }
+}

@@ -1,0 +1,22 @@
+namespace Vimra.Packer;
+
+/// <summary>A lamp of the long row into the dark.</summary>
+public sealed class Mast : Scenery
+{
+    public override int Seed => 98;
+    public override Palette Palette => Steel with { Glow = new(0.9f, 0.46f, 0.14f) };
+    public override int TextureSize => 256;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Wing(Outline.Beam, Coat.Second, (0, -40, 1, -1, 2), (0, 8, 0.6, -0.6, 1.2));
+        ship.Wing(
+            Outline.Beam,
+            Coat.Accent,
+            (0, 8, 0.6, -0.6, 1.2),
+            (5, 12, 0.5, -0.5, 1, Edge),
+            (5, 14, 0.4, -0.4, 0.8)
+        );
+        ship.Turned(Coat.Glow, (0, 12, 0), 6, (2.4, 0.3), (1, 2.2), (-1, 2.2), (-2.4, 0.3));
+    }
+}

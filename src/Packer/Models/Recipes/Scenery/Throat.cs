@@ -1,0 +1,30 @@
+namespace Vimra.Packer;
+
+/// <summary>A ring of a station's tunnel, wide enough to fight in.</summary>
+public sealed class Throat : Scenery
+{
+    public override int Seed => 92;
+    public override float Reach => 30;
+    public override PanelStyle Panels => new() { Windows = 0.1f, Hatches = 0.1f };
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Hoop(Outline.Board, Coat.Second, (0, 0, 0), radius: 74, length: 52, thickness: 8);
+        ship.Hoop(Outline.Frame, Coat.Hull, (0, 0, 20), radius: 69, length: 9, thickness: -8);
+        foreach (double degrees in new[] { 22.0, 67, 112, 157 })
+        {
+            var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
+            // Beams along the wall, with a lamp at their end
+            ship.Arm(
+                Bar,
+                Coat.Metal,
+                (sin, cos, 0),
+                (67 * sin, 67 * cos, -24, 7, 5, Coat.Glow),
+                (67 * sin, 67 * cos, -22.5, 7, 5, Coat.Accent),
+                (67 * sin, 67 * cos, -16, 7, 5, Coat.Metal),
+                (67 * sin, 67 * cos, 18, 7, 5)
+            );
+        }
+        ship.Wing(Outline.Board, Coat.Metal, (0, 69, 6, -6, 6), (9, 67, 6, -6, 6));
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vimra.Packer;
+
+/// <summary>Minelayer: a wreath of thorns that rolls around its seed.</summary>
+public sealed class Bramble : Thistle
+{
+    public override int Seed => 37;
+    public override int TextureSize => 512;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Turned(
+            Coat.Hull,
+            (0, 0, 0),
+            6,
+            (2.2, 0.1),
+            (1.7, 0.5, Coat.Glow),
+            (1.4, 0.7, Coat.Hull),
+            (0.2, 1.2, Edge),
+            (-1.6, 0.9, Coat.Metal),
+            (-2.0, 0.5)
+        );
+        ship.Point("throttles", 0, 0, -2.0, 0.5);
+        ship.Point("particles", 0, 0, -2.0, 0.5);
+        using (ship.Turning("wreath", pivot: (0, 0, 0), axis: (0, 0, 1), alike: 3, seconds: 2.2))
+        {
+            ship.Hoop(Thorn, Coat.Second, (0, 0, 0), radius: 3.2, length: 0.9, thickness: 0.7);
+            foreach (double degrees in new[] { 0.0, 30, 60, 90, 120, 150, 180 })
+            {
+                var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
+                double reach = degrees % 60 == 0 ? 5.4 : 4.5;
+                ship.Arm(
+                    Thorn,
+                    Coat.Accent,
+                    (0, 0, 1),
+                    (3.0 * sin, 3.0 * cos, 0, 0.9, 0.6),
+                    (reach * sin + 0.5 * cos, reach * cos - 0.5 * sin, 0.9, 0.06, 0.06)
+                );
+            }
+        }
+        Thorns(ship, Thorn, Coat.Hull, (0.9, 0.5, -0.7, 0.3), (3.1, 0.3, -0.3, 0.24));
+    }
+}

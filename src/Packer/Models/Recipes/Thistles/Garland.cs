@@ -1,0 +1,119 @@
+namespace Vimra.Packer;
+
+/// <summary>
+/// Boss: a convoy that was lost. A vine has strung its wagons to a wreath around one seed, and feeds on what is in them. Each
+/// wagon that breaks takes a gun along; the seed opens when the wreath has fallen.
+/// </summary>
+public sealed class Garland : Thistle
+{
+    public override int Seed => 39;
+    public override float Scale => 5;
+    public override int TextureSize => 2048;
+    public override PanelStyle Panels => new() { Hatches = 0.12f, Windows = 0.05f };
+
+    const double Wide = 27;
+
+    public override void Build(ShipBuilder ship)
+    {
+        BuildSeed(ship);
+        for (int i = 0; i < 5; i++)
+            BuildWagon(
+                ship,
+                18 + 36 * i,
+                "Damage"
+                    + (
+                        i is 0 or 4 ? 1
+                        : i is 1 or 3 ? 2
+                        : 3
+                    ),
+                "ABCDE"[i]
+            );
+        // The vine
+        ship.Hoop(Thorn, Coat.Second, (0, 0, -3), Wide - 1, length: 3, thickness: 2.4);
+        for (int i = 0; i <= 10; i++)
+        {
+            var (sin, cos) = Math.SinCos(Math.PI * i / 10);
+            double reach = Wide + (i % 2 == 0 ? 13 : 7);
+            ship.Arm(
+                Thorn,
+                Coat.Accent,
+                (0, 0, 1),
+                (Wide * sin, Wide * cos, -3, 3, 2.4),
+                ((reach - 4) * sin, (reach - 4) * cos, -1, 1.8, 1.4, Edge),
+                (reach * sin, reach * cos, 4, 0.2, 0.2)
+            );
+        }
+        foreach (bool up in new[] { true, false })
+        {
+            var (x, y) = Out(1, up);
+            ship.Arm(
+                Thorn,
+                Coat.Second,
+                (0, 0, 1),
+                (6 * x, 6 * y, -2, 4, 3),
+                (15 * x, 15 * y, -5, 2.6, 2.2, Edge),
+                (Wide * x, Wide * y, -3, 2.4, 2)
+            );
+        }
+    }
+
+    static void BuildSeed(ShipBuilder ship)
+    {
+        ship.Turned(
+            Coat.Glow,
+            (0, 0, 0),
+            12,
+            (7, 0.6),
+            (6, 3.4, Coat.Second),
+            (3, 6.4, Coat.Metal),
+            (0, 7.4, Coat.Glow),
+            (-0.8, 7.4, Coat.Second),
+            (-8, 6, Coat.Hull),
+            (-16, 2.4)
+        );
+        ship.Point("tranMultiTarget", 0, 0, 7);
+        foreach (bool up in new[] { true, false })
+        {
+            var (x, y) = Out(1, up);
+            var (pivotX, pivotY) = Out(7, up);
+            Joint At(double radius, double z, double width, double height, Coat? edge = null) =>
+                new(Out(radius, up).X, Out(radius, up).Y, z, width, height, edge);
+            using var _ = ship.Moving(up ? "huskTop" : "husk", (pivotX, pivotY, -4), (y, -x, 0), degrees: 52);
+            ship.Arm(
+                Outline.Slab,
+                Coat.Hull,
+                (x, y, 0),
+                At(7, -7, 6, 1.6),
+                At(9.6, 0, 12, 1.8, Edge),
+                At(8.8, 6, 10, 1.7, Coat.Accent),
+                At(8.2, 7.4, 9, 1.6, Coat.Hull),
+                At(3, 14, 0.6, 0.6)
+            );
+        }
+        ship.Engine(0, 0, -18, 2.4, 5, Coat.Second, sides: 6);
+    }
+
+    static void BuildWagon(ShipBuilder ship, double degrees, string breaksIn, char name)
+    {
+        var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
+        double x = Wide * sin,
+            y = Wide * cos;
+        using var _ = ship.Beating("wagon" + name, (x, y, 0), (sin, cos, 0), degrees: 12, seconds: 3, breaksIn);
+        ship.Arm(
+            Outline.Slab,
+            Coat.Hull,
+            (sin, cos, 0),
+            (x, y, 11, 7.4, 6.4, Coat.Accent),
+            (x, y, 7.8, 8.4, 7.4, Coat.Hull),
+            (x, y, 1, 8.4, 7.4, Coat.Glow),
+            (x, y, 0.4, 8.2, 7.2, Coat.Hull),
+            (x, y, -7.8, 8.4, 7.4, Coat.Accent),
+            (x, y, -11, 7.4, 6.4)
+        );
+        ship.Turned(Coat.Accent, (x, y, 11), 6, (2.6, 0.5), (1.8, 1.8, Edge), (-0.6, 2.3));
+        if (name is 'A' or 'C')
+            ship.Gun(x, y, 16.6, 5, 0.44);
+        ship.Point("tranTurrets", x, y, 17);
+        ship.Point("tranMultiTarget", x, y, 6);
+    }
+}

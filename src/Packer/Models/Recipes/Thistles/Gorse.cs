@@ -1,0 +1,58 @@
+namespace Vimra.Packer;
+
+/// <summary>Bomber: pods ripen on its three branches until they burst.</summary>
+public sealed class Gorse : Thistle
+{
+    public override int Seed => 36;
+    public override int TextureSize => 512;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Turned(
+            Coat.Second,
+            (0, 0, 0),
+            6,
+            (2.6, 0.2),
+            (1.9, 0.8, Coat.Hull),
+            (0.2, 1.3, Edge),
+            (-2.2, 1.0, Coat.Metal),
+            (-2.8, 0.7)
+        );
+        foreach (bool up in new[] { true, false })
+            using (Grasping(ship, up ? "branchTop" : "branch", 0.9, up))
+            {
+                Branch(ship, up);
+                Pod(ship, Out(2.4, up), 0.4, 0.9);
+                Pod(ship, Out(4.0, up), 1.0, 0.7);
+            }
+        ship.Engine(0, 0, -3.2, 0.6, 1.2, Coat.Second, sides: 6);
+    }
+
+    static void Branch(ShipBuilder ship, bool up)
+    {
+        Rib At(double radius, double front, double back, double thickness) =>
+            new(Out(radius, up).X, Out(radius, up).Y, front, back, thickness);
+        ship.Wing(
+            Thorn,
+            Coat.Hull,
+            At(0.9, 0.4, -1.4, 0.5),
+            At(2.6, 0.5, -0.9, 0.4),
+            At(4.4, 1.4, 0.2, 0.3),
+            At(5.2, 3.4, 2.8, 0.05)
+        );
+    }
+
+    static void Pod(ShipBuilder ship, (double X, double Y) at, double z, double size)
+    {
+        ship.Turned(
+            Coat.Glow,
+            (at.X, at.Y, z),
+            6,
+            (1.3 * size, 0.1 * size),
+            (0.9 * size, 0.6 * size, Coat.Accent),
+            (0, size, Coat.Hull),
+            (-1.2 * size, 0.3 * size)
+        );
+        ship.Point("tranMissile", at.X, at.Y, z + 1.3 * size);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Vimra.Packer;
+
+/// <summary>Parts that never rest. All of a model's share one clip, `Alive`, so they take the same time.</summary>
+public sealed partial class ShipBuilder
+{
+    /// <summary>Everything built inside the braces swings to and fro by so many degrees: wings that beat, a bell.</summary>
+    public PartScope Beating(
+        string name,
+        (double X, double Y, double Z) pivot,
+        (double X, double Y, double Z) axis,
+        double degrees,
+        double seconds,
+        string? breaksIn = null
+    )
+    {
+        var scope = Enter(new ShipPart(name, pivot.X > 0) { Pivot = Vector(pivot) }, breaksIn);
+        Beat(axis, degrees, seconds);
+        return scope;
+    }
+
+    /// <summary>The same for a part that can do other things as well.</summary>
+    public void Beat((double X, double Y, double Z) axis, double degrees, double seconds)
+    {
+        var way = PartPose.AsBuilt with { Axis = Vector3.Normalize(Vector(axis)) };
+        current.Motions.Add(
+            new(
+                Alive,
+                (float)seconds,
+                way with
+                {
+                    Degrees = -(float)degrees / 2,
+                },
+                way with
+                {
+                    Degrees = (float)degrees / 2,
+                },
+                Pace.ThereAndBack
+            )
+        );
+    }
+
+    /// <summary>
+    /// Everything built inside the braces turns on and on. It looks the same after each turn by 360 degrees / alike, which takes
+    /// the given time.
+    /// </summary>
+    public PartScope Turning(
+        string name,
+        (double X, double Y, double Z) pivot,
+        (double X, double Y, double Z) axis,
+        int alike,
+        double seconds,
+        string? breaksIn = null
+    )
+    {
+        var part = new ShipPart(name, pivot.X > 0) { Pivot = Vector(pivot) };
+        var way = PartPose.AsBuilt with { Axis = Vector3.Normalize(Vector(axis)) };
+        part.Motions.Add(new(Alive, (float)seconds, way, way with { Degrees = 360f / alike }, Pace.Even));
+        return Enter(part, breaksIn);
+    }
+
+    /// <summary>An explosion covers the beginning. What is left of the ship dissolves meanwhile.</summary>
+    void AddBreakUp()
+    {
+        foreach (var part in parts.Skip(1).Where(it => it.Patches.Count > 0))
+        {
+            var middle =
+                part.Patches.SelectMany(it => it.Points).Aggregate(Vector3.Add)
+                / part.Patches.Sum(it => it.Points.Count());
+            if (!part.Paired)
+                middle.X = 0;
+            var outwards = Vector3.Normalize(middle * new Vector3(1, 1, 0.3f) + new Vector3(0, 0, 0.01f));
+            var gone = new PartPose(
+                outwards * 7 * scale,
+                Vector3.Normalize(new(outwards.Y, 0.6f, 0.5f)),
+                300,
+                new(0.02f)
+            );
+            part.Motions.Add(new(Broken, 1.6f, PartPose.AsBuilt, gone, Pace.Slowing));
+        }
+    }
+
+    const string Broken = "Broken";
+    const string Alive = Vimra.Engine.Model.Alive;
+}
