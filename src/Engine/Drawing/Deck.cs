@@ -66,6 +66,8 @@ public sealed class Deck : Component
         public readonly Camera Camera = camera;
         public RenderTarget Picture = null!;
         public long DrawnIn;
+        public Vector3 Eye;
+        public Vector3 Ahead;
 
         /// <summary>A number for all that was in it.</summary>
         public int Seen;
@@ -73,6 +75,13 @@ public sealed class Deck : Component
 
     // Lamps in it breathe, even when nothing moves.
     const int LongestStill = 20;
+
+    // Metres, and the cosine of an angle: no camera flies or turns further while the floor's picture waits.
+    const float LongestStep = 3;
+    const float WidestTurn = 0.97f;
+
+    // Metres above the floor. Feet and whatever else comes so near darken it.
+    const float Contact = 0.6f;
 
     static readonly View below = new();
 
@@ -97,7 +106,7 @@ public sealed class Deck : Component
             mirror.Picture = new RenderTarget(width, height, depth: true, bright: true, mipmaps: true);
             mirror.Seen = 0;
         }
-        else if (age >= 0 && age < Quality.MirrorEvery)
+        else if (age >= 0 && age < Quality.MirrorEvery && !HasCut(mirror))
             return;
         var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, Node.Position.Y, 0));
         below.Look(flip * view.Matrix, Vector3.Transform(view.Eye, flip), width, height, view.Mask, LookKind.Mirror);
@@ -109,8 +118,14 @@ public sealed class Deck : Component
             return;
         }
         (mirror.Seen, mirror.DrawnIn) = (seen, Time.Frame);
+        (mirror.Eye, mirror.Ahead) = (camera.Node.Position, camera.Node.Forward);
         Draw(mirror.Picture);
     }
+
+    /// <summary>The eye is somewhere else at once, and must not see the floor of the shot before.</summary>
+    static bool HasCut(Mirror mirror) =>
+        Vector3.DistanceSquared(mirror.Eye, mirror.Camera.Node.Position) > LongestStep * LongestStep
+        || Vector3.Dot(mirror.Ahead, mirror.Camera.Node.Forward) < WidestTurn;
 
     static void Draw(RenderTarget picture)
     {
@@ -154,7 +169,7 @@ public sealed class Deck : Component
 
     void DrawShadow()
     {
-        shadow ??= new RenderTarget(256, 256, depth: false, mipmaps: true);
+        shadow ??= new RenderTarget(512, 512, depth: false, mipmaps: true);
         shadow.Bind();
         Gpu.Gl.ClearColor(0, 0, 0, 1);
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -165,6 +180,8 @@ public sealed class Deck : Component
         DrawShadow(Vector2.Zero);
         Gpu.Gl.ColorMask(false, true, false, false);
         DrawShadow(new Vector2(rim.X, rim.Z) / MathF.Max(rim.Y, 0.1f));
+        Gpu.Gl.ColorMask(false, false, true, false);
+        DrawShadow(Vector2.Zero, Contact);
         Gpu.Gl.ColorMask(true, true, true, true);
         shadow.MakeMipmaps();
         if (Quality.ShadesHulls)
@@ -172,10 +189,11 @@ public sealed class Deck : Component
     }
 
     /// <param name="lean">How far the light comes from the side, for one metre of height.</param>
-    void DrawShadow(Vector2 lean)
+    /// <param name="height">Only what lies so near to the floor.</param>
+    void DrawShadow(Vector2 lean, float height = float.PositiveInfinity)
     {
-        // Looks down: x stays x, z becomes the picture's y.
-        var down = new Matrix4x4(1, 0, 0, 0, -lean.X, -lean.Y, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1);
+        // Looks down: x stays x, z becomes the picture's y, and what lies too high is cut off as too far away.
+        var down = new Matrix4x4(1, 0, 0, 0, -lean.X, -lean.Y, ShadowReach / height, 0, 0, 1, 0, 0, 0, 0, 0, 1);
         var place =
             Matrix4x4.CreateTranslation(-Pad.X, -Node.Position.Y, -Pad.Y)
             * down
@@ -202,7 +220,7 @@ public sealed class Deck : Component
             .Set("mark", Mark)
             .Set("glow", Glow)
             .Set("pad", new Vector4(Pad, PadRadius * RingWidth, PadLight))
-            .Set("rails", PadRadius * 1.35f)
+            .Set("rails", PadRadius * MathF.Max(1.35f, RingWidth * 1.1f))
             .Set("doorway", Doorway);
         SceneLight.For(Node.Layer).Apply(shader);
         Gpu.Bind(0, TextureTarget.Texture2D, mirror.Picture.Texture.Id);

@@ -55,14 +55,14 @@ public sealed partial class ShipBuilder
         using var _ = Gear();
         double s = size,
             knee = 0.45 * top + 0.55 * ground;
-        Limb(Coat.Second, (x, top, z + 0.7 * s, 0.3 * s, 0.5 * s), (x, knee, z + 0.2 * s, 0.34 * s, 0.42 * s));
+        Limb(Coat.Second, (x, top, z + 0.5 * s, 0.18 * s, 0.32 * s), (x, knee, z + 0.14 * s, 0.2 * s, 0.26 * s));
         Limb(
             Coat.Metal,
-            (x, knee + 0.1 * s, z + 0.22 * s, 0.17 * s, 0.2 * s),
-            (x, ground + 0.1 * s, z, 0.17 * s, 0.2 * s)
+            (x, knee + 0.1 * s, z + 0.16 * s, 0.11 * s, 0.13 * s),
+            (x, ground + 0.1 * s, z, 0.11 * s, 0.13 * s)
         );
-        Limb(Coat.Metal, (x, top, z - 0.7 * s, 0.1 * s, 0.12 * s), (x, ground + 0.3 * s, z, 0.1 * s, 0.12 * s));
-        Limb(Coat.Second, (x, ground + 0.17 * s, z, 0.4 * s, 0.8 * s), (x, ground, z, 0.6 * s, 1.1 * s));
+        Limb(Coat.Metal, (x, top, z - 0.5 * s, 0.07 * s, 0.08 * s), (x, ground + 0.25 * s, z, 0.07 * s, 0.08 * s));
+        Limb(Coat.Second, (x, ground + 0.13 * s, z, 0.3 * s, 0.5 * s), (x, ground, z, 0.42 * s, 0.7 * s));
 
         void Limb(Coat coat, Joint from, Joint to) => Arm(Outline.Beam, coat, (0, 0, 1), from, to);
     }

@@ -245,6 +245,55 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
+    public void Every_ship_fits_into_the_main_menu_and_onto_its_page()
+    {
+        Tables["profilelobbyshiplist.json"] = Read("profilelobbyshiplist.json");
+        PLAY_DATA.ins.dataProfileShip.Reload();
+        var cut = new List<string>();
+        foreach (
+            string model in Read("ShipModelGroupData.csv").Split('\n').Skip(1).Select(static it => it.Split(',')[0])
+        )
+        {
+            if (model.Length == 0)
+                continue;
+            PLAY_DATA.ins.dataShip.dic[1] = new()
+            {
+                id = 1,
+                model = model,
+                type_side = SideType.LightSide,
+                Era_Type = 1,
+            };
+            ships.SetShip(1);
+            Settle();
+            Assert.Equal(model, ships.model!.str_name);
+            ships.MoveLobby();
+            // A column of icons covers the right edge down to 614.
+            if (Seen().Any(static it => it.X is < 0 or > 720 || it is { X: > 616, Y: < 614 }))
+                cut.Add($"{model} in the menu");
+            ships.MoveHangar();
+            if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 190 or > 668))
+                cut.Add($"{model} on its page");
+        }
+        Assert.Empty(cut);
+
+        static string Read(string table) =>
+            System.Text.Encoding.UTF8.GetString(PopupTest.content.Read($"tables/{table}")!);
+
+        // All its corners, from the upper left.
+        IEnumerable<Vector2> Seen()
+        {
+            ships.ResetCurrent();
+            ships.MoveCamera(0, Ease.Linear);
+            ships.SetCamDistanceFov(0, Ease.Linear);
+            return from shape in ships.model!.Node.GetAllBelow<MeshRenderer>()
+                where shape is { IsFar: false, Mesh: not null } && shape.Node.IsShown
+                from corner in shape.Mesh!.Vertices
+                let seen = ships.cam.ToScreen(shape.Node.ToWorld(corner.Position))
+                select new Vector2(seen.X, Screen.Height - seen.Y);
+        }
+    }
+
+    [Fact]
     public void A_scene_ends_when_its_ship_is_taken_away()
     {
         lobby.shipIntro.is_shipinfo_intro = true;

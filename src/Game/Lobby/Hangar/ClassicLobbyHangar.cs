@@ -158,7 +158,7 @@ public sealed class ClassicLobbyHangar : Component
     const float LongestLoad = 20;
 
     const float RingTime = 0.8f;
-    const float WidestRing = 1.2f;
+    const float WidestRing = 1.3f;
 
     readonly HashSet<QuelType> loading = [];
     readonly HashSet<QuelType> missing = [];

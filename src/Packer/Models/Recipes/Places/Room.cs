@@ -17,7 +17,7 @@ public abstract class Room : ModelRecipe
         Metal = Finish.Of(0x50565d, 0.4f, 0.9f),
         Worn = Finish.Of(0xb4babf, 0.35f, 1),
         Wear = 0.3f,
-        Glow = new(0.76f, 0.91f, 1),
+        Glow = new(0.50f, 0.58f, 0.85f),
         Spill = 2.2f,
     };
 
@@ -30,7 +30,7 @@ public abstract class Room : ModelRecipe
         Metal = Finish.Of(0x4a3d34, 0.38f, 0.9f),
         Worn = Finish.Of(0xa8794e, 0.3f, 1),
         Wear = 0.5f,
-        Glow = new(0.36f, 0.36f, 1),
+        Glow = new(0.24f, 0.23f, 0.68f),
     };
 
     public override bool IsShip => false;

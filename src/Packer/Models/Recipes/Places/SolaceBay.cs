@@ -30,8 +30,8 @@ public sealed class SolaceBay : Room
             (7.6, 25.6, Length, 0, 0),
             (0, 31.0, Length, 0, 0)
         );
-        ship.Strip(planks, along: (24.4, 29.4), around: (0.16, 0.50));
-        ship.Strip(planks, along: (24.4, 29.4), around: (0.56, 0.94));
+        ship.Strip(planks, along: (25.2, 25.6), around: (0.12, 0.96));
+        ship.Strip(planks, along: (28.2, 28.8), around: (0.12, 0.96));
         foreach (var (z, size) in new[] { (0.0, 1.0), (7.2, 0.6) })
         {
             double front = z + 1.5 * size;
@@ -47,12 +47,12 @@ public sealed class SolaceBay : Room
             );
             ship.Armour(rib, along: (0.1, 3.0), around: (0.26, 0.46), lift: 0.12, coat: Coat.Accent);
             if (size == 1)
-                ship.Strip(rib, along: (3.6, 19.0), around: (0.31, 0.41));
+                ship.Strip(rib, along: (3.6, 19.0), around: (0.34, 0.38));
         }
 
         // A gallery like a ledge, and the workshop below it.
         ship.Wing(Outline.Board, Coat.Hull, (12.8, 9.0, Length, 0, 0.5), (17.2, 9.0, Length, 0, 0.5));
-        Bar(ship, Coat.Glow, 12.7, 9.0, 0.10, 0.16);
+        Bar(ship, Coat.Second, 12.7, 9.0, 0.10, 0.16);
         Bar(ship, Coat.Metal, 12.9, 10.2, 0.07, 0.07);
         Bar(ship, Coat.Metal, 16.6, 7.0, 0.4, 0.4);
         Bar(ship, Coat.Accent, 16.5, 6.0, 0.2, 0.2);

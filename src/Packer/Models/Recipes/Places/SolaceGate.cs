@@ -3,7 +3,7 @@ namespace Vimra.Packer;
 /// <summary>The end of the boat shed: a pointed arch inside a larger one, and the harbour master's window above.</summary>
 public sealed class SolaceGate : Room
 {
-    public override Palette Palette => Steel with { Glow = new(1, 0.58f, 0.36f) };
+    public override Palette Palette => Steel with { Glow = new(0.66f, 0.42f, 0.30f) };
     public override int Seed => 42;
     public override PanelStyle Panels =>
         new()

@@ -11,7 +11,7 @@ public sealed class SolaceLateBay : Room
         Second = Finish.Of(0x27374f, 0.35f, 0.5f),
         Accent = Finish.Of(0xd9a441, 0.3f, 0.8f),
         Wear = 0.1f,
-        Glow = new(0.55f, 0.92f, 1),
+        Glow = new(0.42f, 0.58f, 0.85f),
     };
 
     public override Palette Palette => Porcelain;
@@ -31,9 +31,9 @@ public sealed class SolaceLateBay : Room
         var tube = ship.Wing(Outline.Sheet, Coat.Second, Arc(Middle, 18.4, Length, 0, 0));
         foreach (var (low, high) in new[] { (0.6, 8.4), (9.6, 19.4), (20.2, 27.6) })
             ship.Armour(tube, along: (low, high), around: (0.13, 0.98), lift: 0.9, cut: 0.05);
-        ship.Strip(tube, along: (8.5, 9.5), around: (0.12, 1));
-        ship.Strip(tube, along: (27.8, 28.6), around: (0.12, 1));
+        ship.Strip(tube, along: (8.9, 9.1), around: (0.12, 1));
+        ship.Strip(tube, along: (28.1, 28.4), around: (0.12, 1));
 
-        ship.Wing(Outline.LitFrame, Coat.Hull, Arc(Middle, 16.6, 1.7, 0, 2.2, steps: 18));
+        ship.Wing(Outline.LitFrame, Coat.Hull, Arc(Middle, 17.2, 1.5, 0, 1.6, steps: 18));
     }
 }

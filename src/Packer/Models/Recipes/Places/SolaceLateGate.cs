@@ -5,7 +5,7 @@ public sealed class SolaceLateGate : Room
 {
     const double Middle = 11.5;
 
-    public override Palette Palette => SolaceLateBay.Porcelain with { Glow = new(1, 0.58f, 0.36f) };
+    public override Palette Palette => SolaceLateBay.Porcelain with { Glow = new(0.66f, 0.42f, 0.30f) };
     public override int Seed => 44;
     public override PanelStyle Panels => new() { Windows = 0.03f, Odd = 0 };
 

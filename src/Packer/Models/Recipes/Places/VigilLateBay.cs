@@ -12,7 +12,7 @@ public sealed class VigilLateBay : Room
         Second = Finish.Of(0x201d28, 0.4f, 0.6f),
         Worn = Finish.Of(0xc9b79a, 0.25f, 1),
         Wear = 0.4f,
-        Glow = new(0.34f, 0.28f, 1),
+        Glow = new(0.24f, 0.19f, 0.70f),
     };
 
     public override Palette Palette => Dusk;

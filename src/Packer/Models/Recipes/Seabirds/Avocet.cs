@@ -48,6 +48,6 @@ public sealed class Avocet : Seabird
         ship.Gun(1.9, -0.08, 2.6, 2.6, 0.06);
         ship.Engine(0.62, 0.02, -5.8, 0.42, 2.6, Coat.Second);
         ship.Engine(0, 0.36, -5.5, 0.28, 1.6, Coat.Second);
-        ship.Legs(3.0, -3.2, 1.1, -1.7);
+        ship.Legs(3.0, -3.2, 1.1, -1.05);
     }
 }

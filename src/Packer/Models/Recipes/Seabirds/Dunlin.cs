@@ -31,11 +31,11 @@ public sealed class Dunlin : Seabird
             (3.7, 0.55, 4.2, 0.40, 0.30),
             (1.6, 0.80, 6.0, 0.12, 0.12)
         );
-        ship.Strip(arm, along: (-2.6, 5.2), around: (0.94, 0.99));
+        ship.Strip(arm, along: (-2.6, 5.2), around: (0.82, 0.88));
         ship.Wing((0.7, 0.3, -3.4, -5.2, 0.16), (1.5, 1.4, -4.6, -5.9, 0.1), (1.9, 1.9, -5.3, -6.2, 0.04));
         ship.Engine(0, 0.04, -6.0, 0.5, 1.8, Coat.Second);
         ship.Engine(1.0, -0.1, -5.2, 0.34, 2.0, Coat.Second);
         ship.Gun(0.5, -0.34, 3.2, 1.6, 0.06);
-        ship.Legs(0.8, -3.4, 0.9, -1.8);
+        ship.Legs(0.8, -3.4, 0.9, -1.15);
     }
 }

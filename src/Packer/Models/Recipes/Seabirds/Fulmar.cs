@@ -68,6 +68,6 @@ public sealed class Fulmar : Seabird
         ship.Point("tranTurrets", 0, 1.8, -1);
         ship.Paint(Coat.Second, Areas.Below(-0.6));
         ship.Paint(Coat.Accent, Areas.Band(8.8, 8.4).Or(Areas.Band(8.2, 8.05)));
-        ship.Legs(6.0, -4.4, 2.8, -2.9, 1.6);
+        ship.Legs(6.0, -4.4, 2.8, -2.0, 1.6);
     }
 }

@@ -54,6 +54,6 @@ public sealed class Gannet : Seabird
         ship.Gun(0.5, -0.82, 6.6, 2.2);
         ship.Paint(Coat.Second, Areas.Below(-0.5));
         ship.Paint(Coat.Accent, Areas.Band(5.7, 5.3));
-        ship.Legs(4.0, -3.4, 1.3, -2.3, 1.2);
+        ship.Legs(4.0, -3.4, 1.3, -1.75, 1.2);
     }
 }

@@ -59,6 +59,6 @@ public sealed class Petrel : Seabird
         ship.Engine(0, -0.46, -8.4, 0.42, 3.0, Coat.Second);
         ship.Point("tranWeapon", 3.4, -0.4, -2.0);
         ship.Point("tranTurrets", 0, 1.5, 0.5);
-        ship.Legs(5.0, -3.6, 1.4, -3.2, 1.6);
+        ship.Legs(5.0, -3.6, 1.4, -2.75, 1.6);
     }
 }

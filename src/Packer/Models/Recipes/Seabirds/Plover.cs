@@ -19,20 +19,20 @@ public sealed class Plover : Seabird
         ship.Canopy(hull, along: (3.4, 2.1), width: 0.2, height: 0.16);
         ship.Armour(hull, along: (1.7, -3.8), around: (0, 0.2), lift: 0.12, coat: Coat.Accent);
         ship.Armour(hull, along: (1.4, -2.8), around: (0.26, 0.46), lift: 0.08, coat: Coat.Hull);
-        var hoop = ship.Hoop(Outline.Blade, Coat.Hull, (0, 0.1, -3.4), radius: 3.1, length: 1.9, thickness: 0.42);
+        var hoop = ship.Hoop(Outline.Blade, Coat.Hull, (0, 1.1, -3.4), radius: 2.8, length: 1.9, thickness: 0.42);
         ship.Strip(hoop, along: (2.8, -2.6), around: (0.7, 0.78));
-        ship.Wing(Outline.Blade, Coat.Second, (0.5, 0.1, -2.4, -4.2, 0.3), (3.0, 0.1, -2.7, -4.1, 0.24));
-        ship.Wing(Outline.Blade, Coat.Second, (0, 0.5, -2.6, -4.4, 0.26), (0, 3.0, -2.9, -4.0, 0.2));
-        using (ship.Moving("wing", pivot: (3.2, 0.1, -3.2), axis: (0, 0, 1), degrees: 50))
+        ship.Wing(Outline.Blade, Coat.Second, (0.5, 0.1, -2.4, -4.2, 0.3), (2.7, 0.4, -2.7, -4.1, 0.24));
+        ship.Wing(Outline.Blade, Coat.Second, (0, 0.5, -2.6, -4.4, 0.26), (0, 3.7, -2.9, -4.0, 0.2));
+        using (ship.Moving("wing", pivot: (2.9, 0.4, -3.2), axis: (0, 0, 1), degrees: 50))
             ship.Wing(
-                (3.1, 0.10, -2.4, -4.3, 0.34),
-                (4.3, 0.40, -0.9, -3.1, 0.26, Coat.Accent),
-                (4.5, 0.46, -0.6, -2.7, 0.24, Coat.Hull),
+                (2.8, 0.40, -2.4, -4.3, 0.34),
+                (4.2, 0.54, -0.9, -3.1, 0.26, Coat.Accent),
+                (4.4, 0.58, -0.6, -2.7, 0.24, Coat.Hull),
                 (5.6, 1.05, 2.6, 1.2, 0.06)
             );
         ship.Engine(0, 0.04, -6.0, 0.52, 1.8);
         ship.Gun(0.7, -0.5, 4.0, 1.8);
         ship.Paint(Coat.Second, Areas.Below(-0.3));
-        ship.Legs(2.6, -1.4, 1.0, -3.4, 1.2);
+        ship.Legs(2.4, -1.2, 1.0, -2.0);
     }
 }

@@ -14,7 +14,7 @@ public abstract class Seabird : ModelRecipe
         Accent = Finish.Of(0xe2632c, 0.4f, 0.1f),
         Metal = Finish.Of(0x454a50, 0.38f, 0.9f),
         Worn = Finish.Of(0x9a9ea2, 0.3f, 1),
-        Wear = 0.3f,
+        Wear = 0.42f,
         Glow = new(0.30f, 0.78f, 1),
     };
 
@@ -24,21 +24,21 @@ public abstract class Seabird : ModelRecipe
         Hull = Finish.Of(0xe4e6e8, 0.3f, 0.1f),
         Second = Finish.Of(0x27374f, 0.35f, 0.5f),
         Accent = Finish.Of(0xd9a441, 0.3f, 0.8f),
-        Wear = 0.15f,
+        Wear = 0.25f,
         Glow = new(0.22f, 0.85f, 0.95f),
     };
 
     public override Palette Palette => Early;
 
-    /// <summary>Long calm panels that follow the flow.</summary>
+    /// <summary>Fine panels that follow the flow, a few of them in the second paint.</summary>
     public override PanelStyle Panels =>
         new()
         {
-            Length = 2.4f,
-            Width = 0.85f,
-            Line = 0.02f,
-            Contrast = 0.12f,
-            Odd = 0.04f,
+            Length = 1.5f,
+            Width = 0.62f,
+            Line = 0.022f,
+            Contrast = 0.17f,
+            Odd = 0.08f,
             Hatches = 0.16f,
             Vents = 0.07f,
         };

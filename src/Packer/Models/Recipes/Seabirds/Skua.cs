@@ -51,6 +51,6 @@ public sealed class Skua : Seabird
         ship.Engine(1.2, 0.02, -5.9, 0.62, 3.0);
         ship.Engine(0, 0.04, -5.6, 0.44, 1.6);
         ship.Gun(0.5, -0.62, 5.6, 2.0, 0.08);
-        ship.Legs(3.4, -2.4, 1.1, -2.2, 1.1);
+        ship.Legs(3.4, -2.4, 1.1, -1.6, 1.1);
     }
 }

@@ -52,6 +52,6 @@ public sealed class Tern : Seabird
         ship.Engine(1.3, -0.06, -6.2, 0.42, 3.0);
         ship.Paint(Coat.Second, Areas.Below(-0.25));
         ship.Paint(Coat.Accent, Areas.Band(5.2, 4.8).Or(Areas.Band(4.66, 4.56)));
-        ship.Legs(2.6, -3.0, 1.0, -1.7);
+        ship.Legs(2.6, -3.0, 1.0, -1.1);
     }
 }

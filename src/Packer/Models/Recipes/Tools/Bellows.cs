@@ -42,6 +42,6 @@ public sealed class Bellows : Tool
         }
         ship.Engine(0, 0.04, -5.8, 0.56, 1.8, Coat.Second, sides: 6);
         ship.Gun(0.5, -0.36, 5.6, 1.8, 0.08);
-        ship.Legs(2.9, -2.6, 0.9, -2.2);
+        ship.Legs(2.9, -2.6, 0.9, -1.6);
     }
 }

@@ -56,6 +56,6 @@ public sealed class Crucible : Tool
         );
         ship.Engine(1.5, -0.5, -3.6, 0.40, 2.0, Coat.Second, sides: 6);
         ship.Gun(0.5, -0.34, 6.2, 1.8, 0.08);
-        ship.Legs(3.6, -3.8, 1.6, -2.5, 1.1);
+        ship.Legs(3.6, -3.8, 1.6, -2.1, 1.1);
     }
 }

@@ -54,6 +54,6 @@ public sealed class Grapnel : Tool
         ship.Engine(0, -0.6, -9.6, 0.6, 2.0, Coat.Second, sides: 6);
         ship.Point("tranWeapon", 3.6, -0.4, 2.0);
         ship.Point("tranTurrets", 0, 1.8, 2.4);
-        ship.Legs(6.0, -6.6, 1.4, -4.3, 1.8);
+        ship.Legs(6.0, -6.6, 1.4, -3.2, 1.8);
     }
 }

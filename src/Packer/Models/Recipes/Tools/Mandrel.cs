@@ -58,6 +58,6 @@ public sealed class Mandrel : Tool
         ship.Engine(0, 0.06, -10.2, 0.6, 1.8, Coat.Second, sides: 6);
         ship.Point("tranWeapon", 3.4, -0.4, 3.0);
         ship.Point("tranTurrets", 0, 1.8, 3.6);
-        ship.Legs(7.0, -7.0, 1.2, -3.2, 1.7);
+        ship.Legs(7.0, -7.0, 1.2, -2.9, 1.7);
     }
 }
