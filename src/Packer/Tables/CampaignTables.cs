@@ -1,80 +1,85 @@
+using Vimra.Campaign;
+
 namespace Vimra.Packer;
 
-/// <summary>The campaign: five stages a side and era, each flown at three difficulties.</summary>
+/// <summary>The campaign: ten flights a side and era, each flown at three difficulties. Every fifth meets a great one.</summary>
 static class CampaignTables
 {
-    // Per era and side, in order of flight: name, map, space backdrop, what the pilots are told.
-    static readonly Dictionary<(int Era, int Side), (string Name, int Map, string Space, string Text)[]> Flights = new()
+    static readonly Dictionary<(int Era, int Side), Flight[]> Flights = new()
     {
-        [(1, 1)] =
-        [
-            ("Morning patrol", 11, "Harbour", "A patrol that should have been dull."),
-            ("Glass rain", 12, "Saltglass", "Something grows in the cracks of the moon."),
-            ("Down the steps", 13, "Cinder", "Follow the seeds to where they land."),
-            ("Hold the wall", 17, "Tidewall", "Nobody has climbed the wall before. Keep it so."),
-            ("Ninth bell", 16, "Ninebell", "Eight bells answer. Go and ask the ninth."),
-        ],
-        [(1, 2)] =
-        [
-            ("Night shift", 18, "Underlight", "Count the lamps. There is one too many."),
-            ("Lamps out", 14, "Lantern", "They go out one after the other, towards us."),
-            ("The long way down", 15, "Shelf", "The short way is overgrown."),
-            ("Broken glass", 12, "Saltglass", "Fly slowly. It hears with its thorns."),
-            ("What the ash kept", 13, "Cinder", "It slept under the ash for a hundred years."),
-        ],
-        [(2, 1)] =
-        [
-            ("Second sunrise", 11, "Harbour", "There is another line behind the line."),
-            ("Tide against stone", 17, "Tidewall", "The wall remembers who built it."),
-            ("Letters from the shelf", 15, "Shelf", "Someone has been writing to us for years."),
-            ("Nine answers", 16, "Ninebell", "All nine ring. None of them for us."),
-            ("The last hour of day", 14, "Lantern", "Bring back the light before it sets."),
-        ],
-        [(2, 2)] =
-        [
-            ("Quiet tools", 18, "Underlight", "The old workshops are running again."),
-            ("Cold forge", 13, "Cinder", "No fire, and still the iron glows."),
-            ("A bell under water", 16, "Ninebell", "It rings when the tide turns. It is turning."),
-            ("Glass for the lanterns", 12, "Saltglass", "We need ten panes. They need the whole moon."),
-            ("The first hour of night", 17, "Tidewall", "Whatever happens, keep one lamp lit."),
-        ],
+        [(1, 1)] = SolaceFirst.Flights,
+        [(1, 2)] = VigilFirst.Flights,
+        [(2, 1)] = SolaceLate.Flights,
+        [(2, 2)] = VigilLate.Flights,
     };
 
     static readonly string[] Missions = ["1_2_3", "4_5_6", "7_8_9"];
     static readonly int[] Fuel = [5, 8, 12];
     static readonly int[] Entries = [20, 5, 3];
 
-    // The squad's power that makes a chapter fair, at its first stage and gained with each further one.
-    static readonly Dictionary<int, (int First, int Step)[]> Power = new()
+    // The squad's power that makes a flight fair, by era and difficulty. It rises gently; each tenth flight is a wall.
+    static readonly Dictionary<int, int[][]> Power = new()
     {
-        [1] = [(1500, 150), (2600, 400), (5200, 500)],
-        [2] = [(4200, 400), (7000, 600), (10000, 2000)],
+        [1] =
+        [
+            [1500, 1500, 1550, 1650, 1750, 1900, 2050, 2200, 2400, 2800],
+            [2800, 3000, 3050, 3100, 3200, 3300, 3400, 3500, 3650, 4100],
+            [4600, 4750, 4900, 5050, 5200, 5350, 5500, 5650, 5800, 6600],
+        ],
+        [2] =
+        [
+            [3500, 3600, 3750, 3900, 4000, 4150, 4300, 4450, 4600, 5200],
+            [5800, 6050, 6300, 6550, 6800, 7050, 7300, 7550, 7800, 9000],
+            [8000, 8600, 9250, 9900, 10500, 11250, 12000, 12750, 13500, 18000],
+        ],
     };
 
     /// <summary>A stage as its script needs it. <see cref="Power"/> is what makes it fair.</summary>
-    public sealed record Stage(int Id, string Name, int Era, int Side, int Level, int Number, int Power, bool IsLast);
+    public sealed record Stage(
+        int Id,
+        string Name,
+        int Era,
+        int Side,
+        int Level,
+        int Number,
+        int Power,
+        int Map,
+        int Defends,
+        Action<FlightScript> Write
+    )
+    {
+        /// <summary>The first five are called by their ids from other tables.</summary>
+        public string Script => Number <= 5 ? $"Wave_{Id}" : $"Wave_{Id / 1000}_{Number:00}";
+    }
 
     public static IEnumerable<Stage> Stages =>
         from flights in Flights
         from level in Enumerable.Range(1, 3)
         from number in Enumerable.Range(1, flights.Value.Length)
         let place = flights.Key
+        let flight = flights.Value[number - 1]
         select new Stage(
             Id(place.Era, place.Side, level, number),
-            flights.Value[number - 1].Name,
+            flight.Name,
             place.Era,
             place.Side,
             level,
             number,
             PowerOf(place.Era, level, number),
-            number == flights.Value.Length
+            flight.Map,
+            flight.Defends,
+            flight.Script
         );
 
-    static int PowerOf(int era, int level, int number)
-    {
-        var (first, step) = Power[era][level - 1];
-        return first + step * (number - 1);
-    }
+    static int PowerOf(int era, int level, int number) => Power[era][level - 1][number - 1];
+
+    /// <summary>All that is said on the flights of a chapter, by the numbers that their scripts call.</summary>
+    public static IEnumerable<(int Id, string Flight, Pilot Who, string Text)> Lines =>
+        from stage in Stages
+        where stage.Level == 1
+        let flight = Flights[(stage.Era, stage.Side)][stage.Number - 1]
+        from line in flight.Lines.Select((it, i) => (FlightScript.SpeechOf(stage, i + 1), flight.Name, it.Who, it.Text))
+        select line;
 
     public static IEnumerable<ComputedTable> All()
     {
@@ -83,7 +88,7 @@ static class CampaignTables
             "Id,WaveTable,StageGroupID,Is_Historical,TimeLimit,UseShipGroupID,StageMissionID,RecommendAP,EnterCount,"
                 + "ChargeID,NeedPlayToken,PreviousStage,UnlockStage,Reward_Account_Exp,Reward_Ship_Exp,Reward_Credit,"
                 + "First_RewardGroupId,RewardGroupId,First_RewardIcon,ShipRewardIcon,BGImage,BGIcon,MapId,StringId,"
-                + "Is_Friend,Mode,StandardScore,ComboID,LogEventKey_enter,LogEventKey_clear,EraType,VictorySoundID,DefeatSoundID,EndingSceneID"
+                + "Is_Friend,Mode,Mode_Value,StandardScore,ComboID,LogEventKey_enter,LogEventKey_clear,EraType,VictorySoundID,DefeatSoundID,EndingSceneID"
         );
         var texts = new ComputedTable("StageString", "id,Name_US,Title_US,Value_US");
         foreach (var ((era, side), flights) in Flights)
@@ -91,37 +96,30 @@ static class CampaignTables
             for (var number = 1; number <= flights.Length; number++)
             {
                 var id = Id(era, side, level, number);
-                var (name, _, _, text) = flights[number - 1];
-                AddStage(stages, era, side, level, number, flights[number - 1]);
-                texts.Row(id, name, $"{number}. {name}", text.Replace(",", "&nbsp;"));
+                var flight = flights[number - 1];
+                AddStage(stages, Stages.First(it => it.Id == id), flight);
+                texts.Row(id, flight.Name, $"{number}. {flight.Name}", flight.Text.Replace(",", "&nbsp;"));
             }
         return [stages, texts];
     }
 
     static int Id(int era, int side, int level, int number) => (era * 100 + side * 10 + level) * 1000 + number;
 
-    static void AddStage(
-        ComputedTable table,
-        int era,
-        int side,
-        int level,
-        int number,
-        (string Name, int Map, string Space, string Text) flight
-    )
+    static void AddStage(ComputedTable table, Stage stage, Flight flight)
     {
-        var id = Id(era, side, level, number);
-        var last = number == Flights[(era, side)].Length;
+        var (id, era, side, level, number) = (stage.Id, stage.Era, stage.Side, stage.Level, stage.Number);
+        var isLast = number == Flights[(era, side)].Length;
         var fuel = Fuel[level - 1];
         var chapterGift = 1010 + (era - 1) * 2 + side;
         table.Row(
             id,
-            $"Wave_{id}",
+            stage.Script,
             id / 1000,
             0,
-            last ? 240 : 180,
+            flight.TimeLimit,
             "0",
             Missions[level - 1],
-            PowerOf(era, level, number),
+            stage.Power,
             Entries[level - 1],
             11,
             fuel,
@@ -130,7 +128,7 @@ static class CampaignTables
             fuel * 12,
             fuel * 10,
             300 * level * era + 60 * number,
-            last ? $"{1000 + level}_{chapterGift}" : 1000 + level,
+            isLast ? $"{1000 + level}_{chapterGift}" : 1000 + level,
             $"{1100 + level}_{1200 + (era - 1) * 2 + side}",
             "0",
             "0",
@@ -139,15 +137,16 @@ static class CampaignTables
             flight.Map,
             id,
             1,
-            0,
-            WaveTables.ScoreOf(Stages.First(it => it.Id == id)),
+            flight.Defends > 0 ? 1 : 0,
+            flight.Defends,
+            WaveTables.ScoreOf(stage),
             1,
             "0",
             "0",
             era,
             80021,
             80022,
-            last ? era * 10 + side : 0
+            isLast ? era * 10 + side : 0
         );
     }
 }

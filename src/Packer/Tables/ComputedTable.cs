@@ -20,6 +20,7 @@ public sealed class ComputedTable(string name, string columns)
             .. ShipPartTables.All(),
             .. CampaignTables.All(),
             .. WaveTables.All(),
+            .. SpeechTables.All(),
             .. EnemyTables.All(),
             .. EnemyScalingTables.All(),
         ];

@@ -14,31 +14,40 @@ enum EnemyKind
     Shuttle,
     Teasel = 11,
     OldBurr,
-    Lackey = 21,
-    Footman,
-    Sphinx,
-    Drinker,
-    Ermine,
-    Emperor,
-    Chime = 31,
-    Treble,
+    Nettle = 21,
+    Spall,
+    Lackey,
     Gong,
-    Tocsin,
-    Tenor,
-    Spall = 41,
-    Sliver,
-    Rime,
-    Halite,
-    Druse,
-    Nettle = 51,
     Gorse,
     Bramble,
+    Ermine,
+    Chime,
+    Footman,
+    Sphinx,
+    Rime,
     Sloe,
-    Atlas = 61,
-    Carillon,
-    Selenite,
-    Garland,
+    Tocsin,
+    Treble,
+    Sliver,
+    Drinker,
+    Tenor,
+    Halite,
+    Druse,
+    Carillon = 41,
+    Atlas,
     Pharos,
+    Emperor,
+    Garland,
+    Selenite,
+    Clapper = 61,
+    Spine,
+    Mirror,
+    Wagon,
+    Knot,
+    Eye,
+    Thorn,
+    Ferry = 71,
+    Barge,
 }
 
 /// <summary>
@@ -55,6 +64,8 @@ static class EnemyTables
     /// <param name="Grade">0 ordinary, 2 and 3 elite, which have a sign over them, 5 a great one.</param>
     /// <param name="Path">The path of its fight.</param>
     /// <param name="Drops">What it may leave behind: groups of the table of drops.</param>
+    /// <param name="Rules">The first of them that holds acts.</param>
+    /// <param name="Think">Milliseconds from one look at its rules to the next.</param>
     sealed record Kind(
         EnemyKind Which,
         string Name,
@@ -69,153 +80,137 @@ static class EnemyTables
         int Score,
         int Path,
         string Drops,
-        string Rules = "0"
-    );
+        string Rules = "0",
+        int Think = 0
+    )
+    {
+        /// <summary>Where it looks: 0 where it flies, 2 at the ships, 5 it spins.</summary>
+        public int Look { get; init; }
 
-    /// <summary>Teasel and the old Burr end the stages of Solace and Vigil.</summary>
+        /// <summary>What it does to a ship that it rams, in shares of its plain shots.</summary>
+        public int Ram { get; init; } = 2;
+
+        /// <summary>A ship of the own side: nothing hits it, and nobody waits for it.</summary>
+        public bool IsFriend => Which >= EnemyKind.Ferry;
+
+        /// <summary>A part of a great one: it stays where that one is.</summary>
+        public bool IsPart => Which is >= EnemyKind.Clapper and < EnemyKind.Ferry;
+    }
+
+    /// <summary>Each has one idea that players learn to answer.</summary>
     static readonly Kind[] kinds =
     [
-        new(EnemyKind.Mite, "Mite", "Mite", 70, 0, 9, 100, 90, 8001, 0, 100, 11, "1_2"),
-        new(EnemyKind.Dart, "Dart", "Dart", 110, 0, 11, 100, 150, 8002, 0, 150, 12, "1_2"),
-        new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 100, 60, 8003, 0, 250, 13, "1_2_3"),
-        new(EnemyKind.Sentry, "Sentry", "Sentry", 240, 80, 12, 100, 50, 8004, 0, 350, 13, "1_2_3"),
-        new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 100, 70, 0, 0, 80, 11, "1"),
-        new(EnemyKind.Husk, "Husk", "Husk", 800, 200, 13, 130, 45, 8005, 2, 1500, 14, "2_3"),
-        new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 250, 70, 0, 0, 200, 14, "5"),
-        new(EnemyKind.Teasel, "Teasel", "Teasel", 5000, 1000, 14, 100, 40, 8011, 5, 10000, 15, "4", "104_101_102_103"),
-        new(
-            EnemyKind.OldBurr,
-            "The old Burr",
-            "Burr",
-            4500,
-            1600,
-            15,
-            400,
-            40,
-            8012,
-            5,
-            10000,
-            15,
-            "4",
-            "114_111_112_113"
-        ),
-        new(EnemyKind.Lackey, "Lackey", "Lackey", 60, 0, 8, 100, 100, 8041, 0, 100, 11, "1_2"),
-        new(EnemyKind.Footman, "Footman", "Footman", 130, 0, 11, 100, 80, 8042, 0, 220, 13, "1_2"),
-        new(EnemyKind.Sphinx, "Sphinx", "Sphinx", 110, 0, 12, 100, 170, 8043, 0, 240, 12, "1_2"),
-        new(EnemyKind.Drinker, "Drinker", "Drinker", 420, 0, 14, 100, 50, 8044, 0, 600, 14, "1_2_3"),
-        new(EnemyKind.Ermine, "Ermine", "Ermine", 260, 160, 9, 100, 55, 8045, 0, 450, 13, "2_3"),
-        new(EnemyKind.Emperor, "Emperor", "Emperor", 950, 150, 14, 100, 42, 8046, 3, 1900, 14, "2_3"),
-        new(EnemyKind.Chime, "Chime", "Chime", 75, 0, 9, 100, 85, 8047, 0, 110, 11, "1_2"),
-        new(EnemyKind.Treble, "Treble", "Treble", 220, 40, 11, 100, 65, 8048, 0, 300, 13, "1_2"),
-        new(EnemyKind.Gong, "Gong", "Gong", 300, 500, 6, 110, 45, 8049, 0, 700, 14, "2_3"),
-        new(EnemyKind.Tocsin, "Tocsin", "Tocsin", 480, 80, 15, 100, 48, 8050, 0, 750, 13, "1_2_3"),
-        new(EnemyKind.Tenor, "Tenor", "Tenor", 1100, 300, 14, 100, 38, 8051, 3, 2100, 14, "2_3"),
-        new(EnemyKind.Spall, "Spall", "Spall", 55, 0, 9, 100, 130, 8052, 0, 110, 12, "1_2"),
-        new(EnemyKind.Sliver, "Sliver", "Sliver", 120, 0, 13, 100, 190, 8053, 0, 260, 12, "1_2"),
-        new(EnemyKind.Rime, "Rime", "Rime", 240, 200, 8, 100, 50, 8054, 0, 480, 13, "2_3"),
-        new(EnemyKind.Halite, "Halite", "Halite", 900, 0, 14, 100, 40, 8055, 2, 1500, 14, "2_3"),
-        new(EnemyKind.Druse, "Druse", "Druse", 1000, 250, 14, 100, 40, 8056, 3, 2000, 14, "2_3"),
-        new(EnemyKind.Nettle, "Nettle", "Nettle", 90, 0, 11, 100, 180, 8057, 0, 180, 12, "1_2"),
-        new(EnemyKind.Gorse, "Gorse", "Gorse", 360, 0, 14, 100, 55, 8058, 0, 520, 13, "1_2_3"),
-        new(EnemyKind.Bramble, "Bramble", "Bramble", 320, 0, 12, 100, 50, 8059, 0, 500, 14, "1_2"),
-        new(EnemyKind.Sloe, "Sloe", "Sloe", 1000, 200, 14, 100, 40, 8060, 3, 1900, 14, "2_3"),
-        new(EnemyKind.Atlas, "Atlas", "Atlas", 5200, 600, 14, 100, 40, 8061, 5, 10000, 15, "4", "124_121_122_123"),
-        new(
-            EnemyKind.Carillon,
-            "The ninth bell",
-            "Carillon",
-            4800,
-            1800,
-            14,
-            100,
-            40,
-            8062,
-            5,
-            10000,
-            15,
-            "4",
-            "134_131_132_133"
-        ),
-        new(
-            EnemyKind.Selenite,
-            "Selenite",
-            "Selenite",
-            5600,
-            400,
-            14,
-            100,
-            40,
-            8063,
-            5,
-            10000,
-            15,
-            "4",
-            "144_141_142_143"
-        ),
-        new(
-            EnemyKind.Garland,
-            "The lost convoy",
-            "Garland",
-            5400,
-            800,
-            14,
-            100,
-            40,
-            8064,
-            5,
-            10000,
-            15,
-            "4",
-            "154_151_152_153"
-        ),
-        new(EnemyKind.Pharos, "Pharos", "Pharos", 5000, 1500, 15, 100, 40, 8065, 5, 10000, 15, "4", "164_161_162_163"),
+        new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 380, 60, 8001, 0, 100, 11, "1_2"),
+        // Quick and in a hurry
+        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 750, 100, 8002, 0, 150, 12, "1_2"),
+        new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 330, 50, 8003, 0, 250, 13, "1_2_3"),
+        new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 480, 40, 8004, 0, 350, 13, "1_2_3"),
+        new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 480, 60, 0, 0, 80, 11, "1") { Ram = 1 },
+        new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 420, 40, 8005, 2, 1500, 14, "2_3") { Look = 2 },
+        new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 740, 60, 0, 0, 200, 14, "5"),
+        // Stands still before it rams: leave its lane.
+        new(EnemyKind.Nettle, "Nettle", "Nettle", 160, 0, 12, 300, 70, 0, 0, 200, 16, "1_2") { Ram = 4 },
+        // Stops dead and darts off: shoot while it stands.
+        new(EnemyKind.Spall, "Spall", "Spall", 115, 0, 9, 320, 90, 8006, 0, 140, 19, "1_2"),
+        // Keeps its place in a screen before others: open a hole.
+        new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 240, 65, 8007, 0, 100, 27, "1_2"),
+        // Takes the hits of those behind it: fly to the side.
+        new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 290, 60, 8008, 0, 500, 17, "1_2_3") { Look = 1 },
+        // Three Mites hang on it and live on: be ready for them.
+        new(EnemyKind.Gorse, "Gorse", "Gorse", 240, 0, 11, 250, 45, 8003, 0, 400, 13, "1_2", "201", 1000),
+        // Sows thorns that lie in the way: shoot it before the field is full.
+        new(EnemyKind.Bramble, "Bramble", "Bramble", 200, 0, 12, 220, 70, PatternTables.Caltrop, 0, 400, 18, "1_3"),
+        // Mends all around it: it comes first.
+        new(EnemyKind.Ermine, "Ermine", "Ermine", 170, 0, 0, 190, 60, 0, 0, 450, 21, "2_3", "202", 2000) { Look = 2 },
+        // Rings when it falls: not at close range.
+        new(EnemyKind.Chime, "Chime", "Chime", 110, 0, 9, 520, 60, 8001, 0, 160, 12, "1_2", "203", 1000),
+        // Comes from behind and turns around: listen to the warning.
+        new(EnemyKind.Footman, "Footman", "Footman", 190, 0, 11, 205, 80, 8009, 0, 260, 25, "1_2") { Look = 2 },
+        // Draws a line to a ship and shoots where it ends: step aside when it goes out.
+        new(EnemyKind.Sphinx, "Sphinx", "Sphinx", 170, 0, 13, 165, 60, 0, 0, 500, 20, "1_3", "204", 3400) { Look = 2 },
+        // Turns and draws a spiral: fly along with it.
+        new(EnemyKind.Rime, "Rime", "Rime", 220, 80, 11, 210, 50, PatternTables.Whirl, 0, 500, 22, "1_3") { Look = 5 },
+        // Closed, nothing hurts it; it has to open to shoot.
+        new(EnemyKind.Sloe, "Sloe", "Sloe", 360, 0, 13, 170, 45, 0, 2, 900, 23, "2_3", "205_206_207_208", 1100)
+        {
+            Look = 2,
+        },
+        // Throws lanterns that burst halfway: be far from them or past them.
+        new(EnemyKind.Tocsin, "Tocsin", "Tocsin", 320, 80, 13, 290, 50, 0, 2, 900, 24, "2_3", "209", 3000)
+        {
+            Look = 2,
+        },
+        // The same habits in the dress of other places
+        new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 235, 50, 8011, 0, 260, 13, "1_2_3"),
+        new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 400, 100, 8012, 0, 160, 12, "1_2"),
+        new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 160, 50, 8013, 0, 260, 13, "1_2_3"),
+        new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 165, 40, 8014, 2, 1500, 14, "2_3") { Look = 2 },
+        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 225, 40, 8015, 2, 1500, 14, "2_3") { Look = 2 },
+        new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 145, 40, 8016, 2, 1500, 14, "2_3") { Look = 2 },
+        // The great ones, in the order in which they are met
+        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 4600, 800, 11, 165, 81, "301_302_303_304"),
+        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 4300, 800, 12, 1150, 15, "114_311_312_313"),
+        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6400, 1200, 13, 175, 15, "321_322_323_324_325"),
+        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 13, 108, 82, "331_332_333_334_335"),
+        Great(EnemyKind.Pharos, "Pharos", "Pharos", 5000, 900, 13, 105, 83, "341_342_343_344"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 4600, 900, 13, 250, 82, "351_352_353"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 4600, 900, 14, 125, 15, "361_362_363_364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 5000, 1200, 14, 140, 83, "371_372_373_374"),
+        // What can be shot off them. Parts on a mount are as large as their carrier makes them.
+        new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 280, 40, 8037, 0, 600, 11, "2_3"),
+        new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 11, 160, 40, 8032, 0, 500, 11, "2"),
+        new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 12, 280, 40, 8033, 0, 800, 11, "2_3"),
+        new(EnemyKind.Wagon, "Wagon", "Crate", 560, 0, 12, 740, 40, 8034, 0, 600, 9, "2_3"),
+        new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 55, 40, 8035, 0, 900, 11, "2_3"),
+        new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 450, 40, 8036, 0, 600, 11, "2"),
+        new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 700, 40, 8032, 0, 500, 9, "2"),
+        // They fly along.
+        new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
+        new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
     ];
+
+    static Kind Great(
+        EnemyKind which,
+        string name,
+        string model,
+        int hull,
+        int shield,
+        int power,
+        int size,
+        int path,
+        string rules
+    ) => new(which, name, model, hull, shield, power, size, 40, 8020, 5, 10000, path, "4", rules, 1000) { Look = 2 };
 
     /// <summary>What enemies shoot with, and the missile of a boost card. They are slow enough to be flown around.</summary>
     public static readonly (int Id, string Name, Shot Shot)[] Shots =
     [
-        (8001, "Mite: one at a time", new("beam", 2, 210, 200, 1, 2400, 1000)),
-        (8002, "Dart: two on its way past", new("beam", 2, 260, 220, 2, 2600, 1000)),
-        (8003, "Burr: three in a row", new("beam", 2, 200, 280, 3, 3000, 1000)),
-        (8004, "Sentry: a missile that turns slowly", new("missile", 4, 150, 400, 1, 4200, 2200, 250)),
-        (8005, "Husk: a long burst", new("beam", 2, 190, 180, 7, 3200, 1000)),
-        (8011, "Teasel: from all thorns", new("beam", 1, 180, 450, 3, 3500, 900)),
-        (8012, "The old Burr: without a pause", new("beam", 2, 170, 260, 12, 2500, 900)),
-        // Armed by the phases of the great ones.
-        (8021, "Three seeds that follow", new("missile", 4, 140, 0, 0, 0, 2500, 300)),
-        (8022, "A ring of thorns", new("beam", 1, 160, 0, 0, 0, 1400)),
-        (8023, "A heavy thorn", new("tail", 1, 240, 0, 0, 0, 4000)),
-        // Moths, bells, glass and the younger thistles. The name of a shot is also that of its form.
-        (8041, "Lackey: a pinch of dust", new("beam_dust", 2, 230, 160, 2, 2600, 900)),
-        (8042, "Footman: a moon from each wing", new("beam_moon", 1, 170, 500, 1, 2800, 1000)),
-        (8043, "Sphinx: three in a line", new("beam_dust", 2, 260, 120, 3, 2600, 900)),
-        (8044, "Drinker: moons in a slow row", new("beam_moon", 2, 150, 350, 4, 3600, 1000)),
-        (8045, "Ermine: a ball of stolen light", new("tail_red", 2, 140, 0, 1, 3600, 1600)),
-        (8046, "Emperor: moons from both sides", new("beam_moon", 1, 180, 380, 4, 3200, 900)),
-        (8047, "Chime: a ring at a time", new("beam_toll", 2, 200, 200, 1, 2600, 1000)),
-        (8048, "Treble: two that fly as one", new("beam_knell", 2, 200, 260, 2, 2800, 900)),
-        (8049, "Gong: it seldom strikes", new("beam_toll", 2, 150, 0, 1, 4200, 1200)),
-        (8050, "Tocsin: missiles at the top of its swing", new("missile_red", 4, 150, 450, 2, 4200, 1900, 250)),
-        (8051, "Tenor: ring after ring", new("beam_toll", 1, 170, 300, 5, 3200, 900)),
-        (8052, "Spall: a splinter", new("beam_sliver", 2, 250, 180, 1, 2500, 900)),
-        (8053, "Sliver: two splinters at once", new("beam_sliver", 1, 260, 200, 1, 2400, 900)),
-        (8054, "Rime: flakes that drift", new("beam_frost", 2, 130, 300, 3, 3400, 800)),
-        (8055, "Halite: blocks", new("beam_salt", 1, 150, 500, 2, 3400, 1200)),
-        (8056, "Druse: its bed of blades", new("beam_sliver", 2, 220, 110, 8, 3200, 800)),
-        (8057, "Nettle: stings in passing", new("beam_seed", 2, 260, 140, 2, 2400, 900)),
-        (8058, "Gorse: a ripe pod", new("missile_red", 4, 150, 300, 3, 4400, 1600, 250)),
-        (8059, "Bramble: caltrops on the way", new("beam_burr", 2, 90, 400, 3, 3200, 1200)),
-        (8060, "Sloe: from all thorns", new("beam_thorn", 1, 190, 260, 5, 3000, 900)),
-        (8061, "Atlas: what it has drunk", new("beam_moon", 1, 170, 420, 4, 3400, 900)),
-        (8062, "The ninth bell: its hoops answer", new("beam_toll", 1, 160, 480, 4, 3400, 900)),
-        (8063, "Selenite: from every knot", new("beam_sliver", 1, 210, 260, 5, 3200, 800)),
-        (8064, "The lost convoy: wagon after wagon", new("beam_thorn", 2, 180, 90, 12, 2800, 900)),
-        (8065, "Pharos: along its beam", new("beam_knell", 1, 190, 240, 5, 3200, 900)),
-        (8071, "A heavy ball", new("sphere_red", 2, 110, 0, 0, 0, 3600)),
-        (8072, "A wheel of flakes", new("beam_frost", 1, 130, 0, 0, 0, 1200)),
-        (8073, "A wheel of rings", new("beam_toll", 1, 150, 0, 0, 0, 1300)),
-        (8074, "Two missiles that turn slowly", new("missile_red", 4, 140, 0, 0, 0, 2500, 300)),
+        (8001, "Mite: one at a time", new("beam", 2, 190, 1200, 1, 2600, 1000)),
+        (8002, "Dart: two on its way past", new("beam", 2, 240, 220, 2, 2600, 1000)),
+        (8003, "Burr: three in a row", new("beam", 2, 190, 280, 3, 3000, 1000)),
+        (8004, "Sentry: a missile that turns slowly", new("missile_red", 4, 130, 1400, 1, 4200, 2200, 60)),
+        (8005, "Husk: a long burst", new("beam", 2, 180, 180, 7, 3200, 1000)),
+        (8006, "Spall: one splinter", new("beam_sliver", 2, 250, 1500, 1, 1600, 1000)),
+        (8007, "Lackey: dust", new("beam_dust", 2, 170, 1800, 1, 3400, 900)),
+        (8008, "Gong: a slow stroke", new("beam_toll", 2, 140, 1500, 2, 3600, 1500)),
+        (8009, "Footman: from both wings", new("beam_moon", 1, 220, 350, 2, 2800, 900)),
+        (8011, "Treble: three pairs", new("beam_knell", 2, 190, 280, 3, 3000, 1000)),
+        (8012, "Sliver: two on its way past", new("beam_sliver", 2, 240, 220, 2, 2600, 1000)),
+        (8013, "Drinker: three moons", new("beam_moon", 2, 180, 320, 3, 3000, 1000)),
+        (8014, "Tenor: ring after ring", new("beam_toll", 2, 170, 200, 7, 3200, 1000)),
+        (8015, "Halite: blocks", new("beam_salt", 2, 165, 240, 6, 3200, 1150)),
+        (8016, "Druse: its bed of blades", new("beam_sliver", 2, 200, 150, 8, 3200, 900)),
+        // Between their patterns
+        (8020, "Great ones: one at a time", new("beam", 2, 190, 900, 1, 2400, 1000)),
+        (8021, "Three seeds that follow", new("missile_red", 4, 130, 0, 0, 0, 2500, 60)),
+        (8022, "A ring of thorns", new("beam_thorn", 1, 160, 0, 0, 0, 1400)),
+        (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
         (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),
+        (8032, "Spine: two", new("beam_thorn", 2, 190, 300, 2, 3600, 1000)),
+        (8033, "Mirror: a long flash", new("beam_knell", 2, 230, 140, 4, 4200, 800)),
+        (8034, "Wagon: what it carried", new("missile_red", 4, 130, 1500, 1, 6500, 2000, 60)),
+        (8035, "Knot: three splinters", new("beam_sliver", 2, 230, 200, 3, 3800, 900)),
+        (8036, "Eye: a long look", new("beam_moon", 2, 170, 260, 4, 3600, 900)),
+        (8037, "Small bell: now and then", new("beam_toll", 2, 150, 2000, 1, 2600, 1000)),
         (BuffTables.EchoShot, "Boost card: echo", new("missile", 4, 700, 0, 0, 0, 2500, 900)),
     ];
 
@@ -227,7 +222,6 @@ static class EnemyTables
         (9003, "Repair", "Beacon"),
         (9004, "Light", "Beacon"),
         (9005, "Time", "Beacon"),
-        (FarBuoy, "The far buoy", "Beacon"),
     ];
 
     /// <summary>The place that some flights have to reach.</summary>
@@ -236,14 +230,33 @@ static class EnemyTables
     const int Strengths = 40;
 
     // A squad of this power meets enemies of the strength 1, of twice the power 2, and so on.
-    const int PowerStep = 500;
+    public const int PowerStep = 500;
 
     // The strength for which the enemies are written.
     const double First = 3;
 
+    /// <summary>How long a squad of the right power shoots at things: the one number to turn when flights are too short or long.</summary>
+    const double Toughness = 3.6;
+
+    /// <summary>How much its shots hurt.</summary>
+    const double Sting = 1.6;
+
     /// <summary>The id of an enemy for a squad of some power.</summary>
     public static int Id(EnemyKind which, int squadPower) =>
         (int)which * 100 + Math.Clamp(squadPower / PowerStep, 1, Strengths);
+
+    /// <summary>Who has the same habits where these maps lie: moths at the lamps, bells where bells hang, glass on the moon.</summary>
+    public static EnemyKind KinAt(int map, EnemyKind who) =>
+        (who, map) switch
+        {
+            (EnemyKind.Burr, 14 or 18) => EnemyKind.Drinker,
+            (EnemyKind.Burr, 16 or 17) => EnemyKind.Treble,
+            (EnemyKind.Dart, 12) => EnemyKind.Sliver,
+            (EnemyKind.Husk, 12) => EnemyKind.Halite,
+            (EnemyKind.Husk, 16 or 17) => EnemyKind.Tenor,
+            (EnemyKind.Husk, 19) => EnemyKind.Druse,
+            _ => who,
+        };
 
     /// <summary>What an enemy is worth, however strong it is.</summary>
     public static int ScoreOf(int id) => Array.Find(kinds, it => (int)it.Which == id / 100)?.Score ?? 0;
@@ -255,7 +268,7 @@ static class EnemyTables
             "id,name,model,Type,hp,shield,power,crash_power,size,move_speed,normal_skill,start_pos,return_pos,view_time,"
                 + "intro_speed,outtro_speed,return_speed,vimra_point,score_point,move_index,intro_index,outtro_index,return_index,"
                 + "is_attack,is_target,is_damage,is_wave_check,is_move_end,aim_type,Armor_type,TargetDistanceMin,TargetDistanceMax,"
-                + "AICallTime,AI,Sound_Engine,Sound_Destroy,Grade,Level,ItemDropGroup,HitAndCrashType,StringId,type_side,EraType"
+                + "AICallTime,AI,Sound_Engine,Sound_Destroy,Grade,Level,ItemDropGroup,HitAndCrashType,StringId,type_side,EraType,look_type"
         );
         var names = new ComputedTable("EnemyString", "id,Name_US");
         foreach (var kind in kinds)
@@ -269,6 +282,8 @@ static class EnemyTables
             names.Row(id, name);
             AddThing(rows, id, name, model);
         }
+        names.Row(FarBuoy, "The far buoy");
+        AddBuoy(rows);
         return [rows, names];
     }
 
@@ -281,19 +296,23 @@ static class EnemyTables
             (int)kind.Which * 100 + strength,
             kind.Name,
             kind.Model,
-            0,
-            Math.Max(1, Much(kind.Hull)),
-            Much(kind.Shield),
+            kind.IsFriend ? 2 : 0,
+            Math.Max(1, Much(kind.Hull * Toughness)),
+            Much(kind.Shield * Toughness),
             // In tenths
-            Much(kind.Power * 10),
-            Much(kind.Power * 3),
+            Much(kind.Power * Sting * 10),
+            Much(kind.Power * Sting * kind.Ram),
             kind.Size * 10,
             kind.Speed,
             kind.Skill,
-            isGreat ? 650 : 520,
-            230,
-            isGreat ? 0 : 30000,
-            isGreat ? 400 : 600,
+            kind.IsFriend ? 150
+                : isGreat ? 455
+                : 365,
+            160,
+            isGreat || kind.IsFriend || kind.IsPart ? 0 : 30000,
+            isGreat ? 300
+                : kind.IsFriend ? 120
+                : 420,
             300,
             500,
             isGreat ? 50
@@ -305,9 +324,9 @@ static class EnemyTables
             0,
             0,
             kind.Skill > 0 ? 1 : 0,
-            1,
-            1,
-            1,
+            kind.IsFriend ? 0 : 1,
+            kind.IsFriend ? 0 : 1,
+            kind.IsFriend ? 0 : 1,
             isGreat ? 0 : 1,
             1,
             isGreat ? 2
@@ -315,7 +334,7 @@ static class EnemyTables
                 : 0,
             0,
             1200,
-            isGreat ? 1000 : 0,
+            kind.Think,
             kind.Rules,
             135,
             isGreat ? 124
@@ -325,13 +344,64 @@ static class EnemyTables
             kind.Grade,
             strength,
             kind.Drops,
-            isGreat ? 2 : 0,
+            kind.IsFriend ? 3
+                : isGreat ? 2
+                : 0,
             (int)kind.Which,
             // The league and relief scale those that have a side and an era; the numbers are the same for all.
             1,
-            1
+            1,
+            kind.Look
         );
     }
+
+    /// <summary>Far away at first; the mission brings it near.</summary>
+    static void AddBuoy(ComputedTable rows) =>
+        rows.Row([
+            FarBuoy,
+            "The far buoy",
+            "Beacon",
+            0,
+            1,
+            0,
+            0,
+            0,
+            8000,
+            50,
+            0,
+            6000,
+            0,
+            0,
+            // How it comes and goes
+            50,
+            50,
+            50,
+            0,
+            0,
+            0,
+            0,
+            0,
+            0,
+            // Nobody shoots at it or waits for it
+            0,
+            0,
+            0,
+            0,
+            1,
+            0,
+            4,
+            0,
+            0,
+            0,
+            "0",
+            0,
+            0,
+            0,
+            1,
+            "0",
+            3,
+            FarBuoy,
+        ]);
 
     static void AddThing(ComputedTable rows, int id, string name, string model) =>
         rows.Row([

@@ -19,8 +19,18 @@ static class ShipSkillTables
     )
     {
         /// <summary>Adds it to the table of all skills.</summary>
-        public void AddTo(ComputedTable skills, int id, string name, int function = 0, int armour = 0) =>
-            skills.Row(
+        /// <param name="life">Milliseconds that it flies; 1 leaves that to its speed.</param>
+        /// <param name="more">The columns behind those that all have.</param>
+        public void AddTo(
+            ComputedTable skills,
+            int id,
+            string name,
+            int function = 0,
+            int armour = 0,
+            int life = 1,
+            params object[] more
+        ) =>
+            skills.Row([
                 id,
                 name,
                 Model,
@@ -32,18 +42,20 @@ static class ShipSkillTables
                 Count,
                 Follow,
                 function,
-                1,
+                life,
                 Rate,
                 armour,
                 Follow,
                 Follow > 0 ? 1 : 0,
-                Follow > 0 ? 3000 : 0
-            );
+                Follow > 0 ? 3000 : 0,
+                .. more,
+            ]);
     }
 
     public const string SkillColumns =
         "id,name,model,type,speed,delay,size,delay2,count,is_follow,function_id,view_time,rate_power,Damage_Armor_Type,"
-        + "Retargeting_area,Retargeting_count,Retargeting_SuicideTime";
+        + "Retargeting_area,Retargeting_count,Retargeting_SuicideTime,"
+        + "point,LinkCount,LinkDelay,LinkSkill_Id,DangerAlarm,AttackPoint_Xaxis,SignAlarm,SignAlarm_Time";
 
     /// <summary>A special or change skill.</summary>
     /// <param name="Text">What players read; {0} is what its level adds.</param>
@@ -91,7 +103,7 @@ static class ShipSkillTables
     static readonly Dictionary<int, Kit> kits = new()
     {
         [2] = new(
-            new("beam", 2, 1400, 90, 6, 360, 330),
+            new("beam_needle", 2, 1400, 90, 6, 360, 330),
             new("missile", 4, 600, 250, 2, 4000, 2000, 500),
             new("tail", 4, 900, 200, 2, 7000, 2600),
             guns,
@@ -100,19 +112,19 @@ static class ShipSkillTables
         [3] = new(
             new("tail", 2, 1000, 260, 3, 500, 850),
             new("missile", 4, 550, 180, 4, 4200, 2100, 500),
-            new("missile", 4, 450, 400, 1, 8000, 7000, 300),
+            new("missile_heavy", 4, 450, 400, 1, 8000, 7000, 300),
             missiles,
             power
         ),
         [4] = new(
-            new("beam", 2, 1300, 150, 4, 450, 440),
+            new("beam_pulse", 2, 1300, 150, 4, 450, 440),
             new("missile", 4, 600, 250, 2, 4500, 1800, 600),
             new("tail", 4, 900, 250, 2, 7000, 2200),
             shield,
             hull
         ),
         [5] = new(
-            new("beam", 2, 1200, 220, 3, 480, 720),
+            new("beam_heavy", 2, 1200, 220, 3, 480, 720),
             new("missile", 4, 500, 300, 3, 5000, 2200, 400),
             new("tail", 4, 800, 300, 3, 8000, 3000),
             hull,
@@ -124,7 +136,7 @@ static class ShipSkillTables
     public static string GunOf(int shipClass) => kits[shipClass].Guns.Model;
 
     static readonly Shot seeker = new("missile", 4, 700, 0, 0, 0, 2400, 900);
-    static readonly Shot bomb = new("missile", 4, 500, 0, 0, 0, 12000, 300);
+    static readonly Shot bomb = new("missile_heavy", 4, 500, 0, 0, 0, 12000, 300);
 
     // By class and era.
     static readonly Dictionary<(int Class, int Era), Act> specials = new()
@@ -373,7 +385,8 @@ static class ShipSkillTables
         for (int group = 1; group <= ShipTables.Count; group++)
             AddShip(tables, group);
         foreach (var (id, name, shot) in EnemyTables.Shots)
-            shot.AddTo(tables.Skills, id, name, armour: shot.Model == "missile" ? HeavyArmour : AnyArmour);
+            shot.AddTo(tables.Skills, id, name, armour: shot.Model.StartsWith("missile") ? HeavyArmour : AnyArmour);
+        PatternTables.AddTo(tables.Skills, tables.Functions);
         foreach (var buff in BuffTables.Rows)
             AddBuff(tables.Buffs, buff);
         var things = SetupObjectTables.Create(tables.Skills, tables.Functions);

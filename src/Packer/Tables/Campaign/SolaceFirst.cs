@@ -1,0 +1,277 @@
+using static Vimra.Campaign.Pilot;
+using static Vimra.Packer.EnemyKind;
+using static Vimra.Packer.Formation;
+
+namespace Vimra.Campaign;
+
+/// <summary>First Light of Solace: one new thing at a time, and a bell that answers.</summary>
+static class SolaceFirst
+{
+    public static readonly Flight[] Flights =
+    [
+        // What drifts doesn't shoot, so there is time to learn to steer. Then one looks over the squad's shoulder.
+        new(
+            "Morning patrol",
+            11,
+            "Harbour",
+            "A patrol that should have been dull.",
+            [(Tomo, "Behind us. How rude."), (Ines, "That was all. Probably.")],
+            it =>
+            {
+                it.Wave().Do("SpeechCall", 11, 1.5).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
+                it.Wave().Fly(Three, Mite);
+                it.Wave().Fly(Arrow, Mite);
+                it.Wave().Fly(ChainLeft, Mite);
+                if (it.IsHard)
+                    it.Fly(ChainRight, Dart, 4);
+                it.Wave().Do("SpeechCall", 12, 0.5).Fly(Pair, Mine).Fly(Arrow, Mite, 3);
+                it.Wave().Fly(ChainRight, Mite);
+                if (it.IsHard)
+                    it.Wave().Fly(SideLeft, Mite).Fly(SideRight, Mite, 3).Wave().Fly(Lanes, Nettle).Fly(Front, Mite, 5);
+                it.Wave().Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
+                it.Wave().Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
+                it.Wave().Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
+            }
+        ),
+        // They stop before they dart off: shoot while they stand. At the end something turns and looks.
+        new(
+            "Glass rain",
+            12,
+            "Saltglass",
+            "Something grows in the cracks of the moon.",
+            [
+                (Adaeze, "Wait until they stop. They always stop."),
+                (Tomo, "It looks at us. I don't like being looked at."),
+            ],
+            it =>
+            {
+                it.Wave().Say(1, 1.5).Fly(Three, Spall, 1);
+                it.Wave().Fly(Arrow, Spall);
+                it.Wave().Fly(Screw, Mite).Fly(Pair, Spall, 4);
+                it.Wave().Fly(SideLeft, Spall).Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
+                it.Wave().Fly(Front, Mite);
+                if (it.IsHard)
+                    it.Fly(Screw, Spall, 7);
+                it.Wave().Fly(OverTheTop, Spall).Fly(it.IsHard ? Arrow : Pair, Mite, 5);
+                it.Wave().Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
+                if (it.IsHard)
+                    it.Wave().Fly(Pair, Rime).Fly(Stairs, Spall, 3).Wave().Fly(Horns, Dart).Fly(Lanes, Spall, 3);
+                it.Wave(16).Say(2).Fly(it.IsHard ? Pair : Alone, Rime).Fly(it.IsHard ? Horns : Three, Spall, 4);
+            }
+        ),
+        // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
+        new(
+            "Down the steps",
+            13,
+            "Cinder",
+            "Follow the seeds to where they land.",
+            [(Ines, "When one stands still, leave its lane."), (Tomo, "I left my lane. I liked that lane.")],
+            it =>
+            {
+                it.Wave().Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
+                it.Wave().Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
+                it.Wave().Fly(Lanes, Nettle);
+                it.Wave().Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
+                it.Wave().Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
+                it.Wave().Fly(Three, Burr).Fly(Three, Nettle, 5);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 8);
+                it.Wave()
+                    .Do("CameraShaking", 1)
+                    .Do("CameraShaking", 0, 1)
+                    .Fly(Sprouts, Nettle)
+                    .Fly(Sprouts.Mirrored, Mite, 3);
+                if (it.IsHard)
+                    it.Wave().Fly(Sprouts, Nettle).Fly(Overhead, Mite, 3).Fly(Sprouts.Mirrored, Nettle, 6);
+                it.Wave().Fly(SideLeft, Mite).Fly(Three, Nettle, 2).Fly(SideRight, Mite, 4);
+                it.Wave().Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
+                it.Wave().Fly(Gate, Mite).Fly(Lanes, Nettle, 4);
+            }
+        ),
+        // What gets past them reaches the wall. The ones that hold their place are not the danger.
+        new(
+            "Hold the wall",
+            17,
+            "Tidewall",
+            "Nobody has climbed the wall before. Keep it so.",
+            [(Adaeze, "Let the slow ones stand. Stop the quick ones."), (Ines, "They found the side door.")],
+            it =>
+            {
+                it.Wave().Say(1, 1.5).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
+                it.Wave().Fly(ChainLeft, Dart).Fly(Pair, Burr, 2);
+                it.Wave().Fly(Arrow, Mite).Fly(Arrow, Mite, 3);
+                it.Wave().Fly(ChainRight, Dart).Fly(Three, Burr, 1);
+                it.Wave().Say(2).Fly(SideLeft, Mite).Fly(SideRight, Mite, 2).Fly(SideLeft, Dart, 5);
+                if (it.IsHard)
+                    it.Fly(SideRight, Nettle, 7);
+                it.Wave().Fly(Gate, Mite).Fly(Pair, Sentry, 2).Fly(Screw, Dart, 4);
+                it.Wave().Fly(OverTheTop, Dart).Fly(Three, Burr, 2).Fly(Front, Mite, 5);
+                it.Wave().Fly(ChainLeft, Mite).Fly(ChainRight, Dart, 3);
+                it.Wave(16).Fly(it.IsExtreme ? Pair : Alone, Husk).Fly(Front, Mite, 2).Fly(Arrow, Dart, 6);
+            }
+        )
+        {
+            Defends = 60,
+        },
+        // Small bells ring when they fall. The ninth has six of them; each that is shot off takes its ring along.
+        new(
+            "Ninth bell",
+            16,
+            "Ninebell",
+            "Eight bells answer. Go and ask the ninth.",
+            [
+                (Tomo, "They ring when they break. Keep your distance."),
+                (Adaeze, "Take the small bells first. Then it is only loud."),
+                (Ines, "Now it rings by itself. Breathe, then fly."),
+            ],
+            it =>
+            {
+                it.Wave().Say(1, 1.5).Fly(Three, Chime, 1);
+                it.Wave().Fly(ChainLeft, Chime).Fly(Arrow, Mite, 4);
+                it.Wave().Fly(Front, Chime).Fly(Screw, Mite, 3);
+                it.Wave().Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 3);
+                if (it.IsExtreme)
+                    it.Wave().Fly(Arrow, Chime).Fly(Pair, Gong, 2).Fly(Front, Chime, 5);
+                it.Wave().Fly(Stairs, Mite).Fly(Pair, Chime, 2).Fly(Stairs.Mirrored, Chime, 5);
+                it.Great(Carillon, 3).Parts(Clapper, 1, 2, 3, 4).Say(2, 5).Say(3, 40);
+                if (it.IsHard)
+                    it.Parts(Clapper, 5, 6);
+                it.Fly(Arrow, Mite, 22).Fly(it.IsExtreme ? Horns : Three, Chime, 45);
+            }
+        )
+        {
+            TimeLimit = 240,
+        },
+        // The ferry with the supper flies ahead. They come for it from behind.
+        new(
+            "Supper run",
+            11,
+            "Harbour",
+            "The ferry brings forty hot suppers. Bring the ferry.",
+            [
+                (Tomo, "Whoever hits the soup answers to me."),
+                (Ines, "From behind again. They never knock."),
+                (Tomo, "Not a drop spilled. I counted."),
+            ],
+            it =>
+            {
+                it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Mite, 2);
+                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 4);
+                it.Wave().Say(2).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
+                it.Wave().Fly(Lanes, Nettle).Fly(Front, Mite, 3);
+                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Footman).Fly(BehindRight, it.IsHard ? Footman : Mite, 3);
+                it.Wave().Fly(SideLeft, Dart).Fly(SideRight, Dart, 3).Fly(Pair, Burr, 4);
+                it.Wave(16).Do("Caution", 1500).Fly(Overhead, Footman).Fly(Alone, Husk, 3).Fly(Screw, Mite, 6);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 8);
+                it.Wave().Do("Caution", 1500).Fly(BehindRight, Mite, 1).Fly(Three, Burr, 2).Fly(Arrow, Dart, 5);
+                it.Wave().Fly(Crossing, Mite).Fly(Pair, Nettle, 2).Fly(Front, Dart, 5);
+                it.Wave().Last(3).Fly(Gate, Mite);
+            }
+        )
+        {
+            Defends = 70,
+        },
+        // One of them mends the others. As long as it flies, nothing falls for long.
+        new(
+            "The one with the lamp",
+            14,
+            "Lantern",
+            "They get up again. Find out who helps them.",
+            [(Adaeze, "The white one. It mends them."), (Ines, "Two lamps. Choose quickly.")],
+            it =>
+            {
+                it.Wave().Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
+                it.Wave(15).Say(1, 2).Fly(Three, Burr).Fly(Alone, Ermine, 1);
+                it.Wave().Fly(Horns, Lackey).Fly(Alone, Ermine, 1).Fly(Front, Mite, 4);
+                it.Wave(15).Fly(Pair, Sentry).Fly(Alone, Ermine, 1).Fly(ChainLeft, Lackey, 3);
+                it.Wave().Fly(Screw, Lackey).Fly(Screw, Mite, 4);
+                it.Wave(16).Say(2, 2).Fly(Pair, Ermine, 1).Fly(Front, Burr);
+                if (it.IsHard)
+                    it.Fly(SideLeft, Nettle, 5).Fly(SideRight, Nettle, 7);
+                it.Wave(18)
+                    .Fly(Alone, Husk)
+                    .Fly(it.IsExtreme ? Three : Pair, Ermine, 1)
+                    .Fly(Arrow, Lackey, 4)
+                    .Fly(Arrow, Mite, 8);
+            }
+        ),
+        // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
+        new(
+            "Fog on the shelf",
+            15,
+            "Shelf",
+            "There is a buoy out there. There was, at least.",
+            [
+                (Ines, "Don't stop for them. Only for the ones that sow."),
+                (Tomo, "Left of the thorns is more thorns."),
+                (Ines, "There. It still blinks."),
+            ],
+            it =>
+            {
+                it.Wave().Task(12).Say(1, 2).Fly(Alone, Bramble, 1).Fly(Arrow, Mite, 3);
+                it.Wave().Fly(Pair, Bramble).Fly(ChainLeft, Mite, 3);
+                it.Wave().Say(2).Fly(Screw, Dart).Fly(Alone, Bramble, 2).Fly(Front, Mite, 5);
+                it.Wave().Fly(Three, Bramble).Fly(Lanes, it.IsHard ? Nettle : Mite, 4);
+                it.Wave().Fly(SideLeft, Mite).Fly(SideRight, Dart, 3).Fly(Pair, Bramble, 4);
+                it.Wave().Last(3).Fly(Gate, Mite).Fly(Pair, Bramble, 1).Fly(it.IsExtreme ? Horns : Pair, Spall, 5);
+                if (it.IsExtreme)
+                    it.Fly(Overhead, Footman, 7);
+                it.Again(3, 14);
+            }
+        )
+        {
+            TimeLimit = 210,
+        },
+        // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
+        new(
+            "In its lee",
+            17,
+            "Tidewall",
+            "They have learned to hide. So has the wall.",
+            [(Adaeze, "Don't shoot at the disc. Fly round it."), (Tomo, "Behind the disc is another disc. Naturally.")],
+            it =>
+            {
+                it.Wave().Say(1, 2).Behind(Gong, Mite, 0, 1);
+                it.Wave(15).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
+                it.Wave(15).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
+                it.Wave().Fly(Front, Spall).Fly(Screw, Mite, 4);
+                it.Wave(16).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
+                it.Wave(16).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
+                if (it.IsHard)
+                    it.Wave().Behind(Gong, Nettle, 45).Behind(Gong, Nettle, -45, 1);
+                it.Wave(18)
+                    .Fly(Alone, Husk)
+                    .Behind(Gong, Sentry, -50, 1)
+                    .Behind(Gong, it.IsExtreme ? Sphinx : Burr, 50, 1);
+            }
+        ),
+        // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
+        new(
+            "Where it grows",
+            13,
+            "Cinder",
+            "All seeds come from here. Bring everything that flies.",
+            [
+                (Ines, "That is no weed. That is the garden."),
+                (Adaeze, "It closes. Save your shots until it opens."),
+                (Tomo, "If we get home, I'll never weed again."),
+            ],
+            it =>
+            {
+                it.Wave().Fly(Lanes, Nettle, 1).Fly(Arrow, Mite, 3);
+                it.Wave(14).Behind(Gong, Burr, 0).Fly(Pair, Bramble, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Alone, Ermine, 2);
+                it.Great(Teasel, 1).Parts(Spine, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 30).Last(3);
+                it.Fly(Arrow, Mite, 20).Fly(Pair, Nettle, 32).Fly(Screw, Spall, 45).Fly(Front, Mite, 60);
+                if (it.IsHard)
+                    it.Fly(Pair, Ermine, 25).Fly(Lanes, Nettle, 50);
+                if (it.IsExtreme)
+                    it.Fly(BehindLeft, Footman, 35).Fly(BehindRight, Footman, 70);
+            }
+        )
+        {
+            TimeLimit = 240,
+        },
+    ];
+}

@@ -1,0 +1,286 @@
+using static Vimra.Campaign.Pilot;
+using static Vimra.Packer.EnemyKind;
+using static Vimra.Packer.Formation;
+
+namespace Vimra.Campaign;
+
+/// <summary>Afterglow of Solace: what grows back has learned. Every flight mixes two things that were easy alone.</summary>
+static class SolaceLate
+{
+    public static readonly Flight[] Flights =
+    [
+        // Shells that nothing hurts. They have to open to shoot, and then everything does.
+        new(
+            "Second sunrise",
+            11,
+            "Harbour",
+            "There is another line behind the line.",
+            [(Adaeze, "Closed. Wait for it to open."), (Tomo, "Two suns. One of them has legs.")],
+            it =>
+            {
+                it.Wave(15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
+                it.Wave().Fly(Front, Spall).Fly(Lanes, Nettle, 3);
+                it.Wave(16).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
+                it.Wave().Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
+                it.Wave(16).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Front, Lackey, 4);
+                it.Wave().Fly(Crossing, Spall).Fly(Crossing.Mirrored, it.IsHard ? Nettle : Mite, 2);
+                it.Wave(14).Fly(Pair, Sloe).Fly(SideLeft, Dart, 2).Fly(SideRight, Spall, 4);
+                it.Wave(18).Fly(it.IsHard ? Three : Pair, Sloe).Fly(Horns, Mite, 3).Fly(Arrow, Spall, 7);
+                if (it.IsExtreme)
+                    it.Fly(Pair, Sphinx, 4).Fly(Screw, Lackey, 6).Fly(Front, Lackey, 9);
+            }
+        ),
+        // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
+        new(
+            "Tide against stone",
+            17,
+            "Tidewall",
+            "The wall remembers who built it.",
+            [
+                (Ines, "Left. Then right. Then more of it."),
+                (Adaeze, "Slack water. Ten seconds. Enjoy them."),
+                (Tomo, "High tide. I should have brought boots."),
+            ],
+            it =>
+            {
+                it.Wave(9).Say(1, 1).Fly(SideLeft, Mite, 1);
+                it.Wave(9).Fly(SideRight, Mite).Fly(SideRight, Spall, 3);
+                it.Wave(9).Fly(SideLeft, Dart).Fly(SideLeft, Mite, 2).Fly(Alone.Moved(-50), Gong, 1);
+                it.Wave(12).Fly(SideRight, Nettle).Fly(SideRight, Mite, 2).Fly(Alone.Moved(50), Gong, 1);
+                it.Wave(10).Say(2).Do("MapFlowSpeedChange", 15, 0, 2000).Fly(Alone, Husk, 6);
+                it.Wave(10).Do("MapFlowSpeedChange", 80, 0, 1500).Fly(SideLeft, Spall).Fly(ChainLeft, Dart, 2);
+                it.Wave(10)
+                    .Fly(SideRight, Spall)
+                    .Fly(ChainRight, Dart, 2)
+                    .Fly(SideRight, it.IsHard ? Footman : Mite, 5);
+                it.Wave(11).Fly(SideLeft, Nettle).Fly(ChainLeft, Mite, 1).Fly(Alone.Moved(-50), Husk, 2);
+                it.Wave(11).Fly(SideRight, Nettle).Fly(ChainRight, Mite, 1).Fly(Alone.Moved(50), Tocsin, 2);
+                it.Wave(16)
+                    .Say(3)
+                    .Fly(SideLeft, Nettle)
+                    .Fly(SideRight, Nettle, 1)
+                    .Fly(Pair, Sloe, 2)
+                    .Fly(Front, Mite, 5);
+                if (it.IsExtreme)
+                    it.Fly(ChainLeft, Lackey, 6).Fly(ChainRight, Lackey, 8);
+            }
+        ),
+        // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
+        new(
+            "Letters from the shelf",
+            15,
+            "Shelf",
+            "Someone has been writing to us for years.",
+            [
+                (Tomo, "This one is for you. It says: help."),
+                (Ines, "They are all from the same ship."),
+                (Tomo, "The last one only says: thank you."),
+            ],
+            it =>
+            {
+                it.Wave().Task(16).Say(1, 4).Fly(Three, Shuttle, 1).Fly(Arrow, Mite, 3);
+                it.Wave().Fly(Pair, Shuttle).Fly(Pair, Bramble, 1).Fly(Screw, Mite, 4);
+                it.Wave(14).Say(2, 2).Fly(Three, Shuttle).Carry(Gorse, Mite, 3, 0, 2).Fly(Pair, Sphinx, 4);
+                it.Wave().Fly(Pair, Shuttle).Fly(Lanes, Nettle, 1).Fly(Front, Lackey, 4);
+                it.Wave(14).Fly(Three, Shuttle).Behind(Gong, Mite, 0, 1).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                it.Wave(14).Fly(Three, Shuttle).Fly(Pair, Sloe, 1).Fly(Arrow, Spall, 4);
+                it.Wave(14).Last(3).Fly(Three, Shuttle).Fly(Horns, Mite, 3);
+                if (it.IsExtreme)
+                    it.Fly(Pair, Rime, 4).Fly(Screw, Lackey, 6);
+                it.Again(3, 14);
+            }
+        ),
+        // Nine waves. Each answers the one before with one more.
+        new(
+            "Nine answers",
+            16,
+            "Ninebell",
+            "All nine ring. None of them for us.",
+            [
+                (Adaeze, "One. Wait for it. Two."),
+                (Tomo, "I know this song. It gets worse."),
+                (Ines, "Nine. Now it is our turn."),
+            ],
+            it =>
+            {
+                it.Wave(9).Say(1, 1.5).Fly(Alone, Tocsin, 1);
+                it.Wave(9).Fly(Pair, Gong).Fly(Pair, Chime, 2);
+                it.Wave(9).Fly(Three, Chime).Fly(Three, Mite, 3);
+                it.Wave(9).Fly(SideLeft, Chime).Fly(SideRight, Dart, 2);
+                it.Wave(9).Say(2).Fly(Arrow, Chime).Fly(Front, Mite, 3);
+                it.Wave(10).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
+                it.Wave(10).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
+                it.Wave(10).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 1).Fly(Pair, Sphinx, 3);
+                it.Wave(18).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Front, Chime, 6);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 4).Fly(Horns, Chime, 9);
+            }
+        ),
+        // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
+        new(
+            "The last hour of day",
+            14,
+            "Lantern",
+            "Bring back the light before it sets.",
+            [
+                (Adaeze, "Fly through the shutter. There is always a shutter."),
+                (Ines, "Break the mirrors. Then it only sees straight ahead."),
+                (Tomo, "Nobody told it that the war is over."),
+            ],
+            it =>
+            {
+                it.Wave().Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
+                it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 1);
+                it.Wave().Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
+                it.Great(Pharos, 5).Parts(Mirror, 1, 2, 3, 4).Say(1, 6).Say(2, 20).Last(3);
+                it.Fly(Arrow, Lackey, 18).Fly(Front, Mite, 32).Fly(Screw, Spall, 46).Fly(Arrow, Lackey, 60);
+                if (it.IsHard)
+                    it.Fly(Pair, Ermine, 24).Fly(Horns, Lackey, 40);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 36).Fly(BehindRight, Footman, 52).Fly(Front, Mite, 70).Fly(Screw, Mite, 78);
+            }
+        )
+        {
+            TimeLimit = 240,
+        },
+        // Flowers of frost draw spirals. Fly along with them; against them there is no way.
+        new(
+            "Snow in the hold",
+            19,
+            "Saltglass",
+            "It snows inside the ship. It shouldn't.",
+            [(Ines, "Turn with it. Not against it."), (Tomo, "I caught one on my tongue. Never again.")],
+            it =>
+            {
+                it.Wave(15).Say(1, 3).Fly(Alone, Rime, 1).Fly(Three, Spall, 5);
+                it.Wave().Fly(Arrow, Spall).Fly(Front, Spall, 4);
+                it.Wave(16).Fly(Pair, Rime).Fly(Screw, Mite, 4);
+                it.Wave().Say(2).Fly(SideLeft, Spall).Fly(SideRight, Spall, 2).Fly(Pair, Sphinx, 4);
+                it.Wave(16).Behind(Gong, Rime, 0).Fly(Arrow, Spall, 5);
+                it.Wave(14).Fly(Pair, Ermine, 1).Fly(Pair, Rime).Fly(Front, it.IsHard ? Spall : Mite, 4);
+                it.Wave(14).Fly(Alone, Husk).Fly(OverTheTop, Spall, 2).Fly(Pair, Rime, 5);
+                it.Wave(18).Fly(it.IsExtreme ? Three : Pair, Rime).Fly(Crossing, Spall, 4).Fly(Screw, Spall, 8);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 6).Fly(Front, Mite, 10);
+            }
+        ),
+        // Somebody has found the way home and follows the ferry's light. So do they.
+        new(
+            "Follow me home",
+            11,
+            "Harbour",
+            "A ship without lights asks for ours.",
+            [
+                (Ines, "Stay behind the ferry. It is the one with the light."),
+                (Tomo, "They shoot lines at it. Stand in the lines? No. No."),
+                (Adaeze, "Home. Somebody put the kettle on."),
+            ],
+            it =>
+            {
+                it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Lackey, 2).Fly(Pair, Sphinx, 5);
+                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(Front, Mite, 4);
+                it.Wave().Say(2).Fly(Three, Sphinx).Fly(Screw, Dart, 3);
+                it.Wave(14).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Mite, 5);
+                it.Wave()
+                    .Do("Caution", 1500)
+                    .Fly(BehindRight, Footman, 1)
+                    .Fly(BehindLeft, Footman, 3)
+                    .Fly(Front, Lackey, 5);
+                it.Wave(14).Fly(Pair, Tocsin).Fly(ChainLeft, Dart, 2).Fly(ChainRight, it.IsHard ? Nettle : Dart, 5);
+                it.Wave(18)
+                    .Last(3)
+                    .Fly(Pair, Husk)
+                    .Do("Caution", 1500, 4)
+                    .Fly(Overhead, Footman, 5)
+                    .Fly(Arrow, Dart, 8);
+                if (it.IsExtreme)
+                    it.Fly(Three, Sphinx, 3).Fly(Front, Lackey, 10);
+            }
+        )
+        {
+            Defends = 100,
+        },
+        // What one sows the other mends. Take one of the two out, and it is half the work.
+        new(
+            "The gardener",
+            13,
+            "Cinder",
+            "Somebody waters the ash.",
+            [(Adaeze, "It plants. The white one waters."), (Tomo, "I had a garden once. It didn't shoot.")],
+            it =>
+            {
+                it.Wave(15).Say(1, 3).Carry(Gorse, Mite, 3, 0, 1).Fly(Alone, Ermine, 2);
+                it.Wave().Fly(Pair, Bramble).Fly(Alone, Ermine, 1).Fly(Arrow, Mite, 4);
+                it.Wave(15).Carry(Gorse, Nettle, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Front, Lackey, 4);
+                it.Wave().Say(2).Fly(Sprouts, Nettle).Fly(Sprouts.Mirrored, Spall, 2).Fly(Pair, Bramble, 4);
+                it.Wave(16).Fly(Pair, Ermine, 1).Fly(Pair, Sloe).Fly(Screw, it.IsHard ? Dart : Mite, 4);
+                it.Wave(16)
+                    .Behind(Gong, Ermine, 0)
+                    .Carry(Gorse, Dart, 3, -50, 1)
+                    .Carry(Gorse, Dart, 3, 50, 2, 1)
+                    .Fly(Arrow, Mite, 6);
+                it.Wave(18).Fly(Pair, Husk).Fly(Pair, Ermine, 1).Fly(Front, Spall, 4).Fly(Arrow, Mite, 8);
+                if (it.IsExtreme)
+                    it.Fly(Three, Bramble, 2).Fly(Lanes, Nettle, 6).Fly(Gate, Lackey, 10);
+            }
+        ),
+        // Twelve bells throw lanterns. Only they count; the rest is noise.
+        new(
+            "Nobody rings twice",
+            16,
+            "Ninebell",
+            "Twelve of them are left. They are in a bad mood.",
+            [
+                (Ines, "Twelve bells. Forget the small ones."),
+                (Tomo, "That was eleven. Or was it the echo?"),
+                (Adaeze, "Quiet. Listen. Quiet."),
+            ],
+            it =>
+            {
+                it.Wave(16).Task(17).Say(1, 2).Fly(Alone, Tocsin, 1).Fly(Arrow, Chime, 4);
+                it.Wave(16).Fly(Pair, Tocsin).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 6);
+                it.Wave(16).Behind(Gong, Tocsin, 0).Fly(Front, Chime, 4);
+                it.Wave(16).Say(2, 2).Fly(Three, Tocsin).Fly(Alone, Ermine, 2).Fly(Horns, Mite, 5);
+                it.Wave(18).Fly(Pair, Tocsin).Fly(Crossing, Chime, 2).Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
+                it.Wave(18).Last(3).Fly(Three, Tocsin).Fly(Front, Lackey, 3);
+                if (it.IsExtreme)
+                    it.Fly(Pair, Tocsin, 6);
+                it.Again(4, 18);
+            }
+        )
+        {
+            TimeLimit = 240,
+        },
+        // The ship that wrote the letters. Its wagons still feed what has grown through them.
+        new(
+            "The convoy that never came",
+            15,
+            "Shelf",
+            "We have found the ship that wrote the letters.",
+            [
+                (Tomo, "It is them. What is left of them."),
+                (Ines, "Cut the wagons loose. Let them go home."),
+                (Adaeze, "The seed opens. Now."),
+            ],
+            it =>
+            {
+                it.Wave(14).Fly(Pair, Bramble, 1).Behind(Gong, Sphinx, 0, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Carry(Gorse, Dart, 3, -40).Carry(Gorse, Dart, 3, 40, 1, 1).Fly(Pair, Ermine, 2);
+                it.Wave(14).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Spall, 5);
+                it.Great(Garland, 6)
+                    .Around(Wagon, (-62, 0), (62, 0), (-46, -32), (46, -32), (-24, -52), (24, -52))
+                    .Say(1, 5)
+                    .Say(2, 16)
+                    .Say(3, 60);
+                it.Fly(Arrow, Mite, 22).Fly(Front, Lackey, 36).Fly(Screw, Spall, 50).Fly(Pair, Ermine, 58);
+                if (it.IsHard)
+                    it.Fly(Lanes, Nettle, 30).Fly(Pair, Sphinx, 44);
+                if (it.IsExtreme)
+                    it.Fly(BehindLeft, Footman, 40).Fly(Pair, Tocsin, 52).Fly(Horns, Mite, 66);
+            }
+        )
+        {
+            TimeLimit = 240,
+        },
+    ];
+}

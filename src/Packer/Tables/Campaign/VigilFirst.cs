@@ -1,0 +1,294 @@
+using static Vimra.Campaign.Pilot;
+using static Vimra.Packer.EnemyKind;
+using static Vimra.Packer.Formation;
+
+namespace Vimra.Campaign;
+
+/// <summary>First Light of Vigil: they come for the lamps, and they bring their own dark.</summary>
+static class VigilFirst
+{
+    public static readonly Flight[] Flights =
+    [
+        // Rows of lamps that fly. In each there is one too many, and that one shoots.
+        new(
+            "Night shift",
+            18,
+            "Underlight",
+            "Count the lamps. There is one too many.",
+            [(Osric, "That lamp has teeth."), (Yuna, "All accounted for. Can we be paid now?")],
+            it =>
+            {
+                it.Wave().Do("SpeechCall", 21, 1.5).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
+                it.Wave().Fly(Three, Mine).Fly(Arrow, Mite, 3);
+                it.Wave().Say(1, 2).Fly(ChainLeft, Lackey);
+                it.Wave().Do("SpeechCall", 22, 0.5).Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
+                it.Wave().Fly(ChainRight, Lackey).Fly(Pair, Mite, 4);
+                it.Wave().Fly(Horns, Mite).Fly(Screw, Lackey, 4);
+                if (it.IsHard)
+                    it.Fly(SideLeft, Dart, 6).Fly(SideRight, Dart, 8);
+                if (it.IsHard)
+                    it.Wave().Fly(OverTheTop, Lackey).Fly(Pair, Burr, 3).Wave().Fly(Gate, Mine).Fly(Stairs, Dart, 3);
+                it.Wave().Do("Caution", 1500).Fly(BehindRight, it.IsExtreme ? Footman : Lackey, 1).Fly(Arrow, Mite, 4);
+                it.Wave().Last(2).Fly(Front, Lackey).Fly(Three, Burr, 3);
+            }
+        ),
+        // A screen of moths hides whoever shoots. Open a hole and look through it.
+        new(
+            "Lamps out",
+            14,
+            "Lantern",
+            "They go out one after the other, towards us.",
+            [(Kesi, "Make a hole. Then shoot through the hole."), (Yuna, "The dark part is closer than before.")],
+            it =>
+            {
+                it.Wave().Say(1, 1.5).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
+                it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
+                it.Wave().Fly(Screw, Lackey).Fly(Pair, Mite, 5);
+                it.Wave().Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
+                it.Wave().Say(2).Fly(ChainLeft, Lackey);
+                if (it.IsHard)
+                    it.Fly(ChainRight, Lackey, 3)
+                        .Wave()
+                        .Fly(Front, Lackey)
+                        .Fly(Pair.Moved(0, 35), Sphinx, 1)
+                        .Wave()
+                        .Fly(Crossing, Lackey)
+                        .Fly(Three, Burr, 3);
+                it.Wave()
+                    .Fly(Horns, Lackey)
+                    .Fly(Alone.Moved(0, 40), it.IsExtreme ? Tocsin : Sentry, 1)
+                    .Fly(Screw, Mite, 5);
+                it.Wave(16).Fly(Front, Lackey).Fly(Alone.Moved(0, 30), Husk, 1).Fly(Front, Lackey, 6);
+            }
+        ),
+        // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
+        new(
+            "The long way down",
+            15,
+            "Shelf",
+            "The short way is overgrown.",
+            [(Osric, "One falls, three get up. I hate arithmetic."), (Kesi, "Take the carriers one by one.")],
+            it =>
+            {
+                it.Wave().Say(1, 4).Carry(Gorse, Mite, 3, 0, 1);
+                it.Wave().Say(2, 1).Fly(Arrow, Lackey).Carry(Gorse, Mite, 3, 40, 2);
+                it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Three, Mite, 4);
+                it.Wave().Fly(Crossing, Mite).Fly(Crossing.Mirrored, Lackey, 3);
+                it.Wave(14).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
+                it.Wave().Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
+                it.Wave().Fly(Stairs, Lackey).Carry(Gorse, Mite, 3, -30, 2).Fly(Stairs.Mirrored, Mite, 5);
+                if (it.IsHard)
+                    it.Wave().Fly(Lanes, Nettle).Carry(Gorse, Nettle, 3, 0, 3);
+                it.Wave().Fly(SideLeft, Lackey).Carry(Gorse, Mite, 3, 30, 2).Fly(SideRight, Mite, 4);
+                it.Wave(16)
+                    .Carry(Gorse, Dart, 3, -50)
+                    .Carry(Gorse, Dart, 3, 50, 1, 1)
+                    .Fly(Alone, Husk, 3)
+                    .Fly(Front, Mite, 6);
+                if (it.IsExtreme)
+                    it.Fly(Horns, Nettle, 4).Fly(Screw, Lackey, 8).Fly(Front, Lackey, 10);
+            }
+        ),
+        // First without a shot: their lines have to miss. Then everything at once.
+        new(
+            "Broken glass",
+            12,
+            "Saltglass",
+            "Fly slowly. It hears with its thorns.",
+            [
+                (Kesi, "Guns off. The line follows you. The shot doesn't."),
+                (Yuna, "Eight. It has nothing left. Now we have."),
+                (Osric, "I held my breath the whole time."),
+            ],
+            it =>
+            {
+                // Eight lines in one go, or it begins anew
+                it.Wave(32).Do("WaveClearMission", 15).Do("IsAttackChange", 0).Say(1, 1.5);
+                it.Fly(Pair, Sphinx, 1).Fly(Alone, Sphinx, 6).Fly(Three, Mine, 4).Fly(Front, Mine, 14).Again(0, 32);
+                it.Wave().Do("IsAttackChange", 1).Say(2).Fly(Front, Spall, 1).Fly(Pair, Sphinx, 2);
+                it.Wave().Fly(Arrow, Spall).Fly(Screw, Mite, 4);
+                it.Wave().Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Horns, Lackey, 3);
+                it.Wave().Fly(SideLeft, Spall).Fly(SideRight, Mite, 2).Fly(Pair, Burr, 4);
+                it.Wave().Fly(Alone, Sphinx).Fly(Crossing, Spall, 2).Fly(Crossing.Mirrored, Mite, 4);
+                it.Wave().Fly(OverTheTop, Spall).Fly(Pair, Sphinx, 2).Fly(Front, Mite, 5);
+                it.Wave(18).Fly(Alone, Rime).Fly(Pair, Sphinx, 2).Fly(Arrow, Mite, 4).Fly(Front, Spall, 8);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 5).Fly(Front, Spall, 9).Fly(Horns, Lackey, 11);
+            }
+        ),
+        // It slept so long that it forgot whose mines those are: they go off under its own people.
+        new(
+            "What the ash kept",
+            13,
+            "Cinder",
+            "It slept under the ash for a hundred years.",
+            [
+                (Osric, "It mines its own garden. Let it."),
+                (Kesi, "The thorns around it first."),
+                (Yuna, "Old. Slow. Very, very large."),
+            ],
+            it =>
+            {
+                it.Wave().Fly(Sprouts, Mite, 1).Fly(Three, Burr, 3);
+                it.Wave().Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
+                it.Wave().Fly(Lanes, it.IsHard ? Nettle : Dart).Fly(Front, Mite, 3);
+                it.Wave().Fly(Crossing, Mite).Fly(Pair, Sentry, 1).Fly(Screw, Lackey, 5);
+                if (it.IsExtreme)
+                    it.Wave().Fly(Front, Lackey).Carry(Gorse, Nettle, 3, 0, 1).Fly(Horns, Mite, 6);
+                it.Great(OldBurr, 2)
+                    .Around(Thorn, (-58, -10), (58, -10), (-36, -40), (36, -40))
+                    .Say(3, 5)
+                    .Say(2, 12)
+                    .Say(1, 45);
+                it.Fly(Arrow, Mite, 18).Fly(Front, Mite, 34).Fly(Screw, Dart, 50);
+                if (it.IsHard)
+                    it.Fly(Lanes, Nettle, 26).Fly(Horns, Mite, 60);
+            }
+        )
+        {
+            TimeLimit = 240,
+        },
+        // Everything comes from behind. The warning tells on which side.
+        new(
+            "Somebody left the door open",
+            18,
+            "Underlight",
+            "There is a draught in the lower town.",
+            [
+                (Osric, "They were behind the door. Classic."),
+                (Kesi, "Let them pass. Then they are in front."),
+                (Yuna, "Who has the key? Why does nobody have the key?"),
+            ],
+            it =>
+            {
+                it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 1).Fly(Three, Mite, 5);
+                it.Wave().Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
+                it.Wave().Do("Caution", 1500).Fly(Overhead, Lackey, 1).Fly(Pair, Burr, 3);
+                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
+                it.Wave().Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                it.Wave()
+                    .Do("Caution", 1500)
+                    .Fly(BehindRight, Lackey, 1)
+                    .Fly(BehindLeft, Lackey, 2)
+                    .Fly(Lanes, Nettle, 4);
+                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Lackey, 1).Fly(Overhead, Mite, 3).Fly(Pair, Sentry, 5);
+                it.Wave().Fly(Arrow, Lackey).Do("Caution", 1500, 3).Fly(BehindRight, Footman, 4).Fly(Three, Nettle, 5);
+                it.Wave(16)
+                    .Fly(Alone, Husk)
+                    .Do("Caution", 1500, 3)
+                    .Fly(BehindLeft, Footman, 4)
+                    .Fly(BehindRight, Footman, 6);
+                if (it.IsExtreme)
+                    it.Fly(Overhead, Footman, 8).Fly(Screw, Lackey, 9).Fly(Front, Lackey, 11);
+            }
+        ),
+        // They carry light away. What gets past them is lost, and the fat ones carry most.
+        new(
+            "Borrowed light",
+            14,
+            "Lantern",
+            "They say they will bring it back.",
+            [(Yuna, "The heavy ones have our lamps. Stop the heavy ones."), (Osric, "I could read by that one.")],
+            it =>
+            {
+                it.Wave().Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
+                it.Wave().Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
+                it.Wave().Fly(ChainLeft, Dart).Fly(Pair, Sentry, 2).Fly(ChainRight, Lackey, 4);
+                it.Wave(16).Fly(Pair, Husk).Fly(Front, Lackey, 3);
+                it.Wave().Fly(SideLeft, Dart).Fly(SideRight, Dart, 2).Fly(Three, it.IsHard ? Nettle : Mite, 4);
+                it.Wave().Say(2).Fly(Alone, Ermine, 1).Fly(Three, Burr).Fly(Screw, Lackey, 4);
+                it.Wave(18).Fly(Three, Husk).Fly(Arrow, Lackey, 4).Fly(Arrow, Dart, 8);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 6).Fly(BehindLeft, Footman, 9).Fly(Front, Lackey, 11);
+            }
+        )
+        {
+            Defends = 90,
+        },
+        // Hold out for two minutes. The windows light up in an order that can be learned.
+        new(
+            "Thirteen windows",
+            18,
+            "Underlight",
+            "Someone has to stay until the ships are out.",
+            [
+                (Kesi, "Two minutes. Don't win. Just don't lose."),
+                (Osric, "I counted thirteen. The brochure says twelve."),
+                (Kesi, "They are out. So are we."),
+            ],
+            it =>
+            {
+                it.Wave(10).Task(11).Last(3).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Three, Burr, 4);
+                it.Wave(10).Fly(Pair, Sphinx).Fly(Front, Lackey, 3);
+                it.Wave(10).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
+                it.Wave(10).Say(2).Fly(Three, Sentry).Fly(Horns, Lackey, 3);
+                it.Wave(10).Fly(Pair, Rime).Fly(Arrow, Mite, 3).Fly(SideLeft, it.IsHard ? Footman : Dart, 5);
+                it.Wave(10).Fly(Three, Sphinx).Fly(Front, Lackey, 2).Fly(Front, it.IsExtreme ? Nettle : Mite, 5);
+                it.Wave(10).Fly(Alone, Husk).Fly(Lanes, Nettle, 2).Fly(Screw, Lackey, 5);
+                if (it.IsExtreme)
+                    it.Fly(Gate, Lackey, 7);
+                it.Again(4, 12);
+            }
+        )
+        {
+            TimeLimit = 210,
+        },
+        // Whatever falls here rings, and the ring is as wide as the way. Shoot them far away, or wait.
+        new(
+            "Two bells",
+            16,
+            "Ninebell",
+            "One rings for us. One rings for the other side.",
+            [
+                (Yuna, "They ring when they fall. Shoot early."),
+                (Kesi, "That one throws lanterns. Be past them when they burst."),
+                (Osric, "My ears. My beautiful ears."),
+            ],
+            it =>
+            {
+                it.Wave().Say(1, 1.5).Fly(Three, Chime, 1).Fly(Arrow, Mite, 4);
+                it.Wave().Fly(ChainLeft, Chime).Fly(Front, Lackey, 4);
+                it.Wave(16).Say(2, 2).Fly(Alone, Tocsin).Fly(Arrow, Chime, 4);
+                it.Wave().Fly(Crossing, Chime).Fly(Crossing.Mirrored, Lackey, 2).Fly(Pair, Sentry, 4);
+                it.Wave(14).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
+                it.Wave().Say(3, 4).Fly(Screw, Chime).Fly(Screw, it.IsHard ? Chime : Mite, 3);
+                it.Wave().Fly(SideLeft, Chime).Fly(SideRight, Lackey, 2).Fly(Pair, Burr, 4);
+                it.Wave().Fly(Stairs, Chime).Fly(Alone, Tocsin, 2).Fly(Stairs.Mirrored, Mite, 5);
+                it.Wave(18).Fly(it.IsExtreme ? Three : Pair, Tocsin).Fly(Horns, Chime, 4).Fly(Arrow, Lackey, 8);
+                if (it.IsExtreme)
+                    it.Fly(Front, Chime, 6).Fly(Screw, Lackey, 9);
+            }
+        ),
+        // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
+        new(
+            "The lamp that flew",
+            14,
+            "Lantern",
+            "All the others flew to it. Now it flies to us.",
+            [
+                (Kesi, "Six eyes. Close them."),
+                (Yuna, "It folds up. Clean the field until it comes back."),
+                (Osric, "It only wanted light. Don't we all."),
+            ],
+            it =>
+            {
+                it.Wave().Fly(Front, Lackey, 1).Fly(Pair.Moved(0, 35), Sphinx, 2).Fly(Screw, Lackey, 5);
+                it.Wave(14).Fly(Pair, Ermine, 1).Fly(Three, Burr).Fly(Arrow, Lackey, 4);
+                it.Wave(14)
+                    .Do("Caution", 1500)
+                    .Fly(BehindLeft, Footman, 1)
+                    .Fly(BehindRight, Footman, 3)
+                    .Fly(Front, Mite, 5);
+                it.Great(Atlas, 4).Parts(Eye, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 28).Last(3);
+                it.Fly(Screw, Lackey, 20).Fly(Arrow, Lackey, 34).Fly(Front, Mite, 48).Fly(Screw, Lackey, 62);
+                if (it.IsHard)
+                    it.Fly(Pair, Sphinx, 30).Fly(Horns, Lackey, 55);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 40).Fly(Pair, Ermine, 25);
+            }
+        )
+        {
+            TimeLimit = 240,
+        },
+    ];
+}

@@ -1,0 +1,306 @@
+using static Vimra.Campaign.Pilot;
+using static Vimra.Packer.EnemyKind;
+using static Vimra.Packer.Formation;
+
+namespace Vimra.Campaign;
+
+/// <summary>Afterglow of Vigil: the dark works for somebody, and it keeps good time.</summary>
+static class VigilLate
+{
+    public static readonly Flight[] Flights =
+    [
+        // Screens again, but now something waits behind them that opens only to shoot.
+        new(
+            "Quiet tools",
+            19,
+            "Underlight",
+            "The old workshops are running again.",
+            [
+                (Kesi, "No noise. I don't like tools without noise."),
+                (Osric, "It opens like my lunch box. With more fire."),
+            ],
+            it =>
+            {
+                it.Wave(15).Say(1, 2).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Sloe, 1.5);
+                it.Wave().Fly(Screw, Lackey).Fly(Lanes, Nettle, 3);
+                it.Wave(15).Say(2, 4).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 0.5);
+                it.Wave().Fly(Arrow, Spall).Fly(Pair, Sphinx, 2).Fly(Screw, Lackey, 5);
+                it.Wave(16).Fly(Front, Lackey).Fly(Front.Moved(0, 25), Lackey, 0.5).Fly(Pair.Moved(0, 50), Tocsin, 1);
+                it.Wave().Fly(Overhead, Footman).Fly(Arrow, it.IsHard ? Nettle : Mite, 4);
+                it.Wave(18)
+                    .Fly(Front, Lackey)
+                    .Fly((it.IsHard ? Three : Pair).Moved(0, 35), Sloe, 1)
+                    .Fly(Screw, Mite, 6);
+                if (it.IsExtreme)
+                    it.Fly(Front, Lackey, 7).Fly(Lanes, Nettle, 9);
+            }
+        ),
+        // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
+        new(
+            "Cold forge",
+            13,
+            "Cinder",
+            "No fire, and still the iron glows.",
+            [
+                (Osric, "One, two, three, and left. One, two, three."),
+                (Yuna, "You are humming. Stop humming."),
+                (Osric, "It is humming too."),
+            ],
+            it =>
+            {
+                it.Wave(10).Say(1, 1.5).Fly(Lanes, Nettle, 1);
+                it.Wave(10).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
+                it.Wave(10).Say(2).Fly(Pair, Nettle).Fly(Pair, Nettle, 2).Fly(Pair, Nettle, 4).Fly(Pair, Nettle, 6);
+                it.Wave(14).Fly(Pair, Sloe).Fly(Lanes, Nettle, 3);
+                it.Wave(10).Fly(Three, Nettle).Fly(Alone, Nettle, 2).Fly(Three, Nettle, 4).Fly(Arrow, Mite, 5);
+                it.Wave(12)
+                    .Do("CameraShaking", 1)
+                    .Do("CameraShaking", 0, 1)
+                    .Fly(Sprouts, Nettle)
+                    .Fly(Pair, Gong, 1)
+                    .Fly(Screw, Spall, 4);
+                it.Wave(12).Fly(Pair, Gong).Fly(Lanes, Nettle, 1).Fly(Arrow, Spall, 5);
+                it.Wave(12).Fly(Lanes.Mirrored, Nettle).Fly(Pair, Tocsin, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Three, Nettle, 3).Fly(Three, Nettle, 5);
+                it.Wave(16)
+                    .Say(3)
+                    .Fly(Alone, Husk)
+                    .Fly(Lanes, Nettle, 1)
+                    .Fly(Lanes.Mirrored, it.IsHard ? Nettle : Dart, 5);
+                if (it.IsExtreme)
+                    it.Fly(Front, Lackey, 3).Fly(Horns, Nettle, 9).Fly(Arrow, Mite, 10);
+            }
+        ),
+        // Everything rises from below, until the tide turns and everything falls from above.
+        new(
+            "A bell under water",
+            16,
+            "Ninebell",
+            "It rings when the tide turns. It is turning.",
+            [(Kesi, "They come up. Look down."), (Yuna, "It turns. Look up. Up!"), (Osric, "My neck.")],
+            it =>
+            {
+                it.Wave().Say(1, 1).Fly(Sprouts, Chime, 1).Fly(Crossing, Mite, 3);
+                it.Wave().Fly(Sprouts.Mirrored, Chime).Fly(Crossing, Spall, 2).Fly(Alone, Tocsin, 3);
+                it.Wave()
+                    .Fly(Sprouts, Nettle)
+                    .Fly(Sprouts.Mirrored, Chime, 3)
+                    .Fly(Crossing, it.IsHard ? Chime : Mite, 5);
+                it.Wave(8)
+                    .Do("Caution", 1500)
+                    .Do("SpeedParticleChange", 0)
+                    .Do("MapFlowSpeedChange", 120, 0, 2500)
+                    .Say(2, 4)
+                    .Fly(Alone, Gong, 5);
+                it.Wave().Fly(OverTheTop, Chime).Fly(Stairs, Mite, 3);
+                it.Wave(15).Say(3).Fly(OverTheTop, Spall).Fly(Pair, Tocsin, 1).Fly(Stairs.Mirrored, Chime, 4);
+                it.Wave().Fly(OverTheTop, Chime).Fly(Pair, Sloe, 2).Fly(Screw, Mite, 5);
+                it.Wave(18).Fly(Stairs, Chime).Fly(OverTheTop, Nettle, 2).Fly(Pair, Tocsin, 3).Fly(Screw, Chime, 7);
+                if (it.IsExtreme)
+                    it.Fly(Overhead, Footman, 5).Fly(Front, Lackey, 8).Fly(Horns, Chime, 10);
+            }
+        ),
+        // Ten flowers of frost, ten panes. The other glass is only in the way.
+        new(
+            "Glass for the lanterns",
+            12,
+            "Saltglass",
+            "We need ten panes. They need the whole moon.",
+            [
+                (Yuna, "Ten. In one piece, if you can."),
+                (Osric, "Define one piece."),
+                (Yuna, "Sand. You have brought me sand."),
+            ],
+            it =>
+            {
+                it.Wave(15).Task(14).Say(1, 2).Fly(Alone, Rime, 1).Fly(Arrow, Spall, 4);
+                it.Wave(15).Say(2).Fly(Alone.Moved(40), Rime).Fly(Screw, Dart, 3).Fly(Stairs, Spall, 5);
+                it.Wave(15).Fly(Alone.Moved(-40), Rime).Fly(Pair, Sphinx, 2).Fly(Front, Spall, 5);
+                it.Wave(15).Fly(Crossing, Dart).Fly(Pair, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
+                it.Wave(15).Behind(Gong, Rime, -40).Fly(Lanes, Nettle, 4);
+                it.Wave(16).Fly(Three, Rime).Fly(Pair, Ermine, 1).Fly(Front, it.IsHard ? Nettle : Spall, 5);
+                it.Wave(16).Last(3).Fly(Three, Rime).Fly(Screw, Spall, 4);
+                if (it.IsExtreme)
+                    it.Fly(Crossing, Spall, 2).Fly(Gate, Lackey, 6).Fly(Front, Spall, 9);
+                it.Again(2, 16);
+            }
+        ),
+        // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
+        new(
+            "The first hour of night",
+            17,
+            "Tidewall",
+            "Whatever happens, keep one lamp lit.",
+            [
+                (Kesi, "One lamp. It is behind you. Don't look."),
+                (Yuna, "It sends the small ones. Coward."),
+                (Osric, "Still burning. So am I, slightly."),
+            ],
+            it =>
+            {
+                it.Wave().Say(1, 1).Fly(ChainLeft, Lackey, 1).Fly(Pair, Burr, 2);
+                it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1).Fly(Arrow, Dart, 4);
+                it.Wave().Fly(SideLeft, Dart).Fly(SideRight, Lackey, 2).Fly(Pair, Ermine, 3);
+                it.Great(Emperor, 7).Around(Eye, (-40, -14), (40, -14), (-26, 26), (26, 26)).Say(2, 22).Last(3);
+                it.Fly(Arrow, Lackey, 16).Fly(Screw, Lackey, 28).Fly(Arrow, Dart, 40).Fly(Screw, Lackey, 54);
+                if (it.IsHard)
+                    it.Fly(SideLeft, Dart, 34).Fly(SideRight, Dart, 46);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 22).Fly(ChainRight, Lackey, 60).Fly(Front, Lackey, 68);
+            }
+        )
+        {
+            Defends = 90,
+            TimeLimit = 240,
+        },
+        // Two minutes and a half. What holds out best moves least.
+        new(
+            "The long count",
+            18,
+            "Underlight",
+            "Count to a hundred and fifty. Slowly.",
+            [
+                (Osric, "Hundred and forty-nine. Hundred and forty-eight."),
+                (Yuna, "If you count aloud I will shoot you down myself."),
+                (Osric, "Two. One. See?"),
+            ],
+            it =>
+            {
+                it.Wave(10).Task(19).Say(1, 2).Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
+                it.Wave(10).Fly(Pair, Rime).Fly(Lanes, Nettle, 2);
+                it.Wave(10).Say(2).Fly(Three, Sphinx).Fly(Front, Lackey, 3);
+                it.Wave(10).Fly(it.IsHard ? Pair : Alone, Tocsin).Fly(Screw, Spall, 3);
+                it.Wave(10).Fly(it.IsHard ? Pair : Alone, Sloe).Fly(BehindLeft, Footman, 2).Fly(Arrow, Mite, 5);
+                it.Wave(10).Fly(Pair, Rime).Fly(Pair, Sphinx, 1).Fly(Horns, Lackey, 4);
+                it.Wave(10).Fly(it.IsHard ? Three : Alone, Tocsin).Fly(Lanes, it.IsHard ? Nettle : Dart, 3);
+                it.Wave(10).Last(3).Fly(Alone, Husk).Fly(it.IsHard ? Front : Pair, Nettle, 2).Fly(Screw, Lackey, 4);
+                if (it.IsExtreme)
+                    it.Fly(BehindRight, Footman, 5).Fly(Gate, Lackey, 6);
+                it.Again(4, 11);
+            }
+        )
+        {
+            TimeLimit = 240,
+        },
+        // Halfway the way ends, and it goes on somewhere else.
+        new(
+            "The other half of the map",
+            15,
+            "Shelf",
+            "The map is torn. So is the place.",
+            [
+                (Kesi, "Here the map stops."),
+                (Osric, "We were over there. Now we are over here. Fine."),
+                (Kesi, "Draw it. Nobody will believe us."),
+            ],
+            it =>
+            {
+                it.Wave().Fly(Pair, Bramble, 1).Fly(Arrow, Mite, 3);
+                it.Wave(14).Carry(Gorse, Mite, 3, 0).Fly(Lanes, Nettle, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Say(1, 6).Fly(Three, Bramble).Fly(Pair, Sloe, 1).Fly(Screw, Lackey, 4);
+                it.Wave(7).Do("MapChange", 12, 1).Say(2, 5);
+                it.Wave().Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
+                it.Wave(14).Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Pair, Sphinx, 3);
+                it.Wave(14).Fly(Alone, Tocsin).Fly(Pair, Rime, 2).Fly(Screw, Spall, 5);
+                it.Wave(18).Last(3).Fly(Three, Rime).Fly(Pair, Gong, 1).Fly(Crossing, Spall, 4).Fly(Screw, Mite, 7);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 5).Fly(Gate, Spall, 9);
+            }
+        ),
+        // Seen from above it is only a floor plan. They come through all the doors.
+        new(
+            "Under the floor",
+            20,
+            "Underlight",
+            "There is a town below the town.",
+            [
+                (Yuna, "Up here I see everything. I wish I didn't."),
+                (Kesi, "Back to our own height. Better."),
+                (Osric, "Who cleans down here?"),
+            ],
+            it =>
+            {
+                it.Wave().Fly(Sprouts, Lackey, 1).Fly(Pair, Burr, 3).Fly(Arrow, Mite, 4);
+                it.Wave(13)
+                    .Do("CameraChange", 4)
+                    .Say(1, 1.5)
+                    .Fly(SideLeft, Lackey, 1)
+                    .Fly(SideRight, Lackey, 2)
+                    .Fly(Front, Mite, 5);
+                it.Wave(13).Fly(Gate, Nettle).Fly(SideLeft, Dart, 4).Fly(SideRight, Dart, 5);
+                it.Wave().Do("CameraChange", 1).Say(2, 1.5).Fly(BehindLeft, Footman, 2).Fly(BehindRight, Footman, 3);
+                it.Wave(15).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
+                it.Wave()
+                    .Do("CameraChange", 4)
+                    .Fly(Lanes, Nettle, 1)
+                    .Fly(Crossing, it.IsHard ? Nettle : Lackey, 3)
+                    .Fly(Front, Lackey, 6);
+                it.Wave(18).Do("CameraChange", 1).Fly(Pair, Husk).Fly(Three, Sphinx, 2).Fly(Arrow, Lackey, 6);
+                if (it.IsExtreme)
+                    it.Fly(Overhead, Footman, 7).Fly(Front, Lackey, 10);
+            }
+        ),
+        // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
+        new(
+            "The last lamp home",
+            14,
+            "Lantern",
+            "One lamp is left to fetch. It is heavy.",
+            [
+                (Kesi, "The barge is slow. So we are slow."),
+                (Yuna, "They mend each other. Why don't we mend each other?"),
+                (Osric, "Careful with the step. Careful. There."),
+            ],
+            it =>
+            {
+                it.Wave().Along(Barge).Say(1, 2).Fly(Arrow, Lackey, 2).Fly(Pair, Burr, 4);
+                it.Wave(14).Say(2, 4).Fly(Pair, Ermine, 1).Fly(Three, Sloe).Fly(Screw, Lackey, 4);
+                it.Wave()
+                    .Do("Caution", 1500)
+                    .Fly(BehindLeft, Footman, 1)
+                    .Fly(BehindRight, Footman, 2)
+                    .Fly(Front, Dart, 5);
+                it.Wave(14).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Tocsin, 1).Fly(Lanes, Nettle, 4);
+                it.Wave(14)
+                    .Fly(Three, Ermine, 1)
+                    .Fly(Three, Burr)
+                    .Fly(Pair, Sphinx, 2)
+                    .Fly(Arrow, it.IsHard ? Nettle : Dart, 5);
+                it.Wave(14).Fly(SideLeft, Dart).Fly(SideRight, Dart, 1).Fly(Pair, Rime, 2).Fly(Front, Lackey, 5);
+                it.Wave(18).Last(3).Fly(Three, Husk).Fly(Pair, Ermine, 1).Fly(Arrow, Dart, 5);
+                if (it.IsExtreme)
+                    it.Fly(Overhead, Footman, 4).Fly(Screw, Lackey, 9);
+            }
+        )
+        {
+            Defends = 220,
+        },
+        // No ship but a wall across the way. Four knots hold it; the way through is where they were.
+        new(
+            "The whole moon",
+            12,
+            "Saltglass",
+            "It wants its glass back.",
+            [
+                (Kesi, "Four knots. Untie them."),
+                (Yuna, "There is always a gap. Find it before it finds you."),
+                (Osric, "I can see through it. I can see home."),
+            ],
+            it =>
+            {
+                it.Wave(14).Fly(Pair, Rime, 1).Fly(Arrow, Spall, 3).Fly(Pair, Sphinx, 5);
+                it.Wave(14).Behind(Gong, Rime, 0).Fly(Screw, Spall, 4).Fly(Pair, Ermine, 3);
+                it.Wave(14).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Front, Spall, 5);
+                it.Great(Selenite, 8).Parts(Knot, 1, 2, 3, 4).Say(1, 5).Say(2, 20).Last(3);
+                it.Fly(Arrow, Spall, 20).Fly(Screw, Spall, 34).Fly(Front, Mite, 48).Fly(Arrow, Spall, 62);
+                if (it.IsHard)
+                    it.Fly(Pair, Sphinx, 28).Fly(Pair, Ermine, 42);
+                if (it.IsExtreme)
+                    it.Fly(Lanes, Nettle, 38).Fly(Pair, Rime, 54).Fly(Gate, Spall, 70);
+            }
+        )
+        {
+            TimeLimit = 240,
+        },
+    ];
+}

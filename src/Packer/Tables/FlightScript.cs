@@ -1,0 +1,182 @@
+using static Vimra.Packer.EnemyTables;
+
+namespace Vimra.Packer;
+
+/// <summary>Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.</summary>
+sealed class FlightScript
+{
+    const string Columns =
+        "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,"
+        + "move_index,intro_index,mother_index,weapon_index,Mode_Point,Svalue,call_id";
+
+    public ComputedTable Table { get; }
+
+    /// <summary>What all its enemies are worth.</summary>
+    public int Score { get; private set; }
+
+    readonly CampaignTables.Stage? stage;
+
+    public FlightScript(string file, string name)
+    {
+        Table = new(file, Columns);
+        Table.Row(row++, name, "EnemyData01.csv");
+    }
+
+    public FlightScript(CampaignTables.Stage stage)
+        : this(stage.Script, stage.Name) => this.stage = stage;
+
+    int Level => stage?.Level ?? 1;
+
+    /// <summary>What happens only on hard and extreme, and only on extreme.</summary>
+    public bool IsHard => Level >= 2;
+    public bool IsExtreme => Level == 3;
+
+    /// <summary>How far the groups of a wave are apart: the one number to turn when flights are too hasty or too slow.</summary>
+    const double Pace = 1.6;
+
+    /// <summary>A new wave. It begins when all of the one before have gone, or have had their time.</summary>
+    /// <param name="patience">Seconds; 0 waits for all of them.</param>
+    public FlightScript Wave(double patience = 16)
+    {
+        pace = patience > 0 ? Pace : 1;
+        Table.Row(row++, "", "", ++wave, Thousandths(patience));
+        return this;
+    }
+
+    /// <summary>A group of enemies, made for the squads that this flight recommends.</summary>
+    public FlightScript Fly(Formation formation, EnemyKind who, double after = 0)
+    {
+        foreach (var (delay, x, z) in formation.Places)
+            Call(IdOf(who), Thousandths(after * pace) + delay, x, z, formation.Path);
+        return this;
+    }
+
+    /// <summary>One that hides the others behind it.</summary>
+    public FlightScript Behind(EnemyKind front, EnemyKind who, int x, double after = 0) =>
+        Fly(Formation.Alone.Moved(x), front, after)
+            .Fly((ScoreOf(IdOf(who)) < 400 ? Formation.Column : Formation.Rank).Moved(x, 22), who, after + 0.3);
+
+    /// <summary>A carrier. What hangs on it lives on when it falls.</summary>
+    /// <param name="nth">Those of one wave must not be the same, so that each finds its own load.</param>
+    public FlightScript Carry(EnemyKind who, EnemyKind load, int count, int x, double after = 0, int nth = 0)
+    {
+        int carrier = Id(who, Power + nth * PowerStep);
+        Call(carrier, Thousandths(after * pace), x, 0, 1);
+        for (int place = 1; place <= count; place++)
+            Row("TransportEnemyCall", IdOf(load), mother: carrier, mount: place);
+        return this;
+    }
+
+    /// <summary>The great one of a chapter, with its sign over the field. The wave lasts until it falls.</summary>
+    /// <param name="notice">What is told about it: a row of the notices of waves.</param>
+    public FlightScript Great(EnemyKind who, int notice)
+    {
+        great = IdOf(who);
+        Wave(0)
+            .Do("Warning", 2500)
+            .Do("CameraChange", 3, 0.5)
+            .Do("WaveNotify", notice, 0.5)
+            .Do("BossGaugeCall", great, 2.5);
+        Call(great, 2500, 0, 0, 1);
+        return this;
+    }
+
+    /// <summary>Parts on the mounts of the great one.</summary>
+    public FlightScript Parts(EnemyKind part, params int[] mounts)
+    {
+        foreach (int mount in mounts)
+            Row("EnemyWeapon", IdOf(part), mother: great, mount: mount);
+        return this;
+    }
+
+    /// <summary>Parts that keep their places beside the great one. They live on when it falls.</summary>
+    public FlightScript Around(EnemyKind part, params (int X, int Z)[] places)
+    {
+        for (int i = 0; i < places.Length; i++)
+            Row("EnemyCall", IdOf(part), 2600 + 100 * i, places[i].X, places[i].Z, 9, great, i + 1);
+        return this;
+    }
+
+    /// <summary>A ship that flies along, for which the squad is there.</summary>
+    public FlightScript Along(EnemyKind who)
+    {
+        Row("EnemyCall", IdOf(who), 500, 0, 0, 34);
+        return this;
+    }
+
+    /// <summary>One of the flight's own lines.</summary>
+    public FlightScript Say(int line, double after = 1) => Do("SpeechCall", SpeechOf(stage!, line), after);
+
+    /// <summary>The line that is said when the flight has succeeded.</summary>
+    public FlightScript Last(int line)
+    {
+        last = SpeechOf(stage!, line);
+        return this;
+    }
+
+    public static int SpeechOf(CampaignTables.Stage stage, int line) =>
+        (stage.Era * 10 + stage.Side) * 1000 + stage.Number * 10 + line;
+
+    /// <summary>From now on only this clears the stage: a row of the table of clear missions.</summary>
+    public FlightScript Task(int mission) => Do("StageClearMission", mission);
+
+    /// <summary>Back to an earlier wave, as long as the task is not done.</summary>
+    public FlightScript Again(int from, double after) => Do("GoToWave", from, after);
+
+    public FlightScript Do(string act, int value, double after = 0, int more = 0)
+    {
+        Table.Row(row++, "", "", "", "", act, "", value, Thousandths(after), "", "", "", more, "", "", "", "", more);
+        return this;
+    }
+
+    /// <summary>A wave that is called by a number of its own.</summary>
+    public FlightScript OpenCall(int number)
+    {
+        Table.Row([row++, .. Enumerable.Repeat((object)"", 17), number]);
+        return this;
+    }
+
+    /// <summary>What comes after success, if there is anything to say.</summary>
+    public FlightScript Finish()
+    {
+        if (last == 0)
+            return this;
+        Table.Row(row++, "", "", -1, 0);
+        // Nobody can steer any more, so it has to be short. The line stays while the ships leave.
+        return Do("SpeechCall", last).Do("BattleEnd", 1, 0.5);
+    }
+
+    /// <summary>What comes after success and failure.</summary>
+    public ComputedTable End()
+    {
+        foreach (int end in (int[])[-1, -2])
+        {
+            Table.Row(row++, "", "", end, 0);
+            Do("BattleEnd", 1, 1);
+        }
+        return Table;
+    }
+
+    public void Call(int enemy, int delay, int x, int z, int path) => Row("EnemyCall", enemy, delay, x, z, path);
+
+    void Row(string act, int enemy, int delay = 0, int x = 0, int z = 0, int path = 0, int mother = 0, int mount = 0)
+    {
+        int score = ScoreOf(enemy);
+        // Of a place that is defended, whoever gets past takes what it is worth.
+        int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
+        Table.Row(row++, "", "", "", "", act, enemy, "", delay, x, 0, z, 0, path, mother, mount, costs);
+        Score += score;
+    }
+
+    int Power => stage?.Power ?? 0;
+
+    int IdOf(EnemyKind who) => Id(KinAt(stage?.Map ?? 0, who), Power);
+
+    static int Thousandths(double seconds) => (int)Math.Round(seconds * 1000);
+
+    int row;
+    int wave = -1;
+    double pace = 1;
+    int great;
+    int last;
+}

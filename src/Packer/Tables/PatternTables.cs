@@ -1,0 +1,280 @@
+namespace Vimra.Packer;
+
+/// <summary>
+/// What enemies draw with their shots. Every shot is a skill with a way of its own; one calls the next, so the first fires them all.
+/// </summary>
+static class PatternTables
+{
+    // The first shot of each pattern, by which rules and weapons call it. A pattern has room for forty.
+    public const int Handful = 8201,
+        Comb = 8241,
+        Ring = 8281,
+        Tolls = 8321,
+        Spiral = 8361,
+        Petals = 8401,
+        Wings = 8441,
+        CurtainLeft = 8481,
+        CurtainMiddle = 8501,
+        CurtainRight = 8521,
+        Lattice = 8541,
+        Scale = 8581,
+        Pincers = 8601,
+        Lighthouse = 8641,
+        Hail = 8681,
+        Chevron = 8701,
+        Lantern = 8721,
+        Needle = 8741,
+        SmallRing = 8751;
+
+    /// <summary>Shots that a single enemy fires by itself, again and again.</summary>
+    public const int Caltrop = 8771,
+        Whirl = 8772,
+        Mending = 8773;
+
+    // Ways of the table of paths: straight ones from 301 on, five degrees apart and clockwise; lanes of a curtain from its left end;
+    // two rows that cross; two wings that open and close again.
+    const int Straight = 301,
+        Lanes = 381,
+        FromLeft = 401,
+        FromRight = 411,
+        LeftWing = 421,
+        RightWing = 431;
+
+    /// <param name="After">Milliseconds after the shot before it.</param>
+    /// <param name="Way">A path; 0 flies at the target.</param>
+    readonly record struct Part(int After, int Way);
+
+    /// <param name="Rate">Thousandths of the power of whoever shoots.</param>
+    sealed record Pattern(int Id, string Name, string Model, int Speed, int Rate, params Part[] Parts);
+
+    static readonly Pattern[] patterns =
+    [
+        new(Handful, "Five in a fan", "beam_thorn", 170, 1000, [.. Fan(-20, 20, 10)]),
+        new(
+            Comb,
+            "A fan and one through its gaps",
+            "beam_thorn",
+            165,
+            1000,
+            [.. Fan(-35, 35, 10), .. After(500, Fan(-30, 30, 10)), .. After(500, Fan(-35, 35, 10))]
+        ),
+        new(Ring, "A ring", "beam_toll", 140, 1000, [.. Fan(0, 350, 10)]),
+        new(
+            Tolls,
+            "Three rings each a little further round",
+            "beam_toll",
+            130,
+            1000,
+            [.. Fan(-75, 75, 15), .. After(700, Fan(-70, 80, 15)), .. After(700, Fan(-80, 70, 15))]
+        ),
+        new(Spiral, "A spiral of two turns", "beam_dust", 140, 900, [.. Sweep(0, 25, 40, 60)]),
+        new(
+            Petals,
+            "Two sweeps that turn against each other",
+            "beam_moon",
+            130,
+            900,
+            [.. Sweep(-75, 10, 16, 110).Zip(Sweep(75, -10, 16, 0), (a, b) => new[] { a, b }).SelectMany(it => it)]
+        ),
+        new(
+            Wings,
+            "Two wings that open and close again",
+            "beam_moon",
+            150,
+            1000,
+            [
+                .. Enumerable
+                    .Range(0, 24)
+                    .Select(i => new Part(i % 2 == 0 ? 200 : 0, (i % 2 == 0 ? LeftWing : RightWing) + i / 2 % 3)),
+            ]
+        ),
+        new(CurtainLeft, "A curtain open on the left", "beam_thorn", 130, 1100, [.. Curtain(1)]),
+        new(CurtainMiddle, "A curtain open in the middle", "beam_thorn", 130, 1100, [.. Curtain(4)]),
+        new(CurtainRight, "A curtain open on the right", "beam_thorn", 130, 1100, [.. Curtain(7)]),
+        new(
+            Lattice,
+            "Two rows that cross",
+            "beam_sliver",
+            140,
+            900,
+            [
+                .. Enumerable
+                    .Range(0, 24)
+                    .Select(i => new Part(i % 8 == 0 ? 900 : 0, (i % 2 == 0 ? FromLeft : FromRight) + i % 8 / 2)),
+            ]
+        ),
+        new(
+            Scale,
+            "One lane after the other",
+            "beam_salt",
+            190,
+            1200,
+            [.. Enumerable.Range(0, 9).Select(i => new Part(i == 0 ? 0 : 170, Lanes + 1 + i))]
+        ),
+        new(
+            Pincers,
+            "From both sides to the middle and then through it",
+            "beam_burr",
+            150,
+            1000,
+            [
+                .. Enumerable
+                    .Range(0, 16)
+                    .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (45 - i / 2 * 5)))),
+                new(900, Way(0)),
+                new(150, Way(0)),
+                new(150, Way(0)),
+            ]
+        ),
+        new(Lighthouse, "A light that turns; there is a shutter in it", "beam_knell", 180, 900, [.. Shutter()]),
+        new(
+            Hail,
+            "Three times three at whoever looks",
+            "beam_seed",
+            210,
+            900,
+            [.. Enumerable.Range(0, 9).Select(i => new Part(i % 3 == 0 ? 600 : 90, 0))]
+        ),
+        new(
+            Chevron,
+            "An arrow that grows wider",
+            "beam_sliver",
+            170,
+            1000,
+            [
+                new(0, Way(0)),
+                .. Enumerable
+                    .Range(2, 14)
+                    .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (i / 2) * 5))),
+            ]
+        ),
+        // What bursts out of a lantern
+        new(Lantern + 1, "A lantern: its ring", "beam_dust", 110, 800, [.. Fan(-100, 100, 20)]),
+        new(SmallRing, "The last word of a bell", "beam_toll", 120, 700, [.. Fan(-60, 60, 20)]),
+    ];
+
+    public static void AddTo(ComputedTable skills, ComputedTable functions)
+    {
+        foreach (var pattern in patterns)
+            for (int i = 0; i < pattern.Parts.Length; i++)
+            {
+                bool isLast = i == pattern.Parts.Length - 1;
+                Add(
+                    skills,
+                    pattern.Id + i,
+                    pattern.Name,
+                    new(pattern.Model, 2, pattern.Speed, 0, 0, 0, pattern.Rate),
+                    way: pattern.Parts[i].Way,
+                    // Only the first counts how many follow it.
+                    links: i == 0 ? pattern.Parts.Length - 1 : 0,
+                    delay: isLast ? 0 : pattern.Parts[i + 1].After,
+                    next: isLast ? 0 : pattern.Id + i + 1
+                );
+            }
+        Add(
+            skills,
+            Lantern,
+            "A lantern that bursts on its way",
+            new("sphere_red", 4, 120, 0, 0, 0, 1500),
+            function: Lantern
+        );
+        functions.Row(Lantern, "MoveLinkSkill", 1, 1, 1, 0, -1, 1000, 1000, "Distance", 130, "Skill_ID", Lantern + 1);
+        Add(skills, Needle, "Where its line has pointed", new("beam_sliver", 2, 520, 0, 0, 0, 2500), sign: 1200);
+        Add(skills, Caltrop, "A thorn that lies in the way", new("beam_burr", 2, 55, 900, 5, 2200, 1500), life: 8000);
+        // The way turns with the ship, so that a ship that spins draws a spiral.
+        Add(
+            skills,
+            Whirl,
+            "One on each side as it turns",
+            new("beam_frost", 2, 120, 130, 22, 2600, 800),
+            way: -Straight
+        );
+        Add(skills, Mending, "Mends those around it", new("0", 2, 0, 0, 0, 0, 1000), function: Mending);
+        functions.Row(
+            Mending,
+            "HPRepair",
+            1,
+            1,
+            1,
+            0,
+            -1,
+            1000,
+            1000,
+            "ApplyTo",
+            3,
+            "ApplyArea",
+            110,
+            "ApplyNum",
+            4,
+            "HPRepairPer",
+            10
+        );
+    }
+
+    /// <param name="sign">Milliseconds for which a line follows the ship that it will hit.</param>
+    /// <param name="life">Milliseconds that it flies; 1 leaves that to its speed.</param>
+    static void Add(
+        ComputedTable skills,
+        int id,
+        string name,
+        ShipSkillTables.Shot shot,
+        int way = 0,
+        int links = 0,
+        int delay = 0,
+        int next = 0,
+        int function = 0,
+        int sign = 0,
+        int life = 1
+    ) =>
+        shot.AddTo(
+            skills,
+            id,
+            name,
+            function,
+            AnyArmour,
+            life,
+            way,
+            links,
+            delay,
+            next,
+            sign > 0 ? 1 : 0,
+            // Where it strikes: 10000 is where the line last was.
+            sign > 0
+                ? 10000
+                : "",
+            sign > 0 ? 1 : 0,
+            sign
+        );
+
+    const int AnyArmour = 4;
+
+    /// <summary>The way in some direction: 0 degrees is at the ships of the player, 90 to the right.</summary>
+    static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
+
+    static IEnumerable<Part> Fan(int from, int to, int step) => Sweep(from, step, (to - from) / step + 1, 0);
+
+    static IEnumerable<Part> Sweep(int from, int step, int count, int every) =>
+        Enumerable.Range(0, count).Select(i => new Part(i == 0 ? 0 : every, Way((from + step * i) % 360)));
+
+    /// <summary>A light that turns. Every second part of its way is dark.</summary>
+    static IEnumerable<Part> Shutter() =>
+        Enumerable
+            .Range(0, 25)
+            .Where(i => i % 8 < 4)
+            .Select(
+                (i, n) =>
+                    new Part(
+                        n == 0 ? 0
+                            : i % 8 == 0 ? 650
+                            : 130,
+                        Way(-60 + 5 * i)
+                    )
+            );
+
+    static IEnumerable<Part> After(int delay, IEnumerable<Part> parts) =>
+        parts.Select((it, i) => i == 0 ? it with { After = delay } : it);
+
+    /// <summary>Eleven lanes, three of them free.</summary>
+    static IEnumerable<Part> Curtain(int gap) =>
+        Enumerable.Range(0, 11).Where(lane => lane < gap || lane > gap + 2).Select(lane => new Part(0, Lanes + lane));
+}
