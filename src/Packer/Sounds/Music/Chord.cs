@@ -9,6 +9,7 @@ public sealed record Chord(int Bass, int[] Voices, double Beats)
     {
         [""] = [0, 4, 7],
         ["m"] = [0, 3, 7],
+        ["5"] = [0, 7],
         ["6"] = [0, 4, 7, 9],
         ["7"] = [0, 4, 7, 10],
         ["m7"] = [0, 3, 7, 10],

@@ -36,13 +36,25 @@ public static class Drums
             .Warm(1.5)
             .Times(0.8);
 
-    /// <summary>Air that gathers over one bar of 120 beats a minute and breaks on the next.</summary>
+    /// <summary>A hammer on a block of iron, in the next hall.</summary>
+    public static Wave Anvil(double pitch, double seconds, int take) =>
+        Tone.Struck(0.9, 392, (1, 0.8, 1), (1.51, 0.5, 0.7), (2.32, 0.4, 0.5), (3.47, 0.14, 0.3))
+            .With(Tone.Noise(0.04, 72).BandPass(900).Times(Curve.Hit(0.001, 0.04)), 0, 0.6)
+            .Times(0.5);
+
+    /// <summary>Something bumps against an empty hull.</summary>
+    public static Wave Hull(double pitch, double seconds, int take) =>
+        Tone.Struck(0.8, 98, (1, 1, 1), (1.72, 0.45, 0.6), (2.9, 0.28, 0.4), (4.6, 0.1, 0.2))
+            .With(Tone.Noise(0.1, 73 + take).LowPass(500).Times(Curve.Hit(0.002, 0.09)), 0, 0.8)
+            .Times(0.7);
+
+    /// <summary>Air that gathers as long as its note lasts and breaks on the next.</summary>
     public static Wave Wash(double pitch, double seconds, int take) =>
-        Tone.Noise(4, 68 + take)
-            .BandPass(new Curve(t => 700 + 2800 * Math.Min(1, t / 2)), 0.6)
+        Tone.Noise(seconds + 2, 68 + take)
+            .BandPass(new Curve(t => 700 + 2800 * Math.Min(1, t / seconds)), 0.6)
             .Times(
-                new Curve(t => t < 2 ? Math.Pow(t / 2, 3) : Math.Exp(-2.6 * (t - 2)))
-                    * Curve.Breath(0.01, 3, 0.9)
+                new Curve(t => t < seconds ? Math.Pow(t / seconds, 3) : Math.Exp(-2.6 * (t - seconds)))
+                    * Curve.Breath(0.01, seconds + 1, 0.9)
                     * 0.35
             );
 }

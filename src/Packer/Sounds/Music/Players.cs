@@ -43,6 +43,10 @@ public static class Players
     public static Wave Harp(double pitch, double seconds, int take) =>
         Tone.Pluck(2.6, pitch, 0.8, 50 + take).Times(Curve.Breath(0.002, 1.2, 1.3) * 1.5);
 
+    /// <summary>The harp under fingertips instead of nails: it leaves the middle to shots.</summary>
+    public static Wave Lute(double pitch, double seconds, int take) =>
+        Tone.Pluck(2, pitch, 0.2, 52 + take).LowPass(pitch * 2 + 300).Times(Curve.Breath(0.003, 0.9, 1) * 3.5);
+
     /// <summary>The glass of the interface, as an instrument.</summary>
     public static Wave Bell(double pitch, double seconds, int take) =>
         Tone.Struck(2.8, pitch, (1, 1, 1), (2, 0.26, 0.6), (3.01, 0.16, 0.35), (5.38, 0.07, 0.12)).Times(0.6);
@@ -70,6 +74,75 @@ public static class Players
             .With(Tone.Saw(whole, new(t => Slide(pitch, t) * (0.997 - take * 0.001)), 0.4))
             .LowPass(new(t => 200 + pitch * 5 * breath.At(t) * (0.75 + 0.25 * Math.Exp(-2 * t))))
             .Times(breath * 0.22);
+    }
+
+    /// <summary>The rim of a glass under a wet finger: it takes its time, and then it floats.</summary>
+    public static Wave Rim(double pitch, double seconds, int take)
+    {
+        double rise = Math.Min(0.16, seconds * 0.4),
+            fall = 0.7,
+            whole = seconds + fall;
+        var drift = Curve.Sway(pitch, pitch * 0.0022, 4.1 + 0.3 * take, take * 0.3);
+        return Tone.Sine(whole, drift)
+            .With(Tone.Sine(whole, new(t => 2.004 * drift.At(t))), 0, 0.22)
+            .With(Tone.Sine(whole, new(t => 3.01 * drift.At(t))), 0, 0.07)
+            .With(Tone.Noise(whole, 80 + take).BandPass(pitch, 14), 0, 0.5)
+            .Times(Curve.Breath(rise, seconds - rise, fall) * 0.3);
+    }
+
+    /// <summary>A bell in a tower: a hum below its note, a dark third above it, and a short stroke.</summary>
+    public static Wave Chime(double pitch, double seconds, int take) =>
+        Tone.Struck(
+                2.2,
+                pitch,
+                (0.5, 0.34, 1),
+                (1, 1, 0.62),
+                (1.19, 0.1, 0.5),
+                (1.5, 0.12, 0.3),
+                (2, 0.42, 0.4),
+                (2.67, 0.1, 0.16)
+            )
+            .Times(0.5);
+
+    /// <summary>A bar of wood over a hollow: short and round.</summary>
+    public static Wave Wood(double pitch, double seconds, int take) =>
+        Tone.Struck(0.5, pitch, (1, 1, 1), (3.93, 0.16, 0.2), (9.2, 0.04, 0.08))
+            .With(Tone.Noise(0.02, 84 + take).BandPass(pitch * 2).Times(Curve.Hit(0.001, 0.018)), 0, 0.4)
+            .Times(0.8);
+
+    /// <summary>Low voices on an open vowel, many and far away.</summary>
+    public static Wave Choir(double pitch, double seconds, int take)
+    {
+        double rise = Math.Min(0.3, seconds * 0.4),
+            fall = 0.6,
+            whole = seconds + fall;
+        var voices = Wave.Silence(0);
+        for (int i = -1; i <= 1; i++)
+            voices = voices.With(
+                Tone.Saw(
+                    whole,
+                    Curve.Sway(pitch * (1 + i * 0.004), pitch * 0.003, 4.6 + 0.4 * i + 0.2 * take, i * 0.3),
+                    (take * 0.31 + i * 0.27 + 1) % 1
+                )
+            );
+        return voices
+            .LowPass(420)
+            .With(voices.BandPass(620, 3), 0, 0.8)
+            .With(voices.BandPass(1050, 5), 0, 0.3)
+            .Times(Curve.Breath(rise, seconds - rise, fall) * 0.17);
+    }
+
+    /// <summary>One long bow on a low string, dark and alone.</summary>
+    public static Wave Bow(double pitch, double seconds, int take)
+    {
+        double whole = seconds + 0.35;
+        var breath = Curve.Breath(0.18, Math.Max(0, seconds - 0.18), 0.33);
+        var tremble = Curve.Sway(0, 0.005, 5.6, take * 0.3);
+        var gut = Tone.Saw(whole, new(t => pitch * (1 + take * 0.0012 + tremble.At(t) * Math.Clamp(t - 0.25, 0, 1))))
+            .With(Tone.Noise(whole, 90 + take).BandPass(pitch * 2, 2), 0, 0.06);
+        return gut.LowPass(new(t => 300 + pitch * 3 * breath.At(t)))
+            .With(gut.BandPass(480, 2.5), 0, 0.5)
+            .Times(breath * 0.3);
     }
 
     /// <summary>Short bows for patterns.</summary>

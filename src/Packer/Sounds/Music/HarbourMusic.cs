@@ -1,0 +1,92 @@
+namespace Vimra.Packer;
+
+/// <summary>
+/// A harbour at dawn, in D with a low seventh. Each beat falls into three, so that everything rocks like moored boats,
+/// and a ship's bell strikes two.
+/// </summary>
+public sealed class HarbourMusic : Piece
+{
+    const double Third = 1.0 / 3;
+
+    public override double Loudness => -20;
+
+    public override Song Write()
+    {
+        var song = new Song(100, 32)
+        {
+            Room = 2.2,
+            RoomGain = 0.7,
+            Free = 0.4,
+        };
+        var dawn = Chord.Read("Dadd9 | C/D | G/D | Dadd9 | Bm7 | C | Gadd9 | Asus4 2 A 2", 52, 69);
+        var sail = Chord.Read("Dadd9 | Gadd9 | D | C | Bm7 | Gadd9 | Em7 | Asus4 2 A 2", 50, 67);
+        var answer = Chord.Read("Gadd9 | Am7 | C | G/B | Em7 | D/F# | Gadd9 | Asus4 2 A 2", 50, 67);
+
+        Seat lute = new(0.42, Pan: 0.2, Room: 0.35, Echo: 0.1, Width: 0.35),
+            strings = new(0.5, Room: 0.25, Width: 0.55),
+            bass = new(0.62, Room: 0.03),
+            horn = new(0.7, Room: 0.4, Width: 0.2),
+            bell = new(0.42, Pan: -0.35, Room: 0.5, Echo: 0.2),
+            kick = new(0.75, Room: 0.04);
+
+        song.Break(Players.Lute, 1, [.. dawn, .. sail], "0 1 2 3 2 1", Third, lute);
+        song.Break(Players.Lute, 17, [.. answer, .. sail], "0 2 3 4 3 2", Third, lute);
+        song.Break(Players.Strings, 9, sail, "0 - 1 2 - 1", Third, strings);
+        song.Break(Players.Strings, 21, [.. answer[4..], .. sail], "0 2 1 3 2 1", Third, strings);
+        song.Hold(Players.Pad, 1, [.. dawn, .. sail, .. answer, .. sail], new(0.24, Room: 0.4, Width: 0.8));
+        song.Bass(Players.Bass, 1, dawn, "0 - - 0", 1, bass with { Gain = 0.5 });
+        song.Bass(Players.Drive, 9, sail, "0 - 0 7 - 12", Third, bass);
+        song.Bass(Players.Bass, 17, answer[..4], "0 - - 0", 1, bass with { Gain = 0.55 });
+        song.Bass(Players.Drive, 21, [.. answer[4..], .. sail], "0 - 0 7 - 12", Third, bass);
+
+        song.Beat(Drums.Kick, 5, 4, "x...........", kick with { Gain = 0.55 });
+        song.Beat(Drums.Kick, 9, 8, "x....ox.....", kick);
+        song.Beat(Drums.Kick, 17, 4, "x...........", kick);
+        song.Beat(Drums.Kick, 21, 12, "x..x.ox..x..", kick);
+        song.Beat(Drums.Brush, 9, 8, "...x.....x..", new(0.34, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Brush, 21, 12, "...x.....x.o", new(0.36, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Sand, 5, 28, "x.ox.ox.ox.o", new(0.48, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Tom, 16, 1, "......x.oxxx", new(0.5, Pan: 0.3, Room: 0.35));
+        song.Beat(Drums.Tom, 25, 8, "x....x...x.o", new(0.42, Pan: -0.2, Room: 0.35));
+        song.Play(Drums.Wash, 8, "A4 4", new(0.35, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, 24, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
+
+        // two strokes, every other bar, and the horn of a ship that comes home
+        for (int bar = 1; bar <= 32; bar += 2)
+            song.Play(Players.Chime, bar, "- 1 D4 .5 D4 2.5 |", bell);
+        song.Play(
+            Players.Horn,
+            1,
+            "- 4 | - 2 A3 2 | D3 4 | - 4 | - 4 | - 2 G3 2 | D3 4 | - 4 |",
+            horn with
+            {
+                Gain = 0.4,
+            }
+        );
+
+        // the arc above the line, without haste
+        const string Arc = """
+            A3 1 B3 1 E4 2 | D4 1 A3 3 | A3 1 B3 1 F#4 2 | E4 2 C4 2 |
+            D4 1 E4 1 F#4 2 | G4 2 D4 2 | E4 1 G4 1 B3 2 | D4 2 C#4 2 |
+            """;
+        song.Play(Players.Horn, 9, Arc, horn);
+        // the answer below it, and then both
+        song.Play(
+            Players.Singer,
+            17,
+            """
+            A4 1 G4 1 D4 2 | E4 1 A4 3 | C5 1 G4 1 D4 2 | D4 1 B4 3 |
+            B4 1 D5 1 E5 2 | F#5 1 D5 1 A4 2 | B4 2 A4 2 | D5 2 C#5 2 |
+            """,
+            new(0.56, Pan: -0.1, Room: 0.5, Echo: 0.2)
+        );
+        song.Play(Players.Horn, 25, Arc, horn);
+        song.Play(
+            Players.Singer,
+            25,
+            "F#5 2 A5 2 | D5 4 | D5 2 A5 2 | G5 4 | F#5 2 D5 2 | B4 2 D5 2 | G5 2 E5 2 | E5 4 |",
+            new(0.38, Pan: 0.2, Room: 0.55, Echo: 0.25)
+        );
+        return song;
+    }
+}

@@ -1,0 +1,99 @@
+namespace Vimra.Packer;
+
+/// <summary>
+/// Lamps in the dark, in A minor with a bright sixth. The bass walks, wood answers it off the beat, and lamps light up left
+/// and right; in every fourth bar there is one too many.
+/// </summary>
+public sealed class LampMusic : Piece
+{
+    const double Third = 1.0 / 3;
+
+    public override double Loudness => -20;
+
+    public override Song Write()
+    {
+        var song = new Song(144, 48)
+        {
+            Room = 2.8,
+            RoomGain = 0.65,
+            Free = 0.4,
+        };
+        var dark = Chord.Read("Am7 | D/A | Am7 | D/A | Am7 | D/A | Fmaj7 | Em7", 52, 69);
+        var row = Chord.Read("Am7 | D | Em7 | Am7 | Fmaj7 | G | Em7 | Am7", 50, 67);
+        var turn = Chord.Read("Fmaj7 | G | Em7 | Am7 | Dm7 | G | Bm7 | Em7", 50, 67);
+        var outage = Chord.Read("Am7 8 Fmaj7 8 Dm7 8 Em7 8", 52, 69);
+        Chord[] home = [.. row, .. turn];
+
+        Seat wood = new(0.58, Pan: -0.2, Room: 0.3, Echo: 0.15, Width: 0.3),
+            bass = new(0.52, Room: 0.04),
+            strings = new(0.42, Room: 0.25, Width: 0.55),
+            keys = new(0.95, Pan: 0.1, Room: 0.4, Echo: 0.2),
+            horn = new(0.66, Room: 0.45, Width: 0.2),
+            kick = new(0.7, Room: 0.04);
+
+        const string Steps = "0 - 2 - - 3 - - 1 - - -";
+        song.Break(Players.Wood, 1, [.. dark, .. row, .. turn], Steps, Third, wood);
+        song.Break(Players.Wood, 33, home, "0 - 2 - - 3 - - 1 3 - 2", Third, wood);
+        song.Bass(Players.Bass, 1, dark, "0 - 7 -", 1, bass with { Gain = 0.5 });
+        song.Bass(Players.Bass, 9, [.. row, .. turn], "0 7 12 7", 1, bass);
+        song.Bass(Players.Bass, 25, outage, "0 - - -", 2, bass with { Gain = 0.5 });
+        song.Bass(Players.Drive, 33, home, "0 - 0 7 - - 12 - 0 7 - 12", Third, bass);
+        song.Break(Players.Strings, 17, turn, "- - 1 - - 2 - - 3 - - 2", Third, strings);
+        song.Break(Players.Strings, 33, home, "0 - 2 1 - 3 2 - 1 3 - 2", Third, strings);
+        song.Hold(Players.Mist, 1, [.. dark, .. row, .. turn, .. outage, .. home], new(0.24, Room: 0.5, Width: 0.7));
+
+        song.Beat(Drums.Kick, 9, 16, "x.....x.....", kick);
+        song.Beat(Drums.Kick, 33, 16, "x..x..x..x.o", kick);
+        song.Beat(Drums.Brush, 5, 20, "...x.....x..", new(0.3, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Brush, 32, 1, "o..o..o.oxxx", new(0.28, Room: 0.3));
+        song.Beat(Drums.Brush, 33, 16, "...x.....x.o", new(0.35, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Sand, 9, 16, "x..x.ox..x.o", new(0.48, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Sand, 29, 20, "x..x.ox..x.o", new(0.48, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Tom, 33, 16, "x....x.....o", new(0.42, Pan: -0.2, Room: 0.35));
+        song.Beat(Drums.Boom, 25, 4, "x...........", new(0.34, Room: 0.5));
+        song.Play(Drums.Wash, 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, 32, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
+
+        // they glow instead of ringing: what rings is a signal
+        for (int bar = 1; bar <= 32; bar += 4)
+        {
+            Seat lamp = new(0.4, Pan: -0.6, Room: 0.6, Echo: 0.35);
+            song.Play(Players.Rim, bar, "- 3 E5 1 | - 4 | - 3 E5 1 |", lamp);
+            song.Play(Players.Rim, bar + 1, "- 3 A5 1 | - 4 | - 2 E5 1 A5 1 |", lamp with { Pan = 0.6 });
+        }
+
+        // the arc below the line, on tiptoe
+        const string Below =
+            "A3 2 G3 2 | D3 3 - 1 | E3 3 G3 1 | A3 3 - 1 | C4 2 A3 2 | D4 3 B3 1 | G3 2 E3 2 | A3 3 - 1 |";
+        const string Higher =
+            "A4 2 C5 2 | B4 3 - 1 | G4 3 B4 1 | E4 3 - 1 | F4 2 D4 2 | B4 3 D5 1 | D5 2 A4 2 | B4 3 - 1 |";
+        song.Play(Players.Keys, 9, Below, keys, move: 12);
+        song.Play(Players.Wood, 9, Below, wood, move: 12);
+        song.Play(Players.Keys, 17, Higher, keys);
+        song.Play(Players.Wood, 17, Higher, wood);
+        // the light is out; somebody hums the other arc
+        song.Play(
+            Players.Singer,
+            25,
+            "A4 3 B4 1 E5 4 | A4 3 C5 1 G4 4 | F4 3 A4 1 D5 4 | B4 8 |",
+            new(0.46, Room: 0.6, Echo: 0.35)
+        );
+        song.Play(Players.Horn, 33, Below, horn, move: 12);
+        song.Play(
+            Players.Horn,
+            41,
+            "A3 2 C4 2 | D4 3 B3 1 | E4 3 G4 1 | E4 3 - 1 | F4 2 A4 2 | G4 3 D4 1 | D4 2 F#4 2 | E4 3 - 1 |",
+            horn
+        );
+        song.Play(
+            Players.Singer,
+            33,
+            """
+            E5 4 | F#5 4 | G5 2 D5 2 | C5 4 | D5 4 | D5 2 G5 2 | B4 4 | C5 4 |
+            A5 2 E5 2 | D5 4 | G5 2 B4 2 | C5 4 | D5 2 F5 2 | G5 4 | F#5 2 D5 2 | B4 4 |
+            """,
+            new(0.34, Pan: 0.2, Room: 0.55, Echo: 0.25)
+        );
+        return song;
+    }
+}

@@ -1,0 +1,97 @@
+namespace Vimra.Packer;
+
+/// <summary>
+/// Bells and towers, on the notes of G around D. Eight bells ring changes: first down the scale, then in every bar
+/// each bell trades places with a neighbour, until they come home after sixteen. The theme walks below in long notes.
+/// </summary>
+public sealed class TowerMusic : Piece
+{
+    public override double Loudness => -20;
+
+    public override Song Write()
+    {
+        var song = new Song(120, 40)
+        {
+            Room = 2.6,
+            RoomGain = 0.65,
+            Free = 0.4,
+        };
+        var far = Chord.Read("D | G/D | C/D | G/D | D | Em7 | C | D", 50, 67);
+        var arc = Chord.Read("D | G | C | G/B | D | Em7 | C | D", 50, 67);
+        var below = Chord.Read("Am7 | G | Em7 | Am7 | C | D | Em7 | D", 50, 67);
+        var ninth = Chord.Read("Bm7 | Gadd9 | Em7 | Asus4", 50, 69);
+        var last = Chord.Read("Em7 | C | G | Asus4", 50, 67);
+        Chord[] home = [.. arc, .. last];
+
+        Seat bells = new(0.42, Pan: 0.2, Room: 0.4, Width: 0.35),
+            strings = new(0.46, Room: 0.25, Width: 0.55),
+            bass = new(0.62, Room: 0.03),
+            choir = new(1, Room: 0.5, Width: 0.4),
+            horn = new(0.3, Room: 0.4, Width: 0.2),
+            kick = new(0.75, Room: 0.04);
+
+        song.Play(Players.Chime, 1, Changes(16), bells);
+        song.Play(Players.Chime, 25, "D3 4 | D3 4 | D3 4 | D3 2 D3 2 |", new(0.62, Room: 0.6, Echo: 0.2, Width: 0.2));
+        song.Play(Players.Chime, 29, Changes(12), bells);
+        song.Break(Players.Strings, 9, arc, "0 - - 2 - - 1 -", 0.5, strings);
+        song.Break(Players.Strings, 17, below, "0 2 1 3 2 1 3 2", 0.5, strings);
+        song.Break(Players.Strings, 29, home, "0 - 2 1 0 - 2 3 0 - 2 1 3 - 2 1", 0.25, strings);
+        song.Hold(Players.Pad, 1, [.. far, .. arc, .. below, .. ninth, .. home], new(0.25, Room: 0.4, Width: 0.8));
+        song.Bass(Players.Bass, 1, far, "0 - - -", 1, bass with { Gain = 0.5 });
+        song.Bass(Players.Drive, 9, [.. arc, .. below], "0 - 0 0 - 0 12 -", 0.5, bass);
+        song.Bass(Players.Bass, 25, ninth, "0 -", 2, bass with { Gain = 0.5 });
+        song.Bass(Players.Drive, 29, home, "0 0 12 0 0 0 12 7", 0.5, bass);
+
+        song.Beat(Drums.Kick, 5, 4, "x...............", kick with { Gain = 0.5 });
+        song.Beat(Drums.Kick, 9, 16, "x.......x..o....", kick);
+        song.Beat(Drums.Kick, 29, 12, "x...x...x...x...", kick);
+        song.Beat(Drums.Brush, 9, 16, "....x.......x...", new(0.34, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Brush, 29, 12, "....x.......x..o", new(0.36, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Sand, 9, 16, "..x...x...x...x.", new(0.48, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Sand, 29, 12, "oox.oox.oox.oox.", new(0.48, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Boom, 25, 4, "x...............", new(0.36, Room: 0.5));
+        song.Beat(Drums.Tom, 24, 1, "..........x.x.xx", new(0.5, Pan: 0.3, Room: 0.35));
+        song.Beat(Drums.Tom, 29, 12, "x.....x.....x...", new(0.42, Pan: -0.2, Room: 0.35));
+        song.Play(Drums.Wash, 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, 28, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
+
+        const string Arc = "A3 4 | B3 4 | E4 4 | D4 4 | A3 4 | B3 4 | G4 4 | F#4 4 |";
+        song.Play(Players.Choir, 9, Arc, choir);
+        song.Play(
+            Players.Singer,
+            17,
+            "A4 3 G4 1 | D4 4 | E4 3 G4 1 | A4 4 | G4 2 E5 2 | D5 3 A4 1 | B4 2 G4 2 | A4 4 |",
+            new(0.54, Pan: -0.1, Room: 0.5, Echo: 0.2)
+        );
+        // the ninth bell, alone
+        song.Play(Players.Singer, 25, "- 2 A4 2 | B4 4 | - 2 D5 2 | E5 4 |", new(0.34, Room: 0.6, Echo: 0.3));
+        const string Whole = Arc + "G4 4 | E4 4 | D4 4 | E4 4 |";
+        song.Play(Players.Choir, 29, Whole, choir with { Gain = 0.8 });
+        song.Play(Players.Horn, 29, Whole, horn);
+        song.Play(Players.Horn, 29, Whole, horn, move: -12);
+        song.Play(
+            Players.Singer,
+            29,
+            """
+            F#5 3 A5 1 | G5 2 D5 2 | G5 4 | D5 3 B4 1 | F#5 3 A5 1 | G5 2 B4 2 | E5 4 | D5 4 |
+            B4 2 D5 2 | G5 4 | B4 2 D5 2 | A4 4 |
+            """,
+            new(0.36, Pan: -0.2, Room: 0.55, Echo: 0.25)
+        );
+        return song;
+    }
+
+    /// <summary>Eight bells, a row to a bar. Neighbours trade places, from the first bell and from the second in turn.</summary>
+    static string Changes(int bars)
+    {
+        string[] row = ["D5", "C5", "B4", "A4", "G4", "F#4", "E4", "D4"];
+        string tune = "";
+        for (int bar = 0; bar < bars; bar++)
+        {
+            tune += string.Concat(row.Select(static bell => $"{bell} .5 ")) + "|";
+            for (int i = bar % 2; i + 1 < row.Length; i += 2)
+                (row[i], row[i + 1]) = (row[i + 1], row[i]);
+        }
+        return tune;
+    }
+}
