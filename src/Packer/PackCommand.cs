@@ -42,6 +42,11 @@ public static class PackCommand
             [.. ShipPictures.Files, .. Makers("Pictures"), .. Makers("Models/Drawing")],
             () => SheetPacker.Join(ShipPictures.DrawAll())
         );
+        output.Make(
+            "sprites/pilots.sheet",
+            [.. PilotHeads.Files, .. Makers("Pictures")],
+            () => SheetPacker.Join(PilotHeads.DrawAll())
+        );
     }
 
     /// <summary>Large pictures that are drawn, such as those of pilots.</summary>

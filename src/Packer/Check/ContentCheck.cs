@@ -27,6 +27,7 @@ public sealed partial class ContentCheck : IDisposable
                 )
             );
         Sprite.AddSheet(NamesOnly(ShipPictures.Names));
+        Sprite.AddSheet(NamesOnly(PilotHeads.Names));
         Sprite.AddSheet(NamesOnly(PictureCut.Cards.Select(it => it.Name)));
         foreach (
             string style in (string[])["ui/style.xml", "ui/sprites.xml", "sprites/ships.xml", "sprites/places.xml"]

@@ -77,7 +77,7 @@ static class ShipTables
         {
             // A cell can't hold a comma.
             var ship = ships[group - 1];
-            names.Row(group, ship.Model, pilots[PilotOf(ship, group) - 1], ship.Title.Replace(",", "&nbsp;"));
+            names.Row(group, ship.Model, pilots[group - 1], ship.Title.Replace(",", "&nbsp;"));
             for (int grade = 1; grade <= growth.Length; grade++)
                 Add(rows, ship, group, grade);
         }
@@ -92,18 +92,29 @@ static class ShipTables
         return [rows, names, dummies, escorts];
     }
 
-    // In the order of their pictures; each side has three.
+    // Who flies them, in the same order.
     static readonly string[] pilots =
     [
         "Ines Calder",
         "Tomo Raske",
         "Adaeze Lind",
+        "Joram Haldane",
         "Kesi Arrowood",
-        "Osric Pell",
         "Yuna Marsh",
+        "Osric Pell",
+        "Berit Stroud",
+        "Lio Serrin",
+        "Dara Quince",
+        "Noor Ashby",
+        "Isaura Kell",
+        "Silas Fenn",
+        "Bruna Tack",
+        "Emrys Dole",
+        "Mirela Roan",
     ];
 
-    static int PilotOf(Ship ship, int group) => (ship.Side - 1) * 3 + (group - 1) % 3 + 1;
+    /// <summary>Pilots are numbered by their first names.</summary>
+    static int PilotOf(int group) => (int)Enum.Parse<Campaign.Pilot>(pilots[group - 1].Split(' ')[0]);
 
     static void Add(ComputedTable rows, Ship ship, int group, int grade, params object[] more)
     {
@@ -137,7 +148,7 @@ static class ShipTables
             group * 100 + 4,
             group * 100 + 5,
             // How it is shown and sorted
-            PilotOf(ship, group),
+            PilotOf(group),
             BattleIcon(ship.Class),
             group,
             group,

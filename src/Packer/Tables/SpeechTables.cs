@@ -8,15 +8,15 @@ static class SpeechTables
     static readonly (int Id, string What, Pilot Who, string Text)[] general =
     [
         (11, "A chapter of Solace begins", Pilot.Ines, "Stay on the line. It stays with you."),
-        (12, "Halfway", Pilot.Tomo, "Halfway. I can smell supper."),
+        (12, "Halfway", Pilot.Tomo.Laughing, "Halfway. I can smell supper."),
         (13, "A great one", Pilot.Adaeze, "A large one. We have time. Use it."),
         (14, "A stage of Solace", Pilot.Ines, "Small ones first. Then the rest."),
-        (15, "Home from the first flight", Pilot.Ines, "You can fly. Come and have supper."),
-        (16, "Home from the first flight", Pilot.Tomo, "Park it gently. I painted it."),
-        (17, "The bridge of light", Pilot.Adaeze, "There is the bridge. Stay on it."),
+        (15, "Home from the first flight", Pilot.Ines.Laughing, "You can fly. Come and have supper."),
+        (16, "Home from the first flight", Pilot.Tomo.Alarmed, "Park it gently. I painted it."),
+        (17, "The bridge of light", Pilot.Adaeze.Laughing, "There is the bridge. Stay on it."),
         (21, "A chapter of Vigil begins", Pilot.Kesi, "Lamps down. They see better than we do."),
         (22, "Halfway", Pilot.Osric, "Half of it is behind us. Breathe."),
-        (23, "A great one", Pilot.Yuna, "Finally. Something worth the fuel."),
+        (23, "A great one", Pilot.Yuna.Laughing, "Finally. Something worth the fuel."),
         (24, "A stage of Vigil", Pilot.Kesi, "More of them. What a surprise."),
         (25, "The gate", Pilot.Kesi, "The gate is open. Not for long."),
     ];
@@ -32,9 +32,10 @@ static class SpeechTables
         foreach (var (id, what, who, text) in general.Concat(CampaignTables.Lines))
         {
             // Tomo and Osric speak from the other side. A line stays for as long as it takes to read it twice.
-            int side = who is Pilot.Tomo or Pilot.Osric ? 2 : 1;
-            speeches.Row(id, $"{who}: {what}", side, 0, 2000 + 40 * text.Length, (int)who, 0, 0, id, 0, 0, 0, 0, 0);
-            texts.Row(id, who, text.Replace(",", "&nbsp;"));
+            var pilot = who.Calm;
+            int side = pilot is Pilot.Tomo or Pilot.Osric ? 2 : 1;
+            speeches.Row(id, $"{pilot}: {what}", side, 0, 2000 + 40 * text.Length, (int)who, 0, 0, id, 0, 0, 0, 0, 0);
+            texts.Row(id, pilot, text.Replace(",", "&nbsp;"));
         }
         return [speeches, texts];
     }

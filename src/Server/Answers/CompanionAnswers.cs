@@ -19,8 +19,6 @@ static class CompanionAnswers
         return new S2C_RecommendData { RecommendData = offer };
     }
 
-    static readonly string[] pilots = ["Ines", "Tomo", "Adaeze", "Kesi", "Osric", "Yuna"];
-
     static P_UserSimpleData? PasserBy(Visit visit, SideType side, int era)
     {
         SHIP_DATA[] ships =
@@ -29,16 +27,18 @@ static class CompanionAnswers
         ];
         if (ships.Length == 0)
             return null;
-        int pilot = Random.Shared.Next(pilots.Length);
-        var ship = Shipyard.Make(ships[Random.Shared.Next(ships.Length)]);
+        var row = ships[Random.Shared.Next(ships.Length)];
+        string picture = Tables.resPilotIcons.NameOf(row.UserIcon);
+        var ship = Shipyard.Make(row);
         ship.Level = Math.Clamp(visit.Data.Level, 1, Math.Max(1, Shipyard.LastLevel(ship)));
         Shipyard.Reckon(ship);
         return new P_UserSimpleData
         {
             _id = $"NPC_{visit.Account.NewID()}",
-            Name = pilots[pilot],
+            // By the first name, as pilots call each other.
+            Name = Tables.strShip.dic.GetValueOrDefault(row.StringId)?.Code.Split(' ', '・')[0] ?? row.name,
             Level = visit.Data.Level,
-            Thumbnail = $"{pilot + 1}",
+            Thumbnail = $"{Tables.dataThumbnail.dic.Values.FirstOrDefault(it => it.Resource == picture)?.Id}",
             LoginDate = visit.Now,
             FlagShip = ship,
             BoardData = new P_BoardData(),

@@ -3,7 +3,7 @@ using Vimra.Packer;
 // Enemies are called like their models. Outside the packer's own space the flights can call them by their names alone.
 namespace Vimra.Campaign;
 
-/// <summary>Who speaks, by the numbers of their portraits.</summary>
+/// <summary>Who flies and speaks, by the numbers of their pictures.</summary>
 enum Pilot
 {
     Ines = 1,
@@ -12,6 +12,29 @@ enum Pilot
     Kesi,
     Osric,
     Yuna,
+    Joram,
+    Berit,
+    Lio,
+    Dara,
+    Noor,
+    Isaura,
+    Silas,
+    Bruna,
+    Emrys,
+    Mirela,
+}
+
+/// <summary>How a pilot looks who speaks; calm unless told otherwise.</summary>
+static class PilotMoods
+{
+    extension(Pilot who)
+    {
+        public Pilot Alarmed => who + 100;
+        public Pilot Laughing => who + 200;
+
+        /// <summary>The pilot, whatever the mood.</summary>
+        public Pilot Calm => (Pilot)((int)who % 100);
+    }
 }
 
 /// <summary>A flight of the campaign. It is flown at three difficulties, and what happens may differ.</summary>

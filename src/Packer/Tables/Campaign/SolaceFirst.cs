@@ -15,7 +15,7 @@ static class SolaceFirst
             11,
             "Harbour",
             "A patrol that should have been dull.",
-            [(Tomo, "Behind us. How rude."), (Ines, "That was all. Probably.")],
+            [(Tomo.Alarmed, "Behind us. How rude."), (Ines, "That was all. Probably.")],
             it =>
             {
                 it.Wave().Do("SpeechCall", 11, 1.5).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
@@ -41,7 +41,7 @@ static class SolaceFirst
             "Something grows in the cracks of the moon.",
             [
                 (Adaeze, "Wait until they stop. They always stop."),
-                (Tomo, "It looks at us. I don't like being looked at."),
+                (Tomo.Alarmed, "It looks at us. I don't like being looked at."),
             ],
             it =>
             {
@@ -65,7 +65,7 @@ static class SolaceFirst
             13,
             "Cinder",
             "Follow the seeds to where they land.",
-            [(Ines, "When one stands still, leave its lane."), (Tomo, "I left my lane. I liked that lane.")],
+            [(Ines, "When one stands still, leave its lane."), (Tomo.Laughing, "I left my lane. I liked that lane.")],
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
@@ -94,7 +94,7 @@ static class SolaceFirst
             17,
             "Tidewall",
             "Nobody has climbed the wall before. Keep it so.",
-            [(Adaeze, "Let the slow ones stand. Stop the quick ones."), (Ines, "They found the side door.")],
+            [(Adaeze, "Let the slow ones stand. Stop the quick ones."), (Ines.Alarmed, "They found the side door.")],
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
@@ -120,7 +120,7 @@ static class SolaceFirst
             "Ninebell",
             "Eight bells answer. Go and ask the ninth.",
             [
-                (Tomo, "They ring when they break. Keep your distance."),
+                (Tomo.Alarmed, "They ring when they break. Keep your distance."),
                 (Adaeze, "Take the small bells first. Then it is only loud."),
                 (Ines, "Now it rings by itself. Breathe, then fly."),
             ],
@@ -149,9 +149,9 @@ static class SolaceFirst
             "Harbour",
             "The ferry brings forty hot suppers. Bring the ferry.",
             [
-                (Tomo, "Whoever hits the soup answers to me."),
-                (Ines, "From behind again. They never knock."),
-                (Tomo, "Not a drop spilled. I counted."),
+                (Tomo.Alarmed, "Whoever hits the soup answers to me."),
+                (Ines.Alarmed, "From behind again. They never knock."),
+                (Tomo.Laughing, "Not a drop spilled. I counted."),
             ],
             it =>
             {
@@ -204,8 +204,8 @@ static class SolaceFirst
             "There is a buoy out there. There was, at least.",
             [
                 (Ines, "Don't stop for them. Only for the ones that sow."),
-                (Tomo, "Left of the thorns is more thorns."),
-                (Ines, "There. It still blinks."),
+                (Tomo.Alarmed, "Left of the thorns is more thorns."),
+                (Ines.Laughing, "There. It still blinks."),
             ],
             it =>
             {
@@ -229,7 +229,10 @@ static class SolaceFirst
             17,
             "Tidewall",
             "They have learned to hide. So has the wall.",
-            [(Adaeze, "Don't shoot at the disc. Fly round it."), (Tomo, "Behind the disc is another disc. Naturally.")],
+            [
+                (Adaeze, "Don't shoot at the disc. Fly round it."),
+                (Tomo.Alarmed, "Behind the disc is another disc. Naturally."),
+            ],
             it =>
             {
                 it.Wave().Say(1, 2).Behind(Gong, Mite, 0, 1);
@@ -253,9 +256,9 @@ static class SolaceFirst
             "Cinder",
             "All seeds come from here. Bring everything that flies.",
             [
-                (Ines, "That is no weed. That is the garden."),
+                (Ines.Alarmed, "That is no weed. That is the garden."),
                 (Adaeze, "It closes. Save your shots until it opens."),
-                (Tomo, "If we get home, I'll never weed again."),
+                (Tomo.Laughing, "If we get home, I'll never weed again."),
             ],
             it =>
             {

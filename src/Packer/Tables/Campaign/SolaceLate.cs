@@ -15,7 +15,7 @@ static class SolaceLate
             11,
             "Harbour",
             "There is another line behind the line.",
-            [(Adaeze, "Closed. Wait for it to open."), (Tomo, "Two suns. One of them has legs.")],
+            [(Adaeze, "Closed. Wait for it to open."), (Tomo.Alarmed, "Two suns. One of them has legs.")],
             it =>
             {
                 it.Wave(15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
@@ -39,7 +39,7 @@ static class SolaceLate
             [
                 (Ines, "Left. Then right. Then more of it."),
                 (Adaeze, "Slack water. Ten seconds. Enjoy them."),
-                (Tomo, "High tide. I should have brought boots."),
+                (Tomo.Alarmed, "High tide. I should have brought boots."),
             ],
             it =>
             {
@@ -72,9 +72,9 @@ static class SolaceLate
             "Shelf",
             "Someone has been writing to us for years.",
             [
-                (Tomo, "This one is for you. It says: help."),
+                (Tomo.Alarmed, "This one is for you. It says: help."),
                 (Ines, "They are all from the same ship."),
-                (Tomo, "The last one only says: thank you."),
+                (Tomo.Laughing, "The last one only says: thank you."),
             ],
             it =>
             {
@@ -98,7 +98,7 @@ static class SolaceLate
             "All nine ring. None of them for us.",
             [
                 (Adaeze, "One. Wait for it. Two."),
-                (Tomo, "I know this song. It gets worse."),
+                (Tomo.Alarmed, "I know this song. It gets worse."),
                 (Ines, "Nine. Now it is our turn."),
             ],
             it =>
@@ -149,7 +149,7 @@ static class SolaceLate
             19,
             "Saltglass",
             "It snows inside the ship. It shouldn't.",
-            [(Ines, "Turn with it. Not against it."), (Tomo, "I caught one on my tongue. Never again.")],
+            [(Ines, "Turn with it. Not against it."), (Tomo.Laughing, "I caught one on my tongue. Never again.")],
             it =>
             {
                 it.Wave(15).Say(1, 3).Fly(Alone, Rime, 1).Fly(Three, Spall, 5);
@@ -172,8 +172,8 @@ static class SolaceLate
             "A ship without lights asks for ours.",
             [
                 (Ines, "Stay behind the ferry. It is the one with the light."),
-                (Tomo, "They shoot lines at it. Stand in the lines? No. No."),
-                (Adaeze, "Home. Somebody put the kettle on."),
+                (Tomo.Alarmed, "They shoot lines at it. Stand in the lines? No. No."),
+                (Adaeze.Laughing, "Home. Somebody put the kettle on."),
             ],
             it =>
             {
@@ -206,7 +206,7 @@ static class SolaceLate
             13,
             "Cinder",
             "Somebody waters the ash.",
-            [(Adaeze, "It plants. The white one waters."), (Tomo, "I had a garden once. It didn't shoot.")],
+            [(Adaeze, "It plants. The white one waters."), (Tomo.Laughing, "I had a garden once. It didn't shoot.")],
             it =>
             {
                 it.Wave(15).Say(1, 3).Carry(Gorse, Mite, 3, 0, 1).Fly(Alone, Ermine, 2);
@@ -231,7 +231,7 @@ static class SolaceLate
             "Ninebell",
             "Twelve of them are left. They are in a bad mood.",
             [
-                (Ines, "Twelve bells. Forget the small ones."),
+                (Ines.Alarmed, "Twelve bells. Forget the small ones."),
                 (Tomo, "That was eleven. Or was it the echo?"),
                 (Adaeze, "Quiet. Listen. Quiet."),
             ],
@@ -258,7 +258,7 @@ static class SolaceLate
             "Shelf",
             "We have found the ship that wrote the letters.",
             [
-                (Tomo, "It is them. What is left of them."),
+                (Tomo.Alarmed, "It is them. What is left of them."),
                 (Ines, "Cut the wagons loose. Let them go home."),
                 (Adaeze, "The seed opens. Now."),
             ],

@@ -15,7 +15,7 @@ static class VigilFirst
             18,
             "Underlight",
             "Count the lamps. There is one too many.",
-            [(Osric, "That lamp has teeth."), (Yuna, "All accounted for. Can we be paid now?")],
+            [(Osric.Alarmed, "That lamp has teeth."), (Yuna.Laughing, "All accounted for. Can we be paid now?")],
             it =>
             {
                 it.Wave().Do("SpeechCall", 21, 1.5).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
@@ -38,7 +38,10 @@ static class VigilFirst
             14,
             "Lantern",
             "They go out one after the other, towards us.",
-            [(Kesi, "Make a hole. Then shoot through the hole."), (Yuna, "The dark part is closer than before.")],
+            [
+                (Kesi, "Make a hole. Then shoot through the hole."),
+                (Yuna.Alarmed, "The dark part is closer than before."),
+            ],
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
@@ -67,7 +70,7 @@ static class VigilFirst
             15,
             "Shelf",
             "The short way is overgrown.",
-            [(Osric, "One falls, three get up. I hate arithmetic."), (Kesi, "Take the carriers one by one.")],
+            [(Osric.Alarmed, "One falls, three get up. I hate arithmetic."), (Kesi, "Take the carriers one by one.")],
             it =>
             {
                 it.Wave().Say(1, 4).Carry(Gorse, Mite, 3, 0, 1);
@@ -98,7 +101,7 @@ static class VigilFirst
             [
                 (Kesi, "Guns off. The line follows you. The shot doesn't."),
                 (Yuna, "Eight. It has nothing left. Now we have."),
-                (Osric, "I held my breath the whole time."),
+                (Osric.Laughing, "I held my breath the whole time."),
             ],
             it =>
             {
@@ -125,7 +128,7 @@ static class VigilFirst
             [
                 (Osric, "It mines its own garden. Let it."),
                 (Kesi, "The thorns around it first."),
-                (Yuna, "Old. Slow. Very, very large."),
+                (Yuna.Alarmed, "Old. Slow. Very, very large."),
             ],
             it =>
             {
@@ -155,9 +158,9 @@ static class VigilFirst
             "Underlight",
             "There is a draught in the lower town.",
             [
-                (Osric, "They were behind the door. Classic."),
+                (Osric.Alarmed, "They were behind the door. Classic."),
                 (Kesi, "Let them pass. Then they are in front."),
-                (Yuna, "Who has the key? Why does nobody have the key?"),
+                (Yuna.Alarmed, "Who has the key? Why does nobody have the key?"),
             ],
             it =>
             {
@@ -213,8 +216,8 @@ static class VigilFirst
             "Someone has to stay until the ships are out.",
             [
                 (Kesi, "Two minutes. Don't win. Just don't lose."),
-                (Osric, "I counted thirteen. The brochure says twelve."),
-                (Kesi, "They are out. So are we."),
+                (Osric.Alarmed, "I counted thirteen. The brochure says twelve."),
+                (Kesi.Laughing, "They are out. So are we."),
             ],
             it =>
             {
@@ -242,7 +245,7 @@ static class VigilFirst
             [
                 (Yuna, "They ring when they fall. Shoot early."),
                 (Kesi, "That one throws lanterns. Be past them when they burst."),
-                (Osric, "My ears. My beautiful ears."),
+                (Osric.Alarmed, "My ears. My beautiful ears."),
             ],
             it =>
             {
@@ -268,7 +271,7 @@ static class VigilFirst
             [
                 (Kesi, "Six eyes. Close them."),
                 (Yuna, "It folds up. Clean the field until it comes back."),
-                (Osric, "It only wanted light. Don't we all."),
+                (Osric.Laughing, "It only wanted light. Don't we all."),
             ],
             it =>
             {

@@ -16,8 +16,8 @@ static class VigilLate
             "Underlight",
             "The old workshops are running again.",
             [
-                (Kesi, "No noise. I don't like tools without noise."),
-                (Osric, "It opens like my lunch box. With more fire."),
+                (Kesi.Alarmed, "No noise. I don't like tools without noise."),
+                (Osric.Laughing, "It opens like my lunch box. With more fire."),
             ],
             it =>
             {
@@ -44,7 +44,7 @@ static class VigilLate
             [
                 (Osric, "One, two, three, and left. One, two, three."),
                 (Yuna, "You are humming. Stop humming."),
-                (Osric, "It is humming too."),
+                (Osric.Laughing, "It is humming too."),
             ],
             it =>
             {
@@ -77,7 +77,7 @@ static class VigilLate
             16,
             "Ninebell",
             "It rings when the tide turns. It is turning.",
-            [(Kesi, "They come up. Look down."), (Yuna, "It turns. Look up. Up!"), (Osric, "My neck.")],
+            [(Kesi, "They come up. Look down."), (Yuna.Alarmed, "It turns. Look up. Up!"), (Osric.Alarmed, "My neck.")],
             it =>
             {
                 it.Wave().Say(1, 1).Fly(Sprouts, Chime, 1).Fly(Crossing, Mite, 3);
@@ -108,7 +108,7 @@ static class VigilLate
             "We need ten panes. They need the whole moon.",
             [
                 (Yuna, "Ten. In one piece, if you can."),
-                (Osric, "Define one piece."),
+                (Osric.Laughing, "Define one piece."),
                 (Yuna, "Sand. You have brought me sand."),
             ],
             it =>
@@ -132,9 +132,9 @@ static class VigilLate
             "Tidewall",
             "Whatever happens, keep one lamp lit.",
             [
-                (Kesi, "One lamp. It is behind you. Don't look."),
+                (Kesi.Alarmed, "One lamp. It is behind you. Don't look."),
                 (Yuna, "It sends the small ones. Coward."),
-                (Osric, "Still burning. So am I, slightly."),
+                (Osric.Laughing, "Still burning. So am I, slightly."),
             ],
             it =>
             {
@@ -162,7 +162,7 @@ static class VigilLate
             [
                 (Osric, "Hundred and forty-nine. Hundred and forty-eight."),
                 (Yuna, "If you count aloud I will shoot you down myself."),
-                (Osric, "Two. One. See?"),
+                (Osric.Laughing, "Two. One. See?"),
             ],
             it =>
             {
@@ -189,9 +189,9 @@ static class VigilLate
             "Shelf",
             "The map is torn. So is the place.",
             [
-                (Kesi, "Here the map stops."),
+                (Kesi.Alarmed, "Here the map stops."),
                 (Osric, "We were over there. Now we are over here. Fine."),
-                (Kesi, "Draw it. Nobody will believe us."),
+                (Kesi.Laughing, "Draw it. Nobody will believe us."),
             ],
             it =>
             {
@@ -214,7 +214,7 @@ static class VigilLate
             "Underlight",
             "There is a town below the town.",
             [
-                (Yuna, "Up here I see everything. I wish I didn't."),
+                (Yuna.Alarmed, "Up here I see everything. I wish I didn't."),
                 (Kesi, "Back to our own height. Better."),
                 (Osric, "Who cleans down here?"),
             ],
@@ -249,7 +249,7 @@ static class VigilLate
             [
                 (Kesi, "The barge is slow. So we are slow."),
                 (Yuna, "They mend each other. Why don't we mend each other?"),
-                (Osric, "Careful with the step. Careful. There."),
+                (Osric.Laughing, "Careful with the step. Careful. There."),
             ],
             it =>
             {
@@ -284,7 +284,7 @@ static class VigilLate
             [
                 (Kesi, "Four knots. Untie them."),
                 (Yuna, "There is always a gap. Find it before it finds you."),
-                (Osric, "I can see through it. I can see home."),
+                (Osric.Laughing, "I can see through it. I can see home."),
             ],
             it =>
             {

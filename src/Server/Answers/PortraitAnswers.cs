@@ -1,0 +1,44 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Portraits come by themselves once the player has done what they ask for.</summary>
+static class PortraitAnswers
+{
+    public static void After(Visit visit)
+    {
+        var owned = visit.Data.ThumbnailList;
+        int before = owned.Count;
+        foreach (var row in Tables.dataThumbnail.dic.Values)
+            if (IsEarned(row, visit.Data))
+                owned.Add($"{row.Id}");
+        if (owned.Count > before)
+            visit.Push(RenewalType.RenewalThumbnailList, owned);
+    }
+
+    static bool IsEarned(THUMBNAIL_DATA row, P_UserData data) =>
+        row.UnlockCode switch
+        {
+            THUMBNAIL_DATA.UNLOCK_CODE.None => true,
+            // Any ship counts, or only those of a group.
+            THUMBNAIL_DATA.UNLOCK_CODE.ShipGetCount => data.ShipList.Values.Count(it =>
+                row.UnlockValue == 0 || it.GroupID == row.UnlockValue
+            ) >= row.UnlockCount,
+            THUMBNAIL_DATA.UNLOCK_CODE.AccountAPUp => Reaches(row, it => data.BoardData.GetScore(BoardType.MaxAP, it)),
+            THUMBNAIL_DATA.UNLOCK_CODE.StageClear => Utility.IsClearStage(row.UnlockValue, data),
+            THUMBNAIL_DATA.UNLOCK_CODE.EpicStageClear => data.EpicStageGroupList.Values.Any(story =>
+                story.StageList.TryGetValue($"{row.UnlockValue}", out var stage) && stage.Clear
+            ),
+            THUMBNAIL_DATA.UNLOCK_CODE.Challenge_League => Reaches(
+                row,
+                it => data.ChallengeData.GetSeasonData(it).LeagueType
+            ),
+            _ => false,
+        };
+
+    /// <summary>Whether the side that the portrait asks for has come so far; either one where it names none.</summary>
+    static bool Reaches(THUMBNAIL_DATA row, Func<SideType, int> come) =>
+        new[] { SideType.LightSide, SideType.DarkSide }.Any(side =>
+            (row.UnlockValue == 0 || row.UnlockValue == (int)side) && come(side) >= row.UnlockCount
+        );
+}

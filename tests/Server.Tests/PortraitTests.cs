@@ -1,0 +1,55 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+public class PortraitTests : ServerTest
+{
+    const string Cup = "21",
+        Joram = "9",
+        Lighthouse = "29",
+        KesiInTheLeague = "8",
+        Line = "32";
+
+    [Fact]
+    public void Portraits_come_with_the_deeds_that_they_ask_for()
+    {
+        LogIn();
+        Assert.Equal(["1", "2"], Hub.userData.ThumbnailList);
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
+        Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", Clear = true });
+        Assert.Equal(["1", "2", Cup], Hub.userData.ThumbnailList);
+        Assert.Equal([Cup], Hub.newThumbnail.Keys);
+    }
+
+    [Fact]
+    public void A_ship_brings_its_pilot_and_a_side_its_league()
+    {
+        Prepare(visit =>
+        {
+            visit.Give(RewardType.Ship, 41, 1);
+            visit.Data.EpicStageGroupList.GetOrAdd("2").StageList["4"] = new P_EpicStageData { Clear = true };
+            visit.Data.ChallengeData.DarkSeason.LeagueType = 6;
+        });
+        LogIn();
+        Ask<S2C_FriendList>(new C2S_FriendList());
+        // The seventh ship also brings Tomo.
+        Assert.Equal(["1", "2", "3", KesiInTheLeague, Joram, Lighthouse, Line], Hub.userData.ThumbnailList);
+    }
+
+    [Fact]
+    public void Who_passes_by_has_the_face_of_the_ships_pilot()
+    {
+        Tables.strShip.Init("US");
+        LogIn();
+        var guest = Ask<S2C_RecommendData>(
+            new C2S_RecommendData { Side = SideType.DarkSide }
+        )!.RecommendData!.UserData!;
+        var ship = Tables.dataShip.dic[Utility.ToId(guest.FlagShip!.RecordID)];
+        Assert.Equal(
+            Tables.resPilotIcons.NameOf(ship.UserIcon),
+            Tables.dataThumbnail.dic[Utility.ToId(guest.Thumbnail)].Resource
+        );
+        Assert.StartsWith(guest.Name, Tables.strShip.dic[ship.StringId].Code);
+        Assert.NotEmpty(guest.Name);
+    }
+}
