@@ -1,0 +1,144 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Ships in the places of a show, which do what its clips ask of them: a stand-in for the battle, which lends its own ships.
+/// </summary>
+public sealed class ShowCast : Component
+{
+    /// <summary>Clips set it: how white the picture is.</summary>
+    public float plane_alpha;
+
+    /// <summary>Puts a ship into a place, instead of the one that is there.</summary>
+    public void Enter(string place, string model, float size = 1)
+    {
+        var node = Find(Node, place);
+        if (node == null)
+            return;
+        Assets.Load<Model>(
+            $"models/{model}.model",
+            loaded =>
+            {
+                if (loaded is null || node == null)
+                    return;
+                if (Ship(place) is { } before)
+                    World.Destroy(before.Node);
+                var ship = ShipModel.Make(loaded, node);
+                ship.tran.LocalScale = new(size);
+                ship.SetActive(true);
+                ships[place] = ship;
+            }
+        );
+    }
+
+    public void SetShown(string place, bool isShown) => Ship(place)?.SetActive(isShown);
+
+    [ClipEvent]
+    public void EventPlayString01(string value) => PlayBody("ship1", value);
+
+    [ClipEvent]
+    public void EventPlayString02(string value) => PlayBody("ship2", value);
+
+    [ClipEvent]
+    public void EventPlayString03(string value) => PlayBody("ship3", value);
+
+    [ClipEvent]
+    public void EventPlayStringDefenceShip(string value) => PlayBody(Enemy, value);
+
+    [ClipEvent]
+    public void OpenWing() => PlayBody("ship1", "WingOpen");
+
+    [ClipEvent]
+    public void OpenWingShip2() => PlayBody("ship2", "WingOpen");
+
+    [ClipEvent]
+    public void OpenWingShip3() => PlayBody("ship3", "WingOpen");
+
+    [ClipEvent]
+    public void CloseWingShip2() => PlayBody("ship2", "WingClose");
+
+    [ClipEvent]
+    public void CloseWingShip3() => PlayBody("ship3", "WingClose");
+
+    /// <summary>The wings are the clip's: the battle does not open them.</summary>
+    [ClipEvent]
+    public void NotCodeWing() { }
+
+    [ClipEvent]
+    public void EventEmission01(float value) => Burn("ship1", value);
+
+    [ClipEvent]
+    public void EventEmission02(float value) => Burn("ship2", value);
+
+    [ClipEvent]
+    public void EventEmission03(float value) => Burn("ship3", value);
+
+    /// <summary>The lead ship's wounds, from 1 to 4.</summary>
+    [ClipEvent]
+    public void EventEngineExplossionPlayerSet(string value) =>
+        Ship("ship1")?.CheckDamageEffect(new AIR_DATA { hp = 100 - 22 * Utility.ToId(value), hpmax = 100 });
+
+    [ClipEvent]
+    public void EvnetExplossion01Player(string value) => Explode("ship1", "EffectExplosionLarge");
+
+    [ClipEvent]
+    public void EventEngineExplossionBoss() => Explode(Enemy, "EffectExplosion");
+
+    [ClipEvent]
+    public void ShowExplore() => Explode(Enemy, "EffectGreatDestroy");
+
+    [ClipEvent]
+    public void SetFPS(float value) => Time.Scale = Math.Max(0.1f, value);
+
+    [ClipEvent]
+    public void ReturnFPS() => Time.Scale = 1;
+
+    protected override void OnDisabled()
+    {
+        ReturnFPS();
+        foreach (var it in ships.Values)
+            it.OrNull()?.ReturnDamageEffect();
+    }
+
+    const string Enemy = "tranDefenceShip";
+
+    // Effects are made for ships of so many metres.
+    const float UsualLength = 20;
+
+    readonly Dictionary<string, ShipModel> ships = [];
+
+    ShipModel? Ship(string place) => ships.GetValueOrDefault(place).OrNull();
+
+    void PlayBody(string place, string state) => Ship(place)?.PlayBody(state);
+
+    void Burn(string place, float value)
+    {
+        if (Ship(place) is not { } ship)
+            return;
+        ship.SetEmission(value);
+        ship.SetParticleSize(value);
+    }
+
+    void Explode(string place, string effect)
+    {
+        if (Ship(place) is not { } ship)
+            return;
+        var shown = Template.Make("effects/" + effect, ship.tran);
+        shown.LocalScale = new(Math.Max(1, ship.Length / UsualLength));
+        After(6, () => World.Destroy(shown));
+    }
+
+    static Node? Find(Node at, string name)
+    {
+        if (at.Name == name)
+            return at;
+        foreach (var child in at.Children)
+        {
+            var found = Find(child, name);
+            if (found != null)
+                return found;
+        }
+        return null;
+    }
+}

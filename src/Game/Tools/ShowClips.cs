@@ -1,0 +1,145 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Lists the short shows of a battle and plays the one that is chosen, for whoever edits them.</summary>
+public sealed class ShowClips : Component
+{
+    /// <summary>What a battle sees; a rig has cameras of its own.</summary>
+    public Node view;
+
+    /// <summary>A lead ship, its wingmen on the left and right, and three that take their places.</summary>
+    public Animator[] squad = [];
+    public Animator shake;
+    public Animator[] rigs = [];
+    public UIReuseGrid grid;
+    public Node list;
+
+    /// <summary>Over everything: clips can make the picture white.</summary>
+    public Image white;
+
+    /// <summary>The ships, in the order of the squad.</summary>
+    public string[] ships = [];
+    public string enemy = "";
+    public float enemySize = 1;
+
+    /// <summary>Who comes for the squad at the end of a chapter.</summary>
+    public string escort = "";
+
+    protected override void OnStarted()
+    {
+        for (int i = 0; i < squad.Length; i++)
+            Cast(squad[i]).Enter("tranAni", ships[i]);
+        foreach (var rig in rigs)
+        {
+            var cast = Cast(rig);
+            for (int i = 0; i < 3; i++)
+                cast.Enter($"ship{i + 1}", ships[i]);
+            rig.Node.SetActive(false);
+        }
+        grid.Made = it => ((UIScrollItem)it).m_OnClick = row => Play(row.m_Data);
+        grid.ChangeItem(
+            flights
+                .Keys.Append("Shake")
+                .Concat(rigs.SelectMany(static it => it.Clips.Clips).Select(static it => it.Name))
+        );
+        Rest();
+    }
+
+    protected override void OnLateUpdate() => white.Alpha = now.OrNull()?.Get<ShowCast>()?.plane_alpha ?? 0;
+
+    const string Guest = "tranDefenceShip";
+
+    // Seconds in which the last picture stays.
+    const float Pause = 0.8f;
+
+    /// <summary>What the squad flies together, by the clip that gives it its name: "" for a ship that only flies on.</summary>
+    static readonly Dictionary<string, string[]> flights = new()
+    {
+        ["Normal_Exchange_Left"] =
+        [
+            "Normal_Exchange_LeftOut",
+            "Normal_Exchange_LeftOut",
+            "Normal_Exchange_RightOut",
+            "Normal_Exchange_LeftIn",
+            "Normal_Exchange_LeftIn",
+            "Normal_Exchange_RightIn",
+        ],
+        ["Normal_Exchange_Right"] =
+        [
+            "Normal_Exchange_RightOut",
+            "Normal_Exchange_LeftOut",
+            "Normal_Exchange_RightOut",
+            "Normal_Exchange_RightIn",
+            "Normal_Exchange_LeftIn",
+            "Normal_Exchange_RightIn",
+        ],
+        ["join"] = ["", "join_L", "join_R"],
+        ["QuickMove"] = ["QuickMove", "QuickMove1", "QuickMove2"],
+        ["Normal_Groggy"] = ["Normal_Groggy", "", ""],
+    };
+
+    /// <summary>The rig that plays.</summary>
+    Animator? now;
+
+    static ShowCast Cast(Animator on) => on.Get<ShowCast>() ?? on.Node.Add<ShowCast>();
+
+    void Play(string name)
+    {
+        Rest();
+        list.SetActive(false);
+        if (flights.TryGetValue(name, out var clips))
+        {
+            for (int i = 0; i < clips.Length; i++)
+            {
+                squad[i].Node.SetActive(true);
+                if (clips[i].Length > 0)
+                    squad[i].Play(clips[i]);
+            }
+            After(clips.Where(static it => it.Length > 0).Max(squad[0].LengthOf) + Pause, Rest);
+            return;
+        }
+        if (shake.Has(name))
+        {
+            shake.Play(name);
+            After(shake.LengthOf(name) + Pause, Rest);
+            return;
+        }
+        now = rigs.First(it => it.Has(name));
+        bool isGreat = name.StartsWith("Boss");
+        var cast = Cast(now);
+        foreach (string place in (string[])["ship1", "ship2", "ship3"])
+            cast.SetShown(place, !isGreat);
+        cast.SetShown(Guest, false);
+        if (isGreat)
+            cast.Enter(Guest, enemy, enemySize);
+        else if (name.StartsWith("Ending"))
+            cast.Enter(Guest, escort);
+        // A great enemy looks at the squad.
+        now.Node.LocalPosition = isGreat ? new(0, 10, 300) : Vector3.Zero;
+        now.Node.LocalEuler = isGreat ? new(0, 180, 0) : Vector3.Zero;
+        view.SetActive(false);
+        for (int i = 0; i < squad.Length; i++)
+            squad[i].Node.SetActive(isGreat && i < 3);
+        now.Node.SetActive(true);
+        now.Play(name);
+        After(now.LengthOf(name) + Pause, Rest);
+    }
+
+    void Rest()
+    {
+        CancelCall(Rest);
+        shake.Stop();
+        now.OrNull()?.Node.SetActive(false);
+        now = null;
+        view.SetActive(true);
+        list.SetActive(true);
+        for (int i = 0; i < squad.Length; i++)
+        {
+            squad[i].Stop();
+            (squad[i].Node.LocalPosition, squad[i].Node.LocalEuler) = (default, default);
+            squad[i].Node.SetActive(i < 3);
+        }
+    }
+}
