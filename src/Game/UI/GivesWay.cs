@@ -1,0 +1,41 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Takes the place of what lies below it: see <see cref="GivesWay"/>.</summary>
+public sealed class TakesRoom : Component
+{
+    internal static readonly List<TakesRoom> Shown = [];
+
+    protected override void OnEnabled() => Shown.Add(this);
+
+    protected override void OnDisabled() => Shown.Remove(this);
+}
+
+/// <summary>Fades while something that <see cref="TakesRoom"/> lies over it, such as a message.</summary>
+[Needs(typeof(Group))]
+public sealed class GivesWay : Component
+{
+    /// <summary>It is the other way round: it only comes for what lies over it, such as a darker ground.</summary>
+    public bool Comes;
+
+    const float FadeTime = 0.2f;
+
+    protected override void OnEnabled() => Get<Group>()!.Alpha = Comes ? 0 : 1;
+
+    protected override void OnLateUpdate()
+    {
+        var group = Get<Group>()!;
+        float step = Time.Delta / FadeTime;
+        group.Alpha = Math.Clamp(group.Alpha + (IsCovered() == Comes ? step : -step), 0, 1);
+    }
+
+    bool IsCovered()
+    {
+        var own = Canvas.AreaOf(Rect);
+        foreach (var it in TakesRoom.Shown)
+            if (Canvas.AreaOf(it.Rect).Within(own) is { Width: > 0, Height: > 0 })
+                return true;
+        return false;
+    }
+}

@@ -1,0 +1,25 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The bright line on what rises in a round picture: as wide as the circle is there, and gone when that is empty or full. It hangs on
+/// the foot of the picture.
+/// </summary>
+[Needs(typeof(Image))]
+public sealed class RisingLine : Component
+{
+    protected override void OnCreated() => (rising, line) = (Node.Parent!.Get<Image>()!, Get<Image>()!);
+
+    protected override void OnLateUpdate()
+    {
+        float share = rising.Fill;
+        var size = rising.Rect.Size;
+        line.Alpha = share is > 0 and < 1 ? 1 : 0;
+        Rect.Width = size.X * 2 * MathF.Sqrt(share * (1 - share));
+        Rect.Anchored = new(0, size.Y * share);
+    }
+
+    Image rising;
+    Image line;
+}

@@ -1,0 +1,18 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Writes how full a slider is, in percent. What is left of something never reads 0%.</summary>
+[Needs(typeof(Text))]
+public sealed class SliderText : Component
+{
+    public Slider slider;
+
+    protected override void OnCreated()
+    {
+        slider.Change.Add(_ => Show());
+        Show();
+    }
+
+    void Show() => Get<Text>()!.Write($"{(int)MathF.Ceiling(slider.Share * 100)}%");
+}
