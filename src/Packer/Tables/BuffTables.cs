@@ -91,7 +91,7 @@ static class BuffTables
             "PS_LaserRatePowerUpPer",
             6,
             4,
-            "icon/target",
+            "card/ground-lens",
             "Guns +{0}%",
             "Guns hit {0}% harder."
         ),
@@ -103,7 +103,7 @@ static class BuffTables
             "PS_MissileRatePowerUpPer",
             8,
             5,
-            "icon/up",
+            "card/long-fuse",
             "Missiles +{0}%",
             "Missiles hit {0}% harder."
         ),
@@ -115,12 +115,12 @@ static class BuffTables
             "",
             0,
             0,
-            "icon/again",
+            "card/echo",
             "Every {0} hits: {1}% for a missile",
             "After every {0} hits it fires a missile&nbsp; {1} times out of a hundred."
         ),
-        new(4, "Spare ribs", "Armor", 0, "PS_MaxHPUpPer", 6, 4, "icon/hull", "Hull +{0}%", "Hull +{0}%"),
-        new(5, "Warm glow", "Armor", 0, "PS_MaxShieldUpPer", 8, 5, "icon/shield", "Shield +{0}%", "Shield +{0}%"),
+        new(4, "Spare ribs", "Armor", 0, "PS_MaxHPUpPer", 6, 4, "card/spare-ribs", "Hull +{0}%", "Hull +{0}%"),
+        new(5, "Warm glow", "Armor", 0, "PS_MaxShieldUpPer", 8, 5, "card/warm-glow", "Shield +{0}%", "Shield +{0}%"),
         new(
             6,
             "Tail wind",
@@ -129,7 +129,7 @@ static class BuffTables
             "PS_KillScoreUpPer",
             5,
             5,
-            "icon/star",
+            "card/tail-wind",
             "Score +{0}%",
             "Enemies that it brings down score {0}% more."
         ),
@@ -141,7 +141,7 @@ static class BuffTables
             "PS_PowerUpPer",
             12,
             6,
-            "icon/hero",
+            "card/home-for-supper",
             "Firepower +{0}%",
             "Only for Tern. Firepower +{0}%"
         ),
@@ -153,7 +153,7 @@ static class BuffTables
             "PS_PowerUpPer",
             12,
             6,
-            "icon/hero",
+            "card/no-second-thought",
             "Firepower +{0}%",
             "Only for Adze. Firepower +{0}%"
         ),
