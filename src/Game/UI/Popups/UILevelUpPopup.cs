@@ -17,8 +17,18 @@ public sealed class UILevelUpPopup : UIPopupBase
     public Node unlockContents = null!;
     public Rect sheet = null!;
 
-    /// <summary>It rises behind the upper edge of the sheet.</summary>
-    public Image light = null!;
+    /// <summary>It rises behind the upper edge of the sheet, where there is one.</summary>
+    public Image? light;
+
+    /// <summary>How high the sheet is without anything that has opened.</summary>
+    public float Low = 560;
+
+    /// <summary>The heading over what has opened, and each line of it.</summary>
+    public float Heading = 62;
+    public float Line = 66;
+
+    /// <summary>So many things stand in a line.</summary>
+    public int Columns = 1;
 
     /// <summary>What the account was like. Several levels at once count from the first.</summary>
     public void SetPreviousPlayToken() =>
@@ -40,7 +50,8 @@ public sealed class UILevelUpPopup : UIPopupBase
         maxFriend.SetData(old.Friend_Max, now.Friend_Max);
         ShowOpened(old.Level, level);
         base.Show();
-        Tween.Alpha(light, Lit, Dawning, Ease.OutQuad);
+        if (light.OrNull() is { } sun)
+            Tween.Alpha(sun, Lit, Dawning, Ease.OutQuad);
         SoundManager.Instance.OrNull()?.UIPlaySound(LevelUpSound);
         AttributionManger.Instance.SendLevelUp(level);
     }
@@ -51,8 +62,11 @@ public sealed class UILevelUpPopup : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        Tween.Cancel(light);
-        Tween.Alpha(light, 0, Dusk);
+        if (light.OrNull() is { } sun)
+        {
+            Tween.Cancel(sun);
+            Tween.Alpha(sun, 0, Dusk);
+        }
         if (LobbyManager.ins?.uiStageOpenPopup.OrNull() is { show_reservation: true } stages)
             stages.Show();
     }
@@ -71,11 +85,6 @@ public sealed class UILevelUpPopup : UIPopupBase
     const float Dawning = 0.8f;
     const float Dusk = 0.25f;
 
-    // The sheet without anything that has opened, the heading over what has, and each thing.
-    const float Low = 560;
-    const float Heading = 62;
-    const float Line = 66;
-
     (int Fuel, LV_ACCOUNT_DATA Row)? before;
 
     static LV_ACCOUNT_DATA LevelRow(int level) =>
@@ -92,8 +101,10 @@ public sealed class UILevelUpPopup : UIPopupBase
             .DistinctBy(static row => row.StringId)
             .ToList();
         unlockContents.SetActive(opened.Count > 0);
-        sheet.Height = Low + (opened.Count > 0 ? Heading + Line * Math.Min(opened.Count, item.Length) : 0);
-        light.Rect.Anchored = light.Rect.Anchored with { Y = sheet.Height / 2 };
+        int lines = (Math.Min(opened.Count, item.Length) + Columns - 1) / Columns;
+        sheet.Height = Low + (lines > 0 ? Heading + Line * lines : 0);
+        if (light.OrNull() is { } sun)
+            sun.Rect.Anchored = sun.Rect.Anchored with { Y = sheet.Height / 2 };
         for (int i = 0; i < item.Length; i++)
         {
             item[i].SetActive(i < opened.Count);
