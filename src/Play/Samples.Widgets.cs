@@ -57,7 +57,9 @@ static partial class Samples
         For<UIItemRow>(static it => it.SetItems(Rewards(it.Name == "one" ? 1 : 4))),
         For<PriceTag>(static it =>
         {
-            if (it.GetAbove<UIPopupBase>() == null)
+            if (it.imgPrice.SpriteName == "icon/fuel")
+                it.SetData(RewardType.PlayToken, 5);
+            else if (it.GetAbove<UIPopupBase>() == null)
                 prices[shownPrices++ % prices.Length](it);
         }),
         For<UIGoodsIconBgRect>(static it =>

@@ -110,5 +110,6 @@ static class PackageFolder
         || name.StartsWith("pages/")
         || name.StartsWith("packages/")
         || name.StartsWith("pictures/places/")
+        || name.StartsWith("pictures/operations/")
         || name.StartsWith("pictures/") && name.EndsWith(".xml");
 }

@@ -27,15 +27,12 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
         // Small ones for the main menu
         new("packages/images/banner_missions.jpg", "loadingimages/line", 168, 168),
         new("packages/images/banner_stages.jpg", "places/ninebell", 168, 168),
-        .. Large(
-            "battlerecord",
-            ("record_burr", "places/cinder"),
-            ("record_harbour", "places/harbour"),
-            ("record_lamp", "places/lantern"),
-            ("record_teasel", "places/ninebell"),
-            ("epic_solace", "places/tidewall"),
-            ("epic_vigil", "places/underlight")
-        ),
+        Row("battlerecord/record_burr", "operations/duel", 204, 520),
+        Row("battlerecord/record_harbour", "operations/guard", 204, 480),
+        Row("battlerecord/record_lamp", "operations/guard_vigil", 204, 480),
+        Row("battlerecord/record_teasel", "operations/great", 204, 480),
+        Poster("epic_solace", "places/ninebell"),
+        Poster("epic_vigil", "places/lantern"),
         .. Small(
             "battlerecord",
             ("record_burr_s", "places/cinder"),
@@ -49,12 +46,9 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
         new("pictures/battlerecord/record_great_bg.png", "places/ninebell", 720, 1280),
         new("pictures/battlerecord/record_epic_bg.png", "places/tidewall", 720, 1280),
         new("pictures/battlerecord/record_daily_bg.png", "places/shelf", 720, 1280),
-        .. Large(
-            "dailybattle",
-            ("daily_credits", "places/shelf"),
-            ("daily_parts", "places/saltglass"),
-            ("daily_logs", "places/tidewall")
-        ),
+        Row("dailybattle/daily_credits", "operations/credits", 300, 470),
+        Row("dailybattle/daily_parts", "operations/salvage", 300, 430),
+        Row("dailybattle/daily_logs", "operations/training", 300, 420),
         .. Shop("case_dawn", "places/harbour"),
         .. Shop("case_dusk", "places/underlight"),
         .. Shop("case_horizon", "loadingimages/line"),
@@ -78,7 +72,34 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
     public static readonly PictureCut[] Cards =
     [
         .. SceneStudio.Places.Select(it => new PictureCut($"place/{it}", $"places/{it}", 656, 304)),
+        // Round windows, each with what marks its place in the middle
+        World("cinder", 100, 330, 520),
+        World("harbour", 40, 240, 640),
+        World("lantern", 120, 80, 460),
+        World("ninebell", 40, 240, 640),
+        World("saltglass", 0, 320, 620),
+        World("shelf", 80, 210, 560),
+        World("tidewall", 80, 260, 640),
+        World("underlight", 50, 320, 620),
+        .. SceneStudio.Places.Select(Chapter),
+        .. SceneStudio.Places.Select(Sheet),
+        // Operations, by their kind and side
+        Band("duel", 470),
+        Band("duel_vigil", 470),
+        Band("guard", 440),
+        Band("guard_vigil", 440),
+        Band("great", 440),
+        Band("great_vigil", 440),
+        Band("epic", 470),
+        Band("epic_vigil", 470),
+        Band("credits", 480),
+        Band("credits_vigil", 480),
     ];
+
+    /// <summary>The part that is taken, in units of the whole screen; without one, the middle.</summary>
+    public SKRect? From { get; init; }
+
+    public PictureShape Shape { get; init; }
 
     public static bool Exists(string name) => Array.Exists(All, it => it.Name == name);
 
@@ -101,13 +122,21 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
         var part = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(part);
         float height = (float)whole.Width * Height / Width,
-            top = Math.Clamp(Middle * whole.Height - height / 2, 0, Math.Max(0, whole.Height - height));
+            top = Math.Clamp(Middle * whole.Height - height / 2, 0, Math.Max(0, whole.Height - height)),
+            scale = whole.Width / ScreenWidth;
+        using var paint = new SKPaint();
+        paint.ImageFilter = Shape.Focus();
+        Shape.Clip(canvas, Width, Height);
         canvas.DrawImage(
             whole,
-            SKRect.Create(0, top, whole.Width, height),
+            From is { } it
+                ? SKRect.Create(it.Left * scale, it.Top * scale, it.Width * scale, it.Height * scale)
+                : SKRect.Create(0, top, whole.Width, height),
             SKRect.Create(Width, Height),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear),
+            paint
         );
+        Shape.Finish(canvas, Width, Height);
         foreach (string file in Items)
             Lay(canvas, file);
         return part;
@@ -125,13 +154,45 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
         );
     }
 
-    const float Middle = 0.46f;
+    const float Middle = 0.46f,
+        ScreenWidth = 720;
+
+    static PictureCut World(string place, float x, float y, float size) =>
+        new($"world/{place}", $"places/{place}", 256, 256) { From = SKRect.Create(x, y, size, size) };
+
+    static PictureCut Chapter(string place) =>
+        new($"chapter/{place}", $"places/{place}", 296, 472) { Shape = PictureShape.Card };
+
+    static PictureCut Sheet(string place) =>
+        new($"sheet/{place}", $"places/{place}", 622, 210)
+        {
+            From = SKRect.Create(0, 380, ScreenWidth, 243),
+            Shape = PictureShape.Sheet,
+        };
+
+    static PictureCut Poster(string name, string scene) =>
+        new($"pictures/battlerecord/{name}.png", scene, 624, 944)
+        {
+            From = SKRect.Create(0, 95, ScreenWidth, 1089),
+            Shape = PictureShape.Poster,
+        };
+
+    static PictureCut Band(string scene, float y) =>
+        new($"operation/{scene}", $"operations/{scene}", 720, 300)
+        {
+            From = SKRect.Create(0, y, ScreenWidth, 300),
+            Shape = PictureShape.Band,
+        };
+
+    static PictureCut Row(string name, string scene, int height, float y) =>
+        new($"pictures/{name}.png", scene, 656, height)
+        {
+            From = SKRect.Create(0, y, ScreenWidth, height * ScreenWidth / 656),
+            Shape = PictureShape.Row,
+        };
 
     static IEnumerable<PictureCut> Banners(params (string Name, string Scene)[] all) =>
         all.Select(it => new PictureCut($"packages/images/{it.Name}.jpg", it.Scene, 1000, 400));
-
-    static IEnumerable<PictureCut> Large(string folder, params (string Name, string Scene)[] all) =>
-        all.Select(it => new PictureCut($"pictures/{folder}/{it.Name}.png", it.Scene, 656, 304));
 
     static IEnumerable<PictureCut> Small(string folder, params (string Name, string Scene)[] all) =>
         all.Select(it => new PictureCut($"pictures/{folder}/{it.Name}.png", it.Scene, 328, 152));

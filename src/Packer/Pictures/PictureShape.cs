@@ -1,0 +1,100 @@
+using SkiaSharp;
+
+namespace Vimra.Packer;
+
+/// <summary>How a cut ends, so that it can lie in a card or a list as it is.</summary>
+enum PictureShape
+{
+    Plain,
+
+    /// <summary>The quiet ground of a tall card, out of focus.</summary>
+    Card,
+
+    /// <summary>The head of a sheet, into which it goes over.</summary>
+    Sheet,
+
+    /// <summary>A row with its text on the left, where the picture is faint.</summary>
+    Row,
+
+    /// <summary>One world before the next: round above, dark on the left and at the foot.</summary>
+    Band,
+
+    /// <summary>Sharp, with a dark foot for a title.</summary>
+    Poster,
+}
+
+static class PictureShapes
+{
+    /// <summary>Keeps what is drawn next inside the shape.</summary>
+    public static void Clip(this PictureShape shape, SKCanvas canvas, float width, float height)
+    {
+        using var path = new SKPathBuilder();
+        switch (shape)
+        {
+            case PictureShape.Plain:
+                return;
+            case PictureShape.Band:
+                path.MoveTo(0, height * 0.2f);
+                path.QuadTo(width / 2, height * 0.013f, width, height * 0.2f);
+                path.LineTo(width, height);
+                path.LineTo(0, height);
+                path.Close();
+                break;
+            default:
+                float corner = Corner(shape);
+                // A sheet goes on below.
+                float foot = shape == PictureShape.Sheet ? height + corner : height;
+                path.AddRoundRect(new SKRoundRect(SKRect.Create(width, foot), corner));
+                break;
+        }
+        using var outline = path.Detach();
+        canvas.ClipPath(outline, antialias: true);
+    }
+
+    public static SKImageFilter? Focus(this PictureShape shape) =>
+        shape == PictureShape.Card ? SKImageFilter.CreateBlur(4, 4, SKShaderTileMode.Clamp) : null;
+
+    /// <summary>Lays over it what makes room for texts.</summary>
+    public static void Finish(this PictureShape shape, SKCanvas canvas, float width, float height)
+    {
+        void Fade(float toX, float toY, SKBlendMode mode, params (float At, float Alpha)[] stops)
+        {
+            var night = mode == SKBlendMode.DstIn ? SKColors.White : new SKColor(7, 8, 13);
+            using var paint = new SKPaint { BlendMode = mode };
+            paint.Shader = SKShader.CreateLinearGradient(
+                SKPoint.Empty,
+                new SKPoint(toX, toY),
+                [.. stops.Select(it => night.WithAlpha((byte)(it.Alpha * 255)))],
+                [.. stops.Select(it => it.At)],
+                SKShaderTileMode.Clamp
+            );
+            canvas.DrawRect(SKRect.Create(width, height), paint);
+        }
+
+        switch (shape)
+        {
+            case PictureShape.Sheet:
+                Fade(0, height, SKBlendMode.DstIn, (0.3f, 1), (1, 0));
+                break;
+            case PictureShape.Row:
+                Fade(width, 0, SKBlendMode.DstIn, (0.34f, 0.16f), (0.6f, 1));
+                break;
+            case PictureShape.Band:
+                Fade(width, 0, SKBlendMode.SrcATop, (0, 0.86f), (0.44f, 0.5f), (0.7f, 0));
+                Fade(0, height, SKBlendMode.SrcATop, (0.5f, 0), (1, 0.92f));
+                break;
+            case PictureShape.Poster:
+                Fade(0, height, SKBlendMode.SrcATop, (0.42f, 0), (0.66f, 0.82f), (1, 0.95f));
+                break;
+        }
+    }
+
+    static float Corner(PictureShape shape) =>
+        shape switch
+        {
+            PictureShape.Card => 6.5f,
+            PictureShape.Row => 13,
+            PictureShape.Sheet => 19,
+            _ => 20,
+        };
+}
