@@ -85,7 +85,7 @@ public static class PackCommand
             cut =>
                 output.Make(
                     cut.Name,
-                    [PictureOf(cut), .. cut.Items, .. Makers("Pictures")],
+                    [PictureOf(cut), .. Makers("Pictures")],
                     () => cut.Take(File.ReadAllBytes(PictureOf(cut)))
                 )
         );

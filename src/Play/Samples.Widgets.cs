@@ -54,6 +54,12 @@ static partial class Samples
             if (it.Node.Parent?.Get<Canvas>() is not null)
                 it.SetData(Rewards(1)[0]);
         }),
+        For<UIImageLoader>(static it =>
+        {
+            // The gallery names pictures that come from the server otherwise.
+            if (it.strImg.Contains('/'))
+                it.rawImage!.Texture = Assets.LoadNow<Texture>("pictures/" + it.strImg);
+        }),
         For<UIItemRow>(static it => it.SetItems(Rewards(it.Name == "one" ? 1 : 4))),
         For<PriceTag>(static it =>
         {

@@ -5,8 +5,7 @@ namespace Vimra.Packer;
 /// <summary>A picture that is a part of a larger one, taken of a scene.</summary>
 /// <param name="Name">The file below the packed content. The ending tells how it is written.</param>
 /// <param name="Scene">The whole picture of the scene, below "pictures".</param>
-/// <param name="Item">A drawing of the kit that lies on it.</param>
-sealed record PictureCut(string Name, string Scene, int Width, int Height, string Item = "")
+sealed record PictureCut(string Name, string Scene, int Width, int Height)
 {
     /// <summary>What tables and the server show of the scenes.</summary>
     public static readonly PictureCut[] All =
@@ -49,23 +48,23 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
         Row("dailybattle/daily_credits", "operations/credits", 300, 470),
         Row("dailybattle/daily_parts", "operations/salvage", 300, 430),
         Row("dailybattle/daily_logs", "operations/training", 300, 420),
-        .. Shop("case_dawn", "places/harbour"),
-        .. Shop("case_dusk", "places/underlight"),
-        .. Shop("case_horizon", "loadingimages/line"),
-        .. Shop("case_pilot", "loadingimages/squad"),
-        .. Shop("case_supply", "places/shelf"),
-        .. Shop("pack_start", "places/tidewall"),
-        .. Shop("pack_month", "places/saltglass"),
-        .. Shop("pack_weekend", "places/lantern"),
-        .. Shop("pack_level", "loadingimages/line"),
-        .. Shop("pack_member", "loadingimages/harbour"),
-        .. Shop("pack_fuel", "places/cinder"),
-        .. Shop("crystals_1", "places/lantern", "crystal"),
-        .. Shop("crystals_2", "places/shelf", "crystal"),
-        .. Shop("crystals_3", "places/underlight", "crystal"),
-        .. Shop("crystals_4", "places/tidewall", "crystal"),
-        .. Shop("goods_fuel", "places/cinder", "fuel"),
-        .. Shop("goods_credits", "places/harbour", "credit"),
+        .. Shop("case_dawn", "shop/case-dawn"),
+        .. Shop("case_dusk", "shop/case-dusk"),
+        .. Shop("case_horizon", "shop/case-horizon"),
+        .. Shop("case_pilot", "shop/case-pilot"),
+        .. Shop("case_supply", "shop/case-supply"),
+        .. Shop("pack_start", "shop/pack-start", 590),
+        .. Shop("pack_month", "shop/pack-month", 590),
+        .. Shop("pack_weekend", "shop/pack-weekend", 590),
+        .. Shop("pack_level", "shop/pack-level", 590),
+        .. Shop("pack_member", "shop/pack-member", 590),
+        .. Shop("pack_fuel", "shop/pack-fuel", 590),
+        .. Shop("crystals_1", "shop/crystals-1"),
+        .. Shop("crystals_2", "shop/crystals-2"),
+        .. Shop("crystals_3", "shop/crystals-3"),
+        .. Shop("crystals_4", "shop/crystals-4"),
+        .. Shop("goods_fuel", "shop/fuel"),
+        .. Shop("goods_credits", "shop/credits"),
     ];
 
     /// <summary>The places, as cards show them behind their texts.</summary>
@@ -103,10 +102,6 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
 
     public static bool Exists(string name) => Array.Exists(All, it => it.Name == name);
 
-    /// <summary>The file of the drawing that lies on it, if there is one.</summary>
-    public IEnumerable<string> Items =>
-        Item.Length == 0 ? [] : [Path.Combine(Home.Content, "sprites", "kit", "item", Item + ".svg")];
-
     public byte[] Take(byte[] picture)
     {
         using var part = Part(picture);
@@ -137,21 +132,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
             paint
         );
         Shape.Finish(canvas, Width, Height);
-        foreach (string file in Items)
-            Lay(canvas, file);
         return part;
-    }
-
-    void Lay(SKCanvas canvas, string file)
-    {
-        using var item = VectorSprites.Draw(file, Item).Picture;
-        using var drawing = SKImage.FromBitmap(item);
-        float size = Height * 0.7f;
-        canvas.DrawImage(
-            drawing,
-            SKRect.Create((Width - size) / 2, (Height - size) / 2, size, size),
-            new SKSamplingOptions(SKCubicResampler.Mitchell)
-        );
     }
 
     const float Middle = 0.46f,
@@ -197,10 +178,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height, strin
     static IEnumerable<PictureCut> Small(string folder, params (string Name, string Scene)[] all) =>
         all.Select(it => new PictureCut($"pictures/{folder}/{it.Name}.png", it.Scene, 328, 152));
 
-    // The shop's tables name their files with the ending.
-    static IEnumerable<PictureCut> Shop(string name, string scene, string item = "") =>
-        [
-            new($"pictures/shop/{name}.jpg", scene, 984, 456, item),
-            new($"pictures/shop/{name}_s.jpg", scene, 480, 320, item),
-        ];
+    // The shop's tables name their files with the ending. What is in a package lies below a taller picture.
+    static IEnumerable<PictureCut> Shop(string name, string scene, int height = 456) =>
+        [new($"pictures/shop/{name}.jpg", scene, 984, height), new($"pictures/shop/{name}_s.jpg", scene, 480, 320)];
 }
