@@ -27,7 +27,7 @@ static partial class Samples
             it.Show("New goods?", "You can do this {0} more times today.", 3, RewardType.Money, 12000, null)
         ),
         For<UILanguagePopup>(static it => it.Show(new UILobbyOptionItem())),
-        For<UILobbyStagePopup>(ShowCharge),
+        For<UILobbyCharge>(static it => ShowCharge(it.uiLobbyStagePopup)),
         For<UIWritePopup>(static it =>
             it.Show("Delete this account?", "Type DELETE to go on.", "DELETE", static _ => { })
         ),

@@ -40,8 +40,10 @@ static partial class Samples
         }),
         For<UIPopupTermOption>(static it => it.SetData(PopupOption.Daily)),
         For<UIDropDown>(static it =>
-            it.AddBtn(["SM_Mail_New", "SM_Friend_AP", "SM_Friend_Nickname", "SM_Guild_LevelHigh"], 1)
-        ),
+        {
+            if (it.btn.txt!.Value.Length == 0)
+                it.AddBtn(["SM_Mail_New", "SM_Friend_AP", "SM_Friend_Nickname", "SM_Guild_LevelHigh"], 1);
+        }),
         For<UIDiagram>(static it =>
             it.SetShipGraph(PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(shownCharts++), isClass: true)
         ),
@@ -65,7 +67,7 @@ static partial class Samples
         {
             if (it.imgPrice.SpriteName == "icon/fuel")
                 it.SetData(RewardType.PlayToken, 5);
-            else if (it.GetAbove<UIPopupBase>() == null)
+            else if (it.txtPrice.Value.Length == 0 && it.GetAbove<UIPopupBase>() == null)
                 prices[shownPrices++ % prices.Length](it);
         }),
         For<UIGoodsIconBgRect>(static it =>

@@ -17,4 +17,15 @@ public static class FuelClock
         long come = 1 + (long)(late / period);
         return told + come >= most ? (most, -1) : ((int)(told + come), (int)(period - late % period));
     }
+
+    /// <summary>How long the player's tank takes to fill up by itself; nothing when it is full.</summary>
+    public static TimeSpan UntilFull()
+    {
+        var (hub, data) = (NetworkManager.ins, PLAY_DATA.ins);
+        int most = data.lvAccount.dic.GetValueOrDefault(hub.userData.Level)?.PlayToken_Max ?? 0;
+        double period = data.dataSystem.GetValue("PlayTokenRecoveryTime", 0) / 1000;
+        var next = hub.userData.NextPlayTokenTime - hub.GetCurrentTime();
+        var (count, left) = At(hub.userData.PlayToken, most, next, period);
+        return left < 0 ? TimeSpan.Zero : TimeSpan.FromSeconds(left + (most - count - 1) * period);
+    }
 }

@@ -7,10 +7,14 @@ public sealed class UILobbyStagePopup : UIPricePopup
 {
     public Text m_ChargeDesc = null!;
 
-    /// <summary>The sign of what there will be more of.</summary>
+    /// <summary>What there will be more of.</summary>
     public Image m_ChargeIcon = null!;
     public Text m_PlayTokenNowCount = null!;
     public Text m_PlayTokenChageCount = null!;
+
+    /// <summary>Fuel comes back by itself, and here is how long that takes.</summary>
+    public Node objFull = null!;
+    public Text txtFull = null!;
 
     /// <param name="type">What there will be more of.</param>
     /// <param name="number">Which of its charges this would be, from 1.</param>
@@ -36,6 +40,7 @@ public sealed class UILobbyStagePopup : UIPricePopup
         btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
         btn!.obj.SetActive(false);
         Show(RewardType.None, 0, null);
+        price.txtPrice.Value = "";
     }
 
     void ShowCounts(RewardType type, string title, string desc, long now, long after)
@@ -44,7 +49,10 @@ public sealed class UILobbyStagePopup : UIPricePopup
         m_ChargeDesc.Value = desc;
         m_PlayTokenNowCount.Value = $"{now:#,0}";
         m_PlayTokenChageCount.Value = $"{after:#,0}";
-        m_ChargeIcon.SetActive(type != RewardType.InventorySlot);
-        m_ChargeIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(type);
+        m_ChargeIcon.Sprite =
+            type == RewardType.InventorySlot ? Sprite.Find("item/case") : UIModelThumbs.Current?.GetSpriteItem(type);
+        var wait = type == RewardType.PlayToken ? FuelClock.UntilFull() : TimeSpan.Zero;
+        objFull.SetActive(wait > TimeSpan.Zero);
+        txtFull.Value = Utility.RemainTimeString(wait);
     }
 }

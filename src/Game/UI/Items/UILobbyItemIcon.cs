@@ -16,6 +16,9 @@ public class UILobbyItemIcon : Component
     /// <summary>What kind of thing it is, in the corner, where pictures of several kinds are alike.</summary>
     public Image? objItemIcon;
 
+    /// <summary>How much larger a ship is drawn than other things, also on its data tape.</summary>
+    public float shipScale = 1;
+
     /// <summary>How much came on top, from a bonus.</summary>
     public Text? m_ItemCountPassive;
 
@@ -247,6 +250,8 @@ public class UILobbyItemIcon : Component
         grade = Math.Clamp(grade, 1, HighestGrade);
         picture.Sprite = icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
         frame.SpriteName = $"grade-{grade}";
+        bool isShip = type == RewardType.Ship || ItemOf(type, id) is { } item && IsTape(item);
+        picture.Node.LocalScale = new Vector3(isShip ? shipScale : 1);
         if (objItemIcon == null)
             return;
         objItemIcon.SetActive(kind is not null);
@@ -297,7 +302,7 @@ public class UILobbyItemIcon : Component
             return (
                 ShipPicture(item.Value),
                 (ships.GetShipDataToGroupID(item.Value)?.HiddenGrade ?? 0) + 1,
-                Sprite.Find("icon/tape")
+                Sprite.Find("item/tape")
             );
         if (ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType))
             return (Sprite.Find(ships.GetShipIcon(item.id)), 1, Sprite.Find("icon/decal"));
