@@ -13,7 +13,7 @@ public class ChargeTests : PopupTest
         Data.dataCharge.Init();
         Data.dataUnlockContents.Init();
         (Hub.userData.Cash, Hub.userData.Money, Hub.userData.InventorySlot) = (25, 600, 100);
-        charge = Make<UILobbyCharge>("popup/charge");
+        charge = Make<UILobbyCharge>("charge/charge");
     }
 
     // As soon as the popup has opened.

@@ -10,7 +10,7 @@ public sealed class NoticeTests : PopupTest
     public NoticeTests()
     {
         Data.dataRader.Init();
-        board = Make<UINotice>("notice/board");
+        board = Make<UINotice>("notices/notice");
         board.Init();
         board.obj.SetActive(true);
     }

@@ -26,7 +26,7 @@ public sealed class AlarmTests : PopupTest
 
     UIToastAlarm MakeToasts()
     {
-        var toasts = Make<UIToastAlarm>("popup/toasts");
+        var toasts = Make<UIToastAlarm>("popup/toast-alarm");
         toasts.StartCheckRoutine();
         return toasts;
     }
@@ -194,7 +194,7 @@ public sealed class AlarmTests : PopupTest
     public void A_changed_stat_is_told_in_words(SideType side, float value, string words)
     {
         Data.strSystem.strdic.Remove("SM_DapStatChargeNoti");
-        var alarm = Make<UIStatsUpAlarm>("popup/stats");
+        var alarm = Make<UIStatsUpAlarm>("popup/stats-up-alarm");
         alarm.ShowUpAlarm(StatCode.Add_Hp, side, value);
         Step();
         Assert.Equal(words, alarm.Node.GetAllBelow<StatsUpAlarmItem>()[^1].m_Text.Value);
@@ -203,7 +203,7 @@ public sealed class AlarmTests : PopupTest
     [Fact]
     public void Changed_stats_are_told_one_after_the_other_with_few_notes()
     {
-        var alarm = Make<UIStatsUpAlarm>("popup/stats");
+        var alarm = Make<UIStatsUpAlarm>("popup/stats-up-alarm");
         SHIP_PARTS_DATA Level(params (StatCode Code, int Value)[] stats) =>
             new()
             {
@@ -232,7 +232,7 @@ public sealed class AlarmTests : PopupTest
     [Fact]
     public void Notes_can_pile_up_with_the_newest_below()
     {
-        var alarm = Make<UIStatsUpAlarm>("popup/stats");
+        var alarm = Make<UIStatsUpAlarm>("popup/stats-up-alarm");
         (alarm.m_IsModeTow, alarm.m_CheckTime, alarm.m_WaitTime) = (true, 0.1f, 2);
         foreach (int value in (int[])[1, 2, 3])
             alarm.ShowUpAlarm(StatCode.Add_Power, SideType.DarkSide, value);

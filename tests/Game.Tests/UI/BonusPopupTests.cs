@@ -15,7 +15,7 @@ public class BonusPopupTests : PopupTest
     [Fact]
     public void What_ends_first_stands_on_top_and_leaves_with_its_end()
     {
-        var popup = Make<UIHotTimeEventAllViewPopup>("popup/bonus");
+        var popup = Make<UIHotTimeEventAllViewPopup>("events/hot-time");
         popup.SetData();
         Assert.False(popup.IsOpen);
 

@@ -9,7 +9,7 @@ public sealed class PopupBaseTests : PopupTest
     {
         var told = new List<bool>();
         UIPopupBase.Opened += told.Add;
-        var items = Make<UIPopupItemList>("popup/items");
+        var items = Make<UIPopupItemList>("popup/item-list");
         var refresh = Make<UIRefreshPopup>("popup/refresh");
         var message = Make<UIPopup>("popup/message");
         int closed = 0;
@@ -41,7 +41,7 @@ public sealed class PopupBaseTests : PopupTest
     [Fact]
     public void The_popup_that_has_opened_last_lies_in_front_but_behind_a_message()
     {
-        var items = Make<UIPopupItemList>("popup/items");
+        var items = Make<UIPopupItemList>("popup/item-list");
         var refresh = Make<UIRefreshPopup>("popup/refresh");
         var message = Make<UIPopup>("popup/message");
         refresh.Show("New goods?", "{0} left", 2, RewardType.Money, 10, null);

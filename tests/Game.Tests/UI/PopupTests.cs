@@ -176,7 +176,7 @@ public sealed class PopupTests : PopupTest
     [Fact]
     public void What_is_paid_for_is_meant_and_paid_once()
     {
-        var sale = Make<UIViewPopup>("popup/sale");
+        var sale = Make<UIViewPopup>("popup/view");
         sale.Show(RewardType.Cash, 80, new P_RewardData { Type = RewardType.Money, Stack = 1000 }, Hear("paid"));
         Pass(0.1f);
         sale.ClickOK();
@@ -254,7 +254,7 @@ public sealed class PopupTests : PopupTest
     [InlineData(RewardType.BoostCard, 3, "3")]
     public void An_icon_counts_from_nothing_to_billions(RewardType type, long count, string text)
     {
-        var icon = Make<UIItemDescPopup>("popup/item").m_AniObject.m_ItemIcon;
+        var icon = Make<UIItemDescPopup>("popup/item-desc").m_AniObject.m_ItemIcon;
         icon.SetData(type, "0", count);
         Assert.Equal(text, icon.txtCount.Value);
     }
@@ -283,7 +283,7 @@ public sealed class PopupTests : PopupTest
     [InlineData(RewardType.Thumbnail, "1", false)]
     public void Only_items_and_money_are_explained(RewardType type, string id, bool isExplained)
     {
-        var popup = Make<UIItemDescPopup>("popup/item");
+        var popup = Make<UIItemDescPopup>("popup/item-desc");
         var icon = Make<UILobbyItemIcon>("kit/item");
         icon.SetData(type, id, 1);
         ScreenTest.Tap(icon.Node);
@@ -300,7 +300,7 @@ public sealed class PopupTests : PopupTest
         Data.dataItem.dic[50] = new() { id = 50, StringId = 1 };
         Data.dataItem.dicSelectBoxItem[50] = new() { Value = 58 };
         Data.dataSelectBox.dicGroup[58] = [new() { RewardType = RewardType.Item, RecordId = 1 }];
-        var popup = Make<UIItemDescPopup>("popup/item");
+        var popup = Make<UIItemDescPopup>("popup/item-desc");
         // What was shown before must not stay behind.
         foreach (bool before in new[] { true, false })
         {
@@ -321,7 +321,7 @@ public sealed class PopupTests : PopupTest
     [Fact]
     public void A_price_is_asked_for_and_the_follow_up_runs_once()
     {
-        var sale = Make<UIViewPopup>("popup/sale");
+        var sale = Make<UIViewPopup>("popup/view");
         sale.Show(
             RewardType.Cash,
             2_000_000_000,
@@ -341,7 +341,7 @@ public sealed class PopupTests : PopupTest
     [Fact]
     public void A_name_that_is_refused_can_be_written_again_and_one_that_is_taken_is_shown()
     {
-        var write = Make<UILobbyStringChangePopup>("popup/write");
+        var write = Make<UILobbyStringChangePopup>("popup/string-change");
         write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
         write.m_Input.Value = "Wren";
         write.OnClickSendConFirm();
@@ -383,7 +383,7 @@ public sealed class PopupTests : PopupTest
     [InlineData(Result.SE_InvalidMessage, "This text can't be used.", "Hello all")]
     public void A_refused_introduction_stays_open_and_tells_why(Result result, string why, string text)
     {
-        var write = Make<UILobbyStringChangePopup>("popup/write");
+        var write = Make<UILobbyStringChangePopup>("popup/string-change");
         write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
         Pass(0.4f);
         write.m_Input.Value = "Hello all";
@@ -400,7 +400,7 @@ public sealed class PopupTests : PopupTest
     public void Nobody_types_behind_a_message_but_goes_on_after_it(bool comesFirst)
     {
         var message = Make<UIPopup>("popup/message");
-        var write = Make<UILobbyStringChangePopup>("popup/write");
+        var write = Make<UILobbyStringChangePopup>("popup/string-change");
         void Ask() => write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
         if (!comesFirst)
             Ask();
@@ -417,7 +417,7 @@ public sealed class PopupTests : PopupTest
     public void Words_that_are_refused_are_covered_in_a_notice_of_a_guild()
     {
         string word = Data.dataFiltering.list[0];
-        var write = Make<UILobbyStringChangePopup>("popup/write");
+        var write = Make<UILobbyStringChangePopup>("popup/string-change");
         write.ShowPopup(
             UILobbyStringChangePopup.ChangeMode.GuildNoticeChange,
             isFirst: false,
@@ -437,7 +437,7 @@ public sealed class PopupTests : PopupTest
     [Fact]
     public void An_answer_that_comes_late_is_not_taken_for_another()
     {
-        var write = Make<UILobbyStringChangePopup>("popup/write");
+        var write = Make<UILobbyStringChangePopup>("popup/string-change");
         write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
         Pass(0.4f);
         write.m_Input.Value = "Hello all";
@@ -457,7 +457,7 @@ public sealed class PopupTests : PopupTest
     [InlineData(true, 60, "")]
     public void Whoever_asks_for_words_hears_once_that_the_player_gives_none(bool isFirst, int frames, string told)
     {
-        var write = Make<UILobbyStringChangePopup>("popup/write");
+        var write = Make<UILobbyStringChangePopup>("popup/string-change");
         write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst, Hear("cancelled"));
         Step(frames);
         write.OnClickCancel();
@@ -524,7 +524,7 @@ public sealed class PopupTests : PopupTest
         Data.dataSelectBox = new();
         Data.dataItem.Init();
         Data.dataSelectBox.Init();
-        var popup = Make<UISelectBoxPopup>("popup/choice-box");
+        var popup = Make<UISelectBoxPopup>("popup/select-box");
         popup.Show(new P_ItemData { RecordID = "50", Stack = boxes });
         Assert.False(popup.btnOk.btn.IsInteractable);
         SELECT_BOX_DATA Row(int at) => (SELECT_BOX_DATA)popup.m_Grid.GetCellData(at);

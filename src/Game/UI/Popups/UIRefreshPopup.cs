@@ -1,0 +1,17 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks before a list of goods is filled anew for money.</summary>
+public sealed class UIRefreshPopup : UIPricePopup
+{
+    public Text txtComment = null!;
+
+    /// <param name="comment">Takes how often it can still be done.</param>
+    public void Show(string title, string comment, int count, RewardType coinType, long price, Action? valueOK)
+    {
+        txtTitle.Value = title;
+        txtComment.Value = Utility.Fill(comment, count);
+        Show(coinType, price, valueOK);
+    }
+}
