@@ -14,11 +14,8 @@ static class BattleSides
         var battle = PlayManager.ins;
         foreach (var enemy in battle.mgrEnemy.list)
             if (
-                (
-                    isPlayer
-                        ? battle.mgrEnemy.CheckEnemyDamage(enemy)
-                        : battle.mgrEnemy.CheckEnemyVoluntierDamage(enemy)
-                ) && IsWithin(enemy, place, radius)
+                (isPlayer ? battle.mgrEnemy.CheckEnemyDamage(enemy) : battle.mgrEnemy.CheckEnemyVoluntierDamage(enemy))
+                && IsWithin(enemy, place, radius)
             )
                 into.Add(enemy);
         var things = isPlayer ? battle.mgrObject.m_EnemySetupObject : battle.mgrObject.m_PlayerSetupObject;

@@ -34,7 +34,7 @@ public partial class Bullet
         if (strKey != BulletManager.ChargeBeam && row.speed != 0 && row.view_time < 2)
             return;
         float length = BeamLength;
-        objDot?.SetActive(false);
+        objDot.OrNull()?.SetActive(false);
         if (target != null && target.obj.IsActive && Reaches(target))
         {
             vec_before = target.GetTargetPos();
@@ -49,14 +49,11 @@ public partial class Bullet
     FieldShip? BeamTarget(FieldShip? agent)
     {
         if (is_player)
-            return agent switch
-            {
-                null => fieldTartget,
-                SetupObject thing => thing.m_Target,
-                _ when agent == PlayManager.ins.player => PlayManager.ins.mgrUI.aim.targetEnemy,
-                ShipSkill ship when agent == PlayManager.ins.playerFriend => ship.m_Target,
-                _ => fieldTartget,
-            };
+            return agent == null ? fieldTartget
+                : agent is SetupObject thing ? thing.m_Target
+                : agent == PlayManager.ins.player ? PlayManager.ins.mgrUI.aim.targetEnemy
+                : agent == PlayManager.ins.playerFriend ? PlayManager.ins.playerFriend!.m_Target
+                : fieldTartget;
         if (fieldTartget == null || !fieldTartget.obj.IsActive || fieldTartget is Player { is_intro: true })
             CheckEnemyTarget();
         return fieldTartget;
@@ -70,13 +67,13 @@ public partial class Bullet
             rot_dir = rot_cur = tran.LocalRotation;
             return;
         }
-        if (target is null)
+        if (target == null)
             tran.LocalRotation = Quaternion.Identity;
         else
             tran.LookAt(target.GetTargetPos());
         rot_dir = tran.LocalRotation;
         float rate = followRate > 0 ? followRate : rot_speed;
-        tran.LocalRotation = rot_cur = Quaternion.Lerp(rot_cur, rot_dir, MathF.Min((rate == 0 ? 1 : rate) * delta, 1));
+        tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, (rate == 0 ? 1 : rate) * delta);
     }
 
     /// <summary>The player's beams strike when they have caught up with their target, those of enemies when they touch it.</summary>
@@ -86,7 +83,8 @@ public partial class Bullet
             return MathF.Abs(Quaternion.Dot(rot_dir, rot_cur)) > MathF.Cos(float.DegreesToRadians(Caught / 2));
         var way = target.GetTargetPos() - tran.Position;
         float along = Vector3.Dot(way, tran.Forward);
-        return along > 0 && way.LengthSquared() - along * along <= BattleSides.RadiusOf(target) * BattleSides.RadiusOf(target);
+        return along > 0
+            && way.LengthSquared() - along * along <= BattleSides.RadiusOf(target) * BattleSides.RadiusOf(target);
     }
 
     float EndAt(float length)

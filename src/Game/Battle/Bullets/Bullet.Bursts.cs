@@ -48,10 +48,7 @@ public partial class Bullet
             case FUNCTION.MissileShotGun:
                 BurstAhead();
                 break;
-            case FUNCTION.MissileBombNet
-            or FUNCTION.MissileGField
-            or FUNCTION.QuakeburstCharge
-            or FUNCTION.MissileEMP:
+            case FUNCTION.MissileBombNet or FUNCTION.MissileGField or FUNCTION.QuakeburstCharge or FUNCTION.MissileEMP:
                 var field = PlayManager.ins.mgrObject.GetSkillObject();
                 field.tran.Position = tran.Position;
                 field.Set(this);
@@ -66,12 +63,12 @@ public partial class Bullet
         BattleSides.FindOpponents(is_player, tran.Position, bomb_radius, struck);
         foreach (var ship in struck)
             SetHitBombRadius(ship, flash);
-        PlaySound(SoundOfBurst(model, struck.Count > 0));
+        SoundManager.PlayAt(SoundOfBurst(model, struck.Count > 0), tran.Position);
         ShowBurst(
             model == BulletManager.MFMISSILE ? Utility.GetEffectName(LightMissile)
-                : model == BulletManager.BUZZBOMB ? Utility.GetEffectName(HeavyMissile)
-                : string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Explosion)
-                : m_Explosion
+            : model == BulletManager.BUZZBOMB ? Utility.GetEffectName(HeavyMissile)
+            : string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Explosion)
+            : m_Explosion
         );
     }
 
@@ -84,7 +81,7 @@ public partial class Bullet
         foreach (var ship in struck)
             if (Vector3.Dot(way, Vector3.Normalize(ship.GetTargetPos() - place)) > m_CheckRotation)
                 SetHitBombRadius(ship, flash);
-        PlaySound(2007);
+        SoundManager.PlayAt(2007, place);
         ShowBurst(string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Scatter) : m_Explosion);
     }
 
@@ -105,7 +102,7 @@ public partial class Bullet
         effects.ShowEffectBundle(key, tran.Position, fillBurst ??= FillBurst, null, tran);
     }
 
-    void FillBurst(EffectObject? effect) => effect.OrNull()?.Fill(shownRadius, 0.6f);
+    void FillBurst(EffectObject? effect) => effect.OrNull()?.SetScale(shownRadius);
 
     /// <summary>One of those who are in the burst.</summary>
     void SetHitBombRadius(FieldShip ship, string flash)
@@ -114,8 +111,8 @@ public partial class Bullet
         if (PlayManager.ins.mgrEffect.IsEffectPlay(flash, ship))
             PlayManager.ins.mgrEffect.ShowEffectBundle(flash, place);
         int sound = shotData.data?.GetDamageSound(ship.data.shield > 0) ?? 0;
-        if (SoundManager.ins.IsSoundPlay(sound, ship))
-            SoundManager.ins.PlayShotSound(place, SoundManager.m_SoundVal, sound, null, true, false);
+        if (SoundManager.Instance.OrNull()?.IsSoundPlay(sound, ship) == true)
+            SoundManager.PlayAt(sound, place);
         Hurt(ship, m_RatePower);
     }
 
@@ -142,11 +139,5 @@ public partial class Bullet
     {
         if (m_DeBuffList is { Count: > 0 } && airData is not null && ship is ShipSkill target)
             target.AddBuffList(m_DeBuffList, airData, row, power, m_Damage.orgPower);
-    }
-
-    void PlaySound(int id)
-    {
-        if (id > 0)
-            SoundManager.ins.PlayShotSound(tran.Position, SoundManager.m_SoundVal, id, null, true, false);
     }
 }

@@ -8,7 +8,8 @@ public partial class Bullet
     /// <summary>Shows the flash of a hit on a ship, or on nothing.</summary>
     public Bullet SetHitEffect(FieldShip? ship)
     {
-        bool isCounted = modelKey == BulletManager.BEAM && mgr.hit_effect_count > 0 && ship is { data.is_player: false };
+        bool isCounted =
+            modelKey == BulletManager.BEAM && mgr.hit_effect_count > 0 && ship != null && !ship.data.is_player;
         if (isCounted && !HasRoom(ship!.listHitObject))
             return this;
         string flash = FlashOn(ship);
@@ -25,7 +26,7 @@ public partial class Bullet
 
     string FlashOn(FieldShip? ship) =>
         Utility.GetEffectTypeToString(
-            ship?.data.shield > 0 ? EFFECT_SHIELD : Utility.GetHitEffect(EFFECT, shotData.data?.model ?? "")
+            ship.OrNull()?.data.shield > 0 ? EFFECT_SHIELD : Utility.GetHitEffect(EFFECT, shotData.data?.model ?? "")
         );
 
     /// <summary>Forgets flashes that are over. Beams hit so often that an enemy shows only some of them.</summary>

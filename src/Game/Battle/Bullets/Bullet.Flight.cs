@@ -149,7 +149,7 @@ public partial class Bullet
     void HoldToColumn(SKILL_DATA row)
     {
         isHeldToColumn = true;
-        float column = row.AttackPoint_Xaxis == SignedColumn ? shotData.target_x : row.AttackPoint_Xaxis;
+        float column = row.AttackPoint_Xaxis == SignedColumn ? row.target_x : row.AttackPoint_Xaxis;
         tran.LookAt(new Vector3(column, 0, 70));
         rot_dir = rot_cur = tran.LocalRotation;
         (index_point, value_target, fieldTartget) = (-1, 0, null);
@@ -165,7 +165,7 @@ public partial class Bullet
             : IsGuided && fieldTartget == null ? speed * 0.01f * delta
             : 0;
         if (share > 0 && rot_cur != rot_dir)
-            tran.LocalRotation = rot_cur = Quaternion.Lerp(rot_cur, rot_dir, MathF.Min(share, 1));
+            tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, share);
         if (looksAtLead)
         {
             looksAtLead = false;
@@ -196,11 +196,7 @@ public partial class Bullet
             share *= 10;
             rot_cur = tran.LocalRotation;
             tran.LookAt(target.GetTargetPos());
-            rot_dir = rot_cur = Quaternion.Lerp(
-                rot_cur,
-                tran.LocalRotation,
-                MathF.Min(delta * 40 * m_GuidedRotSpeedRatio, 1)
-            );
+            rot_dir = rot_cur = Turn.Blend(rot_cur, tran.LocalRotation, delta * 40 * m_GuidedRotSpeedRatio);
             tran.LocalRotation = rot_cur;
         }
         else if (IsSlowAtFirst)
@@ -247,7 +243,17 @@ public partial class Bullet
 
     bool MeetsWall()
     {
-        if (!Physics.Ray(vec_before, tran.Forward, flown, mgr.layerColMapWall, out var hit, thickness: 1, touching: true))
+        if (
+            !Physics.Ray(
+                vec_before,
+                tran.Forward,
+                flown,
+                mgr.layerColMapWall,
+                out var hit,
+                thickness: 1,
+                touching: true
+            )
+        )
             return false;
         vec_before = hit.Point;
         Bomb(null);
@@ -309,7 +315,7 @@ public partial class Bullet
         if (engine.OrNull() is not null)
             return;
         int sound = m_BulletType == BulletType.Tail ? 69 : 70;
-        engine = SoundManager.ins.PlayShotSound(vec_before, SoundManager.m_SoundVal, sound, tran, true, false);
+        engine = SoundManager.PlayAt(sound, vec_before, tran);
         engine.OrNull()?.StartTargetMove(tran);
     }
 

@@ -43,8 +43,8 @@ public partial class Bullet
             return;
         StopEngine();
         cap_col.Enabled = false;
-        objHead?.SetActive(false);
-        objDot?.SetActive(false);
+        objHead.OrNull()?.SetActive(false);
+        objDot.OrNull()?.SetActive(false);
         index_point = -1;
         if (!isCancel && (m_IsBoom || !m_IsOnlyHitBombRadius))
         {
@@ -131,7 +131,10 @@ public partial class Bullet
                     ? tran.Position
                     : ship.GetTargetPos() - tran.Forward * BattleSides.RadiusOf(ship);
         tran.Position = vec_before;
-        if (ship is Player { data.shieldmax: > 0 } && ship.shipModel?.EffectShield.OrNull() is { Enabled: true } shield)
+        if (
+            ship is Player { data.shieldmax: > 0 }
+            && ship.shipModel.OrNull()?.EffectShield.OrNull() is { Enabled: true } shield
+        )
             ShowOnShield(ship, shield);
     }
 

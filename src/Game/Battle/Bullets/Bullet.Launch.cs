@@ -173,7 +173,7 @@ public partial class Bullet
 
         vecStart = vec_before = vec_current = place;
         tran.Position = place;
-        objHead?.SetActive(true);
+        objHead.OrNull()?.SetActive(true);
         cap_col.Enabled = true;
         cap_col.Center = Vector3.Zero;
         (cap_col.Radius, cap_col.Height) = (thickness, 2 * thickness);

@@ -69,7 +69,7 @@ public partial class Bullet
             distance = Vector3.Distance(vec_before, to);
         tran.LookAt(to);
         rot_dir = tran.LocalRotation;
-        tran.LocalRotation = rot_cur = Quaternion.Lerp(rot_cur, rot_dir, Math.Clamp(speed * rate, 0, 1));
+        tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, speed * rate);
         Advance(rot_speed * rate);
         if (distance < MathF.Max(2 * speed * delta, 10) && ++index_point >= path.Count)
             LeavePath(row);

@@ -10,12 +10,13 @@ public partial class Bullet
         var data = PLAY_DATA.ins;
         if (
             airData is not { } air
-            || !data.dataAttackSound.m_Dic.TryGetValue(data.GetShipGroupModel(air.model), out var sounds)
-            || !sounds.TryGetValue(PLAY_DATA.GetBulletModel(shotData.data?.model ?? ""), out int id)
-            || !SoundManager.ins.IsSoundPlay(id, fieldAgent ?? this)
+            || !data.dataAttackSound.m_Dic.TryGetValue(data.GetShipGroupModel(air.model), out var ids)
+            || !ids.TryGetValue(PLAY_DATA.GetBulletModel(shotData.data?.model ?? ""), out int id)
+            || SoundManager.Instance.OrNull() is not { } sounds
+            || !sounds.IsSoundPlay(id, fieldAgent ?? (Node)this)
         )
             return default;
-        var handle = SoundManager.ins.PlayShotSound(tran.Position, 5 * SoundManager.m_SoundVal, id, tran, true, false);
+        var handle = sounds.PlayShotSound(tran.Position, 5 * SoundManager.m_SoundVal, id, tran, true, false);
         if (handle.OrNull() is not { } sound)
             return default;
         if (is_player && fieldAgent is Player ship)

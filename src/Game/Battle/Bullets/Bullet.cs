@@ -18,8 +18,11 @@ public sealed partial class Bullet : FieldObject
         Tail,
     }
 
+    /// <summary>What can be met of it.</summary>
+    [Fresh]
+    public CapsuleCollider cap_col = null!;
+
     // What the file gives.
-    public CapsuleCollider cap_col;
     public Particles[] pars = [];
     public Trail[] trails = [];
 
@@ -101,6 +104,7 @@ public sealed partial class Bullet : FieldObject
     public override void Init()
     {
         tran.Tag = Utility.BULLET;
+        cap_col = Get<CapsuleCollider>()!;
         cap_col.Enabled = false;
         tailTime = trails.Length > 0 ? trails[0].Seconds : 0;
         lineEnds = Array.ConvertAll(lines, static it => it.Points.Count > 1 ? it.Points[1] : Vector3.Zero);

@@ -17,7 +17,7 @@ public partial class BulletManager
         Node? tranStart
     )
     {
-        if (shot.data is not { } row || GetBullet(ModelOf(row, air)) is not { } bullet)
+        if (shot.data is not { } row || GetBullet(ModelOf(row, air)).OrNull() is not { } bullet)
             return null;
         var muzzle = tranStart.OrNull() ?? MuzzleOf(ship, bullet_type, shot.bullet_index);
         bullet.tran.Position = muzzle.Position;
@@ -56,7 +56,7 @@ public partial class BulletManager
 
     void Aim(Bullet bullet, FieldShip ship, SKILL_DATA row, int aim_type, FieldShip? given)
     {
-        var target = given ?? Lead;
+        var target = given == null ? Lead : given;
         var from = bullet.tran.Position;
         if (aim_type is AimsAtOwnPlace or AimsAtOwnPlace2)
         {
@@ -67,8 +67,10 @@ public partial class BulletManager
             bullet.tran.LookAt(Lead.tran.Position + new Vector3(0, row.enemy_target_fake_pixel, 0));
         else if (IsLedAstray(row, target, out var astray))
             bullet.tran.LookAt(astray);
-        else if (aim_type == AimsWithOthers && given is null)
-            bullet.tran.LookAt(PlayManager.ins.mgrUI.concentratedAttackController.dic_targetPos.GetValueOrDefault(ship));
+        else if (aim_type == AimsWithOthers && given == null)
+            bullet.tran.LookAt(
+                PlayManager.ins.mgrUI.concentratedAttackController.dic_targetPos.GetValueOrDefault(ship)
+            );
         else if (aim_type == AimsAhead)
             bullet.tran.LookAt(from + ship.tran.Forward * 10);
         else if (from.Z > target.tran.Position.Z)
@@ -76,7 +78,7 @@ public partial class BulletManager
             var place = target.GetTargetPos();
             if (aim_type == AimsAtHeight)
                 place.X = from.X;
-            else if (given is not null && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0)
+            else if (given != null && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0)
                 Lead.SetTargetRandomPos(ref place);
             bullet.tran.LookAt(place);
         }

@@ -13,7 +13,7 @@ public partial class BulletManager
     /// <returns>The bullet, for its damage; nothing when the hit doesn't count.</returns>
     public Bullet? BombBullet(Bullet? value, FieldShip ship)
     {
-        if (value is not { IsShown: true, m_IsBoom: false, m_IsNoHit: false })
+        if (value == null || !CanStrike(value))
             return null;
         return Pierces(value, ship) ? value.SetHitEffect(ship) : value.Bomb(ship);
     }
@@ -32,7 +32,7 @@ public partial class BulletManager
     /// <summary>Wipes one out.</summary>
     public void RemoveBombBullet(Bullet? value)
     {
-        if (value is { IsShown: true, m_IsBoom: false, m_IsNoHit: false })
+        if (value != null && CanStrike(value))
             value.SuicideBomb();
     }
 
@@ -94,6 +94,8 @@ public partial class BulletManager
 
     static readonly List<RayHit> met = [];
 
+    static bool CanStrike(Bullet it) => it is { IsShown: true, m_IsBoom: false, m_IsNoHit: false };
+
     static bool Pierces(Bullet bullet, FieldShip ship)
     {
         if (bullet.m_PiercingCnt < 1)
@@ -154,7 +156,7 @@ public partial class BulletManager
                 hasErased = true;
             }
         if (hasErased)
-            SoundManager.ins.PlayShotSound(pos, SoundManager.m_SoundVal, 2052, null, true, false);
+            SoundManager.PlayAt(2052, pos);
     }
 
     static bool IsErased(string model, bool light, bool missiles) =>

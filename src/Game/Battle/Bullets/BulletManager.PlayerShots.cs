@@ -25,10 +25,10 @@ public partial class BulletManager
         var target = valueTarget.OrNull();
         if (ship is Player player)
         {
-            player.boost?.EventUpdate(CODE_EVENT.B_Event_MyAttack, row.bullet_type);
+            player.boost?.UpdateEventValue(CODE_EVENT.B_Event_MyAttack, row.bullet_type);
             target = AimOf(player, shot, target);
         }
-        if (GetBullet(row.model.StartsWith(BEAM) ? shot.GetBulletModel() : row.model) is not { } bullet)
+        if (GetBullet(row.model.StartsWith(BEAM) ? shot.GetBulletModel() : row.model).OrNull() is not { } bullet)
             return null;
         var muzzle = tranStart.OrNull() ?? MuzzleOf(ship, bullet_type, shot.bullet_index);
         if (bullet_type == Turrets)
@@ -36,7 +36,7 @@ public partial class BulletManager
         bullet.ShowPlayer(air, shot, muzzle);
         bullet.tran.LocalRotation = Quaternion.Identity;
         Aim(bullet, ship, shot, row, target, muzzle);
-        if (target is not null && IsLedAstray(row, target, out var astray))
+        if (target != null && IsLedAstray(row, target, out var astray))
             bullet.tran.LookAt(astray);
         bullet.SetActive(true);
         if (isshoteffect)
@@ -69,15 +69,17 @@ public partial class BulletManager
         var ui = PlayManager.ins.mgrUI;
         bool isOwn = ship.pos_index >= FirstWing && PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_AIM) != 0;
         var aim =
-            isOwn && ui.uiAimArea.aimSquard is { Length: > 1 } wings
-                ? wings[(ship.pos_index - FirstWing) % 2]
-                : ui.aim;
-        return shot.skillindex == 0 ? given ?? aim.targetEnemy.OrNull() : aim.targetEnemy2.OrNull();
+            isOwn && ui.uiAimArea.aimSquard is { Length: > 1 } wings ? wings[(ship.pos_index - FirstWing) % 2] : ui.aim;
+        return shot.skillindex == 0
+            ? given == null
+                ? aim.targetEnemy.OrNull()
+                : given
+            : aim.targetEnemy2.OrNull();
     }
 
     void Aim(Bullet bullet, FieldShip ship, SHOT_DATA shot, SKILL_DATA row, FieldShip? target, Node muzzle)
     {
-        if (target is null)
+        if (target == null)
         {
             AimAhead(bullet, ship, muzzle);
             return;
@@ -90,7 +92,8 @@ public partial class BulletManager
             return;
         }
         var options = PLAY_DATA.ins;
-        bool isHeld = target is Enemy { IsHeld: true };
+        bool isHeld =
+            target is Enemy { m_IsEMP: true } or Enemy { m_CrowdControlState: not Enemy.CrowdControlState.None };
         var place =
             isHeld || options.GetOption(OP_KEY.AIM_AUTO_IS) == 0 ? target.GetTargetPos() : AimBefore(bullet, target);
         if (options.GetOption(OP_KEY.IS_PLAYER_RANDOM_TARGET) != 0)
@@ -105,7 +108,7 @@ public partial class BulletManager
         var battle = PlayManager.ins;
         if (PLAY_DATA.ins.GetOption(OP_KEY.AIM_3D_IS) != 0)
             bullet.tran.Rotation = muzzle.Rotation;
-        else if (battle.mgrStage.bgSpace?.mapType != BackgroundSpace.MAP_TYPE.LEVEL && ship is Player)
+        else if (battle.mgrStage.bgSpace.OrNull()?.mapType != BackgroundSpace.MAP_TYPE.LEVEL && ship is Player)
         {
             var place = Vector3.Zero;
             SetNoneTargetTarget(ref place, Lead);

@@ -64,7 +64,7 @@ public partial class BulletManager
     /// <summary>A shot that no ship fires.</summary>
     public Bullet? ShotBullet(SHOT_DATA shot, Vector3 pos, int power, FieldShip? target)
     {
-        if (GetBullet(shot.data?.model ?? "") is not { } bullet)
+        if (GetBullet(shot.data?.model ?? "").OrNull() is not { } bullet)
             return null;
         bullet.tran.Position = pos;
         FaceSquad(bullet);

@@ -93,7 +93,7 @@ public sealed partial class BulletManager : Component
         string key = strKey.Length == 0 ? BEAM : strKey;
         if (!pools.TryGetValue(key, out var pool))
             pools.Add(key, pool = new Pool(key));
-        return pool.Free() ?? pool.Add(tranObjects);
+        return pool.Take(tranObjects);
     }
 
     /// <summary>Once a frame, also while an event holds the battle.</summary>
@@ -106,7 +106,8 @@ public sealed partial class BulletManager : Component
         IsBossFlight = battle.mgrBoss.CheckPointMove();
         IsControlLocked = IsBossFlight && battle.mgrBoss.stage.IS_CONTROL_LOCK;
         HasWalls =
-            battle.mgrBoss.id_point != -1 || battle.mgrStage.bgSpace?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
+            battle.mgrBoss.id_point != -1
+            || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
         hit_effect_count = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.LIMIT_HIT_EFFECT));
         // A bullet may fire others, which fly in the same frame.
         for (int i = 0; i < pools.Count; i++)
@@ -162,7 +163,10 @@ public sealed partial class BulletManager : Component
         var pixel = eye.ToScreen(muzzle);
         return MeetsHeight(eye.Ray(new Vector2(pixel.X, pixel.Y)), Lead.tran.Position.Y, out var place)
             ? place
-            : muzzle with { Y = 0 };
+            : muzzle with
+            {
+                Y = 0,
+            };
     }
 
     readonly OrderedDictionary<string, Pool> pools = [];
@@ -188,7 +192,7 @@ public sealed partial class BulletManager : Component
     {
         public readonly List<Bullet> All = [];
 
-        public Bullet? Free()
+        public Bullet? Take(Node parent)
         {
             // Those that were fired first end first.
             for (int left = All.Count; left > 0; left--)
@@ -197,10 +201,12 @@ public sealed partial class BulletManager : Component
                 if (!All[next].Node.IsActive)
                     return All[next];
             }
-            return null;
+            return Make(parent);
         }
 
-        public Bullet? Add(Node parent)
+        int next = -1;
+
+        Bullet? Make(Node parent)
         {
             string file = ResourceManager.PLAYBULLET_BASE_PATH.Replace("??", key);
             if (!Assets.IsPlain(file) || !Template.Exists(file))
@@ -214,7 +220,5 @@ public sealed partial class BulletManager : Component
             All.Add(made);
             return made;
         }
-
-        int next = -1;
     }
 }

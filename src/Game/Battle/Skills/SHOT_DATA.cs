@@ -5,6 +5,9 @@ public class SHOT_DATA
 {
     public SKILL_DATA? data;
 
+    /// <summary>The skill whose levels count; 0 for that of the row.</summary>
+    public int org_id;
+
     /// <summary>0 the normal shot, 1 and 2 the skills.</summary>
     public byte skillindex;
 
