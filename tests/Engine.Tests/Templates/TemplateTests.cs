@@ -115,6 +115,19 @@ public sealed class TemplateTests : TemplateTest
         ExpectedErrors = Log.ErrorCount;
     }
 
+    [Theory]
+    [InlineData("""<Cell draft="true"/>""", "Cell.icon (Image) is open")]
+    [InlineData("""<Cell draft="true"><Image name="icon"/><Row name="row"/></Cell>""", "Row.icon (Image) is open")]
+    [InlineData("""<Cell draft="true"><Image name="icon"/></Cell>""", null)]
+    [InlineData("""<Row draft="true"/>""", null)]
+    public void What_is_made_many_times_has_no_open_fields_even_as_a_draft(string xml, string? told)
+    {
+        files["ui/test.xml"] = xml;
+        var faults = Template.Check("ui/test.xml").Select(static it => it.Text).ToArray();
+        Assert.Equal(told is null ? 0 : 1, faults.Length);
+        Assert.All(faults, it => Assert.StartsWith(told!, it));
+    }
+
     [Fact]
     public void A_broken_file_leaves_a_visible_stand_in()
     {
@@ -269,6 +282,16 @@ public sealed class Shop : Component
 public sealed class Row : Component
 {
     public Image icon = null!;
+}
+
+[Pooled]
+public sealed class Cell : Component
+{
+    public Image icon = null!;
+    public Row? byCode;
+
+    [Fresh]
+    public Row user = null!;
 }
 
 [Holder]
