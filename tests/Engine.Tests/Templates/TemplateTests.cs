@@ -103,6 +103,10 @@ public sealed class TemplateTests : TemplateTest
         "\"Centre\" is not one of Top, Middle, Bottom."
     )]
     [InlineData("""<Shop><Text name="txtTitle" style="small"/></Shop>""", "There is no text style \"small\".")]
+    [InlineData(
+        """<Shop><Node name="a"><Node name="b"/></Node><Clip name="Open"><Move path="b" x="0:1"/></Clip></Shop>""",
+        "A clip moves \"b\""
+    )]
     [InlineData("""<Shop use="kit/none"/>""", "no template \"kit/none\"")]
     [InlineData("""<Shop/>""", "Shop.txtTitle (Text) is open.")]
     public void Faults_are_told_with_file_and_line_and_the_rest_stands(string xml, string told)
