@@ -20,13 +20,11 @@ public struct Dice(int seed)
         return (state & 0xffffff) / (float)0x1000000;
     }
 
-    /// <summary>A whole number from 0 to below another; 0 when there is no choice.</summary>
-    public int Next(int below) => (int)(Next() * Math.Max(0, below));
-
-    /// <summary>A whole number from one to below another.</summary>
-    public int Next(int from, int below) => from + Next(below - from);
-
     public float Between(float from, float to) => from + (to - from) * Next();
+
+    /// <summary>A whole number below the second, which is never drawn itself.</summary>
+    public int Whole(int from, int below) =>
+        below <= from ? from : from + Math.Min((int)(Next() * ((long)below - from)), below - from - 1);
 
     public Vector3 Direction()
     {

@@ -14,14 +14,14 @@ public class DiceTests
         var seen = new HashSet<int>();
         for (int i = 0; i < 200; i++)
         {
-            int thrown = one.Next(1, 7);
-            Assert.Equal(thrown, other.Next(1, 7));
+            int thrown = one.Whole(1, 7);
+            Assert.Equal(thrown, other.Whole(1, 7));
             Assert.InRange(one.Next(), 0, 0.99999994f);
             other.Next();
             seen.Add(thrown);
         }
         Assert.Equal([1, 2, 3, 4, 5, 6], seen.Order());
-        Assert.Equal((0, 0, 5), (one.Next(0), one.Next(-3), one.Next(5, 5)));
+        Assert.Equal((0, 5), (one.Whole(0, -3), one.Whole(5, 5)));
     }
 
     const int Stuck = -1440528649;
