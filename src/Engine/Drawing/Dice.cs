@@ -18,6 +18,9 @@ public struct Dice(int seed)
 
     public float Between(float from, float to) => from + (to - from) * Next();
 
+    /// <summary>A whole number from 0 on.</summary>
+    public int Below(int count) => (int)(Next() * count);
+
     public Vector3 Direction()
     {
         float height = Next() * 2 - 1;
