@@ -170,13 +170,13 @@ public partial class ShipSkill
         ref var dice = ref PlayManager.Dice;
         var (from, turned) = (missile.tran.Position, missile.tran.Rotation);
         float side = isLeft ? -1 : 1,
-            up = 0.6f - 0.4f * dice.Below(4),
+            up = 0.6f - 0.4f * dice.Whole(0, 4),
             across = dice.Between(0.1f, 0.6f),
             farther = across + dice.Between(0.2f, 0.3f),
-            length = 40 + dice.Below(5);
+            length = 40 + dice.Whole(0, 5);
         var way = Vector3.Transform(new Vector3(side * across, up, 1), turned) * length;
-        var bend = Vector3.Transform(new Vector3(side * farther, up, 0.3f), turned) * (length - 15 - dice.Below(5));
-        var rolled = Turn.About(Vector3.Normalize(way), dice.Below(2) == 0 ? 20 : 10);
+        var bend = Vector3.Transform(new Vector3(side * farther, up, 0.3f), turned) * (length - 15 - dice.Whole(0, 5));
+        var rolled = Turn.About(Vector3.Normalize(way), dice.Whole(0, 2) == 0 ? 20 : 10);
         missile.SetDestination(from + Vector3.Transform(bend, rolled), from + way, speed);
     }
 }
