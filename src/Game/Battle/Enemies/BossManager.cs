@@ -11,7 +11,7 @@ public partial class BossManager : Component
     public BossStage stage;
 
     [Fresh]
-    public Player? player;
+    public Player player;
 
     [Fresh]
     public Player?[] list_player = [];
@@ -73,7 +73,7 @@ public partial class BossManager : Component
     public void SetPlayers()
     {
         var battle = PlayManager.ins;
-        (player, list_player, playerFriend) = (battle.player, [.. battle.list_player], battle.playerFriend);
+        (player, list_player, playerFriend) = (battle.player!, [.. battle.list_player], battle.playerFriend);
     }
 
     public void SetMission(int value) => SetMissionID(value);
@@ -257,7 +257,7 @@ public partial class BossManager : Component
             stage.currentMove = 2;
             stage.NextPoint();
             var model = lead.shipModel!.tran;
-            Tween.Cancel(stage.objLevelShipPivot);
+            Tween.Cancel(stage.tranLevelShipPivot);
             Tween.Cancel(model);
             (stage.tranLevelShipPivot.LocalPosition, model.LocalPosition) = (stage.vecModelPos, default);
             stage.tranLevelShipPivot.LocalRotation = model.LocalRotation = Quaternion.Identity;
@@ -271,7 +271,6 @@ public partial class BossManager : Component
         var battle = PlayManager.ins;
         battle.mgrIntro.specialAni.OrNull()?.EndAnimaion();
         stage.ReturnPlayerCam();
-        stage.objCam.OrNull()?.SetActive(false);
         stage.objStageCamera.SetActive(false);
         battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
     }
