@@ -11,6 +11,9 @@ public interface IAssetReader<T>
 
     /// <summary>Makes the asset from what was decoded, at the start of a frame.</summary>
     T Finish(string path, object decoded);
+
+    /// <summary>How bad it is when there is no such file.</summary>
+    LogKind Missing => LogKind.Error;
 }
 
 /// <summary>
@@ -188,7 +191,7 @@ public static class Assets
         {
             if (IsPlain(path) && Read(path) is { } content)
                 return Reader<T>().Decode(path, content);
-            Log.Once(LogKind.Error, $"There is no {typeof(T).Name} \"{path}\".");
+            Log.Once(Reader<T>().Missing, $"There is no {typeof(T).Name} \"{path}\".");
         }
         catch (Exception error)
         {

@@ -155,6 +155,9 @@ public sealed class Model
 
     internal sealed class Reader : IAssetReader<Model>
     {
+        /// <summary>Tables and servers name models: one that isn't there costs itself alone.</summary>
+        public LogKind Missing => LogKind.Warning;
+
         public object Decode(string path, byte[] content)
         {
             var file = ModelFile.Read(content);

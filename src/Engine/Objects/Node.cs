@@ -266,6 +266,9 @@ public sealed partial class Node : EngineObject
     {
         if (IsDestroyed)
             throw new InvalidOperationException($"\"{Name}\" is destroyed and can't take a {it.GetType().Name}.");
+        // Painting may no longer change the node.
+        if (it is PressArea and not Particles)
+            _ = Rect;
         Join(it);
         it.CreateNow();
         it.SyncHooks();

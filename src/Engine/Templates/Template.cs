@@ -12,6 +12,17 @@ public static class Template
     public static T Make<T>(string name, Node? parent = null)
         where T : Component => Make(name, parent, typeof(T)).GetBelow<T>()!;
 
+    /// <summary>
+    /// Builds what a table names, such as an effect, a bullet or a model. Where there is no such file it answers nothing, with a
+    /// warning the first time.
+    /// </summary>
+    public static Node? TryMake(string name, Node? parent = null) =>
+        IsThere(name) && PlanOf(name) is not null ? Make(name, parent) : null;
+
+    /// <summary>The same, for a component in it.</summary>
+    public static T? TryMake<T>(string name, Node? parent = null)
+        where T : Component => IsThere(name) && PlanOf(name) is not null ? Make<T>(name, parent) : null;
+
     /// <summary>Makes the components of an assembly known to files.</summary>
     public static void AddComponents(System.Reflection.Assembly assembly) => ComponentKind.AddAssembly(assembly);
 
@@ -72,6 +83,14 @@ public static class Template
             Log.Once(LogKind.Error, new TemplateIssue(path, line, error.Message).ToString());
             return null;
         }
+    }
+
+    static bool IsThere(string name)
+    {
+        if (name.Length > 0 && PathOf(name) is not null)
+            return true;
+        Log.Once(LogKind.Warning, $"There is no \"{name}\".");
+        return false;
     }
 
     static Node Make(string name, Node? parent, Type? wanted)

@@ -40,7 +40,13 @@ internal sealed partial class TemplateCompiler
         };
         var compiler = new TemplateCompiler(plan);
         bool isScene = root.Tag == "Scene",
-            isFlat = !isScene && (root["in"] is not null || path.StartsWith("ui/", StringComparison.OrdinalIgnoreCase));
+            isFlat =
+                !isScene
+                && (
+                    root["in"] is not null
+                    || path.StartsWith("ui/", StringComparison.OrdinalIgnoreCase)
+                    || HasWidgets(root)
+                );
         if (isScene)
             foreach (var child in root.Children)
                 compiler.Add(child, -1, false);
@@ -51,6 +57,21 @@ internal sealed partial class TemplateCompiler
         compiler.BindListeners();
         return plan;
     }
+
+    /// <summary>It shows something that needs a canvas, and brings none for it.</summary>
+    static bool HasWidgets(TemplateElement it) =>
+        it.Tag != nameof(Canvas)
+        && (
+            $"{it.Tag} {it["with"]}"
+                .Split(' ')
+                .Any(static tag => ComponentKind.Named(tag) is { } type && IsWidget(type))
+            || it.Children.Any(HasWidgets)
+        );
+
+    // Particles stand in space as well as on a canvas.
+    static bool IsWidget(Type type) =>
+        type.IsAssignableTo(typeof(PressArea)) && type != typeof(Particles)
+        || ComponentKind.Of(type).Needs.Any(IsWidget);
 
     // Written for the whole node, not for one of its components.
     static readonly HashSet<string> nodeAttributes =

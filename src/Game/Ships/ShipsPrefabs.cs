@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Turns the name of a model into a ship in its owner's paint.</summary>
-public static class ShipsPrefabs
+public static partial class ShipsPrefabs
 {
     /// <summary>Brings a ship for the lobby. Whoever asks runs these steps; nobody is called when there is no such model.</summary>
     /// <param name="valueID">An own ship, or with <paramref name="isOri"/> a row of the ship table.</param>

@@ -129,6 +129,22 @@ public sealed class TemplateTests : TemplateTest
         ExpectedErrors = 1;
     }
 
+    [Theory]
+    [InlineData("effects/Nobody", false, 0)]
+    [InlineData("models/Nobody.model", false, 0)]
+    [InlineData("", false, 0)]
+    [InlineData("effects/Broken", false, 1)]
+    [InlineData("effects/Glow", true, 0)]
+    public void What_a_table_names_may_be_missing(string name, bool isThere, int errors)
+    {
+        files["effects/Broken.xml"] = "<Node>";
+        files["effects/Glow.xml"] = "<Particles/>";
+        ExpectedErrors = errors;
+        Assert.Equal(isThere, Template.TryMake(name) is not null);
+        Assert.Equal(isThere, Template.TryMake<Particles>(name) is not null);
+        Assert.Null(Assets.LoadNow<Model>("models/Nobody.model"));
+    }
+
     [Fact]
     public void A_scene_collects_its_screens_and_gives_each_field_the_one_of_its_type()
     {
@@ -177,6 +193,16 @@ public sealed class TemplateTests : TemplateTest
         Assert.Equal((new Vector2(2, 1), new Vector3(0, 3, 0)), (lines.Width, lines.Points[1]));
         Assert.Equal(new Vector2(0.5f, 0.7f), beam.GetBelow<Particles>()!.Width);
         Assert.Equal(new Vector3(1, 2, 3), beam.GetBelow<BoxCollider>()!.Size);
+    }
+
+    [Theory]
+    [InlineData("""<Node><Text name="it" at="8,16,64,32"/></Node>""", true)]
+    [InlineData("""<Node><Node name="it" with="Image" at="8,16,64,32"/></Node>""", true)]
+    [InlineData("""<Node><Canvas><Text/></Canvas><Particles name="it"/></Node>""", false)]
+    public void Widgets_have_rectangles_wherever_their_file_lies(string xml, bool isFlat)
+    {
+        files["marks/test.xml"] = xml;
+        Assert.Equal(isFlat, Template.Make("marks/test").Find("it")!.HasRect);
     }
 
     [Fact]

@@ -180,12 +180,11 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Theory]
-    [InlineData(11, 0)]
-    [InlineData(12, 1)] // has no model
-    [InlineData(99, 0)] // is no ship
-    public void Whoever_waits_for_a_ship_goes_on_also_without_it(int ship, int errors)
+    [InlineData(11)]
+    [InlineData(12)] // has no model
+    [InlineData(99)] // is no ship
+    public void Whoever_waits_for_a_ship_goes_on_also_without_it(int ship)
     {
-        ExpectedErrors = errors;
         int told = 0;
         ships.SetShip(ship, -1, isOri: true, null, () => told++, isLanding: true);
         Settle();
@@ -196,7 +195,6 @@ public sealed class HangarShipTests : ScreenTest
     public void A_ship_without_a_model_leaves_the_one_before()
     {
         var before = ships.model;
-        ExpectedErrors = 1;
         ships.SetShip(12);
         Settle();
         ships.SetShip(11);

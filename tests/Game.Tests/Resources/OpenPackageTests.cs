@@ -102,7 +102,6 @@ public sealed class OpenPackageTests : GameTest
     public void Who_asks_for_a_ship_that_is_not_there_is_told_nothing(string ship, int asked)
     {
         // There is no such package, or the server hangs up.
-        ExpectedErrors = 1;
         server.BreakAfter = 100;
         Know(Ship);
         Model?[] told = [];

@@ -1,0 +1,21 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The marks in space that show how wide and how far the leader aims.</summary>
+public sealed class AimArea : Component
+{
+    public Node objAimArea;
+    public Node tranAimArea;
+
+    // The edges for shots, those for skills, the nearest and the farthest.
+    public Node tranAimLeft;
+    public Node tranAimRight;
+    public Node tranAimLeft2;
+    public Node tranAimRight2;
+    public Node tranAimMin;
+    public Node tranAimMax;
+
+    /// <summary>Marks what skills aim at.</summary>
+    public FieldObject objMissile;
+}

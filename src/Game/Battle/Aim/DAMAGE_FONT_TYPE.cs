@@ -1,0 +1,16 @@
+namespace Vimra.Game;
+
+/// <summary>What a number that floats up tells. The names are keys of the table of their looks.</summary>
+public enum DAMAGE_FONT_TYPE
+{
+    Default,
+    Damage,
+    Crash,
+    DamageType,
+    DotTime,
+    DotTimeIon,
+    RecoveryHP,
+    RecoveryShield,
+    Buff,
+    DeBuff,
+}

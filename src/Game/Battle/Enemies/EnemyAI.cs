@@ -1,0 +1,115 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>An enemy's row, what it may do, and the rules that it looks at now and then.</summary>
+public partial class EnemyAI : ShipSkill, IBossWeaponOwner
+{
+    [Fresh]
+    public ENEMY_DATA? data_enemy;
+
+    /// <summary>The row of the wave that brought it.</summary>
+    [Fresh]
+    public SHOW_ENEMY_DATA? show_data;
+
+    /// <summary>0 aims at the lead ship, 1 at the friend, 11 at a point near the lead ship, 12 at one around its own gun.</summary>
+    public int targetType;
+
+    // Whether it may fire, be aimed at, be hurt.
+    public bool is_attack_doing;
+    public bool is_target_doing;
+    public bool is_damage_doing;
+
+    /// <summary>The ship that this part hangs on, and the parts that hang on this ship.</summary>
+    [Fresh]
+    public Enemy? target_mother;
+
+    [Fresh]
+    public List<Enemy> listMultiTarget = [];
+
+    /// <summary>The ship that this one belongs to, and those that belong to this one: weapons, carried fighters.</summary>
+    [Fresh]
+    public Enemy? enemy_mother;
+
+    [Fresh]
+    public List<Enemy?> listWeapon = [];
+
+    /// <summary>It has sent out fighters, whose paths follow it.</summary>
+    public bool is_mother_fighter;
+
+    /// <summary>What its rules remember.</summary>
+    [Fresh]
+    public int[] check_Var = new int[10];
+
+    // Speeds of the acts.
+    public float intro_speed;
+    public float battle_speed;
+    public float outro_speed;
+    public float return_speed;
+    public float battle_org_speed;
+    public float intro_org_speed;
+    public float dir_speed;
+    public float far_speed;
+    public float near_speed;
+
+    /// <summary>Time of its own clock for the next look at the rules; -1 for none.</summary>
+    public double ai_next_time = -1;
+    public float m_AICallTime;
+
+    /// <summary>For each rule the condition that failed last, -1 for none; and the rule that acted, -1 for none.</summary>
+    [Fresh]
+    public int[] ai_condition_value = [];
+    public int ai_action_value = -1;
+
+    [Fresh]
+    public MissionTarget? m_MissionTarget;
+    public bool m_isWingOpen;
+
+    /// <summary>Not 0: a rule holds its facing.</summary>
+    public int m_AILookTypeState;
+
+    /// <summary>It leaves when its animation ends.</summary>
+    public bool m_IsAniHIde;
+
+    // From the end point of a path back to the start point; -1 for no loop.
+    public int loop_point_start { get; set; } = -1;
+    public int loop_point_end { get; set; } = -1;
+
+    [ToBuild]
+    public void InitAI() { }
+
+    /// <summary>Looks at the rules again after the enemy's period.</summary>
+    [ToBuild]
+    public void SetNextAITime() { }
+
+    /// <summary>No rules any more, and no weapons in waiting.</summary>
+    [ToBuild]
+    public void ResetAI() { }
+
+    /// <summary>Looks at the rules if it is time. The first whose conditions all hold acts.</summary>
+    [ToBuild]
+    public void UpdateAI(bool isDeath, bool is_doing) { }
+
+    [ToBuild]
+    public void SetTargetType() { }
+
+    [ToBuild]
+    public void AnimationHide() { }
+
+    public virtual void DropBeingTransportedEnemy(int slot) { }
+
+    public virtual void Bomb(FieldShip? killer, bool isAI) { }
+
+    public virtual void Bomb(bool isAI) { }
+
+    public virtual void SetOutro() { }
+
+    public virtual void DirectOut() { }
+
+    public virtual int GetLoopCnt() => 0;
+
+    public virtual bool ChangePoint(int value) => true;
+
+    public virtual void DamageBomb(FieldShip? agent) { }
+}

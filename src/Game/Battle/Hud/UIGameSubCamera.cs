@@ -1,0 +1,13 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The frame of a second view.</summary>
+public sealed class UIGameSubCamera : Component
+{
+    public Node obj;
+    public Rect rect;
+
+    [ToBuild]
+    public void Init() { }
+}

@@ -1,0 +1,17 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The escorting robot's place in the display. It shows nothing of its own.</summary>
+public sealed class UIStatusTekko : Component
+{
+    public Node obj;
+
+    [ToBuild]
+    public void Init() { }
+
+    public void Show(int value) { }
+
+    [ToBuild]
+    public void Hide() { }
+}

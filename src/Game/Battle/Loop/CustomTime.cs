@@ -1,0 +1,96 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A clock of the battle: it passes as its parent does, faster, slower or not at all, and never jumps. <see cref="TimeManager"/>
+/// steps it at the end of each frame. Without a parent it goes by the engine's time.
+/// </summary>
+public sealed class CustomTime : IClock
+{
+    /// <summary>How fast it goes now, and what <see cref="Update"/> brings that to.</summary>
+    public float m_Scale = 1;
+    public float m_SetScale = 1;
+
+    /// <summary>It is being slowed or held.</summary>
+    public bool m_TimeScale;
+
+    /// <summary>Lent to an object.</summary>
+    public bool m_Active;
+    public CustomTime? m_CustomTime;
+
+    double IClock.Now => now;
+    float IClock.Delta => ParentDelta * m_Scale;
+
+    /// <summary>Starts anew at the parent's time.</summary>
+    public void init(CustomTime? parent = null)
+    {
+        m_Scale = m_SetScale = 1;
+        m_TimeScale = m_Active = false;
+        m_CustomTime = parent;
+        now = parent?.now ?? 0;
+    }
+
+    public double GetTime() => now;
+
+    /// <summary>Its seconds of this frame. They are whole again as soon as a slow motion ends, while the time still gathers speed.</summary>
+    public float GetDeltaTime() => m_TimeScale ? ParentDelta * m_Scale : ParentDelta;
+
+    public float GetSmoothDeltaTime()
+    {
+        float smooth = m_CustomTime?.GetSmoothDeltaTime() ?? Time.SmoothDelta;
+        return m_TimeScale ? smooth * m_Scale : smooth;
+    }
+
+    /// <summary>Goes at this speed from now on. 0 holds it.</summary>
+    public void StopTimeScale(float scale) => SetScale(scale);
+
+    public void EndTimeScale()
+    {
+        m_TimeScale = false;
+        m_Scale = m_SetScale = 1;
+    }
+
+    /// <summary>A slow motion that comes gently.</summary>
+    public void StartSkillTimeScale(float scale)
+    {
+        m_TimeScale = true;
+        m_Scale = 1;
+        m_SetScale = scale;
+    }
+
+    /// <summary>And goes gently.</summary>
+    public void EndSkillTimeScale()
+    {
+        if (!m_TimeScale)
+            return;
+        m_TimeScale = false;
+        m_SetScale = 1;
+    }
+
+    public void UpdateRealTimeSclae(float scale) => SetScale(scale);
+
+    /// <summary>Lets the frame pass and eases the speed. Says whether that moved.</summary>
+    public bool Update()
+    {
+        float passed = ParentDelta;
+        bool isEasing = m_Scale != m_SetScale;
+        if (isEasing)
+            m_Scale += (m_SetScale - m_Scale) * Math.Clamp(passed * Easing, 0, 1);
+        now += passed * m_Scale;
+        return isEasing;
+    }
+
+    // The share of the way to the wanted speed that a second covers.
+    const float Easing = 4;
+
+    double now;
+
+    float ParentDelta => m_CustomTime is { } parent ? ((IClock)parent).Delta : Time.Delta;
+
+    void SetScale(float scale)
+    {
+        m_TimeScale = true;
+        m_Scale = m_SetScale = scale;
+    }
+}

@@ -1,0 +1,189 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The root of a battle. Everything in it finds the managers, the ships and the state here, and its frame loop is the only one:
+/// no manager has one of its own.
+/// </summary>
+[One]
+public sealed partial class PlayManager : Component
+{
+    /// <summary>The battle's time, as all shaders know it.</summary>
+    public const string STR_SHADER_TIMESCALE = "_ShaderTimeScale";
+
+    /// <summary>The battle that runs, or null.</summary>
+    public static PlayManager ins => live.OrNull()!;
+
+    /// <summary>All chance of a battle comes from here, so that it can be repeated.</summary>
+    public static Dice Dice = new(1);
+
+    // Ships of the player's side. The leaders stand by squad; the wingmen of the one at k are at 2k and 2k + 1.
+    public Player? player;
+    public Player?[] list_player = [];
+    public Player?[] list_squad = [];
+    public ulong[] player_damage = [];
+
+    /// <summary>Who led before the last change.</summary>
+    public Player? beforplayer;
+    public SummonPlayer? playerFriend;
+    public SummonPlayer? playerSummon;
+    public SummonPlayer?[] playerSummons = [];
+    public SummonPlayer? playerEvent;
+
+    public UIManager mgrUI;
+    public StageManager mgrStage;
+    public ControlManager mgrCon;
+    public EnemyManager mgrEnemy;
+    public CameraManager mgrCam;
+    public BulletManager mgrBullet;
+    public EffectManager mgrEffect;
+    public WaveManager mgrWave;
+    public IntroManager mgrIntro;
+    public LandObjectManager mgrLand;
+    public UILobbySideChange uiSideChange;
+    public ObjectManager mgrObject;
+    public TimeManager mgrTime;
+    public BossManager mgrBoss;
+    public EpicManager mgrEpic;
+    public UIModelThumbs modelThumbs;
+
+    // What is counted for missions and the result: by enemy, by target, by item.
+    public Dictionary<string, int> DestroyList = [];
+    public Dictionary<string, int> CrashList = [];
+    public Dictionary<string, int> ProbList = [];
+    public Dictionary<string, int> BreakAwayList = [];
+    public Dictionary<string, int> DropItemList = [];
+    public int DropItemCount;
+    public int GetItemCount;
+
+    /// <summary>By summoning enemy: element 0 counts its destroyed children.</summary>
+    public Dictionary<int, int[]> m_SummonChildDestroyList = [];
+
+    /// <summary>By mother ship, then by its part.</summary>
+    public Dictionary<int, Dictionary<int, int>> m_PartsSummonChildDestroyList = [];
+    public int m_BreakAwayTotalCount;
+    public int m_CrashTotalCount;
+    public int m_DestroyTotalCount;
+
+    // By squad.
+    public int[] UseSpecial = new int[3];
+    public int[] UseTag = new int[3];
+
+    /// <summary>Hits on the ships that a stage asks to spare.</summary>
+    public int DontDestryEnemy;
+
+    /// <summary>Ships, enemies and waves move.</summary>
+    public bool is_play;
+
+    /// <summary>The stage is over. Nobody steers any more.</summary>
+    public bool is_endWave;
+    public bool is_hideUI;
+    public bool is_clear;
+    public bool is_Pause;
+
+    /// <summary>Only bullets and effects move.</summary>
+    public bool is_EventPause;
+
+    /// <summary>The player may change ships.</summary>
+    public bool IS_SHIP_TAG = true;
+
+    /// <summary>A boss is being presented.</summary>
+    public bool is_Boss_CutScene;
+
+    /// <summary>They pass as fast as the main clock.</summary>
+    public Particles[] m_BgEffets = [];
+
+    /// <summary>What the rules of enemies remember.</summary>
+    public int[] m_GrobalCheckVar = new int[10];
+
+    /// <summary>Hits on the leader by two kinds of bullets.</summary>
+    public int[] AttackedList = new int[2];
+
+    /// <summary>Whom enemies aim at first.</summary>
+    public List<FieldShip> m_TopMainTargetPlayer = [];
+
+    /// <summary>In front of an area is what this cosine, that of a right angle, is below.</summary>
+    public float m_FrontCheck = -4.371139e-8f;
+
+    /// <summary>The next stage of a league is being loaded.</summary>
+    public bool m_ChallengeNextStageLoading;
+    public bool m_ShipNoramlSkillsStop;
+
+    [Fresh]
+    public PlayerLeaderData m_PlayerLeaderData;
+
+    [Fresh]
+    public PlayerSpecialSkill m_PlayerSpecialSkill;
+
+    public float m_ComboTotalCount;
+    public float m_ComboTotalCountMax;
+    public int[] m_ComboCountMaxs = [];
+    public COMBO_DATA? m_ComboData;
+
+    [AllowNull]
+    public AudioListenerObj m_AudioListener;
+
+    /// <summary>The ground under a finger.</summary>
+    public Plane m_Plane = new(Vector3.UnitY, 0);
+
+    /// <summary>Volunteers to call again when a league's next stage begins.</summary>
+    public int m_ReShuttleCallCnt;
+    public CHALLENGE_ENEMY_LEVEL_DATA? m_ChallengeLevelData;
+    public float m_ChallengeStartScore;
+
+    [ToBuild]
+    public void InitData() { }
+
+    [ToBuild]
+    public void InitStageData() { }
+
+    [ToBuild]
+    public void ComboInit() { }
+
+    /// <summary>Goes on with the next stage of a league.</summary>
+    [ToBuild]
+    public void ChallengeChangeStageStart() { }
+
+    [ToBuild]
+    public void StartIntro() { }
+
+    /// <summary>Takes the ships back from the intro.</summary>
+    [ToBuild]
+    public void SetPlayerStageTran() { }
+
+    [ToBuild]
+    public void StartPlay() { }
+
+    public void CutSceneEnd() { }
+
+    public void RetryPlay() { }
+
+    [ToBuild]
+    public bool IsFriendObj(Node obj) => default;
+
+    /// <summary>Of several with one id the first stays.</summary>
+    [ToBuild]
+    public void AddPlayer(Player value, int valueId) { }
+
+    /// <summary>The ship with the id, or who leads.</summary>
+    [ToBuild]
+    public Player? GetPlayer(int value) => default;
+
+    /// <summary>Nobody may steer, shoot or change ships now.</summary>
+    [ToBuild]
+    public bool CheckControlLock() => default;
+
+    // Two nodes with which guided missiles and some moves work out places.
+    [ToBuild]
+    public Node GetSkillTempParent() => default!;
+
+    [ToBuild]
+    public Node GetSkillTempChild() => default!;
+
+    protected override void OnCreated() => live = this;
+
+    static PlayManager? live;
+}

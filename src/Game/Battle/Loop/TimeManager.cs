@@ -1,0 +1,64 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The battle's clocks. The base clock stops for cut scenes and pauses; the main one, which waves, timers and the HUD go by, also for
+/// shows; an object that must go at its own speed borrows one and gives it back when it hides.
+/// </summary>
+[One]
+public sealed class TimeManager : Component
+{
+    /// <summary>The clocks of single objects.</summary>
+    public readonly List<CustomTime> m_List = [];
+
+    [Fresh]
+    public CustomTime m_MainCustomTime = new();
+
+    /// <summary>What shaders go by. Its speed is that of the flight over the map.</summary>
+    [Fresh]
+    public CustomTime m_CustomDest = new();
+
+    [Fresh]
+    public CustomTime m_BaseTime = new();
+
+    [ToBuild]
+    public void Init() { }
+
+    /// <summary>Holds the main clock.</summary>
+    public void StopTimeScale() => m_MainCustomTime.StopTimeScale(0);
+
+    public void EndTimeScale() => m_MainCustomTime.EndTimeScale();
+
+    public void StartSkillTimeScale(float scale) => m_MainCustomTime.StartSkillTimeScale(scale);
+
+    public void EndSkillTimeScale() => m_MainCustomTime.EndSkillTimeScale();
+
+    public double GetTime() => m_MainCustomTime.GetTime();
+
+    public float GetDeltaTime() => m_MainCustomTime.GetDeltaTime();
+
+    public float GetSmoothDeltaTime() => m_MainCustomTime.GetSmoothDeltaTime();
+
+    public float GetScale() => m_MainCustomTime.m_Scale;
+
+    /// <summary>
+    /// Lends a clock that starts at the base clock's time. Whoever takes one gives it back with <see cref="CustomTime.init"/>.
+    /// </summary>
+    public CustomTime GetCustomTime()
+    {
+        foreach (var clock in m_List)
+            if (!clock.m_Active)
+                return Lend(clock);
+        var added = new CustomTime();
+        m_List.Add(added);
+        return Lend(added);
+    }
+
+    CustomTime Lend(CustomTime clock)
+    {
+        clock.init(m_BaseTime);
+        clock.m_Active = true;
+        return clock;
+    }
+}

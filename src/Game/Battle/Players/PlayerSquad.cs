@@ -1,0 +1,4 @@
+namespace Vimra.Game;
+
+/// <summary>A wingman.</summary>
+public sealed class PlayerSquad : Player;

@@ -1,0 +1,20 @@
+namespace Vimra.Game;
+
+// Its time: that of the battle, unless something slows this one.
+public partial class SetupObject
+{
+    [ToBuild]
+    public double GetTime() => default;
+
+    [ToBuild]
+    public float GetDeltaTime() => default;
+
+    [ToBuild]
+    public void StartTimeScale(float scale) { }
+
+    [ToBuild]
+    public void EndTimeScale() { }
+
+    [ToBuild]
+    public void HideTIme() { }
+}

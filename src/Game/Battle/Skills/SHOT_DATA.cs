@@ -1,0 +1,62 @@
+namespace Vimra.Game;
+
+/// <summary>A gun of a ship: what it fires, and where it stands in its burst. Skills have one for their own shots.</summary>
+public class SHOT_DATA
+{
+    public SKILL_DATA? data;
+
+    /// <summary>0 the normal shot, 1 and 2 the skills.</summary>
+    public byte skillindex;
+
+    /// <summary>The muzzle of the next shot.</summary>
+    public int bullet_index;
+
+    /// <summary>Shots of this burst; -1 in the pause between two.</summary>
+    public int bullet_count;
+
+    // Of the ship's clock: the next shot, and the end of the pause.
+    public double shot_time;
+    public double shot2_time;
+
+    /// <summary>Off while a skill holds the gun back.</summary>
+    public bool is_do = true;
+
+    // Seconds that were last used between shots and between bursts.
+    public float shot_delay;
+    public float shot_delay2;
+
+    /// <summary>The part by which both are shorter.</summary>
+    public float shot_delayDownPer;
+
+    /// <summary>Shots of this burst that are meant to miss, and whether the next one is.</summary>
+    public int miss_count;
+    public bool is_miss;
+
+    public float add_skill_rate_power;
+
+    /// <summary>The bullet in place of the skill's own.</summary>
+    public string bulletmodel = "";
+
+    /// <summary>The first shot comes one delay after this time.</summary>
+    [ToBuild]
+    public void Init(double time) { }
+
+    [ToBuild]
+    public float GetSkillDelay() => default;
+
+    [ToBuild]
+    public float GetSkillDelay2() => default;
+
+    [ToBuild]
+    public string GetBulletModel() => "";
+}
+
+/// <summary>The blasts of a ship's beams while a skill lasts.</summary>
+public class LaserBombData
+{
+    public float m_Bombradius;
+
+    /// <summary>The part of the shot's power.</summary>
+    public float m_RatePower;
+    public string m_Explosion = "";
+}

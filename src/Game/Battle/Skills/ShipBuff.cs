@@ -1,0 +1,22 @@
+namespace Vimra.Game;
+
+/// <summary>A buff on a ship. Times are those of the ship's clock.</summary>
+public class ShipBuff
+{
+    public BUFF_DATA m_BuffData = new();
+    public double m_StartTime;
+    public double m_EndTime;
+
+    // What it changes, by its kind: amounts, and seconds between shots and between bursts.
+    public float m_Value;
+    public float m_Value2;
+    public float m_Delay1;
+    public float m_Delay2;
+
+    /// <summary>When one that ticks does so next.</summary>
+    public double m_DotNextTime;
+
+    /// <summary>The skill that gave it; 0 for none.</summary>
+    public int m_Skill;
+    public DAMAGE_ARMOR_TYPE m_Damage_Armor_Type;
+}
