@@ -108,7 +108,7 @@ public sealed class LandObjectManager : Component
         if (!m_IsCreate || Battle.mgrStage.bgSpace.OrNull() is not { } map)
             return;
         m_IsCreate = false;
-        m_ShowLand = Choose() is { } row ? Show(row, map) : null;
+        m_ShowLand = Choose() is { } row ? ShowLandObject(row, map) : null;
         // The next try may have more luck.
         m_IsSearch = m_ShowLand != null;
         if (m_ShowLand.OrNull() is { } land && is_now_show != 0)
@@ -167,14 +167,14 @@ public sealed class LandObjectManager : Component
         return rows.Find(it => drawn >= it.BeforRate && drawn < it.Rate);
     }
 
-    LandObject? Show(LANDMARK_DATA row, BackgroundSpace map)
+    LandObject? ShowLandObject(LANDMARK_DATA row, BackgroundSpace map)
     {
         var tile = map.objShowTile.Length > 0 ? map.objShowTile[^1].OrNull() : null;
         var places = tile is not null && map.dicLandmark.TryGetValue(tile.Name, out var own) ? own : null;
         if (places is null)
             tile = null;
         int count = places?.Count ?? map.tranLandMarkPosition.Length;
-        if (count == 0 || !IsPlain(row.PrefabsName) || Take(row.PrefabsName) is not { } land)
+        if (count == 0 || !IsPlain(row.PrefabsName) || GetLandObject(row.PrefabsName) is not { } land)
             return null;
         int at = Draw(0, count);
         var place = places is null ? map.tranLandMarkPosition[at] : places[at];
@@ -188,7 +188,7 @@ public sealed class LandObjectManager : Component
         return land;
     }
 
-    LandObject? Take(string model)
+    LandObject? GetLandObject(string model)
     {
         if (!pools.TryGetValue(model, out var pool))
             pools.Add(model, pool = []);
