@@ -31,6 +31,9 @@ public partial class FieldShip : FieldObject
     public Node objAct;
     public Node tranAct;
 
+    /// <summary>Where its head and turrets aim, and shots that have no target.</summary>
+    public Vector3 vecTarget;
+
     /// <summary>Its half width.</summary>
     public float widthCol;
 
