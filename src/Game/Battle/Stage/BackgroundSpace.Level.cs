@@ -194,7 +194,7 @@ public partial class BackgroundSpace
             && !Battle.mgrEpic.IS_EPIC
             && ShipTurner.OrNull() is { } ship
         )
-            ship.LocalRotation = Quaternion.Lerp(rot_player_point, Turn.FromEuler(Road[currentMove].VEC_SHIP_ROT), Share);
+            ship.LocalRotation = Turn.Blend(rot_player_point, Turn.FromEuler(Road[currentMove].VEC_SHIP_ROT), Share);
     }
 
     /// <summary>The battle is won with the point that is flown to.</summary>
@@ -261,7 +261,7 @@ public partial class BackgroundSpace
         if (point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.SPEED_RATE)
         {
             float share = (float)((Time.Now - point_start_time) * speed / MathF.Max(point_distance, 1));
-            pivot.Rotation = Quaternion.Lerp(rot_point, goal, Math.Clamp(share, 0, 1));
+            pivot.Rotation = Turn.Blend(rot_point, goal, share);
         }
     }
 
@@ -279,7 +279,7 @@ public partial class BackgroundSpace
             Battle.mgrCon.MAX_CAM_X = point.MOVE_CAM_MAX;
         if (IS_CONTROL_LOCK)
             RotationPlayer();
-        Look.Rotation = Quaternion.Lerp(rot_cam_cur, Turn.FromEuler(base_cam_eul + point.VEC_CAM_ROT), Share);
+        Look.Rotation = Turn.Blend(rot_cam_cur, Turn.FromEuler(base_cam_eul + point.VEC_CAM_ROT), Share);
     }
 
     /// <summary>Near enough, or just left behind: no step of a frame may miss a point.</summary>
