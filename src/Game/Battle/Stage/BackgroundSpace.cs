@@ -76,6 +76,9 @@ public sealed partial class BackgroundSpace : Component
 
     public ObjShaderTriger? shaderTriger;
 
+    /// <summary>The tint of ships outside all zones.</summary>
+    public Color BASE_SHADER_COLOR;
+
     [ToBuild]
     public void Init() { }
 
