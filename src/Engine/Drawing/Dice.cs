@@ -18,6 +18,10 @@ public struct Dice(int seed)
 
     public float Between(float from, float to) => from + (to - from) * Next();
 
+    /// <summary>A whole number below the second, which is never drawn itself.</summary>
+    public int Whole(int from, int below) =>
+        below <= from ? from : from + Math.Min((int)(Next() * ((long)below - from)), below - from - 1);
+
     public Vector3 Direction()
     {
         float height = Next() * 2 - 1;

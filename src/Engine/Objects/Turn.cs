@@ -60,6 +60,11 @@ public static class Turn
 
     public static Quaternion Look(Vector3 ahead) => Look(ahead, Vector3.UnitY);
 
+    /// <summary>Some of the way from one rotation to another, the short way round.</summary>
+    /// <param name="share">0 to 1; beyond that it is the nearer end.</param>
+    public static Quaternion Blend(Quaternion from, Quaternion to, float share) =>
+        Quaternion.Lerp(from, to, Math.Clamp(share, 0, 1));
+
     /// <summary>The smallest turn in degrees from one angle to another, -180 to 180.</summary>
     public static float Short(float from, float to)
     {

@@ -84,6 +84,13 @@ public partial class PLAY_DATA
     /// <summary>The level picked on the league's page, from 0.</summary>
     public int m_ChallengeLod = 2;
 
+    /// <summary>How near the goal of a mission comes.</summary>
+    public float m_DistanceMissionScale = 3050;
+
+    /// <summary>The stage editor tries out a stage, from this wave on.</summary>
+    public bool tool_is;
+    public int test_wave_index;
+
     /// <summary>Another space for test flights.</summary>
     public string? TEST_SPACE;
 }

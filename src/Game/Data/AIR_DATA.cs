@@ -127,6 +127,9 @@ public class FIELD_SHIP_AIR_DATA : AIR_DATA
     public float m_TargetMissPer2;
 
     public int m_LaserMaxPiercingCount;
+
+    // Fractions that are added to what hurts it.
+    public float HitDamagePer;
     public float m_CrashDamagePer;
 
     /// <summary>Homing shots lose this ship.</summary>
@@ -180,6 +183,6 @@ public class FIELD_SHIP_AIR_DATA : AIR_DATA
         m_IsTargetMiss = m_IsFollowCancel = false;
         m_TargetMissPer1 = m_TargetMissPer2 = 0;
         m_LaserMaxPiercingCount = 0;
-        m_CrashDamagePer = m_InShieldDamageDownPer = m_LaserDamageDownPer = 0;
+        HitDamagePer = m_CrashDamagePer = m_InShieldDamageDownPer = m_LaserDamageDownPer = 0;
     }
 }

@@ -113,6 +113,9 @@ public class ENEMY_DATA : AIR_DATA
 
     public int look_type => look_types.Length > 0 ? look_types[0] : 0;
 
+    /// <summary>For a battle that needs other values: the row itself belongs to all.</summary>
+    public ENEMY_DATA Copy() => (ENEMY_DATA)MemberwiseClone();
+
     public ENEMY_DATA() => type = PLAYER_TYPE.Enemy;
 
     /// <summary>The path of an act, by its id.</summary>

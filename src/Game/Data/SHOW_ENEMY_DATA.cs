@@ -29,6 +29,10 @@ public class SHOW_ENEMY_DATA
     public float enemy_dir_x;
     public float enemy_dir_y;
     public float enemy_dir_z;
+
+    /// <summary>The depth of what is put to a place of the world.</summary>
+    [NoColumn]
+    public float f;
     public int move_speed;
 
     // Paths of the acts: -1 for none, an unknown one for that of the enemy's own row.

@@ -90,6 +90,10 @@ public class SKILL_DATA
     [NoColumn]
     public int bullet_type;
 
+    /// <summary>Where one lands that follows the lead ship: kept up to date while it is announced.</summary>
+    [NoColumn]
+    public float target_x;
+
     public bool IsAttackPoint_Xaxis => AttackPoint.Length > 0;
     public int AttackPoint_Xaxis => IsAttackPoint_Xaxis ? AttackPoint[0] : 0;
 

@@ -13,11 +13,17 @@ public static class SampleBattle
         data.m_PlayMode = PLAY_DATA.PLAYMODE.CAMPAIGN;
         data.STAGE_ID = row.Id;
         data.COMMON_STAGE_DATA = data.DATA_STAGE = row;
-        data.PLAY_SIDE = data.dataStageGroup.dic.GetValueOrDefault(row.StageGroupID)?.SideType ?? SideType.LightSide;
+        data.PLAY_SIDE =
+            data.dataStageGroup.m_GroupDic.GetValueOrDefault(row.StageGroupID)?.SideType ?? SideType.LightSide;
         data.PLAY_ERA = row.EraType;
-        int[] ships = [.. data.dataShip.dicGroup.Values.Where(it => it.type_side == data.PLAY_SIDE).Select(it => it.id)];
+        int[] ships =
+        [
+            .. data.dataShip.dicGroup.Values.Where(it => it.type_side == data.PLAY_SIDE).Select(it => it.id),
+        ];
         data.PLAY_SHIP = [ships[0], ships[1], ships[2]];
-        data.PLAY_WING = wingmen ? [ships[1], ships[2], ships[0], ships[2], ships[0], ships[1]] : [-1, -1, -1, -1, -1, -1];
+        data.PLAY_WING = wingmen
+            ? [ships[1], ships[2], ships[0], ships[2], ships[0], ships[1]]
+            : [-1, -1, -1, -1, -1, -1];
         data.SetData(row.WaveTable);
     }
 }

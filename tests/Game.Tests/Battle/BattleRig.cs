@@ -13,10 +13,9 @@ public abstract class BattleRig : IDisposable
     protected BattleRig(int stage = 0, bool wingmen = true)
     {
         World.Reset();
-        Template.AddComponents(typeof(PLAY_DATA).Assembly);
-        Assets.Mount(content);
+        Log.Written += Note;
+        content = new ContentCheck();
         Scenes.Source = new SceneFiles();
-        StyleFile.Load("ui/style.xml");
         TableText.Package = Tables.GetValueOrDefault;
         SampleAccount.Open();
         SampleBattle.Choose(stage, wingmen);
@@ -66,15 +65,23 @@ public abstract class BattleRig : IDisposable
 
     public virtual void Dispose()
     {
-        int errors = Log.ErrorCount;
+        Log.Written -= Note;
         Scenes.Source = null;
         World.Reset();
         TableText.Package = null;
-        Assets.Unmount(content);
+        content.Dispose();
         GC.SuppressFinalize(this);
-        Assert.Equal(ExpectedErrors, errors);
+        Assert.True(errors.Count == ExpectedErrors, string.Join('\n', errors));
+    }
+
+    readonly ContentCheck content;
+    readonly List<string> errors = [];
+
+    void Note(LogKind kind, string text)
+    {
+        if (kind == LogKind.Error)
+            errors.Add(text);
     }
 
     static readonly Dictionary<string, string> shipped = TableCheck.Content;
-    static readonly FolderStore content = new(Home.Content);
 }

@@ -3,9 +3,10 @@ namespace Vimra.Game.Tests;
 public sealed class OpeningTests : BattleRig
 {
     [Fact]
-    public void The_squads_and_the_map_stand_when_the_scene_opens()
+    public void A_battle_opens_and_closes_without_a_window()
     {
         Open();
-        Assert.NotNull(Battle.player);
+        Step(60);
+        Assert.NotNull(Battle.mgrStage.bgSpace);
     }
 }

@@ -120,7 +120,9 @@ public sealed partial class UIAim
         float size = MathF.Max(SizeMin, SizeRate * (1 - target.Z / FarthestSeen));
         Play.mgrCon.ConvertVecScreen(ref target);
         tran.LocalPosition =
-            MoveSpeed == 0 ? target : Vector3.Lerp(tran.LocalPosition, target, MathF.Min(1, MoveSpeed * Time.SmoothDelta));
+            MoveSpeed == 0
+                ? target
+                : Vector3.Lerp(tran.LocalPosition, target, MathF.Min(1, MoveSpeed * Time.SmoothDelta));
         uiTarget.Node.LocalScale = new(size, size, 1);
         rectTarget2.OrNull()?.Node.LocalScale = new(size, size, 1);
         uiTarget2.Node.LocalPosition += (vecTargetPos - uiTarget2.Node.LocalPosition) * 0.15f;

@@ -65,10 +65,9 @@ public sealed partial class UIAim : Component
     {
         float half = value.data.GetAimLength() * 0.5f;
         value.area_half = Option(OP_KEY.AIM_WIDTH) is not 0 and var all ? all * 0.5f : half;
-        value.area_half_gap1 =
-            Option(OP_KEY.AIM_M_WIDTH) is not 0 and var skill
-                ? value.area_half - skill * 0.5f
-                : half - value.data.GetAimLengthSkill1() * 0.5f;
+        value.area_half_gap1 = Option(OP_KEY.AIM_M_WIDTH) is not 0 and var skill
+            ? value.area_half - skill * 0.5f
+            : half - value.data.GetAimLengthSkill1() * 0.5f;
         value.area_center = Option(OP_KEY.AIM_C_WIDTH) * 0.5f;
     }
 

@@ -1,53 +1,339 @@
+using System.Globalization;
+using System.Numerics;
 using Vimra.Engine;
+using EVENT = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
+using StageClearMission = Vimra.Game.StageManager.StageClearMission;
 
 namespace Vimra.Game;
 
-/// <summary>What clears the stage or the wave: large for a moment, then folded to its progress.</summary>
+/// <summary>
+/// What clears the stage or the wave: large for a moment, then folded to its progress. A press opens it again. One that comes while another
+/// is shown waits until that is done.
+/// </summary>
 [One]
 public sealed class UIClearMission : Component
 {
+    public const string STR_C_T = "{0}/{1}";
+
     public Node? m_MissionObj;
     public Rect? m_MissionTran;
+
+    /// <summary>The large form, and the small one.</summary>
     public Node m_AniObj;
-    public Rect m_AniTran;
+    public ButtonObject m_BtnBigMission;
+    public ButtonObject m_BtnSmallMission;
     public Image m_MissionImg;
     public Text m_MissionCntText;
+
+    // Signs for something to destroy, and for a way to go.
     public UIObject m_ObjBigDestoryImg;
     public UIObject m_ObjBigDistanceImg;
     public UIObject m_ObjSmallDestoryImg;
     public UIObject m_ObjSmallDistanceImg;
-    public ButtonObject m_BtnSmallMission;
-    public ButtonObject m_BtnBigMission;
     public Node m_ClearObj;
     public Node m_FailObj;
     public Node m_TitleObj;
     public Text m_TitleTxt;
+
+    /// <summary>What lessons frame.</summary>
     public Rect? m_TutorialMissionRect;
 
     /// <summary>Once, before <see cref="Init"/>.</summary>
-    [ToBuild]
-    public void InitRect() { }
+    public void InitRect()
+    {
+        m_MissionObj.OrNull()?.SetActive(false);
+        if (m_MissionTran.OrNull() is { } rect)
+        {
+            var column = Battle.mgrUI.status.rectTLL;
+            rect.Node.SetParent(column, keepPlace: false);
+            rect.Height = Folded;
+            layout = column.Get<Stack>();
+        }
+        m_BtnSmallMission.btn.Click.Add(Open);
+        m_BtnBigMission.btn.Click.Add(Close);
+    }
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        CancelCalls();
+        m_FailObj.SetActive(false);
+        Hide();
+    }
 
     /// <param name="iValue">How many are done.</param>
     /// <param name="fValue">How far it still is.</param>
-    [ToBuild]
-    public void UpdateMission(StageManager.StageClearMission data, int iValue, float fValue, bool isWave) { }
+    public void UpdateMission(StageClearMission data, int iValue, float fValue, bool isWave)
+    {
+        if (data != shown && m_MissionObj.OrNull() is { IsActive: true })
+        {
+            (next, nextIsWave) = (data, isWave);
+            return;
+        }
+        if (data != shown)
+        {
+            shown = data;
+            Appear();
+            SetIcon(data, isWave);
+        }
+        SetValue(data, iValue, fValue);
+    }
 
-    [ToBuild]
-    public void UpdateMission(WAVE_MISSION_DATA data, int cnt) { }
+    /// <summary>What is wanted in this phase of a great one.</summary>
+    public void UpdateMission(WAVE_MISSION_DATA data, int cnt)
+    {
+        if (data.Icon.Length == 0)
+        {
+            m_MissionObj.OrNull()?.SetActive(false);
+            return;
+        }
+        if (phase != data.Id)
+        {
+            phase = data.Id;
+            Appear();
+            SetPicture(data.Icon, isWay: false);
+        }
+        m_TitleObj.SetActive(false);
+        Print(string.Format(CultureInfo.InvariantCulture, STR_C_T, Math.Min(cnt, data.Count), data.Count));
+    }
 
-    [ToBuild]
-    public void SetSmallMision() { }
+    public void SetSmallMision()
+    {
+        // The lesson explains it while it is large.
+        if (
+            Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
+            && lessons.IsCheckTutorialEvent(EVENT.UIGuide_Distance)
+        )
+            Tell(lessons);
+        else
+            OnClickMission(false);
+    }
 
-    [ToBuild]
-    public void ClearAni() { }
+    public void OnClickMission(bool isBig)
+    {
+        if (m_ClearObj.IsActive || m_FailObj.IsActive)
+            ShowMission(true);
+        else if (isBig)
+        {
+            ShowMission(true);
+            Unfold();
+        }
+        else
+        {
+            SetHeight(Small, Ease.InQuart);
+            Fold(ShowSmall);
+        }
+    }
 
-    [ToBuild]
-    public void FailAni() { }
+    public void ClearAni()
+    {
+        Stamp(m_ClearObj);
+        SoundManager.Instance.UIPlaySound(Fanfare);
+        Paint(Side.COL_BLUE2, null, Side.COL_BLUE2, Side.COL_BLUE);
+        After(StampTime, ClearEnd);
+        Battle.mgrUI.status.distancePoint.OrNull()?.SetClear();
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void FailAni()
+    {
+        Stamp(m_FailObj);
+        Paint(fail, fail, fail, fail);
+        After(StampTime, HideAni);
+    }
+
+    public void Hide()
+    {
+        (shown, next, phase) = (null, null, -1);
+        m_ClearObj.SetActive(false);
+        m_FailObj.SetActive(false);
+        m_MissionObj.OrNull()?.SetActive(false);
+        Paint(Color.White, Color.White, Side.COL_RED, Color.White);
+    }
+
+    // Heights in the column: folded away, small, and large.
+    const float Folded = 120;
+    const float Small = 150;
+    const float Large = 280;
+
+    const int Fanfare = 90077;
+    const float StampTime = 1.5f;
+
+    static readonly Color fail = new(69 / 255f, 79 / 255f, 97 / 255f);
+
+    StageClearMission? shown;
+    StageClearMission? next;
+    bool nextIsWave;
+
+    /// <summary>The phase of a great one that is shown; -1 for none.</summary>
+    int phase = -1;
+    Stack? layout;
+
+    static PlayManager Battle => PlayManager.ins;
+    static UILobbySideChange Side => Battle.uiSideChange;
+
+    void Open() => OnClickMission(true);
+
+    void Close() => OnClickMission(false);
+
+    void Appear()
+    {
+        CancelCalls();
+        m_MissionObj.OrNull()?.SetActive(true);
+        m_TitleObj.SetActive(true);
+        ShowMission(true);
+        Unfold();
+        After(3, SetSmallMision);
+    }
+
+    void ShowMission(bool isBig)
+    {
+        m_AniObj.SetActive(isBig);
+        m_BtnSmallMission.SetActive(!isBig);
+        SetHeight(isBig ? Large : Small, isBig ? Ease.OutQuart : Ease.InQuart);
+    }
+
+    void ShowSmall() => ShowMission(false);
+
+    void SetHeight(float value, Ease ease)
+    {
+        if (m_MissionObj.OrNull() is not { } it || m_MissionTran.OrNull() is not { } rect)
+            return;
+        Tween.Cancel(it);
+        Tween.Value(it, rect.Height, value, 0.39f, UpdateHeight, ease);
+    }
+
+    void UpdateHeight(float value)
+    {
+        m_MissionTran!.Height = value;
+        layout.OrNull()?.LayOut();
+    }
+
+    void Unfold()
+    {
+        Tween.Cancel(m_AniObj);
+        m_AniObj.LocalScale = new(0, Thin, 1);
+        Unfold(0);
+    }
+
+    void Unfold(float delay)
+    {
+        Tween.Value(m_AniObj, 0, 1, 0.3f, SetWidth, Ease.InOutQuart, delay);
+        Tween.Value(m_AniObj, Thin, 1, 0.3f, SetThickness, Ease.InOutQuart, delay + 0.2f);
+    }
+
+    void Fold(Action done)
+    {
+        Tween.Cancel(m_AniObj);
+        Tween.Value(m_AniObj, m_AniObj.LocalScale.Y, Thin, 0.3f, SetThickness, Ease.InOutQuart);
+        Tween.Value(m_AniObj, m_AniObj.LocalScale.X, 0, 0.3f, SetWidth, Ease.InOutQuart, 0.2f, done);
+    }
+
+    const float Thin = 0.05f;
+
+    void SetWidth(float value) => m_AniObj.LocalScale = m_AniObj.LocalScale with { X = value };
+
+    void SetThickness(float value) => m_AniObj.LocalScale = m_AniObj.LocalScale with { Y = value };
+
+    void SetIcon(StageClearMission data, bool isWave)
+    {
+        bool isWay = data.m_MissionData!.Type == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE;
+        SetPicture(data.m_MissionData.Icon, isWay);
+        m_TitleTxt.Value = Text.Strings(
+            isWay ? "SM_Ingame_ArrivalMission"
+            : isWave ? "SM_Ingame_WaveTarget"
+            : "SM_Ingame_StageTarget"
+        );
+    }
+
+    void SetPicture(string icon, bool isWay)
+    {
+        m_MissionImg.Node.SetActive(icon.Length > 0);
+        m_MissionImg.Sprite = UIModelThumbs.Current?.GetClearMissionSprite(icon);
+        m_ObjBigDestoryImg.obj.SetActive(!isWay);
+        m_ObjSmallDestoryImg.obj.SetActive(!isWay);
+        m_ObjBigDistanceImg.obj.SetActive(false);
+        m_ObjSmallDistanceImg.obj.SetActive(isWay);
+    }
+
+    void SetValue(StageClearMission data, int iValue, float fValue)
+    {
+        if (data.m_MissionData!.Type != STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE)
+        {
+            int wanted = data.m_MissionData.Count;
+            Print(string.Format(CultureInfo.InvariantCulture, STR_C_T, Math.Min(iValue, wanted), wanted));
+            return;
+        }
+        float left = MathF.Max(0, fValue);
+        Print(
+            Utility.Fill(
+                Text.Strings("SM_StageMissionDistanceCount"),
+                left.ToString("F1", CultureInfo.InvariantCulture)
+            )
+        );
+        if (
+            Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { m_NowEnvet: { } lesson } lessons
+            && lessons.IsCheckTutorialEvent(EVENT.Evnet_UIGuide_Distance)
+            && left < lesson.m_Val
+        )
+            Tell(lessons);
+        Battle.mgrUI.status.distancePoint.OrNull()?.UpdateDistance(left);
+    }
+
+    void Print(string text) => m_MissionCntText.Value = m_BtnSmallMission.txt!.Value = text;
+
+    static void Tell(UIInGameBattleTutorial lessons)
+    {
+        lessons.m_NowEnvet!.m_IsPlay = true;
+        lessons.PlayEvent();
+    }
+
+    /// <summary>Opens it, if it was folded, for its last moment.</summary>
+    void Stamp(Node sign)
+    {
+        if (!m_AniObj.IsActive)
+        {
+            Tween.Cancel(m_AniObj);
+            m_AniObj.LocalScale = Vector3.One;
+            ShowMission(true);
+        }
+        CancelCall(SetSmallMision);
+        sign.SetActive(true);
+    }
+
+    void Paint(Color title, Color? icon, Color sign, Color count)
+    {
+        m_TitleTxt.Color = title;
+        if (icon is { } colour)
+            m_MissionImg.Color = colour;
+        m_ObjBigDestoryImg.img.Color = sign;
+        m_MissionCntText.Color = count;
+    }
+
+    void ClearEnd()
+    {
+        if (next is null)
+        {
+            HideAni();
+            return;
+        }
+        Fold(ChangeData);
+        Unfold(0.8f);
+    }
+
+    void ChangeData()
+    {
+        m_ClearObj.SetActive(false);
+        if (next is not { } mission)
+            return;
+        (shown, next) = (mission, null);
+        Paint(Color.White, Color.White, Side.COL_RED, Color.White);
+        ShowMission(true);
+        SetIcon(mission, nextIsWave);
+        SetValue(mission, mission.m_MissionCount - mission.m_StartCount, 0);
+    }
+
+    void HideAni()
+    {
+        Fold(Hide);
+        SetHeight(Folded, Ease.InQuart);
+    }
 }

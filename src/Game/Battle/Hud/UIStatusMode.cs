@@ -3,11 +3,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the squad defends, and what is left of it.</summary>
+/// <summary>What the squad defends, and what is left of it. While losses come in, the bar follows them down.</summary>
 public sealed class UIStatusMode : Component
 {
     public Color BASIC_COLOR = Color.White;
-    public Color LOST_COLOR = Color.White;
+    public Color LOST_COLOR = Color.Named("dim");
     public Node obj;
     public Text txtValue;
     public Text txtNormalValue;
@@ -16,6 +16,8 @@ public sealed class UIStatusMode : Component
     public Slider sliderBar;
     public Slider sliderNormalBar;
     public UIObject imgBar;
+
+    /// <summary>What the last losses took.</summary>
     public UIObject imgDamageBar;
     public Node objDamageBarDot;
     public Node objAttackBar;
@@ -29,12 +31,12 @@ public sealed class UIStatusMode : Component
     public Rect objIconEff;
     public UIObject[] objDot = [];
 
-    // Where dots and counter stand on each ship, by the name of its icon.
+    // Where dots and counter stand on each picture, by its name.
     public Rect[] tranShipDot = [];
+    public Rect[] tranShipIncombat = [];
     public UIObject objIncombatCount;
     public Node objIncombat;
     public Text txtIncombat;
-    public Rect[] tranShipIncombat = [];
     public Node objWarning;
     public Node objLost;
     public Animator ani;
@@ -42,24 +44,261 @@ public sealed class UIStatusMode : Component
     /// <summary>Points a second.</summary>
     public float hpAniSpeed = 1500;
     public int StarShipPoint;
+
+    /// <summary>What lessons frame.</summary>
     public Rect? m_FrameTran;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        if (damageSize == default)
+            damageSize = imgDamageBar.rect.Size;
+        obj.SetActive(false);
+        Reset();
+        imgDamageBar.rect.Size = damageSize;
+        objDamageBarDot.SetActive(false);
+    }
 
-    [ToBuild]
-    public void SetMode() { }
+    public void SetMode()
+    {
+        if (!IsDefence)
+        {
+            obj.SetActive(false);
+            return;
+        }
+        Reset();
+        StarShipPoint = Stage!.Mode_Value;
+        shownPoints = StarShipPoint;
+        var pictures = UIModelThumbs.Current;
+        imgIcon.Sprite = imgMask.Sprite = pictures?.GetSpriteIngameMode(Stage.Mode_IconSub + "_01");
+        imgIconEff.Sprite = pictures?.GetSpriteIngameMode(Stage.Mode_IconSub + "_02");
+        foreach (var it in (ReadOnlySpan<Image>)[imgIcon, imgMask, imgIconEff])
+            it.SetNativeSize();
+        imgIconEff.Color = Color.Black;
+        PlaceDots();
+        sliderBar.Value = 1;
+        PrintPoint();
+        obj.SetActive(true);
+        ani.Play("InGameMode");
+    }
 
     /// <summary>An enemy got past.</summary>
-    [ToBuild]
-    public void DamageStarShip(Enemy value) { }
+    public void DamageStarShip(Enemy value)
+    {
+        if (value.data.hp <= 0)
+            return;
+        PlayManager.ins.DontDestryEnemy++;
+        objDamageBarDot.SetActive(true);
+        if (!IsDefence || StarShipPoint < 1)
+            return;
+        pointsBefore = StarShipPoint;
+        StarShipPoint -= value.show_data?.Mode_Point ?? 0;
+        shipsPast++;
+        UpdatePrint();
+    }
 
-    [ToBuild]
-    public void UpdatePrint() { }
+    public void UpdatePrint()
+    {
+        if (!IsDefence)
+            return;
+        float left = StarShipPoint / (float)MathF.Max(1, Stage!.Mode_Value),
+            before = share;
+        share = left;
+        if (falling is not { IsRunning: true })
+            BeginFall(before, left);
+        if (shipsPast > 0)
+        {
+            objIncombat.SetActive(true);
+            objIncombatCount.obj.SetActive(true);
+            txtIncombat.Value = $"{shipsPast}";
+        }
+        if (Crosses(0.5f) || Crosses(0.25f))
+            Warn(isLast: Crosses(0.25f));
+        ShowDots(left);
+        TellLesson(left);
+        if (StarShipPoint < 1)
+            Lose();
+        PrintPoint();
+        PlayManager.ins.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.LeftHPCount);
 
-    [ToBuild]
-    public void PrintPoint() { }
+        bool Crosses(float line) => Percent(left) <= line * 100 && before > line;
+    }
 
-    [ToBuild]
-    public void HideAlarm() { }
+    public void PrintPoint()
+    {
+        int percent = Percent(share);
+        txtNormalValue.Value = $"{Math.Max(0, percent)}";
+        sliderNormalBar.Value = Math.Clamp(share, 0, 1);
+        imgBar.img.Color = percent <= 25 ? Color.Named("danger") : Color.White;
+    }
+
+    public void HideAlarm()
+    {
+        objWarning.SetActive(false);
+        Ground(BASIC_COLOR);
+    }
+
+    // Of the whole; and the points that the falling bar shows.
+    float share = 1;
+    float shownPoints;
+    int pointsBefore;
+
+    /// <summary>In the losses that the bar follows now.</summary>
+    int shipsPast;
+    Routine? falling;
+    Vector2 damageSize;
+
+    static COMMON_STAGE_DATA? Stage => PLAY_DATA.ins.COMMON_STAGE_DATA;
+    static bool IsDefence => Stage is { Mode: COMMON_STAGE_DATA.StageMode.DefenceStage };
+
+    static int Percent(float value) => (int)MathF.Round(value * 100);
+
+    void Reset()
+    {
+        StopRoutine(falling);
+        CancelCalls();
+        Tween.Cancel(objIconEff);
+        (share, shipsPast) = (1, 0);
+        ShowAttack(false);
+        foreach (var it in (ReadOnlySpan<Node>)[objWarning, objLost, objIncombat, objIncombatCount.obj])
+            it.SetActive(false);
+        imgBar.obj.SetActive(true);
+        imgIcon.Color = Color.White;
+        Ground(BASIC_COLOR);
+        HideDots();
+    }
+
+    void ShowAttack(bool value)
+    {
+        objAttackBar.SetActive(value);
+        objAttackText.SetActive(value);
+        objNormalBar.SetActive(!value);
+        objNormalText.SetActive(!value);
+    }
+
+    void Ground(Color colour)
+    {
+        if (imgIconTLBg != null)
+            imgIconTLBg.Color = colour;
+    }
+
+    void HideDots()
+    {
+        foreach (var dot in objDot)
+            dot.obj.SetActive(false);
+    }
+
+    void PlaceDots()
+    {
+        var places = Array.Find(tranShipDot, it => it.Name == Stage!.Mode_IconSub);
+        for (int i = 0; places != null && i < Math.Min(objDot.Length, places.Node.ChildCount); i++)
+            Put(objDot[i].obj, places.Node.Child(i));
+        var place = Array.Find(tranShipIncombat, it => it.Name == Stage!.Mode_IconSub);
+        if (place != null && place.Node.ChildCount > 0)
+            Put(objIncombatCount.obj, place.Node.Child(0));
+
+        static void Put(Node it, Node below)
+        {
+            it.SetParent(below, keepPlace: false);
+            (it.LocalScale, it.LocalPosition) = (Vector3.One, Vector3.Zero);
+        }
+    }
+
+    void ShowDots(float left)
+    {
+        int count =
+            left < 0.25f ? 4
+            : left < 0.5f ? 2
+            : 1;
+        for (int i = 0; i < Math.Min(count, objDot.Length); i++)
+        {
+            // Its blink begins anew.
+            if (i == 0)
+                objDot[i].obj.SetActive(false);
+            objDot[i].obj.SetActive(true);
+        }
+    }
+
+    void BeginFall(float before, float left)
+    {
+        imgDamageBar.rect.Size = damageSize with { X = damageSize.X * before };
+        shownPoints = pointsBefore > 0 ? pointsBefore : StarShipPoint;
+        ShowAttack(true);
+        if (left > 0.25f)
+        {
+            imgIconEff.Color = Color.Black;
+            Tween.Color(imgIconEff, Color.Named("danger"), 0.2f).Swing();
+        }
+        falling = StartRoutine(Fall());
+    }
+
+    IEnumerator<Wait> Fall()
+    {
+        float whole = MathF.Max(1, Stage!.Mode_Value);
+        while (shownPoints > StarShipPoint)
+        {
+            yield return Wait.EndOfFrame;
+            shownPoints = MathF.Max(StarShipPoint, shownPoints - Time.Delta * hpAniSpeed);
+            sliderBar.Value = shownPoints / whole;
+            txtValue.Value = $"{Percent(shownPoints / whole)}";
+        }
+        if (share > 0.25f)
+        {
+            Tween.Cancel(objIconEff);
+            imgIconEff.Color = Color.Black;
+        }
+        shipsPast = 0;
+        objIncombat.SetActive(false);
+        objIncombatCount.obj.SetActive(false);
+        ShowAttack(false);
+    }
+
+    void Warn(bool isLast)
+    {
+        objWarning.SetActive(true);
+        Ground(PlayManager.ins.uiSideChange.COL_RED);
+        CancelCall(HideAlarm);
+        After(3, HideAlarm);
+        if (!isLast)
+            return;
+        Tween.Cancel(objIconEff);
+        imgIconEff.Color = Color.Named("danger");
+        Tween.Alpha(imgIconEff, 0.8f, 0.2f).Swing();
+        string place = PLAY_DATA.ins.strStage.strdic.GetValueOrDefault($"{Stage!.StringId}")?.Code ?? "";
+        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(
+            UIMessageType.Warning,
+            Utility.Fill(Text.Strings("SM_Ingame_Defense_Warning"), place),
+            "",
+            2,
+            null
+        );
+    }
+
+    static void TellLesson(float left)
+    {
+        if (
+            PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { } lesson } lessons
+            || !lessons.IsCheckTutorialEvent(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_UIGuide_Defence)
+            || left * 100 >= lesson.m_Val
+        )
+            return;
+        lesson.m_IsPlay = true;
+        lessons.PlayEvent();
+    }
+
+    void Lose()
+    {
+        StarShipPoint = 0;
+        share = 0;
+        PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, true, true);
+        StopRoutine(falling);
+        Tween.Cancel(objIconEff);
+        Ground(BASIC_COLOR);
+        imgIcon.Color = LOST_COLOR;
+        imgIconEff.Color = Color.Black;
+        ShowAttack(false);
+        foreach (var it in (ReadOnlySpan<Node>)[imgBar.obj, objWarning, objIncombat, objIncombatCount.obj])
+            it.SetActive(false);
+        objLost.SetActive(true);
+        HideDots();
+    }
 }

@@ -8,7 +8,8 @@ public sealed partial class CameraManager
 {
     /// <summary>Whether that view may take the place of this one.</summary>
     public bool IsChangeCheck(int value) =>
-        Views.TryGetValue(value, out var next) && (m_NowCamera is null || next.OrderPriority <= m_NowCamera.OrderPriority);
+        Views.TryGetValue(value, out var next)
+        && (m_NowCamera is null || next.OrderPriority <= m_NowCamera.OrderPriority);
 
     /// <summary>Asks for a view, and perhaps for one that follows. -1 takes the time that the view's row says.</summary>
     public void ChangeCamera(int value, int nextval, float speed)
@@ -115,7 +116,12 @@ public sealed partial class CameraManager
             float share = m_ChangeSpeed > 0 ? (float)((clock.GetTime() - start) / m_ChangeSpeed) : 1;
             if (share >= 1)
                 break;
-            tranRotCamStage.LocalEuler = Utility.BezierCurvePointOne(share, fromTurn, Near(TurnOf(by)), Near(TurnOf(to)));
+            tranRotCamStage.LocalEuler = Utility.BezierCurvePointOne(
+                share,
+                fromTurn,
+                Near(TurnOf(by)),
+                Near(TurnOf(to))
+            );
             tranRotCamStage.LocalPosition = Utility.BezierCurvePointOne(share, fromPlace, PlaceOf(by), PlaceOf(to));
             yield return Wait.EndOfFrame;
         }

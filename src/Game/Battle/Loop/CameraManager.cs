@@ -68,7 +68,10 @@ public sealed partial class CameraManager : Component
 
     public void SetChallengeStageChageInit()
     {
-        foreach (var it in (ReadOnlySpan<Node>)[tranCamStage, tranCamStageChild, tranRotCamStage, tranCamStageLook, tranCamEffect])
+        foreach (
+            var it in (ReadOnlySpan<Node>)
+                [tranCamStage, tranCamStageChild, tranRotCamStage, tranCamStageLook, tranCamEffect]
+        )
             it.LocalPosition = Vector3.Zero;
     }
 

@@ -31,6 +31,9 @@ public partial class FieldShip : FieldObject
     public Node objAct;
     public Node tranAct;
 
+    /// <summary>Where its head and turrets aim, and shots that have no target.</summary>
+    public Vector3 vecTarget;
+
     /// <summary>Its half width.</summary>
     public float widthCol;
 
@@ -74,6 +77,7 @@ public partial class FieldShip : FieldObject
 
     public override void Init()
     {
+        vecTarget = Vector3.Zero;
         childEffects.Clear();
         FieldShipChallengeStageChangeInit();
     }
@@ -154,7 +158,8 @@ public partial class FieldShip : FieldObject
     }
 
     /// <summary>The place of that ball.</summary>
-    public virtual Vector3 GetColTarget() => (modelinterface.OrNull() ?? shipModel.OrNull())?.GetColTran().Position ?? tran.Position;
+    public virtual Vector3 GetColTarget() =>
+        (modelinterface.OrNull() ?? shipModel.OrNull())?.GetColTran().Position ?? tran.Position;
 
     /// <summary>Spreads shots over its width.</summary>
     public void SetTargetRandomPos(ref Vector3 v)

@@ -159,7 +159,10 @@ public partial class IntroManager
         if (Option(OP_KEY.IS_SQUAD_DAMAGE) == 0)
             return;
         Level(ship.objCol.tran, ship.local_col01, Lead.objCol.tran);
-        if (ship.shipModel.OrNull()?.tranColSphere.OrNull() is { } ball && Lead.shipModel.OrNull()?.tranColSphere.OrNull() is { } leads)
+        if (
+            ship.shipModel.OrNull()?.tranColSphere.OrNull() is { } ball
+            && Lead.shipModel.OrNull()?.tranColSphere.OrNull() is { } leads
+        )
             Level(ball, ship.local_col02, leads);
         ship.UpdateCollision();
         ship.UpdateCollisionCrash();

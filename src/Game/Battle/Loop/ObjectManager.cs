@@ -73,7 +73,7 @@ public sealed class ObjectManager : Component
     /// <summary>Any one of the player's side, but never a mine. Only while there are some.</summary>
     public SetupObject? GetTargetPlayerSetupObject()
     {
-        var drawn = m_PlayerSetupObject[(int)(PlayManager.Dice.Next() * m_PlayerSetupObject.Count)];
+        var drawn = m_PlayerSetupObject[PlayManager.Dice.Whole(0, m_PlayerSetupObject.Count)];
         return drawn.m_SeupObjectData?.Func == SETUP_OBJECT_DATA_LIST.FUNCTION.MineObject ? null : drawn;
     }
 

@@ -80,9 +80,7 @@ public sealed partial class PlayManager
                 continue;
             passed = 0;
             if (player.OrNull() is { is_intro: false, data: var it })
-                player!.ChallengePenaltyDamage(
-                    MathF.Truncate((it.hpmax + it.shieldmax) * m_ChallengePenaltyDamagePer)
-                );
+                player!.ChallengePenaltyDamage(MathF.Truncate((it.hpmax + it.shieldmax) * m_ChallengePenaltyDamagePer));
         }
     }
 

@@ -117,7 +117,8 @@ public partial class Player
     }
 
     /// <summary>Shows its own crosshair.</summary>
-    public void SetAim() => Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
+    public void SetAim() =>
+        Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
 
     // Degrees.
     const float Roll = 45;
@@ -139,9 +140,6 @@ public partial class Player
             : Play.mgrUI.aim;
 
     static float Blend(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
-
-    static Quaternion Blend(Quaternion from, Quaternion to, float share) =>
-        Quaternion.Lerp(from, to, Math.Clamp(share, 0, 1));
 
     void Steer(float passed)
     {
@@ -170,7 +168,7 @@ public partial class Player
         float x = tran.LocalPosition.X,
             lean = MathF.Min(MathF.Abs(x - beforeX) * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
         rot_dir = Turn.FromEuler(0, 0, x >= dirPosition.X ? lean : -lean);
-        rot_cur = Blend(rot_cur, rot_dir, passed * (lean < 1 ? 1 : 10));
+        rot_cur = Turn.Blend(rot_cur, rot_dir, passed * (lean < 1 ? 1 : 10));
         tranBody.LocalRotation = rot_cur;
     }
 
@@ -194,7 +192,7 @@ public partial class Player
         if (!IsLead || Option(OP_KEY.IS_ROT_CAM) == 0)
             return;
         var eye = Play.mgrCam.tranRotCamStage;
-        eye.LocalRotation = Blend(eye.LocalRotation, rot_aim_cur, Option(OP_KEY.ROT_CAM_SPEED) * passed);
+        eye.LocalRotation = Turn.Blend(eye.LocalRotation, rot_aim_cur, Option(OP_KEY.ROT_CAM_SPEED) * passed);
         if (Option(OP_KEY.IS_ROT_CAM_Z) == 0)
             eye.LocalEuler = eye.LocalEuler with { Z = 0 };
     }
@@ -211,7 +209,7 @@ public partial class Player
     void TurnGuns(Quaternion to, float passed)
     {
         rot_aim_dir = to;
-        rot_aim_cur = Blend(rot_aim_cur, to, Option(OP_KEY.ROT_SPEED) * passed);
+        rot_aim_cur = Turn.Blend(rot_aim_cur, to, Option(OP_KEY.ROT_SPEED) * passed);
         tranAct.LocalRotation = rot_aim_cur;
     }
 

@@ -24,7 +24,10 @@ public sealed partial class StageManager
     {
         m_DicShipPassive.Clear();
         m_DicGuildPassive.Clear();
-        foreach (var list in (ReadOnlySpan<List<Dictionary<BUFF_CODE, int[]>>>)[m_DicPassive, m_DicBoostPassive, m_DicLeaderPassive])
+        foreach (
+            var list in (ReadOnlySpan<List<Dictionary<BUFF_CODE, int[]>>>)
+                [m_DicPassive, m_DicBoostPassive, m_DicLeaderPassive]
+        )
         {
             list.Clear();
             for (int i = 0; i < Ships; i++)

@@ -26,16 +26,16 @@ public sealed partial class StageManager
     public void SetLOD(int value)
     {
         LOD = value;
-        (enemy_power, string step, float sign) = value switch
+        (enemy_power, Data.STAGE_STATE, Data.STAGE_AP_HP) = value switch
         {
-            5 => (ENEMY_POWER.UP2, "Up2", 0.01f),
-            4 => (ENEMY_POWER.UP, "Up", 0.01f),
-            3 => (ENEMY_POWER.NORMAL, "", 0),
-            2 => (ENEMY_POWER.DOWN, "Down", -0.01f),
-            _ => (ENEMY_POWER.DOWN2, "Down2", -0.01f),
+            5 => (ENEMY_POWER.UP2, Share("EnemyPowerUp2"), Share("EnemyHPUp2")),
+            4 => (ENEMY_POWER.UP, Share("EnemyPowerUp"), Share("EnemyHPUp")),
+            3 => (ENEMY_POWER.NORMAL, 0, 0),
+            2 => (ENEMY_POWER.DOWN, -Share("EnemyPowerDown"), -Share("EnemyHPDown")),
+            _ => (ENEMY_POWER.DOWN2, -Share("EnemyPowerDown2"), -Share("EnemyHPDown2")),
         };
-        Data.STAGE_STATE = sign == 0 ? 0 : Data.dataSystem.GetValue("EnemyPower" + step, 0) * sign;
-        Data.STAGE_AP_HP = sign == 0 ? 0 : Data.dataSystem.GetValue("EnemyHP" + step, 0) * sign;
+
+        static float Share(string key) => Data.dataSystem.GetValue(key, 0) * 0.01f;
     }
 
     // Positions of ships that aren't leaders.
@@ -96,7 +96,12 @@ public sealed partial class StageManager
             BuildLeader(place);
         Data.STAGE_STATE = 0;
         if (HasTotalAP && Data.DATA_STAGE is { } stage && NetworkManager.ins is { } hub && Play.player != null)
-            SetLOD(Compare(stage.RecommentAP, hub.userData.BoardData.GetScore(BoardType.AP, Play.player.data_ship.type_side)));
+            SetLOD(
+                Compare(
+                    stage.RecommentAP,
+                    hub.userData.BoardData.GetScore(BoardType.AP, Play.player.data_ship.type_side)
+                )
+            );
         BuildEventShip();
         BuildFriend();
         for (int slot = 0; slot < Play.list_squad.Length; slot++)
@@ -136,7 +141,8 @@ public sealed partial class StageManager
 
     /// <summary>The run of the league that goes on, after its first stage.</summary>
     static P_ChallengeData.ChallengeTemp? ResumedRun =>
-        Data.m_PlayMode == PLAYMODE.CHALLENGE && NetworkManager.ins?.userData.ChallengeData?.IngData is { Stage: >= 1 } run
+        Data.m_PlayMode == PLAYMODE.CHALLENGE
+        && NetworkManager.ins?.userData.ChallengeData?.IngData is { Stage: >= 1 } run
             ? run
             : null;
 
@@ -161,7 +167,13 @@ public sealed partial class StageManager
                     KeyValuePair.Create($"{it.SkillId}", levels[1])
                 )
             ),
-            Parts = [.. Enumerable.Repeat(levels[2], Data.dataShipParts.m_Dic.GetValueOrDefault(row.ShipGroupId)?.Count ?? 0)],
+            Parts =
+            [
+                .. Enumerable.Repeat(
+                    levels[2],
+                    Data.dataShipParts.m_Dic.GetValueOrDefault(row.ShipGroupId)?.Count ?? 0
+                ),
+            ],
         };
 
     /// <summary>Higher levels shoot faster.</summary>
@@ -211,8 +223,18 @@ public sealed partial class StageManager
         ship.SetData(row, AIR_DATA.PLAYER_TYPE.Friend);
         if (Data.m_PlayFriendData?.UserData?.FlagShip is { } flagship)
         {
-            ship.skillLevel.SetData(ship, row, new P_ShipData { SkillList = flagship.SkillList }, m_DicPassive, FriendPosition);
-            SetFriendData(ship, Data.dataShip.dic.GetValueOrDefault(Utility.ToId(flagship.RecordID)) ?? row, flagship.AP);
+            ship.skillLevel.SetData(
+                ship,
+                row,
+                new P_ShipData { SkillList = flagship.SkillList },
+                m_DicPassive,
+                FriendPosition
+            );
+            SetFriendData(
+                ship,
+                Data.dataShip.dic.GetValueOrDefault(Utility.ToId(flagship.RecordID)) ?? row,
+                flagship.AP
+            );
             SpeedUp(ship, row, flagship.Level);
         }
         else
@@ -264,9 +286,10 @@ public sealed partial class StageManager
     /// <summary>A wingman shoots as fast as its leader, and with the weapons that it had at the leader's grade.</summary>
     static void TakeWeapons(Player ship, SHIP_DATA row, P_ShipData record, Player lead)
     {
-        var atGrade = HasTotalAP && lead.data_ship.Grade >= row.Grade
-            ? Data.dataShip.GetGrupGradeData(row.ShipGroupId, lead.data_ship.Grade)
-            : null;
+        var atGrade =
+            HasTotalAP && lead.data_ship.Grade >= row.Grade
+                ? Data.dataShip.GetGrupGradeData(row.ShipGroupId, lead.data_ship.Grade)
+                : null;
         ship.SetData(row, atGrade is not null);
         if (atGrade is not null)
             ship.SetSquadShot(atGrade);

@@ -46,8 +46,7 @@ public sealed partial class StageManager
         TakePortrait(setP);
         TakePaint(setP, Utility.ToId(nData?.Decal));
         var it = setP.data;
-        it.power =
-            OwnPower(setP) + setP.power_total_ap + setP.power_thumbnail_bonus + setP.power_decal_bonus;
+        it.power = OwnPower(setP) + setP.power_total_ap + setP.power_thumbnail_bonus + setP.power_decal_bonus;
         it.hp = it.hpmax = OwnHp(setP) + setP.hp_total_ap + setP.hp_thumbnail_bonus + setP.hp_decal_bonus;
         it.shield = it.shieldmax = OwnShield(setP) + setP.shield_total_ap + setP.shield_decal_bonus;
         it.vimramax = OwnVimra(setP) + setP.vimra_decal_bonus + setP.vimra_thumbnail_bonus;
@@ -90,9 +89,13 @@ public sealed partial class StageManager
     static LV_SHIP_DATA LevelOf(int level) => Data.lvShip.dic.GetValueOrDefault(level, noLevel);
 
     static SHIP_PARTS_DATA? PartOf(SHIP_DATA ship, int slot, int level) =>
-        Data.dataShipParts.m_Dic.GetValueOrDefault(ship.ShipGroupId)?.ElementAtOrDefault(slot)?.ElementAtOrDefault(level - 1);
+        Data
+            .dataShipParts.m_Dic.GetValueOrDefault(ship.ShipGroupId)
+            ?.ElementAtOrDefault(slot)
+            ?.ElementAtOrDefault(level - 1);
 
-    static int ValueOf(SHIP_PARTS_DATA? part, StatCode code) => part is null ? 0 : ValueOf(part.StatCodes, part.StatVaules, code);
+    static int ValueOf(SHIP_PARTS_DATA? part, StatCode code) =>
+        part is null ? 0 : ValueOf(part.StatCodes, part.StatVaules, code);
 
     static int ValueOf(StatCode[] codes, int[] values, StatCode code)
     {
@@ -113,7 +116,12 @@ public sealed partial class StageManager
 
     static void TakeShip(Player to, SHIP_DATA row, LV_SHIP_DATA level)
     {
-        (to.power_ship, to.hp_ship, to.shield_ship, to.vimra_ship) = (row.power, row.hpmax, row.shieldmax, row.vimramax);
+        (to.power_ship, to.hp_ship, to.shield_ship, to.vimra_ship) = (
+            row.power,
+            row.hpmax,
+            row.shieldmax,
+            row.vimramax
+        );
         to.power_level = level.rate_power * row.StandardPower;
         to.hp_level = level.rate_hp * row.StandardHPmax;
         to.shield_level = level.rate_shield * row.StandardShieldmax;

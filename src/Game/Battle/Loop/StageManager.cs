@@ -169,11 +169,12 @@ public sealed partial class StageManager : Component
         Play.mgrUI.status.ShuttleInit(league.ShuttleGauge);
         string? step = Data.m_ChallengeLod switch
         {
-            1 => "Hard",
-            2 => "Extreme",
+            1 => "ChallengeScoreBonusPer_Hard",
+            2 => "ChallengeScoreBonusPer_Extreme",
             _ => null,
         };
-        m_CallengeLodBonusSocrePer =
-            step is null ? 0 : Data.dataSystem.GetValue("ChallengeScoreBonusPer_" + step, 0) * 0.01f;
+        m_CallengeLodBonusSocrePer = step is null
+            ? 0
+            : Data.dataSystem.GetValue(step, 0) * 0.01f;
     }
 }

@@ -27,9 +27,39 @@ public sealed class BackgroundObject : Component
     public Vector3 VecLightStart;
     public Vector3 VecLightDirect;
 
-    [Fresh]
-    public List<Tween> m_LTDescr = [];
+    /// <summary>Begins all its motions.</summary>
+    public void Play()
+    {
+        if (time_sec != 0)
+        {
+            tran.LocalPosition = VecStart;
+            Tween.Move(tran, VecDirect, time_sec);
+        }
+        if (timeLoopRotationSec != 0)
+        {
+            tran.LocalEuler = VecLoopRotationStart;
+            Tween.Spin(tran, VecLoopRotationDirect, 360, timeLoopRotationSec).Repeat();
+        }
+        else if (timeRotationSec != 0)
+        {
+            tran.LocalEuler = VecRotationStart;
+            Tween.Rotate(tran, VecRotationDirect, timeRotationSec);
+        }
+        if (timeLihgtSec != 0)
+            Tween.Value(
+                tran,
+                0,
+                1,
+                timeLihgtSec,
+                share => UpateLight(Vector3.Lerp(VecLightStart, VecLightDirect, share))
+            );
+    }
 
-    [ToBuild]
-    public void UpateLight(Vector3 value) { }
+    public void UpateLight(Vector3 value)
+    {
+        if (planet == null)
+            return;
+        planet.lightVector = value;
+        planet.PlanetUpdate();
+    }
 }

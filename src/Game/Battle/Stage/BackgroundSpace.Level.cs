@@ -3,17 +3,20 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Places that are flown through along a road: the world moves and turns so that the next point comes straight ahead.
+// Places that are flown through along a road: the ship keeps its place, and the world moves and turns so that the next point of the
+// road comes straight ahead.
 public partial class BackgroundSpace
 {
     /// <summary>The point at which a battle begins.</summary>
     public int START_POS;
     public float ROT_SPEED;
     public FieldMapMoves? MAP_MOVES;
-    public Node? tranRotGround;
-    public Animator? aniLevel;
 
-    // What carries ship and camera through a manoeuvre.
+    /// <summary>The world with the road in it, below <see cref="tranGround"/>, which turns it about the ship.</summary>
+    public Node? tranRotGround;
+
+    /// <summary>Flies ship and camera by itself, where a point asks for it.</summary>
+    public Animator? aniLevel;
     public Node? tranLevelShip;
     public Node? tranLevelCam;
     public Node? objStageCamera;
@@ -21,6 +24,7 @@ public partial class BackgroundSpace
     [Fresh]
     public bool IS_CONTROL_LOCK;
 
+    /// <summary>The battle's own opening is still on: the camera belongs to it.</summary>
     [Fresh]
     public bool is_intro;
 
@@ -28,6 +32,7 @@ public partial class BackgroundSpace
     [Fresh]
     public int currentMove;
 
+    /// <summary>How far the camera stood at the last point.</summary>
     [Fresh]
     public float CurrentCamZ;
 
@@ -36,14 +41,9 @@ public partial class BackgroundSpace
     public double aniEndTime = -1;
 
     [Fresh]
-    public Dictionary<string, float> dicAniLevelTime = [];
+    public Vector3 vecCenter = Home;
 
-    [Fresh]
-    public Node? tranCam;
-
-    [Fresh]
-    public Vector3 vecCenter;
-
+    /// <summary>The camera's angles when the opening had ended. Those of the points add to them.</summary>
     [Fresh]
     public Vector3 base_cam_eul;
 
@@ -64,34 +64,311 @@ public partial class BackgroundSpace
     [Fresh]
     public float speed_rate = 1;
 
-    /// <summary>False once the road is over.</summary>
-    [ToBuild]
-    public bool UpdateLevel() => default;
+    /// <summary>False once the road is over, and the ground flows on by itself.</summary>
+    public bool UpdateLevel()
+    {
+        if (Battle.mgrEpic.IS_EPIC || IsInterrupted)
+            return true;
+        if (PassedPoint.OrNull() is { IS_END_MOVE: true } || Battle.mgrUI.uiresult.obj.IsActive)
+            return true;
+        if (currentMove >= Road.Length)
+            return false;
+        if (aniEndTime != -1)
+        {
+            if (Time.Now >= aniEndTime)
+                EndManoeuvre();
+            return true;
+        }
+        var point = Road[currentMove];
+        Fly(point);
+        if (Battle.is_play && !is_intro)
+            LookAlong(point);
+        if (IsReached(point))
+            Reach(point);
+        if (currentMove >= Road.Length || PassedPoint.OrNull() is { IS_END_GAME: true })
+            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        if (is_intro && !Battle.mgrIntro.is_intro)
+        {
+            is_intro = false;
+            camFrom = Look.Rotation;
+            base_cam_eul = Look.Euler;
+        }
+        return true;
+    }
 
-    [ToBuild]
-    public void ResetLevel(int valStartPos, bool rotInverse) { }
+    /// <summary>Places the world so that the ship is at a point, on its way to the next one.</summary>
+    /// <param name="valStartPos">-1 for where a battle begins.</param>
+    public void ResetLevel(int valStartPos, bool rotInverse)
+    {
+        is_intro = true;
+        MAP_MOVES!.InitPlay(ROT_SPEED);
+        speed_rate = 1;
+        Battle.player.OrNull()?.EnableHpWarning();
+        SetControlUnLock();
+        shipFrom = turnFrom = Quaternion.Identity;
+        isNewPoint = false;
+        camFrom = Look.Rotation;
+        vecCenter = Home;
+        Node pivot = tranGround!,
+            world = tranRotGround!;
+        (pivot.LocalRotation, pivot.LocalPosition, world.LocalRotation) = (
+            Quaternion.Identity,
+            Home,
+            Quaternion.Identity
+        );
+        currentMove = valStartPos == -1 ? START_POS : valStartPos;
+        (CurrentCamZ, rotSpeed, aniEndTime) = (0, 0, -1);
+        if (currentMove >= Road.Length)
+            return;
+        var from = Road[currentMove];
+        var to = currentMove + 1 < Road.Length ? Road[currentMove + 1] : null;
+        world.LocalPosition = -from.tran.LocalPosition;
+        if (currentMove != 0)
+        {
+            if (!rotInverse)
+                pivot.LookAt(from.tran.Position);
+            else if (to != null)
+                pivot.Rotation = TurnTo(to);
+            CurrentCamZ = from.CAM_MOVE_Z;
+            SetCamZ(CurrentCamZ);
+        }
+        currentMove++;
+        if (to == null)
+            return;
+        point_distance = cur_point_distance = Vector3.Distance(from.tran.LocalPosition, to.tran.LocalPosition);
+        startTime = Time.Now;
+        CallWave(to.CALL_WAVE_INDEX);
+        MAP_MOVES.UpdateLevelTile(currentMove);
+    }
 
-    [ToBuild]
-    public void InitLevel() { }
+    public void InitLevel()
+    {
+        if (mapType == MAP_TYPE.LEVEL)
+        {
+            tranRotGround.OrNull()?.LocalScale = Vector3.One;
+            tranGround.OrNull()?.LocalRotation = Quaternion.Identity;
+        }
+        (isNewPoint, turnFrom, startTime, aniEndTime) = (false, Quaternion.Identity, 0, -1);
+        if (Battle.mgrEpic.IS_EPIC)
+            return;
+        if (aniLevel != null)
+            ReturnPlayerCam();
+        objStageCamera.OrNull()?.SetActive(false);
+    }
 
-    [ToBuild]
-    public void ReturnPlayerCam() { }
+    /// <summary>Ship and camera are back in their places at once.</summary>
+    public void ReturnPlayerCam()
+    {
+        TakeBack(keepPlace: false);
+        foreach (var it in (ReadOnlySpan<Node>)[Battle.player!.tranBody, StageCamera])
+            (it.LocalPosition, it.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        RestRig();
+    }
 
-    [ToBuild]
-    public void SetControlLock() { }
+    public void SetControlLock()
+    {
+        IS_CONTROL_LOCK = true;
+        Battle.mgrUI.status.SetControlLock();
+    }
 
-    [ToBuild]
-    public void SetControlUnLock() { }
+    public void SetControlUnLock()
+    {
+        IS_CONTROL_LOCK = false;
+        Battle.mgrUI.status.SetControlUnLock();
+    }
 
-    [ToBuild]
-    public void CallWave(int value) { }
+    /// <param name="value">-1 for none.</param>
+    public void CallWave(int value)
+    {
+        if (value >= 0)
+            Battle.mgrWave.CreateWaveEnemyIndex(value);
+    }
 
-    [ToBuild]
-    public void RotationPlayer() { }
+    /// <summary>Lets the ship lie as the next point wants it.</summary>
+    public void RotationPlayer()
+    {
+        if (
+            Battle.is_play
+            && mapType == MAP_TYPE.LEVEL
+            && currentMove < Road.Length
+            && !Battle.mgrEpic.IS_EPIC
+            && ShipTurner.OrNull() is { } ship
+        )
+            ship.LocalRotation = Quaternion.Lerp(shipFrom, Turn.FromEuler(Road[currentMove].VEC_SHIP_ROT), Share);
+    }
 
-    [ToBuild]
-    public bool CheckGameEndMove() => default;
+    /// <summary>The battle is won with the point that is flown to.</summary>
+    public bool CheckGameEndMove() => currentMove >= 1 && currentMove < Road.Length && Road[currentMove].IS_END_GAME;
 
-    [ToBuild]
-    public bool CheckGameEnd() => default;
+    public bool CheckGameEnd()
+    {
+        if (!CheckGameEndMove())
+            return false;
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        return true;
+    }
+
+    /// <summary>Where the ship is.</summary>
+    static readonly Vector3 Home = new(0, 0, 70);
+
+    /// <summary>How far behind the ship the camera looks from.</summary>
+    const float CameraDistance = 190;
+
+    // Where turns began: of the world, the camera and the ship.
+    Quaternion turnFrom = Quaternion.Identity;
+    Quaternion camFrom = Quaternion.Identity;
+    Quaternion shipFrom = Quaternion.Identity;
+    bool isNewPoint;
+    double startTime;
+
+    FieldMapMove[] Road => MAP_MOVES.OrNull()?.listMove ?? [];
+
+    FieldMapMove? PassedPoint => currentMove >= 1 && currentMove <= Road.Length ? Road[currentMove - 1] : null;
+
+    /// <summary>A film has been broken off, and the battle waits.</summary>
+    static bool IsInterrupted =>
+        !Battle.is_play
+        && Battle.mgrIntro.OrNull() is { m_IsCutSceneCancel: true, introType: IntroManager.INTROY_TYPE.CUTSCENE };
+
+    static Node Look => Battle.mgrCam.tranCamStageLook;
+    static Node StageCamera => Battle.mgrCam.camStage;
+    static Node? ShipTurner => Battle.player.OrNull()?.shipModel.OrNull()?.tranModel;
+
+    float Share => Math.Clamp(rotSpeed, 0, 1);
+
+    /// <summary>The turn of the world that brings a point straight ahead.</summary>
+    Quaternion TurnTo(FieldMapMove point) => Quaternion.Inverse(Turn.Look(point.tran.Position - tranGround!.Position));
+
+    void Fly(FieldMapMove point)
+    {
+        Node pivot = tranGround!,
+            world = tranRotGround!;
+        // What has been turned so far stays with the world.
+        world.SetParent(tran);
+        pivot.LocalRotation = Quaternion.Identity;
+        world.SetParent(pivot);
+        var now = pivot.Rotation;
+        if (isNewPoint)
+            (turnFrom, isNewPoint) = (now, false);
+        var goal = TurnTo(point);
+        float seconds = Battle.mgrTime.GetSmoothDeltaTime(),
+            speed = Battle.mgrStage.flow_speed * speed_rate;
+        moveSpeed = speed * seconds;
+        world.Position -= Vector3.UnitZ * moveSpeed;
+        cur_point_distance = Vector3.Distance(vecCenter, point.tran.Position);
+        speed_rate += Share * (point.speed - speed_rate);
+        rotSpeed = point_distance > 0 ? 1 - cur_point_distance / point_distance : 1;
+        if (point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.SPEED_RATE)
+        {
+            float share = (float)((Time.Now - startTime) * speed / MathF.Max(point_distance, 1));
+            pivot.Rotation = Quaternion.Lerp(turnFrom, goal, Math.Clamp(share, 0, 1));
+        }
+    }
+
+    /// <summary>Camera and controls follow the road.</summary>
+    void LookAlong(FieldMapMove point)
+    {
+        SetCamZ(CurrentCamZ + (point.CAM_MOVE_Z - CurrentCamZ) * Share);
+        if (point.IS_CONTROL_LOCK && !IS_CONTROL_LOCK)
+            SetControlLock();
+        else if (!point.IS_CONTROL_LOCK && IS_CONTROL_LOCK)
+            SetControlUnLock();
+        if (point.MOVE_MAX != 0)
+            Battle.mgrCon.MAX_FLY_X = point.MOVE_MAX;
+        if (point.MOVE_CAM_MAX != 0)
+            Battle.mgrCon.MAX_CAM_X = point.MOVE_CAM_MAX;
+        if (IS_CONTROL_LOCK)
+            RotationPlayer();
+        Look.Rotation = Quaternion.Lerp(camFrom, Turn.FromEuler(base_cam_eul + point.VEC_CAM_ROT), Share);
+    }
+
+    /// <summary>Near enough, or just left behind: no step of a frame may miss a point.</summary>
+    bool IsReached(FieldMapMove point)
+    {
+        if (cur_point_distance < moveSpeed * 0.5f)
+            return true;
+        bool isBehind = point.tran.Position.Z <= vecCenter.Z;
+        return isBehind && (cur_point_distance <= moveSpeed || point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.LOCK);
+    }
+
+    void Reach(FieldMapMove point)
+    {
+        if (Battle.is_play)
+            SetCamZ(point.CAM_MOVE_Z);
+        CurrentCamZ = point.CAM_MOVE_Z;
+        shipFrom = ShipTurner.OrNull()?.LocalRotation ?? Quaternion.Identity;
+        camFrom = Look.Rotation;
+        currentMove++;
+        MAP_MOVES!.UpdateLevelTile(currentMove);
+        if (currentMove >= Road.Length)
+            return;
+        var next = Road[currentMove];
+        rotSpeed = 0;
+        point_distance = Vector3.Distance(point.tran.Position, next.tran.Position);
+        (isNewPoint, startTime) = (true, Time.Now);
+        CallWave(next.CALL_WAVE_INDEX);
+        if (point.CALL_ANI.Length > 0)
+            BeginManoeuvre(point);
+    }
+
+    /// <summary>A clip flies ship and camera to the next point. Without one for this ship, the road is simply flown on.</summary>
+    void BeginManoeuvre(FieldMapMove point)
+    {
+        if (Battle.player.OrNull() is not { } ship)
+            return;
+        string clip = $"{point.CALL_ANI}_{ship.data_ship.model}";
+        if (aniLevel == null || tranLevelShip == null || tranLevelCam == null || !aniLevel.Has(clip))
+        {
+            Log.Warning($"{Name} has no manoeuvre {clip}.");
+            return;
+        }
+        ship.DisableHpWarning();
+        SetControlLock();
+        Battle.mgrUI.skillMSG.Cancel();
+        Battle.mgrUI.skillMSG.SkillShot();
+        ship.tranBody.SetParent(tranLevelShip);
+        StageCamera.SetActive(false);
+        objStageCamera.OrNull()?.SetActive(true);
+        (ship.tranBody.LocalPosition, ship.tranBody.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        aniLevel.Play(clip);
+        aniEndTime = Time.Now + aniLevel.LengthOf(clip);
+    }
+
+    void EndManoeuvre()
+    {
+        Node body = Battle.player!.tranBody,
+            camera = StageCamera;
+        body.SetParent(tranRotGround);
+        camera.SetParent(tranLevelCam, keepPlace: false);
+        (camera.LocalPosition, camera.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        camera.SetParent(tranRotGround);
+        ResetLevel(currentMove, true);
+        TakeBack(keepPlace: true);
+        Tween.X(body, 0, Return, Ease.InOutCirc);
+        Tween.Z(body, 0, Return, Ease.InOutCirc);
+        Tween.Rotate(body, Vector3.Zero, Return, Ease.InOutCirc);
+        Tween.Move(camera, Vector3.Zero, Return, Ease.InOutCirc);
+        Tween.Rotate(camera, Vector3.Zero, Return, Ease.InOutCirc);
+        camera.SetActive(true);
+        objStageCamera.OrNull()?.SetActive(false);
+        Battle.mgrBullet.SetResult();
+    }
+
+    // Seconds in which ship and camera glide back to their places.
+    const float Return = 1.5f;
+
+    static void TakeBack(bool keepPlace)
+    {
+        var ship = Battle.player!;
+        ship.tranBody.SetParent(ship.tran, keepPlace);
+        StageCamera.SetParent(Battle.mgrCam.tranCamEffect, keepPlace);
+    }
+
+    void RestRig()
+    {
+        tranLevelCam.OrNull()?.LocalPosition = Vector3.Zero;
+        tranLevelShip.OrNull()?.LocalPosition = Vector3.Zero;
+    }
+
+    static void SetCamZ(float value) => Look.LocalPosition = Look.LocalPosition with { Z = value + CameraDistance };
 }

@@ -3,7 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Grounds that flow: plain ones, tiles that change on the way, and corridors.
+// Grounds that flow: plain ones, and tiles that change on the way. When the ground has come far enough it jumps ahead, and every tile
+// takes the place of the one behind it.
 public partial class BackgroundSpace
 {
     public readonly record struct ObjectTile(Node obj, Node tran);
@@ -20,22 +21,11 @@ public partial class BackgroundSpace
     /// <summary>What leads from one kind to another, named by the letters of both.</summary>
     public Node[] objTileMiddle = [];
 
-    /// <summary>The corridor.</summary>
-    public Node? tranQuad;
-
+    /// <summary>All that were made of a tile, by its name.</summary>
     [Fresh]
-    public Dictionary<string, ObjectTile[]> dicTile = [];
+    public Dictionary<string, List<ObjectTile>> dicTile = [];
 
-    [Fresh]
-    public Dictionary<string, ObjectTile[]> dicTileMiddle = [];
-
-    [Fresh]
-    public Dictionary<string, int> dicTileIdx = [];
-
-    [Fresh]
-    public Dictionary<string, int> dicTileMiddleIdx = [];
-
-    /// <summary>The tiles in the field, the rearmost first, and their names.</summary>
+    /// <summary>The tiles in the field, the rearmost first; none where they can't be seen. And their names.</summary>
     [Fresh]
     public Node?[] objShowTile = [];
 
@@ -43,29 +33,199 @@ public partial class BackgroundSpace
     public string[] showTileName = [];
     public Node? tranTileParent;
 
+    /// <summary>Where the rearmost tile lies.</summary>
     [Fresh]
     public Vector3 vecDefaultPos;
 
+    /// <summary>The battle is played: nobody looks back.</summary>
     [Fresh]
     public bool is_play;
 
-    // The corridor: pieces across and up, half its width, the height of the lowest piece, and when pieces lose detail, in percent.
-    public int SIDE_WIDTH_COUNT;
-    public int SIDE_HEIGHT_COUNT;
-    public float SIDE_WIDTH_HALF;
-    public float SIDE_Y;
-    public float LOD_01;
-    public float LOD_02;
-    public FieldObject? objLandBottom;
-    public FieldObject? objLandLeft;
-    public FieldObject? objLandRight;
-    public FieldObject? templateField;
-
     /// <summary>Lets the ground flow for a frame.</summary>
     /// <param name="isJustMove">Nothing new comes with it.</param>
-    [ToBuild]
-    public void UpdateGround(bool isJustMove) { }
+    public void UpdateGround(bool isJustMove)
+    {
+        Pass();
+        if (!isInit || tranGround.OrNull() is not { } ground || mapType == MAP_TYPE.LEVEL && UpdateLevel())
+            return;
+        var place = ground.LocalPosition;
+        if (LOOP_EDIT != -1 && place.Z < LOOP_START)
+        {
+            place.Z += LOOP_EDIT;
+            ground.LocalPosition = place;
+            if (!isJustMove)
+                Renew();
+        }
+        else
+            CheckIsPlay();
+        place.Z -= Battle.mgrStage.flow_speed * Battle.mgrTime.GetSmoothDeltaTime();
+        ground.LocalPosition = place;
+    }
 
-    [ToBuild]
-    public void DeleteTiles() { }
+    public void SetTile()
+    {
+        if (LOOP_EDIT == -1)
+            return;
+        is_play = false;
+        TILE_DEPTH = TILE_DEPTH == 0 ? 4000 : TILE_DEPTH;
+        TILE_SHOW_COUNT = TILE_SHOW_COUNT == 0 ? 4 : TILE_SHOW_COUNT;
+        TILE_SHOW_BACK = TILE_SHOW_BACK == 0 ? 5 : TILE_SHOW_BACK;
+        if (tranTileParent == null)
+            HoldBack();
+        // Normal tiles at both ends, and what leads from one to the next between them.
+        TILE_SHOW_COUNT = (TILE_SHOW_COUNT + 1) / 2 * 2 + 1;
+        vecDefaultPos = objTile[0].LocalPosition;
+        dicTile.Clear();
+        foreach (var template in (Node[])[.. objTile, .. objTileMiddle])
+        {
+            if (!dicTile.TryAdd(template.Name, [new(template, template)]))
+                Log.Warning($"{Name} has two tiles \"{template.Name}\".");
+            template.SetActive(false);
+        }
+        objShowTile = new Node?[TILE_SHOW_COUNT];
+        showTileName = ChooseTiles();
+        for (int i = 0; i < TILE_SHOW_COUNT; i++)
+        {
+            ShowTile(i, showTileName[i]);
+            CreateEnemy(i);
+        }
+    }
+
+    /// <summary>Moves all tiles on by one place, and chooses the farthest anew.</summary>
+    public void SetTileNext()
+    {
+        string last = showTileName[^1];
+        for (int i = 0; i < objShowTile.Length; i++)
+            ShowTile(i, i + 1 < objShowTile.Length ? showTileName[i + 1] : After(last));
+        UpdateIsPlay();
+    }
+
+    /// <summary>A free tile of this name, still hidden, in its place.</summary>
+    public Node? GetTile(string name, int j)
+    {
+        if (!dicTile.TryGetValue(name, out var all))
+        {
+            Log.Once(LogKind.Warning, $"{Name} has no tile \"{name}\".");
+            return null;
+        }
+        Node? found = null;
+        foreach (var it in all)
+            if (!it.obj.IsActive)
+            {
+                found = it.obj;
+                break;
+            }
+        if (found == null)
+        {
+            found = all[0].obj.Copy(tranTile);
+            (found.LocalScale, found.LocalRotation) = (Vector3.One, all[0].tran.LocalRotation);
+            found.SetActive(false);
+            all.Add(new(found, found));
+        }
+        found.LocalPosition = new(0, vecDefaultPos.Y, vecDefaultPos.Z - TILE_DEPTH * j);
+        return found;
+    }
+
+    /// <summary>Brings a kind of tile near, to look at it.</summary>
+    /// <param name="value">From 1.</param>
+    public void SetChangeTile(int value)
+    {
+        if (objTile.Length == 0)
+            Log.Warning($"{Name} has no tiles.");
+        else if (value > objTile.Length)
+            Log.Warning($"{Name} has only {objTile.Length} kinds of tiles.");
+        if (value < 1 || value > objTile.Length)
+            return;
+        string kind = objTile[value - 1].Name;
+        int at = Array.FindIndex(showTileName, 2, static it => it.Length == 1);
+        if (at < 0)
+            return;
+        ShowTile(at, kind);
+        ShowTile(at - 1, Between(showTileName[at - 2][^1..], kind));
+        if (at + 2 < showTileName.Length)
+            ShowTile(at + 1, Between(kind, showTileName[at + 2][..1]));
+        UpdateIsPlay();
+    }
+
+    public void DeleteTiles()
+    {
+        foreach (var template in (Node[])[.. objTile, .. objTileMiddle])
+            World.Destroy(template);
+        objTile = objTileMiddle = [];
+        dicTile.Clear();
+    }
+
+    /// <summary>What comes ahead with a jump of the ground.</summary>
+    void Renew()
+    {
+        if (objShowTile.Length > 0)
+        {
+            SetTileNext();
+            Battle.mgrLand.LandMarkCreate();
+        }
+        CreateEnemy(-1);
+    }
+
+    /// <summary>Moves the ground back, so that some tiles lie behind the ship.</summary>
+    void HoldBack()
+    {
+        tranTileParent = new Node("TranTileParent", tranGround!.Parent);
+        tranGround.SetParent(tranTileParent);
+        tranGround.LocalPosition = Vector3.Zero;
+        tranTileParent.LocalPosition = new(0, 0, -TILE_SHOW_BACK * TILE_DEPTH);
+        TILE_SHOW_COUNT += TILE_SHOW_BACK;
+    }
+
+    string[] ChooseTiles()
+    {
+        var names = new string[TILE_SHOW_COUNT];
+        int draws = 21;
+        for (int i = 0; i < names.Length; i += 2)
+        {
+            names[i] = i == 0 ? objTile[0].Name : AnyTile();
+            while (i > 0 && objTile.Length > 1 && names[i] == names[i - 2] && draws-- > 0)
+                names[i] = AnyTile();
+        }
+        for (int i = 1; i < names.Length; i += 2)
+            names[i] = Between(names[i - 1][..1], names[i + 1][..1]);
+        return names;
+    }
+
+    string AnyTile() => objTile[(int)(PlayManager.Dice.Next() * objTile.Length)].Name;
+
+    /// <summary>What may follow a tile: after a way to another kind, that kind.</summary>
+    string After(string name) => name.Length > 1 ? name[1..] : Between(name, AnyTile()[..1]);
+
+    static string Between(string from, string to) => from == to ? to : from + to;
+
+    void ShowTile(int place, string name)
+    {
+        objShowTile[place].OrNull()?.SetActive(false);
+        var tile = GetTile(name, place);
+        tile.OrNull()?.SetActive(true);
+        (objShowTile[place], showTileName[place]) = (tile, name);
+    }
+
+    void CheckIsPlay()
+    {
+        if (objShowTile.Length == 0 || Battle.is_play == is_play)
+            return;
+        is_play = Battle.is_play;
+        UpdateIsPlay();
+    }
+
+    /// <summary>While the battle is played, the tiles behind the ship are put away.</summary>
+    void UpdateIsPlay()
+    {
+        if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL)
+            return;
+        for (int i = 0; i < objShowTile.Length; i++)
+            if (is_play && i < TILE_SHOW_BACK)
+            {
+                objShowTile[i].OrNull()?.SetActive(false);
+                objShowTile[i] = null;
+            }
+            else if (objShowTile[i] == null)
+                ShowTile(i, showTileName[i]);
+    }
 }

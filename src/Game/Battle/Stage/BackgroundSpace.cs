@@ -24,14 +24,14 @@ public sealed partial class BackgroundSpace : Component
 
     /// <summary>Where the place turns to.</summary>
     public Vector3 vecDirRot;
-    public ClearMode CAMERA_CLEAR_FLAG;
+    public ClearMode CAMERA_CLEAR_FLAG = ClearMode.Depth;
 
+    // Light and haze of a place that brings no SceneLight of its own.
     public ENVIRONMENT_SOURCE ENVIRONMENT_TYPE;
     public Color AMBIENT_COLOR;
     public Color SKY_COLOR;
     public Color EQUATOR_COLOR;
     public Color GROUND_COLOR;
-
     public bool FOG_IS;
     public Color FOG_COLOR;
     public float FOG_START;
@@ -59,7 +59,6 @@ public sealed partial class BackgroundSpace : Component
 
     /// <summary>What is lowered to the height of the floor.</summary>
     public Node? tranGroundSpace;
-    public Node? objGroundSpace;
     public Node[] tranLandMarkPosition = [];
 
     /// <summary>The set-up is done.</summary>
@@ -69,6 +68,8 @@ public sealed partial class BackgroundSpace : Component
     /// <summary>Places for landmarks, by the tile that they stand on.</summary>
     [Fresh]
     public Dictionary<string, List<Node>> dicLandmark = [];
+
+    /// <summary>What passes by in circles.</summary>
     public Animator[] m_ListAnis = [];
 
     /// <summary>Grounds without end for the scenes of an epic stage.</summary>
@@ -79,25 +80,163 @@ public sealed partial class BackgroundSpace : Component
     /// <summary>The tint of ships outside all zones.</summary>
     public Color BASE_SHADER_COLOR;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        vecDirRot = Vector3.Zero;
+        dicLandmark.Clear();
+        foreach (var place in tranLandMarkPosition)
+        {
+            string tile = place.Parent?.Name ?? "";
+            if (!dicLandmark.TryGetValue(tile, out var places))
+                dicLandmark.Add(tile, places = []);
+            places.Add(place);
+        }
+        obj.SetActive(true);
+        if (Battle.mgrIntro.IntroGround.OrNull() is { } before)
+            World.Destroy(before.obj);
+        Battle.mgrCam.blurCam.OrNull()?.Enabled = mapType == MAP_TYPE.LEVEL;
+        SetPassing();
+        StartRoutine(SetUp());
+    }
 
-    [ToBuild]
-    public void SetBackgoundY(float value) { }
+    public void SetBackgoundY(float value)
+    {
+        if (tranGroundSpace.OrNull() is { } floor)
+            floor.LocalPosition = floor.LocalPosition with { Y = -value };
+    }
 
-    [ToBuild]
-    public float GetBackgroundY() => default;
+    public float GetBackgroundY() => tranGroundSpace.OrNull()?.LocalPosition.Y ?? 0;
 
-    [ToBuild]
-    public void MovePause() { }
+    // Somebody speaks in the middle of the picture, or a lesson holds the battle.
+    public void MovePause() => isPaused = true;
 
-    [ToBuild]
-    public void MoveResume() { }
+    public void MoveResume() => isPaused = false;
 
     /// <param name="rotType">0 turns about x, 1 about y, 2 about z.</param>
-    [ToBuild]
-    public void SetRotationBg(float rot, float time, int rotType) { }
+    public void SetRotationBg(float rot, float time, int rotType)
+    {
+        // The ships lean by how the place lies now.
+        if (Battle.player.OrNull() is { } lead)
+        {
+            lead.SetRotationBg(rot, time, rotType);
+            for (int i = 0; i < 2; i++)
+                Battle.list_squad[lead.pos_index * 2 + i].OrNull()?.SetRotationBg(rot, time, rotType);
+        }
+        switch (rotType)
+        {
+            case 0:
+                vecDirRot.X = rot;
+                break;
+            case 1:
+                vecDirRot.Y = rot;
+                break;
+            case 2:
+                vecDirRot.Z = rot;
+                break;
+        }
+        Tween.Cancel(obj);
+        Tween.Rotate(obj, vecDirRot, time, Ease.InOutQuart);
+    }
 
-    [ToBuild]
-    public void DeleteObjects() { }
+    public void DeleteObjects()
+    {
+        foreach (var it in objects)
+            World.Destroy(it);
+        objects = [];
+    }
+
+    static PlayManager Battle => PlayManager.ins;
+
+    static MAP_DATA? Row => PLAY_DATA.ins.COMMON_STAGE_DATA is null ? null : Battle.mgrStage.m_MapData;
+
+    IEnumerator<Wait> SetUp()
+    {
+        InitEnemy();
+        InitLevel();
+        yield return Wait.EndOfFrame;
+        SetInit();
+    }
+
+    void SetInit()
+    {
+        if (LOOP_START == 0)
+            LOOP_START = -1000;
+        if (LOOP_EDIT == 0)
+            LOOP_EDIT = 4000;
+        foreach (var it in objects)
+            it.Play();
+        mapType = MAP_TYPE.SPACE;
+        if (tranGround != null)
+            SetGround();
+        SetCameras();
+        SetLight();
+        isInit = true;
+    }
+
+    void SetGround()
+    {
+        if (MAP_MOVES == null)
+            tran.Position -= Vector3.UnitZ * 100;
+        mapType = MAP_TYPE.GROUND;
+        tranGroundSpace = tranGroundSpace.OrNull() ?? tranGround;
+        if (!PLAY_DATA.ins.IS_GUEST && Row is { } row)
+            SetBackgoundY(row.FloorHeight);
+        if (objTile.Length > 0)
+        {
+            mapType = MAP_TYPE.TILE;
+            SetTile();
+        }
+        if (objLandBottom != null)
+        {
+            mapType = MAP_TYPE.WALL;
+            CreateLandObject();
+        }
+        if (MAP_MOVES == null && EpicLoopBackground.Length == 0)
+            return;
+        mapType = MAP_TYPE.LEVEL;
+        if (Battle.mgrEpic.IS_EPIC)
+        {
+            Battle.mgrEpic.ChangeMap();
+            Battle.mgrWave.CreateTurret();
+            return;
+        }
+        ResetLevel(-1, true);
+        CreateEnemy(-2);
+    }
+
+    void SetCameras()
+    {
+        var cameras = Battle.mgrCam;
+        Camera near = cameras.camStage,
+            far = cameras.camStageBg;
+        cameras.camUIBack.OrNull()?.Enabled = false;
+        near.Clear = CAMERA_CLEAR_FLAG;
+        near.Far =
+            CAMERA_FAR != 0 ? CAMERA_FAR
+            : mapType == MAP_TYPE.SPACE ? 20000
+            : 5000;
+        far.Far = CAMERA_BACK_FAR != 0 ? CAMERA_BACK_FAR : 20000;
+        if (Row is { MapType: 2 })
+            far.Near = 0.01f;
+        if (CAMERA_NEAR != 0)
+            near.Near = far.Near = CAMERA_NEAR;
+        if (FOG_IS)
+            near.Background = FOG_COLOR;
+    }
+
+    void SetLight()
+    {
+        if (GetBelow<SceneLight>() is not null)
+            return;
+        var light = Node.Add<SceneLight>();
+        bool isSame = ENVIRONMENT_TYPE == ENVIRONMENT_SOURCE.Color;
+        light.Sky = LightOf(isSame ? AMBIENT_COLOR : SKY_COLOR);
+        light.Side = LightOf(isSame ? AMBIENT_COLOR : EQUATOR_COLOR);
+        light.Ground = LightOf(isSame ? AMBIENT_COLOR : GROUND_COLOR);
+        // It thickens evenly, so that little is left to see at its end.
+        if (FOG_IS)
+            light.Haze = new Vector4(LightOf(FOG_COLOR), 3 / MathF.Max(1, FOG_END));
+    }
+
+    static Vector3 LightOf(Color colour) => new(colour.Real.R, colour.Real.G, colour.Real.B);
 }

@@ -1,23 +1,197 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Flights that clips have ship and camera do by themselves.
+// Where a point of the route names a clip, that clip flies ships and camera to the next point, while the route stands still.
 public partial class BossStage
 {
-    [ToBuild]
-    public void SetType(STAGE_TYPE value) { }
+    public Camera camBossStage;
+    public Camera camBossBg;
+    public Node objStageCamera;
 
-    [ToBuild]
-    public void SetDicAniTime() { }
+    /// <summary>The rig whose clips these are, and its clips around great enemies and in epic stages.</summary>
+    public GameEndAni? aniState;
+    public ClipSet? aniconBoss;
+    public ClipSet? aniconEpic;
+
+    /// <summary>The place of the rig.</summary>
+    public Node tranAni;
+
+    // What carries the camera, and the lead ship.
+    public Node tranLevelCam;
+    public Node tranLevelShip;
+    public Node tranLevelShipPivot;
+    public Node tranLevelShipPivot02;
+
+    /// <summary>When the clip is over; -1 for none.</summary>
+    [Fresh]
+    public double aniEndTime = -1;
+
+    /// <summary>Where the ship rests, as <see cref="tranLevelShip"/> sees it.</summary>
+    [Fresh]
+    public Vector3 vecModelPos;
+
+    /// <summary>Seconds in which ship and camera glide back to their places.</summary>
+    public float resetSpeed = 1.5f;
+
+    public void SetType(STAGE_TYPE value)
+    {
+        currentType = value;
+        bool isEpic = value == STAGE_TYPE.EPIC;
+        if (aniState.OrNull()?.ani.OrNull() is { } rig && (isEpic ? aniconEpic : aniconBoss) is { } clips)
+            rig.Clips = clips;
+        tranAni.LocalPosition = isEpic ? new(0, 0, 70) : Vector3.Zero;
+        if (isEpic)
+            tranAni.LocalScale = new(0.94f);
+        SetDicAniTime();
+    }
+
+    public void SetDicAniTime()
+    {
+        if (aniState != null)
+            ReturnPlayerCam();
+    }
 
     /// <summary>Ship and camera are back in their places at once.</summary>
-    [ToBuild]
-    public void ReturnPlayerCam() { }
+    public void ReturnPlayerCam()
+    {
+        if (mgr.player.OrNull() is not { } ship || ship.shipModel.OrNull() is not { } model)
+            return;
+        SetPlayerParent(ship.tranAni);
+        model.tran.LocalRotation = Quaternion.Identity;
+        Eye.SetParent(CamEffect);
+        (Eye.LocalPosition, Eye.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        tranLevelCam.LocalPosition = tranLevelShip.LocalPosition = Vector3.Zero;
+    }
 
-    [ToBuild]
-    public void SetPlayerParent(Node tranParent) { }
+    public void SetPlayerParent(Node tranParent)
+    {
+        var model = mgr.player.shipModel!.tran;
+        model.SetParent(tranParent);
+        Rest(model, withTurn: false);
+    }
 
-    [ToBuild]
-    public void MoveResetPlayerCam() { }
+    /// <summary>Ship and camera glide back to their places.</summary>
+    public void MoveResetPlayerCam()
+    {
+        foreach (var it in (ReadOnlySpan<Node>)[mgr.player.shipModel!.obj, Eye])
+        {
+            Tween.Cancel(it);
+            Tween.Move(it, Vector3.Zero, resetSpeed, Ease.InOutCirc);
+            Tween.Rotate(it, Vector3.Zero, resetSpeed, Ease.InOutCirc);
+        }
+    }
+
+    static Node Eye => Battle.mgrCam.camStage;
+
+    // The second and third lead ship have their places in the rig, and the one that came along.
+    const int FirstPlace = 1;
+    const int GuestPlace = 3;
+
+    static Player? Guest => Battle.playerEvent.OrNull() ?? Battle.playerFriend.OrNull();
+
+    /// <summary>The lead ships that fly beside the first one.</summary>
+    IEnumerable<Player> Others()
+    {
+        foreach (var it in mgr.list_player)
+            if (it != null && it != mgr.player && it.data.hp > 0 && it.shipModel != null)
+                yield return it;
+    }
+
+    void BeginManoeuvre(POINT point)
+    {
+        var ship = mgr.player;
+        if (ship.OrNull()?.shipModel.OrNull() is not { } model)
+            return;
+        string clip = currentType == STAGE_TYPE.EPIC ? $"{point.ani}_{model.str_name}" : point.ani;
+        if (aniState.OrNull() is not { } rig || !rig.ani.Has(clip))
+        {
+            Log.Warning($"The rig of the route has no manoeuvre {clip}.");
+            return;
+        }
+        ship.DisableHpWarning();
+        Battle.mgrUI.skillMSG.Cancel();
+        SetControlLock();
+        Tween.Cancel(model.obj);
+        Tween.Cancel(Eye);
+        FindRest(ship, model);
+        Mount(model);
+        ship.dirPosition.X = 0;
+        ship.tran.LocalPosition = ship.dirPosition;
+        Look.LocalPosition = Look.LocalPosition with { X = 0 };
+        Battle.mgrIntro.specialAni.OrNull()?.HideUI();
+        mgr.SetPlayers();
+        int place = FirstPlace;
+        foreach (var other in Others())
+            if (place < rig.tranShips.Length)
+                Seat(other, rig.tranShips[place++]);
+        if (rig.tranShips.Length > GuestPlace && Guest.OrNull() is { } guest)
+            Seat(guest, rig.tranShips[GuestPlace]);
+        Battle.mgrIntro.OutSquad();
+        Eye.SetActive(false);
+        objStageCamera.SetActive(true);
+        float seconds = rig.ani.LengthOf(clip);
+        Tween.Move(model.obj, Vector3.Zero, seconds * 0.3f);
+        Tween.Rotate(model.obj, Vector3.Zero, seconds * 0.3f);
+        rig.obj.SetActive(true);
+        rig.ani.Play(clip);
+        aniEndTime = Time.Now + seconds;
+    }
+
+    /// <summary>Finds out where the ship's model is within the rig while the ship rests in its place.</summary>
+    void FindRest(Player ship, ShipModel model)
+    {
+        Rest(tranLevelShip);
+        tranLevelShip.LocalScale = new(currentType == STAGE_TYPE.EPIC ? 1 : 0.67f);
+        Rest(tranLevelShipPivot);
+        var (shipPlace, shipTurn) = (ship.tran.LocalPosition, ship.tran.LocalRotation);
+        var (modelPlace, modelTurn) = (model.tran.LocalPosition, model.tran.LocalRotation);
+        (ship.tran.LocalPosition, ship.tran.LocalRotation) = (vecCenter, Quaternion.Identity);
+        model.tran.LocalPosition = Vector3.Zero;
+        vecModelPos = tranLevelShip.ToLocal(model.tran.Position);
+        (ship.tran.LocalPosition, ship.tran.LocalRotation) = (shipPlace, shipTurn);
+        (model.tran.LocalPosition, model.tran.LocalRotation) = (modelPlace, modelTurn);
+    }
+
+    void Mount(ShipModel model)
+    {
+        float aside = mgr.player.tran.LocalPosition.X - Look.LocalPosition.X;
+        tranLevelShipPivot.LocalPosition = vecModelPos;
+        Rest(tranLevelShipPivot02);
+        model.tran.SetParent(tranLevelShipPivot02);
+        model.tran.LocalPosition = model.tran.LocalPosition with { X = aside };
+    }
+
+    static void Seat(Player ship, Node place)
+    {
+        if (ship.shipModel == null)
+            return;
+        ship.shipModel.tran.SetParent(place);
+        Rest(ship.shipModel.tran);
+    }
+
+    void EndManoeuvre()
+    {
+        var lead = mgr.player.shipModel!.tran;
+        aniState!.obj.SetActive(false);
+        // All keep their places while the route is laid anew at the point that the clip has flown to.
+        lead.SetParent(tranRotGround);
+        Eye.SetParent(tranLevelCam);
+        (Eye.LocalPosition, Eye.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        Eye.SetParent(tranRotGround);
+        ResetLevel(currentMove, true);
+        Battle.mgrIntro.IntroSquad();
+        foreach (var other in Others())
+            Seat(other, other.tranAni);
+        if (Guest.OrNull() is { } guest)
+            Seat(guest, guest.tranAni);
+        lead.SetParent(mgr.player.tranAni);
+        lead.LocalScale = Vector3.One;
+        Eye.SetParent(CamEffect);
+        MoveResetPlayerCam();
+        Eye.SetActive(true);
+        objStageCamera.SetActive(false);
+        Battle.mgrIntro.specialAni.OrNull()?.ReturnUI();
+    }
 }

@@ -1,11 +1,12 @@
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.MOVE_POINT_DATA;
 
 namespace Vimra.Game;
 
 /// <summary>
 /// The flight around a great enemy: the stage hangs on a carrier that is moved and turned, so that it flows past a ship which keeps its
-/// place.
+/// place. The carrier follows a route, point by point.
 /// </summary>
 [One]
 public sealed partial class BossStage : Component
@@ -23,55 +24,19 @@ public sealed partial class BossStage : Component
     public Node tranStage;
     public Node tranCamera;
 
-    [Fresh]
-    public Node? tranCamLook;
-
-    [Fresh]
-    public Node? objCamLook;
-
-    [Fresh]
-    public Node? tranCamEffect;
-
-    [Fresh]
-    public Node? tranCam;
-
-    [Fresh]
-    public Node? objCam;
-
-    [Fresh]
-    public Camera? camStage;
-
-    [Fresh]
-    public Camera? camStageBg;
-    public Camera camBossStage;
-    public Camera camBossBg;
-    public Node objStageCamera;
-
-    // What carries camera and ship through a manoeuvre.
-    public Node tranLevelCam;
-    public Node tranLevelShip;
-    public Node objLevelShipPivot;
-    public Node tranLevelShipPivot;
-    public Node tranLevelShipPivot02;
-    public Node tranAni;
-    public GameEndAni? aniState;
-    public ClipSet? aniconBoss;
-    public ClipSet? aniconEpic;
-
     // Helpers to find out how the ship climbs to the next point.
     public Node tranRot01;
     public Node tranRot02;
     public VantorRadialBlur? radialBlur;
 
+    /// <summary>Where the camera looks from, as seen from the ship; its distance comes from <see cref="BossManager.Camera_Z"/>.</summary>
     public Vector3 vecBaseCamPos = new(0, 0, 190);
     public Vector3 vecBaseCamRot = new(15, 0, 0);
 
     [Fresh]
-    public BossManager? mgr;
+    public BossManager mgr;
 
-    [Fresh]
-    public WavePointEvent eventPoint = new();
-
+    // Motions of the ship's roll, the camera's turn and its distance.
     [Fresh]
     public WavePointEvent eventShip = new();
 
@@ -81,90 +46,454 @@ public sealed partial class BossStage : Component
     [Fresh]
     public WavePointEvent eventCamZ = new();
 
-    [Fresh]
-    public WavePointEvent eventReset = new();
-
     /// <summary>How often the route has been flown to its end.</summary>
+    [Fresh]
     public int Count_Loop;
+
+    [Fresh]
     public bool is_loop_end;
+
+    /// <summary>Units a second.</summary>
     public float speed = 100;
     public STAGE_TYPE currentType;
+
+    /// <summary>The point at which the flight begins.</summary>
     public int START_POS;
+
+    [Fresh]
     public bool IS_CONTROL_LOCK;
 
-    /// <summary>The battle's own opening is still on.</summary>
+    /// <summary>The battle's own opening is still on: the camera belongs to it.</summary>
+    [Fresh]
     public bool is_intro;
 
     /// <summary>The point that is flown to.</summary>
+    [Fresh]
     public int currentMove;
 
-    /// <summary>When the manoeuvre is over; -1 for none.</summary>
-    public double aniEndTime = -1;
-
-    [Fresh]
-    public Dictionary<string, float> dicAniLevelTime = [];
+    /// <summary>Where the ship is.</summary>
     public Vector3 vecCenter = new(0, 0, 70);
-    public Quaternion rot_cur = Quaternion.Identity;
-    public Quaternion rot_dir = Quaternion.Identity;
+
+    /// <summary>The camera's angles when the opening had ended. Those of the points add to them.</summary>
+    [Fresh]
     public Vector3 base_cam_eul;
-    public bool is_set_point;
 
     /// <summary>The share of the way to the next point.</summary>
+    [Fresh]
     public float rotSpeed;
 
     /// <summary>How far the route came in this frame.</summary>
+    [Fresh]
     public float moveSpeed;
+
+    [Fresh]
     public float point_distance;
+
+    [Fresh]
     public float cur_point_distance;
+
+    [Fresh]
     public float speed_rate = 1;
-    public Vector3 vecModelPos;
-    public float resetSpeed = 1.5f;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        mgr = Battle.mgrBoss;
+        mgr.player = Battle.player!;
+        foreach (
+            var (own, from) in ((Camera, Camera)[])
+                [(camBossStage, Battle.mgrCam.camStage), (camBossBg, Battle.mgrCam.camStageBg)]
+        )
+            (own.Far, own.FieldOfView, own.Mask, own.Near) = (from.Far, from.FieldOfView, from.Mask, 0.3f);
+        speed = 100;
+        radialBlur.OrNull()?.Enabled = false;
+        ResetData();
+        InitLevel();
+    }
 
-    [ToBuild]
-    public void SetChallengeStageChageInit() { }
+    /// <summary>The next stage of the league begins in the running battle.</summary>
+    public void SetChallengeStageChageInit()
+    {
+        foreach (
+            var it in (ReadOnlySpan<Node>)
+                [CamEffect, tranLevelShipPivot02, tranLevelShipPivot, tranLevelShip, tranLevelCam]
+        )
+            it.LocalPosition = Vector3.Zero;
+    }
 
-    [ToBuild]
-    public void SetSpeed(float value) { }
+    public void SetSpeed(float value) => speed = value;
 
-    [ToBuild]
-    public void ShowStage() { }
+    /// <summary>Puts the stage on its carrier, and the ship at the begin of the route.</summary>
+    public void ShowStage()
+    {
+        mgr.player.dirPosition = vecCenter;
+        tranStage.SetParent(tranRotGround);
+        Rest(tranStage, withTurn: false);
+        foreach (var it in (ReadOnlySpan<Component?>)[Battle.mgrIntro.specialAni, Battle.mgrIntro.introAni])
+            if (it != null)
+            {
+                it.Node.SetParent(tran);
+                Rest(it.Node);
+            }
+        base_cam_eul = Vector3.Zero;
+        ResetLevel(-1, true);
+    }
 
     /// <summary>One frame of flight. False without a route.</summary>
     /// <param name="is_just_play">Before the battle is played.</param>
-    [ToBuild]
-    public bool UpdateLevel(bool is_just_play) => default;
+    public bool UpdateLevel(bool is_just_play)
+    {
+        if (Battle.mgrUI.uiresult.obj.IsActive)
+            return true;
+        if (mgr == null || currentMove >= Route.Count || Route.Count < 2)
+            return false;
+        if (!is_just_play)
+        {
+            if (!Battle.is_play || Battle.mgrEpic.IS_EPIC && !Battle.mgrEpic.UpdateLevel())
+                return true;
+            if (!Battle.mgrEpic.IS_EPIC)
+                Battle.mgrUI.uiBoss.Show();
+        }
+        if (aniEndTime != -1)
+        {
+            if (Time.Now >= aniEndTime)
+                EndManoeuvre();
+            return true;
+        }
+        var point = Route[currentMove];
+        Fly(point);
+        if (Battle.is_play && !is_intro)
+            LookAlong(point);
+        if (IsReached(point) && !Reach(point))
+            return true;
+        RotationPlayer();
+        if (is_intro && !Battle.mgrIntro.is_intro)
+        {
+            is_intro = false;
+            base_cam_eul = Look.Euler;
+        }
+        return true;
+    }
 
-    [ToBuild]
-    public int GetCurrentMove() => default;
+    public int GetCurrentMove() => currentMove;
 
-    [ToBuild]
-    public void ResetLevel(int valStartPos, bool rotInverse) { }
+    /// <summary>Places the route so that the ship is at a point, on its way to the next one.</summary>
+    /// <param name="valStartPos">-1 for where the flight begins.</param>
+    public void ResetLevel(int valStartPos, bool rotInverse)
+    {
+        if (Turner.OrNull() is { } ship)
+            ship.LocalRotation = Quaternion.Identity;
+        vecBaseCamPos.Z = mgr.Camera_Z;
+        Tween.Cancel(Look);
+        (Look.LocalScale, Look.LocalPosition, Look.LocalEuler) = (Vector3.One, vecBaseCamPos, vecBaseCamRot);
+        ResetData();
+        SetControlUnLock();
+        Battle.player.OrNull()?.EnableHpWarning();
+        currentMove = valStartPos == -1 ? START_POS : valStartPos;
+        if (currentMove >= Route.Count)
+            return;
+        var point = Route[currentMove];
+        tranRotGround.LocalPosition = -point.vec;
+        bool isLast = currentMove + 1 >= Route.Count;
+        if (rotInverse && !isLast)
+            tranGround.Rotation = TurnTo(Route[currentMove + 1]);
+        else
+            tranGround.LookAt(PlaceOf(point));
+        Look.LocalPosition = Look.LocalPosition with { Z = Value(point, CAM_MOVE_Z) + mgr.Camera_Z };
+        Look.Euler = CameraTurn(point) + vecBaseCamRot;
+        if (Turner.OrNull() is { } turner)
+            turner.LocalEuler = new(0, 0, Value(point, VEC_SHIP_ROT_Z));
+        if (!isLast)
+            currentMove++;
+        BeginWay(point, Route[currentMove]);
+        CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
+    }
 
-    [ToBuild]
-    public void ResetData() { }
+    public void ResetData()
+    {
+        is_intro = true;
+        is_loop_end = IS_CONTROL_LOCK = false;
+        (speed_rate, Count_Loop, aniEndTime) = (1, 0, -1);
+        vecCenter = new(0, 0, 70);
+        eventShip.Stop();
+        eventCam.Stop();
+        eventCamZ.Stop();
+        (tranGround.LocalRotation, tranGround.LocalPosition) = (Quaternion.Identity, vecCenter);
+        tranRotGround.LocalRotation = Quaternion.Identity;
+    }
 
-    [ToBuild]
-    public void NextWave() { }
+    /// <summary>The route begins anew for the next wave around the great one.</summary>
+    public void NextWave()
+    {
+        is_loop_end = false;
+        speed_rate = 1;
+        currentMove = 0;
+        if (Route.Count > 1)
+            BeginWay(Route[^1], Route[0]);
+    }
 
-    [ToBuild]
-    public void NextPoint() { }
+    /// <summary>Begins the way to <see cref="currentMove"/>.</summary>
+    public void NextPoint()
+    {
+        if (currentMove >= Route.Count)
+            return;
+        var before = Route[currentMove > 0 ? currentMove - 1 : Route.Count - 1];
+        BeginWay(before, Route[currentMove]);
+        CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
+        if (currentMove > 0 && before.ani.Length > 0)
+            BeginManoeuvre(before);
+    }
 
     /// <summary>Lets the ship climb and roll with the route.</summary>
-    [ToBuild]
-    public void RotationPlayer() { }
+    public void RotationPlayer()
+    {
+        if (!Battle.is_play && !is_intro || mgr == null || mgr.id_point == -1 || currentMove >= Route.Count)
+            return;
+        if (mgr.player.OrNull()?.shipModel.OrNull() is not { } model)
+            return;
+        var climber = model.LobbyPosition;
+        if (model.tranModel.Parent != climber)
+        {
+            Rest(climber);
+            model.tranModel.SetParent(climber);
+        }
+        climber.LocalRotation = Quaternion.Lerp(climber.LocalRotation, Climb(), Math.Clamp(moveSpeed * 0.01f, 0, 1));
+        if (!eventShip.GoOn(Time.Now))
+            return;
+        model.tranModel.LocalRotation = Quaternion.Lerp(eventShip.rot_start, eventShip.rot_end, eventShip.fnum);
+        if (IS_CONTROL_LOCK)
+            PullToMiddle();
+    }
 
-    [ToBuild]
-    public void SetControlLock() { }
+    public void SetControlLock()
+    {
+        IS_CONTROL_LOCK = true;
+        Battle.mgrCon.Press(false);
+        Battle.mgrUI.status.SetControlLock();
+        Battle.mgrBullet.ResetTail();
+    }
 
-    [ToBuild]
-    public void SetControlUnLock() { }
+    public void SetControlUnLock()
+    {
+        IS_CONTROL_LOCK = false;
+        Battle.mgrUI.status.SetControlUnLock();
+    }
 
-    [ToBuild]
-    public void CallWave(int value) { }
+    public void CallWave(int value)
+    {
+        if (value > 0)
+            Battle.mgrWave.CreateWaveEnemyIndex(value);
+    }
 
-    [ToBuild]
-    public bool CheckGameEnd() => default;
+    /// <summary>Wins the battle if it ends with the point that is flown to.</summary>
+    public bool CheckGameEnd()
+    {
+        if (currentMove < 1 || currentMove >= Route.Count || Value(Route[currentMove], IS_END_GAME) == 0)
+            return false;
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        return true;
+    }
+
+    static PlayManager Battle => PlayManager.ins;
+    static Node CamEffect => Battle.mgrCam.tranCamEffect;
+
+    List<POINT> Route => mgr.OrNull()?.listMove ?? [];
+
+    /// <summary>What the camera looks from, and turns about.</summary>
+    Node Look => mgr.tranCamLook;
+
+    /// <summary>What rolls the ship.</summary>
+    Node? Turner => mgr.player.OrNull()?.shipModel.OrNull()?.tranModel;
+
+    static float Value(POINT point, int key) => point.dicData.GetValueOrDefault(key);
+
+    static Vector3 CameraTurn(POINT point) =>
+        new(Value(point, VEC_CAM_ROT_X), Value(point, VEC_CAM_ROT_Y), Value(point, VEC_CAM_ROT_Z));
+
+    Vector3 PlaceOf(POINT point) => mgr.id_point == -1 ? point.vec : tranStage.ToWorld(point.vec);
+
+    /// <summary>The turn of the carrier that brings a point straight ahead.</summary>
+    Quaternion TurnTo(POINT point) => Quaternion.Inverse(Turn.Look(PlaceOf(point) - tranGround.Position));
+
+    static void Rest(Node it, bool withTurn = true)
+    {
+        (it.LocalScale, it.LocalPosition) = (Vector3.One, Vector3.Zero);
+        if (withTurn)
+            it.LocalRotation = Quaternion.Identity;
+    }
+
+    void InitLevel()
+    {
+        aniState.OrNull()?.Init();
+        tranRotGround.LocalScale = Vector3.One;
+        tranGround.LocalRotation = Quaternion.Identity;
+        SetDicAniTime();
+        objStageCamera.SetActive(false);
+    }
+
+    void BeginWay(POINT from, POINT to)
+    {
+        point_distance = cur_point_distance = MathF.Max(1, Vector3.Distance(from.vec, to.vec));
+        rotSpeed = 0;
+    }
+
+    void Fly(POINT point)
+    {
+        bool turnsLook = Value(point, IS_ROT_LOCK) != 0;
+        var look = Look.LocalPosition;
+        if (turnsLook)
+            Look.SetParent(tranStage);
+        // What has been turned so far stays with the route.
+        tranRotGround.SetParent(tran);
+        tranGround.LocalRotation = Quaternion.Identity;
+        tranRotGround.SetParent(tranGround);
+        tranRotGround.LocalScale = Vector3.One;
+        var now = tranGround.Rotation;
+        var goal = TurnTo(point);
+        float way = speed * Battle.mgrTime.GetSmoothDeltaTime() * speed_rate;
+        moveSpeed = way < 0 ? 0.5f : way;
+        tranRotGround.Position -= Vector3.UnitZ * moveSpeed;
+        cur_point_distance = Vector3.Distance(vecCenter, PlaceOf(point));
+        speed_rate += rotSpeed * (point.speed - speed_rate);
+        rotSpeed = Math.Clamp(1 - cur_point_distance / point_distance, 0, 1);
+        // A point beside the ship or behind it can't be turned to any more.
+        if (PlaceOf(point).Z > tranGround.Position.Z)
+            tranGround.Rotation = Quaternion.Lerp(now, goal, Math.Clamp(moveSpeed * 0.01f, 0, 1));
+        if (turnsLook)
+        {
+            Look.SetParent(tranCamera);
+            Look.LocalPosition = look;
+        }
+    }
+
+    /// <summary>Camera and controls follow the route.</summary>
+    void LookAlong(POINT point)
+    {
+        if (eventCamZ.GoOn(Time.Now))
+            Look.LocalPosition = Look.LocalPosition with
+            {
+                Z = float.Lerp(eventCamZ.vec_start.Z, eventCamZ.vec_end.Z, eventCamZ.fnum),
+            };
+        bool wantsLock = Value(point, MOVE_POINT_DATA.IS_CONTROL_LOCK) != 0;
+        if (wantsLock && !IS_CONTROL_LOCK)
+            SetControlLock();
+        else if (!wantsLock && IS_CONTROL_LOCK)
+            SetControlUnLock();
+        if (Battle.mgrEpic.IS_EPIC)
+        {
+            if (Value(point, MOVE_MAX) is not 0 and var side)
+                Battle.mgrCon.MAX_FLY_X = side;
+            if (Value(point, MOVE_MAX_CAM) is not 0 and var cameraSide)
+                Battle.mgrCon.MAX_CAM_X = cameraSide;
+        }
+        if (eventCam.GoOn(Time.Now))
+            Look.LocalRotation = Quaternion.Lerp(eventCam.rot_start, eventCam.rot_end, eventCam.fnum);
+    }
+
+    /// <summary>Near enough, or just left behind: no step of a frame may miss a point.</summary>
+    bool IsReached(POINT point) =>
+        cur_point_distance < moveSpeed * 0.5f || cur_point_distance <= moveSpeed && PlaceOf(point).Z <= vecCenter.Z;
+
+    /// <summary>Starts what belongs to a point, and the way to the next. False when another wave begins instead.</summary>
+    bool Reach(POINT point)
+    {
+        StartMotions(point);
+        is_loop_end = ++currentMove >= Route.Count;
+        if (!is_loop_end)
+        {
+            NextPoint();
+            return true;
+        }
+        Count_Loop++;
+        currentMove = Route.Count - 1;
+        if (mgr.CheckMissionPoint())
+        {
+            mgr.SetNextWave();
+            NextWave();
+            return false;
+        }
+        // Round again, from where the mission wants it.
+        currentMove = mgr.data is { Loop_index: >= 2 and var first } && first <= Route.Count ? first - 1 : 0;
+        BeginWay(point, Route[currentMove]);
+        CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
+        return true;
+    }
+
+    void StartMotions(POINT point)
+    {
+        double now = Time.Now;
+        if (Value(point, CAM_MOVE_Z) != 0 || Value(point, SPEED_CAM_Z) != 0)
+        {
+            eventCamZ.vec_start = Look.LocalPosition;
+            eventCamZ.vec_end.Z = Value(point, CAM_MOVE_Z) + mgr.Camera_Z;
+            eventCamZ.Begin(now, Seconds(SPEED_CAM_Z));
+        }
+        if (Value(point, VEC_SHIP_ROT_Z) != 0 || Value(point, SPEED_SHIP_ROT) != 0)
+        {
+            eventShip.rot_start = Turner.OrNull()?.LocalRotation ?? Quaternion.Identity;
+            eventShip.rot_end = Turn.FromEuler(0, 0, Value(point, VEC_SHIP_ROT_Z));
+            eventShip.Begin(now, Seconds(SPEED_SHIP_ROT));
+        }
+        if (CameraTurn(point) != Vector3.Zero || Value(point, SPEED_CAM_ROT) > 0)
+        {
+            eventCam.rot_start = Look.LocalRotation;
+            eventCam.rot_end = Turn.FromEuler(base_cam_eul + CameraTurn(point));
+            eventCam.Begin(now, Seconds(SPEED_CAM_ROT));
+        }
+        if (Value(point, SPEED_CAM_ROT) < 0)
+            Anchor(point, -Value(point, SPEED_CAM_ROT));
+
+        // A second at a speed of 100; less when it is faster.
+        float Seconds(int key) => Value(point, key) * 100 / MathF.Max(1, speed * speed_rate);
+    }
+
+    /// <summary>
+    /// Lays the route anew around a point. Ship and camera stay where they are seen, and glide back to their places.
+    /// </summary>
+    void Anchor(POINT point, float seconds)
+    {
+        if (mgr.player.OrNull()?.shipModel.OrNull() is not { } model)
+            return;
+        var climber = model.LobbyPosition;
+        Look.SetParent(tranStage);
+        climber.SetParent(tranStage);
+        vecCenter = new(0, 0, 70);
+        (tranGround.LocalRotation, tranGround.LocalPosition) = (Quaternion.Identity, vecCenter);
+        (tranRotGround.LocalRotation, tranRotGround.LocalPosition) = (Quaternion.Identity, -point.vec);
+        if (currentMove + 1 < Route.Count)
+            tranGround.Rotation = TurnTo(Route[currentMove + 1]);
+        else
+            tranGround.LookAt(PlaceOf(point));
+        Look.SetParent(tranCamera);
+        climber.SetParent(model.tran);
+        climber.LocalScale = Vector3.One;
+        // The roll moves into the shape, so that only the place has to be made good.
+        var lean = climber.LocalEuler;
+        model.tranModel.LocalEuler += new Vector3(0, 0, lean.Z);
+        climber.LocalEuler = lean with { Z = 0 };
+        Tween.Cancel(climber);
+        Tween.Cancel(Look);
+        Tween.Move(climber, Vector3.Zero, seconds);
+        Tween.Y(Look, 0, seconds);
+    }
+
+    /// <summary>How the ship lies when it looks from the next point to the one after it. With a target it flies level.</summary>
+    Quaternion Climb()
+    {
+        var point = Route[currentMove];
+        if (point.ani.Length > 0 || currentMove + 1 >= Route.Count || mgr.player.m_Target != null)
+            return Quaternion.Identity;
+        tranRot01.Position = PlaceOf(point);
+        tranRot02.Position = PlaceOf(Route[currentMove + 1]);
+        tranRot01.LookAt(tranRot02.Position);
+        return Turn.FromEuler(tranRot01.LocalEuler.X, 0, 0);
+    }
+
+    void PullToMiddle()
+    {
+        var ship = mgr.player;
+        float share = Math.Clamp(ship.GetSmoothDeltaTime() * 5, 0, 1);
+        ship.dirPosition.X = 0;
+        ship.tran.LocalPosition = Vector3.Lerp(ship.tran.LocalPosition, ship.dirPosition, share);
+        Look.LocalPosition = Look.LocalPosition with { X = float.Lerp(Look.LocalPosition.X, 0, share) };
+    }
 }

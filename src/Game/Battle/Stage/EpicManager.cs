@@ -1,4 +1,7 @@
+using System.Numerics;
 using Vimra.Engine;
+using CUTSCNEN_MODE = Vimra.Game.CutSceneManager.CUTSCNEN_MODE;
+using TYPE = Vimra.Game.WAVE_EPIC_EVENT_DATA.TYPE;
 
 namespace Vimra.Game;
 
@@ -29,37 +32,224 @@ public sealed class EpicManager : Component
     [Fresh]
     public UIGameEpicEvent? epicEvent;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        is_change_ship = IS_EPIC = false;
+        index_loop = -1;
+        (data, loopBackground) = (null, null);
+        epicEvent = Battle.mgrUI.status.epicEvent;
+    }
 
-    [ToBuild]
-    public void SetEpicStage() { }
+    public void SetEpicStage()
+    {
+        IS_EPIC = true;
+        SetAttckMax();
+    }
 
-    [ToBuild]
-    public void SetAttckMax() { }
+    /// <summary>Lead ships reach as far as these stages want it.</summary>
+    public void SetAttckMax()
+    {
+        if (!IS_EPIC || epicEvent.OrNull() is not { EpicOrvelPlayerFireRange: not -1 and var range })
+            return;
+        foreach (var ship in Battle.list_player)
+            if (ship != null)
+                ship.data.TargetDistanceMax = range;
+    }
 
-    [ToBuild]
-    public bool IsEpicEvent() => default;
+    public bool IsEpicEvent() => data is not null;
 
-    [ToBuild]
-    public void ChangeMap() { }
+    /// <summary>Hangs the place into the rig that flies past the ships.</summary>
+    public void ChangeMap()
+    {
+        var rig = Battle.mgrBoss.stage;
+        Battle.mgrBoss.Show();
+        rig.SetSpeed(Battle.mgrStage.flow_speed);
+        rig.SetType(BossStage.STAGE_TYPE.EPIC);
+        if (Battle.mgrStage.bgSpace.OrNull() is { } map)
+        {
+            (map.tran.LocalScale, map.tran.LocalRotation) = (Vector3.One, Quaternion.Identity);
+            foreach (var it in (ReadOnlySpan<Node?>)[map.tran, map.tranRotGround, map.tranGround])
+                it.OrNull()?.LocalPosition = Vector3.Zero;
+            // The rig flies its own road.
+            World.Destroy(map.MAP_MOVES.OrNull()?.obj);
+            World.Destroy(map.aniLevel.OrNull()?.Node);
+            if (map.CAMERA_FAR != 0)
+                rig.camBossStage.Far = map.CAMERA_FAR;
+            if (map.CAMERA_BACK_FAR != 0)
+                rig.camBossBg.Far = map.CAMERA_BACK_FAR;
+        }
+        foreach (var ship in Battle.list_player)
+            if (ship != null)
+                Board(ship);
+    }
 
-    [ToBuild]
-    public void SetEpicEvent(int value) { }
+    public void SetEpicEvent(int value)
+    {
+        if (
+            !PLAY_DATA.ins.dataWaveEpicEvent.dic.TryGetValue(value, out var scene)
+            || epicEvent.OrNull() is not { } screen
+        )
+            return;
+        data = scene;
+        for (int i = 0; i < scene.arrType.Length; i++)
+            if (scene.dicValue.TryGetValue(i, out int[]? numbers) && numbers.Length > 0)
+                Set(scene.arrType[i], numbers, screen);
+            else if (scene.dicVec.TryGetValue(i, out var points))
+                Set(scene.arrType[i], points, screen);
+        screen.Show(scene);
+        if (screen.isIntroCutScene && is_change_ship)
+            CutSceneManager.Instance.listActPlay.Add(ChangeShip);
+    }
 
-    [ToBuild]
-    public void SetLoopBackground(int value) { }
+    public void SetLoopBackground(int value)
+    {
+        if (Battle.mgrStage.bgSpace.OrNull() is not { } map || value < 1 || value > map.EpicLoopBackground.Length)
+            return;
+        index_loop = value;
+        loopBackground = map.EpicLoopBackground[value - 1];
+        loopBackground.isInit = true;
+    }
 
     /// <summary>True when the road goes on.</summary>
-    [ToBuild]
-    public bool UpdateLevel() => default;
+    public bool UpdateLevel()
+    {
+        if (IsEpicEvent())
+            UpdateEvent();
+        if (index_loop == -1)
+            return true;
+        UpdateLoopBackground();
+        return false;
+    }
 
-    [ToBuild]
-    public void UpdateEvent() { }
+    public void UpdateEvent() => epicEvent.OrNull()?.UpdateUI();
 
-    [ToBuild]
-    public void UpdateLoopBackground() { }
+    public void UpdateLoopBackground() => loopBackground.OrNull()?.UpdateGround(false);
 
-    [ToBuild]
-    public void ChangeShip() { }
+    /// <summary>One ship takes the place of the squad.</summary>
+    public void ChangeShip()
+    {
+        is_change_ship = false;
+        int[] squad = PLAY_DATA.ins.PLAY_SHIP;
+        (squad[0], squad[1], squad[2]) = (PLAY_DATA.ins.PLAY_EVENT_SHIP, -1, -1);
+        for (int i = 0; i < Battle.list_player.Length; i++)
+        {
+            Battle.list_player[i].OrNull()?.obj.SetActive(false);
+            Battle.list_player[i] = null;
+        }
+        foreach (var button in Battle.mgrUI.btnChange)
+            button.obj.SetActive(false);
+        Battle.mgrStage.InitPlayer();
+        var ship = Battle.player = Battle.list_player[0];
+        Battle.mgrBoss.SetPlayers();
+        if (ship == null)
+            return;
+        ship.obj.SetActive(true);
+        Board(ship);
+        ship.IntroMotion(false);
+        ship.pos_index = 0;
+        Battle.mgrUI.skillMSG.Cancel();
+        Battle.mgrUI.change.btnSpecial.SetData();
+        Battle.mgrUI.status.UpdateHP(ship.data, false);
+    }
+
+    static PlayManager Battle => PlayManager.ins;
+
+    static void Board(Player ship)
+    {
+        ship.tran.SetParent(Battle.mgrBoss.stage.tran);
+        ship.tran.LocalScale = Vector3.One;
+    }
+
+    void Set(TYPE setting, int[] values, UIGameEpicEvent screen)
+    {
+        int first = values[0];
+        var ring = screen.dark01;
+        List<float> Each(float scale = 1) => [.. values.Select(it => it * scale)];
+        // Times stand in the table in milliseconds.
+        const float Seconds = 0.001f;
+        switch (setting)
+        {
+            case TYPE.LoopBackground:
+                SetLoopBackground(first);
+                break;
+            case TYPE.OutSpeed:
+                screen.OutSpeed = first;
+                break;
+            case TYPE.InSpeed:
+                screen.InSpeed = first;
+                break;
+            case TYPE.WidthMax:
+                screen.WidthMax = first;
+                break;
+            case TYPE.WidthMin:
+                screen.WidthMin = first;
+                break;
+            case TYPE.CutSceneFail:
+                screen.CutSceneFail = first;
+                break;
+            case TYPE.CutSceneSuccess:
+                screen.CutSceneSuccess = first;
+                break;
+            case TYPE.CutSceneIntro:
+                PlayIntro(first, screen);
+                break;
+            case TYPE.ChangeShip:
+                is_change_ship = true;
+                break;
+            case TYPE.PlayTime:
+                screen.PlayTime = first * Seconds;
+                break;
+            case TYPE.ShotTime:
+                screen.ShotTime = first * Seconds;
+                break;
+            case TYPE.EnemyIndex:
+                ring.EnemyIndex = [.. values];
+                break;
+            case TYPE.EnemyInSpeed:
+                ring.EnemyInSpeed = Each();
+                break;
+            case TYPE.EnemyOutSpeed:
+                ring.EnemyOutSpeed = Each();
+                break;
+            case TYPE.EnemyWidthMax:
+                ring.EnemyWidthMax = Each();
+                break;
+            case TYPE.EnemyWidthMin:
+                ring.EnemyWidthMin = Each();
+                break;
+            case TYPE.EnemyShowTime:
+                ring.EnemyShowTime = Each(Seconds);
+                break;
+            case TYPE.EnemyMoveSpeed:
+                ring.EnemyMoveSpeed = Each();
+                break;
+            case TYPE.EnemyShotDelay:
+                ring.EnemyShotDelay = Each(Seconds);
+                break;
+            case TYPE.EnemyLockDelay:
+                ring.EnemyLockDelay = Each(Seconds);
+                break;
+            case TYPE.EnemyShotSpeed:
+                ring.EnemyShotSpeed = Each();
+                break;
+        }
+    }
+
+    static void Set(TYPE setting, Vector3[] points, UIGameEpicEvent screen)
+    {
+        if (setting == TYPE.EnemyMoveSize)
+            screen.dark01.EnemyMoveSize = [.. points];
+        else if (setting == TYPE.EnemyMovePosition)
+            screen.dark01.EnemyMovePosition = [.. points];
+    }
+
+    static void PlayIntro(int film, UIGameEpicEvent screen)
+    {
+        if (!PLAY_DATA.ins.dataCutScene.m_Dic.TryGetValue(film, out var row))
+            return;
+        Battle.mgrUI.status.Hide();
+        screen.isIntroCutScene = true;
+        CutSceneManager.Instance.StartCutScene(row.SceneName, CUTSCNEN_MODE.MIDDLE);
+        CutSceneManager.Instance.listActEnd.Add(screen.ShowIntroSceneEnd);
+    }
 }

@@ -40,11 +40,80 @@ public sealed class FieldMapMove : Component
     public int index;
     public Node obj;
     public Node tran;
+
+    [Fresh]
     public FieldMapMoves? moves;
     public float speed = 1;
     public float rotSpeed;
-    public float ICON_SIZE = 1;
 
-    [ToBuild]
-    public void UpdateLines() { }
+    /// <summary>Numbers all points of the road anew. Each looks back to the one before.</summary>
+    public void UpdateLines()
+    {
+        if (moves == null)
+            CheckMoves();
+        if (moves == null)
+            return;
+        moves.FindPoints();
+        for (int i = 0; i < moves.listMove.Length; i++)
+        {
+            moves.listMove[i].Name = $"MapMove{i}";
+            if (i > 0)
+                moves.listMove[i].tran.LookAt(moves.listMove[i - 1].tran.Position);
+        }
+    }
+
+    public void CheckMoves() => moves = moves.OrNull() ?? GetAbove<FieldMapMoves>();
+
+    // What a maker of roads does.
+
+    /// <summary>Adds a point behind this one, a little further on.</summary>
+    public void AddMove()
+    {
+        CheckMoves();
+        var added = Node.Copy(this, tran.Parent);
+        added.CALL_WAVE_INDEX = -1;
+        added.Node.Order = Node.Order + 1;
+        float step = 3 * tran.LocalScale.X;
+        if (index == 0)
+            added.tran.LocalPosition += Vector3.UnitZ * step;
+        else
+        {
+            added.tran.LookAt(moves!.listMove[index - 1].tran.Position);
+            added.tran.Position -= added.tran.Forward * step;
+        }
+        UpdateLines();
+    }
+
+    /// <summary>The first point stays.</summary>
+    public void DeleteMove()
+    {
+        if (index == 0)
+            return;
+        World.Destroy(Node);
+        moves.OrNull()?.FindPoints();
+    }
+
+    /// <summary>Lets the ship turn evenly from an earlier point to this one.</summary>
+    /// <param name="value">That point; 0 for the last one before at which the ship lies askew.</param>
+    public void SetShipRotation(int value)
+    {
+        CheckMoves();
+        var all = moves!.listMove;
+        for (int i = index - 1; value == 0 && i > 0; i--)
+            if (all[i].VEC_SHIP_ROT != Vector3.Zero)
+                value = i;
+        Vector3 from = all[value].VEC_SHIP_ROT,
+            turn = VEC_SHIP_ROT - from;
+        float whole = 0,
+            flown = 0;
+        for (int i = value; i < index; i++)
+            whole += WayFrom(i);
+        for (int i = value + 1; i < index; i++)
+        {
+            flown += WayFrom(i - 1);
+            all[i].VEC_SHIP_ROT = from + turn * (whole > 0 ? flown / whole : 1);
+        }
+
+        float WayFrom(int point) => Vector3.Distance(all[point].tran.Position, all[point + 1].tran.Position);
+    }
 }

@@ -14,9 +14,39 @@ public sealed class FieldMapMoves : Component
     public int[] LEVEL_TILE_VIEW_INDEX = [];
     public int[] LEVEL_TILE_HIDE_INDEX = [];
 
-    [ToBuild]
-    public void InitPlay(float value) { }
+    /// <summary>Makes the points ready to be flown to, and hides their marks.</summary>
+    /// <param name="value">How fast one turns to points that don't say so.</param>
+    public void InitPlay(float value)
+    {
+        FindPoints();
+        foreach (var point in listMove)
+        {
+            point.speed = point.SPEED_RATE == 0 ? 1 : point.SPEED_RATE * 0.01f;
+            point.rotSpeed = point.ROT_SPEED == 0 ? value : point.ROT_SPEED;
+        }
+        for (int i = 0; i < LEVEL_TILE.Length; i++)
+            LEVEL_TILE[i].SetActive(i == 0);
+        obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void UpdateLevelTile(int value) { }
+    /// <param name="value">The point that is flown to.</param>
+    public void UpdateLevelTile(int value)
+    {
+        int count = Math.Min(LEVEL_TILE.Length, Math.Min(LEVEL_TILE_VIEW_INDEX.Length, LEVEL_TILE_HIDE_INDEX.Length));
+        for (int i = 0; i < count; i++)
+            if (value >= LEVEL_TILE_HIDE_INDEX[i])
+                LEVEL_TILE[i].SetActive(false);
+            else if (value >= LEVEL_TILE_VIEW_INDEX[i])
+                LEVEL_TILE[i].SetActive(true);
+    }
+
+    /// <summary>Takes all points in their order, hidden ones too.</summary>
+    internal void FindPoints()
+    {
+        listMove = [.. tran.GetAllBelow<FieldMapMove>()];
+        for (int i = 0; i < listMove.Length; i++)
+            (listMove[i].index, listMove[i].moves) = (i, this);
+        if (listMove.Length > 0)
+            listMove[0].CALL_WAVE_INDEX = -1;
+    }
 }

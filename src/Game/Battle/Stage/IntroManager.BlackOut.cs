@@ -1,33 +1,159 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What covers the picture while something changes.
+// The frame that covers the picture while something changes: an iris and a bar at each edge. In the first lesson it is a plane that fades.
 public partial class IntroManager
 {
-    [ToBuild]
-    public void BlackOutClose(float time) { }
+    public void BlackOutClose(float time)
+    {
+        m_IsLock = true;
+        CancelFrame();
+        if (m_BlackOutMode == BLACKOUT_MODE.FADE_MODE)
+        {
+            ShowFadePlane();
+            Tween.Alpha(objLeft, 1, time);
+        }
+        else
+            CloseFrame(time);
+        obj.SetActive(true);
+        objPlane.SetActive(true);
+    }
 
-    [ToBuild]
-    public void BlackOutOpen(float time, bool isShowSkipBtn) { }
+    public void BlackOutOpen(float time, bool isShowSkipBtn)
+    {
+        CancelFrame();
+        if (m_BlackOutMode == BLACKOUT_MODE.FADE_MODE)
+        {
+            ShowFadePlane();
+            Tween.Alpha(objLeft, 0, time);
+        }
+        else
+            OpenFrame(time);
+        if (isShowSkipBtn)
+            After(time, EnableTutorialSkipBtn);
+        After(time, LockRelese);
+    }
 
-    [ToBuild]
-    public void LockRelese() { }
+    public void LockRelese() => m_IsLock = false;
 
     /// <summary>Leaves only a window open.</summary>
-    [ToBuild]
-    public void HideOutFrame(float value) { }
+    public void HideOutFrame(float value)
+    {
+        PLAY_DATA.ins.SetTimeScaleOne();
+        objPlane.SetActive(true);
+        MoveFrame(Vector3.One, -Window, Window, Window, -Window, value);
+    }
 
-    /// <summary>Changes the place behind the closed cover.</summary>
-    [ToBuild]
-    public void ShowMapChangeStart(int mapid) { }
+    /// <summary>Changes the place behind the closed frame.</summary>
+    public void ShowMapChangeStart(int mapid)
+    {
+        PLAY_DATA.ins.SetTimeScaleOne();
+        m_ChangeMapId = mapid;
+        obj.SetActive(true);
+        objPlane.SetActive(true);
+        PlayManager.ins.is_play = false;
+        PlayManager.ins.player.OrNull()?.DisableHpWarning();
+        // A film covers the picture as well.
+        if (!CutSceneManager.Instance.m_IsCutSnenePlay)
+        {
+            CancelFrame();
+            CloseFrame(1);
+        }
+        After(1, ShowMapChangeEnd);
+    }
 
-    [ToBuild]
-    public void ShowMapChangeEnd() { }
+    public void ShowMapChangeEnd()
+    {
+        var battle = PlayManager.ins;
+        if (PLAY_DATA.ins.dataMap.dic.ContainsKey(m_ChangeMapId))
+        {
+            battle.mgrBullet.Reset();
+            battle.mgrEffect.Reset();
+            battle.mgrStage.bgSpace.OrNull()?.DeleteEnemy();
+            battle.mgrStage.ResetClearObject();
+            battle.mgrEnemy.Reset();
+            battle.mgrLand.Reset();
+            battle.mgrStage.ChangeMap(m_ChangeMapId);
+            battle.mgrLand.SetData();
+            if (battle.mgrStage.MapMusic is { Length: > 0 } music)
+                SoundManager.Instance.BGMPlayerChangeFadeInOut(music, 0, 1, false);
+        }
+        else
+            Log.Warning($"There is no map {m_ChangeMapId} to change to.");
+        if (!CutSceneManager.Instance.m_IsCutSnenePlay)
+            HideMapChangeStart();
+    }
 
-    [ToBuild]
-    public void HideMapChangeStart() { }
+    public void HideMapChangeStart()
+    {
+        CancelFrame();
+        PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
+        MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, 1);
+        After(0.9f, HideMapChangeEnd);
+    }
 
-    [ToBuild]
-    public void HideMapChangeEnd() { }
+    public void HideMapChangeEnd()
+    {
+        obj.SetActive(false);
+        objPlane.SetActive(false);
+        PlayManager.ins.is_play = true;
+        if (!is_HideEndCutScene)
+            return;
+        PlayManager.ins.player.OrNull()?.EnableHpWarning();
+        is_HideEndCutScene = false;
+    }
+
+    // How far out the bars are when the frame is open, and how far when only a window is.
+    const float OpenBar = CIRCLE_BASE * Window;
+    const float Window = 50;
+
+    /// <summary>Where the left bar covers the whole picture.</summary>
+    const float Covering = 500;
+
+    static readonly Vector3 OpenIris = new(CIRCLE_BASE, CIRCLE_BASE, 1);
+
+    void CancelFrame()
+    {
+        foreach (var it in (ReadOnlySpan<Node>)[objCircle, objLeft, objRight, objTop, objBottom])
+            Tween.Cancel(it);
+    }
+
+    internal void CloseFrame(float time)
+    {
+        PutBars(-OpenBar, OpenBar, OpenBar, -OpenBar);
+        objCircle.LocalScale = OpenIris;
+        MoveFrame(VEC_START_CIRCEL, m_Leftx, m_Rightx, m_Topy, m_Bottomy, time);
+    }
+
+    internal void OpenFrame(float time)
+    {
+        PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
+        objCircle.LocalScale = VEC_START_CIRCEL;
+        MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, time);
+    }
+
+    void MoveFrame(Vector3 iris, float left, float right, float top, float bottom, float time)
+    {
+        Tween.Scale(objCircle, iris, time);
+        Tween.X(objLeft, left, time);
+        Tween.X(objRight, right, time);
+        Tween.Y(objTop, top, time);
+        Tween.Y(objBottom, bottom, time);
+    }
+
+    void PutBars(float left, float right, float top, float bottom)
+    {
+        objLeft.LocalPosition = objLeft.LocalPosition with { X = left };
+        objRight.LocalPosition = objRight.LocalPosition with { X = right };
+        objTop.LocalPosition = objTop.LocalPosition with { Y = top };
+        objBottom.LocalPosition = objBottom.LocalPosition with { Y = bottom };
+    }
+
+    void ShowFadePlane()
+    {
+        PutBars(Covering, OpenBar, OpenBar, -OpenBar);
+        objCircle.LocalScale = OpenIris;
+    }
 }

@@ -1,8 +1,9 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A landmark that drifts by: a wreck, a beacon, a ruin. Its box opens a look inside.</summary>
+/// <summary>A landmark that drifts by: a wreck, a beacon, a ruin. Its box comes to the ship and opens a look inside.</summary>
 public sealed class LandObject : FieldObject
 {
     public enum LandState
@@ -15,13 +16,12 @@ public sealed class LandObject : FieldObject
     }
 
     /// <summary>How fast the box comes near.</summary>
-    public float UP_SPEED;
+    public float UP_SPEED = 2.5f;
     public Node tranBody;
     public Node m_BoxObj;
-    public Node m_BoxTran;
-    public Node m_BoxLineObj;
     public Lines m_BoxLine;
 
+    /// <summary>Where the line leads.</summary>
     [Fresh]
     public Node? m_TargetTran;
 
@@ -31,33 +31,135 @@ public sealed class LandObject : FieldObject
     [Fresh]
     public LANDMARK_DATA? m_Data;
 
-    [ToBuild]
-    public override void Init() { }
+    public void Show(LANDMARK_DATA data)
+    {
+        Hideinit();
+        m_Data = data;
+        reach = PLAY_DATA.ins.dataSystem.GetValue("ProbeUIGenerate", 600);
+        obj.SetActive(true);
+        SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
+    }
 
-    [ToBuild]
-    public void Show(LANDMARK_DATA data) { }
+    public void Hideinit()
+    {
+        m_Data = null;
+        m_State = LandState.None;
+        Tween.Cancel(obj);
+        obj.SetActive(false);
+        m_BoxObj.SetActive(false);
+        m_BoxLine.SetActive(false);
+        m_BoxObj.LocalPosition = Vector3.Zero;
+        if (Battle.mgrUI.m_UIResearchRader.OrNull() is { } radar)
+            radar.objIcon.obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void Hideinit() { }
+    /// <summary>The next one may be looked for.</summary>
+    public void Hide()
+    {
+        Hideinit();
+        Battle.mgrLand.m_IsSearch = false;
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void UpdateMove()
+    {
+        var place = tran.LocalPosition;
+        if (m_State != LandState.PlayerLink && place.Z < Gone)
+        {
+            Hide();
+            return;
+        }
+        place.Z -= Battle.mgrStage.flow_speed * Battle.mgrTime.GetSmoothDeltaTime();
+        tran.LocalPosition = place;
+    }
 
-    [ToBuild]
-    public void UpdateMove() { }
+    public void CheckDistance()
+    {
+        if (m_Data is null || Battle.player.OrNull() is not { } ship)
+            return;
+        if (m_State == LandState.None && MathF.Abs(tran.Position.Z - ship.tran.Position.Z) < reach)
+            BringBox();
+        else if (m_State == LandState.BoxShow)
+            FollowBox(ship);
+        if (m_BoxLine.IsShown && m_TargetTran.OrNull() is { } target)
+            (m_BoxLine.Points[0], m_BoxLine.Points[1]) = (Vector3.Zero, m_BoxLine.Node.ToLocal(target.Position));
+    }
 
-    [ToBuild]
-    public void CheckDistance() { }
+    public void UpdateLandObject()
+    {
+        UpdateMove();
+        CheckDistance();
+    }
 
-    [ToBuild]
-    public void UpdateLandObject() { }
+    public void SetLineColor(float color_r, float color_g, float color_b, float color_a)
+    {
+        line = new Vector3(color_r, color_g, color_b);
+        UpdateLineAlpha(color_a);
+    }
 
-    [ToBuild]
-    public void SetLineColor(float color_r, float color_g, float color_b, float color_a) { }
+    /// <summary>The probe has failed: the line fades away.</summary>
+    public void Fail() => Tween.Value(obj, 1, 0, 1.8f, UpdateLineAlpha, Ease.OutQuart, done: Hide);
 
-    [ToBuild]
-    public void Fail() { }
+    public void UpdateLineAlpha(float value) => m_BoxLine.Light = line * value;
 
-    [ToBuild]
-    public void UpdateLineAlpha(float value) { }
+    // How near the ship has to be for the box, and how near for the look inside.
+    float reach;
+    const float Grasp = 50;
+
+    /// <summary>So far behind the ship it is gone.</summary>
+    const float Gone = -2000;
+
+    Vector3 line;
+
+    /// <summary>Where the box glides to, seen from the landmark.</summary>
+    Vector3 goal;
+
+    static PlayManager Battle => PlayManager.ins;
+
+    void BringBox()
+    {
+        var box = m_BoxObj;
+        float side = Battle.mgrCon.MOVE_MAX;
+        box.SetActive(true);
+        box.Position = box.Position with { X = Math.Clamp(box.Position.X, -side, side) };
+        goal = box.Parent!.ToLocal(box.Position - Vector3.UnitZ * 1000);
+        m_State = LandState.BoxShow;
+        m_TargetTran = box;
+        m_BoxLine.SetActive(true);
+        while (m_BoxLine.Points.Count < 2)
+            m_BoxLine.Points.Add(default);
+        ShowIcon();
+        Battle.mgrUI.m_UIResearchRader.HideResearchRader();
+    }
+
+    void FollowBox(Player ship)
+    {
+        var box = m_BoxObj;
+        float share = Math.Clamp(Battle.mgrTime.GetDeltaTime() * UP_SPEED, 0, 1);
+        var place = box.LocalPosition;
+        (place.X, place.Z) = (float.Lerp(place.X, goal.X, share), float.Lerp(place.Z, goal.Z, share));
+        box.LocalPosition = place;
+        box.Position = box.Position with { Y = float.Lerp(box.Position.Y, ship.tran.Position.Y + 2, share) };
+        ShowIcon();
+        bool isOver =
+            Battle.mgrIntro.introType is IntroManager.INTROY_TYPE.OUTRO_FAIL or IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
+        if (isOver || Vector3.Distance(box.Position, ship.tran.Position) > Grasp)
+            return;
+        box.SetActive(false);
+        Battle.mgrUI.m_UIResearchRader.objIcon.obj.SetActive(false);
+        m_State = LandState.PlayerLink;
+        m_TargetTran = ship.tran;
+        Battle.mgrUI.m_UIResearch.SetResearch(this);
+        Battle.mgrEffect.ShowEffectBundle("Effect_ItemGet", ship.GetColTarget(), null, ship.tranBody);
+    }
+
+    /// <summary>Marks the box while it is in the picture.</summary>
+    void ShowIcon()
+    {
+        var icon = Battle.mgrUI.m_UIResearchRader.objIcon;
+        var place = m_BoxObj.Position;
+        var seen = Battle.mgrCam.camStage.ToViewport(place);
+        icon.obj.SetActive(seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: >= 0 });
+        Battle.mgrCon.ConvertVecScreen(ref place);
+        icon.tran.LocalPosition = place;
+    }
 }

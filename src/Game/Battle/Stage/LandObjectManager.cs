@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Decides when a landmark comes, which one and where. It also knows the places themselves by name.</summary>
+/// <summary>Decides when a landmark comes, which one and where. It also makes the places themselves, by their names.</summary>
 [One]
 public sealed class LandObjectManager : Component
 {
@@ -18,6 +18,7 @@ public sealed class LandObjectManager : Component
     [Fresh]
     public List<LANDMARK_DATA>? m_LandmarkList;
 
+    /// <summary>Seconds until the next try.</summary>
     [Fresh]
     public float m_NextCreateTime;
 
@@ -28,44 +29,182 @@ public sealed class LandObjectManager : Component
     [Fresh]
     public bool m_IsSearch;
 
-    /// <summary>The next tile of the ground brings one.</summary>
+    /// <summary>The next one is due: with the next tile of the ground, or at once where there are no tiles.</summary>
     [Fresh]
     public bool m_IsCreate;
 
-    /// <summary>When not 0, the next one comes this near.</summary>
+    /// <summary>When not 0, the next one comes this much nearer.</summary>
     public float is_now_show;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        pools.Clear();
+        if (!PLAY_DATA.ins.IS_GUEST && PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.FIRST_TUTORIAL)
+            SetData();
+    }
 
-    [ToBuild]
-    public void SetData() { }
+    public void SetData()
+    {
+        (m_MapData, m_LandmarkList, m_ShowLand) = (null, null, null);
+        m_CreateLandObjectCnt = 0;
+        m_IsHaveLandMark = m_IsSearch = m_IsCreate = false;
+        var data = PLAY_DATA.ins;
+        if (data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL || Battle.mgrStage.m_MapData is not { } map)
+            return;
+        m_MapData = map;
+        m_LandmarkList = data.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId);
+        m_IsHaveLandMark = m_LandmarkList is not null && map.ProbeLandMarkCount > 0;
+        m_NextCreateTime = map.ProbeLandMarkCallTime;
+    }
 
-    [ToBuild]
-    public void Reset() { }
+    /// <summary>Hides all, for another place.</summary>
+    public void Reset()
+    {
+        foreach (var pool in pools.Values)
+        {
+            pool.RemoveAll(static it => it == null);
+            foreach (var it in pool)
+                it.Hideinit();
+        }
+        SetData();
+    }
 
-    [ToBuild]
-    public void UpdateLand() { }
+    public void UpdateLand()
+    {
+        if (!m_IsHaveLandMark)
+            return;
+        if (m_ShowLand.OrNull() is { IsShown: true } land)
+            land.UpdateLandObject();
+        else
+            m_ShowLand = null;
+        m_NextCreateTime -= Battle.mgrTime.GetDeltaTime();
+        if (m_NextCreateTime <= 0 && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount)
+            SetCreateResearchRaderStartBtn(true);
+    }
 
-    [ToBuild]
-    public void SetCreateResearchRaderStartBtn(bool isCheck) { }
+    /// <summary>Tries once whether a landmark comes.</summary>
+    /// <param name="isCheck">Only with the chance that the place gives.</param>
+    public void SetCreateResearchRaderStartBtn(bool isCheck)
+    {
+        m_NextCreateTime = m_MapData?.ProbeLandMarkCallTime ?? 0;
+        if (m_IsSearch || m_ShowLand != null || !Battle.is_play || Battle.is_Boss_CutScene)
+            return;
+        if (isCheck && Draw(0, 1_000_000) > m_MapData?.ProbeLandMarkRate)
+            return;
+        m_IsSearch = true;
+        Battle.mgrUI.m_UIResearchRader.SetResearchRaderStartBtn();
+    }
 
-    [ToBuild]
-    public void CheckLandMarkCreate() { }
+    public void CheckLandMarkCreate()
+    {
+        m_IsCreate = true;
+        // No tile will ever bring it.
+        if (Battle.mgrStage.bgSpace.OrNull() is { objShowTile.Length: 0 })
+            LandMarkCreate();
+    }
 
-    [ToBuild]
-    public void LandMarkCreate() { }
+    public void LandMarkCreate()
+    {
+        if (!m_IsCreate || Battle.mgrStage.bgSpace.OrNull() is not { } map)
+            return;
+        m_IsCreate = false;
+        m_ShowLand = Choose() is { } row ? Show(row, map) : null;
+        // The next try may have more luck.
+        m_IsSearch = m_ShowLand != null;
+        if (m_ShowLand.OrNull() is { } land && is_now_show != 0)
+            land.tran.Position = land.tran.Position with
+            {
+                Z = PLAY_DATA.ins.dataSystem.GetValue("ProbeUIGenerate", 600) + is_now_show,
+            };
+        is_now_show = 0;
+    }
 
-    [ToBuild]
-    public void CheckClear(List<string> check) { }
+    /// <summary>Forgets those that the next stage of a league doesn't need.</summary>
+    public void CheckClear(List<string> check)
+    {
+        foreach (string key in pools.Keys.Except(check).ToArray())
+            pools.Remove(key);
+    }
 
     /// <summary>A new place of this name, at the top of the scene. Its <see cref="BackgroundSpace.Init"/> is still to come.</summary>
-    [ToBuild]
-    public BackgroundSpace? GetSpace(string mapname) => default;
+    public BackgroundSpace? GetSpace(string mapname)
+    {
+        string file = ResourceManager.MAPMODEL_BASE_PATH.Replace("??", IsPlain(mapname) ? mapname : "");
+        if (!Template.Exists(file))
+        {
+            Log.Warning($"There is no place \"{mapname}\".");
+            file = ResourceManager.MAPMODEL_BASE_PATH.Replace("??", UsualSpace);
+        }
+        var made = Template.Make<BackgroundSpace>(file);
+        made.Name = mapname;
+        return made;
+    }
 
-    [ToBuild]
-    public bool isHaveLandMark() => default;
+    public bool isHaveLandMark() => m_IsHaveLandMark;
 
-    [ToBuild]
-    public void ResetSearch() { }
+    public void ResetSearch() => m_IsSearch = false;
+
+    /// <summary>The place of flights that name none.</summary>
+    public const string UsualSpace = "Harbour";
+
+    readonly Dictionary<string, List<LandObject>> pools = [];
+
+    static PlayManager Battle => PlayManager.ins;
+
+    static int Draw(int from, int to) => from + (int)(PlayManager.Dice.Next() * (to - from));
+
+    /// <summary>Names come from tables, and lead to files.</summary>
+    static bool IsPlain(string name) =>
+        name.Length > 0
+        && !name.Contains("..")
+        && name.All(static it => char.IsAsciiLetterOrDigit(it) || it is '_' or '-' or '.');
+
+    LANDMARK_DATA? Choose()
+    {
+        if (m_LandmarkList is not { Count: > 0 } rows)
+            return null;
+        int drawn = Draw(rows[0].BeforRate, rows[^1].Rate);
+        return rows.Find(it => drawn >= it.BeforRate && drawn < it.Rate);
+    }
+
+    LandObject? Show(LANDMARK_DATA row, BackgroundSpace map)
+    {
+        var tile = map.objShowTile.Length > 0 ? map.objShowTile[^1].OrNull() : null;
+        var places = tile is not null && map.dicLandmark.TryGetValue(tile.Name, out var own) ? own : null;
+        if (places is null)
+            tile = null;
+        int count = places?.Count ?? map.tranLandMarkPosition.Length;
+        if (count == 0 || !IsPlain(row.PrefabsName) || Take(row.PrefabsName) is not { } land)
+            return null;
+        int at = Draw(0, count);
+        var place = places is null ? map.tranLandMarkPosition[at] : places[at];
+        land.tran.SetParent(map);
+        (land.tran.LocalScale, land.tran.LocalPosition) = (place.LocalScale, place.LocalPosition);
+        if (tile is not null)
+            land.tran.Position = tile.ToWorld(place.LocalPosition) + new System.Numerics.Vector3(0, 0, map.LOOP_EDIT);
+        land.tran.Rotation = place.Rotation;
+        land.Show(row);
+        m_CreateLandObjectCnt++;
+        return land;
+    }
+
+    LandObject? Take(string model)
+    {
+        if (!pools.TryGetValue(model, out var pool))
+            pools.Add(model, pool = []);
+        pool.RemoveAll(static it => it == null);
+        if (pool.Find(static it => !it.obj.IsActive).OrNull() is { } free)
+            return free;
+        string file = ResourceManager.LENDOBJ_BASE_PATH.Replace("??", model);
+        if (!Template.Exists(file))
+        {
+            Log.Once(LogKind.Warning, $"There is no landmark \"{model}\".");
+            return null;
+        }
+        var made = Template.Make<LandObject>(file, Battle.mgrStage.tranObjects);
+        made.Init();
+        made.SetActive(false);
+        pool.Add(made);
+        return made;
+    }
 }

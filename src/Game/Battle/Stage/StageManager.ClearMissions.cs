@@ -3,7 +3,7 @@ using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What must be done to clear a stage or a wave.
+// What must be done to clear a stage or a wave. There is one such mission at a time.
 public partial class StageManager
 {
     public sealed class StageClearMission
@@ -42,62 +42,296 @@ public partial class StageManager
     /// <summary>The shots to evade, by their model.</summary>
     public string m_MissionCheckModel = "";
 
-    [ToBuild]
-    public void SetStageClearMission(int id) { }
+    public void SetStageClearMission(int id)
+    {
+        if (m_StageWaveClearMission is not null || m_StageClearMission is not null)
+        {
+            Log.Warning($"Clear mission {id} comes while another one is on.");
+            return;
+        }
+        if (!PLAY_DATA.ins.dataStageClearMissionData.m_Dic.TryGetValue(id, out var row))
+            return;
+        var mission = m_StageClearMission = new() { m_MissionData = row };
+        StartStageClearMissionSet(mission);
+        if (row.Type == ClearType.EVADE_PROJECTILE)
+            PlayManager.ins.mgrBullet.CheckMissionEvadeProjectTileBullets();
+        m_IsStageClearMission = true;
+        // The way to a goal is shown with the next tick of the clock.
+        if (row.Type is not (ClearType.GOAL_DISTANCE or ClearType.NONE))
+            ShowProgress(mission, isWave: row.Type != ClearType.DESTROY_ENEMY);
+    }
 
-    [ToBuild]
-    public void SetStageWaveClearMission(int id) { }
+    public void SetStageWaveClearMission(int id)
+    {
+        if (m_StageClearMission is not null)
+        {
+            Log.Warning($"Clear mission {id} of a wave comes while the stage has one.");
+            return;
+        }
+        if (!PLAY_DATA.ins.dataStageClearMissionData.m_Dic.TryGetValue(id, out var row))
+        {
+            Log.Warning($"There is no clear mission {id}.");
+            m_IsStageWaveClearMission = false;
+            return;
+        }
+        var mission = m_StageWaveClearMission = new() { m_MissionData = row };
+        StartStageClearMissionSet(mission);
+        if (row.Type == ClearType.EVADE_PROJECTILE)
+            PlayManager.ins.mgrBullet.CheckMissionEvadeProjectTileBullets();
+        if (row.Type is not (ClearType.DESTROY_AND_EVADE or ClearType.NONE))
+            PlayManager.ins.mgrEnemy.CheckStageClearMissionTarget();
+        m_IsStageWaveClearMission = true;
+        if (row.Type is not (ClearType.GOAL_DISTANCE or ClearType.NONE))
+            ShowProgress(mission, isWave: true);
+    }
 
-    [ToBuild]
-    public void StartStageClearMissionSet(StageClearMission mission) { }
+    public void StartStageClearMissionSet(StageClearMission mission)
+    {
+        var row = mission.m_MissionData!;
+        switch (row.Type)
+        {
+            case ClearType.DESTROY_ENEMY:
+                mission.m_MissionValues = row.Value == "0" ? null : row.Value.Split('_');
+                mission.m_StartCount = mission.m_MissionCount = Sum(
+                    PlayManager.ins.DestroyList,
+                    mission.m_MissionValues
+                );
+                break;
+            case ClearType.GOAL_DISTANCE:
+                mission.m_MissionValue = Utility.ToId(row.Value);
+                PlayManager.ins.mgrUI.status.SetStageClearTime(true);
+                break;
+            case ClearType.EVADE_PROJECTILE:
+                mission.m_MissionValue = Utility.ToId(row.Value);
+                if (PLAY_DATA.ins.dataSkill.dic.TryGetValue(mission.m_MissionValue, out var skill))
+                    m_MissionCheckModel = skill.model;
+                break;
+            case ClearType.DESTROY_AND_EVADE:
+                mission.m_MissionValues = row.Value == "0" ? null : row.Value.Split('_');
+                mission.m_MissionCount = row.Count;
+                break;
+        }
+    }
 
     /// <summary>Something happened that counts for such missions.</summary>
-    [ToBuild]
-    public void ClearMissionCheck(ClearType args) { }
+    public void ClearMissionCheck(ClearType args)
+    {
+        if (m_IsStageWaveClearMission)
+            StageWaveClearMissionCountCheck(args);
+        if (m_IsStageClearMission)
+            StageClearMissionCountCheck(args);
+    }
 
-    [ToBuild]
-    public bool StageClearMissionCheck(StageClearMission mission) => default;
+    /// <summary>Counts it. True when that changed something.</summary>
+    public bool StageClearMissionCheck(StageClearMission mission)
+    {
+        int before = mission.m_MissionCount;
+        switch (mission.m_MissionData!.Type)
+        {
+            case ClearType.DESTROY_ENEMY:
+                mission.m_MissionCount = mission.m_MissionValues is null
+                    ? before + 1
+                    : Sum(PlayManager.ins.DestroyList, mission.m_MissionValues);
+                return mission.m_MissionCount != before;
+            case ClearType.GOAL_DISTANCE:
+                if (mission.m_MissionTime == 0)
+                    mission.m_MissionTime = Now + mission.m_MissionData.Count;
+                return true;
+            case ClearType.EVADE_PROJECTILE:
+                mission.m_MissionCount++;
+                return true;
+            case ClearType.DESTROY_AND_EVADE:
+                mission.m_MissionCount = Math.Max(0, before - 1);
+                return true;
+            default:
+                return false;
+        }
+    }
 
-    [ToBuild]
-    public void StageClearMissionCountCheck(ClearType args) { }
+    public void StageClearMissionCountCheck(ClearType args)
+    {
+        if (!Counts(m_StageClearMission, args))
+            return;
+        var mission = m_StageClearMission!;
+        if (args == ClearType.GOAL_DISTANCE)
+            GoOnToGoal(mission, isWave: false);
+        else
+            Evaluate(mission);
+        if (mission.m_MissionState != MissionState.NowComplete)
+            return;
+        var battle = PlayManager.ins;
+        battle.mgrUI.uiBoss.ActiveHP(false);
+        Celebrate();
+        var waves = battle.mgrWave;
+        waves.m_IsGotoIdAndWave = false;
+        waves.m_MissionData = mission.m_MissionData;
+        int all = PLAY_DATA.ins.stage?.battle_wave_count ?? 0;
+        if (waves.cur < 0 || waves.cur >= all && waves.cur != WaveManager.BeforeFirst)
+            return;
+        // All that was still to come is left out.
+        waves.cur = all;
+        waves.NextWave(false);
+    }
 
-    [ToBuild]
-    public void StageWaveClearMissionCountCheck(ClearType args) { }
+    public void StageWaveClearMissionCountCheck(ClearType args)
+    {
+        if (!Counts(m_StageWaveClearMission, args))
+            return;
+        var mission = m_StageWaveClearMission!;
+        PlayManager.ins.mgrWave.m_MissionData = mission.m_MissionData;
+        if (args == ClearType.GOAL_DISTANCE)
+            GoOnToGoal(mission, isWave: true);
+        else
+            Evaluate(mission);
+        if (mission.m_MissionState != MissionState.NowComplete)
+            return;
+        Celebrate();
+        PlayManager.ins.mgrWave.NextWave();
+    }
 
-    [ToBuild]
-    public void SetDistanceMission(float Scale) { }
+    /// <summary>The goal comes nearer, so that it is there when the time is over.</summary>
+    public void SetDistanceMission(float Scale)
+    {
+        if (m_ClearMissionTrigger.OrNull() is not { } goal)
+            return;
+        if (m_IsStageWaveClearMission && m_StageWaveClearMission is { m_MissionData: { } wave })
+            goal.SetClearMissionMove(wave.Count / 2, Scale);
+        if (m_IsStageClearMission && m_StageClearMission is { m_MissionData: { } stage })
+            goal.SetClearMissionMove(stage.Count / 2, Scale);
+        if (PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_DISTANCE_MISSION) != 0)
+            PlayManager.ins.mgrUI.status.distancePoint.OrNull()?.Show(goal, Scale);
+    }
 
     /// <summary>Marks an enemy that the mission wants destroyed. True when it is one.</summary>
-    [ToBuild]
-    public bool CheckMissionEnemy(EnemyAI enemy) => default;
+    public bool CheckMissionEnemy(EnemyAI enemy)
+    {
+        if (enemy.m_MissionTarget != null || !IsMeant(enemy, ClearType.DESTROY_ENEMY))
+            return false;
+        enemy.uiHP.OrNull()?.ShowQuest();
+        return true;
+    }
 
-    [ToBuild]
-    public void CheckClearMissionEnemy(Enemy checkenemy) { }
+    /// <summary>Remembers an enemy that has to go, this way or that.</summary>
+    public void CheckClearMissionEnemy(Enemy checkenemy)
+    {
+        if (IsMeant(checkenemy, ClearType.DESTROY_AND_EVADE))
+            checkenemy.m_MissionCheckType = ClearTypeCheck.ENEMY_DESTROY_AND_EVADE;
+    }
 
-    [ToBuild]
-    public bool IsStageMission() => default;
+    public bool IsStageMission() => m_IsStageClearMission;
 
-    [ToBuild]
-    public bool IsWaveMission() => default;
+    public bool IsWaveMission() => m_IsStageWaveClearMission;
 
-    [ToBuild]
-    public bool isClearMission() => default;
+    public bool isClearMission() => m_IsStageClearMission || m_IsStageWaveClearMission;
 
-    [ToBuild]
-    public bool IsStageMissionClear() => default;
+    public bool IsStageMissionClear() => m_StageClearMission is { m_MissionState: MissionState.NowComplete };
 
-    [ToBuild]
-    public bool IsWaveMissionClear() => default;
+    public bool IsWaveMissionClear() => m_StageWaveClearMission is { m_MissionState: MissionState.NowComplete };
 
-    [ToBuild]
-    public ClearType GetClearType() => default;
+    public ClearType GetClearType() =>
+        m_IsStageWaveClearMission && m_StageWaveClearMission is { m_MissionData: { } wave } ? wave.Type
+        : m_IsStageClearMission && m_StageClearMission is { m_MissionData: { } stage } ? stage.Type
+        : ClearType.NONE;
 
-    [ToBuild]
-    public bool IsStageMissionEnemySkill() => default;
+    public bool IsStageMissionEnemySkill() =>
+        (m_StageClearMission ?? m_StageWaveClearMission) is { m_MissionData.Type: ClearType.DESTROY_ENEMY };
 
-    [ToBuild]
-    public void ClaarStageWaveClearMission() { }
+    public void ClaarStageWaveClearMission()
+    {
+        if (!m_IsStageWaveClearMission)
+            return;
+        m_StageWaveClearMission = null;
+        m_IsStageWaveClearMission = false;
+        PlayManager.ins.mgrUI.m_UIMissionTargets.OrNull()?.AllObjectHide();
+    }
 
-    [ToBuild]
-    public void ResetClearObject() { }
+    public void ResetClearObject()
+    {
+        if (m_ClearEffect.OrNull() is { } effect)
+        {
+            effect.is_ClearEffect = false;
+            effect.Hide(true);
+        }
+        m_ClearEffect = null;
+    }
+
+    static double Now => PlayManager.ins.mgrTime.GetTime();
+
+    void ClearClearMissions()
+    {
+        (m_StageClearMission, m_StageWaveClearMission, m_ClearMissionTrigger) = (null, null, null);
+        m_IsStageClearMission = m_IsStageWaveClearMission = false;
+        m_MissionCheckModel = "";
+    }
+
+    bool Counts(StageClearMission? mission, ClearType args) =>
+        mission is { m_MissionState: not MissionState.NowComplete, m_MissionData: { } row }
+        && row.Type == args
+        && StageClearMissionCheck(mission);
+
+    void Evaluate(StageClearMission mission)
+    {
+        int wanted = mission.m_MissionData!.Count;
+        bool isDone =
+            mission.m_MissionData.Type == ClearType.DESTROY_AND_EVADE
+                ? mission.m_MissionCount < 1
+                : mission.m_MissionCount - mission.m_StartCount >= wanted;
+        if (isDone)
+            mission.m_MissionState = MissionState.NowComplete;
+        ShowProgress(mission, isWave: true);
+    }
+
+    /// <summary>A tick on the way to a goal. Of a wave it is reached only if no other wave follows.</summary>
+    void GoOnToGoal(StageClearMission mission, bool isWave)
+    {
+        int seconds = mission.m_MissionData!.Count;
+        float left = (float)(mission.m_MissionTime - Now);
+        bool mayEnd = !isWave || PlayManager.ins.mgrWave.IsLastWave();
+        if (mayEnd && !mission.m_IsMissionTrigger && left <= seconds / 2)
+        {
+            mission.m_IsMissionTrigger = true;
+            m_ClearMissionTrigger = PlayManager.ins.mgrEnemy.GetActiveEnemy(mission.m_MissionValue);
+            SetDistanceMission(PLAY_DATA.ins.m_DistanceMissionScale);
+        }
+        if (left <= 0)
+        {
+            if (m_ClearMissionTrigger.OrNull() is { } goal)
+                goal.Is_Move = false;
+            if (mayEnd)
+            {
+                mission.m_MissionState = MissionState.NowComplete;
+                mission.m_MissionTime = 0;
+                PlayManager.ins.mgrUI.status.SetStageClearTime(false);
+            }
+        }
+        PlayManager.ins.mgrUI.m_UIClearMission.OrNull()?.UpdateMission(mission, 0, left, isWave);
+    }
+
+    static void ShowProgress(StageClearMission mission, bool isWave) =>
+        PlayManager
+            .ins.mgrUI.m_UIClearMission.OrNull()
+            ?.UpdateMission(mission, mission.m_MissionCount - mission.m_StartCount, 0, isWave);
+
+    static void Celebrate()
+    {
+        PlayManager.ins.mgrEnemy.WaitEnemyHide();
+        PlayManager.ins.mgrUI.m_UIClearMission.OrNull()?.ClearAni();
+    }
+
+    /// <summary>The mission that is on is of this kind and about this enemy.</summary>
+    bool IsMeant(EnemyAI enemy, ClearType kind)
+    {
+        var mission =
+            m_IsStageClearMission ? m_StageClearMission
+            : m_IsStageWaveClearMission ? m_StageWaveClearMission
+            : null;
+        if (mission is not { m_MissionData: { } row } || row.Type != kind || enemy.data_enemy is not { } kindOfEnemy)
+            return false;
+        if (mission.m_MissionValues is not { } ids)
+            return true;
+        foreach (string id in ids)
+            if (int.TryParse(id, out int wanted) && wanted == kindOfEnemy.id)
+                return true;
+        return false;
+    }
 }

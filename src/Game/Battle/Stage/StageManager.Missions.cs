@@ -1,8 +1,11 @@
+using System.Globalization;
 using Vimra.Engine;
+using static Vimra.Game.QUEST_DATA_LIST;
+using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
 
 namespace Vimra.Game;
 
-// The three missions of a stage, whose stars are collected.
+// The missions of a stage, whose stars are collected. The server decides about them; this is what the player sees meanwhile.
 public partial class StageManager
 {
     public enum MissionState
@@ -28,35 +31,286 @@ public partial class StageManager
 
     public readonly List<StageMission> m_MissionList = [];
 
-    [ToBuild]
-    public void SetStageMission() { }
+    public void SetStageMission()
+    {
+        m_MissionList.Clear();
+        if (NetworkManager.ins == null || PLAY_DATA.ins.COMMON_STAGE_DATA is not { StageMissionID.Length: > 0 } stage)
+            return;
+        var done = DoneBefore();
+        foreach (string id in stage.StageMissionID.Split('_'))
+        {
+            var mission = new StageMission();
+            if (done?.ElementAtOrDefault(m_MissionList.Count) == true)
+                mission.m_MissionState = MissionState.BeforComplete;
+            else if (PLAY_DATA.ins.dataStageMission.m_Dic.TryGetValue(Utility.ToId(id), out var row))
+            {
+                mission.m_MissionData = row;
+                mission.m_MissionState = StageMissionFirstCheck(mission);
+            }
+            m_MissionList.Add(mission);
+        }
+        PlayManager.ins.mgrUI.status.SetMission();
+    }
 
-    [ToBuild]
-    public MissionState StageMissionFirstCheck(StageMission mission) => default;
+    /// <summary>Takes what the mission is about, and answers how it stands before the battle.</summary>
+    public MissionState StageMissionFirstCheck(StageMission mission)
+    {
+        var row = mission.m_MissionData!;
+        string[] values = row.MissionValue.Split('_');
+        switch (row.MissionCode)
+        {
+            case CODE.EnemyKill:
+            case CODE.ProbeClear:
+            case CODE.CrashCount:
+            case CODE.TagSkillUseCount:
+            case CODE.SpecialSkillUseCount:
+            case CODE.ShipDestroyCount:
+            case CODE.UnderCrashCount:
+                if (row.MissionValue != "0")
+                    mission.m_MissionValues = values;
+                return MissionState.InProgress;
+            case CODE.StageTimeCheck:
+                mission.m_MissionValues = values;
+                return MissionState.InProgress;
+            case CODE.EnterShip:
+                if (values.Distinct().Count(IsInSortie) < row.MissionCount)
+                    return MissionState.Fail;
+                mission.m_MissionCount = row.MissionCount;
+                return MissionState.NowComplete;
+            case CODE.EnterShipCount:
+                return PLAY_DATA.ins.PLAY_SHIP.Count(static it => it != -1) > Utility.ToId(row.MissionValue)
+                    ? MissionState.Fail
+                    : MissionState.NowComplete;
+            case CODE.SurviveShipCount:
+                return ShipsAlive() < Utility.ToId(row.MissionValue) ? MissionState.Fail : MissionState.InProgress;
+            default:
+                return MissionState.InProgress;
+        }
+    }
 
-    [ToBuild]
-    public void MissionCountCheck(QUEST_DATA_LIST.CODE args) { }
+    /// <summary>Something happened that such missions count.</summary>
+    public void MissionCountCheck(CODE args)
+    {
+        for (int i = 0; i < m_MissionList.Count; i++)
+        {
+            var mission = m_MissionList[i];
+            if (
+                mission.m_MissionState is MissionState.BeforComplete or MissionState.NowComplete
+                || mission.m_MissionData is not { } row
+                || row.MissionCode != args
+                || !StageMissionCheck(mission)
+            )
+                continue;
+            mission.m_MissionState = StateOf(row, mission.m_MissionCount);
+            PlayManager.ins.mgrUI.status.SetMission(i);
+        }
+    }
 
-    [ToBuild]
-    public bool StageMissionCheck(StageMission mission) => default;
+    public void StageClearMissionCountCheck(CODE args) => MissionCountCheck(args);
 
-    [ToBuild]
-    public void AddMissionCount(QUEST_DATA_LIST.CODE args, string id) { }
+    /// <summary>Counts again. True when that changed something.</summary>
+    public bool StageMissionCheck(StageMission mission)
+    {
+        int count = CountNow(mission);
+        if (count == mission.m_MissionCount)
+            return false;
+        mission.m_MissionCount = count;
+        return true;
+    }
 
-    [ToBuild]
-    public bool AddStageMissionCheck(StageMission mission, string id) => default;
+    /// <summary>A ship of this group did what such missions count.</summary>
+    public void AddMissionCount(CODE args, string id)
+    {
+        for (int i = 0; i < m_MissionList.Count; i++)
+        {
+            var mission = m_MissionList[i];
+            if (
+                mission.m_MissionState is not (MissionState.InProgress or MissionState.Fail)
+                || mission.m_MissionData is not { } row
+                || row.MissionCode != args
+                || !AddStageMissionCheck(mission, id)
+            )
+                continue;
+            mission.m_MissionState = StateOf(row, mission.m_MissionCount);
+            PlayManager.ins.mgrUI.status.SetMission(i);
+        }
+    }
+
+    public bool AddStageMissionCheck(StageMission mission, string id)
+    {
+        if (
+            mission.m_MissionData!.MissionCode
+                is not (CODE.TagSkillUseCount or CODE.SpecialSkillUseCount or CODE.ShipDestroyCount)
+            || mission.m_MissionValues?.Contains(id) == false
+        )
+            return false;
+        mission.m_MissionCount++;
+        return true;
+    }
 
     /// <param name="time">Seconds left.</param>
-    [ToBuild]
-    public void TimeMissionCheck(float time) { }
+    public void TimeMissionCheck(float time)
+    {
+        for (int i = 0; i < m_MissionList.Count; i++)
+        {
+            var mission = m_MissionList[i];
+            if (
+                mission.m_MissionState is MissionState.BeforComplete or MissionState.Fail
+                || mission.m_MissionData is not { MissionCode: CODE.StageTimeCheck } row
+            )
+                continue;
+            if (
+                mission.m_MissionValues is not [_, var text]
+                || !int.TryParse(text, CultureInfo.InvariantCulture, out int least)
+            )
+            {
+                Log.Once(LogKind.Warning, $"Mission {row.ID} has no time: \"{row.MissionValue}\".");
+                continue;
+            }
+            bool isLate = time < least;
+            mission.m_MissionCount = isLate ? least : (int)time;
+            if (isLate)
+                mission.m_MissionState = MissionState.Fail;
+            PlayManager.ins.mgrUI.status.SetMission(i);
+        }
+    }
 
-    [ToBuild]
-    public void AllMissionCheck(StageMission mission) { }
-
-    [ToBuild]
-    public void StageClearMissionCountCheck(QUEST_DATA_LIST.CODE args) { }
+    /// <summary>Before the result shows it: a star that is done must still agree with what was counted.</summary>
+    public void AllMissionCheck(StageMission mission)
+    {
+        if (mission.m_MissionState == MissionState.BeforComplete || mission.m_MissionData is not { } row)
+            return;
+        if (row.MissionCode == CODE.StageClear)
+            mission.m_MissionState = MissionState.InProgress;
+        if (mission.m_MissionState != MissionState.NowComplete)
+            return;
+        int? counted = row.MissionCode switch
+        {
+            CODE.EnemyKill => Sum(PlayManager.ins.DestroyList, mission.m_MissionValues),
+            CODE.ProbeClear => Sum(PlayManager.ins.ProbList, mission.m_MissionValues),
+            CODE.CrashCount => Sum(PlayManager.ins.CrashList, mission.m_MissionValues),
+            _ => null,
+        };
+        if (counted < mission.m_MissionCount)
+            Log.Warning($"Mission {row.ID} is done with {mission.m_MissionCount}, but only {counted} were counted.");
+    }
 
     /// <summary>The next stage of the league begins within the running battle.</summary>
-    [ToBuild]
-    public void ChallengeStageStart() { }
+    public void ChallengeStageStart()
+    {
+        PlayManager.ins.player.OrNull()?.ChallengeStageChangeInit();
+        speedEffect.OrNull()?.Init();
+        ClearClearMissions();
+        ChangeMap(PLAY_DATA.ins.COMMON_STAGE_DATA?.MapId ?? -1);
+        if (MapMusic is { Length: > 0 } music)
+            SoundManager.Instance.BGMPlayerPlay(music);
+        SetStageMission();
+    }
+
+    static MissionState StateOf(STAGE_MISSION_DATA row, int count)
+    {
+        bool isLost = row.MissionCode switch
+        {
+            CODE.SurviveShipCount => count < Utility.ToId(row.MissionValue),
+            CODE.UnderAttackByCount or CODE.UnderCrashCount => count > row.MissionCount,
+            CODE.LeftHPCount => count < row.MissionCount,
+            _ => false,
+        };
+        if (isLost)
+            return MissionState.Fail;
+        // These are only kept until the end.
+        bool isKept =
+            row.MissionCode
+            is CODE.SurviveShipCount
+                or CODE.UnderAttackByCount
+                or CODE.UnderCrashCount
+                or CODE.LeftHPCount;
+        return !isKept && count >= row.MissionCount ? MissionState.NowComplete : MissionState.InProgress;
+    }
+
+    static int CountNow(StageMission mission)
+    {
+        var battle = PlayManager.ins;
+        var row = mission.m_MissionData!;
+        switch (row.MissionCode)
+        {
+            case CODE.EnemyKill:
+                return CountOf(mission, battle.DestroyList);
+            case CODE.ProbeClear:
+                return CountOf(mission, battle.ProbList);
+            case CODE.CrashCount or CODE.UnderCrashCount:
+                return CountOf(mission, battle.CrashList);
+            case CODE.SurviveShipCount:
+                return ShipsAlive();
+            case CODE.StageScoreCount:
+                return (int)Math.Round(battle.mgrUI.status.m_StageScore);
+            case CODE.AttackByCount or CODE.UnderAttackByCount:
+                int kind = Utility.ToId(row.MissionValue);
+                return kind > 0 ? battle.AttackedList.ElementAtOrDefault(kind - 1) : battle.AttackedList.Sum();
+            case CODE.LeftHPCount:
+                return PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode_Value: > 0 and var all }
+                    ? (int)(battle.mgrUI.status.statusMode.StarShipPoint / (float)all * 100)
+                    : 100;
+            default:
+                return mission.m_MissionCount;
+        }
+    }
+
+    /// <summary>One more of anything, or all that are meant.</summary>
+    static int CountOf(StageMission mission, Dictionary<string, int> tally) =>
+        mission.m_MissionValues is null ? mission.m_MissionCount + 1 : Sum(tally, mission.m_MissionValues);
+
+    /// <param name="ids">None for all.</param>
+    static int Sum(Dictionary<string, int> tally, string[]? ids)
+    {
+        int sum = 0;
+        if (ids is null)
+            foreach (int count in tally.Values)
+                sum += count;
+        else
+            foreach (string id in ids)
+                sum += tally.GetValueOrDefault(id);
+        return sum;
+    }
+
+    static int ShipsAlive()
+    {
+        int count = 0;
+        foreach (var ship in PlayManager.ins.list_player)
+            if (ship != null && ship.data.hp > 0)
+                count++;
+        return count;
+    }
+
+    static bool IsInSortie(string group) =>
+        PLAY_DATA.ins.PLAY_SHIP.Any(it =>
+            PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(it) is { } ship && ship.ShipGroupId == Utility.ToId(group)
+        );
+
+    /// <summary>What the account has done in this stage, by mission; null for nothing.</summary>
+    static List<bool>? DoneBefore()
+    {
+        var data = PLAY_DATA.ins;
+        if (data.DATA_STAGE is not { } stage)
+            return null;
+        string id = $"{stage.Id}",
+            group = $"{stage.StageGroupID}";
+        P_StageBase? known = data.m_PlayMode switch
+        {
+            PLAYMODE.CAMPAIGN => data
+                .m_StageGroupData.GetValueOrDefault(stage.StageGroupID)
+                ?.StageList.GetValueOrDefault(id),
+            PLAYMODE.BATTLE_RECORD => data
+                .m_BattleRecordData.GetValueOrDefault(
+                    data.dataBattleRecrodGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID)?.TabId ?? 0
+                )
+                ?.StageList.GetValueOrDefault(id),
+            PLAYMODE.EVENT_STAGE => data.GetEventStageGroupData()?.StageList.GetValueOrDefault(id),
+            PLAYMODE.EPIC => NetworkManager
+                .ins.userData.EpicStageGroupList.GetValueOrDefault(group)
+                ?.StageList.GetValueOrDefault(id),
+            _ => null,
+        };
+        return known?.MissionList;
+    }
 }

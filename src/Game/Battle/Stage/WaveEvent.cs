@@ -14,7 +14,7 @@ public readonly record struct WaveEvent(
     Vector3 Dir
 );
 
-/// <summary>A move between two poses over a time.</summary>
+/// <summary>A motion between two poses that takes its time.</summary>
 public sealed class WavePointEvent
 {
     public double time_start;
@@ -22,9 +22,25 @@ public sealed class WavePointEvent
     /// <summary>-1 while nothing moves.</summary>
     public double time_end = -1;
 
+    /// <summary>The share that is done.</summary>
     public float fnum;
     public Vector3 vec_end;
     public Vector3 vec_start;
     public Quaternion rot_end = Quaternion.Identity;
     public Quaternion rot_start = Quaternion.Identity;
+
+    public void Begin(double now, float seconds) => (time_start, time_end) = (now, seconds > 0 ? now + seconds : -1);
+
+    public void Stop() => time_end = -1;
+
+    /// <summary>Goes on to this moment. False while nothing moves; the last time that it is true, all is done.</summary>
+    public bool GoOn(double now)
+    {
+        if (time_end == -1)
+            return false;
+        fnum = (float)Math.Clamp((now - time_start) / (time_end - time_start), 0, 1);
+        if (now >= time_end)
+            Stop();
+        return true;
+    }
 }

@@ -7,24 +7,109 @@ public partial class WaveManager
 {
     /// <summary>Every end goes through here; only the first counts.</summary>
     /// <param name="isDesyoty">The outro of a failure shows the lead ship's destruction.</param>
-    [ToBuild]
-    public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty, bool isGamePlay) { }
+    public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty, bool isGamePlay)
+    {
+        if (m_ClearAndFail)
+            return;
+        m_ClearAndFail = true;
+        StartRoutine(End(result, delay, isDesyoty));
+    }
 
-    [ToBuild]
-    public void DelayGameClear(float delay) { }
+    public void DelayGameClear(float delay)
+    {
+        if (delay > 0)
+            After(delay, GameClear);
+        else
+            GameClear();
+    }
 
-    [ToBuild]
-    public void DelayGameFail(float delay) { }
+    public void DelayGameFail(float delay)
+    {
+        if (delay > 0)
+            After(delay, GameFail);
+        else
+            GameFail();
+    }
 
-    [ToBuild]
-    public void GameClear() { }
+    public void GameClear()
+    {
+        Battle.is_clear = true;
+        Battle.is_play = false;
+        Battle.mgrUI.uiShortDialogue.AllSpeechHide();
+        if (Mode != PLAY_DATA.PLAYMODE.CHALLENGE)
+            Battle.mgrIntro.OutSquad();
+        Battle.mgrIntro.StartOutroSuccess(m_MissionData);
+    }
 
-    [ToBuild]
-    public void GameFail() { }
+    public void GameFail()
+    {
+        Battle.is_play = Battle.is_clear = false;
+        Battle.mgrIntro.OutSquad();
+        Battle.mgrUI.uiShortDialogue.AllSpeechHide();
+        Battle.mgrIntro.StartOutroFail(m_IsFailDestory);
+        Battle.mgrUI.status.distancePoint.OrNull()?.Hide();
+    }
 
-    [ToBuild]
-    public void InitPlayer() { }
+    public void InitPlayer()
+    {
+        Battle.mgrIntro.SetEndDefaultState();
+        Level(Battle.player);
+    }
 
-    [ToBuild]
-    public bool IsLastWave() => default;
+    public bool IsLastWave() => BattleWaves == cur + 1;
+
+    // How long the last items may take to reach the player, by the battle's clock.
+    const float ItemPatience = 30;
+
+    // The wave after the battle has begun.
+    bool hasEnded;
+
+    IEnumerator<Wait> End(GameResult result, float delay, bool isDestroyed)
+    {
+        m_GameResult = result;
+        // Nothing of the script happens any more, and no clock runs out.
+        cur = Over;
+        yield return Wait.Seconds(0.1f);
+        FollowItemAll();
+        double deadline = Now + ItemPatience;
+        while (result == GameResult.Succese && m_ItemList.Count > 0 && Now < deadline)
+            yield return Wait.Seconds(0.5f);
+        bool isLeague = Mode == PLAY_DATA.PLAYMODE.CHALLENGE;
+        var last = result == GameResult.Succese ? Script?.succese_wave : Script?.fail_wave;
+        if (!isLeague && last is not null && !hasEnded)
+        {
+            StartLastWave(last, isDestroyed);
+            yield break;
+        }
+        Battle.mgrUI.status.ChallengeTimeStop();
+        if (result == GameResult.Fail)
+            DelayGameFail(delay);
+        else
+            DelayGameClear(delay > 0 && !isLeague && Battle.mgrIntro.endAni.IsPlayAni() ? delay + 1.5f : delay);
+    }
+
+    /// <summary>Ends the wave after the battle.</summary>
+    void Close()
+    {
+        cur = Over;
+        m_ClearAndFail = true;
+        After(1, m_GameResult == GameResult.Succese ? GameClear : GameFail);
+    }
+
+    /// <summary>What is said and shown after the battle. Its own script leads to the end.</summary>
+    void StartLastWave(WAVE last, bool isDestroyed)
+    {
+        // Whoever loses the ship now still fails, but hears no second epilogue.
+        (hasEnded, m_ClearAndFail) = (true, false);
+        wave = last;
+        InitPlayer();
+        m_IsFailDestory = isDestroyed;
+        Battle.mgrBullet.AllHide();
+        Battle.mgrEnemy.ReadeyEnemyStop(0);
+        Battle.is_endWave = true;
+        Battle.player.OrNull()?.DisableHpWarning();
+        cur = last.wave_index;
+        CreateWaveEnemy(cur, true);
+        Battle.mgrIntro.OutSquad();
+    }
 }

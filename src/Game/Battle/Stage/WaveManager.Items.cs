@@ -1,28 +1,145 @@
+using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+using EVENT = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
 
 namespace Vimra.Game;
 
-// Items that destroyed ships leave behind.
+// Items that destroyed ships leave behind. They pop out, drift for a while, and fly to the player.
 public partial class WaveManager
 {
     /// <param name="value">The item's row among the enemies.</param>
-    [ToBuild]
-    public Enemy? CreateItem(int value, FieldShip valueship, ITEM_DROP_DATA data) => default;
+    public Enemy? CreateItem(int value, FieldShip valueship, ITEM_DROP_DATA data)
+    {
+        if (ItemKind(value) is not { } kind)
+        {
+            Log.Warning($"There is no item {value} to drop.");
+            return null;
+        }
+        var place = valueship.GetColTarget();
+        if (Bring(kind, RowAt(place, ACT_TYPE.Item, value)) is not { } item)
+            return null;
+        item.tran.Position = place;
+        Tween.Cancel(item.objBody);
+        (item.objBody.LocalPosition, item.objBody.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        if (ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) is 1 or 2)
+            item.tran.LookAt(IsMovingTopView ? place with { Y = LeadPlace.Y, Z = -100 } : LeadPlace);
+        if (data.IS_Follows)
+            SetItemUserFollowGet(item, null, true, Fast);
+        else
+            SetItemBaseShow(item, null);
+        return item;
+    }
 
     /// <summary>Sends an item to the player.</summary>
-    [ToBuild]
-    public void SetItemUserFollowGet(Enemy item, FieldShip? valueship, bool isRandom, float speed) { }
+    public void SetItemUserFollowGet(Enemy item, FieldShip? valueship, bool isRandom, float speed)
+    {
+        if (item.near_speed == Following)
+            return;
+        var model = ModelOf(item);
+        Tween.Cancel(item.objBody);
+        Tween.Cancel(model);
+        item.tran.LookAt(LeadPlace);
+        item.near_speed = Following;
+        item.battle_org_speed = speed;
+        if (!isRandom)
+        {
+            Tween.Move(model, Vector3.Zero, 0.35f, Ease.InOutQuart);
+            return;
+        }
+        item.battle_org_speed = 500;
+        model.LocalPosition = Vector3.Zero;
+        float width = Factors?.Item_View_Degree ?? -1;
+        var way =
+            width == -1 ? new Vector3(Either(30, 150), Either(10, 80), 0)
+            : IsTopView ? new Vector3(Either(0, width), 0, 0)
+            : new Vector3(Either(0, width), Either(0, width), 0);
+        item.ShowItemSetFollowGet(KeptInSight(item, way));
+    }
 
     /// <summary>Scatters an item in the field, from where it drifts back.</summary>
-    [ToBuild]
-    public void SetItemBaseShow(Enemy item, FieldShip? valueship) { }
+    public void SetItemBaseShow(Enemy item, FieldShip? valueship)
+    {
+        if (item.near_speed == Following)
+            return;
+        item.tran.LookAt(LeadPlace);
+        float back = item.battle_org_speed;
+        Tween.Cancel(ModelOf(item));
+        item.battle_org_speed = IsMovingTopView
+            ? back * PlayManager.Dice.Between(1.2f, 1.5f)
+            : MathF.Floor(PlayManager.Dice.Between(200, 500));
+        ModelOf(item).LocalPosition = Vector3.Zero;
+        var factors = Factors;
+        float width = factors is { Item_View_Degree: not -1 }
+                ? factors.Item_View_Degree
+                : PLAY_DATA.ins.GetOption(OP_KEY.ITEM_VIEW_DEGREE),
+            seconds = factors is { Item_View_Speed: not -1 }
+                ? factors.Item_View_Speed
+                : PlayManager.Dice.Between(0.2f, PLAY_DATA.ins.GetOption(OP_KEY.ITEM_VIEW_SPEED));
+        item.ShowItemSet(KeptInSight(item, new(Either(0, width), 0, 0)), back, seconds);
+        if (
+            Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
+            && lessons.IsCheckTutorialEvent(EVENT.Event_ItemDrop)
+            && Vector3.Distance(item.GetTargetPos(), Battle.player!.GetTargetPos()) > 300
+        )
+            lessons.SetItemDropTutorial(seconds, item);
+    }
 
-    [ToBuild]
-    public void AddItem(Enemy item) { }
+    public void AddItem(Enemy item)
+    {
+        if (!m_ItemList.Contains(item))
+            m_ItemList.Add(item);
+    }
 
-    [ToBuild]
-    public void RemoveItem(Enemy item) { }
+    public void RemoveItem(Enemy item) => m_ItemList.Remove(item);
 
-    [ToBuild]
-    public void FollowItemAll() { }
+    /// <summary>Sends all of them to the player.</summary>
+    public void FollowItemAll()
+    {
+        foreach (var item in m_ItemList)
+            SetItemUserFollowGet(item, null, false, Fast);
+    }
+
+    /// <summary>The <c>near_speed</c> of an item that is on its way to the player.</summary>
+    const float Following = 299;
+    const float Fast = 2000;
+
+    // The rows of items, with what is different in battle.
+    readonly Dictionary<ENEMY_DATA, ENEMY_DATA> itemKinds = [];
+
+    static SHIP_ADDITONAL_DATA? Factors => Battle.mgrCam.m_ShipAdditional;
+    static bool IsTopView => Battle.mgrCam.m_NowCamera is { TopViewCheck: 1 };
+    static bool IsMovingTopView => Battle.mgrCam.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
+    static Vector3 LeadPlace => Battle.player.OrNull()?.tran.Position ?? Vector3.Zero;
+
+    ENEMY_DATA? ItemKind(int id)
+    {
+        if (PLAY_DATA.ins.groupEnemy.GetValueOrDefault(id) is not { } row)
+            return null;
+        if (itemKinds.TryGetValue(row, out var kind))
+            return kind;
+        kind = row.Copy();
+        (kind.is_wave_check, kind.type) = (true, AIR_DATA.PLAYER_TYPE.Item);
+        (kind.shield, kind.shieldmax, kind.hp, kind.hpmax) = (0, 0, 100, 100);
+        itemKinds.Add(row, kind);
+        return kind;
+    }
+
+    static Node ModelOf(Enemy item) => item.shipModel != null ? item.shipModel.obj : item.objBody;
+
+    /// <summary>So far, to one side or the other.</summary>
+    static float Either(float least, float most) =>
+        PlayManager.Dice.Between(least, most) * (PlayManager.Dice.Next() < 0.5f ? -1 : 1);
+
+    /// <summary>Seen from above, nothing pops out over the edge.</summary>
+    static Vector3 KeptInSight(Enemy item, Vector3 way)
+    {
+        if (!IsTopView)
+            return way;
+        float edge = Battle.mgrCon.MOVE_MAX - item.GetColradius(),
+            x = item.tran.Position.X + way.X;
+        return x > edge ? way with { X = way.X - edge }
+            : x < -edge ? way with { X = way.X + edge }
+            : way;
+    }
 }

@@ -1,34 +1,287 @@
+using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.ACT_TYPE;
+using CUTSCNEN_MODE = Vimra.Game.CutSceneManager.CUTSCNEN_MODE;
+using EVENT = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
+using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
 
 namespace Vimra.Game;
 
-// What comes outside the waves: the opening, turrets, helpers, items.
+// Whom the script brings: with its waves, before the first one, and when somebody calls.
 public partial class WaveManager
 {
     /// <summary>What is there when the battle begins. True when a film opens it.</summary>
-    [ToBuild]
-    public bool CreateFirstEnemy() => default;
+    public bool CreateFirstEnemy()
+    {
+        if (Mode == PLAYMODE.FIRST_TUTORIAL && Preferences.GetInt("FIRST_TUTORIAL_KEY") > 0 || BattleWaves == 0)
+            return false;
+        bool hasFilm = false,
+            pointsAtThem = false;
+        foreach (var row in Script!.wave[0].enemys)
+        {
+            if (row.id < m_GoToID)
+                continue;
+            bool isEarly = row.enemy_show_delay < 0;
+            switch (row.act_type)
+            {
+                case EnemyCall or EnemyWeapon or TransportEnemyCall or EnemyHyper when isEarly:
+                    BringEarly(row);
+                    break;
+                case CutScenePlay when HasFilms && row.enemy_show_delay <= 0:
+                    hasFilm |= PlayFilm(row.enemy_index, CUTSCNEN_MODE.INTRO, CUTSCNEN_MODE.None) != FilmState.Missing;
+                    break;
+                case WaveMission:
+                    Battle.mgrBoss.SetMission(row.enemy_index);
+                    break;
+                case WavePoint:
+                    TakeBossPath(row);
+                    Battle.mgrBoss.Show();
+                    break;
+                case IsAttackChange when isEarly:
+                    Battle.m_ShipNoramlSkillsStop = row.enemy_index == 0;
+                    break;
+                case TutorialEvent when isEarly:
+                    GiveLesson(row.enemy_index);
+                    break;
+                case HighlightUICall:
+                    pointsAtThem = true;
+                    break;
+            }
+        }
+        m_GoToID = -1;
+        if (!pointsAtThem)
+            m_CheckList.Clear();
+        Battle.mgrBoss.SetBoss();
+        return hasFilm;
+    }
 
     /// <summary>The last film of a lesson that was skipped. True when it has to wait for the running one.</summary>
-    [ToBuild]
-    public bool TutorialEndCutSceneShow() => default;
+    public bool TutorialEndCutSceneShow()
+    {
+        waveEvent.Clear();
+        if (BattleWaves == 0)
+            return false;
+        wave = Script!.wave[BattleWaves - 1];
+        bool waits = false;
+        foreach (var row in wave.enemys)
+            if (row.act_type == CutScenePlay)
+                waits |= PlayFilm(row.enemy_index, CUTSCNEN_MODE.END, CUTSCNEN_MODE.END) == FilmState.Waits;
+        return waits;
+    }
 
-    [ToBuild]
-    public void WingManCall() { }
+    public void WingManCall()
+    {
+        Level(Battle.player);
+        Battle.mgrIntro.CallShip(true);
+    }
 
-    [ToBuild]
-    public Enemy? CreateEnemy(int value, Node valueTran, ACT_TYPE valueType) => default;
+    /// <summary>Brings an enemy to a place.</summary>
+    public Enemy? CreateEnemy(int value, Node valueTran, ACT_TYPE valueType)
+    {
+        if (PLAY_DATA.ins.groupEnemy.GetValueOrDefault(value) is not { } kind)
+        {
+            Log.Warning($"There is no enemy {value} to call.");
+            return null;
+        }
+        return Bring(kind, RowAt(valueTran.Position, valueType, value));
+    }
 
-    [ToBuild]
-    public void CreateTurret() { }
+    /// <summary>Puts the guns of the wave on the road that leads past a great enemy.</summary>
+    public void CreateTurret()
+    {
+        if (wave is null)
+            return;
+        var ground = Battle.mgrBoss.stage.tranRotGround;
+        foreach (var row in wave.enemys)
+        {
+            if (row.act_type != Vorlance || row.id < m_GoToID)
+                continue;
+            if (CreateEnemy(row.enemy_index, ground, Vorlance) is not { } gun)
+                continue;
+            gun.tran.LocalPosition = new(row.enemy_dir_x, row.enemy_dir_y, row.enemy_dir_z);
+            gun.tran.LocalEuler = new(row.move_index, row.intro_index, row.outtro_index);
+            gun.actType = Enemy.ACT.BATTLE;
+            gun.obj.SetActive(true);
+        }
+    }
 
-    [ToBuild]
-    public void CreateVolunteer(int value, FieldShip? summoner, bool shuttle) { }
+    /// <summary>Brings helpers: those whom a ship calls, or the league's shuttles.</summary>
+    public void CreateVolunteer(int value, FieldShip? summoner, bool shuttle)
+    {
+        if (WaveIn(PLAY_DATA.ins.volunteer, value) is not { } called)
+            return;
+        var running = wave;
+        wave = called;
+        foreach (var row in called.enemys)
+            if (row.act_type == SpeechCall)
+                Battle.mgrUI.uiShortDialogue.SpeechRequest(row.enemy_index, 0);
+            else if (BringCalled(row, PLAY_DATA.ins.volunteer!, summoner) is { } ship && shuttle)
+                ship.SetShuttle();
+        wave = running;
+    }
 
     /// <param name="max">How many may still come; -1 for all.</param>
-    [ToBuild]
-    public void CreateEnemyGroup(int value, FieldShip summoner, int max) { }
+    public void CreateEnemyGroup(int value, FieldShip summoner, int max)
+    {
+        if (WaveIn(PLAY_DATA.ins.aicallwave, value) is not { } called)
+            return;
+        var running = wave;
+        wave = called;
+        int count = max < 0 ? called.enemys.Count : Math.Min(max, called.enemys.Count);
+        for (int i = 0; i < count; i++)
+            BringCalled(called.enemys[i], PLAY_DATA.ins.aicallwave!, summoner);
+        wave = running;
+    }
 
-    [ToBuild]
-    public void CallAIcallWaveIndex(int value) { }
+    /// <summary>Brings a wave of the shared file beside the running one.</summary>
+    public void CallAIcallWaveIndex(int value)
+    {
+        if (WaveIn(PLAY_DATA.ins.aicallwave, value) is not { } called)
+            return;
+        var running = wave;
+        wave = called;
+        CreateWaveEnemy(PLAY_DATA.ins.aicallwave!.wave.IndexOf(called), false);
+        wave = running;
+    }
+
+    static bool IsSpawn(ACT_TYPE act) =>
+        act
+            is EnemyCall
+                or EnemyWeapon
+                or TransportEnemyCall
+                or CarrierEnemyCall
+                or EnemyHyper
+                or (>= ChallengeEnemyCall_1 and <= ChallengeEnemyCall_5);
+
+    void Spawn(SHOW_ENEMY_DATA row, bool isMain)
+    {
+        if (PLAY_DATA.ins.groupEnemy.GetValueOrDefault(row.enemy_index) is not { } kind)
+        {
+            Log.Warning($"{Script?.file_name}, row {row.id}: there is no enemy {row.enemy_index}.");
+            return;
+        }
+        if (row.enemy_show_delay < 0)
+        {
+            MarkEarly(kind);
+            return;
+        }
+        var enemy = ReplacedInLeague(row) is { } other ? TakeReplacement(other) : Battle.mgrEnemy.GetEnemy(kind.model);
+        if (enemy == null)
+            return;
+        enemy.Show(kind, row, false);
+        if (
+            Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
+            && lessons.m_CheckEnemy == null
+            && lessons.IsCheckTutorialEvent(EVENT.Event_UIGuide_BossParts)
+            && lessons.m_NowEnvet?.m_Val == kind.id
+        )
+            lessons.m_CheckEnemy = enemy;
+        if (isMain)
+            m_CheckList[row.id] = enemy;
+    }
+
+    /// <summary>One that has been there since the opening counts from now on.</summary>
+    static void MarkEarly(ENEMY_DATA kind)
+    {
+        foreach (var it in Battle.mgrEnemy.list)
+            if (it.data_enemy == kind)
+            {
+                if (it.obj.IsActive && it.actType == Enemy.ACT.BATTLE)
+                    it.SetMisson();
+                return;
+            }
+    }
+
+    /// <summary>In a league each stage has ships of its own in the places that the script keeps for them.</summary>
+    static ENEMY_DATA? ReplacedInLeague(SHOW_ENEMY_DATA row)
+    {
+        int place = row.act_type - ChallengeEnemyCall_1;
+        if (Mode != PLAYMODE.CHALLENGE || place is < 0 or > 4)
+            return null;
+        int[] others = PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.ChangeEnemy ?? [];
+        int id = place < others.Length ? others[place] : -1;
+        var kind = PLAY_DATA.ins.groupEnemy.GetValueOrDefault(id);
+        if (kind is null)
+            Log.Warning($"The league has no enemy {id} for {row.act_type}.");
+        return kind;
+    }
+
+    static Enemy? TakeReplacement(ENEMY_DATA kind)
+    {
+        var enemy = Battle.mgrEnemy.GetEnemy(kind.model).OrNull();
+        enemy?.SetDropItems(kind.ItemDropGroup);
+        enemy?.SetItemHaveEnemy();
+        return enemy;
+    }
+
+    void BringEarly(SHOW_ENEMY_DATA row)
+    {
+        if (PLAY_DATA.ins.groupEnemy.GetValueOrDefault(row.enemy_index) is not { } kind)
+            Log.Warning($"{Script?.file_name}, row {row.id}: there is no enemy {row.enemy_index}.");
+        else if (Bring(kind, row) is { } enemy)
+            m_CheckList[row.id] = enemy;
+    }
+
+    static Enemy? Bring(ENEMY_DATA kind, SHOW_ENEMY_DATA row)
+    {
+        var enemy = Battle.mgrEnemy.GetEnemy(kind.model).OrNull();
+        enemy?.Show(kind, row, false);
+        return enemy;
+    }
+
+    /// <summary>One of a wave that somebody has called. What it can do stands in the stage's own table.</summary>
+    static Enemy? BringCalled(SHOW_ENEMY_DATA row, WAVE_DATA file, FieldShip? summoner)
+    {
+        var shape = PLAY_DATA
+            .ins.dataEnemy.dicData.GetValueOrDefault(file.enemy_data)
+            ?.GetValueOrDefault(row.enemy_index);
+        if (shape is null || PLAY_DATA.ins.groupEnemy.GetValueOrDefault(row.enemy_index) is not { } kind)
+        {
+            Log.Warning($"{file.file_name}, row {row.id}: there is no enemy {row.enemy_index}.");
+            return null;
+        }
+        if (Battle.mgrEnemy.GetEnemy(shape.model).OrNull() is not { } enemy)
+            return null;
+        enemy.Show(kind, row, false);
+        if (summoner.OrNull() is not { } caller || caller is Player)
+            return enemy;
+        enemy.m_CallAgentId = caller.data.id;
+        if (row.mohter_index == 0)
+        {
+            if (!Battle.m_SummonChildDestroyList.TryGetValue(caller.data.id, out int[]? children))
+                Battle.m_SummonChildDestroyList.Add(caller.data.id, children = new int[2]);
+            children[1]++;
+        }
+        return enemy;
+    }
+
+    static WAVE? WaveIn(WAVE_DATA? file, int number)
+    {
+        if (file is not null && file.wave_index_to_listpos.TryGetValue(number, out int at) && at < file.wave.Count)
+            return file.wave[at];
+        Log.Warning($"{file?.file_name ?? "A file of helpers"} has no wave {number} to call.");
+        return null;
+    }
+
+    static SHOW_ENEMY_DATA RowAt(Vector3 place, ACT_TYPE act, int enemy) =>
+        new()
+        {
+            act_type = act,
+            enemy_index = enemy,
+            enemy_dir_x = place.X,
+            enemy_dir_y = place.Y,
+            f = place.Z,
+        };
+
+    /// <summary>Turns a ship level within a second.</summary>
+    static void Level(Player? ship)
+    {
+        if (ship == null)
+            return;
+        foreach (var part in (ReadOnlySpan<Node>)[ship.objBody, ship.objAct])
+        {
+            Tween.Cancel(part);
+            Tween.Rotate(part, Vector3.Zero, 1);
+        }
+    }
 }

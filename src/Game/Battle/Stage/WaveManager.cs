@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.ACT_TYPE;
 
 namespace Vimra.Game;
 
@@ -50,7 +51,6 @@ public sealed partial class WaveManager : Component
     /// <summary>The running wave jumps elsewhere, so that the next one doesn't follow it.</summary>
     public bool m_IsGotoIdAndWave;
     public bool m_IsFailDestory;
-    public bool m_IsFailPlayGame;
 
     /// <summary>Items that drift in the field.</summary>
     [Fresh]
@@ -72,50 +72,299 @@ public sealed partial class WaveManager : Component
     /// <summary>When the league began to show its enemies; -1 before.</summary>
     public double start_time;
 
-    [ToBuild]
-    public void InitData() { }
+    public void Init()
+    {
+        InitData();
+        // A test flight of the stage editor begins with the wave that is being worked on.
+        if (
+            PLAY_DATA.ins.tool_is
+            && Script?.wave.FindIndex(it => it.wave_index == PLAY_DATA.ins.test_wave_index) is > 0 and var first
+        )
+            cur = first - 1;
+    }
 
-    [ToBuild]
-    public void Init() { }
+    public void InitData()
+    {
+        waveEvent.Clear();
+        dicLinkEnemy.Clear();
+        dicBossAni.Clear();
+        wave = null;
+        Shift_Index = -1;
+        cur = BeforeFirst;
+        next_start = wave_start_time = 0;
+        m_GameResult = GameResult.Play;
+        m_FriendCallCnt = 1;
+        m_GoToID = -1;
+        m_ClearAndFail = m_IsGotoIdAndWave = m_IsFailDestory = hasEnded = false;
+        m_MissionData = null;
+    }
 
-    [ToBuild]
-    public int GetCurIndex() => default;
+    public int GetCurIndex() => wave?.wave_index ?? cur;
 
     /// <summary>Once a frame while the battle is played.</summary>
-    [ToBuild]
-    public void UpdateWave() { }
+    public void UpdateWave()
+    {
+        if (cur == Over)
+            return;
+        if (cur < 0 && waveEvent.Count == 0)
+        {
+            Close();
+            return;
+        }
+        double now = Now;
+        for (int i = 0; i < waveEvent.Count; i++)
+        {
+            var it = waveEvent[i];
+            if (now <= it.time)
+                continue;
+            // One that has to stay in its wave holds back all that was to come after it.
+            if (it.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId && (!MayJump() || TryJump(it)))
+                return;
+            // Gone before it acts, as it may bring other waves with events of their own.
+            waveEvent.RemoveAt(i--);
+            WaveActs.WhenDue[(int)it.act_type]?.Invoke(this, it);
+        }
+    }
 
     /// <summary>Asked every frame: goes on to the next wave, or decides the battle after the last one.</summary>
     /// <param name="isvalue">An enemy that counts for the wave is still there.</param>
-    [ToBuild]
-    public void NextWave(bool isvalue) { }
+    public void NextWave(bool isvalue)
+    {
+        bool isLesson = PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
+        if (cur < 0 || m_ClearAndFail || isLesson && (waveEvent.Count > 0 || cur == BattleWaves))
+            return;
+        if (cur != BattleWaves || IsRoad)
+            GoOn(isvalue);
+        else if (!isvalue && !m_IsGotoIdAndWave)
+            Decide();
+    }
 
     /// <summary>Goes on at once: the wave's own mission is done.</summary>
-    [ToBuild]
-    public void NextWave() { }
+    public void NextWave()
+    {
+        if (cur < 0)
+            return;
+        if (cur >= BattleWaves)
+        {
+            Battle.mgrEnemy.SetResult();
+            next_start = -1;
+            NextWaveGameEnd(GameResult.Succese, 2, true, false);
+            return;
+        }
+        cur++;
+        waveEvent.Clear();
+        LeaveBoss();
+        Battle.mgrStage.ClaarStageWaveClearMission();
+        Enter(cur);
+        if (cur >= BattleWaves || cur == BattleWaves - 1 && wave!.enemys.Count == 0)
+            Battle.mgrEnemy.ReadeyEnemyStop(0);
+    }
 
-    [ToBuild]
-    public void GoToWave(int index) { }
+    public void GoToWave(int index)
+    {
+        if (cur >= 0)
+            Jump(index, -1);
+    }
 
-    [ToBuild]
-    public void GoToId(int id) { }
+    public void GoToId(int id)
+    {
+        if (cur >= 0)
+            Jump(WaveOf(id), id);
+    }
 
-    [ToBuild]
-    public void CreateWaveEnemy(int value, bool is_main_wave) { }
+    /// <summary>Brings the rows of a wave: each acts at once or waits for its time.</summary>
+    /// <param name="value">Its place in the script; below 0 for the wave after the battle.</param>
+    /// <param name="is_main_wave">Otherwise the rows of <see cref="wave"/> are brought beside the running ones.</param>
+    public void CreateWaveEnemy(int value, bool is_main_wave)
+    {
+        if (is_main_wave)
+        {
+            m_IsGotoIdAndWave = false;
+            if (value < -2 || value >= BattleWaves)
+                return;
+            if (value < 0)
+                waveEvent.Clear();
+            else
+                wave = Script!.wave[value];
+        }
+        if (wave is null)
+            return;
+        bool pointsAtThem = false;
+        foreach (var row in wave.enemys)
+        {
+            if (row.id < m_GoToID || value == 0 && row.enemy_show_delay < 0 && IsOfOpening(row))
+                continue;
+            pointsAtThem |= row.act_type == HighlightUICall;
+            if (IsSpawn(row.act_type))
+                Spawn(row, is_main_wave);
+            else if (WaveActs.AtOnce[(int)row.act_type] is { } act)
+                act(this, row);
+            else
+                Queue(row);
+        }
+        if (!is_main_wave)
+            return;
+        if (!pointsAtThem)
+            m_CheckList.Clear();
+        m_GoToID = -1;
+    }
 
     /// <summary>Brings the wave of this number without leaving the running one.</summary>
-    [ToBuild]
-    public void CreateWaveEnemyIndex(int value) { }
+    public void CreateWaveEnemyIndex(int value)
+    {
+        if (Script?.wave_index_to_listpos.TryGetValue(value, out int at) != true)
+        {
+            Log.Warning($"The script has no wave {value} to call.");
+            return;
+        }
+        var running = wave;
+        CreateWaveEnemy(at, true);
+        wave = running;
+    }
 
-    [ToBuild]
-    public void ClearEvent() { }
+    public void ClearEvent() => waveEvent.Clear();
 
-    [ToBuild]
-    public WAVE? GetWave(int value) => default;
+    public WAVE? GetWave(int value) => Script?.wave.Find(it => it.wave_index == value);
 
-    [ToBuild]
-    public void UpdateBackgroundSpeed(float value) { }
+    static PlayManager Battle => PlayManager.ins;
+    static WAVE_DATA? Script => PLAY_DATA.ins.stage;
+    static int BattleWaves => Script is { } script ? Math.Min(script.battle_wave_count, script.wave.Count) : 0;
+    static double Now => Battle.mgrTime.GetTime();
 
-    [ToBuild]
-    public void UpdateBackgroundHeight(float value) { }
+    /// <summary>The place itself calls its waves.</summary>
+    static bool IsRoad =>
+        Battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } && !Battle.mgrEpic.IS_EPIC;
+
+    void GoOn(bool isvalue)
+    {
+        if (isvalue && (next_start == -1 || Now < next_start || Battle.mgrBoss.id_point != -1) || m_IsGotoIdAndWave)
+            return;
+        cur = cur == BeforeFirst ? 0 : Math.Min(cur + 1, BeforeFirst - 1);
+        var stage = Battle.mgrStage;
+        if (
+            stage.IsWaveMission()
+            && !stage.IsWaveMissionClear()
+            && m_MissionData is null or { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_ENEMY }
+        )
+        {
+            Battle.mgrUI.m_UIClearMission.OrNull()?.FailAni();
+            NextWaveGameEnd(GameResult.Fail, 2, true, false);
+            return;
+        }
+        if (cur >= BattleWaves || IsRoad)
+            return;
+        LeaveBoss();
+        // The great one of the first wave has been there since the opening.
+        if (Battle.mgrBoss.emgBoss != null && cur == 0)
+            cur = 1;
+        Enter(cur);
+    }
+
+    /// <summary>The last wave is over: the missions tell whether the battle is won.</summary>
+    void Decide()
+    {
+        var stage = Battle.mgrStage;
+        bool isDone = stage.IsWaveMission()
+            ? stage.IsWaveMissionClear()
+            : !stage.IsStageMission() || stage.IsStageMissionClear();
+        if (!isDone && stage.GetClearType() == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE)
+            return;
+        cur = Over;
+        if (!isDone)
+        {
+            var panel = Battle.mgrUI.m_UIClearMission.OrNull();
+            if (PLAY_DATA.ins.COMMON_STAGE_DATA?.Mode != COMMON_STAGE_DATA.StageMode.BossStage)
+            {
+                panel?.FailAni();
+                NextWaveGameEnd(GameResult.Fail, 2, true, false);
+                return;
+            }
+            panel?.ClearAni();
+        }
+        NextWaveGameEnd(GameResult.Succese, 1, true, false);
+    }
+
+    void Enter(int position)
+    {
+        CreateWaveEnemy(position, true);
+        if (position >= BattleWaves)
+            return;
+        wave_start_time = Now;
+        next_start = wave switch
+        {
+            { enemys.Count: 0 } => 0,
+            { wave_wait_time: > 0 and var seconds } => Now + seconds,
+            _ => -1,
+        };
+    }
+
+    static void LeaveBoss() => Battle.mgrBoss.id_point = Battle.mgrBoss.id_mission = -1;
+
+    /// <summary>A script turns in circles until the clear mission is done.</summary>
+    static bool MayJump()
+    {
+        var stage = Battle.mgrStage;
+        return stage.IsWaveMission() && !stage.IsWaveMissionClear()
+            || stage.IsStageMission() && !stage.IsStageMissionClear()
+            || !stage.isClearMission();
+    }
+
+    bool TryJump(in WaveEvent it)
+    {
+        bool isRow = it.act_type == ACT_TYPE.GoToId;
+        if (Jump(isRow ? WaveOf(it.value) : it.value, isRow ? it.value : -1))
+            return true;
+        // A jump to nowhere must not hold the battle for ever.
+        m_IsGotoIdAndWave = false;
+        return false;
+    }
+
+    /// <summary>Goes to a wave, or to a row in it. False when there is no such wave.</summary>
+    bool Jump(int position, int row)
+    {
+        if (position < 0 || position >= BattleWaves)
+        {
+            Log.Warning($"{Script?.file_name}: there is no {(row < 0 ? $"wave {position}" : $"row {row}")} to go to.");
+            return false;
+        }
+        waveEvent.Clear();
+        m_GoToID = row;
+        Battle.mgrEnemy.WaitEnemyHide();
+        cur = position;
+        Enter(cur);
+        return true;
+    }
+
+    static int WaveOf(int row) => Script?.m_IdToWaveIndex.GetValueOrDefault(row, -1) ?? -1;
+
+    /// <summary>What the opening has done already.</summary>
+    static bool IsOfOpening(SHOW_ENEMY_DATA row) => row.act_type is CutScenePlay or IsAttackChange or TutorialEvent;
+
+    void Queue(SHOW_ENEMY_DATA row)
+    {
+        switch (row.act_type)
+        {
+            case ACT_TYPE.GoToWave or ACT_TYPE.GoToId:
+                m_IsGotoIdAndWave = true;
+                break;
+            case BossAnimation:
+                dicBossAni.TryAdd(row.Svalue, true);
+                break;
+            case BossGaugeCall:
+                Battle.mgrUI.uiBoss.is_boss = true;
+                break;
+        }
+        waveEvent.Add(
+            new WaveEvent(
+                row.id,
+                row.act_type,
+                Now + row.enemy_show_delay,
+                row.enemy_index,
+                row.move_index,
+                row.Svalue,
+                row.Stype,
+                new(row.enemy_dir_x, row.enemy_dir_y, row.enemy_dir_z)
+            )
+        );
+    }
 }

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Corridors: a floor with walls at both sides, built once from single pieces.
+public partial class BackgroundSpace
+{
+    // Pieces across and up, half its width, and the height of the lowest piece at the sides; 0 for what follows from the others.
+    public int SIDE_WIDTH_COUNT;
+    public int SIDE_HEIGHT_COUNT;
+    public float SIDE_WIDTH_HALF;
+    public float SIDE_Y;
+    public FieldObject? objLandBottom;
+    public FieldObject? objLandLeft;
+    public FieldObject? objLandRight;
+
+    /// <summary>An empty stretch of the corridor.</summary>
+    public FieldObject? templateField;
+
+    /// <summary>The whole corridor.</summary>
+    public Node? tranQuad;
+
+    /// <summary>The length of a piece that isn't scaled.</summary>
+    const float Piece = 40;
+
+    public void CreateLandObject()
+    {
+        if (objLandBottom == null || objLandLeft == null || objLandRight == null || templateField == null)
+        {
+            Log.Warning($"{Name} lacks pieces of its corridor.");
+            return;
+        }
+        Node bottom = objLandBottom,
+            left = objLandLeft,
+            right = objLandRight,
+            field = templateField;
+        tranQuad = field.Parent!;
+        tranQuad.LocalPosition = new(tranQuad.LocalPosition.X, 590, 3200);
+        foreach (var template in (ReadOnlySpan<Node>)[bottom, left, right, field])
+            template.SetActive(true);
+        var stretch = Empty(field, tranQuad);
+        float middle = (SIDE_WIDTH_COUNT - 1) / 2f;
+        for (int i = 0; i < SIDE_WIDTH_COUNT; i++)
+            Place(bottom, stretch, new((i - middle) * Piece * bottom.LocalScale.Z, 0, 0));
+        if (SIDE_WIDTH_HALF == 0)
+            SIDE_WIDTH_HALF = SIDE_WIDTH_COUNT * Piece / 2 * bottom.LocalScale.X;
+        Battle.mgrCon.MAX_FLY_X = SIDE_WIDTH_HALF + 30;
+        Battle.mgrCon.MAX_CAM_X = SIDE_WIDTH_HALF;
+        for (int i = 0; i < SIDE_HEIGHT_COUNT; i++)
+        {
+            Place(left, stretch, new(SIDE_WIDTH_HALF, i * Piece * left.LocalScale.Y + SIDE_Y, 0));
+            Place(right, stretch, new(-SIDE_WIDTH_HALF, i * Piece * right.LocalScale.Y + SIDE_Y, 0));
+        }
+        float length = Piece * bottom.LocalScale.Z;
+        var block = Empty(field, tranQuad);
+        for (int i = 0; i < StretchesInBlock; i++)
+        {
+            var it = i == 0 ? stretch : stretch.Copy();
+            Put(it, block, new(0, 0, -i * length));
+            // Every second one lies the other way round, so that the eye finds no pattern.
+            if (i >= 2 && i % 2 == 0)
+                it.LocalEuler = new(0, 180, 0);
+        }
+        for (int i = 1; i < Blocks; i++)
+            Put(block.Copy(), tranQuad, new(0, 0, -i * length * StretchesInBlock));
+        foreach (var template in (ReadOnlySpan<Node>)[bottom, left, right, field])
+            template.SetActive(false);
+    }
+
+    const int StretchesInBlock = 10;
+    const int Blocks = 5;
+
+    static Node Empty(Node template, Node below)
+    {
+        var it = template.Copy();
+        Put(it, below, Vector3.Zero);
+        return it;
+    }
+
+    static void Put(Node it, Node below, Vector3 place)
+    {
+        it.SetParent(below, keepPlace: false);
+        (it.LocalPosition, it.LocalRotation, it.LocalScale) = (place, Quaternion.Identity, Vector3.One);
+    }
+
+    static void Place(Node template, Node below, Vector3 place) => template.Copy(below).LocalPosition = place;
+}

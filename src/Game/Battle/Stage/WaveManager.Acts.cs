@@ -1,0 +1,300 @@
+using Vimra.Engine;
+using static Vimra.Game.ACT_TYPE;
+using CUTSCNEN_MODE = Vimra.Game.CutSceneManager.CUTSCNEN_MODE;
+using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
+using StageMode = Vimra.Game.COMMON_STAGE_DATA.StageMode;
+
+namespace Vimra.Game;
+
+// What rows of the script do, apart from bringing enemies.
+public partial class WaveManager
+{
+    public void UpdateBackgroundSpeed(float value) => Battle.mgrStage.SetFlowSpeed((int)MathF.Round(value));
+
+    public void UpdateBackgroundHeight(float value) => Battle.mgrStage.bgSpace.OrNull()?.SetBackgoundY(value);
+
+    static PLAYMODE Mode => PLAY_DATA.ins.m_PlayMode;
+
+    [Act(WaveMission)]
+    void SetBossMission(SHOW_ENEMY_DATA row)
+    {
+        // That of the first wave has been set by the opening.
+        if (cur != 0)
+            Battle.mgrBoss.SetMission(row.enemy_index);
+    }
+
+    [Act(WavePoint)]
+    void SetBossPath(SHOW_ENEMY_DATA row)
+    {
+        if (cur != 0)
+            TakeBossPath(row);
+    }
+
+    static void TakeBossPath(SHOW_ENEMY_DATA row)
+    {
+        Battle.mgrBoss.SetPoint(row.enemy_index);
+        if (Script!.file_name.Contains(EpicManager.STR_EPIC))
+            Battle.mgrEpic.SetEpicStage();
+    }
+
+    [Act(ACT_TYPE.StageClearMission)]
+    void SetStageMission(SHOW_ENEMY_DATA row) => Battle.mgrStage.SetStageClearMission(row.enemy_index);
+
+    [Act(WaveClearMission)]
+    void SetWaveMission(SHOW_ENEMY_DATA row) => Battle.mgrStage.SetStageWaveClearMission(row.enemy_index);
+
+    [Act(LinkEnemyCall)]
+    void Link(SHOW_ENEMY_DATA row)
+    {
+        if (!dicLinkEnemy.TryGetValue(row.enemy_index, out var rows))
+            dicLinkEnemy.Add(row.enemy_index, rows = []);
+        rows.Add(row);
+    }
+
+    [Act(ACT_TYPE.CameraChange)]
+    void ChangeCamera(WaveEvent it) => Battle.mgrCam.ChangeCamera(it.value, it.svalue, -1);
+
+    [Act(CameraShaking)]
+    void ShakeCamera(WaveEvent it)
+    {
+        if (it.value == 1)
+            Battle.mgrCam.EnableCamShake();
+        else
+            Battle.mgrCam.DisableCamShake();
+    }
+
+    [Act(ACT_TYPE.SubCamera)]
+    void ShowNear(WaveEvent it) =>
+        Battle.mgrCam.subcam.OrNull()?.Show(Battle.mgrEnemy.GetBattleEnemyIndex(it.value), it.value2);
+
+    [Act(CutScenePlay)]
+    void PlayFilm(WaveEvent it)
+    {
+        if (HasFilms)
+            PlayFilm(it.value, cur >= BattleWaves - 1 ? CUTSCNEN_MODE.END : CUTSCNEN_MODE.MIDDLE, CUTSCNEN_MODE.None);
+    }
+
+    /// <summary>The league has none, but for its great enemies.</summary>
+    static bool HasFilms =>
+        Mode != PLAYMODE.CHALLENGE || PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode: StageMode.BossStage };
+
+    /// <summary>Plays a film of the story, after the one that is running.</summary>
+    /// <returns>What became of it: nothing, if there is no such film.</returns>
+    static FilmState PlayFilm(int id, CUTSCNEN_MODE mode, CUTSCNEN_MODE modeAfterOther)
+    {
+        if (!PLAY_DATA.ins.dataCutScene.m_Dic.TryGetValue(id, out var film))
+            return FilmState.Missing;
+        var films = CutSceneManager.Instance;
+        if (films.m_IsCutSnenePlay)
+        {
+            films.SetNextScene(film.SceneName, modeAfterOther);
+            return FilmState.Waits;
+        }
+        films.StartCutScene(film.SceneName, mode);
+        return FilmState.Plays;
+    }
+
+    enum FilmState
+    {
+        Missing,
+        Waits,
+        Plays,
+    }
+
+    [Act(ACT_TYPE.MapChange)]
+    void ChangeMap(WaveEvent it) => Battle.mgrIntro.ShowMapChangeStart(it.value);
+
+    [Act(MapFlowSpeedChange)]
+    void ChangeFlow(WaveEvent it)
+    {
+        if (Battle.mgrStage.bgSpace.OrNull() is { } map)
+            Tween.Value(
+                map,
+                Battle.mgrStage.flow_speed,
+                it.value,
+                it.value2 * 0.001f,
+                UpdateBackgroundSpeed,
+                Ease.InOutQuad
+            );
+    }
+
+    [Act(MapFloorHeightChange)]
+    void ChangeFloor(WaveEvent it)
+    {
+        if (
+            Battle.mgrStage.bgSpace.OrNull() is
+            { mapType: BackgroundSpace.MAP_TYPE.GROUND or BackgroundSpace.MAP_TYPE.TILE } map
+        )
+            Tween.Value(
+                map.tranGround!,
+                -map.GetBackgroundY(),
+                it.value,
+                it.value2 * 0.001f,
+                UpdateBackgroundHeight,
+                Ease.InOutQuad
+            );
+    }
+
+    [Act(SpeedParticleChange)]
+    void ChangeRush(WaveEvent it) => Battle.mgrStage.speedEffect.OrNull()?.SetEffect(it.value);
+
+    [Act(CallFriend)]
+    void BringCompanion(WaveEvent it)
+    {
+        if (!MayBringCompanion || m_FriendCallCnt < 1)
+            return;
+        if (Battle.playerFriend.OrNull() is not { obj.IsActive: false, data.hp: > 0 } friend)
+            return;
+        m_FriendCallCnt--;
+        friend.obj.SetActive(true);
+        friend.tran.Position = new(Battle.mgrCam.tranCamStage.Position.X, Battle.player!.tran.Position.Y, -120);
+        if (friend.data_ship.Sound_ShipEnter > 0)
+            SoundManager.Instance.PlayShotSound(
+                Battle.player.shipModel!.tran.Position,
+                1,
+                friend.data_ship.Sound_ShipEnter,
+                friend,
+                false,
+                false
+            );
+        friend.IntroMotion(false);
+        // A name that somebody else has chosen.
+        Battle.mgrUI.m_UISummonInfo.ShowMessage(PLAY_DATA.ins.m_PlayFriendData?.UserData?.Name ?? "");
+    }
+
+    static bool MayBringCompanion =>
+        Mode switch
+        {
+            PLAYMODE.CAMPAIGN => PLAY_DATA.ins.dataStage.dic.GetValueOrDefault(PLAY_DATA.ins.STAGE_ID)
+                is { Is_Friend: 1 },
+            PLAYMODE.BATTLE_RECORD => PLAY_DATA.ins.DATA_STAGE is BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 },
+            _ => false,
+        };
+
+    [Act(OutFriend)]
+    void SendCompanionOff(WaveEvent it)
+    {
+        if (Battle.playerFriend.OrNull() is { obj.IsActive: true } friend)
+            friend.OuttroMotion();
+    }
+
+    [Act(ACT_TYPE.WingManCall)]
+    void CallWingmen(WaveEvent it) => WingManCall();
+
+    [Act(SpeechCall)]
+    void Speak(WaveEvent it)
+    {
+        // While an enemy is shown from near, the lesson speaks after it.
+        if (Mode == PLAYMODE.FIRST_TUTORIAL && Battle.mgrIntro.endAni.OrNull() is { ShowZoomEnemyID: >= 1 } show)
+            show.m_EndSpeechId = it.value;
+        else
+            Battle.mgrUI.uiShortDialogue.SpeechRequest(it.value, 0);
+    }
+
+    [Act(ShipChangeMode)]
+    void MoveWings(WaveEvent it)
+    {
+        if (Battle.player.OrNull()?.shipModel.OrNull() is not { } ship || !ship.CheckAniBody("WingOpen"))
+            return;
+        var shield = ship.EffectShield.OrNull();
+        if (it.value == 1)
+        {
+            if (shield is not null)
+            {
+                shield.Enabled = false;
+                shield.ShieldOFF();
+            }
+            ship.PlayBody("WingClose");
+            return;
+        }
+        if (shield is not null && Battle.player!.data.shield > 0)
+        {
+            shield.SetActive(true);
+            shield.Enabled = true;
+            shield.ShieldON();
+        }
+        ship.PlayBody("WingOpen");
+    }
+
+    [Act(IsShipTag)]
+    void AllowShipChange(WaveEvent it) => Battle.IS_SHIP_TAG = it.value == 1;
+
+    [Act(IsAttackChange)]
+    void AllowShots(WaveEvent it) => Battle.m_ShipNoramlSkillsStop = it.value == 0;
+
+    [Act(UserMoveStop)]
+    void HoldShip(WaveEvent it) => Battle.mgrCon.m_MoveHold = it.value == 1;
+
+    [Act(ACT_TYPE.PlayerTargetDistance)]
+    void SetReach(WaveEvent it)
+    {
+        var bullets = Battle.mgrBullet;
+        if (it.value == 0)
+        {
+            bullets.InitData();
+            return;
+        }
+        bullets.PlayerTargetDistance = it.value;
+        if (bullets.max_posZ < it.value)
+            bullets.max_posZ = it.value + 50;
+    }
+
+    [Act(ACT_TYPE.Warning)]
+    void Warn(WaveEvent it) => Battle.mgrUI.status.wavePrint.Warning(it.value, "");
+
+    [Act(ACT_TYPE.Caution)]
+    void Caution(WaveEvent it) => Battle.mgrUI.status.wavePrint.Caution(it.value, "");
+
+    [Act(WaveNotify)]
+    void Notify(WaveEvent it) => Battle.mgrUI.status.wavePrint.PrintWave(it.value);
+
+    [Act(SetTimeLimit)]
+    void SetTime(WaveEvent it) => Battle.mgrUI.status.SetTime(it.value * 0.001f);
+
+    [Act(AddTimeLimit)]
+    void AddTime(WaveEvent it) => Battle.mgrUI.status.AddTime(it.value * 0.001f);
+
+    [Act(CountDown)]
+    void StartCountDown(WaveEvent it) => Battle.mgrUI.status.countdown.SetCountDown(it.value * 0.001f);
+
+    [Act(BossGaugeCall)]
+    void ShowGauge(WaveEvent it) => Battle.mgrUI.uiBoss.ShowMother(it.value);
+
+    [Act(EpicEvent)]
+    void StartEpicScene(WaveEvent it) => Battle.mgrEpic.SetEpicEvent(it.value);
+
+    [Act(IsUiHide)]
+    void HideDisplay(WaveEvent it)
+    {
+        var ui = Battle.mgrUI;
+        Battle.is_hideUI = it.value != 0;
+        if (!Battle.is_hideUI)
+        {
+            ui.change.Show(true);
+            ui.change.ShowChangeBtn();
+            ui.ShowUI();
+            ui.status.Show();
+            return;
+        }
+        ui.aim.obj.SetActive(false);
+        ui.change.Hide();
+        ui.change.HideChangeBtn(false);
+        ui.m_UIMissionTargets.OrNull()?.AllObjectHide();
+        ui.HideUI();
+        ui.status.Hide();
+    }
+
+    [Act(BossAnimation)]
+    void PresentBoss(WaveEvent it)
+    {
+        if (Mode != PLAYMODE.CHALLENGE)
+            SoundManager.Instance.BGMPlayerChangeFadeOut(Battle.mgrStage.BossMusic, 2, 2);
+        Battle.mgrIntro.endAni.ShowBossEnemy(it.value, it.svalue, it.value2);
+    }
+
+    [Act(EnemyAnimation)]
+    void ShowEnemy(WaveEvent it) => Battle.mgrIntro.endAni.ShowEnemyZoom(it.value, it.svalue, it.value2, 2);
+
+    [Act(BattleEnd)]
+    void EndBattle(WaveEvent it) => Close();
+}

@@ -1,0 +1,114 @@
+using Vimra.Engine;
+using static Vimra.Game.ACT_TYPE;
+using STYPE = Vimra.Game.SHOW_ENEMY_DATA.STYPE;
+
+namespace Vimra.Game;
+
+// Rows that teach: they point at things, bring wingmen, and hold the battle until the player has done something.
+public partial class WaveManager
+{
+    [Act(ACT_TYPE.TutorialEvent)]
+    void GiveLesson(WaveEvent it) => GiveLesson(it.value);
+
+    static void GiveLesson(int group)
+    {
+        if (
+            Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { } lessons
+            || PLAY_DATA.ins.dataTutorialIngameEvent is not { } table
+        )
+            return;
+        if (table.GetEventGrup(group) is not { } steps)
+        {
+            Log.Warning($"There is no lesson {group}.");
+            return;
+        }
+        lessons.AddTutorialEvents(steps);
+        if (lessons.m_NowEnvet is null)
+            lessons.NextTutorialEnvet();
+    }
+
+    [Act(ACT_TYPE.TutorialMoveGuide)]
+    void ShowMoveGuide(WaveEvent it) => Battle.mgrUI.m_TutorialMoveGuide.OrNull()?.SetActive(it.value != 0);
+
+    /// <summary>Gives the lead ship another wingman, where there is room.</summary>
+    [Act(TutorialWingManCall)]
+    void GiveWingman(WaveEvent it)
+    {
+        if (Battle.player.OrNull() is not { } lead)
+            return;
+        int left = lead.pos_index * 2;
+        for (int place = left; place <= left + 1; place++)
+            if (Battle.list_squad[place] == null)
+            {
+                PLAY_DATA.ins.PLAY_WING[place] = it.value;
+                Battle.mgrStage.SetSquadShip(it.value, place, place == left);
+                return;
+            }
+    }
+
+    /// <summary>A shot out of nowhere.</summary>
+    [Act(SkillIDCall)]
+    void Shoot(WaveEvent it)
+    {
+        if (it.Stype != STYPE.Power || !PLAY_DATA.ins.dataSkill.dic.TryGetValue(it.value, out var skill))
+            return;
+        var shot = new SHOT_DATA { data = skill };
+        if (Battle.mgrBullet.ShotBullet(shot, it.Dir, it.svalue, null).OrNull() is { } bullet)
+            m_CheckList[it.Id] = bullet;
+    }
+
+    /// <summary>Points at what another row has brought.</summary>
+    [Act(HighlightUICall)]
+    void PointAt(WaveEvent it)
+    {
+        if (
+            Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { } lessons
+            || !m_CheckList.TryGetValue(it.value, out var found)
+            || found.OrNull() is null
+        )
+            return;
+        m_CheckList.Remove(it.value);
+        if (found is Bullet bullet)
+            lessons.m_Missile = bullet;
+        var place =
+            found is Enemy enemy && enemy.shipModel != null
+                ? enemy.shipModel.GetColTran().Position
+                : found.tran.Position;
+        Battle.mgrCon.ConvertVecScreenPopup(ref place);
+        lessons.ShowPos(place);
+    }
+
+    /// <summary>The battle stands still until the special skill is used.</summary>
+    [Act(btnVimraCall)]
+    void AskForSpecialSkill(WaveEvent it)
+    {
+        var change = Battle.mgrUI.change;
+        if (it.value == 0)
+        {
+            ShowSpecialButtons(false);
+            return;
+        }
+        var speech = Battle.mgrUI.uiShortDialogue;
+        if (speech.isDoingCenterAni)
+            speech.m_IsVimraBtnShow = true;
+        else if (Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons)
+        {
+            lessons.m_CallBack = change.TuTorialClickVimra;
+            lessons.ShowBtnPos(change.btnSpecial.aniReady.Node.Position);
+            ShowSpecialButtons(true);
+        }
+        Battle.mgrTime.m_BaseTime.StopTimeScale(0);
+        Battle.is_Pause = true;
+        if (Battle.player.OrNull() is not { } lead)
+            return;
+        lead.LoopMotionCancel();
+        for (int i = 0; i < 2; i++)
+            Battle.list_squad[lead.pos_index * 2 + i].OrNull()?.LoopMotionCancel();
+
+        void ShowSpecialButtons(bool value)
+        {
+            change.btnSpecial.SetActive(value);
+            change.btnVimra.SetActive(value);
+        }
+    }
+}
