@@ -67,9 +67,19 @@ public partial class UIChange
     void PrintParts(Player ship)
     {
         Line("Parts: hull, shield, gauge, power", ship.hp_parts, ship.shield_parts, ship.vimra_parts, ship.power_parts);
-        Line("Portraits: power, shield, speed", ship.power_thumbnail_bonus, ship.shild_thumbnail_bonus, ship.movespeed_thumbnail_bonus);
+        Line(
+            "Portraits: power, shield, speed",
+            ship.power_thumbnail_bonus,
+            ship.shild_thumbnail_bonus,
+            ship.movespeed_thumbnail_bonus
+        );
         Line("Portraits: gauge, hull", ship.vimra_thumbnail_bonus, ship.hp_thumbnail_bonus);
-        Line("Paint: power, shield, speed", ship.power_decal_bonus, ship.shield_decal_bonus, ship.movespeed_decal_bonus);
+        Line(
+            "Paint: power, shield, speed",
+            ship.power_decal_bonus,
+            ship.shield_decal_bonus,
+            ship.movespeed_decal_bonus
+        );
         Line("Paint: gauge, hull", ship.vimra_decal_bonus, ship.hp_decal_bonus);
     }
 

@@ -33,21 +33,13 @@ public partial class Player
                 Ram(it.Node.GetAbove<SetupObject>());
     }
 
-    /// <summary>The ship takes an item, wherever it got hold of it.</summary>
-    /// <returns>Whether it could.</returns>
-    public bool PickUp(Enemy item)
+    /// <summary>It has an item, by touching it or because the item came: it gets what that brings, and the item is gone.</summary>
+    public void TakeItem(Enemy item)
     {
-        if (item.show_data?.act_type != ACT_TYPE.Item)
-            return true;
-        SoundManager.Instance.UIPlaySound(ItemSound);
-        if (PLAY_DATA.ins.dataItemDrop.dic.TryGetValue(item.idx_item_drop, out var drop) && !Gain(drop, item))
-            return false;
-        Play.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.ItemTake, true);
-        CountForLesson();
-        CheckDebrisCount();
-        CheckDebrisStack();
-        boost?.UpdateEventValue(CODE_EVENT.B_Event_FragmentGet, 0);
-        return true;
+        if (data.type == PLAYER_TYPE.Player && item.show_data?.act_type == ACT_TYPE.Item && !Gain(item))
+            return;
+        item.data.hp = 0;
+        item.DamageBomb(this);
     }
 
     // Rows of the sound table.
@@ -112,24 +104,17 @@ public partial class Player
     {
         if (enemy == null || !CanRam(enemy))
             return;
-        bool isItem = enemy.data_enemy!.Type_enemy == Item,
-            isSquad = data.type == PLAYER_TYPE.Player;
-        if (!isItem)
+        if (enemy.data_enemy!.Type_enemy == Item)
         {
-            PlayOnce(CrashSound);
-            float power = enemy.data.crash_power * damage_down_tocrash_per;
-            DamageReal(
-                power * (1 + data.m_CrashDamagePer),
-                DAMAGE_ARMOR_TYPE.None,
-                null,
-                DAMAGE_FONT_TYPE.Crash
-            );
-            boost?.UpdateEventValue(CODE_EVENT.B_Event_Collision, 0);
-            if (isSquad)
-                CountCrash(enemy);
-        }
-        else if (isSquad && !PickUp(enemy))
+            TakeItem(enemy);
             return;
+        }
+        PlayOnce(CrashSound);
+        float power = enemy.data.crash_power * damage_down_tocrash_per;
+        DamageReal(power * (1 + data.m_CrashDamagePer), DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
+        boost?.UpdateEventValue(CODE_EVENT.B_Event_Collision, 0);
+        if (data.type == PLAYER_TYPE.Player)
+            CountCrash(enemy);
         enemy.data.hp = 0;
         enemy.DamageBomb(this);
     }
@@ -142,7 +127,7 @@ public partial class Player
             && enemy.data_enemy is { Grade: not Target, HitAndCrashType: <= 1, Type_enemy: not Volunteer }
             && (boss is null || enemy != boss && enemy.enemy_mother != boss)
             && !(data.type == PLAYER_TYPE.Friend && enemy.data_enemy!.Type_enemy == Item)
-            && !Play.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(ref enemy);
+            && !Play.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(enemy);
     }
 
     void CountCrash(Enemy enemy)
@@ -165,47 +150,49 @@ public partial class Player
             || thing.m_SeupObjectData is not { Is_Crash: true }
         )
             return;
-        DamageReal(
-            thing.data.power * damage_down_tocrash_per,
-            DAMAGE_ARMOR_TYPE.None,
-            null,
-            DAMAGE_FONT_TYPE.Crash
-        );
+        DamageReal(thing.data.power * damage_down_tocrash_per, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
         thing.Hide();
         Play.mgrCam.ShakeCamera(HeavyShake);
     }
 
-    bool Gain(ITEM_DROP_DATA drop, Enemy item)
+    /// <summary>Gets what an item brings. Some are only for the lead.</summary>
+    bool Gain(Enemy item)
     {
-        if (drop.Reward == ITEM_DROP_DATA.RewardType.BuffID)
+        var drop = PLAY_DATA.ins.dataItemDrop.dic.GetValueOrDefault(item.idx_item_drop);
+        if (drop?.Reward == ITEM_DROP_DATA.RewardType.BuffID)
         {
-            // Others leave it for the lead.
             if (!IsLead)
                 return false;
             AddBuff(drop.RecordId, data);
         }
-        else if (drop.Reward == ITEM_DROP_DATA.RewardType.ChallengeTime)
-        {
-            var display = Play.mgrUI;
-            SoundManager.Instance.UIPlaySound(FuelSound);
-            display.status.AddChallengeTime(PlayManager.Dice.Whole(drop.MinStack, drop.MaxStack));
-            display.m_UIDropItemMoveManager.SetMove(tran.Position, display.status.GetChallengeTimeWaldPos(), drop);
-            if (item.IsShuttleDropItem())
-            {
-                Play.m_ReShuttleCallCnt = Math.Max(Play.m_ReShuttleCallCnt - 1, 0);
-                item.SetShuttleDropItem(false);
-            }
-        }
+        SoundManager.Instance.UIPlaySound(ItemSound);
+        if (drop?.Reward == ITEM_DROP_DATA.RewardType.ChallengeTime)
+            GainTime(drop, item);
+        Play.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.ItemTake, true);
+        CountForLesson();
+        CheckDebrisCount();
+        CheckDebrisStack();
+        boost?.UpdateEventValue(CODE_EVENT.B_Event_FragmentGet, 0);
         return true;
+    }
+
+    void GainTime(ITEM_DROP_DATA drop, Enemy item)
+    {
+        var display = Play.mgrUI;
+        SoundManager.Instance.UIPlaySound(FuelSound);
+        display.status.AddChallengeTime(PlayManager.Dice.Whole(drop.MinStack, drop.MaxStack));
+        display.m_UIDropItemMoveManager.SetMove(tran.Position, display.status.GetChallengeTimeWaldPos(), drop);
+        if (!item.IsShuttleDropItem())
+            return;
+        Play.m_ReShuttleCallCnt = Math.Max(Play.m_ReShuttleCallCnt - 1, 0);
+        item.SetShuttleDropItem(false);
     }
 
     static void CountForLesson()
     {
         if (
             Play.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { } lesson } tutorial
-            || !tutorial.IsCheckTutorialEvent(
-                TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_GetItemCount
-            )
+            || !tutorial.IsCheckTutorialEvent(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_GetItemCount)
             || tutorial.m_CheckCount >= lesson.m_Val
             || ++tutorial.m_CheckCount < lesson.m_Val
         )

@@ -43,7 +43,9 @@ public partial class Player
     }
 
     public bool CheckBonusSkillPossible() =>
-        data_ship.bonus_skill >= 1 && m_TagSkillTime > 0 && GetTime() - m_TagSkillTime < data_ship.bonus_skill_apply_time;
+        data_ship.bonus_skill >= 1
+        && m_TagSkillTime > 0
+        && GetTime() - m_TagSkillTime < data_ship.bonus_skill_apply_time;
 
     // Of several sources of one kind the best counts.
     public void SetMissileDamageDownPer(float val) => m_MissileDamageDownPer = MathF.Max(m_MissileDamageDownPer, val);

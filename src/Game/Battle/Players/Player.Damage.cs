@@ -239,8 +239,7 @@ public partial class Player
     bool IsDown => data is { hp: <= 0, shield: <= 0 };
 
     /// <summary>Nothing meets the squad while its lead steps aside, or a ship while it shows a skill.</summary>
-    bool IsEvading =>
-        data.type == PLAYER_TYPE.Player && (IsSquadEvading || m_IsPlaySkillAni);
+    bool IsEvading => data.type == PLAYER_TYPE.Player && (IsSquadEvading || m_IsPlaySkillAni);
 
     static bool IsSquadEvading => Play.player.OrNull() is { quick_move_cool: < 0 };
 

@@ -354,11 +354,7 @@ public partial class Player : ShipSkill
 
     public void UpdateShot()
     {
-        if (
-            data.type == AIR_DATA.PLAYER_TYPE.Player
-            && IsSquadEvading
-            && Option(OP_KEY.IS_QUICK_MOVE_ATK) == 0
-        )
+        if (data.type == AIR_DATA.PLAYER_TYPE.Player && IsSquadEvading && Option(OP_KEY.IS_QUICK_MOVE_ATK) == 0)
             return;
         UpdateSkillStep();
         UpdateBulletShot(data, m_Target, -1, m_TargetSub);

@@ -64,9 +64,16 @@ public sealed class PlayerBoostCard
             if (
                 it.data.CallEventCode == evt
                 && it.call_time <= now
-                && (evt is not (CODE_EVENT.B_Event_TargetHit or CODE_EVENT.B_Event_MyAttack or CODE_EVENT.B_Event_MyAttackHit)
+                && (
+                    evt
+                        is not (
+                            CODE_EVENT.B_Event_TargetHit
+                            or CODE_EVENT.B_Event_MyAttack
+                            or CODE_EVENT.B_Event_MyAttackHit
+                        )
                     || it.data.CallEventType == 0
-                    || it.data.CallEventType == type)
+                    || it.data.CallEventType == type
+                )
                 && ++it.event_value >= it.data.CallEventValue
             )
                 CheckBoost(it);

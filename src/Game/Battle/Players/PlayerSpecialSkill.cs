@@ -103,8 +103,7 @@ public sealed class PlayerSpecialSkill
         var special = PlayManager.ins.player.OrNull()?.data_ship.vimra_skill ?? 0;
         if (
             !Array.Exists(PlayManager.ins.list_player, it => it.OrNull()?.data_air.id == id)
-            || skill.id != special
-                && PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(special)?.LinkSkill_Id != skill.id
+            || skill.id != special && PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(special)?.LinkSkill_Id != skill.id
         )
             return;
         breakThroughs[id] = (Time.Now + val, val);

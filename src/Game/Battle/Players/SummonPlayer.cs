@@ -195,11 +195,7 @@ public sealed class SummonPlayer : Player
         if (PlayManager.ins.player.OrNull() is { is_intro: false } lead)
             dirPosition.X = lead.tran.LocalPosition.X;
         var place = tran.LocalPosition;
-        if (
-            MathF.Abs(place.Z - dirPosition.Z) > 1
-            || MathF.Abs(place.Y - dirPosition.Y) > 1
-            || m_CoolTime > GetTime()
-        )
+        if (MathF.Abs(place.Z - dirPosition.Z) > 1 || MathF.Abs(place.Y - dirPosition.Y) > 1 || m_CoolTime > GetTime())
             return;
         m_CoolTime = GetTime() + m_MoveCoolTime;
         if (PlayManager.Dice.Between(0, 100) > m_MoveRan)
