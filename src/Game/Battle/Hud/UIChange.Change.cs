@@ -90,8 +90,6 @@ public partial class UIChange
         Play.m_PlayerLeaderData.SetLeaderData(next, next.data_ship);
         Play.mgrUI.status.m_UILeaderBuff.SetLeaderBuff();
         Play.mgrUI.status.m_UILeaderBuff.ActiveBuff(next);
-        // It may have been on its way out.
-        next.CancelCall(next.EndOuttro);
         next.obj.SetActive(true);
         next.tran.Position = place with { Z = EntryDepth };
         next.dirPosition = goal;

@@ -14,6 +14,7 @@ public sealed class UIChangeButton : Component
 
     public Node obj;
     public Node tran;
+    public Group group;
     public ButtonObject btn;
     public UIChangeButtonSpeech pilotSpeech;
     public Image m_ImgHp;

@@ -400,8 +400,8 @@ public partial class Player
     void EndEMP()
     {
         m_IsEMP = false;
-        m_EMPEffectObject.OrNull()?.Hide(false);
+        End(ref m_EMPEffectObject);
         m_EMPSoundObject.OrNull()?.Hide();
-        (m_EMPEffectObject, m_EMPSoundObject) = (null, default);
+        m_EMPSoundObject = default;
     }
 }

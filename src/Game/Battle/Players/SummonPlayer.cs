@@ -79,6 +79,8 @@ public sealed class SummonPlayer : Player
     {
         m_IsOut = false;
         is_intro = true;
+        SetActive(true);
+        CancelCall(EndOuttro);
         InitShot();
         RefreshAutoY();
         tranAct.LocalPosition = new Vector3(0, 25, 0);
@@ -103,7 +105,6 @@ public sealed class SummonPlayer : Player
         var design = DESIGN_VALUES.ins;
         shipModel!.SetParticleSize(design.RATE_CHANGE_BOOSTER);
         shipModel.SetThrotValue(design.THROTTLE_BOOSTER * design.RATE_CHANGE_BOOSTER);
-        CancelCall(EndOuttro);
         After(1.6f, EndIntro);
         After(0.8f, EndBoost);
         After(1, PlayIntro);

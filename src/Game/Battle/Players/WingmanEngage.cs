@@ -10,6 +10,7 @@ public readonly record struct EngageData(
 );
 
 /// <summary>What the waiting leads do meanwhile: they take on enemies that got away, and tell when they can come.</summary>
+[One]
 public sealed class WingmanEngage : Component
 {
     // Switches of the buttons' animators.
