@@ -8,4 +8,8 @@ public partial class Player
 
     [ToBuild]
     public void UpdateCollisionCrash() { }
+
+    /// <summary>It has an item, by touching it or because the item came: it gets what that brings, and the item is gone.</summary>
+    [ToBuild]
+    public void TakeItem(Enemy item) { }
 }
