@@ -43,7 +43,7 @@ public partial class ShipSkill
             beam = PlayManager
                 .ins.mgrBullet.GetBullet(IsPlayerSide ? BulletManager.ChargeBeam : BulletManager.ChargeBeam2)
                 .OrNull();
-            if (beam is not null)
+            if (beam != null)
             {
                 beam.ShowBeam(
                     this,

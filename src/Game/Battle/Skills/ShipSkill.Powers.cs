@@ -258,13 +258,8 @@ public partial class ShipSkill
 
     /// <summary>Those that a skill can catch ahead of the ship, the nearest first.</summary>
     List<Enemy> GetAhead(float area, string kind) =>
-        PlayManager.ins.mgrEnemy.GetFieldSelFrontList(
-            tran.Position,
-            area,
-            tran,
-            PlayManager.ins.m_FrontCheck,
-            kind
-        ) ?? [];
+        PlayManager.ins.mgrEnemy.GetFieldSelFrontList(tran.Position, area, tran, PlayManager.ins.m_FrontCheck, kind)
+        ?? [];
 
     /// <summary>An effect that goes along with the ship and fills an area around it.</summary>
     ShownEffect ShowAround(int id, float area, int sound = 0) =>

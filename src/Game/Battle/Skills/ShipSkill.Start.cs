@@ -143,7 +143,8 @@ public partial class ShipSkill
     bool IsPlayerSide => data.is_player;
 
     /// <summary>The levels of one of the ship's skills; none for enemies.</summary>
-    SkillLevelData? GetSkillLevel(int org_skill) => (this as Player)?.skillLevel?.dic.GetValueOrDefault(org_skill);
+    internal SkillLevelData? GetSkillLevel(int org_skill) =>
+        (this as Player)?.skillLevel?.dic.GetValueOrDefault(org_skill);
 
     /// <summary>The same for the ship with these figures.</summary>
     static SkillLevelData? LevelOf(AIR_DATA air, int org_skill)

@@ -42,7 +42,10 @@ sealed class SkillKind
 
     delegate IEnumerator<Wait> Steps(ShipSkill ship, SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill);
 
-    static readonly Dictionary<FUNCTION, SkillKind> all = Find(typeof(ShipSkill), static (method, mark) => new SkillKind(method, mark));
+    static readonly Dictionary<FUNCTION, SkillKind> all = Find(
+        typeof(ShipSkill),
+        static (method, mark) => new SkillKind(method, mark)
+    );
 
     readonly Act? act;
     readonly Steps? steps;

@@ -54,9 +54,7 @@ public partial class SkillObject
         string key = Utility.GetExplosionGroup(GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffectGroup));
         if (key.Length > 0)
         {
-            var light = Show(key, size / 2, isOfBullet ? GravitySound : 0);
-            yield return Wait.For(light);
-            light.Effect.OrNull()?.SetApplySize(size);
+            yield return Wait.For(Show(key, size / 2, isOfBullet ? GravitySound : 0));
             yield return Wait.Seconds(GravityStarts, Clock);
         }
         var caught = PlayManager.ins.mgrEnemy.GetFieldSelList(tran.Position, size, EnemyManager.GRIVITY) ?? [];

@@ -39,9 +39,9 @@ public partial class SkillObject
             for (; GetTime() < end; )
             {
                 if (m_AgentShip == PlayManager.ins.player)
-                    edge.ShowEffect();
+                    edge.OrNull()?.ShowEffect();
                 else
-                    edge.HideEffect();
+                    edge.OrNull()?.HideEffect();
                 yield return Wait.Frame;
             }
         }
@@ -122,7 +122,7 @@ public partial class SkillObject
         m_PlayerSlowMotionVal = MathF.Max(GetSkillFncValue(SKILLFNC_VALUE_TYPE.PCTimeScale) * 0.01f, 0);
         m_TimeScaleCount++;
         PlayManager.ins.mgrTime.StartSkillTimeScale(m_EnemySlowMotionVal);
-        if (field is null)
+        if (field == null)
         {
             field = Node.Add<Volume>();
             field.Entered.Add(Slow);

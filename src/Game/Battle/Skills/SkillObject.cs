@@ -38,7 +38,8 @@ public sealed partial class SkillObject : FieldObject
     public void Set(Bullet? bullet)
     {
         if (
-            bullet?.shotData?.data is not { } skill
+            bullet == null
+            || bullet.shotData?.data is not { } skill
             || bullet.fieldAgent is not { } agent
             || !PLAY_DATA.ins.dataSkillFnc.dic.TryGetValue(skill.function_id, out var func)
         )
