@@ -161,17 +161,8 @@ public partial class BulletManager
     {
         if (ShotBullet(ship, air, shot, muzzles, aim_type, target) is not { } bullet)
             return null;
-        if (muzzles == Guns && ship is ShipSkill gunner)
-        {
-            if (gunner is { m_IsOnlyHitBombRadius: true, m_LaserBombData: { } blast })
-                (bullet.m_IsOnlyHitBombRadius, bullet.bomb_radius, bullet.m_RatePower, bullet.m_Explosion) = (
-                    true,
-                    blast.m_Bombradius,
-                    blast.m_RatePower,
-                    blast.m_Explosion
-                );
+        if (muzzles == Guns)
             bullet.m_PiercingCnt = ship.data.m_LaserMaxPiercingCount;
-        }
         if (debuff is { Count: > 0 })
             bullet.m_DeBuffList = debuff;
         return bullet;
