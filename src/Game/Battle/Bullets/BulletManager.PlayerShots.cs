@@ -129,7 +129,7 @@ public partial class BulletManager
     {
         var aim = PlayManager.ins.mgrUI.aim;
         PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
-        aim.vecTargetPos = place with { Z = 0 } - aim.tran.Node.LocalPosition;
+        aim.vecTargetPos = place with { Z = 0 } - aim.tran.LocalPosition;
     }
 
     // What the option says: the same muzzle fires twice, or the next one too.
