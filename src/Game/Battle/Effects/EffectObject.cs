@@ -58,7 +58,7 @@ public sealed partial class EffectObject : FieldObject
     /// <summary>Shows it from its begin, where it is.</summary>
     public void Show()
     {
-        (enemy, isHiding) = (null, false);
+        (enemy, isHiding, isRunningOut) = (null, false, false);
         tran.LocalScale = ownScale;
         showTime = SHOW_TIME < SHOW_TIME_MAX ? PlayManager.Dice.Between(SHOW_TIME, SHOW_TIME_MAX) : SHOW_TIME;
         time_hide = GetTime() + showTime;
@@ -77,7 +77,7 @@ public sealed partial class EffectObject : FieldObject
     {
         if (isHiding)
             return;
-        if (SHOW_TIME == -1 ? tran.Parent == mgr.tranParent : time_hide != -1 && GetTime() >= time_hide)
+        if (SHOW_TIME == -1 && !isRunningOut ? tran.Parent == mgr.tranParent : time_hide != -1 && GetTime() >= time_hide)
         {
             Hide(true);
             return;
@@ -105,6 +105,7 @@ public sealed partial class EffectObject : FieldObject
     {
         foreach (var it in pars)
             it.RunOut();
+        isRunningOut = true;
         time_hide = GetTime() + MathF.Max(showTime, 0.5f);
     }
 
@@ -116,6 +117,7 @@ public sealed partial class EffectObject : FieldObject
     Vector3 ownScale = Vector3.One;
     float showTime;
     bool isHiding;
+    bool isRunningOut;
 
     void EndEffect(EffectObject? next)
     {
