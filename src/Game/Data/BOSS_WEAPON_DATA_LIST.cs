@@ -111,13 +111,13 @@ public class BOSS_WEAPON_DATA_LIST : DataClassParent
 }
 
 /// <summary>A weapon that is armed: it fires its skill at its time, and has -1 there afterwards.</summary>
-public class EnemyAIBossWeapon(int subIndex, int skill, float time)
+public class EnemyAIBossWeapon(int subIndex, int skill, double time)
 {
     public int SubIndex = subIndex;
     public int skill = skill;
 
     /// <summary>On the clock of its enemy.</summary>
-    public float time = time;
+    public double time = time;
 }
 
 /// <summary>An enemy whose weapons go by phases.</summary>
@@ -129,7 +129,7 @@ public interface IBossWeaponOwner
     int loop_point_start { get; set; }
     int loop_point_end { get; set; }
 
-    float GetTime();
+    double GetTime();
     bool ChangePoint(int value);
 
     /// <summary>The first enemy in battle of this id.</summary>

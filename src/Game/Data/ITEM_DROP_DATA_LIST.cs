@@ -58,7 +58,7 @@ public sealed class ITEM_DROP_GROUP
 }
 
 /// <summary>What destroyed enemies leave behind.</summary>
-public sealed class ITEM_DROP_DATA_LIST : DataClassParent
+public sealed partial class ITEM_DROP_DATA_LIST : DataClassParent
 {
     public Dictionary<int, ITEM_DROP_DATA> dic = [];
     public Dictionary<int, ITEM_DROP_GROUP> dicGroup = [];

@@ -23,6 +23,9 @@ public sealed partial class ShipModel : ShipModelInterface
     public Animator? aniBody;
     public Node? tranHead;
     public Node? tranBroken;
+
+    /// <summary>Where fighters come out of a large ship.</summary>
+    public Node? tranOut;
     public Node? objFrontShield;
     public Node[] tranWeapon = [];
     public Node[] tranDamageEffect = [];
@@ -111,6 +114,7 @@ public sealed partial class ShipModel : ShipModelInterface
         tranColSphere = places["tranColSphere"].FirstOrDefault();
         tranTopViewColSphere = places["tranTopViewColSphere"].FirstOrDefault();
         (tranHead, tranBroken) = (places["tranHead"].FirstOrDefault(), places["tranBroken"].FirstOrDefault());
+        tranOut = places["tranOut"].FirstOrDefault();
         objFrontShield = places["objFrontShield"].FirstOrDefault();
         objLanding = places["objLanding"].FirstOrDefault();
         TakeEffects(places);

@@ -176,7 +176,7 @@ public class BattleTableTests : GameTest
         public Boss? Other;
         public int Point;
 
-        public float GetTime() => 10;
+        public double GetTime() => 10;
 
         public bool ChangePoint(int value)
         {

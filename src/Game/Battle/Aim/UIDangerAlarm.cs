@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -7,6 +8,8 @@ public sealed class UIDangerAlarm : Component
 {
     public Node objUI;
     public Rect tranFollowAim;
+
+    /// <summary>What all marks are copied from, and the first of them.</summary>
     public Node objWarning;
     public Node tranWarningList;
 
@@ -17,18 +20,105 @@ public sealed class UIDangerAlarm : Component
     public List<Node> list_Warning = [];
 
     /// <summary>Marks that are shown now.</summary>
-    public int nowUseCount;
-    public bool ActiveFollowAim;
+    public int nowUseCount => list_Warning.Count(static it => it.IsActive);
 
-    [ToBuild]
-    public void Init() { }
+    /// <summary>The lead ship is followed.</summary>
+    public bool ActiveFollowAim => tranFollowAim.Node.IsActive;
 
-    [ToBuild]
-    public void Set_WarningUI(SKILL_DATA skill, Bullet? bullet) { }
+    public void Init()
+    {
+        objWarning.SetActive(false);
+        list_Warning = [objWarning];
+        tranFollowAim.SetActive(false);
+    }
 
-    [ToBuild]
-    public void Set_FollowAim(Bullet bullet) { }
+    /// <summary>An attack will land before the lead ship, or where its path leads.</summary>
+    public void Set_WarningUI(SKILL_DATA skill, Bullet? bullet) => StartRoutine(Warn(skill, bullet));
 
-    [ToBuild]
-    public void Set_FollowAim(float time) { }
+    /// <summary>The lead ship is aimed at until the shot is there.</summary>
+    public void Set_FollowAim(Bullet bullet) =>
+        StartRoutine(Follow(double.PositiveInfinity, () => IsComing(bullet, 50)));
+
+    public void Set_FollowAim(float time)
+    {
+        double end = Time.Now + time;
+        StartRoutine(Follow(end, () => Time.Now < end));
+    }
+
+    /// <summary>The depth at which ships fly.</summary>
+    const float Depth = 70;
+
+    /// <summary>Attacks that follow the lead ship have this instead of a place.</summary>
+    const int FollowsLead = 10000;
+
+    IEnumerator<Wait> Warn(SKILL_DATA skill, Bullet? bullet)
+    {
+        var mark = FreeMark();
+        bool hasPath = bullet != null && PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(skill.point);
+        var place = hasPath ? bullet!.GetLastPointPosition() : LeadPlace;
+        double end = Time.Now + alarmTime;
+        mark.SetActive(true);
+        try
+        {
+            do
+            {
+                if (skill.AttackPoint_Xaxis == FollowsLead)
+                    place.X = skill.target_x;
+                Put(mark, place);
+                yield return Wait.Frame;
+            } while (hasPath ? IsComing(bullet!, 30) : Time.Now < end);
+        }
+        finally
+        {
+            mark.SetActive(false);
+        }
+    }
+
+    /// <summary>One attack at a time has the mark; the next waits for it, as long as it makes sense.</summary>
+    IEnumerator<Wait> Follow(double end, Func<bool> isOn)
+    {
+        while (ActiveFollowAim)
+        {
+            if (Time.Now >= end)
+                yield break;
+            yield return Wait.Frame;
+        }
+        tranFollowAim.SetActive(true);
+        try
+        {
+            while (isOn())
+            {
+                Put(tranFollowAim.Node, LeadPlace);
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            tranFollowAim.SetActive(false);
+        }
+    }
+
+    static Vector3 LeadPlace => new(PlayManager.ins.player.OrNull()?.tran.Position.X ?? 0, 0, Depth);
+
+    static bool IsComing(Bullet bullet, float near) =>
+        bullet != null
+        && bullet.IsShown
+        && PlayManager.ins.player.OrNull() is { } lead
+        && MathF.Abs(bullet.tran.Position.Z - lead.tran.Position.Z) > near;
+
+    Node FreeMark()
+    {
+        foreach (var it in list_Warning)
+            if (!it.IsActive)
+                return it;
+        var made = objWarning.Copy(tranWarningList);
+        list_Warning.Add(made);
+        return made;
+    }
+
+    static void Put(Node mark, Vector3 place)
+    {
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+        mark.LocalPosition = place with { Z = 0 };
+    }
 }

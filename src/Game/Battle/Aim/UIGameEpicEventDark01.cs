@@ -87,7 +87,7 @@ public sealed class UIGameEpicEventDark01 : Component
 
     /// <summary>Ships fly through it.</summary>
     [ToBuild]
-    public bool CheckIsEventEnemy(ref Enemy value) => default;
+    public bool CheckIsEventEnemy(Enemy value) => default;
 
     [ToBuild]
     public void RefreshBars() { }

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>What hangs on an enemy or a thing in the battle: its hull, signs, locks, and where it is when it can't be seen.</summary>
 [Pooled]
-public partial class UIHP : Component
+public sealed partial class UIHP : Component
 {
     public Node obj;
     public Node tran;
@@ -37,56 +37,194 @@ public partial class UIHP : Component
     [Fresh]
     public Enemy? enemy;
 
-    [ToBuild]
-    public void Init() { }
+    /// <summary>Free for anybody.</summary>
+    public void Init()
+    {
+        (ship, enemy, uiBar) = (null, null, objHPbar);
+        EndLock();
+        foreach (
+            var it in (ReadOnlySpan<Node>)
+                [
+                    obj,
+                    objParent,
+                    objGrade,
+                    objDangerAlarm,
+                    objQuest,
+                    objMultitarget,
+                    objHPbar.obj,
+                    objHPCircle.obj,
+                    objHPMini.obj,
+                    uiTimeBar.obj,
+                ]
+        )
+            it.SetActive(false);
+        m_ItemHave.OrNull()?.SetActive(false);
+        m_UIHorizontalRange.UpdatePostion();
+        point.Hide();
+    }
 
-    [ToBuild]
-    public void SetEnemy(FieldShip ship) { }
+    public void SetEnemy(FieldShip ship)
+    {
+        this.ship = ship;
+        enemy = ship as Enemy;
+        uiBar = objHPbar;
+        objHPCircle.obj.SetActive(false);
+        objHPbar.obj.SetActive(false);
+        objParent.SetActive(false);
+        point.UpdatePoint();
+        if (enemy != null)
+            Sign(objGrade, enemy.data_enemy!.Grade is 2 or 3);
+    }
 
-    [ToBuild]
-    public void UpdateHP(AIR_DATA data) { }
+    /// <summary>A bar comes up with the first damage, and stays.</summary>
+    public void UpdateHP(AIR_DATA data)
+    {
+        if (ship == null || data.type == AIR_DATA.PLAYER_TYPE.Item || IsItem)
+        {
+            uiBar.obj.SetActive(false);
+            return;
+        }
+        if (objMultitarget.IsActive)
+            return;
+        FillBar(data, uiBar);
+        bool isWhole = data.hp >= data.hpmax && data.shield >= data.shieldmax;
+        if (isWhole || enemy != null && !enemy.is_target_doing)
+            return;
+        obj.SetActive(true);
+        objParent.SetActive(true);
+        uiBar.obj.SetActive(true);
+    }
 
-    [ToBuild]
-    public void UpdateMove(Vector3 position) { }
+    /// <summary>Brings it to a place of the world.</summary>
+    public void UpdateMove(Vector3 position)
+    {
+        point.UpdatePoint();
+        if (point.uiHp.obj.IsActive && !objMultitarget.IsActive)
+            uiBar.obj.SetActive(!point.is_view);
+        var battle = PlayManager.ins;
+        if (battle.player.OrNull() is { } lead && position.Z < lead.tran.Position.Z)
+        {
+            objParent.SetActive(false);
+            m_ItemHave.OrNull()?.SetActive(false);
+            return;
+        }
+        var place = position;
+        battle.mgrCon.ConvertVecScreen(ref place);
+        tran.LocalPosition = place with { Z = 0 };
+        float below = DepthOfBar(battle.mgrUI.aim);
+        rectBar.Node.LocalPosition = new Vector3(0, below, 0);
+        uiTimeBar.rect.Node.LocalPosition = new Vector3(0, -below, 0);
+    }
 
-    [ToBuild]
-    public void ShowGrade() { }
+    // Signs in the row above it.
+    public void ShowGrade()
+    {
+        if (ship == null)
+            return;
+        if (objGrade.IsActive)
+        {
+            objParent.SetActive(true);
+            m_UIHorizontalRange.UpdatePostion();
+        }
+        UpdateMove(ship.tran.Position);
+    }
 
-    [ToBuild]
-    public void ShowQuest() { }
+    public void ShowQuest() => Sign(objQuest, true);
 
-    [ToBuild]
-    public void ShowMultitarget() { }
+    /// <summary>A place to aim at on something large.</summary>
+    public void ShowMultitarget()
+    {
+        Sign(objMultitarget, true);
+        uiBar.obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void SetBossParts() { }
+    public void SetItemHave()
+    {
+        obj.SetActive(true);
+        m_ItemHave.OrNull()?.SetActive(true);
+    }
 
-    [ToBuild]
-    public void SetMultiHp() { }
+    /// <summary>Part of a great one: its hull is a ring, in front of the others.</summary>
+    public void SetBossParts()
+    {
+        uiBar = objHPCircle;
+        if (objHPCircle.obj.IsActive)
+            return;
+        objHPCircle.obj.SetActive(true);
+        Node.ToFront();
+        point.Node.ToFront();
+    }
 
-    [ToBuild]
-    public void SetItemHave() { }
+    public void SetMultiHp() => SetBossParts();
 
-    /// <summary>It is about to do something dangerous.</summary>
-    [ToBuild]
-    public void ShowDangerAlarm() { }
+    /// <summary>Something dangerous comes from it.</summary>
+    public void ShowDangerAlarm()
+    {
+        if (ship == null)
+            return;
+        obj.SetActive(true);
+        objParent.SetActive(true);
+        Sign(objDangerAlarm, true);
+        UpdateMove(ship.tran.Position);
+        if (!IsPending(HideDangerAlarm))
+            After(2, HideDangerAlarm);
+    }
 
-    /// <summary>A missile is on its way to it.</summary>
-    [ToBuild]
-    public void ShowAim(float delay) { }
+    /// <summary>The rest of the life of something that was set up, from 1 to 0.</summary>
+    public void UpdateTime(float fill)
+    {
+        uiTimeBar.obj.SetActive(true);
+        uiTimeBar.img.Fill = fill;
+    }
 
-    [ToBuild]
-    public void ShowAimCircle(bool isAI) { }
+    /// <summary>Whether it can still be aimed at. Afterwards nothing locks on to it any more.</summary>
+    public bool CheckEnemy()
+    {
+        if (ship != null && ship.objBody.IsActive && (ship.data.hp > 0 || ship.data.shield > 0))
+            return true;
+        objParent.SetActive(false);
+        uiBar.obj.SetActive(!objMultitarget.IsActive);
+        EndLock();
+        point.Hide();
+        return false;
+    }
 
-    [ToBuild]
-    public void ShowAimTurret() { }
+    internal static void FillBar(AIR_DATA data, UIObject2 bar)
+    {
+        float shield = data.shieldmax > 0 ? MathF.Max(0, data.shield) / data.shieldmax : 0,
+            hull = data.hpmax > 0 ? MathF.Max(0, data.hp) / data.hpmax : 0;
+        if (bar.img2 != null)
+        {
+            (bar.img2.Fill, bar.img.Fill) = (shield, hull);
+            return;
+        }
+        var ui = PlayManager.ins.mgrUI;
+        if (shield > 0)
+            (bar.img.Color, bar.img.Fill) = (ui.col_shield, shield);
+        else if (hull > 0)
+            (bar.img.Color, bar.img.Fill) = (hull > 0.3f ? Color.White : ui.col_hp_red, hull);
+    }
 
-    [ToBuild]
-    public void HideAim() { }
+    protected override void OnDisabled() => m_ItemHave.OrNull()?.SetActive(false);
 
-    [ToBuild]
-    public void UpdateTime(float fill) { }
+    bool IsItem => enemy != null && enemy.data_enemy?.Type_enemy == Enemy.Item;
 
-    [ToBuild]
-    public bool CheckEnemy() => default;
+    /// <summary>Right below the crosshair, or as far below the ship as that is large.</summary>
+    float DepthOfBar(UIAim lead)
+    {
+        if (lead.targetEnemy != null && lead.targetEnemy == ship)
+            return -lead.uiTarget.rect.Height * lead.uiTarget.rect.Node.LocalScale.X * 0.5f - 15;
+        float depth = ship == null ? 0 : ship.GetTargetPos().Z;
+        return MathF.Max(lead.SizeRate * (1 - depth / 2000), lead.SizeMin) * -25 - 15;
+    }
+
+    void HideDangerAlarm() => Sign(objDangerAlarm, false);
+
+    void Sign(Node it, bool isOn)
+    {
+        if (it.IsActive == isOn)
+            return;
+        it.SetActive(isOn);
+        m_UIHorizontalRange.UpdatePostion();
+    }
 }

@@ -5,32 +5,62 @@ namespace Vimra.Game;
 /// <summary>The markers of all enemies. They are used again and again.</summary>
 public sealed class UIHPList : Component
 {
-    /// <summary>The first one, from which the others are copied.</summary>
-    public UIHP uiHP;
-    public Node objList;
+    /// <summary>What the others are copied from.</summary>
+    public UIHP objHP;
     public Group groupList;
     public Node tranList;
 
     [Fresh]
     public List<UIHP> list = [];
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        objHP.Init();
+        list.Clear();
+    }
 
     /// <summary>A free marker, shown.</summary>
-    [ToBuild]
-    public UIHP GetUIHP() => default!;
+    public UIHP GetUIHP()
+    {
+        var free = list.Find(static it => !it.obj.IsActive && it.ship == null).OrNull() ?? MakeOne();
+        free.Init();
+        free.obj.SetActive(true);
+        return free;
+    }
 
-    [ToBuild]
-    public void HideAll() { }
+    // They make way for the picture of a special skill.
+    public void HideAll()
+    {
+        foreach (var it in list)
+        {
+            it.objLayout.SetActive(false);
+            it.point.Hide();
+        }
+    }
 
-    [ToBuild]
-    public void ReturnAll() { }
+    public void ReturnAll()
+    {
+        foreach (var it in list)
+            it.objLayout.SetActive(true);
+    }
 
-    // All fade out, or in.
-    [ToBuild]
-    public void TotalHide() { }
+    // They fade while nobody steers.
+    public void TotalHide() => Fade(0);
 
-    [ToBuild]
-    public void TotalView() { }
+    public void TotalView() => Fade(1);
+
+    UIHP MakeOne()
+    {
+        var made = objHP.Node.Copy(tranList).Get<UIHP>()!;
+        made.Name = $"{objHP.Name}{list.Count}";
+        made.point.Init(made);
+        list.Add(made);
+        return made;
+    }
+
+    void Fade(float to)
+    {
+        Tween.Cancel(tranList);
+        Tween.Alpha(groupList, to, 1, Ease.InQuart);
+    }
 }

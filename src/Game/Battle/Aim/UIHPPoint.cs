@@ -1,15 +1,18 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>An arrow at the edge of the picture to an enemy that isn't in it.</summary>
+/// <summary>An arrow at the edge of the picture, to an enemy that isn't in it.</summary>
 public sealed class UIHPPoint : Component
 {
-    public Color Color_Enemy;
-    public Color Color_Item;
+    public Color Color_Enemy = Color.White;
+    public Color Color_Item = Color.White;
     public Node obj;
     public Rect rect;
     public UIObject uiPoint;
+
+    /// <summary>The hull of one with several targets.</summary>
     public UIObject2 uiHp;
     public Node objQuest;
 
@@ -18,14 +21,100 @@ public sealed class UIHPPoint : Component
 
     [Fresh]
     public UIHP parentHP;
+
+    /// <summary>It points now.</summary>
     public bool is_view;
 
-    [ToBuild]
-    public void Init(UIHP marker) { }
+    /// <summary>Once: it hangs beside the markers, so that nothing moves it but itself.</summary>
+    public void Init(UIHP marker)
+    {
+        parentHP = marker;
+        Hide();
+        Name = marker.Name + "point";
+        Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, false);
+        (Node.LocalPosition, Node.LocalRotation, Node.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        (enemy, is_view) = (null, false);
+        obj.SetActive(false);
+        uiHp.obj.SetActive(false);
+        uiPoint.obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void UpdatePoint() { }
+    /// <summary>Points to it as long as it is outside the picture.</summary>
+    public void UpdatePoint()
+    {
+        if (parentHP == null || parentHP.enemy.OrNull() is not { } it || IsOff(it))
+        {
+            if (enemy != null || obj.IsActive)
+                Hide();
+            return;
+        }
+        if (enemy == null)
+            Take(it);
+        var place = it.GetTargetPos();
+        var half = PlayManager.ins.mgrUI.rectPopupLayout.Size / 2;
+        bool isWanted =
+            it.CheckMotherActive()
+            && (it.is_damage_doing || it.data_enemy!.Type_enemy == Enemy.Item)
+            && it.actType is Enemy.ACT.BATTLE or Enemy.ACT.INTRO
+            && it.IsOnField;
+        var way = isWanted ? WayOnCanvas(place) : default;
+        bool isSide = MathF.Abs(way.X) > half.X;
+        is_view = isWanted && (isSide || MathF.Abs(way.Y) > half.Y);
+        obj.SetActive(is_view);
+        if (!is_view)
+            return;
+        // Where the line from the middle leaves the picture.
+        float share = isSide ? (half.X - Gap) / MathF.Abs(way.X) : (half.Y - Gap) / MathF.Abs(way.Y);
+        rect.Anchored = Vector2.Clamp(way * share, -half, half);
+        uiPoint.img.Color = it.data_enemy!.Type_enemy == Enemy.Item ? Color_Item : Color_Enemy;
+        Lean(uiPoint, half);
+        uiPoint.rect.Node.LocalRotation = Turn.FromEuler(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90);
+        if (!uiHp.obj.IsActive)
+            return;
+        Lean(uiHp, half);
+        UIHP.FillBar(it.data, uiHp);
+    }
+
+    /// <summary>From the edge.</summary>
+    const float Gap = 3;
+
+    bool IsOff(Enemy it)
+    {
+        var boss = PlayManager.ins.mgrBoss;
+        return boss.id_point != -1 && boss.stage.currentType == BossStage.STAGE_TYPE.EPIC
+            || !parentHP.obj.IsActive
+            || it.data.hp <= 0;
+    }
+
+    void Take(Enemy it)
+    {
+        enemy = it;
+        uiPoint.obj.SetActive(true);
+        bool isLarge = it.listMultiTarget.Count > 0;
+        uiHp.obj.SetActive(isLarge);
+        objQuest.SetActive(!isLarge && PlayManager.ins.mgrStage.CheckMissionEnemy(it));
+    }
+
+    /// <summary>From the middle of the picture. What lies behind the eye is seen on the other side, far out.</summary>
+    static Vector2 WayOnCanvas(Vector3 place)
+    {
+        var battle = PlayManager.ins;
+        var eye = battle.mgrCam.camStage.Node;
+        bool isBehind = Vector3.Dot(place - eye.Position, eye.Forward) < 0;
+        battle.mgrCon.ConvertVecScreen(ref place);
+        var way = new Vector2(place.X, place.Y);
+        return isBehind ? Vector2.Normalize(-way) * 10000 : way;
+    }
+
+    /// <summary>Half its size inwards, so that all of it is seen.</summary>
+    void Lean(UIObject it, Vector2 half)
+    {
+        var own = it.rect.Size / 2;
+        var at = rect.Anchored;
+        it.rect.Anchored = Vector2.Clamp(at, own - half, half - own) - at;
+    }
 }

@@ -9,6 +9,13 @@ public sealed class UIHorizontalRange : Component
     public Rect? m_HLayoutGroupTran;
     public float m_Gap = 4;
 
-    [ToBuild]
-    public void UpdatePostion() { }
+    public void UpdatePostion()
+    {
+        float width = 0;
+        foreach (var it in m_ItemTrans)
+            if (it.Node.IsActive)
+                width += it.Width + (width > 0 ? m_Gap : 0);
+        if (m_HLayoutGroupTran != null)
+            m_HLayoutGroupTran.Width = width;
+    }
 }

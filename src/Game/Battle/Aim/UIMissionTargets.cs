@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -10,15 +11,31 @@ public sealed class UIMissionTargets : Component
     [Fresh]
     public List<MissionTarget> m_MissionTargetObjs = [];
 
-    [ToBuild]
-    public void Init() { }
+    public void Init() => AllObjectHide();
 
-    [ToBuild]
-    public MissionTarget GetMissionTarget() => default!;
+    /// <summary>A free one. Whoever takes it sets its target and shows it.</summary>
+    public MissionTarget GetMissionTarget()
+    {
+        foreach (var it in m_MissionTargetObjs)
+            if (!it.m_Obj.IsActive)
+                return it;
+        var made = m_Prerab.Node.Copy(Node).Get<MissionTarget>()!;
+        made.m_Tran.LocalScale = Vector3.One;
+        m_MissionTargetObjs.Add(made);
+        return made;
+    }
 
-    [ToBuild]
-    public void UpdatePosition() { }
+    public void UpdatePosition()
+    {
+        foreach (var it in m_MissionTargetObjs)
+            if (it.m_Obj.IsActive)
+                it.UpdatePosition();
+    }
 
-    [ToBuild]
-    public void AllObjectHide() { }
+    public void AllObjectHide()
+    {
+        foreach (var it in m_MissionTargetObjs)
+            if (it.m_Obj.IsActive)
+                it.Hide();
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -13,7 +14,7 @@ public partial class BossManager : Component
     public Player player;
 
     [Fresh]
-    public Player[] list_player = [];
+    public Player?[] list_player = [];
 
     [Fresh]
     public Player? playerFriend;
@@ -26,10 +27,6 @@ public partial class BossManager : Component
     [Fresh]
     public List<POINT> listMove = [];
 
-    /// <summary>The paths of all waves.</summary>
-    [Fresh]
-    public List<int> listWavePoint = [];
-
     [Fresh]
     public Enemy? emgBoss;
 
@@ -39,11 +36,11 @@ public partial class BossManager : Component
 
     /// <summary>Rows of enemies that the mission counts.</summary>
     [Fresh]
-    public HashSet<int>? dicDestroyWeapon;
+    public HashSet<int> dicDestroyWeapon = [];
 
-    /// <summary>Rows of weapons that act in this phase; null for all.</summary>
+    /// <summary>Rows of the great enemy's weapons that act in this phase.</summary>
     [Fresh]
-    public HashSet<int>? dicActiveWeapon;
+    public HashSet<int> dicActiveWeapon = [];
     public bool is_clear;
     public float Camera_Z = 190;
 
@@ -53,66 +50,257 @@ public partial class BossManager : Component
     /// <summary>The point at which the mission was fulfilled, while the next wave is still to come; -1 for none.</summary>
     public int delay_point_index = -1;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        listMove.Clear();
+        dicActiveWeapon.Clear();
+        dicDestroyWeapon.Clear();
+        (nextHp, delay_point_index, Camera_Z) = (0, -1, UsualDistance);
+        (id_point, id_mission, is_clear, mission_cnt) = (-1, -1, false, 0);
+        (emgBoss, data) = (null, null);
+        tranCamLook = PlayManager.ins.mgrCam.tranCamStageLook;
+        stage.Init();
+    }
 
-    [ToBuild]
-    public void SetChallengeStageChageInit() { }
+    /// <summary>The next stage of a league begins in the same battle.</summary>
+    public void SetChallengeStageChageInit()
+    {
+        stage.SetChallengeStageChageInit();
+        Init();
+    }
 
-    [ToBuild]
-    public void SetPlayers() { }
+    /// <summary>Another ship leads.</summary>
+    public void SetPlayers()
+    {
+        var battle = PlayManager.ins;
+        (player, list_player, playerFriend) = (battle.player!, [.. battle.list_player], battle.playerFriend);
+    }
 
-    [ToBuild]
-    public void SetMission(int value) { }
+    public void SetMission(int value) => SetMissionID(value);
 
-    [ToBuild]
-    public void SetMissionID(int value) { }
+    /// <summary>Takes what the wave is about from its table.</summary>
+    public void SetMissionID(int value)
+    {
+        id_mission = value;
+        if (!PLAY_DATA.ins.dataWaveMission.dic.TryGetValue(value, out var mission))
+        {
+            Camera_Z = stage.vecBaseCamPos.Z = UsualDistance;
+            Log.Warning($"There is no mission {value} of waves.");
+            return;
+        }
+        data = mission;
+        Camera_Z = stage.vecBaseCamPos.Z = mission.Camera_Z;
+        stage.speed = mission.Speed;
+        if (mission.Destroy_enemy.Length > 0)
+        {
+            dicDestroyWeapon.Clear();
+            foreach (string id in mission.Destroy_enemy)
+                dicDestroyWeapon.Add(Utility.ToId(id));
+            foreach (var it in PlayManager.ins.mgrEnemy.list)
+                CheckEnemyMission(it);
+        }
+        dicActiveWeapon.Clear();
+        dicActiveWeapon.UnionWith(mission.Action_enemy);
+    }
 
-    [ToBuild]
-    public void SetPoint(int value) { }
+    /// <summary>Takes the path that the squad flies.</summary>
+    public void SetPoint(int value)
+    {
+        id_point = value;
+        listMove.Clear();
+        if (PLAY_DATA.ins.dataMovePoint.dic.TryGetValue(value, out var path))
+            listMove.AddRange(path.data);
+    }
 
-    [ToBuild]
-    public void Show() { }
+    /// <summary>The flight along the path begins.</summary>
+    public void Show()
+    {
+        if (id_point == -1)
+            return;
+        SetPlayScene();
+        stage.ShowStage();
+    }
 
-    [ToBuild]
-    public void SetPlayScene() { }
+    /// <summary>Brings the squad and the place into the stage that moves.</summary>
+    public void SetPlayScene()
+    {
+        var battle = PlayManager.ins;
+        Take(battle.mgrIntro.introAni.OrNull()?.Node, stage.tran);
+        Take(battle.mgrStage.bgSpace.OrNull()?.tran, stage.tranRotGround);
+        foreach (var ship in battle.list_player)
+            if (ship != null && ship != battle.player)
+                Take(ship.tran, stage.tran);
+        Take(battle.playerFriend.OrNull()?.tran, stage.tran);
+        foreach (var ship in battle.playerSummons)
+            Take(ship.OrNull()?.tran, stage.tran);
 
-    [ToBuild]
-    public void SetBoss() { }
+        static void Take(Node? it, Node into)
+        {
+            if (it == null)
+                return;
+            it.SetParent(into);
+            it.LocalScale = Vector3.One;
+        }
+    }
 
-    [ToBuild]
-    public void UpdateBoss(bool is_check_mission) { }
+    /// <summary>Looks for the great enemy of the mission.</summary>
+    public void SetBoss()
+    {
+        if (data is null)
+            return;
+        emgBoss = PlayManager.ins.mgrEnemy.GetBattleEnemyIndex(data.Boss_id);
+        emgBoss.OrNull()?.SetRotationBoss();
+    }
 
-    [ToBuild]
-    public void CheckMission() { }
+    /// <summary>Each frame of the battle.</summary>
+    public void UpdateBoss(bool is_check_mission)
+    {
+        ForgetFallen();
+        if (id_point == -1)
+            return;
+        bool isBoss = stage.currentType == BossStage.STAGE_TYPE.BOSS;
+        if (isBoss && emgBoss == null)
+            SetBoss();
+        if (is_check_mission)
+            CheckMission();
+        stage.UpdateLevel(false);
+        if (isBoss)
+            emgBoss.OrNull()?.SetRotationBoss();
+    }
 
-    /// <summary>The flight may leave its path.</summary>
-    [ToBuild]
-    public bool CheckMissionPoint() => default;
+    /// <summary>Counts what the mission wants destroyed.</summary>
+    public void CheckMission()
+    {
+        if (
+            stage.currentType == BossStage.STAGE_TYPE.EPIC
+            || data is null
+            || data.Type == WAVE_MISSION_DATA_LIST.TYPE.POINT_FINISH
+        )
+            return;
+        var battle = PlayManager.ins;
+        mission_cnt = 0;
+        foreach (string id in data.Destroy_enemy)
+            mission_cnt += battle.DestroyList.GetValueOrDefault(id);
+        battle.mgrUI.m_UIClearMission.OrNull()?.UpdateMission(data, mission_cnt);
+        battle.mgrUI.uiBoss.PrintHP();
+        if (mission_cnt < data.Count)
+            return;
+        if (data.Type == WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY_END && !is_clear)
+        {
+            is_clear = true;
+            After(1.2f, GameClear);
+        }
+        else if (data.Type == WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY && delay_point_index == -1)
+        {
+            delay_point_index = stage.currentMove;
+            CancelCall(MoveNextWave);
+            After(1.5f, MoveNextWave);
+        }
+    }
 
-    [ToBuild]
-    public int GetLoopIndex() => default;
+    /// <summary>At the last point: the flight may leave its path, instead of flying it again.</summary>
+    public bool CheckMissionPoint() =>
+        stage.currentType == BossStage.STAGE_TYPE.EPIC
+        || data?.Type switch
+        {
+            WAVE_MISSION_DATA_LIST.TYPE.POINT_FINISH or WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY_POINT => true,
+            WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY => mission_cnt >= data.Count,
+            _ => false,
+        };
 
-    [ToBuild]
-    public void SetNextWave() { }
+    /// <summary>Where it begins again.</summary>
+    public int GetLoopIndex() => Math.Max(0, (data?.Loop_index ?? 0) - 1);
 
-    [ToBuild]
-    public void MoveNextWave() { }
+    /// <summary>The next phase. What is left of some parts' hulls goes over to those that fight then.</summary>
+    public void SetNextWave()
+    {
+        var battle = PlayManager.ins;
+        foreach (int id in data?.Next_enemy ?? [])
+            if (battle.mgrEnemy.GetBattleEnemyIndex(id).OrNull() is { } part)
+            {
+                nextHp += part.data.hp;
+                part.data.hp = 0;
+            }
+        battle.mgrEnemy.WaitEnemyHide();
+        battle.mgrWave.ClearEvent();
+        battle.mgrWave.NextWave(false);
+        if (data is { Action_enemy: { Length: > 0 } fighting })
+            foreach (int id in fighting)
+                if (battle.mgrEnemy.GetBattleEnemyIndex(id).OrNull() is { } part)
+                {
+                    part.data.hp += nextHp / fighting.Length;
+                    part.data.hpmax += nextHp / fighting.Length;
+                }
+        nextHp = 0;
+    }
 
-    [ToBuild]
-    public void MoveNextWaveOut() { }
+    /// <summary>The mission is done: the lead ship flies ahead, out of the picture.</summary>
+    public void MoveNextWave()
+    {
+        CancelCall(MoveNextWave);
+        if (delay_point_index != -1)
+            PlayManager.ins.player.OrNull()?.SetOut(MoveNextWaveOut);
+    }
 
-    [ToBuild]
-    public void GameClear() { }
+    /// <summary>It has left: the flight goes on along the path of the next wave.</summary>
+    public void MoveNextWaveOut()
+    {
+        CancelCall(MoveNextWave);
+        if (delay_point_index == -1 || PlayManager.ins.player.OrNull() is not { } lead)
+            return;
+        lead.obj.SetActive(true);
+        SetNextWave();
+        stage.NextWave();
+        if (listMove is [_, { ani.Length: > 0 }, _, ..])
+        {
+            stage.ResetLevel(-1, true);
+            stage.currentMove = 2;
+            stage.NextPoint();
+            var model = lead.shipModel!.tran;
+            Tween.Cancel(stage.tranLevelShipPivot);
+            Tween.Cancel(model);
+            (stage.tranLevelShipPivot.LocalPosition, model.LocalPosition) = (stage.vecModelPos, default);
+            stage.tranLevelShipPivot.LocalRotation = model.LocalRotation = Quaternion.Identity;
+        }
+        delay_point_index = -1;
+    }
+
+    /// <summary>The battle is won.</summary>
+    public void GameClear()
+    {
+        var battle = PlayManager.ins;
+        battle.mgrIntro.specialAni.OrNull()?.EndAnimaion();
+        stage.ReturnPlayerCam();
+        stage.objStageCamera.SetActive(false);
+        battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+    }
 
     /// <summary>Marks it if the mission counts it.</summary>
-    [ToBuild]
-    public void CheckEnemyMission(EnemyAI? value) { }
+    public void CheckEnemyMission(EnemyAI? value)
+    {
+        if (value != null && value.uiHP != null && dicDestroyWeapon.Contains(value.data.id))
+            value.uiHP.ShowQuest();
+    }
 
-    /// <summary>False for a weapon that has no part in this phase.</summary>
-    [ToBuild]
-    public bool CheckBossWepon(Enemy? value) => default;
+    /// <summary>False for a weapon of the great enemy that has no part in this phase.</summary>
+    public bool CheckBossWepon(Enemy? value) =>
+        value == null
+        || emgBoss == null
+        || id_mission == -1
+        || data is null
+        || value.enemy_mother != emgBoss
+        || value.show_data?.act_type != ACT_TYPE.EnemyWeapon
+        || dicActiveWeapon.Contains(value.ENEMY_ID);
 
-    [ToBuild]
-    public bool CheckPointMove() => default;
+    /// <summary>The squad flies along the path just now, and no scene holds it.</summary>
+    public bool CheckPointMove() => id_point != -1 && !PlayManager.ins.mgrUI.status.epicEvent.IsShown;
+
+    const float UsualDistance = 190;
+
+    /// <summary>Its object serves for others afterwards.</summary>
+    void ForgetFallen()
+    {
+        if (emgBoss != null && !emgBoss.Node.IsActive)
+            emgBoss = null;
+    }
 }

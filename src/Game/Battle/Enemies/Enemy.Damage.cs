@@ -1,55 +1,379 @@
+using Vimra.Engine;
+using static Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST;
+using static Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST;
+
 namespace Vimra.Game;
 
+// What hits do to it, and what its end is worth.
 public partial class Enemy
 {
-    /// <summary>A shot has hit it.</summary>
-    [ToBuild]
-    public void Damage(Bullet value) { }
+    /// <summary>A shot has met it.</summary>
+    public void Damage(Bullet value)
+    {
+        if (!CanBeHit || value.is_player && data_enemy!.Type_enemy == Volunteer)
+            return;
+        var battle = PlayManager.ins;
+        if (battle.mgrBullet.BombBullet(value, this).OrNull() is not { } bullet)
+            return;
+        var skill = bullet.shotData!.data!;
+        PlayHitSound(skill.model);
+        if (data_enemy!.Grade == Great)
+        {
+            effHit = effHit.OrNull() ?? shipModel!.Get<ArcwingFXSimpleAdditive>();
+            effHit.OrNull()?.Hit((data.hp + data.shield) / (data.hpmax + data.shieldmax));
+        }
+        float power = bullet.m_Damage.GetPower(data.Armor_type, skill.Damage_Armor_Type, data);
+        Damage(power, bullet.fieldAgent, skill.Damage_Armor_Type, bullet, DAMAGE_FONT_TYPE.DamageType);
+    }
 
-    [ToBuild]
     public override void Damage(
         float value,
         FieldShip? agent,
         DAMAGE_ARMOR_TYPE type,
         Bullet? bullet,
         DAMAGE_FONT_TYPE fontType
-    ) { }
+    )
+    {
+        var battle = PlayManager.ins;
+        if (is_hide_delay || isCredited || !CanBeHit || !is_damage_doing)
+            return;
+        float lost = TakeFromShield(DamageOf(value, agent), type, bullet, fontType);
+        data.hp -= lost;
+        RefreshBar();
+        if (data_enemy!.is_DMG_Effect)
+            shipModel!.CheckDamageEffect(data);
+        if (battle.mgrUI.aim.targetEnemy == this)
+            battle.mgrUI.aim.AnimationDamage();
+        if (data.hp <= 0 && data.shield <= 0)
+            DamageBomb(agent);
+        else if (agent.OrNull() is { } by && by.data.type != AIR_DATA.PLAYER_TYPE.SetupObject)
+            CreditHit(by, bullet, lost);
+    }
 
-    [ToBuild]
-    public override void DotDamage(float damage, DAMAGE_ARMOR_TYPE type) { }
+    public override void DotDamage(float damage, DAMAGE_ARMOR_TYPE type)
+    {
+        if (is_hide_delay || isCredited)
+            return;
+        float much = MathF.Max(damage + damage * data.HitDamagePer, 0);
+        data.hp -= TakeFromShield(much, type, null, DAMAGE_FONT_TYPE.DotTime);
+        RefreshBar();
+        if (data.hp > 0 || data.shield > 0)
+            return;
+        AddBombScore();
+        Bomb(null, true);
+    }
 
     /// <summary>It is destroyed, and somebody earns it.</summary>
-    [ToBuild]
-    public override void DamageBomb(FieldShip? agent) { }
+    public override void DamageBomb(FieldShip? agent)
+    {
+        if (is_hide_delay || isCredited)
+            return;
+        var battle = PlayManager.ins;
+        TellTutorial();
+        if (!battle.mgrBoss.CheckBossWepon(this))
+            return;
+        // Skills that answer to this may hit it again.
+        isCredited = true;
+        bool isItem = idx_item_drop != 0;
+        if (isItem)
+            PickUp(agent);
+        else
+            score_point = WithBonuses(score_point, agent);
+        battle.mgrUI.status.UpdateVP(battle.player!.data);
+        battle.mgrUI.status.AddScore(data_enemy!, score_point);
+        battle.mgrUI.damageManger.SetScore(score_point, this);
+        if (agent.OrNull() is Player ship)
+        {
+            if (ship == battle.player && !isItem)
+                battle.mgrCam.DistanceShakeCamera(tran.Position.Z);
+            ship.boost?.UpdateEventValue(CODE_EVENT.B_Event_TargetDeath, 0);
+        }
+        battle.mgrUI.status.AddComboCount(score_point);
+        if (!isItem)
+            CreditKill(agent);
+        Bomb(agent, true);
+    }
 
-    [ToBuild]
-    public override void Bomb(FieldShip? killer, bool isAI) { }
+    public override void Bomb(FieldShip? killer, bool isAI)
+    {
+        if (!is_hide_delay)
+            objKillPlayer = killer;
+        Bomb(isAI);
+    }
 
-    [ToBuild]
-    public override void Bomb(bool isAI) { }
+    /// <summary>It dies, once.</summary>
+    public override void Bomb(bool isAI)
+    {
+        if (is_hide_delay)
+            return;
+        // What its rules do at its end must not end it again.
+        is_hide_delay = true;
+        if (isAI)
+            UpdateAI(true, false);
+        if (data_enemy!.model == MultiTarget)
+        {
+            is_hide_delay = false;
+            Deactivate();
+            return;
+        }
+        CountForCallers();
+        ResetAI();
+        GiveBackMarker();
+        var show = PlayManager.ins.mgrIntro.endAni;
+        if (ENEMY_ID == show.ShowIntro_BossID && HasEndShow)
+        {
+            show.ShowHideBossEnemy();
+            return;
+        }
+        SetCreateBombEffect();
+        // A large ship goes when its explosion covers it.
+        if (!is_hide_delay)
+            return;
+        if (data_enemy.Sound_Destroy >= 1)
+            PlaySound(data_enemy.Sound_Destroy, tran.Position);
+        if (shipModel!.DESTROY_DELAY > 0)
+            After(shipModel.DESTROY_DELAY, CallHide);
+        else
+            CallHide();
+    }
 
-    [ToBuild]
-    public void AddBombScore() { }
+    /// <summary>What a kill is worth that nobody gets credit for.</summary>
+    public void AddBombScore()
+    {
+        if (isCredited)
+            return;
+        isCredited = true;
+        score_point = WithLeague(score_point, static it => it);
+        var status = PlayManager.ins.mgrUI.status;
+        status.UpdateVP(PlayManager.ins.player!.data);
+        status.AddScore(data_enemy!, score_point);
+        status.AddComboCount(score_point);
+    }
 
-    [ToBuild]
-    public void SetCreateBombEffect() { }
+    public void HpRecoveryAni(float value) =>
+        Recover(ref data.hp, data.hpmax, data.hp <= 0 ? 0 : value, DAMAGE_FONT_TYPE.RecoveryHP);
 
-    [ToBuild]
-    public void CallHide() { }
+    public void ShieldRecoveryAni(float value) =>
+        Recover(ref data.shield, data.shieldmax, value, DAMAGE_FONT_TYPE.RecoveryShield);
 
-    [ToBuild]
-    public void CallDelayHide() { }
+    public void VimraRecoveryAni(float value) =>
+        data.vimra = data.vimramax > 0 ? MathF.Min(data.vimra + value, data.vimramax) : data.vimra;
 
-    /// <summary>Strikes others while it is thrown.</summary>
-    [ToBuild]
-    public void UpdateCollisionCrash() { }
+    // Kinds and grades of enemies' rows.
+    internal const int Volunteer = 2;
+    internal const int Item = 4;
+    const int Great = 5;
 
-    [ToBuild]
-    public void HpRecoveryAni(float value) { }
+    /// <summary>What hangs on it stays when it dies, and it rams nobody.</summary>
+    const int KeepsParts = 6;
 
-    [ToBuild]
-    public void ShieldRecoveryAni(float value) { }
+    /// <summary>Its kill has been counted in this life.</summary>
+    bool isCredited;
 
-    [ToBuild]
-    public void VimraRecoveryAni(float value) { }
+    bool CanBeHit =>
+        actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
+
+    bool HasEndShow =>
+        PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE
+        || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLANGE_BOSS_INTRO) != 0;
+
+    /// <summary>What a hit does, with all that changes it in this battle.</summary>
+    float DamageOf(float value, FieldShip? agent)
+    {
+        var registry = PLAY_DATA.ins;
+        if (registry.IS_GUEST)
+            value = registry.GetOption(PLAY_DATA.OP_KEY.GUEST_ATTACK) * 100;
+        float much = value + value * data.HitDamagePer;
+        if (PlayManager.ins.m_PlayerLeaderData is { } leader)
+            much = leader.GetEnemyDamageCheck(much, agent, this);
+        much = MathF.Max(much, 0) * MathF.Max(1 - registry.STAGE_AP_HP, 0);
+        float rate = registry.GetOption(PLAY_DATA.OP_KEY.DAMAGE_ENEMY_RATE);
+        return float.IsFinite(much) ? much * (rate == 0 ? 1 : rate) : 0;
+    }
+
+    /// <summary>Lets the shield take what it can, and shows all numbers.</summary>
+    /// <returns>What is left for the hull.</returns>
+    float TakeFromShield(float much, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE font)
+    {
+        var numbers = PlayManager.ins.mgrUI.damageManger;
+        if (data.shield > 0)
+        {
+            // Whoever breaks it is shown by how much.
+            float over = much - data.shield;
+            bool isDot = font == DAMAGE_FONT_TYPE.DotTime;
+            numbers.SetDamage(over < 0 || isDot ? much : over, this, type, bullet, true, font);
+            data.shield = MathF.Max(-over, 0);
+            if (over <= 0)
+                return 0;
+            much = type == DAMAGE_ARMOR_TYPE.Shield || type == data.Armor_type ? Utility.GetDamage(type, over) : over;
+        }
+        if (much <= 0)
+            return 0;
+        numbers.SetDamage(much, this, type, bullet, false, font);
+        return much;
+    }
+
+    /// <summary>A hit fills the special gauge, drives boost cards, and counts for the ship's share.</summary>
+    void CreditHit(FieldShip by, Bullet? bullet, float lost)
+    {
+        var battle = PlayManager.ins;
+        if (by is Player { boost: { } cards } && by.data.type == AIR_DATA.PLAYER_TYPE.Player)
+            cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, bullet.OrNull()?.shotData?.data?.bullet_type ?? 0);
+        if (IsLeadsWork(by))
+        {
+            var lead = battle.player!;
+            battle.m_PlayerSpecialSkill.AddVimra(lead.data_ship.vimra_recoveryHit * (1 + lead.data.m_HitGainPer));
+            battle.mgrUI.status.UpdateVP(lead.data);
+            for (int i = 0; i < battle.list_player.Length && i < battle.player_damage.Length; i++)
+                if (battle.list_player[i].OrNull()?.data.id == lead.data.id)
+                {
+                    battle.player_damage[i] += (ulong)lost;
+                    break;
+                }
+        }
+        else if (battle.playerFriend.OrNull() is { } friend && by == friend && friend.data.m_AllyGainPer != 0)
+            battle.m_PlayerSpecialSkill.AddVimra(
+                friend.data_ship.vimra_recoveryHit * (1 + friend.data.m_HitGainPer) * friend.data.m_AllyGainPer
+            );
+    }
+
+    /// <summary>With a companion in the field, wingmen earn nothing for the lead.</summary>
+    static bool IsLeadsWork(FieldShip by) =>
+        PlayManager.ins.playerFriend == null
+        || by.data.type == AIR_DATA.PLAYER_TYPE.Player && by == PlayManager.ins.player;
+
+    void CreditKill(FieldShip? agent)
+    {
+        // Parts that had not left their carrier are worth their score alone.
+        if (
+            agent.OrNull() is not { } by
+            || by.data.type == AIR_DATA.PLAYER_TYPE.SetupObject
+            || enemy_mother != null && actType is ACT.NONE or ACT.WAIT or ACT.STANBY
+        )
+            return;
+        var battle = PlayManager.ins;
+        var gauge = battle.m_PlayerSpecialSkill;
+        if (IsLeadsWork(by))
+        {
+            var lead = battle.player!;
+            if (!gauge.IsFullCount() && gauge.m_Vimra + vimra_point >= gauge.m_VimraMax * (gauge.m_Count + 1))
+                SoundManager.Instance.OrNull()?.UIPlaySound(GaugeSound);
+            lead.CheckKillCount();
+            if (
+                PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE
+                && ENEMY_ID != battle.mgrIntro.endAni.ShowIntro_BossID
+            )
+                battle.mgrUI.status.ShuttleCallCount();
+            gauge.AddVimra(vimra_point * (1 + lead.data.m_KillGainPer));
+            battle.mgrUI.change.wingmanSpeech.DirectSpeechEnemyKill(this, battle.mgrUI.status.GetComboNextStep() == 1);
+        }
+        else if (
+            by.data.type == AIR_DATA.PLAYER_TYPE.Friend
+            && battle.playerFriend.OrNull() is { IsShown: true } friend
+        )
+        {
+            friend.CheckKillCount();
+            float share = PLAY_DATA.ins.dataSystem.GetValue("WaitShipVimraSharePer", 0) * 0.01f;
+            gauge.AddVimra(vimra_point * (1 + friend.data.m_KillGainPer) * share);
+        }
+    }
+
+    /// <summary>Lessons can wait for so many kills, or for that of one enemy.</summary>
+    void TellTutorial()
+    {
+        if (PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { } lesson } tutorial)
+            return;
+        bool isDone = tutorial.IsCheckTutorialEvent(TUTORIAL_EVENT_CODE.Event_EnemyKillCount)
+            ? ++tutorial.m_CheckCount >= lesson.m_Val
+            : tutorial.IsCheckTutorialEvent(TUTORIAL_EVENT_CODE.Event_EnemyKill) && lesson.m_Val == ENEMY_ID;
+        if (!isDone)
+            return;
+        lesson.m_IsPlay = true;
+        tutorial.PlayEvent();
+    }
+
+    /// <summary>The lead ship has it: what that brings.</summary>
+    void PickUp(FieldShip? agent)
+    {
+        score_point = 0;
+        if (!PLAY_DATA.ins.dataItemDrop.dic.TryGetValue(idx_item_drop, out var drop))
+            return;
+        var battle = PlayManager.ins;
+        var texts = battle.mgrUI.buffFontManager;
+        if (drop.Reward == ITEM_DROP_DATA.RewardType.Score)
+        {
+            score_point = WithBonuses(
+                PlayManager.Dice.Whole(drop.MinStack, Math.Max(drop.MinStack, drop.MaxStack) + 1),
+                agent
+            );
+            texts.ShowItemText(false, $"{score_point}", battle.player!);
+        }
+        else
+            texts.ShowItemText(true, "", battle.player!);
+        if (drop.Type is not (2 or 3))
+            return;
+        PLAY_DATA.ins.dataItemDrop.GetItem(idx_item_drop);
+        battle.GetItemCount++;
+        battle.DropItemCount++;
+        battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.ItemGet, $"x {battle.GetItemCount}", "", 1, null);
+    }
+
+    /// <summary>A score with the bonuses of the league, of the ship's skills and of its leader.</summary>
+    static int WithBonuses(int score, FieldShip? agent) =>
+        WithLeague(
+            score,
+            it =>
+                agent.OrNull() is Player ship
+                    ? it
+                        + (int)ship.GetSkillScore(it)
+                        + (int)(PlayManager.ins.m_PlayerLeaderData?.GetScoreCheck(it, ship) ?? 0)
+                    : it
+        );
+
+    static int WithLeague(int score, Func<int, int> bonuses)
+    {
+        var stage = PlayManager.ins.mgrStage;
+        if (PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE || stage.m_LeagueData is not { } league)
+            return bonuses(score);
+        score = bonuses((int)MathF.Round(league.GetBonusScorePer * score));
+        return score + (int)(stage.m_CallengeLodBonusSocrePer * score);
+    }
+
+    /// <summary>Those who called it, and the ship that it was a part of, count what they lost.</summary>
+    void CountForCallers()
+    {
+        var battle = PlayManager.ins;
+        if (m_CallAgentId != -1 && battle.m_SummonChildDestroyList.TryGetValue(m_CallAgentId, out var children))
+            children[0]++;
+        if (show_data is not { mohter_index: not 0 and var mother, weapon_index: > 0 and var mount })
+            return;
+        if (!battle.m_PartsSummonChildDestroyList.TryGetValue(mother, out var parts))
+            battle.m_PartsSummonChildDestroyList.Add(mother, parts = []);
+        parts[mount] = parts.GetValueOrDefault(mount) + 1;
+    }
+
+    void Recover(ref float now, float most, float value, DAMAGE_FONT_TYPE font)
+    {
+        value = MathF.Min(value, most - now);
+        if (value <= 0)
+            return;
+        now += value;
+        PlayManager.ins.mgrUI.damageManger.SetDamage(value, this, DAMAGE_ARMOR_TYPE.None, null, false, font);
+        RefreshBar();
+    }
+
+    void RefreshBar() => uiHP.OrNull()?.UpdateHP(data);
+
+    void PlayHitSound(string shot)
+    {
+        int sound = PLAY_DATA.ins.GetEnemyHitSound(data_enemy!.model, shot, data.shield > 0);
+        if (SoundManager.Instance.OrNull()?.IsSoundPlay(sound, obj) == true)
+            PlaySound(sound, shipModel!.GetColTran().Position);
+    }
+
+    static void PlaySound(int id, System.Numerics.Vector3 place) =>
+        SoundManager.Instance.OrNull()?.PlayShotSound(place, SoundManager.m_SoundVal, id, null, true, false);
+
+    /// <summary>A slot of the special gauge is about to fill.</summary>
+    const int GaugeSound = 40;
 }

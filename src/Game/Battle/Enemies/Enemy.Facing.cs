@@ -1,30 +1,311 @@
+using System.Numerics;
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
+// Where it looks: the body as it flies, its head and first turret, and whom it chooses.
 public partial class Enemy
 {
     /// <summary>Turns the body for this frame.</summary>
-    [ToBuild]
-    public void SetLookType(bool isCheckZ) { }
+    /// <param name="isCheckZ">It rolls as it turns.</param>
+    public void SetLookType(bool isCheckZ)
+    {
+        if (HoldFacing())
+            return;
+        var byAct = data_enemy!.look_types;
+        look_type =
+            actType >= ACT.BATTLE && byAct.Length > (int)actType - 1 ? byAct[(int)actType - 1] : data_enemy.look_type;
+        if (vec_point_look != default)
+        {
+            LookAtPoint(isCheckZ);
+            return;
+        }
+        float dt = GetSmoothDeltaTime();
+        if (look_type == 2 && actType == ACT.BATTLE && !is_possible_shot)
+            look_type = 0;
+        var place = tran.Position;
+        switch (look_type)
+        {
+            case 1:
+                LookAt(place - new Vector3(0, 0, 100), isCheckZ);
+                break;
+            case 2:
+                var lead = PlayManager.ins.player.OrNull()?.tran.Position ?? default;
+                LookAt(lead with { Z = 70 }, isCheckZ);
+                break;
+            case 3:
+                LookAt(place + new Vector3(0, 0, 100), isCheckZ);
+                break;
+            case 4:
+                if (!rot_lock_body.IsIdentity)
+                    tranBody.Rotation = rot_lock_body;
+                break;
+            case 5:
+                tranBody.TurnBy(new Vector3(0, 300 * dt, 0));
+                rot_body_cur = tranBody.LocalRotation;
+                break;
+            case 7:
+                LookAt(place + tran.Forward * 100, isCheckZ);
+                break;
+            case >= SpinsAboutItself:
+                tranBody.TurnBy(new Vector3((look_type - SpinsAboutItself) * dt, 0, 0));
+                rot_body_cur = tranBody.LocalRotation;
+                break;
+            default:
+                LookAhead();
+                break;
+        }
+    }
+
+    /// <summary>A roll that takes its time begins at the point that was reached.</summary>
+    public void SetRotType()
+    {
+        if (!is_rot_type)
+            return;
+        var path = Path;
+        rot_point_index = IsBackward ? path.Count - 1 - act_index : act_index;
+        if (rot_point_index < 0 || rot_point_index >= path.Count)
+            return;
+        var point = path[rot_point_index];
+        float time = MathF.Round(ValueOf(point, MOVE_POINT_DATA.ROT_TYPE)) * 0.001f;
+        if (time == 0)
+            return;
+        rot_type_start = rot_type_value != rot_type_rot_z ? rot_type_value : rot_type_rot_z;
+        rot_type_rot_z = ValueOf(point, MOVE_POINT_DATA.ROT_Z) * 100;
+        (rot_type_degree, rot_type_time) = (time, GetTime() + time);
+    }
 
     /// <summary>Turns head and turret to what it aims at.</summary>
-    [ToBuild]
-    public void SetHeadTarget() { }
+    public void SetHeadTarget()
+    {
+        var model = shipModel!;
+        if (model.tranHead == null || model.tranTurrets.Length == 0 || !is_damage_doing && !is_attack_doing)
+            return;
+        var battle = PlayManager.ins;
+        float share = data.move_speed * rot_speed * GetSmoothDeltaTime();
+        var (head, turret) = (model.tranHead, model.tranTurrets[0]);
+        if (battle.mgrEpic.IS_EPIC || battle.mgrBoss.id_point == -1)
+        {
+            TurnTo(head, vecTarget, share);
+            head.LocalEuler = new Vector3(0, head.LocalEuler.Y, 0);
+            TurnTo(turret, vecTarget, share);
+            return;
+        }
+        // The stage moves, and its parts with it.
+        if (IsWeapon && battle.player != null)
+            vecTarget = battle.player.tran.Position;
+        (tran.LocalRotation, tran.LocalPosition) = (Quaternion.Identity, default);
+        TurnTo(head, vecTarget with { Y = head.Position.Y }, share);
+        head.LocalEuler = new Vector3(0, head.LocalEuler.Y, 0);
+        TurnTo(turret, vecTarget, share);
+        int mount = show_data!.weapon_index - 3;
+        if (enemy_mother.OrNull()?.shipModel.OrNull() is { } hull && mount >= 0 && mount < hull.tranTurrets.Length)
+            (tran.LocalPosition, tran.LocalRotation) = (
+                hull.tranTurrets[mount].LocalPosition,
+                hull.tranTurrets[mount].LocalRotation
+            );
+    }
 
-    /// <summary>Chooses whom it shoots at.</summary>
-    [ToBuild]
-    public void SetTargetPlayer() { }
+    /// <summary>Chooses whom it shoots at: somebody who draws its fire, else any of the player's side.</summary>
+    public void SetTargetPlayer()
+    {
+        var battle = PlayManager.ins;
+        var wanted = battle.m_TopMainTargetPlayer;
+        foreach (var it in wanted)
+            if (it != null && Vector3.Dot(it.tran.Position - tran.Position, tran.Forward) > 0)
+            {
+                m_Target = wanted[PlayManager.Dice.Whole(0, wanted.Count)];
+                return;
+            }
+        m_Target = battle.player;
+        if (battle.playerFriend.OrNull() is { } friend)
+        {
+            if (CanTarget(friend) && !Toss())
+                m_Target = friend;
+            if (CanTarget(friend.m_SummonShip) && Toss())
+                m_Target = friend.m_SummonShip;
+        }
+        if (battle.mgrObject.m_PlayerSetupObject.Count > 0 && Toss())
+            m_Target = battle.mgrObject.GetTargetPlayerSetupObject();
+        if (CanTarget(battle.playerSummon) && Toss())
+            m_Target = battle.playerSummon;
+        m_TargetPlayer = m_Target.OrNull() as Player;
 
-    [ToBuild]
-    public void InitRotation() { }
+        static bool CanTarget(Player? ship) => ship.OrNull() is { IsShown: true, is_intro: false, data.hp: > 0 };
+        static bool Toss() => PlayManager.Dice.Next() < 0.5f;
+    }
 
-    [ToBuild]
-    public void SetAllRotation() { }
+    /// <summary>It faces the player.</summary>
+    public void InitRotation()
+    {
+        tran.LocalRotation = backwards;
+        tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
+    }
 
-    /// <summary>True for the great enemy of the stage, which stands still.</summary>
-    [ToBuild]
-    public bool SetRotationBoss() => default;
+    /// <summary>Some models are always tilted.</summary>
+    public void SetAllRotation()
+    {
+        if (show_data!.enemy_show_delay != -1 && show_data.act_type != ACT_TYPE.Vorlance)
+            shipModel!.tranModel.LocalEuler = new Vector3(data_enemy!.incline_Angle_x, 0, 0);
+    }
+
+    /// <summary>True for the great enemy of a flight through its stage: it keeps its place there.</summary>
+    public bool SetRotationBoss()
+    {
+        if (PlayManager.ins.mgrBoss.emgBoss != this)
+            return false;
+        tran.LocalEuler = tran.LocalEuler with { Z = 0 };
+        tranBody.LocalRotation = Quaternion.Identity;
+        tran.LocalPosition = enemy_dir;
+        return true;
+    }
 
     /// <summary>Lowers or raises the mount of a carried fighter; the first is 1.</summary>
-    [ToBuild]
-    public void Brelmar_BridgeControl(int index, bool is_HangOn) { }
+    public void Brelmar_BridgeControl(int index, bool is_HangOn)
+    {
+        if (shipModel!.tranWeapon.ElementAtOrDefault(index - 1).OrNull() is not { } mount)
+        {
+            Log.Warning($"Enemy {ENEMY_ID} has no mount {index}.");
+            return;
+        }
+        Tween.Cancel(mount);
+        float home = mountHeights[index - 1];
+        if (is_HangOn)
+            mount.LocalPosition = mount.LocalPosition with { Y = home - MountDepth };
+        else
+            Tween.Y(mount, home, 1, Ease.OutCubic, 0.2f);
+    }
+
+    // Degrees that it leans, for each unit a second to the side, and at most.
+    const float BankRate = 0.5f;
+    const float BankMost = 35;
+
+    /// <summary>So far a mount gives way under what hangs on it.</summary>
+    const float MountDepth = 0.24f;
+
+    /// <summary>Where the mounts of its model are when nothing hangs on them.</summary>
+    float[] mountHeights = [];
+
+    void ForgetRoll()
+    {
+        rot_type_time = 0;
+        rot_type_degree = rot_type_start = rot_type_value = rot_type_rot_z = 0;
+    }
+
+    /// <summary>A rule can hold it as it is. Afterwards it flies where it looks.</summary>
+    bool HoldFacing()
+    {
+        if (m_AILookTypeState != 0)
+        {
+            m_IsRotHold = true;
+            tranBody.LocalRotation = rot_body_dir = rot_body_cur;
+            return true;
+        }
+        if (!m_IsRotHold)
+            return false;
+        m_IsRotHold = false;
+        tran.Rotation = rot_cur = rot_dir = tranBody.LocalRotation;
+        tranBody.LookAt(tran.Position + tran.Forward * 100);
+        rot_body_cur = rot_body_dir = tranBody.LocalRotation;
+        return true;
+    }
+
+    void LookAt(Vector3 target, bool isRolling)
+    {
+        tranBody.LookAt(target);
+        if (isRolling)
+            SetRotZ();
+        rot_body_dir = tranBody.LocalRotation;
+        Follow(0.6f);
+    }
+
+    /// <summary>Turns the body some of the way that is still left.</summary>
+    void Follow(float rate) =>
+        tranBody.LocalRotation = rot_body_cur = Turn.Blend(
+            rot_body_cur,
+            rot_body_dir,
+            rot_speed * data.move_speed * rate * GetSmoothDeltaTime()
+        );
+
+    /// <summary>Where it flies.</summary>
+    void LookAhead()
+    {
+        tranBody.LocalRotation = Quaternion.Identity;
+        SetRotZ();
+        rot_body_dir = tranBody.LocalRotation;
+        if (look_type == 6)
+            tranBody.LocalRotation = rot_body_cur = Turn.Blend(rot_body_cur, rot_body_dir, LegShare);
+        else if (data.move_speed > 0 && rot_speed > 0)
+            Follow(look_type == 8 ? 2 : 0.6f);
+        else
+            rot_body_cur = rot_body_dir;
+    }
+
+    /// <summary>A point of its path makes it look somewhere.</summary>
+    void LookAtPoint(bool isRolling)
+    {
+        bool isLocal = vec_point_look_type == 1;
+        tranBody.LookAt(isLocal ? tranBody.Position + vec_point_look : ToWorld(vec_point_look));
+        if (isRolling)
+            SetRotZ();
+        if (isLocal)
+        {
+            double left = time_next_look - GetTime();
+            float share = left > 0 && time_look > 0 ? 1 - (float)left / time_look : 1;
+            rot_body_dir = tranBody.Rotation;
+            tranBody.Rotation = Quaternion.Slerp(rot_body_point, rot_body_dir, Math.Clamp(share, 0, 1));
+        }
+        else
+        {
+            rot_body_dir = tranBody.LocalRotation;
+            float share = LegShare * GetSmoothDeltaTime();
+            tranBody.LocalRotation = Quaternion.Slerp(rot_body_cur, rot_body_dir, Math.Clamp(share, 0, 1));
+        }
+        rot_body_cur = tranBody.LocalRotation;
+    }
+
+    /// <summary>How much of the way to the next point lies behind it.</summary>
+    float LegShare => point_distance > 0 ? Math.Clamp(1 - dis_before_point / point_distance, 0, 1) : 0;
+
+    /// <summary>Rolls the body: as the path says, or into its turns.</summary>
+    void SetRotZ()
+    {
+        if (data_enemy!.lock_include_x)
+            return;
+        float angle;
+        if (is_rot_type)
+            angle = RollNow();
+        else if (point_rot != 0)
+            angle = dis_before_point == -1 ? 0 : point_rot * LegShare;
+        else
+            angle = BankNow();
+        if (angle != 0)
+            tranBody.TurnBy(new Vector3(0, 0, angle));
+    }
+
+    float RollNow()
+    {
+        if (rot_type_degree == 0)
+            return 0;
+        double left = rot_type_time - GetTime();
+        return rot_type_value =
+            left <= 0 ? rot_type_rot_z : float.Lerp(rot_type_start, rot_type_rot_z, 1 - (float)left / rot_type_degree);
+    }
+
+    float BankNow()
+    {
+        var way = tran.LocalPosition - vec_before;
+        float dt = GetSmoothDeltaTime();
+        if (way.X == 0 || dt <= 0)
+            return 0;
+        float side = way.Z > 0 ? -way.X : way.X;
+        return Math.Clamp(side * BankRate / dt, -BankMost, BankMost);
+    }
+
+    static void TurnTo(Node it, Vector3 target, float share)
+    {
+        var from = it.Rotation;
+        it.LookAt(target);
+        it.Rotation = Turn.Blend(from, it.Rotation, share);
+    }
 }

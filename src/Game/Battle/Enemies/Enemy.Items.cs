@@ -1,16 +1,26 @@
 using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// Items, and ships that carry others.
+// Items, which are enemies too, and ships that carry others.
 public partial class Enemy
 {
-    [ToBuild]
-    public void SetDropItems(int[] dropitems) { }
+    /// <summary>The wave chooses what it drops in this life.</summary>
+    public void SetDropItems(int[] dropitems) => (m_DropItems, m_IsChangeDropItems) = (dropitems, true);
 
-    [ToBuild]
-    public void SetItemHaveEnemy() { }
+    /// <summary>Its marker tells that it carries something.</summary>
+    public void SetItemHaveEnemy()
+    {
+        m_ItemHaveEnemy = true;
+        if (uiHP != null)
+            return;
+        TakeMarker();
+        uiHP!.obj.SetActive(false);
+    }
 
+    // A shuttle, and what it has dropped.
     public void SetShuttle() => m_IsShettleDrop = true;
 
     public bool IsShuttle() => m_IsShettleDrop;
@@ -19,17 +29,152 @@ public partial class Enemy
 
     public bool IsShuttleDropItem() => m_IsShettleDropItem;
 
-    /// <summary>The item slides from where it was dropped.</summary>
-    [ToBuild]
-    public void ShowItemSet(Vector3 movepos, float back_speed, float time) { }
+    /// <summary>The item slides from where it was dropped, and takes a new speed then.</summary>
+    public void ShowItemSet(Vector3 movepos, float back_speed, float time)
+    {
+        m_IsItemShipModelMove = true;
+        (m_FieldPos, m_Time, m_StartTime) = (movepos, time, GetTime());
+        (m_ItemOrgSpeedDownValFrom, m_ItemOrgSpeedDownVal) = (battle_org_speed, back_speed);
+    }
 
-    /// <summary>The item flies to the player.</summary>
-    [ToBuild]
-    public void ShowItemSetFollowGet(Vector3 movepos) { }
+    /// <summary>The item jumps off and races to the player.</summary>
+    public void ShowItemSetFollowGet(Vector3 movepos)
+    {
+        Tween.Cancel(tranBody);
+        var model = shipModel!.tran;
+        Tween.Cancel(model);
+        Tween.Move(model, movepos, PlayManager.Dice.Between(0.2f, 0.5f), Ease.OutQuart, 0, Race);
 
-    [ToBuild]
-    public override void DropBeingTransportedEnemy(int slot) { }
+        void Race()
+        {
+            tran.Position = model.Position;
+            tranBody.LocalPosition = model.LocalPosition = default;
+            Tween.Value(tranBody, battle_org_speed, 2000, 0.3f, it => battle_org_speed = it, Ease.InQuart);
+        }
+    }
 
-    [ToBuild]
-    public void Scramble_ArcWing() { }
+    /// <summary>Lets go of a carried fighter, from 1 on, or of all for 0.</summary>
+    public override void DropBeingTransportedEnemy(int slot)
+    {
+        for (int i = 0; i < listWeapon.Count; i++)
+            if ((slot == 0 || slot == i + 1) && listWeapon[i].OrNull() is { } load)
+            {
+                listWeapon[i] = null;
+                load.tran.SetParent(tran.Parent);
+                load.Scramble_ArcWing();
+            }
+    }
+
+    /// <summary>It leaves its carrier and flies.</summary>
+    public void Scramble_ArcWing()
+    {
+        tran.LocalScale = Vector3.One;
+        TakeWeapons();
+        InitShot();
+        InitAI();
+        SwitchBall();
+        SetSize();
+        HideWreck();
+        ShowEngines();
+        SetTargetPlayer();
+        enemy_mother.OrNull()?.Brelmar_BridgeControl(show_data!.weapon_index, false);
+        enemy_mother = null;
+        dropStartPos = tran.LocalPosition;
+        start_pos = dropStartPos.Z;
+        enemy_dir.X = dropStartPos.X;
+        rot_body_cur = tran.Rotation;
+        if (uiHP == null)
+            BindMarker();
+        ChangeAction(ACT.INTRO);
+    }
+
+    /// <summary>The lead ship draws it, wherever it lies; when it follows, it flies there straight.</summary>
+    void FlyToPlayer()
+    {
+        var battle = PlayManager.ins;
+        if (battle.player.OrNull() is not { } lead)
+            return;
+        if (near_speed != Follows && battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese)
+            battle.mgrWave.SetItemUserFollowGet(this, null, false, 2000);
+        bool isFollowing = near_speed == Follows;
+        TakeMagnet();
+        ItemMoveMagneticDegree(!isFollowing && (IsFromAbove || tran.Position.Z > lead.tran.Position.Z));
+        if (isFollowing)
+        {
+            tran.LookAt(lead.tran.Position);
+            float line = IsFromAbove ? battle.mgrCon.MIN_SCREEN_IN_MOVE_Z : battle.mgrIntro.VECTOR_START_LEFT.Z;
+            if (tran.Position.Z >= MathF.Max(line, lead.tran.Position.Z))
+                return;
+            tran.Position = lead.tran.Position;
+            lead.TakeItem(this);
+            return;
+        }
+        // Down to the ships, along the line of sight.
+        var place = tran.Position;
+        var ball = lead.shipModel!.GetColTran().Position;
+        if (place.Z < ball.Z)
+            place.Y = ball.Y;
+        else if (show_data!.enemy_dir_z != 0)
+            place.Y = show_data.enemy_dir_y / show_data.enemy_dir_z * place.Z;
+        tran.Position = place;
+    }
+
+    void TakeMagnet()
+    {
+        var view = PlayManager.ins.mgrCam.m_ShipAdditional;
+        m_ItemMagneticDegree = view is { Item_Magnetic_Degree: not -1 }
+            ? view.Item_Magnetic_Degree
+            : PLAY_DATA.ins.GetOption(OP_KEY.ITEM_MAGNETIC_DEGREE);
+        m_ItemMagneticSpeed = view is { Item_Magnetic_Speed: not -1 }
+            ? view.Item_Magnetic_Speed
+            : PLAY_DATA.ins.GetOption(OP_KEY.ITEM_MAGNETIC_SPEED);
+    }
+
+    /// <param name="isCheck">The lead ship may draw it.</param>
+    void ItemMoveMagneticDegree(bool isCheck)
+    {
+        if (!isCheck)
+        {
+            FaceBack();
+            return;
+        }
+        var lead = PlayManager.ins.player!;
+        var goal = lead.tran.Position;
+        m_ItemMagneticDegree *= 1 + lead.m_AddItemMagneticDegreePer;
+        float distance = Vector3.Distance(tranBody.Position, goal),
+            dt = GetSmoothDeltaTime();
+        if (distance < m_ItemMagneticDegree)
+        {
+            if (m_IsItemShipModelMove || m_IsItemOrgSpeedDownTime)
+                battle_org_speed = data_enemy!.move_speed;
+            if (m_IsItemShipModelMove)
+                EndSlide();
+            m_IsItemOrgSpeedDownTime = false;
+            var way = goal - tranBody.Position;
+            if (way != default)
+                tranBody.Position += Vector3.Normalize(way) * (m_ItemMagneticSpeed * dt);
+        }
+        else if (IsFromAbove)
+            FaceBack();
+        if (
+            IsFromAbove
+            || ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) != 1
+            || distance <= PLAY_DATA.ins.GetOption(OP_KEY.ITEM_FOLLOW_LIMIT)
+        )
+            return;
+        rot_cur = tran.LocalRotation;
+        tran.LookAt(goal);
+        rot_dir = tran.LocalRotation;
+        float share = PLAY_DATA.ins.GetOption(OP_KEY.ITEM_FOLLOW_ROT) * 0.05f * dt;
+        tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, share);
+    }
+
+    /// <summary>Turns towards the player's side.</summary>
+    void FaceBack()
+    {
+        rot_cur = tran.LocalRotation;
+        tran.LookAt(tran.Position - new Vector3(0, 0, 100));
+        rot_dir = tran.LocalRotation;
+        tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, data.move_speed * rot_speed * GetSmoothDeltaTime());
+    }
 }

@@ -1,15 +1,298 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.ACT_TYPE;
+
 namespace Vimra.Game;
 
+// How a free one becomes an enemy of a wave.
 public partial class Enemy
 {
     /// <summary>Brings it into the battle.</summary>
     /// <param name="isSet">Only puts it in its place, as the stage editor needs it.</param>
-    [ToBuild]
-    public void Show(ENEMY_DATA value, SHOW_ENEMY_DATA valueshow, bool isSet) { }
+    public void Show(ENEMY_DATA value, SHOW_ENEMY_DATA valueshow, bool isSet)
+    {
+        ForgetLastLife();
+        TakeRow(value, valueshow);
+        shipModel!.mother.OrNull()?.Init();
+        TakeTargets();
+        SetAllRotation();
+        ScaleFigures();
+        BindMarker();
+        Dress();
+        InitRotation();
+        TakeSpeeds();
+        RefreshCube();
+        SetPoint();
+        rot_body_point = tranBody.Rotation;
+        if (valueshow.mohter_index != 0 && !JoinMother())
+            return;
+        act_index = 0;
+        data.move_speed = FirstSpeed;
+        obj.SetActive(true);
+        SetHeadTarget();
+        ChangeAction(ACT.INTRO);
+        if (isSet)
+            return;
+        if (valueshow.enemy_show_delay > 0 && !IsWeapon)
+            WaitForTurn(valueshow.enemy_show_delay);
+        SetSize();
+        ShowEngines();
+        TakeWeapons();
+        PlayIntroMotion();
+        InitShot();
+        InitAI();
+        SwitchBall();
+        if (value.Type_enemy == Item)
+            LieInField();
+        HideWreck();
+        SetTargetPlayer();
+        org_col_vec3 = shipModel.GetColOrgPosition();
+        if (value.Type_enemy == Item || valueshow.act_type == ACT_TYPE.Item)
+            PlayManager.ins.mgrWave.AddItem(this);
+        else
+            PlayManager.ins.mgrStage.CheckClearMissionEnemy(this);
+    }
 
-    [ToBuild]
-    public void InitShot() { }
+    /// <summary>All its guns begin anew.</summary>
+    public void InitShot()
+    {
+        double now = GetTime();
+        foreach (var gun in shotData)
+            gun.Init(now);
+    }
 
-    [ToBuild]
-    public void PlayIntroMotion() { }
+    /// <summary>Its wings are open, but not where they could touch the ground.</summary>
+    public void PlayIntroMotion()
+    {
+        bool isLow =
+            PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType
+            is BackgroundSpace.MAP_TYPE.GROUND
+                or BackgroundSpace.MAP_TYPE.TILE;
+        string pose =
+            isLow && FoldsOverGround(shipModel!.str_name) ? ShipAnimation.WING_CLOSE : ShipAnimation.WING_OPEN;
+        if (!shipModel!.CheckAniBody(pose))
+            return;
+        m_isWingOpen = true;
+        shipModel.JumpTo(pose);
+    }
+
+    const float FirstSpeed = 10;
+
+    /// <summary>Among the ways in which enemies meet shots and ships: not at all.</summary>
+    const int Untouchable = 3;
+
+    /// <summary>These fold their wings over a ground.</summary>
+    const string FoldingModels = "AW_GRASK_SK";
+
+    /// <summary>A ball a little larger than the ship is easier to hit.</summary>
+    const float BallSize = 1.3f;
+
+    static bool FoldsOverGround(string model) => model.Contains(FoldingModels);
+
+    /// <summary>A gun or another part on a mount of a larger one.</summary>
+    bool IsWeapon => show_data!.act_type == EnemyWeapon;
+
+    void ForgetLastLife()
+    {
+        CancelCalls();
+        objKillPlayer = null;
+        m_TargetPlayer = null;
+        m_Target = null;
+        is_ai = is_hide_delay = isCredited = is_create_item = IsWreck = m_IsAniHIde = false;
+        m_IsShettleDrop = m_IsShettleDropItem = m_HushveilState = m_HushveilOuttro = false;
+        m_IsEnginSoundCreate = is_intro = Is_Move = m_isWingOpen = false;
+        m_IsItemShipModelMove = m_IsItemOrgSpeedDownTime = m_IsRotHold = false;
+        (out_time, is_out_hide, delay_end_time) = (-1, false, 0);
+        (idx_item_drop, show_wave, loop_cnt, m_AILookTypeState) = (0, 0, 0, 0);
+        (wingmainAttak_dir, m_CallAgentId, normal_type_edit) = (-1, -1, -1);
+        (min_point_distance, dis_before_point, point_distance) = (-1, -1, -1);
+        (vec_point_look, vec_point_look_type, time_look, time_next_look) = (default, 0, 0, 0);
+        (speed_rate, time_stop, stop_index, time_stop_next, stop_wave, point_rot) = (1, 0, -1, -1, false, 0);
+        (m_CrowdControlReleaseSpeed, m_CrowdControlDelay) = (0, 0);
+        rot_lock_body = Quaternion.Identity;
+        listWeapon.Clear();
+        is_mother_fighter = false;
+        (enemy_mother, target_mother) = (null, null);
+    }
+
+    void TakeRow(ENEMY_DATA row, SHOW_ENEMY_DATA wave)
+    {
+        (data_enemy, show_data, data_air) = (row, wave, row);
+        (ENEMY_ID, WAVE_ID) = (row.id, wave.id);
+        data.CopyToAirData(row);
+        (data.is_player, data.type) = (false, AIR_DATA.PLAYER_TYPE.Enemy);
+        (wingmanAttack_Time, wingmanAttack_DPS) = (row.wingmanAttack_Time, row.wingmanAttack_DPS);
+        (vimra_point, score_point) = (row.vimra_point, row.score_point);
+        if (!m_IsChangeDropItems)
+            m_DropItems = row.ItemDropGroup;
+        start_pos = row.start_pos + wave.enemy_dir_z;
+        enemy_dir = new Vector3(wave.enemy_dir_x, wave.enemy_dir_y, wave.enemy_dir_z);
+    }
+
+    /// <summary>A large ship has several places to aim at.</summary>
+    void TakeTargets()
+    {
+        if (shipModel!.mother.OrNull() is not { tranMultiTarget: { Length: > 0 } mounts })
+            return;
+        if (listMultiTarget.Count == mounts.Length)
+            return;
+        listMultiTarget.Clear();
+        foreach (var mount in mounts)
+        {
+            if (PlayManager.ins.mgrEnemy.GetEnemy(MultiTarget).OrNull() is not { } target)
+                return;
+            listMultiTarget.Add(target);
+            PutOn(mount, target.tran);
+            target.data.type = AIR_DATA.PLAYER_TYPE.Enemy;
+            target.target_mother = this;
+            target.data_enemy = data_enemy;
+            target.show_data = show_data;
+            target.TakeMarker();
+            target.uiHP!.SetEnemy(this);
+            target.actType = ACT.BATTLE;
+            target.obj.SetActive(true);
+            target.SetActiveBody(true);
+        }
+    }
+
+    void BindMarker()
+    {
+        TakeMarker();
+        uiHP!.SetEnemy(this);
+        uiHP.UpdateHP(data);
+        SetPositionUI();
+    }
+
+    void Dress()
+    {
+        if (PLAY_DATA.ins.dataShipDecal.dic.TryGetValue(data_enemy!.Decal_texture, out var paint))
+            shipModel!.SetMaterial(paint.ShipDecal);
+        else
+            PlayManager.ins.mgrEnemy.SetDefautMat(shipModel!, shipModel!.str_name);
+        // Some fly tail first.
+        shipModel.tran.LocalRotation = data_enemy.look_type == 6 ? backwards : Quaternion.Identity;
+    }
+
+    void TakeSpeeds()
+    {
+        var row = data_enemy!;
+        (return_speed, outro_speed) = (row.return_speed, row.outtro_speed);
+        intro_speed = intro_org_speed = row.intro_speed;
+        battle_speed = battle_org_speed = show_data!.move_speed != 0 ? show_data.move_speed : row.move_speed;
+        (far_speed, near_speed, rot_speed) = (row.move_speed_far, row.move_speed_near, TurnRate);
+    }
+
+    void WaitForTurn(float seconds)
+    {
+        actType = ACT.WAIT;
+        delay_end_time = GetTime() + seconds;
+        SetActiveBody(false);
+    }
+
+    /// <summary>Shots meet it, unless its row says that nothing does. They pass a part that is closed.</summary>
+    void SwitchBall() =>
+        shipModel!.GetColTran().SetActive(data_enemy!.HitAndCrashType != Untouchable && (!IsWeapon || is_damage_doing));
+
+    void SetSize()
+    {
+        tranBody.LocalScale = new Vector3(data_enemy!.size);
+        var model = shipModel!;
+        if (model.col_sphere != null)
+            model.col_sphere.Radius = org_col_radius * BallSize;
+        bool isTop = ShipModelInterface.IsTopView && model.col_TopView_sphere != null;
+        widthCol = (isTop ? org_col_topview_radius : org_col_radius * BallSize) * model.GetColTran().Scale.X;
+    }
+
+    void ShowEngines()
+    {
+        shipModel!.SetParticleSize(1);
+        bool isOn = data_enemy!.Grade != 0 || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_SHOW_ENEMY_PARTICLE) != 0;
+        foreach (var it in shipModel.particles)
+            it.SetActive(isOn);
+    }
+
+    void TakeWeapons()
+    {
+        (shotData[0].data, shotData[1].data, shotData[2].data) = (
+            SkillOf(data_enemy!.normal_skill),
+            SkillOf(data_enemy.skill1),
+            SkillOf(data_enemy.skill2)
+        );
+
+        static SKILL_DATA? SkillOf(int id) => PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(id);
+    }
+
+    /// <summary>An item is there at once, and drifts towards the player.</summary>
+    void LieInField()
+    {
+        ChangeAction(ACT.BATTLE);
+        Tween.Cancel(objBody);
+        (tranBody.LocalPosition, tranBody.LocalRotation) = (default, Quaternion.Identity);
+        tran.LocalPosition = enemy_dir;
+        if (PlayManager.ins.player.OrNull() is { } lead)
+            tran.LookAt(ToWorld(lead.tran.LocalPosition with { X = tran.LocalPosition.X }));
+    }
+
+    void HideWreck()
+    {
+        if (shipModel!.tranBroken.OrNull() is not { } wreck)
+            return;
+        wreck.SetParent(shipModel.tran);
+        wreck.SetActive(false);
+    }
+
+    /// <summary>Finds the ship that it belongs to. False when it is not to fly by itself, or not at all.</summary>
+    bool JoinMother()
+    {
+        var mother = PlayManager.ins.mgrEnemy.GetBattleEnemyMotherIndex(show_data!.mohter_index);
+        int mount = show_data.weapon_index;
+        bool isMounted = show_data.act_type is TransportEnemyCall or EnemyWeapon;
+        if (mother is null || isMounted && (mount < 1 || mount > mother.shipModel!.tranWeapon.Length))
+        {
+            Log.Once(LogKind.Warning, $"Enemy {ENEMY_ID} finds no place on enemy {show_data.mohter_index}.");
+            Hide(true);
+            return false;
+        }
+        enemy_mother = mother;
+        switch (show_data.act_type)
+        {
+            case TransportEnemyCall:
+                mother.listWeapon.Add(this);
+                PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
+                // As large as it will be when it flies.
+                tranBody.LocalScale = new Vector3(data_enemy!.size / tran.Scale.X);
+                mother.Brelmar_BridgeControl(mount, true);
+                SetActiveBody(true);
+                obj.SetActive(true);
+                actType = ACT.STANBY;
+                return false;
+            case EnemyCall or EnemyHyper:
+                if (mother.listWeapon.Exists(it => it != null && it.enemy_dir == enemy_dir))
+                {
+                    // Somebody is there already.
+                    Hide(true);
+                    return false;
+                }
+                mother.is_mother_fighter = true;
+                mother.listWeapon.Add(this);
+                SetPoint();
+                break;
+            case EnemyWeapon:
+                mother.listWeapon.Add(this);
+                PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
+                (tranBody.LocalPosition, tranBody.LocalRotation) = (default, Quaternion.Identity);
+                rot_body_cur = Quaternion.Identity;
+                // For these the delay is the number of a wave.
+                show_wave = (int)MathF.Round(show_data.enemy_show_delay * 1000);
+                SetActiveBody(PlayManager.ins.mgrWave.GetCurIndex() >= show_wave);
+                break;
+        }
+        return true;
+    }
+
+    static void PutOn(Node mount, Node it)
+    {
+        it.SetParent(mount, false);
+        (it.LocalPosition, it.LocalRotation, it.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+    }
 }

@@ -1,27 +1,342 @@
 using System.Numerics;
+using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What the player's skills do to its flight.
+// Skills that take hold of it: they draw it to a point, wash it away, lift and smash it, or only stun it.
 public partial class Enemy
 {
-    [ToBuild]
-    public void SetGravityField(Vector3 gravityfieldpos, float time, List<Enemy> checkcollist) { }
+    /// <summary>Draws it to a point, holds it there, and flings it off the field.</summary>
+    /// <param name="checkcollist">All that the field has caught: they pile up around the point.</param>
+    public void SetGravityField(Vector3 gravityfieldpos, float time, List<Enemy> checkcollist)
+    {
+        if (!TakeHold(CrowdControlState.GravityField, gravityfieldpos))
+            return;
+        (m_Time, m_CheckColList, m_CrowdControlStep) = (time, checkcollist, Pull);
+        m_CrowdControlDelay = GetTime() + 1;
+        m_EndTime = GetTime() + time + 1;
+        SetShake();
+    }
 
-    [ToBuild]
-    public void SetVimraWave(Vector3 pos, float speed, Quaternion rot, Player player) { }
+    /// <summary>Washes it along, so that it rams others, and flings it off the field.</summary>
+    public void SetVimraWave(Vector3 pos, float speed, Quaternion rot, Player player)
+    {
+        if (!TakeHold(CrowdControlState.VimraWave, pos))
+            return;
+        ShowOnShip(WaveEffect, it => waveEffect = it);
+        m_VimraWaveSpeed = MathF.Max(speed, 500);
+        m_Movement = WayTo(m_FieldPos) * m_VimraWaveSpeed;
+        (m_CrowdControlRot, rot_cur, m_CrowdControlAgent) = (rot, tran.Rotation, player);
+        m_CrowdControlDistanceHalf = Vector3.Distance(m_FieldPos, m_FieldStartPos) * 0.5f;
+        (m_CrowdControlStep, m_CrowdControlDelay) = (0, GetTime() + 0.5);
+    }
 
-    [ToBuild]
-    public void SetVimraStasis(Player player) { }
+    /// <summary>Lifts it, where it spins until <see cref="SetVimraStasisBoom"/>.</summary>
+    public void SetVimraStasis(Player player)
+    {
+        if (!TakeHold(CrowdControlState.VimraStasis, tran.Position + new Vector3(0, 80, 0)))
+            return;
+        (m_CrowdControlStep, m_CrowdControlAgent) = (0, player);
+        m_Movement = new Vector3(0, 100, 0);
+        spinAxis = PlayManager.Dice.Direction();
+    }
 
-    [ToBuild]
-    public void SetVimraStasisBoom(Vector3 pos) { }
+    /// <summary>Smashes it into a point.</summary>
+    public void SetVimraStasisBoom(Vector3 pos)
+    {
+        if (m_CrowdControlState != CrowdControlState.VimraStasis)
+            return;
+        (m_FieldPos, m_FieldStartPos, m_CrowdControlStep) = (pos, tran.Position, 1);
+        m_Movement = WayTo(pos) * 2000;
+    }
 
-    [ToBuild]
-    public void SetEMPApply(float applytime) { }
+    /// <summary>Stuns it for some seconds from now.</summary>
+    public void SetEMPApply(float applytime)
+    {
+        if (m_EMPEffectObject == null)
+            ShowOnShip(
+                StunEffect,
+                it =>
+                {
+                    if (m_IsEMP)
+                        m_EMPEffectObject = it;
+                    else
+                        it.Hide(true);
+                }
+            );
+        if (m_EMPSoundObject.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
+        {
+            var place = shipModel!.tran;
+            m_EMPSoundObject = sounds.PlayShotSound(
+                place.Position,
+                SoundManager.m_SoundVal,
+                StunSound,
+                obj,
+                false,
+                false
+            );
+            m_EMPSoundObject.OrNull()?.StartTargetMove(place);
+        }
+        (m_IsEMP, m_EMPApplyTime) = (true, GetTime() + applytime);
+    }
 
-    /// <summary>Takes its will.</summary>
-    /// <param name="isOuttro">It flies off, instead of ending where it is.</param>
-    [ToBuild]
-    public void SetHushveilState(bool isOuttro, FieldShip agent) { }
+    /// <summary>Strikes the first other one that it touches: both are destroyed.</summary>
+    public void UpdateCollisionCrash()
+    {
+        if (data_enemy!.Grade == KeepsParts || PlayManager.ins.is_clear)
+            return;
+        touched.Clear();
+        Physics.InSphere(
+            shipModel!.GetColTran().Position,
+            widthCol,
+            PlayManager.ins.mgrEnemy.layer_enemy_crash,
+            touched
+        );
+        foreach (var it in touched)
+        {
+            if (it.Node.Tag != Utility.ENEMY || Of(it).OrNull() is not { } other || other == this)
+                continue;
+            if (other.data_enemy!.Type_enemy == Item || other.data.hp <= 0)
+                continue;
+            other.Crash(m_CrowdControlAgent);
+            Crash(m_CrowdControlAgent);
+            return;
+        }
+    }
+
+    /// <summary>Whose ball that is.</summary>
+    internal static Enemy? Of(Collider ball) =>
+        ball.Node.Get<EnemyCollider>()?.shipModel.OrNull()?.enemy.OrNull()
+        ?? ball.Node.Parent.OrNull()?.Get<Enemy>()
+        ?? ball.Node.Parent.OrNull()?.Parent.OrNull()?.Get<Enemy>();
+
+    // Effects and sounds of the tables.
+    const int WaveEffect = 168;
+    const int StunEffect = 162;
+    const int StunSound = 2003;
+
+    // Steps of a gravity field.
+    const int Pull = 1;
+    const int Hold = 2;
+    const int Tremble = 3;
+    const int FlingOut = 4;
+
+    static readonly List<Collider> touched = [];
+
+    EffectObject? waveEffect;
+    Vector3 spinAxis;
+
+    bool TakeHold(CrowdControlState state, Vector3 goal)
+    {
+        if (m_CrowdControlState != CrowdControlState.None)
+            return false;
+        (m_CrowdControlState, m_FieldPos, m_FieldStartPos) = (state, goal, tran.Position);
+        return true;
+    }
+
+    void Crash(FieldShip? by)
+    {
+        data.hp = 0;
+        DamageBomb(by);
+    }
+
+    Vector3 WayTo(Vector3 goal)
+    {
+        var way = goal - tran.Position;
+        return way == default ? default : Vector3.Normalize(way);
+    }
+
+    /// <summary>Flies on to its goal. True when it is there.</summary>
+    bool Advance()
+    {
+        var step = m_Movement * GetDeltaTime();
+        bool isThere = Vector3.Distance(tran.Position, m_FieldPos) <= step.Length();
+        tran.Position = isThere ? m_FieldPos : tran.Position + step;
+        return isThere;
+    }
+
+    void GravityMove()
+    {
+        TakeMarkerAlong();
+        double now = GetTime();
+        switch (m_CrowdControlStep)
+        {
+            case Pull when Vector3.Distance(tran.Position, m_FieldPos) <= widthCol || LeansOnOthers():
+                m_CrowdControlStep = Hold;
+                break;
+            case Pull:
+                float speed = Vector3.Distance(m_FieldPos, m_FieldStartPos) / MathF.Max(0.1f, m_Time) / 60;
+                tran.Position = Vector3.Lerp(tran.Position, m_FieldPos, MathF.Min(1, GetDeltaTime() * speed));
+                EndHold(now);
+                break;
+            case Hold:
+                EndHold(now);
+                break;
+            case Tremble:
+                ShakeUpdate();
+                if (m_CrowdControlDelay > now)
+                    break;
+                m_CrowdControlStep = FlingOut;
+                ChooseExit();
+                break;
+            case FlingOut:
+                FlyOff();
+                break;
+        }
+    }
+
+    void EndHold(double now)
+    {
+        if (m_EndTime > now)
+            return;
+        (m_CrowdControlStep, m_CrowdControlDelay) = (Tremble, now + 0.5);
+        SetShake();
+    }
+
+    bool LeansOnOthers()
+    {
+        if (m_CheckColList is null)
+            return false;
+        foreach (var it in m_CheckColList)
+            if (
+                it != null
+                && it != this
+                && it.IsShown
+                && it.m_CrowdControlState == CrowdControlState.GravityField
+                && it.m_CrowdControlStep >= Hold
+                && Vector3.Distance(it.shipModel!.tran.Position, shipModel!.tran.Position)
+                    <= (widthCol + it.widthCol) * 0.8f
+            )
+                return true;
+        return false;
+    }
+
+    void VimraWaveMove()
+    {
+        TakeMarkerAlong();
+        double now = GetTime();
+        switch (m_CrowdControlStep)
+        {
+            case 0:
+                if (m_CrowdControlDelay <= now)
+                    m_CrowdControlStep = 1;
+                UpdateCollisionCrash();
+                break;
+            case 1:
+                if (Advance())
+                {
+                    (m_CrowdControlStep, m_CrowdControlDelay) = (2, now + 1);
+                    m_CrowdControlReleaseSpeed = -(data.move_speed + data.add_move_speed);
+                }
+                bool isFirstHalf = Vector3.Distance(tran.Position, m_FieldStartPos) < m_CrowdControlDistanceHalf;
+                tran.Rotation = Turn.Blend(
+                    tran.Rotation,
+                    isFirstHalf ? m_CrowdControlRot : rot_cur,
+                    GetDeltaTime() * 5
+                );
+                UpdateCollisionCrash();
+                break;
+            case 2:
+                End(ref waveEffect);
+                m_CrowdControlReleaseSpeed += (data.move_speed + data.add_move_speed) * GetDeltaTime();
+                if (m_CrowdControlReleaseSpeed < 0 && m_CrowdControlDelay > now)
+                    break;
+                (m_CrowdControlReleaseSpeed, m_CrowdControlStep) = (0, 3);
+                ChooseExit();
+                break;
+            default:
+                FlyOff();
+                break;
+        }
+    }
+
+    void VimraStasisMove()
+    {
+        TakeMarkerAlong();
+        switch (m_CrowdControlStep)
+        {
+            case 0:
+                Advance();
+                tran.LocalRotation *= Turn.About(spinAxis, 200 * GetSmoothDeltaTime());
+                break;
+            case 1:
+                if (Advance() || Vector3.Distance(tran.Position, m_FieldPos) <= widthCol)
+                    m_CrowdControlStep = 2;
+                break;
+            default:
+                Crash(m_CrowdControlAgent);
+                break;
+        }
+    }
+
+    /// <summary>A point to the side, on that half of the field where it is.</summary>
+    void ChooseExit()
+    {
+        var lead = PlayManager.ins.player!.tran.Position;
+        int yaw = PlayManager.Dice.Whole(0, 20) + (tran.Position.X <= lead.X ? 260 : 80);
+        m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * PlayManager.Dice.Whole(100, 150);
+        m_Movement = WayTo(m_FieldPos) * MathF.Max(FirstSpeed, data.move_speed + data.add_move_speed);
+    }
+
+    /// <summary>Across the field: left for 270 degrees, right for 90, up for 0.</summary>
+    static Vector3 Aside(float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        return new Vector3(sin, cos, 0);
+    }
+
+    void FlyOff()
+    {
+        if (Advance())
+        {
+            m_CrowdControlState = CrowdControlState.None;
+            Hide(true);
+            return;
+        }
+        var from = tran.LocalRotation;
+        tran.LookAt(m_FieldPos);
+        float share = data.move_speed * rot_speed * GetSmoothDeltaTime();
+        tran.LocalRotation = Turn.Blend(from, tran.LocalRotation, share);
+    }
+
+    void TakeMarkerAlong()
+    {
+        if (uiHP != null && uiHP.IsShown)
+            SetPositionUI();
+    }
+
+    void EndEMP()
+    {
+        m_IsEMP = false;
+        End(ref m_EMPEffectObject);
+        m_EMPSoundObject.OrNull()?.Hide();
+        m_EMPSoundObject = default;
+    }
+
+    /// <summary>Shows an effect in the form of the ship.</summary>
+    /// <param name="take">Takes it, if the ship is still there when it comes, and hides it later. Without this it ends by itself.</param>
+    void ShowOnShip(int effect, Action<EffectObject>? take = null) =>
+        PlayManager.ins.mgrEffect.ShowEffectBundle(
+            Utility.GetEffectName(effect),
+            shipModel!.GetColTran().Position,
+            it =>
+            {
+                if (it.OrNull() is not { } shown)
+                    return;
+                if (!IsShown || is_hide_delay)
+                {
+                    shown.Hide(true);
+                    return;
+                }
+                shown.Restart();
+                shown.SetParent(shipModel.tran);
+                shown.SetMeshScale(tranAct.LocalScale * shipModel.tranModel.LocalScale);
+                foreach (var particles in shown.pars)
+                    (particles.Shape, particles.Mesh) = (EmitterShape.Mesh, shipModel.m_ShipEffectMesh);
+                if (take is null)
+                    return;
+                shown.time_hide = -1;
+                take(shown);
+            }
+        );
 }

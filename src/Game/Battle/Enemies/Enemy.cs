@@ -107,15 +107,11 @@ public partial class Enemy : EnemyAI
     public bool stop_wave;
     public float point_rot;
 
-    // Sums of the weights of the model's explosions.
-    public int destroy_rate_total;
-    public int destroy_rate_total2;
-
     [Fresh]
     public Player? m_TargetPlayer;
 
     [Fresh]
-    public AudioObject? m_EnginSound;
+    public SoundHandle m_EnginSound;
 
     /// <summary>How far ahead its place in the battle is.</summary>
     public float start_pos;
@@ -167,7 +163,7 @@ public partial class Enemy : EnemyAI
     public EffectObject? m_EMPEffectObject;
 
     [Fresh]
-    public AudioObject? m_EMPSoundObject;
+    public SoundHandle m_EMPSoundObject;
 
     public float m_VimraWaveSpeed;
 
@@ -233,89 +229,42 @@ public partial class Enemy : EnemyAI
     /// <summary>Its rules are looked at in this frame.</summary>
     public bool is_ai;
 
-    [ToBuild]
-    public override void Init() { }
+    /// <summary>Once, when its model stands.</summary>
+    public override void Init()
+    {
+        base.Init();
+        (objAct, tranAct) = (objBody, tranBody);
+        var model = shipModel!;
+        org_col_radius = model.col_sphere.OrNull()?.Radius ?? 0;
+        org_col_topview_radius = model.col_TopView_sphere.OrNull()?.Radius ?? 0;
+        org_col_vec3 = model.GetColTran().LocalPosition;
+        model.obj.SetActive(true);
+        data = new FIELD_SHIP_AIR_DATA();
+        foreach (var ball in (ReadOnlySpan<Node?>)[model.tranColSphere, model.tranTopViewColSphere])
+            if (ball != null)
+                (ball.Name, ball.Tag, ball.Layer) = ("enemy_crash", Utility.ENEMY, Layers.Number("COL_ENEMY_CRASH"));
+        shotData = [.. Enumerable.Range(0, 3).Select(static gun => new SHOT_DATA { skillindex = (byte)gun })];
+        mountHeights = [.. model.tranWeapon.Select(static it => it.LocalPosition.Y)];
+        // Enemies have no flames.
+        foreach (var it in model.throttles)
+            World.Destroy(it.Node);
+        model.throttles = [];
+    }
 
-    [ToBuild]
-    public void InitDefault() { }
-
-    [ToBuild]
-    public void InitDestroyEffect() { }
-
-    /// <summary>One frame.</summary>
-    [ToBuild]
-    public void UpdateEnemy() { }
-
-    [ToBuild]
-    public void UpdateShot() { }
-
-    /// <summary>The frame of a large ship's cannon; false for all others.</summary>
-    [ToBuild]
-    public bool UpdateVorlance() => default;
-
-    /// <summary>True without a mother, and while she is there and alive.</summary>
-    [ToBuild]
-    public bool CheckMotherActive() => default;
-
-    [ToBuild]
-    public void SetPositionUI() { }
-
-    [ToBuild]
-    public void RefreshCube() { }
-
-    [ToBuild]
-    public void SetActiveBody(bool value) { }
-
-    /// <summary>Takes it out of the battle.</summary>
-    [ToBuild]
-    public void Hide(bool valueCheck) { }
-
-    [ToBuild]
-    public override void SetOutro() { }
-
-    [ToBuild]
-    public override void DirectOut() { }
-
-    [ToBuild]
-    public void OutEvent() { }
-
-    [ToBuild]
-    public void PlayHyper() { }
-
-    [ToBuild]
-    public void PlayThuster() { }
-
-    [ToBuild]
-    public void SetShake() { }
-
-    [ToBuild]
-    public void ShakeUpdate() { }
-
-    [ToBuild]
-    public override Vector3 GetColTarget() => default;
-
-    [ToBuild]
-    public float GetColradius() => default;
-
-    [ToBuild]
-    public float GetColWidth() => default;
-
-    /// <summary>Marks it if a mission is about it.</summary>
-    [ToBuild]
-    public void SetMisson() { }
-
-    [ToBuild]
-    public void SetClearMissionMove(float remain, float distance) { }
-
-    [ToBuild]
-    public override void HideChildEffect() { }
-
-    [ToBuild]
-    public void HideEffect() { }
+    /// <summary>Its body can be seen in the field.</summary>
+    public bool IsOnField => objBody.IsShown;
 
     public override int GetLoopCnt() => loop_cnt;
 
     public float GetWingmanAttackTime() => wingmanAttack_Time;
 
     public float GetWingmanAttackDPS() => wingmanAttack_DPS;
+
+    /// <summary>True without a mother, and while she is there and alive.</summary>
+    public bool CheckMotherActive() =>
+        enemy_mother.OrNull() is not { } mother || mother.IsOnField && mother.data.hp > 0;
+
+    public void RefreshCube() => shipModel!.obj.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.ENEMY_CUBE_IS) == 0);
+
+    public void SetActiveBody(bool value) => objBody.SetActive(value);
 }

@@ -76,27 +76,6 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public int loop_point_start { get; set; } = -1;
     public int loop_point_end { get; set; } = -1;
 
-    [ToBuild]
-    public void InitAI() { }
-
-    /// <summary>Looks at the rules again after the enemy's period.</summary>
-    [ToBuild]
-    public void SetNextAITime() { }
-
-    /// <summary>No rules any more, and no weapons in waiting.</summary>
-    [ToBuild]
-    public void ResetAI() { }
-
-    /// <summary>Looks at the rules if it is time. The first whose conditions all hold acts.</summary>
-    [ToBuild]
-    public void UpdateAI(bool isDeath, bool is_doing) { }
-
-    [ToBuild]
-    public void SetTargetType() { }
-
-    [ToBuild]
-    public void AnimationHide() { }
-
     public virtual void DropBeingTransportedEnemy(int slot) { }
 
     public virtual void Bomb(FieldShip? killer, bool isAI) { }

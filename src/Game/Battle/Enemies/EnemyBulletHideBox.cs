@@ -2,5 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A wall of the scenery: shots end in it, beams and what stands still don't.</summary>
-public sealed class EnemyBulletHideBox : Component { }
+/// <summary>A wall of the scenery: shots end in it, beams and what stays don't.</summary>
+[Needs(typeof(BoxCollider), typeof(Volume))]
+public sealed class EnemyBulletHideBox : Component
+{
+    protected override void OnCreated() => Get<Volume>()!.Entered.Add(EndShot);
+
+    static void EndShot(Collider it)
+    {
+        if (
+            PlayManager.ins.mgrBullet.GetHitBullet(it).OrNull()
+                is { shotData.data: { view_time: <= 1, speed: > 0 } } bullet
+            && !bullet.Name.Contains(BulletManager.ChargeBeam)
+        )
+            bullet.Hide(true);
+    }
+}

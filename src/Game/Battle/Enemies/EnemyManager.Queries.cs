@@ -1,79 +1,247 @@
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
 // Who can be aimed at, hit, found.
 public partial class EnemyManager
 {
-    [ToBuild]
-    public bool CheckEnemyBase(Enemy? value) => default;
+    /// <summary>It takes part in the fight, and so do all that carry it.</summary>
+    public bool CheckEnemyBase(Enemy? value)
+    {
+        if (!CanTakePart(value))
+            return false;
+        // Beside a great one the squad flies in curves: only what lies ahead counts.
+        if (mgrBoss.id_point == -1)
+            return true;
+        var battle = PlayManager.ins;
+        var place = value!.GetTargetPos();
+        return CheckInDisplay(place, battle.mgrCam.camStage)
+            && (IsFromAbove || Angle(LeadPlace with { X = 0 }, place with { X = 0 }) <= 30);
+    }
 
     /// <summary>It can be aimed at and hit.</summary>
-    [ToBuild]
-    public bool CheckEnemy(Enemy? value) => default;
+    public bool CheckEnemy(Enemy? value) => CheckEnemyDamage(value) && value!.is_target_doing;
 
     public bool CheckEnemy(ref int value) => CheckEnemy(list[value]);
 
-    [ToBuild]
-    public bool CheckEnemy(Enemy? enemy, Player player) => default;
+    /// <summary>The same, ahead of a ship.</summary>
+    public bool CheckEnemy(Enemy? enemy, Player player) =>
+        CheckEnemyBase(enemy)
+        && IsHostile(enemy!)
+        && enemy!.GetTargetPos().Z >= player.tran.Position.Z
+        && !IsWaiting(enemy)
+        && enemy.is_target_doing;
 
     /// <summary>It can be hit.</summary>
-    [ToBuild]
-    public bool CheckEnemyDamage(Enemy? value) => default;
+    public bool CheckEnemyDamage(Enemy? value) =>
+        CheckEnemyBase(value) && IsHostile(value!) && IsFighting(value!) && value!.is_damage_doing;
 
     public bool CheckEnemyDamage(ref int value) => CheckEnemyDamage(list[value]);
 
-    [ToBuild]
-    public bool CheckEnemyVoluntier(Enemy? value) => default;
+    // The same for ships that fight on the player's side.
+    public bool CheckEnemyVoluntier(Enemy? value) => CheckEnemyVoluntierDamage(value) && value!.is_target_doing;
 
     public bool CheckEnemyVoluntier(ref int value) => CheckEnemyVoluntier(list[value]);
 
-    [ToBuild]
-    public bool CheckEnemyVoluntierDamage(Enemy? value) => default;
+    public bool CheckEnemyVoluntierDamage(Enemy? value) =>
+        CheckEnemyBase(value) && !IsHostile(value!) && value!.is_damage_doing;
 
     public bool CheckEnemyVoluntierDamage(ref int value) => CheckEnemyVoluntierDamage(list[value]);
 
-    [ToBuild]
-    public bool CheckPositionEnemy(int idx, float min_z, Player player) => default;
+    /// <summary>Not too far to the side for a ship's aim, and ahead of some depth.</summary>
+    public bool CheckPositionEnemy(int idx, float min_z, Player player)
+    {
+        var battle = PlayManager.ins;
+        float side = (battle.mgrCon.MAX_FLY_X + battle.mgrCam.ADD_MOVE_LENGHT + player.data.GetAimLength()) * 0.5f;
+        var place = list[idx].GetTargetPos();
+        float across = place.X;
+        if (PLAY_DATA.ins.GetOption(OP_KEY.AIM_3D_IS) == 0)
+        {
+            var camera = battle.mgrCam.camStage;
+            float middle = camera.PixelArea.Width / 2;
+            side = camera.ToScreen(player.tran.Position with { X = side }).X - middle;
+            across = camera.ToScreen(place).X - middle;
+        }
+        return MathF.Abs(across) < side && place.Z > min_z;
+    }
 
-    [ToBuild]
-    public Enemy? GetTargetEnemy(int valueGrade) => default;
+    /// <summary>The first target of this grade or more.</summary>
+    public Enemy? GetTargetEnemy(int valueGrade)
+    {
+        if (PlayManager.ins.player.OrNull() is not { } lead)
+            return null;
+        float nearest = PLAY_DATA.ins.GetOption(OP_KEY.AIM_MIN_Z);
+        for (int i = 0; i < list.Count; i++)
+            if (
+                CheckEnemy(list[i])
+                && list[i].actType != Enemy.ACT.INTRO
+                && list[i].data_enemy!.Grade >= valueGrade
+                && CheckPositionEnemy(i, nearest, lead)
+            )
+                return list[i];
+        return null;
+    }
 
-    [ToBuild]
-    public Enemy? GetTargetEnemy(Player player, Enemy? target) => default;
+    /// <summary>Another target in the picture.</summary>
+    public Enemy? GetTargetEnemy(Player player, Enemy? target)
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (
+                list[i] != target
+                && CheckEnemy(list[i], player)
+                && CheckInDisplay(list[i].GetTargetPos(), PlayManager.ins.mgrCam.camStage)
+                && CheckPositionEnemy(i, player.tran.LocalPosition.Z, player)
+            )
+                return list[i];
+        return null;
+    }
 
-    [ToBuild]
-    public Enemy? GetTargetEnemy(float valueX, float valueZ) => default;
+    /// <summary>The first target within the reach of a beam.</summary>
+    public Enemy? GetTargetEnemy(float valueX, float valueZ)
+    {
+        foreach (var it in list)
+            if (CheckTargetEnemy(it, valueX, valueZ))
+                return it;
+        return null;
+    }
 
-    [ToBuild]
-    public bool CheckTargetEnemy(Enemy? valueE, float valueX, float valueZ) => default;
+    public bool CheckTargetEnemy(Enemy? valueE, float valueX, float valueZ)
+    {
+        if (!CheckEnemy(valueE))
+            return false;
+        var place = valueE!.GetTargetPos();
+        return place.Z < valueZ
+            && place.Z > PLAY_DATA.ins.GetOption(OP_KEY.AIM_MIN_Z)
+            && (
+                PLAY_DATA.ins.GetOption(OP_KEY.AIM_3D_IS) == 0
+                || PlayManager.ins.player.OrNull() is { } lead
+                    && MathF.Abs(place.X - lead.tran.LocalPosition.X) < valueX
+            );
+    }
 
-    /// <summary>The lead ship's guns reach that far to the side.</summary>
-    [ToBuild]
-    public bool CheckEnemyEdge(Enemy value) => default;
+    /// <summary>The lead ship's guns reach that far to the side. What is far ahead is never too far aside.</summary>
+    public bool CheckEnemyEdge(Enemy value)
+    {
+        if (IsFromAbove || PlayManager.ins.player.OrNull() is not { } lead)
+            return true;
+        var place = value.GetTargetPos();
+        if (place.Z - lead.GetTargetPos().Z >= PlayerAttackAngleActiveDistance)
+            return true;
+        var own = lead.tran.Position;
+        return Angle(own with { X = 0 }, place with { X = 0 }) <= PlayerVerticalAttackAngleMax
+            && Angle(own with { Y = 0 }, place with { Y = 0 }) <= PlayerHorizontalAttackAngleMax;
+    }
 
-    // By the id of their row.
-    [ToBuild]
-    public Enemy? GetBattleEnemyIndex(int value) => default;
+    /// <summary>The first that takes part, by the id of its row.</summary>
+    public Enemy? GetBattleEnemyIndex(int value)
+    {
+        int from = 0;
+        return GetBattleEnemyIndexs(value, ref from);
+    }
 
-    [ToBuild]
-    public Enemy? GetBattleEnemyIndexs(int value, ref int count) => default;
+    /// <summary>The next one.</summary>
+    /// <param name="count">Where to begin; then where it was found.</param>
+    public Enemy? GetBattleEnemyIndexs(int value, ref int count)
+    {
+        for (int i = Math.Max(0, count); i < list.Count; i++)
+            if (CanTakePart(list[i]) && list[i].ENEMY_ID == value)
+            {
+                count = i;
+                return list[i];
+            }
+        return null;
+    }
 
-    [ToBuild]
-    public Enemy? GetBattleEnemyMotherIndex(int value) => default;
+    /// <summary>The one of this row that is nearest to the player, also while it waits.</summary>
+    public Enemy? GetBattleEnemyMotherIndex(int value)
+    {
+        Enemy? found = null;
+        float nearest = float.PositiveInfinity;
+        foreach (var it in list)
+        {
+            if (!IsThere(it) || it.actType == Enemy.ACT.NONE || it.ENEMY_ID != value || it.is_hide_delay)
+                continue;
+            float distance = Vector3.DistanceSquared(it.tran.Position, LeadPlace);
+            if (distance < nearest)
+                (found, nearest) = (it, distance);
+        }
+        return found;
+    }
 
-    [ToBuild]
-    public Enemy? GetActiveEnemy(int id) => default;
+    public Enemy? GetActiveEnemy(int id) => GetActiveCheckEnemy(id);
 
-    [ToBuild]
-    public Enemy? GetActiveCheckEnemy(int id) => default;
+    public Enemy? GetActiveCheckEnemy(int id)
+    {
+        foreach (var it in list)
+            if (IsThere(it) && it.ENEMY_ID == id)
+                return it;
+        return null;
+    }
 
     /// <summary>Those that a skill can catch around a point, the nearest first; null for nobody.</summary>
-    [ToBuild]
-    public List<Enemy>? GetFieldSelList(Vector3 pos, float len, string noneSelectkey) => default;
+    /// <param name="noneSelectkey">Whoever has this among its <see cref="ENEMY_DATA.Skill_Control"/> is proof against it.</param>
+    public List<Enemy>? GetFieldSelList(Vector3 pos, float len, string noneSelectkey) =>
+        Around(pos, len, noneSelectkey, null, 0);
 
-    [ToBuild]
+    /// <summary>The same, before something.</summary>
+    /// <param name="fornt">The cosine of how far aside.</param>
     public List<Enemy>? GetFieldSelFrontList(Vector3 pos, float len, Node t, float fornt, string noneSelectkey) =>
-        default;
+        Around(pos, len, noneSelectkey, t, fornt);
+
+    static Vector3 LeadPlace => PlayManager.ins.player.OrNull()?.tran.Position ?? default;
+
+    static bool IsFromAbove =>
+        PlayManager.ins.mgrCam.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
+
+    static bool IsHostile(Enemy it) => it.data_enemy!.Type_enemy != Enemy.Volunteer;
+
+    static bool IsFighting(Enemy it) => it.actType is not (Enemy.ACT.STANBY or Enemy.ACT.WAIT or Enemy.ACT.NONE);
+
+    /// <summary>Between two directions, in degrees.</summary>
+    static float Angle(Vector3 a, Vector3 b)
+    {
+        float lengths = a.Length() * b.Length();
+        return lengths > 0 ? MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)) * 180 / MathF.PI : 0;
+    }
+
+    bool CanTakePart(Enemy? it) =>
+        it != null
+        && it.IsOnField
+        && !it.is_hide_delay
+        && mgrBoss.CheckBossWepon(it)
+        && (it.enemy_mother == null || CanTakePart(it.enemy_mother))
+        && (it.target_mother == null || CanTakePart(it.target_mother));
+
+    List<Enemy>? Around(Vector3 middle, float reach, string exception, Node? before, float cosine)
+    {
+        List<Enemy>? found = null;
+        foreach (var it in list)
+        {
+            if (
+                !IsThere(it)
+                || it.actType != Enemy.ACT.BATTLE
+                || !CountsForWave(it)
+                || it.data.hp <= 0
+                || it.m_CrowdControlState != Enemy.CrowdControlState.None
+                || it.data_enemy!.Skill_Control.Contains(exception)
+            )
+                continue;
+            var place = it.shipModel!.GetColTran().Position;
+            if (Vector3.Distance(place, middle) >= reach)
+                continue;
+            if (before != null)
+            {
+                var way = place - before.Position;
+                if (way == default || Vector3.Dot(before.Forward, Vector3.Normalize(way)) <= cosine)
+                    continue;
+            }
+            (found ??= []).Add(it);
+        }
+        found?.Sort((a, b) => DistanceOf(a).CompareTo(DistanceOf(b)));
+        return found;
+
+        float DistanceOf(Enemy it) => Vector3.DistanceSquared(it.shipModel!.GetColTran().Position, middle);
+    }
 }

@@ -58,77 +58,112 @@ public partial class EnemyManager : Component
     /// <summary>Shares of a large ship's hull at which it warns.</summary>
     public float[] MotherHPrate = new float[3];
 
-    [ToBuild]
-    public void InitDefault() { }
+    /// <summary>Once, before the stage is built.</summary>
+    public void InitDefault()
+    {
+        mgrBoss = PlayManager.ins.mgrBoss;
+        PlayerVerticalAttackAngleMax = (int)MathF.Round(Value("PlayerVerticalAttackAngleMax", 90) * 0.5f);
+        PlayerHorizontalAttackAngleMax = (int)MathF.Round(Value("PlayerHorizontalAttackAngleMax", 90) * 0.5f);
+        PlayerAttackAngleActiveDistance = (int)MathF.Round(Value("PlayerAttackAngleActiveDistance", 600));
+        SpeedDegree =
+        [
+            Value("EnemyPatternDistanceFar", -1),
+            Value("EnemyPatternDistanceMiddle", -1),
+            Value("EnemyPatternDistanceNear", -1),
+        ];
+        MotherHPrate =
+        [
+            Value("EnemyStarShipHpWarning_01", 70) * 0.01f,
+            Value("EnemyStarShipHpWarning_02", 50) * 0.01f,
+            Value("EnemyStarShipHpWarning_03", 20) * 0.01f,
+        ];
+        layer_enemy_crash = Layers.Mask("COL_ENEMY_CRASH", "COL_SETUP_OBJECT_ENEMY");
+        layer_shader_change = Layers.Mask("COL_SHADER_CHANGE");
 
-    [ToBuild]
-    public void Init() { }
+        static float Value(string key, float otherwise) => PLAY_DATA.ins.dataSystem.GetValue(key, otherwise);
+    }
 
-    [ToBuild]
-    public void SetOptionData() { }
+    public void Init() => SetOptionData();
+
+    public void SetOptionData()
+    {
+        foreach (var it in list)
+            if (IsThere(it))
+                it.RefreshCube();
+    }
 
     /// <summary>A free enemy of a model, still hidden; null when there is no such model.</summary>
-    [ToBuild]
-    public Enemy? GetEnemy(string? value) => default;
+    public Enemy? GetEnemy(string? value)
+    {
+        if (string.IsNullOrEmpty(value))
+            return null;
+        if (dicEnemy.TryGetValue(value, out var built))
+            foreach (var it in built)
+                if (it != null && !it.Node.IsActive)
+                {
+                    it.Withdraw();
+                    (it.tran.LocalPosition, it.tran.LocalRotation, it.tran.LocalScale) = (
+                        default,
+                        Quaternion.Identity,
+                        Vector3.One
+                    );
+                    return it;
+                }
+        return CreateEnemy(value);
+    }
 
-    [ToBuild]
-    public void SetDefautMat(ShipModel ship, string key) { }
+    /// <summary>Takes off the model what skills and hits have left on it.</summary>
+    public void SetDefautMat(ShipModel ship, string key)
+    {
+        ship.SetMaterial("");
+        ship.Look.Dissolve = ship.Look.Flash = 0;
+    }
 
     /// <summary>Another stage begins in the same battle: all objects go.</summary>
-    [ToBuild]
-    public void CheckClear(List<string> check) { }
+    public void CheckClear(List<string> check)
+    {
+        foreach (var it in list)
+            World.Destroy(it == null ? null : it.Node);
+        dicEnemy.Clear();
+        list.Clear();
+    }
 
-    [ToBuild]
-    public void NullObjRemove() { }
+    public void NullObjRemove() => list.RemoveAll(static it => it == null);
 
-    [ToBuild]
-    public void Reset() { }
+    public void Reset()
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (IsThere(list[i]))
+                list[i].Hide(false);
+    }
 
-    [ToBuild]
-    public void UpdateEnemy() { }
+    /// <summary>Where all enemies stand in their file.</summary>
+    const string Template = "players/enemy";
 
-    [ToBuild]
-    public void UpdateIntro(bool is_check_mission) { }
+    /// <summary>In use, and seen as soon as it is its turn.</summary>
+    static bool IsThere(Enemy? it) => it != null && it.IsShown;
 
-    [ToBuild]
-    public void AllHide(bool isChallenge) { }
-
-    [ToBuild]
-    public void AllHideAddScore(int idx_not) { }
-
-    [ToBuild]
-    public void AllBomb() { }
-
-    [ToBuild]
-    public void SetResult() { }
-
-    [ToBuild]
-    public void WaitEnemyHide() { }
-
-    [ToBuild]
-    public void ReadeyEnemyStop(int targetEnemy) { }
-
-    [ToBuild]
-    public void CheckStageClearMissionTarget() { }
-
-    [ToBuild]
-    public void HideAllItem() { }
-
-    [ToBuild]
-    public void StartCutScene() { }
-
-    [ToBuild]
-    public void EndCutScene() { }
-
-    [ToBuild]
-    public void SetShift(Enemy value) { }
-
-    [ToBuild]
-    public void CheckMissionShips(StageManager.StageClearMission data) { }
-
-    [ToBuild]
-    public int GetEnemyCount() => default;
-
-    [ToBuild]
-    public bool IsCheckEnemyId(int id, Enemy? enemy) => default;
+    Enemy? CreateEnemy(string model)
+    {
+        string path = ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", model);
+        if (Assets.LoadNow<Model>(path) is not { } shape)
+        {
+            Log.Once(LogKind.Warning, $"There is no model \"{model}\" for an enemy.");
+            return null;
+        }
+        var enemy = Engine.Template.Make<Enemy>(Template, tranParent);
+        enemy.obj.SetActive(false);
+        enemy.Name = model;
+        var ship = ShipModel.Make(shape, enemy.tranAni);
+        (enemy.shipModel, enemy.modelinterface, ship.enemy) = (ship, ship, enemy);
+        ship.InitParticle(false);
+        ship.tranColSphere.OrNull()?.Add<EnemyCollider>().shipModel = ship;
+        ship.objLanding.OrNull()?.SetActive(false);
+        enemy.Init();
+        list.Add(enemy);
+        if (!dicEnemy.TryGetValue(model, out var built))
+            dicEnemy.Add(model, built = []);
+        built.Add(enemy);
+        return enemy;
+    }
 }

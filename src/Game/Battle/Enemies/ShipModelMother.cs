@@ -15,6 +15,10 @@ public sealed class ShipModelMother : Component
     public string AnimationDestroy = "";
     public string[] EffectDamage = [];
 
+    /// <summary>It stands still until then, on its ship's clock, while it breaks.</summary>
+    [Fresh]
+    public double nextTime;
+
     [ToBuild]
     public void Init() { }
 

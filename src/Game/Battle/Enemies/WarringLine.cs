@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -9,7 +10,43 @@ public sealed class WarringLine : Component
     public Node m_Obj;
     public Node m_Tran;
 
+    /// <param name="start">Where it will leave.</param>
     /// <param name="endx">Where it aims; 10000 follows the lead ship.</param>
-    [ToBuild]
-    public void Show(float showtime, Node start, float endx, SKILL_DATA skill) { }
+    public void Show(float showtime, Node start, float endx, SKILL_DATA skill)
+    {
+        m_Obj.SetActive(true);
+        StopRoutine(line);
+        line = StartRoutine(UpdateLinePos(showtime, start, endx, skill));
+    }
+
+    /// <summary>The depth at which ships fly.</summary>
+    const float Depth = 70;
+    const float FollowsLead = 10000;
+    const float Length = 30000;
+
+    /// <summary>Seconds from bright to dark.</summary>
+    const float Blink = 0.2f;
+
+    Routine? line;
+    Vector3? light;
+
+    IEnumerator<Wait> UpdateLinePos(float seconds, Node start, float endx, SKILL_DATA skill)
+    {
+        var bright = light ??= m_Line.Light;
+        double began = Time.Now;
+        (m_Line.InWorld, m_Line.Points) = (true, [default, default]);
+        while (Time.Now < began + seconds && start != null)
+        {
+            if (endx == FollowsLead && PlayManager.ins.player.OrNull() is { } lead)
+                skill.target_x = lead.shipModel!.GetColTran().Position.X;
+            var aim = new Vector3(endx == FollowsLead ? skill.target_x : endx, 0, Depth);
+            var from = start.Position;
+            m_Tran.Position = from;
+            (m_Line.Points[0], m_Line.Points[1]) = (from, aim + Vector3.Normalize(aim - from) * Length);
+            float phase = (float)((Time.Now - began) / Blink % 2);
+            m_Line.Light = bright * float.Lerp(1, 0.3f, phase < 1 ? phase : 2 - phase);
+            yield return Wait.EndOfFrame;
+        }
+        m_Obj.SetActive(false);
+    }
 }

@@ -37,36 +37,176 @@ public sealed class UIGameBoss : Component
     public int index_mother;
     public bool is_boss;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        foreach (var it in (ReadOnlySpan<Node>)[obj, objMission, objHP, Status.objUIBossGap])
+            it.SetActive(false);
+        (enemyMother, index_mother, is_boss, shown) = (null, 0, false, 1);
+    }
 
-    [ToBuild]
-    public void Show() { }
+    /// <summary>The great one of a flight along its path.</summary>
+    public void Show()
+    {
+        var boss = PlayManager.ins.mgrBoss;
+        if (obj.IsActive || boss.stage.currentType != BossStage.STAGE_TYPE.BOSS)
+            return;
+        Open();
+        if (boss.id_mission == -1)
+            return;
+        GetBossHP();
+        SetBoss(boss.emgBoss);
+    }
 
-    [ToBuild]
-    public void GetBossHP() { }
+    /// <summary>Adds up what is left of its parts.</summary>
+    public void GetBossHP()
+    {
+        if (PlayManager.ins.mgrBoss.emgBoss.OrNull() is not { } boss)
+            return;
+        float left = 0;
+        foreach (var part in boss.listWeapon)
+            if (part != null)
+                left += MathF.Max(0, part.data.hp);
+        Take(left, hp_max);
+    }
 
-    [ToBuild]
-    public void GetBossHP(Enemy? value) { }
+    /// <summary>Adds up what is left of a large ship and of its parts.</summary>
+    public void GetBossHP(Enemy? value)
+    {
+        if (value.OrNull() is not { } ship)
+            return;
+        float left = 0,
+            most = 0;
+        Add(ship);
+        foreach (var part in ship.listWeapon)
+            if (part != null)
+                Add(part);
+        if (most > 0)
+            Take(left, most);
 
-    [ToBuild]
-    public void SetBoss(Enemy? value) { }
+        void Add(Enemy it)
+        {
+            if (it.data_enemy is not { is_wave_check: true })
+                return;
+            most += it.data.hpmax + it.data.shieldmax;
+            left += MathF.Max(0, it.data.hp) + MathF.Max(0, it.data.shield);
+        }
+    }
 
-    [ToBuild]
-    public void PrintHP() { }
+    /// <summary>Names it, and shows what it has now as all there is.</summary>
+    public void SetBoss(Enemy? value)
+    {
+        if (value.OrNull() is not { } ship)
+            return;
+        string name = Utility.GetString(ship.data_enemy!.stringID, PLAY_DATA.ins.strEnemy, isName: true);
+        txtBossName.Value = name.Length > 0 ? name : ship.data_enemy.model;
+        hp_max = hp;
+        UpdateNotHitHP();
+        sliderHP.Value = sliderDMG.Value = sliderNotHitHP.Value = shown = 1;
+    }
 
-    [ToBuild]
-    public void PrintHP(Enemy? value) { }
+    public void PrintHP()
+    {
+        GetBossHP();
+        Print();
+    }
 
-    [ToBuild]
-    public void ShowMother(int value) { }
+    public void PrintHP(Enemy? value)
+    {
+        GetBossHP(value);
+        Print();
+    }
 
-    [ToBuild]
-    public void UpdateMother() { }
+    /// <summary>Shows the large ship of this row as soon as it is there.</summary>
+    public void ShowMother(int value) => index_mother = value;
 
-    [ToBuild]
-    public void ActiveHP(bool isValue) { }
+    /// <summary>Each frame.</summary>
+    public void UpdateMother()
+    {
+        if (index_mother == 0)
+            return;
+        if (!obj.IsActive)
+        {
+            enemyMother = PlayManager.ins.mgrEnemy.GetActiveEnemy(index_mother);
+            if (enemyMother == null)
+                return;
+            Open();
+            GetBossHP(enemyMother);
+            SetBoss(enemyMother);
+        }
+        PrintHP(enemyMother);
+    }
 
-    [ToBuild]
-    public void UpdateMission(WAVE_MISSION_DATA data, int cnt) { }
+    public void ActiveHP(bool isValue) => objHP.SetActive(isValue);
+
+    /// <summary>For a mission that has a sign of its own.</summary>
+    public void UpdateMission(WAVE_MISSION_DATA data, int cnt)
+    {
+        objMission.SetActive(data.Icon.Length > 0);
+        if (data.Icon.Length > 0 && imgMission.SpriteName != data.Icon)
+        {
+            imgMission.SpriteName = data.Icon;
+            imgMission.SetNativeSize();
+        }
+        txtMissionCnt.Value = Utility.Fill(UIManager.STR_CNT, data.Count - Math.Min(data.Count, cnt), data.Count);
+        PrintHP();
+    }
+
+    /// <summary>Seconds that the bar stays lively after a hit.</summary>
+    const float HitTime = 2;
+
+    /// <summary>From here on it is red.</summary>
+    const float Low = 0.2f;
+
+    static UIStatus Status => PlayManager.ins.mgrUI.status;
+
+    /// <summary>The share that the bars slide to.</summary>
+    float shown = 1;
+
+    void Open()
+    {
+        foreach (var it in (ReadOnlySpan<Node>)[obj, objHP, Status.objUIBossGap])
+            it.SetActive(true);
+    }
+
+    void Take(float left, float most)
+    {
+        bool isHit = left != hp && left < most;
+        (hp, hp_max) = (left, most);
+        if (!isHit)
+            return;
+        objNotHitSlider.SetActive(false);
+        objHitSlider.SetActive(true);
+        CancelCall(UpdateNotHitHP);
+        After(HitTime, UpdateNotHitHP);
+    }
+
+    void UpdateNotHitHP()
+    {
+        objNotHitSlider.SetActive(true);
+        objHitSlider.SetActive(false);
+    }
+
+    /// <summary>Down only, and not for less than a hundredth.</summary>
+    void Print()
+    {
+        float share = hp_max > 0 ? hp / hp_max : shown;
+        if (share > shown - 0.01f)
+            return;
+        shown = share;
+        Tween.Cancel(objSliderHP);
+        Tween.Value(objSliderHP, sliderHP.Value, share, 0.5f, SlideHull);
+        Tween.Cancel(objSliderDMG);
+        Tween.Value(objSliderDMG, sliderDMG.Value, share, 0.5f, it => sliderDMG.Value = it, Ease.InQuart, 0.5f);
+        sliderNotHitHP.Value = share;
+        imgNotHitHP.Color = ColorAt(share);
+        objSliderHPLine.SetActive(share is > 0 and < 1);
+    }
+
+    void SlideHull(float value)
+    {
+        sliderHP.Value = value;
+        imgHitHP.Color = ColorAt(value);
+    }
+
+    static Color ColorAt(float share) => share > Low ? Color.White : PlayManager.ins.mgrUI.col_hp_red;
 }

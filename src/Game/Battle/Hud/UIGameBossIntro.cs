@@ -18,12 +18,61 @@ public sealed class UIGameBossIntro : Component
     public Text txtShip;
     public Node objAct;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        isHidden = true;
+        foreach (var it in (ReadOnlySpan<Node>)[obj, objAct, btnSkip.Node])
+            it.SetActive(false);
+    }
 
-    [ToBuild]
-    public void Show(string vAni) { }
+    /// <summary>Plays the banner, in time that goes slowly.</summary>
+    public void Show(string vAni)
+    {
+        isHidden = false;
+        StopRoutines();
+        var ship = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship_id);
+        var words = PLAY_DATA.ins.strShip.dic.GetValueOrDefault(ship?.StringId ?? 0);
+        imgLoader.group.OrNull()?.Alpha = ship is null ? 0 : 1;
+        if (ship is not null)
+            imgLoader.Load(
+                ResourceManager.TEXTURE_PILOT_BIG_PATH,
+                PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon) + ".png",
+                SpriteImageLoader.KeepSize,
+                null
+            );
+        (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? "");
+        clip = ani.Has(vAni) ? vAni : Opens;
+        obj.SetActive(true);
+        objAct.SetActive(true);
+        ani.Speed = 5;
+        ani.Play(clip);
+        Time.Scale = 0.2f;
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    /// <summary>Closes it.</summary>
+    public void Hide()
+    {
+        if (isHidden)
+            return;
+        isHidden = true;
+        StartRoutine(DoHide());
+    }
+
+    const string Opens = "Popup_StageTarget_Open";
+    const string Closes = "Popup_StageTarget_Close";
+
+    string clip = Opens;
+    bool isHidden = true;
+
+    IEnumerator<Wait> DoHide()
+    {
+        string close = ani.Has(clip + "Hide") ? clip + "Hide" : Closes;
+        ani.Speed = 1;
+        ani.Play(close);
+        yield return Wait.Seconds(ani.LengthOf(close));
+        obj.SetActive(false);
+    }
+
+    protected override void OnCreated() =>
+        btnSkip.fncOnClick = static _ => PlayManager.ins.mgrIntro.endAni.EndBossEnemy();
 }

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// What aims at it: a ring that closes when it comes into reach, the lock of a missile, that of a turret.
+public partial class UIHP
+{
+    /// <summary>A missile is on its way to it.</summary>
+    public void ShowAim(float delay)
+    {
+        if (!CheckEnemy() || IsPending(ShowAim) || aim.uiTarget.img.Enabled)
+            return;
+        CancelCalls();
+        After(delay, ShowAim);
+    }
+
+    /// <summary>It has come into reach.</summary>
+    /// <param name="isAI">Something has opened that can be aimed at.</param>
+    public void ShowAimCircle(bool isAI)
+    {
+        if (aim.obj.IsActive)
+            return;
+        aim.uiTarget.img.Enabled = false;
+        aim.uiTarget2.obj.SetActive(true);
+        objParent.SetActive(true);
+        aim.obj.SetActive(true);
+        aim.obj.LocalScale = Vector3.One;
+        Tween.Cancel(aim.obj);
+        aim.group.Alpha = 0;
+        Close(aim.uiTarget2, 32, 0.2f, Ease.OutQuart);
+        Tween.Alpha(aim.group, 1, 0.2f);
+        SpinLock();
+        CancelLockCalls();
+        if (isAI && IsBossBarShown)
+            return;
+        float length = PlayManager.ins.mgrEpic.IS_EPIC ? EpicTime : CircleTime;
+        Tween.Alpha(aim.group, 0, 0.2f, Ease.Linear, length);
+        After(length + 0.3f, HideAim);
+    }
+
+    /// <summary>A turret burns at it.</summary>
+    public void ShowAimTurret()
+    {
+        if (!CheckEnemy())
+            return;
+        objParent.SetActive(true);
+        uiBar.obj.SetActive(false);
+        aim.obj.SetActive(true);
+        aim.uiTarget2.obj.SetActive(false);
+        Tween.Cancel(aim.obj);
+        aim.group.Alpha = 1;
+        aim.obj.LocalRotation = Quaternion.Identity;
+        Show(STR_TURRET, Color.Named("shield"));
+        CancelLockCalls();
+        After(1, HideAimTurret);
+    }
+
+    public void HideAim()
+    {
+        CancelCall(HideAim);
+        if (!CheckEnemy())
+            return;
+        HideAimTurret();
+        point.Hide();
+    }
+
+    const string STR_MISSILE = "icon_lockon_01";
+    const string STR_TURRET = "img_Crosshair_Graskfighter_02";
+    const int LockSound = 90052;
+
+    /// <summary>Seconds that the ring is seen.</summary>
+    const float CircleTime = 2.2f;
+
+    static bool IsBossBarShown => PlayManager.ins.mgrUI.uiBoss.IsShown;
+
+    static float EpicTime => PLAY_DATA.ins.dataSystem.GetValue("EpicOrvelEnemyUiDuration", 2200) * 0.001f;
+
+    void ShowAim()
+    {
+        if (aim.uiTarget2.obj.IsActive)
+            aim.obj.SetActive(false);
+        aim.uiTarget2.obj.SetActive(false);
+        if (!CheckEnemy() || aim.obj.IsActive)
+            return;
+        aim.group.Alpha = 1;
+        objParent.SetActive(true);
+        SoundManager.Instance.OrNull()?.UIPlaySound(LockSound);
+        aim.obj.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.VIEW_CROSSHAIR_TYPE) != 0);
+        Tween.Cancel(aim.obj);
+        Show(STR_MISSILE, Color.Named("danger"));
+        Close(aim.uiTarget, 40, 0.5f, Ease.Linear);
+        SpinLock();
+        After(1, IsBossBarShown ? ShowAimCircleReturn : HideAim);
+    }
+
+    void ShowAimCircleReturn()
+    {
+        aim.obj.SetActive(false);
+        ShowAimCircle(true);
+    }
+
+    void HideAimTurret()
+    {
+        if (!CheckEnemy())
+            return;
+        bool isMarked = objQuest.IsActive || objMultitarget.IsActive;
+        objParent.SetActive(isMarked || objGrade.IsActive || uiBar.img.Fill < 1);
+        uiBar.obj.SetActive(!objMultitarget.IsActive);
+        EndLock();
+    }
+
+    void Show(string sprite, Color color)
+    {
+        var frame = aim.uiTarget.img;
+        (frame.Enabled, frame.SpriteName, frame.Color) = (true, sprite, color);
+    }
+
+    /// <summary>A frame closes in.</summary>
+    void Close(UIObject frame, float size, float seconds, Ease ease) =>
+        Tween.Value(aim.obj, 70, size, seconds, it => frame.rect.Size = new Vector2(it), ease);
+
+    void SpinLock() => Tween.Spin(aim.obj, Vector3.UnitZ, 360, 2.5f).Repeat();
+
+    void EndLock()
+    {
+        Tween.Cancel(aim.obj);
+        aim.obj.SetActive(false);
+        aim.obj.LocalScale = Vector3.One;
+        aim.uiTarget.img.Enabled = false;
+        CancelLockCalls();
+    }
+
+    void CancelLockCalls()
+    {
+        CancelCall(ShowAim);
+        CancelCall(HideAim);
+        CancelCall(HideAimTurret);
+        CancelCall(ShowAimCircleReturn);
+    }
+}

@@ -1,0 +1,312 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
+
+namespace Vimra.Game;
+
+// What it does: it comes, fights, leaves, returns.
+public partial class Enemy
+{
+    /// <summary>What an enemy is doing.</summary>
+    public enum ACT
+    {
+        NONE = -1,
+        WAIT,
+        BATTLE,
+        INTRO,
+        OUTTRO,
+        RETURN,
+        STANBY,
+        MAX,
+    }
+
+    public ACT getAct() => actType;
+
+    public void ChangeAction(ACT value)
+    {
+        (speed_rate, stop_index, act_index, actType) = (1, -1, 0, value);
+        rot_body_cur = tranBody.LocalRotation;
+        bool isReady = value switch
+        {
+            ACT.BATTLE => EnterBattle(),
+            ACT.INTRO => EnterIntro(),
+            ACT.OUTTRO => EnterOuttro(),
+            ACT.RETURN => EnterReturn(),
+            _ => true,
+        };
+        if (!isReady)
+            return;
+        rot_cur = tran.LocalRotation;
+        if (actType != ACT.INTRO || !PlayManager.ins.mgrWave.dicBossAni.ContainsKey(ENEMY_ID))
+            return;
+        // It stays hidden until it is presented.
+        actType = ACT.STANBY;
+        uiHP.OrNull()?.objParent.SetActive(false);
+        shipModel!.obj.SetActive(false);
+    }
+
+    /// <summary>The speed of the act.</summary>
+    public float GetDirSpeed() =>
+        actType switch
+        {
+            ACT.BATTLE => battle_speed,
+            ACT.INTRO => intro_speed,
+            ACT.OUTTRO => outro_speed,
+            ACT.RETURN => return_speed,
+            _ => 0,
+        };
+
+    /// <summary>It jumps in.</summary>
+    public void PlayHyper()
+    {
+        if (
+            show_data is not { Stype: SHOW_ENEMY_DATA.STYPE.HyperAni }
+            || shipAni is null
+            || !PLAY_DATA.ins.dataAnimation.dic.ContainsKey(show_data.Svalue)
+        )
+        {
+            Log.Once(LogKind.Warning, $"Enemy {ENEMY_ID} has no animation {show_data?.Svalue} to jump in with.");
+            return;
+        }
+        is_intro = true;
+        SwitchEngines(false);
+        CancelCall(PlayThuster);
+        After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - 0.1f), PlayThuster);
+        tran.LocalPosition = ToWorld(enemy_dir);
+    }
+
+    /// <summary>It is there, and fights.</summary>
+    public void PlayThuster()
+    {
+        actType = ACT.BATTLE;
+        is_intro = false;
+        SwitchEngines(true);
+    }
+
+    /// <summary>Marks it if a mission is about it.</summary>
+    public void SetMisson()
+    {
+        if (!is_target_doing || !is_damage_doing)
+            return;
+        PlayManager.ins.mgrStage.CheckMissionEnemy(this);
+        PlayManager.ins.mgrBoss.CheckEnemyMission(this);
+    }
+
+    /// <summary>A goal that shall be reached after some seconds comes nearer by itself.</summary>
+    public void SetClearMissionMove(float remain, float distance)
+    {
+        Is_Move = true;
+        float speed = remain > 0 ? (tran.LocalPosition.Z - distance) / remain - (140 - 2 * remain) : 0;
+        radarSpeed = MathF.Max(0, speed);
+    }
+
+    static readonly Quaternion backwards = Turn.FromEuler(0, 180, 0);
+
+    // Those from here on look in ways that their bodies must not be straightened for.
+    const int SpinsAboutItself = 100;
+
+    /// <summary>Its place in the battle, in the space of its parent.</summary>
+    Vector3 Anchor => enemy_dir with { Z = start_pos };
+
+    /// <summary>It flies where another one is.</summary>
+    bool IsBound => enemy_mother != null && enemy_mother.is_mother_fighter;
+
+    bool EnterBattle()
+    {
+        is_out_hide = false;
+        out_time = data_enemy!.view_time == 0 ? -1 : GetTime() + data_enemy.view_time;
+        if (is_target_doing && is_damage_doing && !is_intro)
+        {
+            uiHP.OrNull()?.ShowAimCircle(false);
+            SetMisson();
+        }
+        bool isStraight = look_type < SpinsAboutItself;
+        if (isStraight && vec_point_look == default)
+            tranBody.LocalRotation = Quaternion.Identity;
+        if (IsWeapon)
+            return true;
+        if (IsBound)
+        {
+            if (PathOf(ACT.INTRO).Count > 0)
+                return true;
+            var place = Vector3.Zero;
+            SetMotherPoint(ref place, true);
+            tran.LocalPosition = place;
+            tran.Rotation = enemy_mother!.tran.Rotation;
+            point_dir = default;
+            return true;
+        }
+        if (show_data!.act_type == ACT_TYPE.CarrierEnemyCall)
+            enemy_mother = null;
+        if (Path.Count > 0)
+            return true;
+        if (isStraight)
+            tran.LocalRotation = backwards;
+        if (show_data.act_type != ACT_TYPE.TransportEnemyCall)
+            tran.LocalPosition = Anchor;
+        return true;
+    }
+
+    bool EnterIntro()
+    {
+        uiHP.OrNull()?.ShowGrade();
+        if (IsWeapon)
+            return true;
+        // A path below 0 is the row of the ship that it comes out of.
+        index_mother_intro =
+            show_data!.intro_index < 0 ? -show_data.intro_index
+            : data_enemy!.intro_index < 0 ? -data_enemy.intro_index
+            : 0;
+        if (index_mother_intro != 0)
+        {
+            if (show_data.act_type != ACT_TYPE.CarrierEnemyCall)
+            {
+                var far = Anchor + new Vector3(0, 0, FarAway);
+                SetMotherPoint(ref far, true);
+                tran.LocalPosition = far;
+            }
+            StraightenBody();
+            return true;
+        }
+        SetActiveBody(true);
+        is_intro = false;
+        if (show_data.act_type == ACT_TYPE.EnemyHyper && IsOnField)
+            PlayHyper();
+        var path = Path;
+        if (path.Count == 0)
+        {
+            ComeWithoutPath();
+            SetRotType();
+            return true;
+        }
+        tran.Position = PlaceOf(path, path.Count - 1);
+        tran.LookAt(path.Count > 1 ? PlaceOf(path, path.Count - 2) : AnchorPlace());
+        StraightenBody();
+        return true;
+    }
+
+    void ComeWithoutPath()
+    {
+        if (show_data!.act_type == ACT_TYPE.TransportEnemyCall)
+        {
+            tran.LookAt(ToWorld(dropStartPos - new Vector3(0, DropDepth, 0)));
+            data.move_speed = intro_speed;
+            tranBody.LocalRotation = rot_body_cur;
+            return;
+        }
+        var place = Anchor + new Vector3(0, 0, FarAway);
+        if (IsBound)
+        {
+            var mother = Vector3.Zero;
+            SetMotherPoint(ref mother, true);
+            place = new Vector3(mother.X, mother.Y, place.Z + 300);
+        }
+        tran.LocalPosition = place;
+    }
+
+    void StraightenBody()
+    {
+        tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
+        if (rot_lock_body.IsIdentity)
+            rot_lock_body = tranBody.Rotation;
+    }
+
+    bool EnterOuttro()
+    {
+        if (m_MissionCheckType == ClearTypeCheck.ENEMY_DESTROY_AND_EVADE)
+        {
+            PlayManager.ins.mgrStage.ClearMissionCheck(ClearType.DESTROY_AND_EVADE);
+            m_MissionCheckType = default;
+        }
+        HideSkillFunction(true);
+        if (data_enemy!.Type_enemy != Item)
+            return true;
+        Hide(true);
+        return false;
+    }
+
+    bool EnterReturn()
+    {
+        TakeNextRow();
+        if (data_enemy!.is_move_end || loop_cnt < 0)
+        {
+            BreakAway();
+            return false;
+        }
+        ForgetRoll();
+        loop_cnt++;
+        InitRotation();
+        var path = Path;
+        if (path.Count > 0)
+        {
+            tran.LocalPosition = path[^1].vec + pathOrigin;
+            return true;
+        }
+        // It comes in from the side on which it left.
+        float side = tran.LocalPosition.X > 0 ? 1 : -1;
+        tranBody.LocalRotation = rot_body_cur = Turn.FromEuler(0, 0, 45 * side);
+        tran.LocalPosition = new Vector3(1000 * side + enemy_dir.X, enemy_dir.Y + 200, start_pos + 2000);
+        tran.LookAt(ToWorld(Anchor));
+        uiHP.OrNull()?.ShowGrade();
+        return true;
+    }
+
+    /// <summary>Some fly once for each of several rows.</summary>
+    void TakeNextRow()
+    {
+        if (!PlayManager.ins.mgrWave.dicLinkEnemy.TryGetValue(ENEMY_ID, out var rows))
+            return;
+        if (loop_cnt >= rows.Count)
+        {
+            if (loop_cnt != 0)
+                loop_cnt = -1;
+            return;
+        }
+        var row = show_data = rows[loop_cnt];
+        start_pos = data_enemy!.start_pos + row.enemy_dir_z;
+        enemy_dir = new Vector3(row.enemy_dir_x, row.enemy_dir_y, row.enemy_dir_z);
+        if (row.move_speed != 0)
+            battle_org_speed = battle_speed = row.move_speed;
+        SetPoint();
+        if (!PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(row.return_index))
+            SetPoint(ACT.RETURN, row.intro_index);
+    }
+
+    /// <summary>It has got away for good.</summary>
+    void BreakAway()
+    {
+        loop_cnt = 0;
+        var battle = PlayManager.ins;
+        string key = $"{ENEMY_ID}";
+        battle.BreakAwayList[key] = battle.BreakAwayList.GetValueOrDefault(key) + 1;
+        battle.m_BreakAwayTotalCount++;
+        if (data_enemy!.Type_enemy <= 1)
+            battle.mgrUI.change.wingmanSpeech.LostEnemy();
+        OutEvent();
+        Hide(true);
+    }
+
+    /// <summary>The ship that it was bound to falls: it fights on from where it is, or still comes to where it was to go.</summary>
+    void FlyAlone()
+    {
+        bool isWaiting = actType == ACT.WAIT;
+        enemy_dir = isWaiting ? enemy_mother!.tran.LocalPosition + enemy_dir : tran.LocalPosition;
+        start_pos = enemy_dir.Z;
+        enemy_mother = null;
+        SetPoint();
+        if (!isWaiting)
+            ChangeAction(ACT.BATTLE);
+    }
+
+    void SwitchEngines(bool isOn)
+    {
+        foreach (var it in shipModel!.particles)
+            it.SetActive(isOn);
+    }
+
+    static Vector3 ToWorld(Vector3 point)
+    {
+        Utility.SetLocaltoWorld(ref point);
+        return point;
+    }
+}

@@ -1,0 +1,126 @@
+using Vimra.Engine;
+using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
+
+namespace Vimra.Game;
+
+// From its explosion until it is gone.
+public partial class Enemy
+{
+    /// <summary>The explosions of its model, or the usual one.</summary>
+    public void SetCreateBombEffect()
+    {
+        var model = shipModel!;
+        if (Choose(model.DESTROY_EFFECT2, model.DESTROY_RATE2) is { } second)
+            PlayManager.ins.mgrEffect.ShowEffectEnemyBundle(second, this);
+        if (Choose(model.DESTROY_EFFECT, model.DESTROY_RATE) is { } first)
+            PlayManager.ins.mgrEffect.ShowEffectEnemyBundle(
+                first,
+                this,
+                it =>
+                {
+                    if (it == null)
+                        ShowUsualExplosion();
+                }
+            );
+        else
+            ShowUsualExplosion();
+    }
+
+    /// <summary>The model goes; the explosion may last a little longer.</summary>
+    public void CallHide()
+    {
+        HideChildEffect();
+        SendPartsAway();
+        var model = shipModel!;
+        if (!LeavesWreck())
+            Unbind();
+        model.obj.SetActive(false);
+        if (model.DESTROY_DELAY == 0)
+            CallDelayHide();
+        else
+            After(model.DESTROY_DELAY2 == 0 ? 2 : model.DESTROY_DELAY2, CallDelayHide);
+    }
+
+    /// <summary>It counts as destroyed, drops what it had, and is gone.</summary>
+    public void CallDelayHide()
+    {
+        if (actType != ACT.NONE && idx_item_drop == 0)
+            CountEnd();
+        Is_Move = false;
+        if (!is_create_item)
+        {
+            is_create_item = true;
+            PLAY_DATA.ins.dataItemDrop.CreateItem(m_DropItems, ENEMY_ID, this, objKillPlayer.OrNull());
+        }
+        is_hide_delay = false;
+        LeaveField();
+        shipModel!.obj.SetActive(true);
+    }
+
+    // The usual explosions, of parts and of others.
+    const int PartExplosion = 38;
+    const int Explosion = 34;
+
+    /// <summary>What is left of it hangs on its carrier: nobody can hit it, and nobody waits for it.</summary>
+    internal bool IsWreck { get; private set; }
+
+    void ShowUsualExplosion() =>
+        PlayManager.ins.mgrEffect.ShowEffectEnemyBundle(
+            Utility.GetEffectName(enemy_mother != null ? PartExplosion : Explosion),
+            this
+        );
+
+    /// <summary>One of several, by their weights; without weights any.</summary>
+    static string? Choose(List<string> names, int[] weights)
+    {
+        if (names.Count == 0)
+            return null;
+        int sum = 0;
+        if (weights.Length > 1)
+            foreach (int weight in weights)
+                sum += Math.Max(0, weight);
+        if (sum == 0)
+            return names[PlayManager.Dice.Whole(0, names.Count)];
+        int left = PlayManager.Dice.Whole(0, sum),
+            at = 0;
+        while ((left -= Math.Max(0, weights[at])) >= 0)
+            at++;
+        return at < names.Count ? names[at] : null;
+    }
+
+    bool LeavesWreck()
+    {
+        if (
+            shipModel!.tranBroken.OrNull() is not { ChildCount: > 0 } wreck
+            || enemy_mother == null
+            || !enemy_mother.IsOnField
+        )
+            return false;
+        IsWreck = true;
+        SetActiveBody(false);
+        wreck.SetParent(tran);
+        wreck.SetActive(true);
+        is_attack_doing = is_target_doing = is_damage_doing = false;
+        return true;
+    }
+
+    /// <summary>Missions and the result count it.</summary>
+    void CountEnd()
+    {
+        var battle = PlayManager.ins;
+        string key = $"{ENEMY_ID}";
+        battle.DestroyList[key] = battle.DestroyList.GetValueOrDefault(key) + 1;
+        if (show_data!.act_type == ACT_TYPE.Item || data_enemy!.Type_enemy == Item)
+            return;
+        battle.m_DestroyTotalCount++;
+        if (objKillPlayer != this)
+        {
+            battle.mgrStage.ClearMissionCheck(ClearType.DESTROY_ENEMY);
+            battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.EnemyKill);
+        }
+        if (m_MissionCheckType != ClearTypeCheck.ENEMY_DESTROY_AND_EVADE)
+            return;
+        battle.mgrStage.ClearMissionCheck(ClearType.DESTROY_AND_EVADE);
+        m_MissionCheckType = default;
+    }
+}

@@ -1,0 +1,376 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+// Its frame: what marks it, how it moves, shoots and thinks.
+public partial class Enemy
+{
+    /// <summary>One frame.</summary>
+    public void UpdateEnemy()
+    {
+        is_ai = false;
+        var show = PlayManager.ins.mgrIntro.endAni;
+        if (show.obj.IsShown && show.m_EndEnemy == this)
+        {
+            tranBody.LocalRotation = Quaternion.Identity;
+            return;
+        }
+        if (target_mother != null)
+        {
+            MarkTarget(target_mother);
+            return;
+        }
+        if (actType == ACT.STANBY)
+            return;
+        PlayEngineSound();
+        MarkParts();
+        if (!Move())
+            return;
+        if (IsOnField && PlayManager.ins.is_play)
+            Fight();
+        else if (PlayManager.ins.mgrIntro.introType >= IntroManager.INTROY_TYPE.OUTRO_FAIL)
+            ShowMarker(false);
+    }
+
+    /// <summary>Shoots, if it may.</summary>
+    public void UpdateShot()
+    {
+        if (PlayManager.ins.mgrWave.cur < 0 || actType != ACT.BATTLE)
+            return;
+        UpdateSkillStep();
+        if (!is_attack_doing || enemy_mother.OrNull() is { is_mother_fighter: true, actType: not ACT.BATTLE })
+            return;
+        if (IsFarCannon && PlayManager.ins.player.OrNull()?.data.type_side == SideType.DarkSide)
+        {
+            // It fires into space instead.
+            targetType = AimsAround;
+            SetTargetType();
+        }
+        if (targetType is AimsAround or AimsNearLead)
+        {
+            UpdateBulletShot(data, m_Target, targetType, null);
+            return;
+        }
+        if (m_Target == null || !m_Target.IsShown || m_TargetPlayer.OrNull() is { is_intro: true })
+            SetTargetPlayer();
+        UpdateBulletShot(data, m_Target, AimType, null);
+    }
+
+    /// <summary>The frame of a large ship's cannon; false for all others.</summary>
+    public bool UpdateVorlance()
+    {
+        if (show_data!.act_type != ACT_TYPE.Vorlance)
+            return false;
+        var battle = PlayManager.ins;
+        if (battle.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(this))
+            return true;
+        tranBody.LocalRotation = Quaternion.Identity;
+        // It drifts along with the place.
+        if (IsFarCannon)
+            tran.Position -= new Vector3(0, 0, battle.mgrStage.flow_speed * GetSmoothDeltaTime());
+        if (targetType is not (AimsAround or AimsNearLead) && battle.player != null)
+            vecTarget = battle.player.tran.Position;
+        SetHeadTarget();
+        if (IsFarCannon && tran.Position.Z < CannonEnd)
+            Hide(true);
+        return true;
+    }
+
+    /// <summary>Brings its marker to where it is seen.</summary>
+    public void SetPositionUI()
+    {
+        if (uiHP.OrNull() is not { } marker)
+            return;
+        var place = GetTargetPos();
+        marker.UpdateMove(place);
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+        marker.aim.Node.LocalPosition = place - marker.tran.LocalPosition;
+    }
+
+    /// <summary>It has flown past the lead ship.</summary>
+    internal bool HasPassedPlayer()
+    {
+        var battle = PlayManager.ins;
+        float edge =
+            battle.mgrCam.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY }
+                ? battle.mgrCon.MIN_SCREEN_IN_MOVE_Z
+            : battle.player.OrNull() is { } lead ? lead.tran.Position.Z + lead.widthCol
+            : float.NegativeInfinity;
+        return edge > tran.Position.Z + widthCol + 50;
+    }
+
+    /// <summary>The model trembles for a moment.</summary>
+    public void SetShake()
+    {
+        m_OriginRotation = shipModel!.tran.Rotation;
+        m_ShakeIntensity = 0.3f;
+    }
+
+    public void ShakeUpdate()
+    {
+        var model = shipModel!.tran;
+        if (m_ShakeIntensity <= 0)
+        {
+            model.Rotation = m_OriginRotation;
+            return;
+        }
+        float most = m_ShakeIntensity * 0.3f;
+        model.Rotation = Quaternion.Normalize(
+            m_OriginRotation + new Quaternion(Shake(most), Shake(most), Shake(most), Shake(most))
+        );
+        m_ShakeIntensity -= GetDeltaTime() * ShakeDecay;
+        if (m_ShakeIntensity <= 0)
+            model.Rotation = m_OriginRotation;
+
+        static float Shake(float most) => PlayManager.Dice.Between(-most, most);
+    }
+
+    /// <summary>Where the ball that is hit stands in the model, wherever the view from above has moved it to.</summary>
+    public override Vector3 GetColTarget()
+    {
+        if (!ShipModelInterface.IsTopView)
+            return base.GetColTarget();
+        var ball = shipModel!.GetColTran();
+        return ball.Parent is { } parent ? parent.ToWorld(org_col_vec3) : ball.Position;
+    }
+
+    /// <summary>How far it reaches to the side.</summary>
+    public float GetColradius() => shipModel!.GetColTran().Scale.X;
+
+    // Kinds of aims: around the own gun, near the lead ship.
+    const int AimsAround = 12;
+    const int AimsNearLead = 11;
+
+    // Of the shots of volunteers.
+    const int VolunteerAim = -2;
+
+    /// <summary>A cannon that has come so near is gone.</summary>
+    const float CannonEnd = 500;
+
+    const float ShakeDecay = 0.5f;
+
+    /// <summary>How it aims.</summary>
+    internal int AimType => data_enemy!.Type_enemy == Volunteer ? VolunteerAim : data_enemy.aim_type;
+
+    /// <summary>A cannon on a ground that flows.</summary>
+    bool IsFarCannon =>
+        show_data!.act_type == ACT_TYPE.Vorlance
+        && PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType != BackgroundSpace.MAP_TYPE.LEVEL;
+
+    /// <summary>False when something else has hold of it.</summary>
+    bool Move()
+    {
+        if (m_HushveilState && actType == ACT.BATTLE)
+        {
+            if (m_HushveilOuttro)
+                SetHushveilOuttroMove();
+            return false;
+        }
+        double now = GetTime();
+        if (m_CrowdControlDelay < now)
+            m_CrowdControlReleaseSpeed = 0;
+        switch (m_CrowdControlState)
+        {
+            case CrowdControlState.GravityField:
+                GravityMove();
+                return false;
+            case CrowdControlState.VimraWave:
+                VimraWaveMove();
+                return false;
+            case CrowdControlState.VimraStasis:
+                VimraStasisMove();
+                return false;
+        }
+        if (m_IsEMP && now >= m_EMPApplyTime)
+            EndEMP();
+        if (m_IsEMP)
+            return true;
+        UpdateMove();
+        CheckPassed();
+        return true;
+    }
+
+    /// <summary>Some missions, and a league's shuttles, are about what gets past.</summary>
+    void CheckPassed()
+    {
+        if (m_MissionCheckType == default && !m_IsShettleDropItem || !HasPassedPlayer())
+            return;
+        var battle = PlayManager.ins;
+        if (m_MissionCheckType == STAGE_CLEAR_MISSION_DATA_LIST.ClearTypeCheck.ENEMY_DESTROY_AND_EVADE)
+            battle.mgrStage.ClearMissionCheck(STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_AND_EVADE);
+        m_MissionCheckType = default;
+        if (m_IsShettleDropItem && battle.is_play)
+        {
+            battle.m_ReShuttleCallCnt = Math.Max(0, battle.m_ReShuttleCallCnt - 1);
+            m_IsShettleDropItem = false;
+        }
+    }
+
+    void Fight()
+    {
+        BuffCheck();
+        if (PlayManager.ins.mgrBoss.CheckBossWepon(this))
+        {
+            if (!m_IsEMP)
+                UpdateShot();
+            is_ai = true;
+            UpdateAI(false, false);
+        }
+        UpdateCollisionShaderChange();
+        if (uiHP != null && uiHP.IsShown)
+            SetPositionUI();
+        if (out_time != -1 && !is_out_hide && out_time < GetTime() && !m_IsEMP)
+            SetOutro();
+        ProjectBall();
+        if (m_UIBuffFontList.Count > 0 && !m_isStartBuffFont)
+            PlayManager.ins.mgrUI.buffFontManager.SetBuffFont(this);
+    }
+
+    /// <summary>
+    /// From above, automatic shots fly in the lead ship's plane: the ball goes there, to where the player sees the enemy, and covers
+    /// the same part of the picture.
+    /// </summary>
+    void ProjectBall()
+    {
+        var battle = PlayManager.ins;
+        if (!IsTopViewShot || battle.player == null)
+            return;
+        var ball = shipModel!.GetColTran();
+        ball.LocalPosition = org_col_vec3;
+        if (!is_target_doing)
+            return;
+        var place = ball.Position;
+        var camera = battle.mgrCam.camStage;
+        var (from, way) = camera.Ray(camera.ToScreen(place).AsVector2());
+        float distance = way.Y == 0 ? -1 : (battle.player.tran.Position.Y - from.Y) / way.Y;
+        if (distance <= 0)
+            return;
+        var hit = from + way * distance;
+        var eye = battle.mgrCam.tranCamStageChild.Position;
+        float far = Vector3.Distance(eye, place);
+        if (far > 0)
+            shipModel.SetColSize(Vector3.Distance(eye, hit) / far);
+        ball.Position = hit;
+    }
+
+    static bool IsTopViewShot =>
+        PLAY_DATA.ins.GetOption(OP_KEY.IS_TOPVIEW_AUTOSHOT) != 0
+        && PlayManager.ins.mgrCam.m_NowCamera is { TopViewCheck: 1 };
+
+    void PlayEngineSound()
+    {
+        if (m_IsEnginSoundCreate || data_enemy!.Sound_Engine <= 0 || !IsOnField || !shipModel!.obj.IsShown)
+            return;
+        float volume = data_enemy.is_Sound_Ambient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal;
+        var sound = SoundManager
+            .Instance.OrNull()
+            ?.PlayShotSound(
+                shipModel.tran.Position,
+                volume,
+                data_enemy.Sound_Engine,
+                obj,
+                true,
+                data_enemy.is_Sound_Ambient
+            );
+        if (sound?.OrNull() is not { } playing)
+            return;
+        m_IsEnginSoundCreate = true;
+        playing.StartTargetMove(shipModel.tran);
+        // Others end by themselves.
+        if (playing.m_AudioSource.Loops)
+            m_EnginSound = sound.Value;
+    }
+
+    /// <summary>A part that can only be aimed at shows its owner's state.</summary>
+    void MarkTarget(Enemy owner)
+    {
+        if (uiHP.OrNull() is not { } marker)
+            return;
+        marker.uiBar.obj.SetActive(false);
+        bool isOn =
+            !owner.is_intro
+            && owner.actType != ACT.STANBY
+            && owner.is_target_doing
+            && owner.data.hp > 0
+            && owner.IsOnField;
+        if (isOn)
+        {
+            marker.ShowMultitarget();
+            SetPositionUI();
+        }
+        else
+            marker.objMultitarget.SetActive(false);
+        ShowMarker(isOn);
+    }
+
+    /// <summary>Weapons of great ones, ships with several targets and their parts have marks of their own.</summary>
+    void MarkParts()
+    {
+        if (uiHP.OrNull() is not { } marker)
+            return;
+        var battle = PlayManager.ins;
+        bool isTarget = is_target_doing && data.hp > 0;
+        if (enemy_mother != null && enemy_mother == battle.mgrBoss.emgBoss && IsWeapon)
+        {
+            bool isOn = battle.mgrBoss.CheckBossWepon(this) && isTarget;
+            if (isOn)
+                ShowBar(marker, static it => it.SetBossParts());
+            marker.uiBar.obj.SetActive(isOn);
+        }
+        if (listMultiTarget.Count > 0)
+        {
+            bool isOn =
+                battle.mgrUI.uiBoss.enemyMother != this && !is_intro && IsOnField && isTarget && is_damage_doing;
+            if (isOn)
+                ShowBar(marker, static it => it.SetMultiHp());
+            else
+                HideWhole(marker);
+        }
+        if (enemy_mother.OrNull() is { listMultiTarget.Count: > 0 } mother)
+        {
+            bool isOn =
+                mother.IsOnField
+                && !mother.is_intro
+                && !is_intro
+                && IsOnField
+                && isTarget
+                && show_data!.act_type != ACT_TYPE.CarrierEnemyCall;
+            if (isOn)
+            {
+                SetPositionUI();
+                ShowMarker(true);
+                marker.uiBar.obj.SetActive(false);
+                marker.ShowAimCircle(true);
+            }
+            else
+                HideWhole(marker);
+        }
+    }
+
+    void ShowBar(UIHP marker, Action<UIHP> form)
+    {
+        form(marker);
+        SetPositionUI();
+        marker.UpdateHP(data);
+        ShowMarker(true);
+    }
+
+    void HideWhole(UIHP marker)
+    {
+        marker.point.Hide();
+        ShowMarker(false);
+        marker.uiBar.obj.SetActive(false);
+    }
+
+    void ShowMarker(bool isOn)
+    {
+        if (uiHP.OrNull() is not { } marker)
+            return;
+        marker.obj.SetActive(isOn);
+        marker.objParent.SetActive(isOn);
+        if (!isOn)
+            marker.point.Hide();
+    }
+}

@@ -1,0 +1,231 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// How it leaves the field, and what it gives back then.
+public partial class Enemy
+{
+    /// <summary>Takes it out of the battle, unless it is bursting or an animation does that.</summary>
+    public void Hide(bool valueCheck)
+    {
+        if (is_hide_delay || m_IsAniHIde)
+            return;
+        IsWreck = false;
+        SendPartsAway();
+        LeaveField();
+        Unbind();
+    }
+
+    /// <summary>It flies off for good.</summary>
+    public override void SetOutro()
+    {
+        dis_before_point = -1;
+        is_out_hide = true;
+        ChangeAction(ACT.OUTTRO);
+    }
+
+    /// <summary>It is gone at once.</summary>
+    public override void DirectOut()
+    {
+        OutEvent();
+        Hide(true);
+    }
+
+    /// <summary>It has got away: what is defended suffers, and a waiting ship takes it on.</summary>
+    public void OutEvent()
+    {
+        var battle = PlayManager.ins;
+        if (show_data!.Mode_Point != 0)
+            battle.mgrUI.status.statusMode.DamageStarShip(this);
+        if (data.hp > 0 && IsOnField)
+            battle.mgrUI.wingmanEngage.EngageStart(this, tran.Position.X);
+    }
+
+    /// <summary>Sends home what flies with it, for a show.</summary>
+    public void HideEffect()
+    {
+        HideChildEffect();
+        EndEMP();
+        End(ref m_EffectObjLoopBuff);
+    }
+
+    public override void HideChildEffect()
+    {
+        var home = PlayManager.ins.mgrEffect.tranParent;
+        foreach (var it in childEffects)
+        {
+            if (it == null)
+                continue;
+            // What burns on a part goes on burning where it was.
+            if (enemy_mother != null && enemy_mother.shipModel!.tranWeapon is [var mount, ..])
+            {
+                it.SetParent(mount);
+                it.LocalScale = Vector3.One;
+                enemy_mother.childEffects.Add(it);
+                continue;
+            }
+            it.SetParent(home);
+            if (it.Get<EffectObject>() is not { } effect)
+                continue;
+            if (shipModel!.mother != null && Array.Exists(shipModel.mother.EffectDamage, name => name == it.Name))
+                effect.time_hide = effect.GetTime() + 1;
+            else
+                effect.Hide(true);
+        }
+        childEffects.Clear();
+    }
+
+    /// <summary>Free for the next one of its shape, whatever state it is in.</summary>
+    internal void Withdraw()
+    {
+        is_hide_delay = m_IsAniHIde = IsWreck = false;
+        actType = ACT.NONE;
+        Deactivate();
+        Unbind();
+    }
+
+    protected override void OnDisabled()
+    {
+        // Hidden together with the ship that carries it, it comes back with that one.
+        if (Node.IsActive)
+            ShowMarker(false);
+        else
+            Release();
+    }
+
+    /// <summary>Gives back all that it had borrowed.</summary>
+    void Release()
+    {
+        m_EnginSound.OrNull()?.Hide();
+        m_EnginSound = default;
+        GiveBackMarker();
+        HideTIme();
+        EndEMP();
+        End(ref waveEffect);
+        End(ref m_TempEffectObject);
+        m_HushveilState = m_HushveilOuttro = false;
+        m_CrowdControlState = CrowdControlState.None;
+        m_CheckColList = null;
+        m_AgentFieldShip = null;
+        m_PowerUpObjects?.Clear();
+        m_NormalSpeedUpObjects?.Clear();
+        m_BuffObjects?.Clear();
+        shipModel!.GetColTran().SetActive(true);
+        CancelCalls();
+        Tween.Cancel(tranBody);
+        Tween.Cancel(shipModel.tran);
+        End(ref m_EffectObjLoop);
+        End(ref m_EffectObjLoopBuff);
+        End(ref m_EffectObjLoopDebuff);
+        m_AudioObjectLoop.OrNull()?.Hide();
+        m_AudioObjectLoop = default;
+        m_MissionTarget.OrNull()?.Hide();
+        m_MissionTarget = null;
+        m_IsChangeDropItems = m_ItemHaveEnemy = false;
+        m_MissionCheckType = default;
+        TakeBackLeftParts();
+    }
+
+    /// <summary>Parts that still hang in a ship which has gone would never be seen again.</summary>
+    void TakeBackLeftParts()
+    {
+        for (int i = listWeapon.Count - 1; i >= 0; i--)
+            if (listWeapon[i].OrNull() is { } part && IsBelow(part.Node))
+            {
+                listWeapon.RemoveAt(i);
+                part.Withdraw();
+            }
+    }
+
+    bool IsBelow(Node it)
+    {
+        for (var above = it.Parent; above != null; above = above.Parent)
+            if (above == Node)
+                return true;
+        return false;
+    }
+
+    static void End(ref EffectObject? effect)
+    {
+        effect.OrNull()?.Hide(true);
+        effect = null;
+    }
+
+    void TakeMarker()
+    {
+        if (uiHP != null)
+            return;
+        uiHP = PlayManager.ins.mgrUI.listHp.GetUIHP();
+        (uiHP.tran.LocalScale, uiHP.tran.LocalPosition) = (Vector3.One, default);
+    }
+
+    void GiveBackMarker()
+    {
+        if (uiHP.OrNull() is { } marker)
+        {
+            marker.obj.SetActive(false);
+            marker.point.Hide();
+            marker.ship = null;
+        }
+        uiHP = null;
+    }
+
+    /// <summary>What hangs on it goes with it. Fighters beside it live on.</summary>
+    void SendPartsAway()
+    {
+        // They take themselves off the list.
+        for (int i = listWeapon.Count - 1; i >= 0; i--)
+            if (i < listWeapon.Count && listWeapon[i].OrNull() is { } part)
+                if (is_mother_fighter && part.show_data!.act_type is ACT_TYPE.EnemyCall or ACT_TYPE.EnemyHyper)
+                    part.FlyAlone();
+                else
+                    part.GoWithMother();
+        foreach (var target in listMultiTarget)
+            if (target != null)
+                target.Withdraw();
+        listWeapon.Clear();
+        listMultiTarget.Clear();
+        is_mother_fighter = false;
+    }
+
+    /// <summary>The ship that carries it goes.</summary>
+    void GoWithMother()
+    {
+        tran.SetParent(PlayManager.ins.mgrEnemy.tranParent);
+        m_IsAniHIde = false;
+        Hide(true);
+    }
+
+    void LeaveField()
+    {
+        if (show_data!.act_type == ACT_TYPE.Item)
+            PlayManager.ins.mgrWave.RemoveItem(this);
+        ResetAI();
+        HideSkillFunction(true);
+        shipModel!.ReturnDamageEffect();
+        actType = ACT.NONE;
+        if (!IsWreck)
+            Deactivate();
+    }
+
+    /// <summary>Whoever is hidden already, with its carrier, gets no hook.</summary>
+    void Deactivate()
+    {
+        bool wasShown = IsShown;
+        obj.SetActive(false);
+        if (!wasShown)
+            Release();
+    }
+
+    /// <summary>Leaves the ship that it belongs to.</summary>
+    void Unbind()
+    {
+        var mother = enemy_mother.OrNull();
+        (enemy_mother, target_mother) = (null, null);
+        mother?.listWeapon.Remove(this);
+        if (tran.Parent != PlayManager.ins.mgrEnemy.tranParent)
+            tran.SetParent(PlayManager.ins.mgrEnemy.tranParent);
+        ClearBuff();
+    }
+}

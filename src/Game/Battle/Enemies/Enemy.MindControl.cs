@@ -1,0 +1,55 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Under the will of one of the player's ships it ends where it is, or flies off and ends there.
+public partial class Enemy
+{
+    /// <param name="isOuttro">It flies off.</param>
+    public void SetHushveilState(bool isOuttro, FieldShip agent)
+    {
+        (m_HushveilState, m_AgentFieldShip) = (true, agent);
+        shipModel!.GetColTran().SetActive(false);
+        ShowOnShip(ControlEffect, it => m_TempEffectObject = it);
+        float delay = PlayManager.Dice.Between(0.5f, 1.5f);
+        if (!isOuttro)
+        {
+            After(delay, SetHushveil);
+            return;
+        }
+        After(delay, SetHushveilOuttro);
+        var lead = PlayManager.ins.player!.tran.Position;
+        int yaw = PlayManager.Dice.Whole(0, 90) + (tran.Position.X <= lead.X ? 225 : 45);
+        m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * 2000;
+        m_Movement = WayTo(m_FieldPos) * ((data.move_speed + data.add_move_speed) * 0.5f);
+        m_CrowdControlRot = Turn.Look(m_FieldPos - tran.Position);
+    }
+
+    const int ControlEffect = 186;
+    const int CrashEffect = 184;
+
+    void SetHushveil()
+    {
+        End(ref m_TempEffectObject);
+        ShowOnShip(CrashEffect);
+        After(1, DelayHushveilState);
+    }
+
+    void SetHushveilOuttro()
+    {
+        End(ref m_TempEffectObject);
+        (m_HushveilOuttro, m_CrowdControlDelay) = (true, GetTime() + 3);
+    }
+
+    void SetHushveilOuttroMove()
+    {
+        bool isThere = Advance();
+        float share = GetDeltaTime() * data.move_speed * rot_speed * 0.5f;
+        tran.Rotation = Turn.Blend(tran.Rotation, m_CrowdControlRot, share);
+        if (isThere || m_CrowdControlDelay < GetTime())
+            DelayHushveilState();
+    }
+
+    void DelayHushveilState() => Crash(m_AgentFieldShip);
+}

@@ -1,0 +1,430 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+// One frame of its flight, in each of its acts.
+public partial class Enemy
+{
+    /// <summary>One frame of its flight.</summary>
+    public void UpdateMove()
+    {
+        if (IsTopViewShot)
+            shipModel!.GetColTran().LocalPosition = org_col_vec3;
+        if (Is_Move)
+            tran.LocalPosition -= new Vector3(0, 0, radarSpeed * GetSmoothDeltaTime());
+        if (SetRotationBoss())
+            return;
+        beforeX = tran.LocalPosition.X;
+        if (UpdateVorlance() || actType == ACT.STANBY)
+            return;
+        if (IsWeapon)
+        {
+            StayOnMount();
+            return;
+        }
+        if (shipModel!.mother.OrNull() is { } hull && hull.nextTime > GetTime())
+            return;
+        SlideItem();
+        point_dir = default;
+        vec_before = tran.LocalPosition;
+        SteerSpeeds();
+        bool goesOn = actType switch
+        {
+            ACT.WAIT => Wait(),
+            ACT.BATTLE => FlyBattle(),
+            ACT.INTRO => FlyIntro(),
+            ACT.OUTTRO => FlyOuttro(),
+            ACT.RETURN => FlyReturn(),
+            _ => true,
+        };
+        if (!goesOn)
+            return;
+        GoForward();
+        if (data_enemy!.Type_enemy == Item)
+            FlyToPlayer();
+        StopAtPoint();
+        if (show_data!.act_type != ACT_TYPE.TransportEnemyCall || actType != ACT.INTRO)
+            SetLookType(true);
+        if (data_enemy.lock_include_x)
+            tranBody.Euler = tranBody.Euler with { X = 0 };
+        SizeByDistance();
+    }
+
+    /// <summary>Of the turns of the root and the body, by the speed of the flight.</summary>
+    const float TurnRate = 0.05f;
+
+    /// <summary>So near is there.</summary>
+    const float Near = 5;
+
+    /// <summary>Whoever has no path comes from so far beyond its place.</summary>
+    const float FarAway = 3000;
+
+    /// <summary>So deep one falls from its carrier before it fights.</summary>
+    const float DropDepth = 20;
+
+    /// <summary>The speed that marks an item on its way to the player.</summary>
+    internal const float Follows = 299;
+
+    // States of a start from another ship; above 0 it waits for that one.
+    const int Launched = -1;
+    const int OnItsWay = 0;
+    const int Turned = -2;
+
+    /// <summary>Where one flies that was shot out of a turret.</summary>
+    Vector3 launchGoal;
+
+    void StayOnMount()
+    {
+        if (enemy_mother.OrNull() is { actType: ACT.WAIT })
+            return;
+        if (actType == ACT.BATTLE)
+        {
+            SetHeadTarget();
+            return;
+        }
+        if (PlayManager.ins.mgrWave.GetCurIndex() < show_wave)
+            return;
+        actType = ACT.BATTLE;
+        SetActiveBody(true);
+        SetNextAITime();
+    }
+
+    /// <summary>A dropped item slides off, then slows down.</summary>
+    void SlideItem()
+    {
+        if (data_enemy!.Type_enemy != Item || near_speed == Follows)
+            return;
+        float share = m_Time > 0 ? (float)((GetTime() - m_StartTime) / m_Time) : 1;
+        if (m_IsItemShipModelMove)
+        {
+            shipModel!.tran.LocalPosition = m_FieldPos * MathF.Min(share, 1);
+            if (share < 1)
+                return;
+            EndSlide();
+            if (IsFromAbove)
+                battle_org_speed = m_ItemOrgSpeedDownVal;
+            else
+                (m_IsItemOrgSpeedDownTime, m_StartTime, m_Time) = (true, GetTime(), 0.3f);
+        }
+        else if (m_IsItemOrgSpeedDownTime)
+        {
+            battle_org_speed = float.Lerp(m_ItemOrgSpeedDownValFrom, m_ItemOrgSpeedDownVal, MathF.Min(share, 1));
+            m_IsItemOrgSpeedDownTime = share < 1;
+        }
+    }
+
+    /// <summary>The item itself goes to where its model has slid.</summary>
+    void EndSlide()
+    {
+        var model = shipModel!.tran;
+        tran.Position = model.Position with { Y = tran.Position.Y };
+        tranBody.LocalPosition = model.LocalPosition = default;
+        m_IsItemShipModelMove = false;
+    }
+
+    static bool IsFromAbove =>
+        PlayManager.ins.mgrCam.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
+
+    /// <summary>Some are faster while they are far away, or near.</summary>
+    void SteerSpeeds()
+    {
+        dir_speed =
+            actType == ACT.INTRO ? intro_org_speed
+            : actType == ACT.BATTLE ? battle_org_speed
+            : dir_speed;
+        if (!IsFromAbove)
+        {
+            float z = tran.Position.Z;
+            if (PlayManager.ins.mgrEnemy.SpeedDegree is [var far, var middle, var near])
+                if (far != 0 && z > far && far_speed != 0)
+                    dir_speed = far_speed;
+                else if ((middle == 0 || z <= middle) && near != 0 && z > near && near_speed != 0)
+                    dir_speed = near_speed;
+        }
+        float share = MathF.Min(3 * GetSmoothDeltaTime(), 1);
+        if (actType == ACT.BATTLE)
+            battle_speed += (dir_speed - battle_speed) * share;
+        else if (actType == ACT.INTRO)
+            intro_speed += (dir_speed - intro_speed) * share;
+    }
+
+    void SteerTo(float speed)
+    {
+        float share = MathF.Min(20 * GetSmoothDeltaTime(), 1);
+        data.move_speed += (speed * speed_rate - data.move_speed) * share;
+    }
+
+    bool Wait()
+    {
+        if (GetTime() <= delay_end_time)
+        {
+            data.move_speed = 0;
+            return true;
+        }
+        SwitchBall();
+        SetNextAITime();
+        ChangeAction(ACT.INTRO);
+        PlayIntroMotion();
+        SetTargetPlayer();
+        if (m_ItemHaveEnemy)
+        {
+            TakeMarker();
+            uiHP!.SetItemHave();
+            SetPositionUI();
+        }
+        return false;
+    }
+
+    bool FlyBattle()
+    {
+        if (wingmainAttak_dir == -1 && PlayManager.ins.player.OrNull() is { } lead)
+        {
+            var (own, its) = (tran.LocalPosition, lead.tran.LocalPosition);
+            if (own.Z < its.Z)
+                wingmainAttak_dir = own.X < its.X ? 1 : 0;
+        }
+        if (IsBound)
+        {
+            KeepPlaceBesideMother();
+            return true;
+        }
+        SteerTo(battle_speed);
+        if (!MovePoint() && tranBody.Position.Z < data_enemy!.return_pos)
+            ChangeAction(ACT.OUTTRO);
+        return true;
+    }
+
+    /// <summary>It goes where the other one goes, and looks ahead.</summary>
+    void KeepPlaceBesideMother()
+    {
+        var mother = enemy_mother!;
+        battle_speed = mother.battle_speed;
+        float step = (mother.data.move_speed + 20) * GetSmoothDeltaTime();
+        var way = AnchorPlace() - tran.Position;
+        tran.Position += way.Length() <= step ? way : Vector3.Normalize(way) * step;
+        tran.LocalRotation = Turn.Blend(tran.LocalRotation, backwards, 3 * GetSmoothDeltaTime());
+        data.move_speed = 0;
+    }
+
+    bool FlyIntro()
+    {
+        SteerTo(intro_speed);
+        if (index_mother_intro > 0)
+            WaitForMother();
+        if (show_data!.act_type == ACT_TYPE.TransportEnemyCall)
+        {
+            if (tran.LocalPosition.Y <= dropStartPos.Y - DropDepth)
+                ChangeAction(ACT.BATTLE);
+            return true;
+        }
+        if (enemy_mother != null && !IsBound)
+            return Launch();
+        if (MovePoint())
+            return true;
+        bool isThere;
+        if (IsBound)
+        {
+            var place = AnchorPlace();
+            isThere = Vector3.Distance(tran.LocalPosition, place) < Near || tran.LocalPosition.Z < place.Z;
+        }
+        else
+            isThere = tran.LocalPosition.Z < start_pos;
+        if (isThere)
+            ChangeAction(ACT.BATTLE);
+        return !isThere;
+    }
+
+    /// <summary>It starts from a turret or the gate of another one, once that is there.</summary>
+    void WaitForMother()
+    {
+        if (PlayManager.ins.mgrEnemy.GetBattleEnemyIndex(index_mother_intro).OrNull() is not { } mother)
+            return;
+        enemy_mother = mother;
+        var hull = mother.shipModel!;
+        int turret = show_data!.weapon_index - 1;
+        if (StartsFromTurret)
+        {
+            var from = hull.tranTurrets[turret];
+            tran.Position = from.Position;
+            launchGoal = from.Position + from.Forward * 200;
+            dis_before_point = Vector3.Distance(launchGoal, tran.Position);
+        }
+        else if (hull.tranOut.OrNull() is { } gate)
+            tran.Position =
+                gate.Position + new Vector3(PlayManager.Dice.Whole(-50, 50), 0, PlayManager.Dice.Whole(-50, 50));
+        else
+            return;
+        index_mother_intro = Launched;
+        SetActiveBody(true);
+        PlayIntroMotion();
+    }
+
+    bool StartsFromTurret =>
+        show_data!.act_type == ACT_TYPE.CarrierEnemyCall
+        && enemy_mother.OrNull()?.shipModel.OrNull() is { } hull
+        && show_data.weapon_index > 0
+        && show_data.weapon_index <= hull.tranTurrets.Length;
+
+    /// <summary>From the ship that it comes out of to its place.</summary>
+    bool Launch()
+    {
+        bool isShot = StartsFromTurret;
+        if (index_mother_intro == Launched)
+        {
+            if (isShot)
+                LeaveTurret();
+            else
+                Descend();
+            return true;
+        }
+        float distance = Vector3.Distance(tran.LocalPosition, Anchor);
+        tran.LookAt(ToWorld(Anchor));
+        rot_dir = tran.LocalRotation;
+        tranBody.LocalRotation = rot_body_cur;
+        if (isShot)
+        {
+            float share = launchTurn > 0 ? (float)(GetTime() - launchTime) / launchTurn : 1;
+            tran.LocalRotation = Turn.Blend(rot_point, rot_dir, share);
+        }
+        else if (index_mother_intro == OnItsWay)
+        {
+            index_mother_intro = Turned;
+            tranBody.LocalRotation = rot_body_cur = rot_body_dir = Quaternion.Identity;
+        }
+        if (distance >= Near && distance >= data.move_speed * GetSmoothDeltaTime() * 1.5f)
+            return true;
+        tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
+        ChangeAction(ACT.BATTLE);
+        return false;
+    }
+
+    // When it began to turn from the turret to its place, and for how long.
+    double launchTime;
+    float launchTurn;
+
+    void LeaveTurret()
+    {
+        tran.LookAt(launchGoal);
+        rot_cur = rot_dir = tran.LocalRotation;
+        float distance = Vector3.Distance(launchGoal, tran.Position);
+        if (distance < 10 || distance > dis_before_point)
+        {
+            index_mother_intro = OnItsWay;
+            rot_point = tran.LocalRotation;
+            launchTime = GetTime();
+            launchTurn = Vector3.Distance(tran.LocalPosition, Anchor) / MathF.Max(1, data.move_speed) * 1.5f;
+        }
+        dis_before_point = distance;
+    }
+
+    /// <summary>Straight down to the height of its place.</summary>
+    void Descend()
+    {
+        var below = tran.LocalPosition with { Y = enemy_dir.Y };
+        if (enemy_dir.Y >= tran.LocalPosition.Y)
+        {
+            index_mother_intro = OnItsWay;
+            tran.LocalPosition = below;
+        }
+        tran.LookAt(ToWorld(below));
+        rot_cur = rot_dir = tran.LocalRotation;
+    }
+
+    bool FlyOuttro()
+    {
+        SteerTo(outro_speed);
+        if (MovePoint())
+            return true;
+        rot_cur = tran.LocalRotation;
+        var exit = new Vector3(tran.LocalPosition.X >= 0 ? 200 : -200, 50, data_enemy!.return_pos - 280);
+        TurnTo(exit);
+        if (Vector3.Distance(tran.Position, ToWorld(exit)) >= data.move_speed * GetSmoothDeltaTime() * 1.5f)
+            return true;
+        if (is_out_hide)
+        {
+            Hide(true);
+            return false;
+        }
+        ChangeAction(ACT.RETURN);
+        return actType != ACT.NONE;
+    }
+
+    bool FlyReturn()
+    {
+        SteerTo(return_speed);
+        if (MovePoint())
+            return true;
+        float distance = Vector3.Distance(tran.LocalPosition, Anchor),
+            step = data.move_speed * GetSmoothDeltaTime();
+        if (distance < step)
+        {
+            ChangeAction(ACT.BATTLE);
+            return false;
+        }
+        rot_cur = tran.LocalRotation;
+        TurnTo(Anchor);
+        if (distance < 600)
+        {
+            tranBody.LookAt(tranBody.Position - new Vector3(0, 0, 100));
+            rot_body_dir = tranBody.LocalRotation;
+            tranBody.LocalRotation = rot_body_cur = Turn.Blend(rot_body_cur, rot_body_dir, step * rot_speed * 0.2f);
+        }
+        return true;
+    }
+
+    /// <summary>Turns the root some of the way to a place in the space of its parent.</summary>
+    void TurnTo(Vector3 place)
+    {
+        tran.LookAt(ToWorld(place));
+        rot_dir = tran.LocalRotation;
+        tran.LocalRotation = Turn.Blend(rot_cur, rot_dir, data.move_speed * rot_speed * GetSmoothDeltaTime());
+    }
+
+    void GoForward()
+    {
+        var view = PlayManager.ins.mgrCam.m_ShipAdditional;
+        if (data_enemy!.Type_enemy == Item && view is { Item_Topview_speed: not -1 })
+            data.move_speed *= view.Item_Topview_speed;
+        float speed = data.move_speed + data.add_move_speed;
+        if (speed > 0)
+            tran.Position += tran.Forward * ((speed + m_CrowdControlReleaseSpeed) * GetSmoothDeltaTime());
+    }
+
+    /// <summary>Whoever would fly past the next point stops there.</summary>
+    void StopAtPoint()
+    {
+        rot_cur = tran.LocalRotation;
+        var way = point_dir - tran.Position;
+        if (point_dir == default || way.LengthSquared() <= Near * Near)
+            return;
+        if (Vector3.Dot(Vector3.Normalize(way), tran.Forward) > -0.99999f)
+            return;
+        tran.Position = point_dir;
+        speed_rate = data.move_speed = 0;
+    }
+
+    /// <summary>Distant ones can be drawn larger than they are.</summary>
+    void SizeByDistance()
+    {
+        var registry = PLAY_DATA.ins;
+        float from = registry.GetOption(OP_KEY.ENEMY_BIG_DEGREE) * 100,
+            rate = registry.GetOption(OP_KEY.ENEMY_BIG_SIZE),
+            size = data_enemy!.size;
+        if (
+            from != 0
+            && rate != 0
+            && is_damage_doing
+            && listMultiTarget.Count == 0
+            && PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType != BackgroundSpace.MAP_TYPE.LEVEL
+        )
+        {
+            float beyond = MathF.Max(0, tran.Position.Z - from);
+            float share = GetSmoothDeltaTime() * registry.GetOption(OP_KEY.ENEMY_BIG_SPEED);
+            size = float.Lerp(tranBody.LocalScale.X, size * (1 + rate * beyond * 0.01f), Math.Clamp(share, 0, 1));
+        }
+        if (tranBody.LocalScale.X != size)
+            tranBody.LocalScale = new Vector3(size);
+    }
+}

@@ -1,0 +1,253 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Its flight along the paths of its acts. On those on which it comes it flies from the last point to the first, and on to its place.
+public partial class Enemy
+{
+    /// <summary>Takes the paths of all acts from the row of the wave.</summary>
+    public void SetPoint()
+    {
+        ForgetRoll();
+        is_rot_type = false;
+        for (var act = ACT.BATTLE; act <= ACT.RETURN; act++)
+            SetPoint(act, show_data!.GetActIndex(act));
+    }
+
+    /// <summary>Takes the path of one act: -1 for none, and for an unknown one that of the enemy's own row.</summary>
+    public void SetPoint(ACT actType, int value)
+    {
+        point_index[(int)actType] = value;
+        // The points of one that is bound to another stand around that one.
+        pathOrigin = IsBound ? default : Anchor;
+        var paths = PLAY_DATA.ins.dataMovePoint.dic;
+        POINT_DATA? path = null;
+        if (value != -1 && !paths.TryGetValue(value, out path))
+            paths.TryGetValue(data_enemy!.GetActIndex(actType), out path);
+        actMove[actType] = path?.data ?? noPath;
+        foreach (var point in actMove[actType])
+            is_rot_type |= ValueOf(point, MOVE_POINT_DATA.ROT_TYPE) != 0;
+    }
+
+    /// <summary>Flies on along the path. False when there is none, or none left.</summary>
+    public bool MovePoint()
+    {
+        var path = Path;
+        if (stop_wave && IsHeldByWave)
+        {
+            speed_rate = 0;
+            return true;
+        }
+        (point_rot, stop_wave, speed_rate, time_stop) = (0, false, 1, 0);
+        if (stop_index == act_index && time_stop_next > GetTime())
+        {
+            speed_rate = 0;
+            return true;
+        }
+        if (act_index >= path.Count)
+            return path.Count > 0 && EndPath();
+        rot_cur = tran.LocalRotation;
+        int attack = (int)MathF.Round(ValueOf(path[act_index], MOVE_POINT_DATA.MOVE_ATK));
+        if (attack is 1 or 2)
+            is_attack_doing = attack == 1;
+
+        int left = path.Count - 1 - act_index;
+        var leg = path[IsBackward ? left : act_index];
+        var target =
+            !IsBackward ? PlaceOf(path, act_index)
+            : left > 0 ? PlaceOf(path, left - 1)
+            : AnchorPlace();
+        speed_rate = leg.speed;
+        time_stop = ValueOf(leg, MOVE_POINT_DATA.TIME_STOP);
+        LookAsAsked(leg);
+        if (IsBackward && time_stop > 0 && stop_index != act_index)
+        {
+            StopHere(act_index);
+            return true;
+        }
+        point_rot = ValueOf(leg, MOVE_POINT_DATA.ROT_Z) * 100;
+        if (Is_Move)
+            target.Z = tran.LocalPosition.Z;
+        if (FlyTo(target))
+            return Arrive(path);
+        return true;
+    }
+
+    /// <summary>Goes on with another point of the path. True when it stops for a while first.</summary>
+    public override bool ChangePoint(int value)
+    {
+        if (vec_point_look == default)
+            rot_body_point = tranBody.Rotation;
+        (act_index, dis_before_point, point_distance) = (value, -1, -1);
+        if (!IsBackward && time_stop > 0)
+        {
+            StopHere(value);
+            return true;
+        }
+        var path = Path;
+        if (value > 0 && value < path.Count)
+            min_point_distance = Vector3.Distance(path[value].vec, path[value - 1].vec);
+        if (value > 0 && value <= path.Count)
+        {
+            int skill = (int)MathF.Round(ValueOf(path[value - 1], MOVE_POINT_DATA.MOVE_SK));
+            if (PLAY_DATA.ins.dataSkill.dic.ContainsKey(skill))
+                SetSkill(skill, null, data_enemy!.aim_type, -1, false, 0);
+        }
+        return false;
+    }
+
+    /// <summary>For one that is bound to another: from a place around that one to one in the world.</summary>
+    /// <param name="isStart">Its own place.</param>
+    public void SetMotherPoint(ref Vector3 vec, bool isStart)
+    {
+        if (IsBound)
+            vec = (isStart ? default : vec) + enemy_mother!.tran.Position + enemy_dir;
+    }
+
+    /// <summary>It is outside what can be seen to both sides.</summary>
+    public bool CheckPositionX()
+    {
+        if (listMultiTarget.Count > 0)
+            return false;
+        if (IsWeapon && enemy_mother != null && !enemy_mother.IsOnField)
+            return true;
+        var battle = PlayManager.ins;
+        if (
+            battle.mgrBoss.id_point != -1
+            || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL
+        )
+            return false;
+        float edge = battle.mgrCon.MOVE_MAX_2D;
+        return SeenFrom(true) > edge || SeenFrom(false) < -edge;
+
+        float SeenFrom(bool isRight)
+        {
+            battle.mgrCon.MoveCamSide(isRight);
+            var place = GetTargetPos();
+            battle.mgrCon.ConvertVecScreen(ref place);
+            battle.mgrCon.ReturnCam();
+            return place.X;
+        }
+    }
+
+    static readonly List<POINT> noPath = [];
+
+    /// <summary>What the points of its paths are counted from.</summary>
+    Vector3 pathOrigin;
+
+    List<POINT> Path => PathOf(actType);
+
+    bool IsBackward => actType is ACT.INTRO or ACT.RETURN;
+
+    /// <summary>A stop below 0 lasts until a later wave than its thousandths tell.</summary>
+    bool IsHeldByWave => time_stop < 0 && (int)(-time_stop * 1000) >= PlayManager.ins.mgrWave.GetCurIndex();
+
+    List<POINT> PathOf(ACT act) => actMove.GetValueOrDefault(act, noPath);
+
+    static float ValueOf(POINT point, int key) => point.dicData.GetValueOrDefault(key);
+
+    /// <summary>A point of a path, in the world.</summary>
+    Vector3 PlaceOf(List<POINT> path, int index)
+    {
+        var place = path[index].vec + pathOrigin;
+        SetMotherPoint(ref place, false);
+        return ToWorld(place);
+    }
+
+    Vector3 AnchorPlace()
+    {
+        var place = Anchor;
+        SetMotherPoint(ref place, true);
+        return ToWorld(place);
+    }
+
+    void StopHere(int index)
+    {
+        stop_index = index;
+        time_stop_next = GetTime() + time_stop;
+    }
+
+    /// <summary>Some points turn the body to something while it flies there.</summary>
+    void LookAsAsked(POINT leg)
+    {
+        var look = new Vector3(
+            ValueOf(leg, MOVE_POINT_DATA.VEC_LOOK_X),
+            ValueOf(leg, MOVE_POINT_DATA.VEC_LOOK_Y),
+            ValueOf(leg, MOVE_POINT_DATA.VEC_LOOK_Z)
+        );
+        float time = ValueOf(leg, MOVE_POINT_DATA.TIME_LOOK) * 0.001f;
+        if ((look != default || time != 0) && look != vec_point_look)
+        {
+            vec_point_look = look;
+            vec_point_look_type = (int)MathF.Round(ValueOf(leg, MOVE_POINT_DATA.VEC_LOOK_TYPE));
+            rot_body_point = tranBody.Rotation;
+            (time_look, time_next_look) = (time, GetTime() + time);
+        }
+        if (vec_point_look == default)
+            (time_look, time_next_look) = (0, 0);
+    }
+
+    /// <summary>Turns towards a place. True when it is there.</summary>
+    bool FlyTo(Vector3 target)
+    {
+        float step = data.move_speed * GetSmoothDeltaTime();
+        var body = tranBody.Rotation;
+        tran.LookAt(target);
+        rot_dir = tran.LocalRotation;
+        point_dir = target;
+        if (look_type != 6)
+            tran.LocalRotation = Turn.Blend(rot_cur, rot_dir, step * TurnRate);
+        tranBody.Rotation = body;
+        rot_body_cur = tranBody.LocalRotation;
+
+        float distance = Vector3.Distance(tran.Position, target);
+        // Whoever only circles about a point has reached it.
+        if (
+            dis_before_point != -1
+            && distance != dis_before_point
+            && MathF.Abs(distance - dis_before_point) <= step * 0.0001f
+        )
+            distance = 0;
+        dis_before_point = distance;
+        if (point_distance == -1)
+        {
+            point_distance = distance;
+            if (vec_point_look == default)
+                rot_body_point = tranBody.Rotation;
+        }
+        return distance < Near || (min_point_distance == -1 || distance < min_point_distance) && distance < step * 1.5f;
+    }
+
+    /// <summary>From one point on to the next, to the begin of a loop, or to another act.</summary>
+    bool Arrive(List<POINT> path)
+    {
+        point_rot = 0;
+        if (IsHeldByWave)
+        {
+            (speed_rate, stop_wave) = (0, true);
+            return true;
+        }
+        SetRotType();
+        if (!ChangePoint(act_index == loop_point_end ? loop_point_start + 1 : act_index + 1) && act_index >= path.Count)
+            EndPath();
+        return true;
+    }
+
+    /// <summary>The next act begins. One without a speed has to wait for something else.</summary>
+    bool EndPath()
+    {
+        if (GetDirSpeed() == 0)
+            return false;
+        min_point_distance = -1;
+        ChangeAction(
+            actType switch
+            {
+                ACT.BATTLE => ACT.OUTTRO,
+                ACT.OUTTRO => ACT.RETURN,
+                _ => ACT.BATTLE,
+            }
+        );
+        return true;
+    }
+}

@@ -1,0 +1,63 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// What its rules can do to it that takes more than a word.
+public partial class Enemy
+{
+    /// <summary>Opens or closes what lets it be hurt. Nothing meets a part that is closed.</summary>
+    internal void SetDamageable(bool value)
+    {
+        is_damage_doing = value;
+        if (!IsWeapon)
+            return;
+        SwitchBall();
+        if (value)
+            shipModel!.PlayBody("TurretOpen");
+    }
+
+    /// <summary>Brings its hull down to some percent, as a hit would.</summary>
+    internal void LowerTo(int percent)
+    {
+        data.shield = 0;
+        if (percent >= MathF.Round(data.hp / data.hpmax * 100))
+            return;
+        bool couldBeHurt = is_damage_doing;
+        is_damage_doing = true;
+        if (percent <= 0)
+            Crash(null);
+        else
+            Damage(
+                data.hp - data.hpmax * percent * 0.01f,
+                null,
+                DAMAGE_ARMOR_TYPE.None,
+                null,
+                DAMAGE_FONT_TYPE.DamageType
+            );
+        if (data.hp > 0)
+            is_damage_doing = couldBeHurt;
+    }
+
+    internal void SetWings(bool isOpen)
+    {
+        string pose = isOpen ? ShipAnimation.WING_OPEN : ShipAnimation.WING_CLOSE;
+        if (isOpen == m_isWingOpen || !shipModel!.CheckAniBody(pose))
+            return;
+        shipModel.JumpTo(pose);
+        m_isWingOpen = isOpen;
+    }
+
+    /// <summary>It leaves when this animation has ended.</summary>
+    internal void LeaveWith(int animation)
+    {
+        m_IsAniHIde = true;
+        CancelCall(AnimationHide);
+        After(shipAni?.SetAnimation(animation, 0) ?? 0, AnimationHide);
+    }
+
+    void AnimationHide()
+    {
+        m_IsAniHIde = false;
+        DirectOut();
+    }
+}

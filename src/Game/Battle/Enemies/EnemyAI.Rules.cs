@@ -1,0 +1,119 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.ENEMY_AI_DATA_LIST;
+
+namespace Vimra.Game;
+
+// Now and then it looks at its rules. The first whose conditions all hold acts.
+public partial class EnemyAI
+{
+    /// <summary>Begins a new life.</summary>
+    public void InitAI()
+    {
+        InitBossWeapon();
+        (m_AILookTypeState, m_IsAniHIde, targetType) = (0, false, 0);
+        var row = data_enemy!;
+        (is_attack_doing, is_target_doing, is_damage_doing) = (row.is_attack, row.is_target, row.is_damage);
+        m_AICallTime = row.AICallTime;
+        Array.Clear(check_Var);
+        SetNextAITime();
+    }
+
+    /// <summary>It looks at them again after its period; without a period once.</summary>
+    public void SetNextAITime() => ai_next_time = GetTime() + m_AICallTime;
+
+    /// <summary>No rules any more, and no weapons in waiting.</summary>
+    public void ResetAI()
+    {
+        ai_next_time = -1;
+        InitBossWeapon();
+    }
+
+    /// <param name="isDeath">It dies: only the rules for that act.</param>
+    /// <param name="is_doing">It looks at them at once.</param>
+    public void UpdateAI(bool isDeath, bool is_doing)
+    {
+        if (ai_next_time == -1 && !isDeath || !objBody.IsShown || data_enemy is null)
+            return;
+        CheckBossWeapon();
+        if (!isDeath && !is_doing && ai_next_time >= GetTime())
+            return;
+        int[] rules = data_enemy.AI;
+        if (ai_condition_value.Length != rules.Length)
+            ai_condition_value = new int[rules.Length];
+        Array.Fill(ai_condition_value, -1);
+        ai_action_value = -1;
+        for (int i = 0; i < rules.Length && ai_action_value < 0; i++)
+            if (PLAY_DATA.ins.dataEnemyAI.dic.TryGetValue(rules[i], out var rule) && Holds(rule, i, isDeath))
+            {
+                ai_action_value = i;
+                Do(rule);
+            }
+        if (isDeath)
+            return;
+        if (m_AICallTime > 0)
+            SetNextAITime();
+        else
+            ai_next_time = -1;
+    }
+
+    /// <summary>Aims at something else: a point, or another ship of the player's side.</summary>
+    public void SetTargetType()
+    {
+        var battle = PlayManager.ins;
+        switch (targetType)
+        {
+            case 12:
+                m_Target = null;
+                vecTarget = shipModel!.tranBullet[0].Position + Some(1000, 0, 1000);
+                break;
+            case 11:
+                m_Target = null;
+                vecTarget = battle.player!.tran.Position + Some(100, -100, 0);
+                break;
+            case 1:
+                if (
+                    m_Target != null
+                    && battle.playerFriend.OrNull() is { IsShown: true, is_intro: false, data.hp: > 0 } friend
+                )
+                    m_Target = friend;
+                break;
+            default:
+                if (m_Target != null)
+                    m_Target = battle.player;
+                break;
+        }
+
+        static Vector3 Some(float x, float lowest, float z) =>
+            new(
+                PlayManager.Dice.Between(-x, x),
+                PlayManager.Dice.Between(lowest, x),
+                z == 0 ? 0 : PlayManager.Dice.Between(-z, z)
+            );
+    }
+
+    /// <summary>A rule with <see cref="CONDITION.Death"/> first is for the end, all others for life.</summary>
+    bool Holds(ENEMY_AI_DATA rule, int index, bool isDeath)
+    {
+        var codes = rule.ConditionCode;
+        if (codes is not [not CONDITION.None, ..] || codes[0] == CONDITION.Death != isDeath)
+            return false;
+        for (int i = 0; i < codes.Length; i++)
+            if (
+                codes[i] == CONDITION.Death && !isDeath
+                || !EnemyConditions.Holds(codes[i], (Enemy)this, rule.Value[i], rule.Value2[i])
+            )
+            {
+                ai_condition_value[index] = i;
+                return false;
+            }
+        return true;
+    }
+
+    void Do(ENEMY_AI_DATA rule)
+    {
+        if (rule.Array_Slot >= 1 && rule.Array_Slot <= check_Var.Length)
+            check_Var[rule.Array_Slot - 1] = rule.Array_Variable;
+        EnemyActions.Do(rule.ActionCode, (Enemy)this, rule.ActValue, rule.ActValue2);
+    }
+}

@@ -1,0 +1,143 @@
+using Vimra.Engine;
+using static Vimra.Game.ENEMY_AI_DATA_LIST.ACTION;
+
+namespace Vimra.Game;
+
+/// <summary>What enemies can do by their rules.</summary>
+static class EnemyActions
+{
+    /// <param name="value">Of the rule's table, with its second part.</param>
+    public delegate void Act(Enemy me, int value, int more);
+
+    /// <summary>What isn't here does nothing.</summary>
+    public static void Do(ENEMY_AI_DATA_LIST.ACTION code, Enemy me, int value, int more)
+    {
+        if (all.TryGetValue(code, out var act))
+            act(me, value, more);
+    }
+
+    static readonly Dictionary<ENEMY_AI_DATA_LIST.ACTION, Act> all = new()
+    {
+        // Fighting
+        [ActionSkill] = static (me, value, _) =>
+        {
+            // What an item does, it does for the ship that takes it.
+            if (me.data_enemy!.Type_enemy == Enemy.Item)
+                Battle.player.OrNull()?.SetSkill(value, Battle.player, -1, -1, false, 0);
+            else
+                me.SetSkill(value, null, me.AimType, -1, false, 0);
+        },
+        [NormalSkillChange] = static (me, value, _) =>
+            me.shotData[0].data = PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(value) ?? me.shotData[0].data,
+        [BossWeapon] = static (me, value, _) => me.AddBossWeapon(value),
+        [AttackModeChange] = static (me, value, _) => me.is_attack_doing = value == 1,
+        [TargetChange] = static (me, value, _) =>
+        {
+            me.targetType = value;
+            me.SetTargetType();
+        },
+        [TargetingHide] = static (me, value, _) =>
+        {
+            me.is_target_doing = value == 1;
+            if (!me.is_target_doing)
+                return;
+            if (!me.data_enemy!.is_target)
+                me.SetMisson();
+            me.uiHP.OrNull()?.ShowAimCircle(true);
+        },
+        [AttackDamageChange] = static (me, value, _) => me.SetDamageable(value != 0),
+        [ForciblyHpDown] = static (me, value, _) => me.LowerTo(value),
+        [SelfDeath] = static (me, _, _) => me.Bomb(me, false),
+        [MyGiveBuff] = static (me, value, _) => me.AddBuff(value, me.data),
+        [MyDeleteBuff] = static (me, value, _) => me.RemoveBuff(value),
+
+        // Flying
+        [OuttroChange] = static (me, value, _) =>
+        {
+            if (value == 1)
+                me.DirectOut();
+            else
+                me.SetOutro();
+        },
+        [MoveSpeedChange] = static (me, value, _) => me.far_speed = me.near_speed = me.battle_org_speed = value,
+        [DirectionFix] = static (me, value, _) => me.m_AILookTypeState = value,
+        [LoopPointSet] = static (me, value, more) => (me.loop_point_start, me.loop_point_end) = (value - 1, more - 1),
+        [LoopPointDelete] = static (me, _, _) =>
+        {
+            if (me.loop_point_end != -1)
+                me.ChangePoint(me.loop_point_end + 1);
+            (me.loop_point_start, me.loop_point_end) = (-1, -1);
+        },
+        [BattleModeChange] = static (me, value, _) =>
+        {
+            if (value is 0 or 1)
+                me.SetWings(value == 0);
+        },
+        [AnimationPlay] = static (me, value, _) => me.shipAni?.SetAnimation(value, 0),
+        [AnimationPlayHide] = static (me, value, _) => me.LeaveWith(value),
+        [AnimationEffect] = static (me, value, _) => me.shipModel!.mother.OrNull()?.ShowAnimationEffect(value),
+
+        // Others
+        [CreateEnemy] = static (me, value, _) => Summon(me, value),
+        [SummonEnemyRemain] = static (me, value, more) =>
+        {
+            if (Battle.m_SummonChildDestroyList.TryGetValue(value, out var children) && children[1] > children[0])
+                Battle.mgrWave.CreateEnemyGroup(more, me, children[1] - children[0]);
+        },
+        [TransportEnemyDrop] = static (me, value, _) => me.DropBeingTransportedEnemy(value),
+        [WaveCall] = static (_, value, _) => Battle.mgrWave.CallAIcallWaveIndex(value),
+        [ItemDrop] = static (me, value, _) => PLAY_DATA.ins.dataItemDrop.CreateItem(value, me),
+
+        // The battle
+        [ActionSpeech] = static (_, value, _) => Battle.mgrUI.uiShortDialogue.SpeechRequest(value, 0),
+        [CallWaring] = static (_, value, _) => Battle.mgrUI.status.wavePrint.Warning(value, ""),
+        [AddTime] = static (_, value, _) => Battle.mgrUI.status.endTime += value * 0.001,
+        [AICallTimeChange] = static (me, value, _) => me.m_AICallTime = value * 0.001f,
+        [BackgroundRotationX] = static (_, value, more) => TurnPlace(value, more, 0),
+        [BackgroundRotationY] = static (_, value, more) => TurnPlace(value, more, 1),
+        [BackgroundRotationZ] = static (_, value, more) => TurnPlace(value, more, 2),
+        [PlayerTargetDistance] = static (_, value, _) =>
+        {
+            var bullets = Battle.mgrBullet;
+            if (value == 0)
+            {
+                bullets.InitData();
+                return;
+            }
+            bullets.PlayerTargetDistance = value;
+            if (bullets.max_posZ < value)
+                bullets.max_posZ = value + 50;
+        },
+    };
+
+    static EnemyActions()
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            int slot = i;
+            all[GlobalArrayVarAdd_1 + slot] = (_, value, _) => Battle.m_GrobalCheckVar[slot] += value;
+            all[GlobalArrayVarSet_1 + slot] = (_, value, _) => Battle.m_GrobalCheckVar[slot] = value;
+        }
+    }
+
+    static PlayManager Battle => PlayManager.ins;
+
+    static void Summon(Enemy me, int who)
+    {
+        if (Battle.mgrWave.CreateEnemy(who, me.tran, ACT_TYPE.EnemyCall).OrNull() is not { } child)
+            return;
+        child.m_CallAgentId = me.ENEMY_ID;
+        if (child.show_data is { mohter_index: not 0 })
+            return;
+        // The second counts those that came, the first those that fell.
+        if (!Battle.m_SummonChildDestroyList.TryGetValue(me.ENEMY_ID, out var children))
+            Battle.m_SummonChildDestroyList.Add(me.ENEMY_ID, children = new int[2]);
+        children[1]++;
+    }
+
+    static void TurnPlace(int angle, int time, int axis)
+    {
+        if (Battle.mgrStage.bgSpace.OrNull() is { } place && place.vecDirRot[axis] != angle)
+            place.SetRotationBg(angle, time * 0.001f, axis);
+    }
+}

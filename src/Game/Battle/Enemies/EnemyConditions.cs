@@ -1,0 +1,176 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.ENEMY_AI_DATA_LIST.CONDITION;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>What the rules of enemies can wait for. Percents are of hulls and shields, times in milliseconds.</summary>
+static class EnemyConditions
+{
+    /// <param name="value">Of the rule's table, with its second part.</param>
+    public delegate bool Condition(Enemy me, int value, int more);
+
+    /// <summary>What isn't here always holds.</summary>
+    public static bool Holds(ENEMY_AI_DATA_LIST.CONDITION code, Enemy me, int value, int more) =>
+        !all.TryGetValue(code, out var condition) || condition(me, value, more);
+
+    static readonly Dictionary<ENEMY_AI_DATA_LIST.CONDITION, Condition> all = new()
+    {
+        [Rate] = static (_, value, _) => PlayManager.Dice.Whole(0, 1_000_001) < value,
+
+        // Hulls and shields: without a shield neither holds.
+        [MyHPCheckUp] = static (me, value, _) => Hull(me) >= value * 0.01f,
+        [MyHPCheckDown] = static (me, value, _) => Hull(me) <= value * 0.01f,
+        [MyShieldCheckUp] = static (me, value, _) => Shield(me) >= value * 0.01f,
+        [MyShieldCheckDown] = static (me, value, _) => Shield(me) <= value * 0.01f,
+        [UserHPCheckUp] = static (_, value, _) => Hull(Lead) >= value * 0.01f,
+        [UserHPCheckDown] = static (_, value, _) => Hull(Lead) <= value * 0.01f,
+        [UserShieldCheckUp] = static (_, value, _) => Shield(Lead) >= value * 0.01f,
+        [UserShieldCheckDown] = static (_, value, _) => Shield(Lead) <= value * 0.01f,
+        [MothershipHpCheckUp] = static (me, value, _) => Hull(me.enemy_mother) >= value * 0.01f,
+        [MothershipHpCheckDown] = static (me, value, _) => Hull(me.enemy_mother) <= value * 0.01f,
+        [MothershipShieldCheckUp] = static (me, value, _) => Shield(me.enemy_mother) >= value * 0.01f,
+        [MothershipShieldCheckDown] = static (me, value, _) => Shield(me.enemy_mother) <= value * 0.01f,
+        [BossHpRateUp] = static (_, value, _) => BossBar >= value * 0.01f,
+        [BossHpRateDown] = static (_, value, _) => BossBar <= value * 0.01f,
+
+        // Times
+        [StageTimeCheckUp] = static (me, value, _) => StageTime(me) >= value * 0.001f,
+        [StageTimeCheckDown] = static (me, value, _) => StageTime(me) <= value * 0.001f,
+        [WaveTimeCheckUp] = static (_, value, _) => WaveTime >= value * 0.001,
+        [WaveTimeCheckDown] = static (_, value, _) => WaveTime <= value * 0.001,
+
+        // Places
+        [TargetDistanceCheckUp] = static (me, value, _) => DistanceToLead(me) >= value,
+        [TargetDistanceCheckDown] = static (me, value, _) => DistanceToLead(me) <= value,
+        [MyZposCheckUp] = static (me, value, _) => me.tran.Position.Z >= value,
+        [MyZposCheckDown] = static (me, value, _) => me.tran.Position.Z <= value,
+        [MyWayPointCheck] = static (me, value, _) => me.act_index + 1 == value,
+        [MyWayPointNext] = static (me, value, _) => me.act_index + 1 > value,
+        [WayIndexCheck] = static (me, value, _) =>
+            me.actType >= Enemy.ACT.WAIT && me.point_index[(int)me.actType] == value,
+        [LinkCountCheck] = static (me, value, _) => me.GetLoopCnt() == value,
+        [WayRotationCount] = static (_, value, _) => IsInFlight && Battle.mgrBoss.stage.Count_Loop == value,
+        [WavePointCheck] = static (_, value, _) => IsInFlight && Battle.mgrBoss.stage.GetCurrentMove() == value,
+        [WavePointNext] = static (_, value, _) => IsInFlight && Battle.mgrBoss.stage.GetCurrentMove() <= value,
+
+        // The enemy itself
+        [TargetCheck] = static (me, value, _) => me.targetType == (value is 1 or 11 or 12 ? value : 0),
+        [MyActTyeCheck] = static (me, value, _) =>
+            value switch
+            {
+                0 => me.actType == Enemy.ACT.INTRO,
+                1 => me.actType == Enemy.ACT.BATTLE,
+                2 => me.actType == Enemy.ACT.RETURN,
+                3 => me.actType == Enemy.ACT.OUTTRO,
+                _ => true,
+            },
+        [MyBuffCheck_TRUE] = static (me, value, _) => me.BuffCheck(value),
+        [MyBuffCheck_FALSE] = static (me, value, _) => !me.BuffCheck(value),
+        [IsMotherCheck] = static (me, _, _) =>
+            me.enemy_mother.OrNull() is not { is_mother_fighter: true, actType: not Enemy.ACT.NONE },
+        [SummonEnemyCountUp] = static (me, value, _) => !me.is_mother_fighter || me.listWeapon.Count > value,
+        [SummonEnemyCountDown] = static (me, value, _) => !me.is_mother_fighter || me.listWeapon.Count <= value,
+        [IsPartsSlotDestory] = static (me, value, more) => more != (HasPart(me, value) ? 1 : 0),
+
+        // The others, and what has become of them
+        [EnemyCountUp] = static (_, value, _) => Battle.mgrEnemy.GetEnemyCount() >= value,
+        [EnemyCountDown] = static (_, value, _) => Battle.mgrEnemy.GetEnemyCount() <= value,
+        [EnemyIndexCheck] = static (me, value, _) => Battle.mgrEnemy.IsCheckEnemyId(value, me),
+        [FriendCheck] = static (_, _, _) => Battle.playerFriend.OrNull() is { IsShown: true },
+        [EnemyDestoryCount] = static (_, value, more) =>
+            value < 1 ? Battle.m_DestroyTotalCount >= more : Counted(Battle.DestroyList, value, more),
+        [EnemyMoveEndCount] = static (_, value, more) =>
+            value == 0 ? Battle.m_BreakAwayTotalCount >= more : Counted(Battle.BreakAwayList, value, more),
+        [EnemyCollisionCount] = static (_, value, _) => Battle.m_CrashTotalCount >= value,
+        [SummonEnemyDestoryCount] = static (_, value, more) =>
+            Battle.m_SummonChildDestroyList.TryGetValue(value, out var children) && children[0] >= more,
+        [SummonPartsSlotDestoryCount] = static (me, value, more) =>
+            Battle.m_PartsSummonChildDestroyList.TryGetValue(
+                me.show_data is { mohter_index: not 0 } row ? row.mohter_index : me.ENEMY_ID,
+                out var parts
+            )
+            && parts.TryGetValue(value, out int lost)
+            && lost >= more,
+
+        // The stage
+        [WaveIndexCheck] = static (_, value, _) => Battle.mgrWave.GetCurIndex() == value,
+        [StageModeCheck] = static (_, value, _) =>
+            PLAY_DATA.ins.m_PlayMode
+            == value switch
+            {
+                0 => PLAYMODE.CAMPAIGN,
+                1 => PLAYMODE.CHALLENGE,
+                2 => PLAYMODE.DAILY_BATTLE,
+                3 => PLAYMODE.EPIC,
+                4 => PLAYMODE.BATTLE_RECORD,
+                _ => PLAYMODE.MAX,
+            },
+        [StageLevelCheck] = static (_, value, _) => StageLevel() == value,
+    };
+
+    static EnemyConditions()
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            int slot = i;
+            all[ArrayVarCheck_1 + slot] = (me, value, _) => me.check_Var[slot] == value;
+            all[GlobalArrayVarCheck_1 + slot] = (_, value, _) => Battle.m_GrobalCheckVar[slot] == value;
+        }
+    }
+
+    static PlayManager Battle => PlayManager.ins;
+    static Player? Lead => Battle.player;
+
+    /// <summary>A flight along the path of a great one is under way.</summary>
+    static bool IsInFlight => Battle.mgrBoss.id_point != -1;
+
+    static double WaveTime => Battle.mgrTime.GetTime() - Battle.mgrWave.wave_start_time;
+
+    // Shares; of what isn't there not a number, with which nothing holds.
+    static float Hull(FieldShip? ship) => ship.OrNull() is { } it ? it.data.hp / it.data.hpmax : float.NaN;
+
+    static float Shield(FieldShip? ship) => ship.OrNull() is { } it ? it.data.shield / it.data.shieldmax : float.NaN;
+
+    static float BossBar => Battle.mgrUI.uiBoss is var bar && bar.objHP.IsShown ? bar.sliderHP.Value : float.NaN;
+
+    /// <summary>The seconds that are left; guests have no limit, for them those that have passed.</summary>
+    static float StageTime(Enemy me)
+    {
+        var status = Battle.mgrUI.status;
+        return status.playStartTime == -1 ? float.NaN
+            : PLAY_DATA.ins.IS_GUEST ? (float)(me.GetTime() - status.playStartTime)
+            : status.curTime;
+    }
+
+    static float DistanceToLead(Enemy me) =>
+        Lead.OrNull() is { } lead ? Vector3.Distance(me.tran.Position, lead.tran.Position) : float.NaN;
+
+    static bool HasPart(Enemy me, int slot)
+    {
+        foreach (var part in (me.enemy_mother.OrNull() ?? me).listWeapon)
+            if (part != null && part.show_data?.weapon_index == slot && part.data.hp > 0)
+                return true;
+        return false;
+    }
+
+    static bool Counted(Dictionary<string, int> list, int enemy, int least) =>
+        list.TryGetValue($"{enemy}", out int count) && count >= least;
+
+    static int StageLevel()
+    {
+        var registry = PLAY_DATA.ins;
+        return registry.m_PlayMode == PLAYMODE.CAMPAIGN
+            ? registry.dataStageGroup.m_GroupDic.GetValueOrDefault(registry.DATA_STAGE?.StageGroupID ?? 0)?.LevelType
+                ?? 0
+            : registry.COMMON_STAGE_DATA switch
+            {
+                EPIC_STAGE_DATA stage => stage.LevelType,
+                BATTLE_RECORD_STAGE_DATA stage => stage.LevelType,
+                EVENT_STAGE_DATA stage => stage.LevelType,
+                DAILY_BATTLE_STAGE_DATA stage => stage.Level,
+                _ => 0,
+            };
+    }
+}

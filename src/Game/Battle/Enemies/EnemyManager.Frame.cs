@@ -1,0 +1,160 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+// The frame of all enemies, and what it tells: who is there, who can be seen, for whom the wave waits.
+public partial class EnemyManager
+{
+    /// <summary>Each frame while the battle is played, and as it ends.</summary>
+    public void UpdateEnemy()
+    {
+        var battle = PlayManager.ins;
+        var ui = battle.mgrUI;
+        var wings = ui.uiAimArea.aimSquard;
+        is_active_enemy = is_active_item = false;
+        ui.aim.CheckStartAim();
+        foreach (var aim in wings)
+            aim.CheckStartAim();
+        target_enemy_count = 0;
+        for (int i = 0; i < list.Count; i++)
+            if (IsThere(list[i]) && list[i].data_enemy is not null)
+                Update(list[i], ui.aim, wings);
+        // What lies there at the end holds the battle open until it has come to the player.
+        if (battle.mgrWave.IsLastWave() && is_active_item && !is_active_enemy)
+        {
+            is_active_enemy = true;
+            battle.mgrWave.FollowItemAll();
+        }
+        battle.mgrObject.ResetList();
+        foreach (var it in battle.mgrObject.m_EnemySetupObject)
+            ui.aim.CheckUpdateAimList(it);
+        IsEnemyInScreen();
+        if (!battle.is_play || battle.is_Boss_CutScene)
+            return;
+        ChooseTargets(battle);
+        HurryWaiting(battle);
+        if (!battle.mgrEpic.IS_EPIC)
+            battle.mgrWave.NextWave(is_active_enemy);
+    }
+
+    /// <summary>Each frame before that.</summary>
+    /// <param name="is_check_mission">Only cannons move while the stage tells what it is about.</param>
+    public void UpdateIntro(bool is_check_mission)
+    {
+        bool isHeld = is_check_mission && !PlayManager.ins.mgrUI.status.statusModeFront.btnSkip.IsShown;
+        for (int i = 0; i < list.Count; i++)
+            if (!IsThere(list[i]))
+                continue;
+            else if (isHeld)
+                list[i].UpdateVorlance();
+            else
+                list[i].UpdateMove();
+    }
+
+    void Update(Enemy enemy, UIAim lead, UIAim[] wings)
+    {
+        // One that bursts is still waited for, a wreck is not.
+        if (enemy.is_hide_delay)
+        {
+            CountForWave(enemy);
+            return;
+        }
+        if (enemy.IsWreck)
+            return;
+        var wave = PlayManager.ins.mgrWave;
+        if (enemy.data_enemy!.is_wave_check && (wave.cur < 0 || wave.GetCurIndex() >= enemy.show_wave))
+            CountForWave(enemy);
+        enemy.UpdateEnemy();
+        if (enemy.actType == Enemy.ACT.BATTLE)
+            target_enemy_count++;
+        if (enemy.m_CrowdControlState == Enemy.CrowdControlState.VimraStasis)
+            return;
+        lead.CheckUpdateAimList(enemy);
+        foreach (var aim in wings)
+            aim.CheckUpdateAimList(enemy);
+    }
+
+    void CountForWave(Enemy enemy)
+    {
+        if (enemy.show_data!.act_type == ACT_TYPE.Item)
+            is_active_item = true;
+        else
+            is_active_enemy = true;
+    }
+
+    void IsEnemyInScreen()
+    {
+        is_enemy_target = is_enemy_wait = is_enemy_in_screen = false;
+        var camera = PlayManager.ins.mgrCam.camStage;
+        foreach (var it in list)
+        {
+            if (it == null)
+                continue;
+            var owner = it.target_mother.OrNull() ?? it;
+            is_enemy_wait |= owner.actType == Enemy.ACT.WAIT;
+            if (!owner.IsOnField || !owner.is_target_doing)
+                continue;
+            is_enemy_target = true;
+            if (!CheckInDisplay(it.GetTargetPos(), camera))
+                continue;
+            is_enemy_in_screen = true;
+            return;
+        }
+    }
+
+    static void ChooseTargets(PlayManager battle)
+    {
+        var (ui, lead) = (battle.mgrUI, battle.player);
+        ui.aim.CheckEndAim(lead);
+        for (int i = 0; i < ui.uiAimArea.aimSquard.Length; i++)
+            ui.uiAimArea.aimSquard[i]
+                .CheckEndAim(lead == null ? null : battle.list_squad.ElementAtOrDefault(2 * lead.pos_index + i));
+    }
+
+    /// <summary>Nobody has to wait for the next enemy when there is none left to shoot at.</summary>
+    void HurryWaiting(PlayManager battle)
+    {
+        var mode = PLAY_DATA.ins.m_PlayMode;
+        if (mode == PLAYMODE.CHALLENGE)
+            ChallangeEnemyShow(0);
+        float ahead = PLAY_DATA.ins.GetOption(OP_KEY.DIRECT_SHOW_ENEMY_TIME);
+        if (
+            ahead == 0
+            || mode
+                is not (
+                    PLAYMODE.CAMPAIGN
+                    or PLAYMODE.BATTLE_RECORD
+                    or PLAYMODE.LICENSE_STAGE
+                    or PLAYMODE.PLANET_SUPPORT
+                )
+            || battle.mgrStage.GetClearType() == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE
+            || battle.mgrUI.uiBoss.IsShown
+        )
+            return;
+        ChallangeEnemyShow(ahead);
+    }
+
+    /// <summary>Brings the next of those that wait to so many seconds from now, and the others by as much.</summary>
+    void ChallangeEnemyShow(float add_time)
+    {
+        var wave = PlayManager.ins.mgrWave;
+        if (
+            PLAY_DATA.ins.GetOption(OP_KEY.IS_CHALLANGE_QUICK) == 0
+            || is_enemy_target
+            || !is_enemy_wait
+            || wave.start_time == -1
+            || PlayManager.ins.mgrTime.GetTime() < wave.start_time + 2
+        )
+            return;
+        double next = double.PositiveInfinity;
+        foreach (var it in list)
+            if (it != null && it.actType == Enemy.ACT.WAIT && it.delay_end_time - add_time >= it.GetTime())
+                next = Math.Min(next, it.delay_end_time - it.GetTime());
+        if (double.IsInfinity(next))
+            return;
+        foreach (var it in list)
+            if (it != null && it.actType == Enemy.ACT.WAIT)
+                it.delay_end_time -= next - add_time;
+    }
+}

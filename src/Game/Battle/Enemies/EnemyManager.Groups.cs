@@ -1,0 +1,148 @@
+using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
+
+namespace Vimra.Game;
+
+// What happens to many enemies at once.
+public partial class EnemyManager
+{
+    /// <param name="isChallenge">The league's next stage comes: also parts leave those that they belong to.</param>
+    public void AllHide(bool isChallenge)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            if (!IsThere(list[i]))
+                continue;
+            if (isChallenge)
+                list[i].enemy_mother = null;
+            list[i].Hide(false);
+        }
+    }
+
+    /// <summary>A great one has fallen: the others count, and go without a bang.</summary>
+    public void AllHideAddScore(int idx_not)
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (
+                IsThere(list[i])
+                && list[i] is var it
+                && it.is_damage_doing
+                && CountsForWave(it)
+                && it.ENEMY_ID != idx_not
+            )
+            {
+                it.AddBombScore();
+                it.CallHide();
+            }
+    }
+
+    /// <summary>The last wave is done: those that never came go, and the mission looks at the others.</summary>
+    public void SetResult()
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (!IsThere(list[i]))
+                continue;
+            else if (IsWaiting(list[i]))
+                list[i].Hide(true);
+            else if (list[i].is_damage_doing && list[i].is_target_doing)
+                PlayManager.ins.mgrStage.CheckMissionEnemy(list[i]);
+    }
+
+    /// <summary>Those that have not come yet never will.</summary>
+    public void WaitEnemyHide()
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (IsThere(list[i]) && IsWaiting(list[i]))
+                list[i].Hide(true);
+    }
+
+    /// <summary>The same as the battle ends; one of them may still come.</summary>
+    public void ReadeyEnemyStop(int targetEnemy)
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (IsThere(list[i]) && !list[i].IsOnField && list[i].ENEMY_ID != targetEnemy)
+            {
+                list[i].actType = Enemy.ACT.STANBY;
+                list[i].SetActive(false);
+            }
+    }
+
+    /// <summary>The wave's mission is done: they fly off.</summary>
+    public void CheckStageClearMissionTarget()
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (IsThere(list[i]) && list[i].is_damage_doing && list[i].is_target_doing)
+                list[i].SetOutro();
+    }
+
+    public void HideAllItem()
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (IsThere(list[i]) && list[i].show_data?.act_type == ACT_TYPE.Item)
+                list[i].Hide(false);
+    }
+
+    /// <summary>Time stands still for them.</summary>
+    public void StartCutScene()
+    {
+        foreach (var it in list)
+            if (IsThere(it))
+                it.StartTimeScale(0);
+    }
+
+    public void EndCutScene()
+    {
+        foreach (var it in list)
+            if (IsThere(it))
+                it.EndTimeScale();
+    }
+
+    /// <summary>The stage jumps ahead when this one has fallen.</summary>
+    public void SetShift(Enemy value)
+    {
+        var script = PlayManager.ins.mgrWave;
+        if (value.data.hp > 0 || value.show_data is not { } row)
+            return;
+        int wave = PLAY_DATA.ins.stage?.wave.FindIndex(it => it.wave_index == row.Wave_Shift) ?? -1;
+        if (wave <= script.cur || wave <= script.Shift_Index)
+            return;
+        script.Shift_Index = wave;
+        WaitEnemyHide();
+    }
+
+    /// <summary>Marks those that a mission wants destroyed or let pass.</summary>
+    public void CheckMissionShips(StageManager.StageClearMission data)
+    {
+        if (data.m_MissionData is not { Type: ClearType.DESTROY_AND_EVADE } mission)
+            return;
+        foreach (var it in list)
+            if (
+                IsThere(it)
+                && (
+                    mission.Value == "0" || data.m_MissionValues is { } ids && Array.IndexOf(ids, $"{it.ENEMY_ID}") >= 0
+                )
+            )
+                it.m_MissionCheckType = ClearTypeCheck.ENEMY_DESTROY_AND_EVADE;
+    }
+
+    public int GetEnemyCount()
+    {
+        int count = 0;
+        foreach (var it in list)
+            if (IsThere(it))
+                count++;
+        return count;
+    }
+
+    /// <summary>Another one of this row is there that counts for the wave.</summary>
+    public bool IsCheckEnemyId(int id, Enemy? enemy)
+    {
+        foreach (var it in list)
+            if (IsThere(it) && it != enemy && it.ENEMY_ID == id && CountsForWave(it))
+                return true;
+        return false;
+    }
+
+    static bool CountsForWave(Enemy it) => it.data_enemy is { is_wave_check: true };
+
+    static bool IsWaiting(Enemy it) => it.actType is Enemy.ACT.WAIT or Enemy.ACT.STANBY;
+}

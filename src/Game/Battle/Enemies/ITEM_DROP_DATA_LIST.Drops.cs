@@ -1,0 +1,92 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// What falls when an enemy is destroyed, and what was picked up.
+public partial class ITEM_DROP_DATA_LIST
+{
+    /// <summary>Each group falls or doesn't, by its chance.</summary>
+    /// <param name="createid">The enemy's row.</param>
+    /// <param name="agent">Who has destroyed it: some ships find more.</param>
+    public void CreateItem(int[]? data, int createid, Enemy ship, FieldShip? agent)
+    {
+        float more =
+            agent.OrNull() is Player finder && finder.data.type != AIR_DATA.PLAYER_TYPE.Friend
+                ? finder.m_KillDebrisUpPer
+                : 0;
+        foreach (int id in data ?? [])
+            if (id == 0)
+                continue;
+            else if (!dicGroup.TryGetValue(id, out var group))
+                Log.Once(LogKind.Warning, $"Enemy {createid} would drop group {id}, which is not there.");
+            else if (
+                PlayManager.Dice.Whole(0, 1_000_000)
+                <= ChanceOf(group.Client_Rate, group.Adv_Client_Rate) * (1 + more)
+            )
+                Drop(ForThisMode(Pick(group)), ship);
+    }
+
+    /// <summary>One thing of a group falls for certain.</summary>
+    public void CreateItem(int data, Enemy ship)
+    {
+        if (data == 0)
+            return;
+        if (!dicGroup.TryGetValue(data, out var group))
+        {
+            Log.Once(LogKind.Warning, $"Enemy {ship.ENEMY_ID} would drop group {data}, which is not there.");
+            return;
+        }
+        var row = Pick(group);
+        if (
+            Drop(row, ship) is not { } item
+            || row!.Reward != ITEM_DROP_DATA.RewardType.ChallengeTime
+            || !ship.IsShuttle()
+        )
+            return;
+        if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE && PlayManager.ins.m_ReShuttleCallCnt >= 1)
+            item.SetShuttleDropItem(true);
+    }
+
+    /// <summary>Counts what was picked up, for the server.</summary>
+    public void GetItem(int value)
+    {
+        if (!dic.TryGetValue(value, out var row))
+            return;
+        string key = $"{row.GroupId}_{row.Type}";
+        var counts = PlayManager.ins.DropItemList;
+        counts[key] = counts.GetValueOrDefault(key) + 1;
+    }
+
+    /// <summary>While enemies are at their weakest, other chances hold.</summary>
+    static int ChanceOf(int usual, int easy) =>
+        PlayManager.ins.mgrStage.enemy_power == StageManager.ENEMY_POWER.DOWN2 ? easy : usual;
+
+    static int ChanceOf(ITEM_DROP_DATA row) => ChanceOf(row.Client_Rate, row.Adv_Client_Rate);
+
+    /// <summary>One of its things, by their weights.</summary>
+    ITEM_DROP_DATA? Pick(ITEM_DROP_GROUP group)
+    {
+        int sum = 0;
+        foreach (int id in group.list)
+            sum += ChanceOf(dic[id]);
+        int left = PlayManager.Dice.Whole(0, sum);
+        foreach (int id in group.list)
+            if ((left -= ChanceOf(dic[id])) < 0)
+                return dic[id];
+        return null;
+    }
+
+    /// <summary>In the league other things fall, or nothing.</summary>
+    ITEM_DROP_DATA? ForThisMode(ITEM_DROP_DATA? row) =>
+        row is null || PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE || row.Change_ItemDropId_Challenge == 0
+            ? row
+            : dic.GetValueOrDefault(row.Change_ItemDropId_Challenge);
+
+    static Enemy? Drop(ITEM_DROP_DATA? row, Enemy ship)
+    {
+        if (row is null || PlayManager.ins.mgrWave.CreateItem(row.ShardEnemyId, ship, row).OrNull() is not { } item)
+            return null;
+        item.idx_item_drop = row.Id;
+        return item;
+    }
+}
