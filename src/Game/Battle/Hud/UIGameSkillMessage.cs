@@ -5,11 +5,22 @@ namespace Vimra.Game;
 /// <summary>Fires the special skill of the lead ship.</summary>
 public sealed class UIGameSkillMessage : Component
 {
+    public Node obj;
+
+    // The name of the skill, and who fires it. While they are seen, nothing hurts the ship.
+    public Node objSpecial;
+    public Node objPilotCutIn;
+
     /// <summary>A second skill that goes with the next one; -1 for none.</summary>
     [Fresh]
     public int idxBonus = -1;
 
-    public void Init() => (shotSkill, idxBonus) = (false, -1);
+    public void Init()
+    {
+        (shotSkill, idxBonus) = (false, -1);
+        objSpecial.SetActive(false);
+        objPilotCutIn.SetActive(false);
+    }
 
     /// <summary>Fires a skill of the lead ship at once.</summary>
     /// <param name="idx">The skill.</param>
@@ -36,7 +47,6 @@ public sealed class UIGameSkillMessage : Component
             return;
         shotSkill = false;
         var battle = PlayManager.ins;
-        SetSpecialBtnReset();
         if (battle.player.OrNull() is not { } lead || !PLAY_DATA.ins.dataSkill.dic.ContainsKey(idxSkill))
             return;
         lead.SetSkill(idxSkill, ship.OrNull(), -1, -1, false, 0);
@@ -52,7 +62,8 @@ public sealed class UIGameSkillMessage : Component
         PlayManager.ins.mgrIntro.specialAni.OrNull()?.EndAnimaion();
         (shotSkill, idxBonus) = (false, -1);
         PLAY_DATA.ins.SetTimeScaleOne();
-        SetSpecialBtnReset();
+        objSpecial.SetActive(false);
+        objPilotCutIn.SetActive(false);
     }
 
     /// <summary>Plays the show of the special skill while the battle all but stands still.</summary>
@@ -63,8 +74,6 @@ public sealed class UIGameSkillMessage : Component
         Time.Scale = show.ActiveSkillSpeed;
         show.PlayAnimation();
     }
-
-    public void SetSpecialBtnReset() => PlayManager.ins.mgrUI.change.show_vimra_index = -1;
 
     int idxSkill;
     bool shotSkill;

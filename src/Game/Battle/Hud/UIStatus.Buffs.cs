@@ -55,7 +55,6 @@ public partial class UIStatus
     public void SetShipTag()
     {
         SlideTo(SideWay, user.Rect.Height);
-        PlayManager.ins.mgrUI.change.show_vimra_index = -3;
         CancelCall(ReturnShipTag);
         After(SlideTime, ReturnShipTag);
     }
@@ -66,7 +65,6 @@ public partial class UIStatus
         UpdateHP(battle.player!.data, true);
         SlideTo(0, 0);
         battle.mgrUI.change.btnSpecial.SetData();
-        battle.mgrUI.skillMSG.SetSpecialBtnReset();
     }
 
     // Seconds, and how far the panels slide.
