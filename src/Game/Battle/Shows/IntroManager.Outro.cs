@@ -75,7 +75,7 @@ public sealed partial class IntroManager
         Battle.mgrUI.m_UIResearch.Hide();
         Battle.mgrUI.m_UIResearchRader.HideResearchRader();
         Battle.mgrLand.Reset();
-        Battle.mgrStage.obj_move_speed.SetActive(false);
+        Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
         Battle.mgrCam.SetNormalCamera(-1);
         Lead.HideSkillFunction(isChange);
         Tween.Rotate(Lead.tranBody, Vector3.Zero, 1);

@@ -137,7 +137,7 @@ public sealed partial class IntroManager : Component
     {
         introAni = objIntroCamera.Get<WhitePlane>();
         introAni.OrNull()?.Init();
-        Battle.mgrStage.obj_move_speed.SetActive(false);
+        Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
         (m_Leftx, m_Rightx) = (objLeft.LocalPosition.X, objRight.LocalPosition.X);
         (m_Topy, m_Bottomy) = (objTop.LocalPosition.Y, objBottom.LocalPosition.Y);
         Lead.SetAim();
@@ -238,7 +238,7 @@ public sealed partial class IntroManager : Component
         introType = INTROY_TYPE.CUTSCENE_INTRO;
         m_IsCutSceneCancel = true;
         Battle.mgrCam.objCamStageLook.SetActive(true);
-        Battle.mgrStage.obj_move_speed.SetActive(false);
+        Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
         Lead.SetAim();
         Cover();
         introAni.OrNull()?.obj.SetActive(false);
@@ -384,7 +384,7 @@ public sealed partial class IntroManager : Component
 
     void ShowField()
     {
-        Battle.mgrStage.obj_move_speed.SetActive(true);
+        Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(true);
         Lead.SetShotTimeFirst();
         IntroGround.OrNull()?.SetActive(false);
         Battle.mgrUI.imgWhitePlane.SetActive(false);
