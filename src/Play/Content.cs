@@ -38,6 +38,8 @@ static class Content
         SampleAccount.Open(Environment.GetEnvironmentVariable("VIMRA_SHIP") ?? "91");
         if (Assets.Has($"scenes/{screen}.xml"))
         {
+            if (screen == PLAY_DATA.SCENE_PLAY)
+                SampleBattle.Choose(Utility.ToId(Environment.GetEnvironmentVariable("VIMRA_STAGE")));
             Scenes.Open(screen);
             return;
         }

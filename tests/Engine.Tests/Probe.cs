@@ -7,11 +7,17 @@ namespace Vimra.Engine.Tests;
 /// <summary>Runs one of our rules over a piece of code.</summary>
 static class Probe
 {
-    public static async Task<IEnumerable<string>> Faults(DiagnosticAnalyzer rule, string code)
+    public static Task<IEnumerable<string>> Faults(DiagnosticAnalyzer rule, string code) => Faults(rule, ("", code));
+
+    /// <summary>The same for rules that ask in which file something stands.</summary>
+    public static async Task<IEnumerable<string>> Faults(
+        DiagnosticAnalyzer rule,
+        params (string Path, string Code)[] files
+    )
     {
         var probe = CSharpCompilation.Create(
             "Probe",
-            [CSharpSyntaxTree.ParseText(code)],
+            files.Select(static it => CSharpSyntaxTree.ParseText(it.Code, path: it.Path)),
             references,
             new(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable)
         );

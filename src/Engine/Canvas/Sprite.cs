@@ -94,11 +94,7 @@ public sealed unsafe class Sprite
     {
         if (sheet is null)
             return place;
-        if (round != Pages.Round)
-        {
-            Array.Clear(levels);
-            round = Pages.Round;
-        }
+        ForgetVoid();
         int level = 0;
         for (float ratio = sheet.Scale / pixels; ratio > 2.01f && level < levels.Length - 1; ratio /= 2)
             level++;
@@ -107,8 +103,17 @@ public sealed unsafe class Sprite
         if (levels[level] is { } known)
             return known;
         var put = Put(level);
-        round = Pages.Round;
+        // It may have made the pages begin anew.
+        ForgetVoid();
         return levels[level] = put;
+    }
+
+    void ForgetVoid()
+    {
+        if (round == Pages.Round)
+            return;
+        Array.Clear(levels);
+        round = Pages.Round;
     }
 
     PagePlace? Put(int level)

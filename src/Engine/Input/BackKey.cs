@@ -7,26 +7,28 @@ namespace Vimra.Engine;
 public static class BackKey
 {
     /// <summary>Adds a handler, which answers whether it took the key. Later ones of the same order are asked first.</summary>
-    public static void Add(int order, Func<bool> handler)
+    /// <param name="isSilent">It only keeps the key from the others.</param>
+    public static void Add(int order, Func<bool> handler, bool isSilent = false)
     {
         int at = handlers.FindIndex(it => it.Order <= order);
-        handlers.Insert(at < 0 ? handlers.Count : at, (order, handler));
+        handlers.Insert(at < 0 ? handlers.Count : at, (order, handler, isSilent));
     }
 
-    /// <summary>A handler of this order has taken the key.</summary>
-    public static event Action<int>? Taken;
+    /// <summary>The key has done something.</summary>
+    public static event Action? Taken;
 
     public static void Remove(Func<bool> handler) => handlers.RemoveAll(it => it.Handler == handler);
 
     /// <summary>Asks the handlers as the key would.</summary>
     public static bool Press()
     {
-        foreach (var (order, handler) in handlers.ToArray())
+        foreach (var (_, handler, isSilent) in handlers.ToArray())
             try
             {
                 if (!handler())
                     continue;
-                Signal<int>.TellAll(Taken, order);
+                if (!isSilent)
+                    Signal.TellAll(Taken);
                 return true;
             }
             catch (Exception error)
@@ -39,7 +41,7 @@ public static class BackKey
     /// <summary>Makes sure that the key takes part in the frame.</summary>
     internal static void Join() { }
 
-    static readonly List<(int Order, Func<bool> Handler)> handlers = [];
+    static readonly List<(int Order, Func<bool> Handler, bool IsSilent)> handlers = [];
     static bool endedTyping;
 
     static BackKey()

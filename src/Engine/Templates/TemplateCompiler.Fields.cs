@@ -127,17 +127,28 @@ internal sealed partial class TemplateCompiler
         }
     }
 
+    /// <summary>It is made many times, and each copy would carry the stand-ins along.</summary>
+    bool IsPooled(int node)
+    {
+        for (; node >= 0; node = plan.Nodes[node].Parent)
+            if (plan.Nodes[node].Components.Any(at => HookSet.Of(plan.Components[at].Type).IsPooled))
+                return true;
+        return false;
+    }
+
     /// <summary>A plain hidden thing, so that a large screen can grow part by part.</summary>
     void StandIn(ComponentPlan on, BoundField field, Dictionary<int, int> depths)
     {
         int depth = depths.GetValueOrDefault(on.Node);
+        bool isPooled = IsPooled(on.Node);
+        string hint = isPooled ? $" Where code fills it, it is a \"{field.Wants.Name}?\" or [Fresh]." : "";
         if (depth == 0)
             plan.Issues.Add(
                 new TemplateIssue(
                     on.File,
                     on.Line,
-                    $"{on.Type.Name}.{field.Name} ({field.Wants.Name}) is open.",
-                    IsOpenField: true
+                    $"{on.Type.Name}.{field.Name} ({field.Wants.Name}) is open.{hint}",
+                    IsOpenField: !isPooled
                 )
             );
         if (depth >= DeepestStandIn || field.Wants.IsAbstract)

@@ -225,8 +225,21 @@ internal sealed partial class TemplateCompiler
         var own = new ClipSet(clips.Select(it => ClipFiles.Read(it, plan.Issues)).OfType<Clip>());
         plan.Components[Find(node, typeof(Animator))].Clips = own;
         foreach (string path in own.Clips.SelectMany(it => it.Tracks).Select(it => it.Path).Distinct())
-            if (path.Length > 0 && FindNode(node.Index, path) < 0)
+            if (path.Length > 0 && !HasPath(node.Index, path))
                 Issue(from, $"A clip moves \"{path}\", which is not below.");
+    }
+
+    /// <summary>Whether names from child to child lead there, as a clip looks for what it moves.</summary>
+    bool HasPath(int from, string path)
+    {
+        foreach (string name in path.Split('/'))
+        {
+            int above = from;
+            from = plan.Nodes.FindIndex(it => it.Parent == above && it.Name == name);
+            if (from < 0)
+                return false;
+        }
+        return true;
     }
 
     /// <summary>The first node below another whose path ends so; -1 when there is none.</summary>

@@ -10,6 +10,9 @@ public sealed partial class Tween
 {
     public bool IsRunning { get; private set; } = true;
 
+    /// <summary>It stands still until it may go on.</summary>
+    public bool IsHeld;
+
     /// <summary>Ends all tweens of a node where they are, without their completions.</summary>
     public static void Cancel(Node? on)
     {
@@ -81,7 +84,7 @@ public sealed partial class Tween
     internal static void StepAll()
     {
         for (int i = 0, end = running.Count; i < end; i++)
-            if (running[i] is { IsRunning: true } it)
+            if (running[i] is { IsRunning: true, IsHeld: false } it)
                 it.Guard(static t => t.Advance());
         running.RemoveAll(static it => !it.IsRunning);
     }

@@ -30,12 +30,18 @@ public partial class PLAY_DATA : Component
         if (!isFirstScene)
             return;
         Scenes.Keep(Node);
-        _ = QLSceneLoadManager.Instance;
         LoadScene(SCENES.DOWN_AND_LOAD);
     }
 
     /// <summary>Opens a scene at once, without the pictures of loading.</summary>
     public SceneLoad LoadScene(SCENES value) => Scenes.Open(SceneName(value));
+
+    /// <summary>Back to the first scene, as if the game had just begun.</summary>
+    public static void BeginAnew()
+    {
+        Crossfade.Begin(0.4f);
+        Scenes.Open(SCENE_LOADING);
+    }
 
     public static string SceneName(SCENES value) =>
         value switch

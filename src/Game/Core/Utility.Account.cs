@@ -5,6 +5,22 @@ namespace Vimra.Game;
 /// <summary>What the player owns, asked by groups: the same ship or card in its different grades.</summary>
 public static partial class Utility
 {
+    /// <summary>
+    /// The flagship: what the account has of it, and its row. Without a sound choice it is the account's first ship; none before the login.
+    /// </summary>
+    public static (P_ShipData Own, SHIP_DATA Row)? FlagShip
+    {
+        get
+        {
+            if (NetworkManager.ins?.userData is not { } account)
+                return null;
+            foreach (string id in account.ShipList.Keys.Prepend(account.FlagShip))
+                if (PLAY_DATA.ins.dataShip.GetShipListIndex(id, account) is { } row)
+                    return (account.ShipList[id], row);
+            return null;
+        }
+    }
+
     /// <summary>The player's ship of a group; 0 without one.</summary>
     public static int GetShipRecordId(int groupId) => ToId(ShipOf(groupId)?.RecordID);
 

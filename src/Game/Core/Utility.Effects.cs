@@ -1,4 +1,4 @@
-using static Vimra.Game.Bullet;
+using EFFECT_TYPE = Vimra.Game.Bullet.EFFECT_TYPE;
 
 namespace Vimra.Game;
 

@@ -59,7 +59,7 @@ public static partial class Utility
     public static int GetCurStage(SideType side = SideType.Max)
     {
         var data = PLAY_DATA.ins;
-        if (side == SideType.Max && LobbyManager.FlagShip is var (_, ship))
+        if (side == SideType.Max && Utility.FlagShip is var (_, ship))
             side = ship.type_side;
         int open = -1;
         foreach (var campaign in data.dataCampaign.m_Dic)
@@ -90,17 +90,6 @@ public static partial class Utility
             3 => GetSystemString(PLAY_DATA.SM_StageLevel_Extreme),
             _ => "",
         };
-
-    /// <summary>Tells what opens a content that the player has touched.</summary>
-    public static void ShowUnLockContentsTootip(UNLOCK_CONTENTS contents)
-    {
-        var data = PLAY_DATA.ins;
-        if (
-            data.dataUnlockContents.dicCode.TryGetValue(contents, out var row)
-            && data.strUnlockContents.dic.TryGetValue(row.StringId, out var text)
-        )
-            LobbyManager.ins?.uiTooltip.ShowTooltip(text.name);
-    }
 
     /// <summary>Whether the pilot's licence for a side and an era is held.</summary>
     public static bool IsLicense(SideType side, int era, P_UserBase? account = null) =>

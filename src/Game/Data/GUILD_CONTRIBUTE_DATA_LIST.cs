@@ -13,6 +13,15 @@ public sealed class GUILD_CONTRIBUTE_DATA_LIST : DataClassParent
     public OrderedDictionary<int, GUILD_CONTRIBUTE_DATA> m_Dic = [];
     public GUILD_CONTRIBUTE_DATA? m_DataMaxContibu;
 
+    /// <summary>The level that so many points make; each row tells what its own level takes.</summary>
+    public GUILD_CONTRIBUTE_DATA? LevelOf(int points)
+    {
+        foreach (var row in m_Dic.Values)
+            if ((points -= row.ContributeExp) < 0)
+                return row;
+        return m_DataMaxContibu;
+    }
+
     protected override void Load()
     {
         m_Dic = TableReader.Read("GuildContributeData", (GUILD_CONTRIBUTE_DATA row) => row.ContributeLevel);

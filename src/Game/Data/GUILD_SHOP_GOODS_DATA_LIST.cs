@@ -15,6 +15,7 @@ public sealed class GUILD_SHOP_GOODS
     public int Reward;
 
     /// <summary>Contribution points that the buyer needs.</summary>
+    /// <summary>The level of contribution that it takes.</summary>
     public int Contribute;
 }
 

@@ -39,6 +39,10 @@ public class SKILLFUNCTION_DATA
     [Scale(0.001, KeepsMinusOne = true)]
     public float LastSPTime;
 
+    /// <summary>The first value of this kind, as the table has it; 0 if there is none.</summary>
+    public int GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE type) =>
+        Array.IndexOf(Types, type) is var at and >= 0 ? Values[at] : 0;
+
     /// <summary>How long the skill of a ship lasts.</summary>
     public float GetTime(AIR_DATA? air, int skill) => Time + (air is null ? 0 : AddedTime(air, skill));
 

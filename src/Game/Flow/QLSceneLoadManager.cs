@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Leads from one part of the game to the next through the loading scene, and tells the player when there is no way.</summary>
-public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>
+public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>, IPictureKeeper
 {
     /// <summary>Where the loading scene leads.</summary>
     public PLAY_DATA.SCENES m_NextScene { get; private set; }
@@ -14,13 +14,6 @@ public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>
         m_NextScene = next;
         Crossfade.Begin(0.4f);
         Scenes.Open(PLAY_DATA.SCENE_CHANGE);
-    }
-
-    /// <summary>Back to the first scene, as if the game had just begun.</summary>
-    public static void BeginAnew()
-    {
-        Crossfade.Begin(0.4f);
-        Scenes.Open(PLAY_DATA.SCENE_LOADING);
     }
 
     /// <summary>The file of the picture that leads from the lobby into a battle: both scenes show it.</summary>
@@ -54,7 +47,7 @@ public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>
         bool hasLobby = data.IS_LOGIN && load.Name is not (PLAY_DATA.SCENE_LOBBY or PLAY_DATA.SCENE_CHANGE);
         popup.ShowSelect(
             data.FirstString(FirstText.NotReached),
-            hasLobby ? () => LoadingScene(PLAY_DATA.SCENES.LOBBY) : BeginAnew,
+            hasLobby ? () => LoadingScene(PLAY_DATA.SCENES.LOBBY) : PLAY_DATA.BeginAnew,
             App.Quit,
             data.FirstString(hasLobby ? FirstText.ToHangar : FirstText.StartAgain),
             data.FirstString(FirstText.Leave)

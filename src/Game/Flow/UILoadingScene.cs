@@ -101,7 +101,7 @@ public sealed class UILoadingScene : Component
 
     const int GuestMap = 1;
 
-    static SHIP_DATA? FlagShip => PLAY_DATA.ins.IS_GUEST ? null : LobbyManager.FlagShip?.Row;
+    static SHIP_DATA? FlagShip => PLAY_DATA.ins.IS_GUEST ? null : Utility.FlagShip?.Row;
 
     static int LobbyMap()
     {

@@ -16,6 +16,7 @@ public partial class LobbyManager : Component
     public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
     public UITooltip uiTooltip = null!;
     public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
+    public UIToastAlarm uiToastAlarm = null!;
     public UIStageOpenPopup uiStageOpenPopup = null!;
     public UIRaderPopup raderPopup = null!;
     public UIRewardPopup uiRewardPopup = null!;
@@ -73,6 +74,8 @@ public partial class LobbyManager : Component
             uiLobby.SetLobbyActive(true);
         }
         JoinReplies();
+        uiToastAlarm.StartCheckRoutine();
+        uiToastAlarm.CheckSystemMessage();
         SetAdsState();
         Every(Second, Tick);
         // A lobby that is shown alone has no server.

@@ -65,7 +65,7 @@ public sealed partial class UILobby : Component
     /// <summary>The ship in the hangar, with its name and its side's sign.</summary>
     public void ShowFlagShip()
     {
-        if (LobbyManager.FlagShip is not var (own, ship))
+        if (Utility.FlagShip is not var (own, ship))
             return;
         txtFlagShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);

@@ -125,18 +125,13 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
         Data.dataEpicStage.dic.Values.FirstOrDefault(it => it.StageGroupID == Id && it.LevelType == 1) is { } first
         && Data.m_ClearStage.Contains(first.UnlockStage);
 
-    /// <summary>A battle on record opens with a stage of the campaign or with the one before it.</summary>
+    /// <summary>A battle on record opens with a stage of the campaign.</summary>
     bool IsRecordOpen() =>
         Record is var (stage, tab)
         && Data.ContentsOpen(
             tab.sideType == SideType.LightSide ? UNLOCK_CONTENTS.BattleRecordLight : UNLOCK_CONTENTS.BattleRecordDark
         )
-        && (
-            stage.UnlockStage == 0
-            || Utility.IsClearStage(stage.UnlockStage)
-            || Data.m_BattleRecordData.GetValueOrDefault(tab.TabId)?.StageList.GetValueOrDefault($"{stage.UnlockStage}")
-                is { Clear: true }
-        );
+        && Utility.IsClearStage(stage.UnlockStage);
 
     bool IsDailyBattleOpen() =>
         DailyBattle is { } daily

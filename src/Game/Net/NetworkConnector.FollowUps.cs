@@ -40,7 +40,7 @@ public sealed partial class NetworkConnector
         Time.Scale = 1;
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
         Preferences.Delete("IS_AUTO_LOGIN");
-        QLSceneLoadManager.BeginAnew();
+        PLAY_DATA.BeginAnew();
     }
 
     /// <summary>Another session: of the last one nothing goes out or comes in any more.</summary>

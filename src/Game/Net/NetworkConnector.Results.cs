@@ -25,7 +25,7 @@ public sealed partial class NetworkConnector
         // A follow-up of its own comes first, then the result; both in the lobby only, where the screens are.
         if (Answers.Tell(valueException.ToString()) || Box is not { } box || error == None || Answers.Tell(error))
             return false;
-        SoundManager.Instance.OrNull()?.UIPlaySound("SE_Ui_Error");
+        Partner<IScreenSounds>.Found?.UIPlaySound("SE_Ui_Error");
         if (error == "SE_Timeout")
         {
             box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, ReLogin, nameof(PLAY_DATA.SM_Btn_OK));

@@ -3,8 +3,11 @@ namespace Vimra.Game;
 /// <summary>The server's clock. All timers of the lobby go by it, never by the device's own.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>By which the time since then is measured. Tests put their own here.</summary>
+    public Func<DateTime> Clock = static () => DateTime.UtcNow;
+
     /// <summary>The server's time now, reckoned from the last one it told.</summary>
-    public DateTime GetCurrentTime() => SetTime == default ? DateTime.UtcNow : ServerTime + (DateTime.UtcNow - SetTime);
+    public DateTime GetCurrentTime() => SetTime == default ? Clock() : ServerTime + (Clock() - SetTime);
 
     public void SendServerTime() => Send<S2C_ServerTime>(new C2S_ServerTime(), ReceiveServerTime);
 
@@ -14,6 +17,6 @@ public sealed partial class NetworkManager
     void SetServerTime(DateTime now)
     {
         ServerTime = now;
-        SetTime = DateTime.UtcNow;
+        SetTime = Clock();
     }
 }

@@ -122,7 +122,7 @@ public sealed partial class NetworkManager
     }
 
     [Renewal(RenewalType.RenewalServerResource)]
-    void CheckPackages() => GamePlatformControlManager.Instance.CheckLaunching();
+    void CheckPackages() => Partner<IGamePlatform>.Found?.CheckLaunching();
 
     void SetClearedStages()
     {

@@ -14,6 +14,12 @@ public interface IMessageBox
     void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes);
 }
 
+/// <summary>Plays the sounds of screens.</summary>
+public interface IScreenSounds
+{
+    void UIPlaySound(string name);
+}
+
 /// <summary>The sign that something is under way.</summary>
 public interface IWaitingSign
 {
@@ -42,6 +48,9 @@ public interface IGamePlatform
 
     /// <summary>Where packages and pictures come from.</summary>
     string BundleUrl { get; }
+
+    /// <summary>Asks whether there is new content, or the game has closed.</summary>
+    void CheckLaunching();
 
     /// <summary>Logs out; the answer comes in any case.</summary>
     void Logout(Action<bool> done);

@@ -63,15 +63,16 @@ public sealed partial class GamePlatformControlManager
     /// <summary>The providers whose login leads to the player's account, the guest of this device among them.</summary>
     public IEnumerable<string> Mappings => providers.Where(it => player is not null && Known(it)?.Id == player.Id);
 
-    /// <summary>Links the account with one more provider. When it refuses, the lobby tells why.</summary>
+    /// <summary>Links the account with one more provider.</summary>
     /// <param name="fncCallback">Runs once they are linked.</param>
-    public void AddMapping(string providerName, Action fncCallback)
+    /// <param name="refused">Gets the number of the reason otherwise.</param>
+    public void AddMapping(string providerName, Action fncCallback, Action<int>? refused = null)
     {
         int error = Link(providerName);
         if (error == 0)
             fncCallback();
-        else if (LobbyManager.ins is { } lobby)
-            lobby.popup.ShowGamePlatformError(error);
+        else
+            refused?.Invoke(error);
     }
 
     const string ProviderKey = "PLATFORM_PROVIDER";

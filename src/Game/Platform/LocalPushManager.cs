@@ -8,6 +8,9 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class LocalPushManager : Component
 {
+    /// <summary>Kept on the device: 1 when reminders may come at night too.</summary>
+    public const string PushNightKey = "PUSH_NIGHT";
+
     /// <summary>Where reminders go. Tests put their own here.</summary>
     public Action<Reminder> Send = Reminders.Add;
     public Action Cancel = Reminders.Clear;
@@ -54,7 +57,7 @@ public sealed class LocalPushManager : Component
 
     /// <summary>Whether the player wants to be left alone at that time.</summary>
     public bool IsPushNightCheck(TimeSpan notiTime) =>
-        Preferences.GetInt(UILoginScene.PushNightKey) == 0 && (Clock() + notiTime).Hour is > 20 or < 8;
+        Preferences.GetInt(PushNightKey) == 0 && (Clock() + notiTime).Hour is > 20 or < 8;
 
     protected override void OnCreated()
     {

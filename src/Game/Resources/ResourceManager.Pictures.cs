@@ -2,6 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
+/// <summary>Leads from one scene to the next, and may take a picture along.</summary>
+public interface IPictureKeeper
+{
+    /// <summary>Its file name; empty when nothing stays.</summary>
+    string KeptPicture { get; }
+}
+
 // Large pictures that several screens show, kept by their file names until the scene changes.
 public partial class ResourceManager
 {
@@ -85,7 +92,7 @@ public partial class ResourceManager
     void ForgetPictures()
     {
         SpriteAllRemove();
-        TextureAllRemove(QLSceneLoadManager.Instance.KeptPicture);
+        TextureAllRemove(Partner<IPictureKeeper>.Found?.KeptPicture ?? "");
     }
 
     /// <summary>Makes the small pictures of all sheets known, by their own names and by those that stand beside the sheets.</summary>

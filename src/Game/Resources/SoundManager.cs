@@ -6,8 +6,11 @@ namespace Vimra.Game;
 /// The game's sound: effects in the world and on the screen, and the music. It lives as long as the program; the levels that the
 /// player sets hold for all of it.
 /// </summary>
-public partial class SoundManager : SingletonTemplate<SoundManager>
+public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSounds
 {
+    /// <summary>The way back, by its number in the sound table.</summary>
+    public const int BackSound = 90001;
+
     /// <summary>How loud effects are, 0 to 1.</summary>
     public static float m_SoundVal { get; private set; } = 1;
 
@@ -64,11 +67,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>
     }
 
     /// <summary>The key sounds like the button beside it. While the game keeps the player waiting nothing happens.</summary>
-    void AnswerBackKey(int order)
-    {
-        if (order != UIPopupBase.LockOrder)
-            UIPlaySound(ButtonObject.SoundIdOf(ButtonObject.SoundType.Back));
-    }
+    void AnswerBackKey() => UIPlaySound(BackSound);
 
     // Of more at once the ear gains nothing.
     static readonly (string Kind, int Most)[] Limits =

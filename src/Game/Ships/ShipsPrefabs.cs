@@ -23,7 +23,7 @@ public static partial class ShipsPrefabs
             yield return load.Current;
         if (model is null)
             yield break;
-        if (!isOri && LobbyManager.FlagShip?.Row.id == valueID)
+        if (!isOri && Utility.FlagShip?.Row.id == valueID)
             ResourceManager.Instance.SetFlagShip(value);
         var ship = ShipModel.Make(model);
         ship.SetParticleSize(0);

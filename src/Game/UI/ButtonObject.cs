@@ -65,7 +65,7 @@ public class ButtonObject : Component
         type switch
         {
             SoundType.Normal => 90002,
-            SoundType.Back => 90001,
+            SoundType.Back => SoundManager.BackSound,
             SoundType.PopupOk => 90010,
             SoundType.BattleStart => 90011,
             SoundType.ItemSell => 90020,

@@ -23,7 +23,7 @@ public sealed class InputLock : PressArea
 
     protected override bool Contains(System.Numerics.Vector2 local) => IsHeld && base.Contains(local);
 
-    protected override void OnCreated() => BackKey.Add(UIPopupBase.LockOrder, TakeBackKey);
+    protected override void OnCreated() => BackKey.Add(UIPopupBase.LockOrder, TakeBackKey, isSilent: true);
 
     protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 

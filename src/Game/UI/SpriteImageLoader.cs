@@ -92,7 +92,7 @@ public class SpriteImageLoader : Component
             return;
         if (IsFullScreen(resizeH))
         {
-            resizeH = LobbyManager.ins.rectOver.Height;
+            resizeH = ScreenArea.Height;
             rect.Pivot = rect.Pivot with { Y = editPivotY };
             rect.Anchored = Vector2.Zero;
         }
@@ -170,18 +170,19 @@ public class SpriteImageLoader : Component
     bool IsKnown =>
         img != null ? ResourceManager.Instance.CheckSprite(strImg) : ResourceManager.Instance.CheckTexture(strImg);
 
-    /// <summary>A picture as high as the lobby's screens fills the whole screen instead.</summary>
-    static bool IsFullScreen(float height) => LobbyManager.ins != null && height == LobbyManager.ins.rectFront.Height;
+    Rect ScreenArea => GetAbove<Canvas>()!.Node.Rect;
+
+    /// <summary>A picture as high as the canvas fills it.</summary>
+    bool IsFullScreen(float height) => height == ScreenArea.Height;
 
     void FillGrounds()
     {
-        Rect front = LobbyManager.ins.rectFront,
-            over = LobbyManager.ins.rectOver;
-        editPivotY = (front.AnchorMin.Y + front.AnchorMax.Y) / 2;
+        var screen = ScreenArea;
+        editPivotY = (screen.AnchorMin.Y + screen.AnchorMax.Y) / 2;
         foreach (var it in rectBg)
             if (it != null)
             {
-                it.Size = over.Size;
+                it.Size = screen.Size;
                 it.Pivot = it.Pivot with { Y = editPivotY };
                 it.Anchored = Vector2.Zero;
             }

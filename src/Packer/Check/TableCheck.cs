@@ -45,6 +45,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                 (field.GetValue(data) as DataClassParent)?.Init();
             data.dataEnemy.Init(data.dataEnemyAI);
             faults.UnionWith(Scripts(data));
+            faults.UnionWith(TableRules.FindFaults(data));
         }
         finally
         {

@@ -83,27 +83,25 @@ static class EnemyScalingTables
             "ChallengeGroupRewardData",
             "Id,Side,LeagueType,RankMin,RankMax,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,String"
         );
-        (int Min, int Max, int Share)[] places = [(1, 1, 10), (2, 5, 7), (6, 20, 5), (21, 100, 3)];
+        // An id that ends in 1, 2 or 3 means that place alone.
+        (int End, int Min, int Max, int Share)[] places = [(1, 1, 1, 10), (4, 2, 5, 7), (5, 6, 20, 5), (6, 21, 100, 3)];
         foreach (var side in Sides)
             for (var league = 1; league <= Leagues; league++)
-            for (var place = 0; place < places.Length; place++)
-            {
-                var (min, max, share) = places[place];
-                table.Row(
-                    side * 1000 + league * 10 + place,
-                    side,
-                    league,
-                    min,
-                    max,
-                    "ChallengePoint",
-                    0,
-                    league * share * 5,
-                    "Money",
-                    0,
-                    league * share * 500,
-                    place + 1
-                );
-            }
+                foreach (var (end, min, max, share) in places)
+                    table.Row(
+                        side * 1000 + league * 10 + end,
+                        side,
+                        league,
+                        min,
+                        max,
+                        "ChallengePoint",
+                        0,
+                        league * share * 5,
+                        "Money",
+                        0,
+                        league * share * 500,
+                        Array.FindIndex(places, it => it.End == end) + 1
+                    );
         return table;
     }
 

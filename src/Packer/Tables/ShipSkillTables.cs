@@ -40,7 +40,10 @@ static class ShipSkillTables
                 100,
                 Pause,
                 Count,
-                Follow,
+                // So near it flies straight on.
+                Follow > 0
+                    ? 30
+                    : 0,
                 function,
                 life,
                 Rate,

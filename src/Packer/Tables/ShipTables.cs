@@ -136,10 +136,10 @@ static class ShipTables
             100,
             100,
             ship.Speed,
-            ship.Class == 3 ? 7000 : 6000,
+            ship.Class == 3 ? 33000 : 30000,
             100,
             100,
-            6000,
+            30000,
             // What it does
             group * 100
                 + 1,

@@ -43,7 +43,7 @@ public sealed partial class TableLinks
         BattleRecordGroupData.String > BattleRecordGroupString.id
         BattleRecordGroupData.Image S_Image > battlerecord
         BattleRecordStageData.GroupID > BattleRecordGroupData.GroupId
-        BattleRecordStageData.UnlockStageId > BattleRecordStageData.Id
+        BattleRecordStageData.UnlockStageId > StageData.Id
         BattleRecordStageData.StageMissionID > StageMissionData.ID
         BattleRecordStageData.RewardGroupId > RewardData.GroupId
         BattleRecordStageData.DecalID > ShipDecalData.itemId

@@ -103,15 +103,11 @@ static class BattleRecordAnswers
             ? (stage, group, tab)
             : throw new Refusal(Result.SE_DataMismatchStage);
 
-    /// <summary>A campaign stage opens the first battle of a group, which opens the next.</summary>
+    /// <summary>Who has won the battle in the campaign can fly it on record.</summary>
     static bool IsOpen(Visit visit, BATTLE_RECORD_STAGE_DATA stage, BATTLE_RECORD_TAB_DATA tab) =>
         visit.Data.Level >= tab.UnlockAccountLv
         && Tables.IsContentOpen(tab.UnlockCode, tab.UnlockValue, visit.Data)
-        && (
-            stage.UnlockStage == 0
-            || Utility.IsClearStage(stage.UnlockStage, visit.Data)
-            || Tab(visit, tab.TabId).StageList.TryGetValue($"{stage.UnlockStage}", out var before) && before.Clear
-        );
+        && Utility.IsClearStage(stage.UnlockStage, visit.Data);
 
     static P_BattleRecordTabData Tab(Visit visit, int id)
     {

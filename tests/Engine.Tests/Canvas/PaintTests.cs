@@ -62,6 +62,30 @@ public class PaintTests : CanvasTest
         Assert.Equal(3, Painted().Count);
     }
 
+    [Fact]
+    public void Tall_sprites_that_are_seen_in_two_sizes_never_share_their_place()
+    {
+        var entries = Enumerable.Range(0, 6).ToDictionary(i => $"{i}", i => new SpriteEntry(i * 8, 0, 1000, 1900));
+        var sheet = new SpriteSheet(1100, new byte[1100 * 1900 * 4], 2, entries);
+        var places = new List<PagePlace>();
+        int round;
+        do
+        {
+            round = Pages.Round;
+            places.Clear();
+            foreach (var sprite in sheet.Sprites.Values)
+            foreach (float pixels in (float[])[0.5f, 2])
+                if (sprite.PlaceFor(pixels) is { } place)
+                    places.Add(place);
+        } while (round != Pages.Round);
+        Assert.Equal(12, places.Count);
+        foreach (var a in places)
+            Assert.Single(
+                places,
+                b => a.Page == b.Page && a.U0 < b.U1 && b.U0 < a.U1 && a.V0 < b.V1 && b.V0 < a.V1
+            );
+    }
+
     sealed class Broken : Graphic
     {
         protected internal override void Paint(Brush brush) => throw new InvalidOperationException("on purpose");

@@ -103,6 +103,10 @@ public sealed class TemplateTests : TemplateTest
         "\"Centre\" is not one of Top, Middle, Bottom."
     )]
     [InlineData("""<Shop><Text name="txtTitle" style="small"/></Shop>""", "There is no text style \"small\".")]
+    [InlineData(
+        """<Shop><Node name="a"><Node name="b"/></Node><Clip name="Open"><Move path="b" x="0:1"/></Clip></Shop>""",
+        "A clip moves \"b\""
+    )]
     [InlineData("""<Shop use="kit/none"/>""", "no template \"kit/none\"")]
     [InlineData("""<Shop/>""", "Shop.txtTitle (Text) is open.")]
     public void Faults_are_told_with_file_and_line_and_the_rest_stands(string xml, string told)
@@ -113,6 +117,19 @@ public sealed class TemplateTests : TemplateTest
         Assert.NotNull(shop.objPrice);
         Assert.False(shop.objPrice.IsShown);
         ExpectedErrors = Log.ErrorCount;
+    }
+
+    [Theory]
+    [InlineData("""<Cell draft="true"/>""", "Cell.icon (Image) is open")]
+    [InlineData("""<Cell draft="true"><Image name="icon"/><Row name="row"/></Cell>""", "Row.icon (Image) is open")]
+    [InlineData("""<Cell draft="true"><Image name="icon"/></Cell>""", null)]
+    [InlineData("""<Row draft="true"/>""", null)]
+    public void What_is_made_many_times_has_no_open_fields_even_as_a_draft(string xml, string? told)
+    {
+        files["ui/test.xml"] = xml;
+        var faults = Template.Check("ui/test.xml").Select(static it => it.Text).ToArray();
+        Assert.Equal(told is null ? 0 : 1, faults.Length);
+        Assert.All(faults, it => Assert.StartsWith(told!, it));
     }
 
     [Fact]
@@ -269,6 +286,16 @@ public sealed class Shop : Component
 public sealed class Row : Component
 {
     public Image icon = null!;
+}
+
+[Pooled]
+public sealed class Cell : Component
+{
+    public Image icon = null!;
+    public Row? byCode;
+
+    [Fresh]
+    public Row user = null!;
 }
 
 [Holder]

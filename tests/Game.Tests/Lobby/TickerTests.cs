@@ -19,7 +19,9 @@ public sealed class TickerTests : PopupTest
         Tables["SystemValueData"] = "Id,Code,Value\n1,Gacha_BroadMSG_MaxStack,3";
         Data.LoadCSV();
         Hub.userData._id = "me";
-        now = Hub.GetCurrentTime();
+        // It goes as the test steps, however long that takes.
+        now = DateTime.UtcNow;
+        Hub.Clock = () => now.AddSeconds(Time.RealNow);
         var place = new Node("ticker", Canvas.Node);
         place.SetActive(false);
         ticker = place.Add<UILobbyTicker>();
@@ -91,7 +93,7 @@ public sealed class TickerTests : PopupTest
             told.Add(Told);
             Pass(7.9f);
             if (turn == 2)
-                (Hub.ServerTime, Hub.SetTime) = (now.AddSeconds(700), DateTime.UtcNow);
+                Hub.Clock = () => now.AddSeconds(700);
         }
         Assert.Equal(["first", "second", "first", "me: T-1 Tern", "Ann: Quick hands", null], told);
 
@@ -109,7 +111,6 @@ public sealed class TickerTests : PopupTest
         Receive(RenewalType.RenewalSystemMessageList, new[] { Alert("later", 1, 5, 600) });
         Pass(4);
         Assert.Null(Told);
-        (Hub.ServerTime, Hub.SetTime) = (now.AddSeconds(6), DateTime.UtcNow);
         Pass(2);
         Assert.Equal("later", Told);
 

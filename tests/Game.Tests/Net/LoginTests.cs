@@ -189,6 +189,8 @@ public class LoginTests : NetTest
         public string ServerAddress => "http://127.0.0.1:1/Game,http://127.0.0.1:2/Game";
         public string BundleUrl => "";
 
+        public void CheckLaunching() { }
+
         public void Logout(Action<bool> done) => done(true);
     }
 }

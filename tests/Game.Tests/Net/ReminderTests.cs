@@ -21,7 +21,7 @@ public sealed class ReminderTests : NetTest
         push.Send = sent.Add;
         push.Cancel = () => cleared++;
         push.Clock = () => now;
-        Preferences.Set(UILoginScene.PushNightKey, 0);
+        Preferences.Set(LocalPushManager.PushNightKey, 0);
         Hub.ServerTime = now;
         Hub.SetTime = DateTime.UtcNow;
         Hub.userData.Level = 5;
@@ -81,7 +81,7 @@ public sealed class ReminderTests : NetTest
         foreach (var (id, hours) in (ReadOnlySpan<(string, int)>)[("1001", 2), ("1002", 11), ("1003", 21), ("9", 1)])
             Hub.userData.ScoutGroupData.ScoutList[id] = new() { EndDate = now.AddHours(hours) };
         Assert.Equal("120 1260", Leave());
-        Preferences.Set(UILoginScene.PushNightKey, 1);
+        Preferences.Set(LocalPushManager.PushNightKey, 1);
         Assert.Equal("120 660 1260", Leave());
     }
 

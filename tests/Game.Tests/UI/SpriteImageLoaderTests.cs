@@ -112,15 +112,11 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         Load(loader, "wide.png", 300);
         Assert.Equal(new Vector2(900, 300), loader.rect.Size);
 
-        var lobby = new Node("lobby", canvas).Add<LobbyManager>();
-        lobby.rectFront = new Node("front", canvas).Rect;
-        lobby.rectOver = new Node("over", canvas).Rect;
-        (lobby.rectFront.Size, lobby.rectOver.Size) = (new(720, 1080), new(720, 1200));
         var second = Make<RawImage>();
         second.rectBg = [new Node("ground", canvas).Rect];
-        second.Load(Folder, "wide.png", 1080, null);
-        Assert.Equal(1200, second.rect.Height);
-        Assert.Equal(new Vector2(720, 1200), second.rectBg[0].Size);
+        second.Load(Folder, "wide.png", canvas.Rect.Height, null);
+        Assert.Equal(canvas.Rect.Height, second.rect.Height);
+        Assert.Equal(canvas.Rect.Size, second.rectBg[0].Size);
     }
 
     [Fact]

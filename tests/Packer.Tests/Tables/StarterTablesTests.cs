@@ -52,6 +52,10 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("EnemyAIData", "ActionSkill,8024", "ActionSkill,8099", "SkillData.id")]
     [InlineData("SkillFunctionData", "SetupObjectID,11", "SetupObjectID,31", "SetupObjectData.id")]
     [InlineData("StageGroupData", "LicenseOpen,2,", "LicenseOpen,3,", "LicenseData.Id")]
+    [InlineData("SystemValueData", "RecommendAPRate2,85", "RecommendAPRate2,185", "must rise")]
+    [InlineData("SystemValueData", "ShipInitializeChargeId,17", "ShipInitializeChargeId,1", "resetting ships")]
+    [InlineData("GuildShopGoodsData", "6002,2", "6002,40", "level of GuildContributeData")]
+    [InlineData("ChallengeGroupRewardData", "1014,1,1,2,5", "1012,1,1,2,5", "that place alone")]
     public void A_slip_in_a_table_is_found(string table, string from, string to, params string[] told)
     {
         var texts = TableCheck.Content;

@@ -1,13 +1,14 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
 // The crosshair.
 public sealed partial class UIAim
 {
-    /// <summary>The side that its frames grow along.</summary>
+    /// <summary>The side along which its frames grow.</summary>
     public enum LOCK_DIR
     {
         NONE,
@@ -16,7 +17,7 @@ public sealed partial class UIAim
     }
 
     public Node obj;
-    public Rect tran;
+    public Node tran;
 
     [AllowNull]
     public Group group;
@@ -39,18 +40,18 @@ public sealed partial class UIAim
     public Vector3 vecTargetPos;
 
     // Of each style: seconds, sizes, speeds.
-    public float AnimationTime;
-    public float SizeMin;
-    public float SizeRate;
+    public float AnimationTime = 0.2f;
+    public float SizeMin = 0.5f;
+    public float SizeRate = 1;
     public LOCK_DIR lockDir;
-    public int MoveStart;
-    public int MoveEnd;
+    public int MoveStart = 125;
+    public int MoveEnd = 96;
 
     /// <summary>0 jumps onto the target.</summary>
     public float MoveSpeed;
     public int MoveDamageStartSize;
     public int MoveDamageSize;
-    public float MoveDamageTime;
+    public float MoveDamageTime = 0.2f;
     public bool IS_DAMAGE_VISIBLE;
 
     /// <summary>Hits fade in three rings.</summary>
@@ -58,13 +59,125 @@ public sealed partial class UIAim
     public bool IS_ALPHA_MOTION;
     public bool IS_TARGET_MOTION;
 
-    [ToBuild]
-    public void InitValue() { }
-
-    [ToBuild]
-    public void SetOptionData() { }
+    /// <summary>Once for each style.</summary>
+    public void InitValue()
+    {
+        if (uiDamage == null)
+            IS_DAMAGE_VISIBLE = false;
+        if (!IS_DAMAGE_VISIBLE)
+            return;
+        listDamage = new UIObject[IS_DAMAGE_VISIBLE_ALPHA ? 3 : 1];
+        for (int i = 0; i < listDamage.Length; i++)
+        {
+            listDamage[i] = i == 0 ? uiDamage! : Node.Copy<UIObject>(uiDamage!, uiDamage!.Node.Parent);
+            listDamage[i].SetActive(false);
+        }
+    }
 
     /// <summary>Its target was hit.</summary>
-    [ToBuild]
-    public void AnimationDamage() { }
+    public void AnimationDamage()
+    {
+        if (is_aim_motion || !IsShown)
+            return;
+        is_aim_motion = true;
+        After(IS_DAMAGE_VISIBLE_ALPHA ? MoveDamageTime * 0.3f : MoveDamageTime, ReturnAim);
+        foreach (var ring in listDamage)
+            if (!ring.Node.IsActive)
+            {
+                Pulse(ring);
+                return;
+            }
+    }
+
+    public void ReturnAim() => is_aim_motion = false;
+
+    // A target that far is marked with the smallest frame.
+    const float FarthestSeen = 2000;
+
+    UIObject[] listDamage = [];
+
+    /// <summary>It closes on a new target, or a hit shows.</summary>
+    bool is_aim_motion;
+
+    void ShowTarget()
+    {
+        is_aim = targetEnemy != null;
+        int type = ToCount(Option(OP_KEY.VIEW_CROSSHAIR_TYPE));
+        obj.SetActive(is_aim && type != 0);
+        group.OrNull()?.Alpha = type == 1 ? 0.3f : 1;
+        if (targetEnemy != null)
+            Follow(targetEnemy.GetTargetPos());
+        var marks = Play.mgrUI.aimArea;
+        if (!marks.objAimArea.IsShown)
+            return;
+        marks.objMissile.SetActive(targetEnemy2 != null);
+        if (targetEnemy2 != null)
+            marks.objMissile.tran.Position = targetEnemy2.tran.Position;
+    }
+
+    void Follow(Vector3 target)
+    {
+        float size = MathF.Max(SizeMin, SizeRate * (1 - target.Z / FarthestSeen));
+        Play.mgrCon.ConvertVecScreen(ref target);
+        tran.LocalPosition =
+            MoveSpeed == 0
+                ? target
+                : Vector3.Lerp(tran.LocalPosition, target, MathF.Min(1, MoveSpeed * Time.SmoothDelta));
+        uiTarget.Node.LocalScale = new(size, size, 1);
+        rectTarget2.OrNull()?.Node.LocalScale = new(size, size, 1);
+        uiTarget2.Node.LocalPosition += (vecTargetPos - uiTarget2.Node.LocalPosition) * 0.15f;
+        if (beforeEnemy != targetEnemy)
+            CloseIn();
+    }
+
+    /// <summary>The frames close on a new target.</summary>
+    void CloseIn()
+    {
+        CancelCall(ReturnAim);
+        Tween.Cancel(uiBeam);
+        Tween.Cancel(uiTarget);
+        if (IS_TARGET_MOTION)
+            Tween.Value(uiTarget, 60, 50, 0.5f, it => SetSize(uiTarget, it, uiTarget.rect.Size), Ease.OutCirc);
+        uiTarget2.Node.LocalPosition = vecTargetPos = Vector3.Zero;
+        foreach (var ring in listDamage)
+        {
+            Tween.Cancel(ring);
+            ring.SetActive(false);
+        }
+        is_aim_motion = true;
+        Tween.Value(
+            uiBeam,
+            MoveStart,
+            MoveEnd,
+            AnimationTime,
+            it => SetSize(uiBeam, it, uiTarget.rect.Size),
+            Ease.OutCirc
+        );
+        if (IS_ALPHA_MOTION && uiBeam.img != null)
+        {
+            uiBeam.img.Alpha = 0;
+            Tween.Alpha(uiBeam.img, 1, AnimationTime, Ease.InCirc);
+        }
+        After(AnimationTime, ReturnAim);
+    }
+
+    void SetSize(UIObject it, float size, Vector2 other) =>
+        it.rect.Size = lockDir switch
+        {
+            LOCK_DIR.WIDTH => new Vector2(size, other.Y),
+            LOCK_DIR.HEIGHT => new Vector2(other.X, size),
+            _ => new Vector2(size),
+        };
+
+    void Pulse(UIObject ring)
+    {
+        ring.SetActive(true);
+        ring.Node.ToFront();
+        ring.Node.LocalPosition = Vector3.Zero;
+        ring.rect.Size = new Vector2(MoveDamageStartSize);
+        ring.img.Alpha = 1;
+        if (IS_DAMAGE_VISIBLE_ALPHA)
+            Tween.Alpha(ring.img, 0, MoveDamageTime);
+        Tween.Size(ring, new Vector2(MoveDamageSize), MoveDamageTime, done: () => ring.SetActive(false));
+    }
 }

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -30,47 +32,136 @@ public sealed partial class UIAim : Component
     public bool is_do = true;
     public bool is_aim;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        InitData();
+        if (Play.player != null)
+            UpdateAimArea(Play.player);
+    }
 
-    [ToBuild]
-    public void InitData() { }
-
-    [ToBuild]
-    public void SetPlayHalf(Player value) { }
-
-    [ToBuild]
-    public void SetPlayerMinMax_X(Player value) { }
-
-    /// <summary>Begins a frame.</summary>
-    [ToBuild]
-    public void CheckStartAim() { }
-
-    /// <summary>Whether the ship may aim at that one: 1 for shots, 2 for skills.</summary>
-    [ToBuild]
-    public bool CheckAim(FieldShip value, FieldShip? ship, bool isList, int skill) => default;
-
-    /// <summary>An enemy offers itself.</summary>
-    [ToBuild]
-    public void CheckUpdateAimList(FieldShip value) { }
-
-    /// <summary>Ends a frame: the targets are chosen.</summary>
-    [ToBuild]
-    public void CheckEndAim(Player? value) { }
-
-    [ToBuild]
-    public FieldShip? GetTargetEnemy(Player value, int skill) => default;
-
-    [ToBuild]
-    public FieldShip? GetTargetSummon(Player value, int skill) => default;
-
-    [ToBuild]
-    public FieldShip? GetSetupObjectTargetEnemy(SetupObject value, int skill) => default;
-
-    [ToBuild]
-    public FieldShip? GetSetupObjectIonMaceTargetEnemy(SetupObject value, int skill, float length) => default;
+    public void InitData()
+    {
+        (is_do, is_aim) = (true, false);
+        listEnemy.Clear();
+        targetEnemy = targetEnemy2 = centerShip = null;
+    }
 
     /// <summary>Serves this ship from now on.</summary>
-    [ToBuild]
-    public void UpdateAimArea(Player value) { }
+    public void UpdateAimArea(Player value)
+    {
+        player = value;
+        SetOptionData();
+        if (IsWingman(value))
+            return;
+        var marks = Play.mgrUI.aimArea.tranAimArea;
+        if (marks.Parent == value.tran)
+            return;
+        marks.SetParent(value.tran);
+        marks.LocalPosition = Vector3.Zero;
+    }
+
+    /// <summary>How far to the sides a ship aims.</summary>
+    public void SetPlayHalf(Player value)
+    {
+        float half = value.data.GetAimLength() * 0.5f;
+        value.area_half = Option(OP_KEY.AIM_WIDTH) is not 0 and var all ? all * 0.5f : half;
+        value.area_half_gap1 = Option(OP_KEY.AIM_M_WIDTH) is not 0 and var skill
+            ? value.area_half - skill * 0.5f
+            : half - value.data.GetAimLengthSkill1() * 0.5f;
+        value.area_center = Option(OP_KEY.AIM_C_WIDTH) * 0.5f;
+    }
+
+    /// <summary>The same as bands around where it is now.</summary>
+    public void SetPlayerMinMax_X(Player value)
+    {
+        var middle = value.tran.Position;
+        if (!IsInWorld)
+            Play.mgrCon.ConvertVecScreen(ref middle);
+        float x = middle.X,
+            skill = value.area_half - value.area_half_gap1;
+        (value.min_x, value.max_x) = (x - value.area_half, x + value.area_half);
+        (value.min_x2, value.max_x2) = (x - skill, x + skill);
+        (value.min_x0, value.max_x0) = (x - value.area_center, x + value.area_center);
+        if (value == Play.player && !IsInWorld && Option(OP_KEY.AIM_IS) != 0)
+            Play.mgrUI.uiAimArea.PlaceFrames(x);
+    }
+
+    /// <summary>Begins a frame.</summary>
+    public void CheckStartAim()
+    {
+        if (!Play.is_play || player == null)
+            return;
+        listEnemy.Clear();
+        SetPlayerMinMax_X(player);
+        if (player != Play.player)
+            return;
+        Help(Play.playerFriend);
+        Help(Play.playerFriend.OrNull()?.m_SummonShip);
+        Help(Play.playerSummon);
+    }
+
+    /// <summary>An enemy offers itself.</summary>
+    public void CheckUpdateAimList(FieldShip value)
+    {
+        if (player != null && IsTarget(value, player))
+            listEnemy.Add(value);
+    }
+
+    /// <summary>Ends a frame: the targets are chosen.</summary>
+    public void CheckEndAim(Player? value)
+    {
+        if (!is_do || value == null)
+            return;
+        if (!IsHeld(value))
+        {
+            if (value.data.type == AIR_DATA.PLAYER_TYPE.Player && value.area_center != 0)
+            {
+                centerShip = GetTargetEnemy(value, Center);
+                if (centerShip != null)
+                    targetEnemy = centerShip;
+            }
+            if (!CheckAim(targetEnemy, value, false, Normal))
+                targetEnemy = GetTargetEnemy(value, Normal);
+        }
+        if (!CheckAim(targetEnemy2, value, false, Skill))
+            targetEnemy2 = null;
+        if (targetEnemy2 == null || targetEnemy2 == targetEnemy)
+            targetEnemy2 = GetTargetEnemy(value, Skill);
+        if (!IsWingman(value))
+            ShowTarget();
+        beforeEnemy = targetEnemy;
+    }
+
+    // What a target is for: the middle alone, the shots, the skills.
+    const int Center = 0;
+    const int Normal = 1;
+    const int Skill = 2;
+
+    static PlayManager Play => PlayManager.ins;
+
+    static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
+
+    /// <summary>Widths are the world's, not the screen's.</summary>
+    static bool IsInWorld => Option(OP_KEY.AIM_3D_IS) != 0;
+
+    static bool IsWingman(Player ship) => ship.pos_index > 9;
+
+    /// <summary>While the pilot flies by itself, shots go no nearer than this; 0 for no limit.</summary>
+    static float HoldDistance =>
+        Play.mgrUI.change.is_obj_visible ? MathF.Max(0, Option(OP_KEY.AUTO_AIM_LIMIT_Z) * 100) : 0;
+
+    void Help(SummonPlayer? ship)
+    {
+        if (ship != null && ship.objBody.IsShown)
+            SetPlayerMinMax_X(ship);
+    }
+
+    /// <summary>A far target stays while nobody steers.</summary>
+    bool IsHeld(Player ship) =>
+        HoldDistance > 0
+        && ship.data.type == AIR_DATA.PLAYER_TYPE.Player
+        && ship.pos_index <= 8
+        && targetEnemy != null
+        && IsTarget(targetEnemy, ship)
+        && Vector3.Distance(targetEnemy.GetTargetPos(), ship.GetTargetPos()) > HoldDistance;
 }

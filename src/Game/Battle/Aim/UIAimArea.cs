@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -15,22 +16,73 @@ public sealed class UIAimArea : Component
     public UIAim[] listAim = [];
 
     /// <summary>By the name of their node.</summary>
-    [Fresh]
-    public Dictionary<string, UIAim> dicAim = [];
+    public readonly Dictionary<string, UIAim> dicAim = [];
 
     /// <summary>The left wingman's and the right one's.</summary>
-    [Fresh]
     public UIAim[] aimSquard = [];
 
-    [ToBuild]
-    public void Init() { }
+    /// <summary>Once for each stage.</summary>
+    public void Init()
+    {
+        if (dicAim.Count > 0)
+        {
+            Hud.aim.obj.SetActive(false);
+            return;
+        }
+        foreach (var it in listAim)
+        {
+            dicAim.Add(it.Name, it);
+            it.InitValue();
+            it.tran.LocalPosition = Vector3.Zero;
+        }
+        Hud.aim = dicAim[Usual];
+        aimSquard = [MakeUnseen(), MakeUnseen()];
+    }
 
-    [ToBuild]
-    public void ChangeAim(string name) { }
+    /// <summary>The leader's own style.</summary>
+    public void ChangeAim(string name)
+    {
+        Tween.Cancel(Hud.aim.obj);
+        Hud.aim.obj.SetActive(false);
+        Hud.aim = dicAim.GetValueOrDefault(name, dicAim[Usual]);
+        Hud.aim.Init();
+    }
 
-    [ToBuild]
-    public void HideAim() { }
+    public void HideAim()
+    {
+        m_HideAim = Hud.aim.obj.IsActive;
+        Hud.aim.obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void ShowAim() { }
+    public void ShowAim()
+    {
+        if (m_HideAim)
+            Hud.aim.obj.SetActive(true);
+    }
+
+    internal void ShowFrames(Player ship, bool isSeen)
+    {
+        objFrame.SetActive(isSeen);
+        objFrame2.SetActive(isSeen);
+        rectFrame.Width = ship.area_half * 2;
+        rectFrame2.Width = ship.data.GetAimLengthSkill1();
+        objTargetCenter.rect.Width = ship.area_center * 2;
+    }
+
+    /// <summary>Around the leader's place on the canvas.</summary>
+    internal void PlaceFrames(float x) => rectFrame.Anchored = rectFrame2.Anchored = new Vector2(x, 0);
+
+    const string Usual = "CrossType_Basic";
+
+    bool m_HideAim;
+
+    static UIManager Hud => PlayManager.ins.mgrUI;
+
+    UIAim MakeUnseen()
+    {
+        var made = Node.Copy(dicAim[Usual], Node);
+        made.SetActive(false);
+        made.InitData();
+        return made;
+    }
 }

@@ -8,6 +8,7 @@ public sealed class UIChangeButton : Component
 {
     public Node obj;
     public Node tran;
+    public Group group;
     public ButtonObject btn;
     public Image imgBg;
     public UIObject? uiFrameBG;

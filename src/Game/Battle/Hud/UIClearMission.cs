@@ -64,14 +64,14 @@ public sealed class UIClearMission : Component
     /// <param name="fValue">How far it still is.</param>
     public void UpdateMission(StageClearMission data, int iValue, float fValue, bool isWave)
     {
-        if (data != shown && m_MissionObj.OrNull() is { IsActive: true })
+        if (data != m_BeforMission && m_MissionObj.OrNull() is { IsActive: true })
         {
-            (next, nextIsWave) = (data, isWave);
+            (m_NextMission, m_IsWave) = (data, isWave);
             return;
         }
-        if (data != shown)
+        if (data != m_BeforMission)
         {
-            shown = data;
+            m_BeforMission = data;
             Appear();
             SetIcon(data, isWave);
         }
@@ -86,9 +86,9 @@ public sealed class UIClearMission : Component
             m_MissionObj.OrNull()?.SetActive(false);
             return;
         }
-        if (phase != data.Id)
+        if (m_MissionId != data.Id)
         {
-            phase = data.Id;
+            m_MissionId = data.Id;
             Appear();
             SetPicture(data.Icon, isWay: false);
         }
@@ -136,13 +136,13 @@ public sealed class UIClearMission : Component
     public void FailAni()
     {
         Stamp(m_FailObj);
-        Paint(fail, fail, fail, fail);
+        Paint(col_fail, col_fail, col_fail, col_fail);
         After(StampTime, HideAni);
     }
 
     public void Hide()
     {
-        (shown, next, phase) = (null, null, -1);
+        (m_BeforMission, m_NextMission, m_MissionId) = (null, null, -1);
         m_ClearObj.SetActive(false);
         m_FailObj.SetActive(false);
         m_MissionObj.OrNull()?.SetActive(false);
@@ -157,14 +157,14 @@ public sealed class UIClearMission : Component
     const int Fanfare = 90077;
     const float StampTime = 1.5f;
 
-    static readonly Color fail = new(69 / 255f, 79 / 255f, 97 / 255f);
+    static readonly Color col_fail = new(69 / 255f, 79 / 255f, 97 / 255f);
 
-    StageClearMission? shown;
-    StageClearMission? next;
-    bool nextIsWave;
+    StageClearMission? m_BeforMission;
+    StageClearMission? m_NextMission;
+    bool m_IsWave;
 
     /// <summary>The phase of a great one that is shown; -1 for none.</summary>
-    int phase = -1;
+    int m_MissionId = -1;
     Stack? layout;
 
     static PlayManager Battle => PlayManager.ins;
@@ -310,7 +310,7 @@ public sealed class UIClearMission : Component
 
     void ClearEnd()
     {
-        if (next is null)
+        if (m_NextMission is null)
         {
             HideAni();
             return;
@@ -322,12 +322,12 @@ public sealed class UIClearMission : Component
     void ChangeData()
     {
         m_ClearObj.SetActive(false);
-        if (next is not { } mission)
+        if (m_NextMission is not { } mission)
             return;
-        (shown, next) = (mission, null);
+        (m_BeforMission, m_NextMission) = (mission, null);
         Paint(Color.White, Color.White, Side.COL_RED, Color.White);
         ShowMission(true);
-        SetIcon(mission, nextIsWave);
+        SetIcon(mission, m_IsWave);
         SetValue(mission, mission.m_MissionCount - mission.m_StartCount, 0);
     }
 

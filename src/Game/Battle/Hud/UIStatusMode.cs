@@ -50,11 +50,11 @@ public sealed class UIStatusMode : Component
 
     public void Init()
     {
-        if (damageSize == default)
-            damageSize = imgDamageBar.rect.Size;
+        if (damageOriVec == default)
+            damageOriVec = imgDamageBar.rect.Size;
         obj.SetActive(false);
         Reset();
-        imgDamageBar.rect.Size = damageSize;
+        imgDamageBar.rect.Size = damageOriVec;
         objDamageBarDot.SetActive(false);
     }
 
@@ -67,7 +67,7 @@ public sealed class UIStatusMode : Component
         }
         Reset();
         StarShipPoint = Stage!.Mode_Value;
-        shownPoints = StarShipPoint;
+        damageValue = StarShipPoint;
         var pictures = UIModelThumbs.Current;
         imgIcon.Sprite = imgMask.Sprite = pictures?.GetSpriteIngameMode(Stage.Mode_IconSub + "_01");
         imgIconEff.Sprite = pictures?.GetSpriteIngameMode(Stage.Mode_IconSub + "_02");
@@ -90,9 +90,9 @@ public sealed class UIStatusMode : Component
         objDamageBarDot.SetActive(true);
         if (!IsDefence || StarShipPoint < 1)
             return;
-        pointsBefore = StarShipPoint;
+        perStarShipPoint = StarShipPoint;
         StarShipPoint -= value.show_data?.Mode_Point ?? 0;
-        shipsPast++;
+        damageShipCount++;
         UpdatePrint();
     }
 
@@ -101,15 +101,15 @@ public sealed class UIStatusMode : Component
         if (!IsDefence)
             return;
         float left = StarShipPoint / (float)MathF.Max(1, Stage!.Mode_Value),
-            before = share;
-        share = left;
-        if (falling is not { IsRunning: true })
+            before = valuePer;
+        valuePer = left;
+        if (damageWait is not { IsRunning: true })
             BeginFall(before, left);
-        if (shipsPast > 0)
+        if (damageShipCount > 0)
         {
             objIncombat.SetActive(true);
             objIncombatCount.obj.SetActive(true);
-            txtIncombat.Value = $"{shipsPast}";
+            txtIncombat.Value = $"{damageShipCount}";
         }
         if (Crosses(0.5f) || Crosses(0.25f))
             Warn(isLast: Crosses(0.25f));
@@ -125,9 +125,9 @@ public sealed class UIStatusMode : Component
 
     public void PrintPoint()
     {
-        int percent = Percent(share);
+        int percent = Percent(valuePer);
         txtNormalValue.Value = $"{Math.Max(0, percent)}";
-        sliderNormalBar.Value = Math.Clamp(share, 0, 1);
+        sliderNormalBar.Value = Math.Clamp(valuePer, 0, 1);
         imgBar.img.Color = percent <= 25 ? Color.Named("danger") : Color.White;
     }
 
@@ -138,14 +138,14 @@ public sealed class UIStatusMode : Component
     }
 
     // Of the whole; and the points that the falling bar shows.
-    float share = 1;
-    float shownPoints;
-    int pointsBefore;
+    float valuePer = 1;
+    float damageValue;
+    int perStarShipPoint;
 
     /// <summary>In the losses that the bar follows now.</summary>
-    int shipsPast;
-    Routine? falling;
-    Vector2 damageSize;
+    int damageShipCount;
+    Routine? damageWait;
+    Vector2 damageOriVec;
 
     static COMMON_STAGE_DATA? Stage => PLAY_DATA.ins.COMMON_STAGE_DATA;
     static bool IsDefence => Stage is { Mode: COMMON_STAGE_DATA.StageMode.DefenceStage };
@@ -154,10 +154,10 @@ public sealed class UIStatusMode : Component
 
     void Reset()
     {
-        StopRoutine(falling);
+        StopRoutine(damageWait);
         CancelCalls();
         Tween.Cancel(objIconEff);
-        (share, shipsPast) = (1, 0);
+        (valuePer, damageShipCount) = (1, 0);
         ShowAttack(false);
         foreach (var it in (ReadOnlySpan<Node>)[objWarning, objLost, objIncombat, objIncombatCount.obj])
             it.SetActive(false);
@@ -220,33 +220,33 @@ public sealed class UIStatusMode : Component
 
     void BeginFall(float before, float left)
     {
-        imgDamageBar.rect.Size = damageSize with { X = damageSize.X * before };
-        shownPoints = pointsBefore > 0 ? pointsBefore : StarShipPoint;
+        imgDamageBar.rect.Size = damageOriVec with { X = damageOriVec.X * before };
+        damageValue = perStarShipPoint > 0 ? perStarShipPoint : StarShipPoint;
         ShowAttack(true);
         if (left > 0.25f)
         {
             imgIconEff.Color = Color.Black;
             Tween.Color(imgIconEff, Color.Named("danger"), 0.2f).Swing();
         }
-        falling = StartRoutine(Fall());
+        damageWait = StartRoutine(WaitDamage());
     }
 
-    IEnumerator<Wait> Fall()
+    IEnumerator<Wait> WaitDamage()
     {
         float whole = MathF.Max(1, Stage!.Mode_Value);
-        while (shownPoints > StarShipPoint)
+        while (damageValue > StarShipPoint)
         {
             yield return Wait.EndOfFrame;
-            shownPoints = MathF.Max(StarShipPoint, shownPoints - Time.Delta * hpAniSpeed);
-            sliderBar.Value = shownPoints / whole;
-            txtValue.Value = $"{Percent(shownPoints / whole)}";
+            damageValue = MathF.Max(StarShipPoint, damageValue - Time.Delta * hpAniSpeed);
+            sliderBar.Value = damageValue / whole;
+            txtValue.Value = $"{Percent(damageValue / whole)}";
         }
-        if (share > 0.25f)
+        if (valuePer > 0.25f)
         {
             Tween.Cancel(objIconEff);
             imgIconEff.Color = Color.Black;
         }
-        shipsPast = 0;
+        damageShipCount = 0;
         objIncombat.SetActive(false);
         objIncombatCount.obj.SetActive(false);
         ShowAttack(false);
@@ -288,9 +288,9 @@ public sealed class UIStatusMode : Component
     void Lose()
     {
         StarShipPoint = 0;
-        share = 0;
+        valuePer = 0;
         PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, true, true);
-        StopRoutine(falling);
+        StopRoutine(damageWait);
         Tween.Cancel(objIconEff);
         Ground(BASIC_COLOR);
         imgIcon.Color = LOST_COLOR;

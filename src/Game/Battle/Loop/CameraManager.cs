@@ -44,8 +44,7 @@ public sealed partial class CameraManager : Component
     /// <summary>The view that skills go back to.</summary>
     public int m_CameraFixIndex = 1;
 
-    [AllowNull]
-    public VantorRadialBlur blurCam;
+    public VantorRadialBlur blurCam => camStageBg.Get<VantorRadialBlur>()!;
 
     public CAMERA_DATA? m_NowCamera;
 
@@ -55,66 +54,75 @@ public sealed partial class CameraManager : Component
     /// <summary>Half of what is seen across, at the leader's distance, from above.</summary>
     public float m_CamWidth;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        blurCam.Enabled = false;
+        objCamStageLook.SetActive(false);
+        m_ShipAdditional = null;
+        ADD_CAM_MOVE_LENGHT = ADD_MOVE_LENGHT = 0;
+        m_StageCamAni.OrNull()?.Enabled = false;
+    }
 
-    [ToBuild]
+    /// <summary>The options switch the glow of all cameras.</summary>
     public void SetOptionData() { }
 
-    [ToBuild]
-    public void SetChallengeStageChageInit() { }
+    public void SetChallengeStageChageInit()
+    {
+        foreach (
+            var it in (ReadOnlySpan<Node>)
+                [tranCamStage, tranCamStageChild, tranRotCamStage, tranCamStageLook, tranCamEffect]
+        )
+            it.LocalPosition = Vector3.Zero;
+    }
 
-    /// <summary>Whether that view may take the place of this one.</summary>
-    [ToBuild]
-    public bool IsChangeCheck(int value) => default;
-
-    /// <summary>Asks for a view, and perhaps for one that follows. -1 takes the time that the view's row says.</summary>
-    [ToBuild]
-    public void ChangeCamera(int value, int nextval, float speed) { }
-
-    [ToBuild]
-    public void SetCamera(int value, int nextval, float speed) { }
-
-    [ToBuild]
-    public void SetFixCamera() { }
-
-    /// <summary>The view of the start. Answers how long the way there takes.</summary>
-    [ToBuild]
-    public float SetNormalCamera(float speed) => default;
-
-    [ToBuild]
-    public void MovePause() { }
-
-    [ToBuild]
-    public void MoveResume() { }
-
-    [ToBuild]
-    public void CameraAniEnd() { }
-
-    [ToBuild]
-    public void EnableCamShake() { }
-
-    [ToBuild]
-    public void DisableCamShake() { }
-
-    /// <summary>One of five shakes.</summary>
-    [ToBuild]
-    public void ShakeCamera(int value) { }
-
-    /// <summary>The shake for an explosion at that depth.</summary>
-    [ToBuild]
-    public void DistanceShakeCamera(float value) { }
-
-    [ToBuild]
-    public Vector3 ScreenTo3D(float x2, float y2, float z) => default;
+    public Vector3 ScreenTo3D(float x2, float y2, float z) => camStage.FromScreen(new Vector2(x2, y2), z);
 
     /// <summary>What the camera sees of the world at that distance.</summary>
-    [ToBuild]
-    public Area CameraBound3D(float z) => default;
+    public Area CameraBound3D(float z)
+    {
+        var pixels = camStage.PixelArea;
+        Vector3 from = ScreenTo3D(0, 0, z),
+            to = ScreenTo3D(pixels.Width, pixels.Height, z);
+        return new Area(from.X, to.Y, to.X - from.X, to.Y - from.Y);
+    }
 
-    [ToBuild]
-    public void SetBlurCam() { }
+    /// <summary>The edge of the picture rushes past for a moment.</summary>
+    public void SetBlurCam()
+    {
+        if (blurCam.Enabled)
+            return;
+        blurCam.Enabled = true;
+        After(BlurSeconds, EndBlurCam);
+    }
 
-    [ToBuild]
-    public void EndBlurCam() { }
+    public void EndBlurCam()
+    {
+        CancelCall(EndBlurCam);
+        blurCam.Enabled = false;
+    }
+
+    const float BlurSeconds = 2;
+
+    static PlayManager Play => PlayManager.ins;
+
+    /// <summary>How far the point that is looked at goes to the sides, seen from above: as far as the ships leave the picture.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (
+            Play.OrNull() is not { is_play: true, is_Pause: false } play
+            || play.player.OrNull() is not { is_intro: false } lead
+            || m_IsCameraAni
+            || m_NowCamera is not { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY }
+        )
+            return;
+        float ahead = camStage.ToViewport(lead.objCol.tran.Position).Z;
+        if (ahead <= 0)
+            return;
+        m_CamWidth = ahead * MathF.Tan(camStage.FieldOfView * MathF.PI / 360) * camStage.Aspect;
+        float room = play.mgrCon.MAX_FLY_X + ADD_MOVE_LENGHT,
+            seen = m_CamWidth - lead.m_ShipWidth;
+        ADD_CAM_MOVE_LENGHT = (room * 0.5f <= seen ? 0 : (int)(room - 2 * seen)) - (int)play.mgrCon.MAX_CAM_X;
+    }
+
+    protected override void OnDestroyed() => ShipModelInterface.IsTopView = false;
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -41,63 +42,126 @@ public sealed partial class ControlManager : Component
     /// <summary>The farthest that shots go, seen from above.</summary>
     public float MAX_BULLET_Z;
 
-    /// <summary>What turns to aim in this frame.</summary>
-    [Fresh]
-    public Node? tranTmp;
-
     /// <summary>Presses are refused.</summary>
     public bool m_MoveHold;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        timeTouchOut = timeCenterMove = Never;
+        MAX_HEIGHT = Screen.Height / Canvas.Scale;
+        SetActiveBtn(true);
+        isPress = false;
+        btn.fncPress = Press;
+        SetOptionData();
+        m_MoveHold = false;
+    }
 
-    [ToBuild]
-    public void SetActiveBtn(bool value) { }
+    public void SetActiveBtn(bool value) => btn.Enabled = btn.btn.Enabled = value;
 
-    [ToBuild]
-    public void SetOptionData() { }
+    public void SetOptionData()
+    {
+        if (Play.mgrStage.bgSpace.OrNull()?.objLandBottom == null)
+            (MAX_FLY_X, MAX_CAM_X) = (Option(OP_KEY.MOVE_MAX_X), Option(OP_KEY.CAM_MAX_X));
+        (MIN_FLY_Z, MAX_FLY_Z) = (Option(OP_KEY.MOVE_MIN_Z), Option(OP_KEY.MOVE_MAX_Z));
+        (MIN_FLY_Y, MAX_FLY_Y) = HasHeight ? (Option(OP_KEY.MOVE_MIN_Y), Option(OP_KEY.MOVE_MAX_Y)) : (0, 0);
+        if (Play.player.OrNull() is { } lead && Option(OP_KEY.MOVE_RATE_Z) == 0 && Place(lead).Z < MIN_FLY_Z)
+            lead.dirPosition = Place(lead) with { Y = 0, Z = MIN_FLY_Z };
+    }
 
-    /// <summary>A finger comes down, or leaves.</summary>
-    [ToBuild]
-    public void Press(bool value) { }
+    public void UpdateMoveMax()
+    {
+        MOVE_MAX = (MAX_FLY_X + Cams.ADD_MOVE_LENGHT) * 0.5f;
+        MoveCamSide(true);
+        var edge = new Vector3(MOVE_MAX, 0, LeadZ);
+        ConvertVecScreen(ref edge);
+        MOVE_MAX_2D = edge.X;
+        ReturnCam();
+    }
 
-    /// <summary>Nobody has touched the screen for a while.</summary>
-    [ToBuild]
-    public bool CheckTouchTime() => default;
-
-    [ToBuild]
-    public void UpdatePressPoint() { }
-
-    [ToBuild]
-    public void UpdateMoveMax() { }
-
-    [ToBuild]
-    public void SetPositionMinMaxZ() { }
+    /// <summary>Seen from above, ships and shots go as far as the screen shows.</summary>
+    public void SetPositionMinMaxZ()
+    {
+        if (Play.player.OrNull() is not { } lead)
+            return;
+        Play.m_Plane = new Plane(Vector3.UnitY, -lead.tran.Position.Y);
+        var pixels = Cams.camStage.PixelArea;
+        // A little room stays over the ship.
+        if (HitGround(new(0, pixels.Height * (1 - HudShare)), out var point))
+            MAX_FLY_Z = point.Z;
+        if (HitGround(new(0, pixels.Height), out point))
+            MAX_BULLET_Z = point.Z;
+        if (HitGround(new(pixels.Width, pixels.Height), out point))
+            MAX_SCREEN_IN_MOVE_Z = point.Z;
+        if (HitGround(Vector2.Zero, out point))
+            MIN_SCREEN_IN_MOVE_Z = point.Z;
+    }
 
     // The look point goes to its farthest and back, within a frame: in between, places at the edge can be measured.
-    [ToBuild]
-    public void MoveCamSide(bool isRight) { }
+    public void MoveCamSide(bool isRight)
+    {
+        posCamX = Cams.tranCamStageLook.LocalPosition.X;
+        SetCamX((isRight ? 0.5f : -0.5f) * (MAX_CAM_X + Cams.ADD_CAM_MOVE_LENGHT));
+    }
 
-    [ToBuild]
-    public void ReturnCam() { }
+    public void ReturnCam() => SetCamX(posCamX);
 
-    /// <summary>From the screen to the front canvas.</summary>
-    [ToBuild]
-    public void ConvertVecScreenTouch(ref Vector3 value) { }
+    /// <summary>From the screen to the canvases.</summary>
+    public void ConvertVecScreenTouch(ref Vector3 value) => value = new(Canvas.FromScreen(value.AsVector2()), 0);
 
-    /// <summary>From the world to the front canvas.</summary>
-    [ToBuild]
-    public void ConvertVecScreen(ref Vector3 value) { }
+    /// <summary>From the world to the canvases. What lies behind the camera is mirrored: ask it, where that matters.</summary>
+    public void ConvertVecScreen(ref Vector3 value)
+    {
+        Cams.camStage.ToCanvas(value, out var place);
+        value = new(place, 0);
+    }
 
-    /// <summary>From the world to the popups' canvas.</summary>
-    [ToBuild]
-    public void ConvertVecScreenPopup(ref Vector3 value) { }
+    // All canvases have one scale.
+    public void ConvertVecScreenPopup(ref Vector3 value) => ConvertVecScreen(ref value);
 
-    /// <summary>From the HUD camera's screen to the popups' canvas.</summary>
-    [ToBuild]
-    public void ConvertVecScreenFrontToPopup(ref Vector3 value) { }
+    /// <summary>From the HUD camera's screen through the world.</summary>
+    public void ConvertVecScreenFrontToPopup(ref Vector3 value)
+    {
+        value = Cams.camUI.FromScreen(value.AsVector2(), value.Z);
+        ConvertVecScreen(ref value);
+    }
 
     /// <summary>Seen from above, no shot goes farther than the screen.</summary>
-    [ToBuild]
-    public void CheckFrontMoveBullet(ref float value) { }
+    public void CheckFrontMoveBullet(ref float value)
+    {
+        if (Cams.IsMoveY)
+            value = MathF.Min(value, MAX_BULLET_Z);
+    }
+
+    // The depth at which the squad flies, seen from behind.
+    const float LeadZ = 70;
+
+    // What the display takes at the upper edge.
+    const float HudShare = 0.1171875f;
+
+    float posCamX;
+
+    static PlayManager Play => PlayManager.ins;
+    static CameraManager Cams => Play.mgrCam;
+
+    static bool HasHeight => Option(OP_KEY.IS_MOVE_Y) != 0 || Option(OP_KEY.IS_MOVE_CON_Y) != 0;
+
+    static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
+
+    static Vector3 Place(Player ship) => ship.tran.LocalPosition;
+
+    static void SetCamX(float x)
+    {
+        var look = Cams.tranCamStageLook;
+        look.LocalPosition = look.LocalPosition with { X = x };
+    }
+
+    /// <summary>The place on the ground under a pixel.</summary>
+    static bool HitGround(Vector2 pixel, out Vector3 point)
+    {
+        var (from, way) = Cams.camStage.Ray(pixel);
+        var ground = Play.m_Plane;
+        float far = -Plane.DotCoordinate(ground, from) / Vector3.Dot(ground.Normal, way);
+        point = from + way * far;
+        return far > 0 && float.IsFinite(far);
+    }
 }

@@ -75,11 +75,21 @@ public partial class FieldShip : FieldObject
     [Fresh]
     public AudioObject? m_LastBeamSound;
 
-    [ToBuild]
-    public override void Init() { }
+    public override void Init()
+    {
+        vecTarget = Vector3.Zero;
+        childEffects.Clear();
+        FieldShipChallengeStageChangeInit();
+    }
 
-    [ToBuild]
-    public void FieldShipChallengeStageChangeInit() { }
+    /// <summary>Loses the tint of the last stage.</summary>
+    public void FieldShipChallengeStageChangeInit()
+    {
+        if (Zones == null || shipModel == null)
+            return;
+        CurShaderColor = default;
+        UpdateShaderValue(default);
+    }
 
     public float GetTimeScale() => m_CustomTime is { m_Active: true } clock ? clock.m_Scale : 1;
 
@@ -97,25 +107,77 @@ public partial class FieldShip : FieldObject
 
     public virtual void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) { }
 
-    /// <summary>Takes the tint of the zone that it flies through.</summary>
-    [ToBuild]
-    public void UpdateCollisionShaderChange() { }
+    /// <summary>Something set up that has not unfolded: nobody can aim at it.</summary>
+    public bool IsHollow => data.type == AIR_DATA.PLAYER_TYPE.SetupObject && modelinterface == null;
 
-    [ToBuild]
-    public void UpdateShaderValue(Color value) { }
+    /// <summary>Takes the tint of the zone that it flies through, if the map has such zones.</summary>
+    public void UpdateCollisionShaderChange()
+    {
+        if (Zones is not { } map || shipModel.OrNull()?.tranColSphere.OrNull() is not { } ball)
+            return;
+        found.Clear();
+        Physics.InSphere(ball.Position, widthCol, PlayManager.ins.mgrEnemy.layer_shader_change, found);
+        if (found.Count > 0)
+            map.shaderTriger = found[0].Get<ObjShaderTriger>();
+        else
+            map.shaderTriger = null;
+        if (found.Count > 0 && map.shaderTriger == null)
+            return;
+        var wanted = map.shaderTriger.OrNull()?.color ?? map.BASE_SHADER_COLOR;
+        if (wanted == CurShaderColor)
+            return;
+        var from = shownTint;
+        CurShaderColor = wanted;
+        Tween.Cancel(obj);
+        Tween.Value(obj, 0, 1, TintSeconds, share => UpdateShaderValue(Color.Between(from, wanted, share)));
+    }
+
+    public void UpdateShaderValue(Color value)
+    {
+        shownTint = value;
+        foreach (var it in shipModel.OrNull()?.renderers ?? [])
+            it.Values.Set(ENVVolumeColor, value);
+    }
 
     /// <summary>Sends the effects that fly with it home.</summary>
-    [ToBuild]
-    public virtual void HideChildEffect() { }
+    public virtual void HideChildEffect()
+    {
+        foreach (var it in childEffects)
+            it.OrNull()?.SetParent(PlayManager.ins.mgrEffect.tranParent);
+        childEffects.Clear();
+    }
 
-    /// <summary>Where others aim.</summary>
-    [ToBuild]
-    public Vector3 GetTargetPos() => default;
+    /// <summary>Where others aim: the middle of the ball that is hit.</summary>
+    public Vector3 GetTargetPos()
+    {
+        if (modelinterface != null)
+            return modelinterface.GetColTran().ToWorld(modelinterface.vec_col_center);
+        return shipModel == null
+            ? tran.Position
+            : shipModel.GetColTran().ToWorld(shipModel.col_sphere.OrNull()?.Center ?? Vector3.Zero);
+    }
 
-    /// <summary>The place of the ball that is hit.</summary>
-    [ToBuild]
-    public virtual Vector3 GetColTarget() => default;
+    /// <summary>The place of that ball.</summary>
+    public virtual Vector3 GetColTarget() =>
+        (modelinterface.OrNull() ?? shipModel.OrNull())?.GetColTran().Position ?? tran.Position;
 
-    [ToBuild]
-    public void SetTargetRandomPos(ref Vector3 v) { }
+    /// <summary>Spreads shots over its width.</summary>
+    public void SetTargetRandomPos(ref Vector3 v)
+    {
+        float width = widthCol * PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.RANDOM_TARGET_RANGE);
+        ref var dice = ref PlayManager.Dice;
+        v += new Vector3(dice.Next(), dice.Next(), dice.Next()) * width - new Vector3(width * 0.5f);
+    }
+
+    const float TintSeconds = 0.5f;
+
+    static readonly List<Collider> found = [];
+
+    Color shownTint;
+
+    /// <summary>The map, where it tints the ships that fly through it.</summary>
+    static BackgroundSpace? Zones =>
+        PlayManager.ins.OrNull()?.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } map
+            ? map
+            : null;
 }

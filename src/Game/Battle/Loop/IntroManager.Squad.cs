@@ -1,25 +1,177 @@
 using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
 // How the wingmen keep beside their leader.
 public partial class IntroManager
 {
-    [ToBuild]
-    public Vector3 GetLeftSquadVec(bool is_left) => default;
+    /// <summary>The place of a wingman, where the stage stands.</summary>
+    public Vector3 GetLeftSquadVec(bool is_left)
+    {
+        var place = is_left ? VECTOR_START_LEFT : VECTOR_START_RIGHT;
+        float width = Option(OP_KEY.WINGMAN_SQUARD_WIDTH),
+            behind = Option(OP_KEY.WINGMAN_SQUARD_Z);
+        m_WingManGab = width != 0 ? width : VECTOR_START_RIGHT.X - VECTOR_START_LEFT.X;
+        if (width != 0)
+            place.X = is_left ? -0.5f * width : 0.5f * width;
+        if (behind != 0)
+            place.Z = behind;
+        place.Z += Lead.tran.Position.Z - LeadZ;
+        place.X += Lead.GetLeaderPosX();
+        return place;
+    }
 
     /// <summary>Each frame. Until the battle has begun they only fly.</summary>
-    [ToBuild]
-    public void UpdateWingSquard(bool intro) { }
+    public void UpdateWingSquard(bool intro)
+    {
+        if (Play.player == null)
+            return;
+        Vector3 left = GetLeftSquadVec(true),
+            right = GetLeftSquadVec(false);
+        Player? one = Flying(0),
+            other = Flying(1);
+        if (Cams.m_NowCamera is { TopViewCheck: 1 } && !Cams.m_IsCameraAni)
+            KeepInPicture(one, other, ref left, ref right);
+        int place = 0;
+        if (one != null)
+            UpdateSquad(one, left, place++, intro);
+        if (other != null)
+            UpdateSquad(other, right, place, intro);
+    }
 
     /// <summary>They come.</summary>
-    [ToBuild]
-    public void IntroSquad() { }
+    public void IntroSquad()
+    {
+        if (Option(OP_KEY.IS_TOTAL_AP) == 0)
+        {
+            Play.mgrStage.SetLOD(PLAY_DATA.ins.PLAY_LOD[Lead.pos_index]);
+            Play.mgrUI.status.user.SetRecommend(Lead.pos_index);
+        }
+        for (int side = 0; side < 2; side++)
+        {
+            if (Wingman(side) is not { data.hp: > 0 } ship)
+                continue;
+            ship.tran.LocalRotation = Quaternion.Identity;
+            ship.tran.LocalPosition = ship.dirPosition = GetLeftSquadVec(side == 0);
+            if (PLAY_DATA.ins.m_PlayMode == PLAYMODE.CHALLENGE && ship.IsShown)
+                continue;
+            ship.m_Target = ship.m_TargetSub = null;
+            ship.IntroMotion(false);
+            ship.aniFighter.Speed = side == 0 ? 0.8f : 0.85f;
+            Play.mgrUI.uiAimArea.aimSquard[side].UpdateAimArea(ship);
+        }
+    }
 
     /// <summary>They leave.</summary>
-    [ToBuild]
-    public void OutSquad() { }
+    public void OutSquad()
+    {
+        for (int side = 0; side < 2; side++)
+            if (Wingman(side) is { data.hp: > 0, is_intro: false } ship)
+            {
+                ship.OuttroMotion();
+                ship.aniFighter.Speed = side == 0 ? 0.9f : 0.95f;
+            }
+    }
 
-    [ToBuild]
-    public void SquadTagSkillReady() { }
+    public void SquadTagSkillReady()
+    {
+        for (int side = 0; side < 2; side++)
+            if (Wingman(side) is { data.hp: > 0 } ship)
+                ship.m_IsReadyTagSkill = true;
+    }
+
+    // The depth at which the leader rests.
+    const float LeadZ = 70;
+
+    static PlayManager Play => PlayManager.ins;
+    static CameraManager Cams => Play.mgrCam;
+    static Player Lead => Play.player!;
+
+    static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
+
+    /// <summary>The leader's wingman at the left (0) or the right (1).</summary>
+    static Player? Wingman(int side) => Play.list_squad[Lead.pos_index * 2 + side].OrNull();
+
+    static Player? Flying(int side) => Wingman(side) is { data.hp: > 0, IsShown: true } ship ? ship : null;
+
+    /// <summary>Seen from above, both move aside together before one of them leaves the picture.</summary>
+    void KeepInPicture(Player? one, Player? other, ref Vector3 left, ref Vector3 right)
+    {
+        float flight = Play.mgrCon.MAX_FLY_X + Cams.ADD_MOVE_LENGHT,
+            travel = Play.mgrCon.MAX_CAM_X + Cams.ADD_CAM_MOVE_LENGHT,
+            middle = (Lead.GetLeaderPosX() + flight / 2) / flight * travel - travel / 2,
+            edge = middle - Cams.m_CamWidth;
+        if (one != null && left.X - one.m_ShipWidth < edge)
+        {
+            left.X = edge + one.m_ShipWidth;
+            right.X = left.X + m_WingManGab;
+        }
+        edge = middle + Cams.m_CamWidth;
+        if (other != null && right.X + other.m_ShipWidth > edge)
+        {
+            right.X = edge - other.m_ShipWidth;
+            left.X = right.X - m_WingManGab;
+        }
+    }
+
+    // How the wingmen follow: both alike, right on their places, or else the second one more loosely.
+    const int Alike = 1;
+    const int OnPlace = 2;
+
+    /// <param name="before">How many fly before it.</param>
+    void UpdateSquad(Player ship, Vector3 to, int before, bool intro)
+    {
+        ship.UpdateCollisionShaderChange();
+        var feel = DESIGN_VALUES.ins;
+        wing_move_type = ToCount(Option(OP_KEY.WINGMAN_SQUARD_MOVE_IS_TYPE));
+        float passed = ship.GetSmoothDeltaTime();
+        var (speed, share) = wing_move_type switch
+        {
+            OnPlace => (1, 1),
+            Alike => (feel.SQUARD_SPEED, passed * feel.SQUARD_TARGET),
+            _ => (
+                feel.SQUARD_SPEED - before * feel.SQUARD_SPEED_DELAY,
+                passed * (feel.SQUARD_TARGET - before * feel.SQUARD_TARGET_DEALAY)
+            ),
+        };
+        ship.dirPosition = Vector3.Lerp(ship.dirPosition, to, share);
+        ship.MoveSpeed =
+            Math.Max(0, (Lead.data.move_speed + Lead.data.add_move_speed) * speed)
+            * (Cams.m_ShipAdditional?.PC_ShipSpeed ?? 1);
+        if (ship.m_AllStop)
+            return;
+        if (!ship.m_IsEMP)
+            ship.UpdateMove();
+        if (!intro && Play.is_play)
+            Fight(ship);
+    }
+
+    static void Fight(Player ship)
+    {
+        ship.BuffCheck();
+        ship.skillLevel.UpdatePassiveDot();
+        if (ship.m_IsEMP || ship.m_CenterMove || Play.CheckControlLock())
+            return;
+        ship.UpdateShot();
+        ship.boost?.UpdateBoost();
+        if (Option(OP_KEY.IS_SQUAD_DAMAGE) == 0)
+            return;
+        Level(ship.objCol.tran, ship.local_col01, Lead.objCol.tran);
+        if (
+            ship.shipModel.OrNull()?.tranColSphere.OrNull() is { } ball
+            && Lead.shipModel.OrNull()?.tranColSphere.OrNull() is { } leads
+        )
+            Level(ball, ship.local_col02, leads);
+        ship.UpdateCollision();
+        ship.UpdateCollisionCrash();
+    }
+
+    /// <summary>What can be hit lies at the leader's height, whatever the ship does.</summary>
+    static void Level(Node ball, Vector3 place, Node leads)
+    {
+        ball.LocalPosition = place;
+        ball.Position = ball.Position with { Y = leads.Position.Y };
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -17,12 +18,32 @@ public sealed class MissionTarget : Component
     [Fresh]
     public Enemy? m_Enemy;
 
-    [ToBuild]
-    public void SetTarget(Enemy enemy) { }
+    public void SetTarget(Enemy enemy)
+    {
+        m_Enemy = enemy;
+        (m_TargetObj, m_TargetTran) = (enemy.obj, enemy.shipModel == null ? enemy.tran : enemy.shipModel.tran);
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        m_Obj.SetActive(false);
+        if (m_Enemy != null)
+            m_Enemy.m_MissionTarget = null;
+        (m_Enemy, m_TargetObj, m_TargetTran) = (null, null, null);
+    }
 
-    [ToBuild]
-    public void UpdatePosition() { }
+    public void UpdatePosition()
+    {
+        if (m_TargetObj == null || m_TargetTran == null || !m_TargetObj.IsShown)
+        {
+            Hide();
+            return;
+        }
+        var place = m_TargetTran.Position + new Vector3(0, Above, 0);
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+        m_Tran.LocalPosition = place;
+    }
+
+    // In the world's units, over the enemy.
+    const float Above = 12;
 }

@@ -19,34 +19,107 @@ public sealed class ObjectManager : Component
 
     public Node m_Tran => Node;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init() => SkillObject.m_TimeScaleCount = 0;
 
-    /// <summary>A free one, still hidden.</summary>
-    [ToBuild]
-    public SkillObject GetSkillObject() => default!;
+    /// <summary>A free one, still hidden: show it before asking for the next.</summary>
+    public SkillObject GetSkillObject()
+    {
+        if (Free(m_SkillObjList).OrNull() is { } free)
+            return free;
+        var made = Make<SkillObject>("objects/SkillObject");
+        made.SetActive(false);
+        m_SkillObjList.Add(made);
+        return made;
+    }
 
-    [ToBuild]
-    public SetupObject GetSetupObject() => default!;
+    public SetupObject GetSetupObject()
+    {
+        if (Free(m_SetupObjList).OrNull() is { } free)
+            return free;
+        var made = Make<SetupObject>("objects/SetupObject");
+        m_SetupObjList.Add(made);
+        made.Init();
+        return made;
+    }
 
-    [ToBuild]
-    public SetupObjectBullet? GetSetupObjectBulletObject(string strKey) => default;
+    public SetupObjectBullet? GetSetupObjectBulletObject(string strKey) =>
+        Take(m_DicBullet, ResourceManager.PLAY_SETUP_OBJECT_BULLET_BASE_PATH, strKey);
 
-    [ToBuild]
-    public SetupObjectModel? GetSetupObjectModelObject(string strKey) => default;
+    public SetupObjectModel? GetSetupObjectModelObject(string strKey) =>
+        Take(m_DicModel, ResourceManager.PLAY_SETUP_OBJECT_MODEL_BASE_PATH, strKey);
 
     /// <summary>Each frame of the battle.</summary>
-    [ToBuild]
-    public void ObjectUpdate() { }
+    public void ObjectUpdate()
+    {
+        for (int i = 0; i < m_SetupObjList.Count; i++)
+            if (m_SetupObjList[i].IsShown)
+                m_SetupObjList[i].UpdateSetupObject();
+    }
 
     /// <summary>Finds out anew what can be aimed at.</summary>
-    [ToBuild]
-    public void ResetList() { }
+    public void ResetList()
+    {
+        m_PlayerSetupObject.Clear();
+        m_EnemySetupObject.Clear();
+        foreach (var it in m_SetupObjList)
+            if (
+                it.IsShown
+                && it.m_ObjectStep == SetupObject.ObjectStep.Battle
+                && it.m_SeupObjectData is { Is_target: true }
+            )
+                (it.data.is_player ? m_PlayerSetupObject : m_EnemySetupObject).Add(it);
+    }
 
     /// <summary>Any one of the player's side, but never a mine. Only while there are some.</summary>
-    [ToBuild]
-    public SetupObject? GetTargetPlayerSetupObject() => default;
+    public SetupObject? GetTargetPlayerSetupObject()
+    {
+        var drawn = m_PlayerSetupObject[PlayManager.Dice.Whole(0, m_PlayerSetupObject.Count)];
+        return drawn.m_SeupObjectData?.Func == SETUP_OBJECT_DATA_LIST.FUNCTION.MineObject ? null : drawn;
+    }
 
-    [ToBuild]
-    public void SetAllObjectHide() { }
+    public void SetAllObjectHide()
+    {
+        m_PlayerSetupObject.Clear();
+        m_EnemySetupObject.Clear();
+        for (int i = 0; i < m_SetupObjList.Count; i++)
+            if (m_SetupObjList[i].IsShown)
+                m_SetupObjList[i].Hide();
+        for (int i = 0; i < m_SkillObjList.Count; i++)
+            if (m_SkillObjList[i].IsShown)
+                m_SkillObjList[i].Hide();
+    }
+
+    static Node Place => PlayManager.ins.mgrStage.m_SkillAndSetupObjectTran;
+
+    static T? Free<T>(List<T> pool)
+        where T : Component
+    {
+        foreach (var it in pool)
+            if (!it.Node.IsActive)
+                return it;
+        return null;
+    }
+
+    static T? Take<T>(Dictionary<string, List<T>> pools, string path, string key)
+        where T : FieldObject
+    {
+        if (pools.TryGetValue(key, out var pool) && Free(pool).OrNull() is { } free)
+            return free;
+        string file = path.Replace("??", key);
+        if (!Template.Exists(file))
+        {
+            Log.Once(LogKind.Warning, $"Nothing that is set up looks like \"{key}\".");
+            return null;
+        }
+        var made = Make<T>(file);
+        made.Init();
+        made.SetActive(false);
+        if (pool is null)
+            pools[key] = pool = [];
+        pool.Add(made);
+        return made;
+    }
+
+    static T Make<T>(string template)
+        where T : Component => Template.Make<T>(template, Place);
 }

@@ -5,23 +5,84 @@ namespace Vimra.Game;
 // The sign of life to the server, and what a league takes from those who are late.
 public sealed partial class PlayManager
 {
-    /// <summary>Seconds between two losses.</summary>
-    public float m_ChallengePenaltyTime;
+    public void SetPing()
+    {
+        DeletePing();
+        co_ping = StartRoutine(DoPing());
+    }
 
-    /// <summary>The share of all hit points and shield that each costs.</summary>
-    public float m_ChallengePenaltyDamagePer;
-
-    [ToBuild]
-    public void SetPing() { }
-
-    [ToBuild]
-    public void DeletePing() { }
+    public void DeletePing()
+    {
+        co_ping?.Stop();
+        co_ping = null;
+    }
 
     /// <summary>The league's time has run out.</summary>
-    [ToBuild]
-    public void StartClallengePenalty() { }
+    public void StartClallengePenalty()
+    {
+        if (m_ChallengePenaltyDamageCor is { IsRunning: true })
+            mgrUI.status.ShowPenalty();
+        else
+            m_ChallengePenaltyDamageCor = StartRoutine(CorClallengePenalty());
+    }
 
     /// <summary>There is time again.</summary>
-    [ToBuild]
-    public void StopClallengePenalty() { }
+    public void StopClallengePenalty()
+    {
+        m_ChallengePenaltyDamageCor?.Stop();
+        mgrUI.status.HidePenalty();
+    }
+
+    // Seconds of the player's clock: a battle may rest for longer than a session lasts.
+    const double PingSeconds = 60;
+
+    // Seconds between two losses, and the share of all hit points and shield that each costs. Without them there are none.
+    float m_ChallengePenaltyTime;
+    float m_ChallengePenaltyDamagePer;
+    Routine? co_ping;
+    Routine? m_ChallengePenaltyDamageCor;
+
+    void SetPenalty()
+    {
+        m_ChallengePenaltyTime = Data.dataSystem.GetValue("ChallengePenalty_Time", 0) * 0.001f;
+        m_ChallengePenaltyDamagePer = Data.dataSystem.GetValue("ChallengePenalty_DamagePer", 0) * 0.001f;
+    }
+
+    static IEnumerator<Wait> DoPing()
+    {
+        if (IsFirstTutorial || NetworkManager.ins is not { AuthUrl.Length: > 0 } hub)
+            yield break;
+        while (true)
+        {
+            yield return Wait.For(NetworkConnector.ins!.Post(hub.AuthUrl + "/ping", "GET"u8.ToArray()));
+            double next = Time.RealNow + PingSeconds;
+            yield return Wait.Until(() => Time.RealNow >= next);
+        }
+    }
+
+    IEnumerator<Wait> CorClallengePenalty()
+    {
+        if (!IsLeague || m_ChallengePenaltyTime <= 0)
+            yield break;
+        mgrUI.status.ShowPenalty();
+        for (float passed = 0; ; )
+        {
+            yield return Wait.EndOfFrame;
+            if (!is_play || is_Pause || is_EventPause || is_endWave || mgrWave.cur < 0)
+                continue;
+            if (IsBossStage && Data.GetOption(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY) == 0)
+            {
+                mgrUI.status.HidePenalty();
+                continue;
+            }
+            passed += mgrTime.m_BaseTime.GetDeltaTime();
+            if (passed < m_ChallengePenaltyTime)
+                continue;
+            passed = 0;
+            if (player.OrNull() is { is_intro: false, data: var it })
+                player!.ChallengePenaltyDamage(MathF.Truncate((it.hpmax + it.shieldmax) * m_ChallengePenaltyDamagePer));
+        }
+    }
+
+    static bool IsBossStage => Data.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
 }

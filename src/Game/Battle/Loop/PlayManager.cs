@@ -9,7 +9,7 @@ namespace Vimra.Game;
 /// no manager has one of its own.
 /// </summary>
 [One]
-public sealed partial class PlayManager : Component
+public sealed partial class PlayManager : Component, ISoundScene
 {
     /// <summary>The battle's time, as all shaders know it.</summary>
     public const string STR_SHADER_TIMESCALE = "_ShaderTimeScale";
@@ -134,56 +134,62 @@ public sealed partial class PlayManager : Component
     public CHALLENGE_ENEMY_LEVEL_DATA? m_ChallengeLevelData;
     public float m_ChallengeStartScore;
 
-    [ToBuild]
-    public void InitData() { }
-
-    [ToBuild]
-    public void InitStageData() { }
-
-    [ToBuild]
-    public void ComboInit() { }
-
-    /// <summary>Goes on with the next stage of a league.</summary>
-    [ToBuild]
-    public void ChallengeChangeStageStart() { }
-
-    [ToBuild]
-    public void StartIntro() { }
-
-    /// <summary>Takes the ships back from the intro.</summary>
-    [ToBuild]
-    public void SetPlayerStageTran() { }
-
-    [ToBuild]
-    public void StartPlay() { }
-
     public void CutSceneEnd() { }
 
     public void RetryPlay() { }
 
-    [ToBuild]
-    public bool IsFriendObj(Node obj) => default;
+    public bool IsFriendObj(Node obj) => playerFriend != null && playerFriend.Node == obj;
 
     /// <summary>Of several with one id the first stays.</summary>
-    [ToBuild]
-    public void AddPlayer(Player value, int valueId) { }
+    public void AddPlayer(Player value, int valueId) => dicPlayer.TryAdd(valueId, value);
 
     /// <summary>The ship with the id, or who leads.</summary>
-    [ToBuild]
-    public Player? GetPlayer(int value) => default;
+    public Player? GetPlayer(int value) => dicPlayer.GetValueOrDefault(value).OrNull() ?? player;
 
     /// <summary>Nobody may steer, shoot or change ships now.</summary>
-    [ToBuild]
-    public bool CheckControlLock() => default;
+    public bool CheckControlLock() =>
+        is_endWave
+        || mgrIntro.m_IsChallengeNextStageChagne
+        || mgrBoss.stage.IS_CONTROL_LOCK
+        || mgrStage.bgSpace.OrNull() is { IS_CONTROL_LOCK: true };
+
+    /// <summary>Something has happened that a lesson may wait for.</summary>
+    public void TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE code)
+    {
+        if (mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lesson && lesson.IsCheckTutorialEvent(code))
+            lesson.PlayEvent();
+    }
 
     // Two nodes with which guided missiles and some moves work out places.
-    [ToBuild]
-    public Node GetSkillTempParent() => default!;
+    public Node GetSkillTempParent()
+    {
+        if (m_TempParent == null || m_TempChild == null)
+        {
+            m_TempParent = new Node("MultiGuideTempParent", Node);
+            m_TempChild = new Node("MultiGuideTempChild", m_TempParent);
+        }
+        return m_TempParent;
+    }
 
-    [ToBuild]
-    public Node GetSkillTempChild() => default!;
+    public Node GetSkillTempChild()
+    {
+        GetSkillTempParent();
+        return m_TempChild!;
+    }
 
-    protected override void OnCreated() => live = this;
+    bool ISoundScene.IsBattle => true;
+
+    bool ISoundScene.IsSilent => false;
+
+    Vector3 ISoundScene.Lead => player == null ? Vector3.Zero : player.tran.Position;
+
+    SideType ISoundScene.MusicSide => Data.COMMON_STAGE_DATA is null ? SideType.All : Data.PLAY_SIDE;
 
     static PlayManager? live;
+
+    readonly Dictionary<int, Player> dicPlayer = [];
+    Node? m_TempParent;
+    Node? m_TempChild;
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
 }

@@ -1,50 +1,225 @@
+using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+using static Vimra.Game.ShipAnimation;
 
 namespace Vimra.Game;
 
 // How a ship comes and goes, and how it floats in between.
 public partial class Player
 {
-    [ToBuild]
-    public virtual void IntroMotion(bool isWaveCreatecall) { }
+    /// <summary>Comes in: a leader, or a wingman that joins during a wave.</summary>
+    public virtual void IntroMotion(bool isWaveCreatecall)
+    {
+        SetActive(true);
+        aniFighter.Speed = 1;
+        HideArcwingFXFresnel();
+        is_intro = true;
+        if (IsLead)
+            SetAim();
+        InitShot();
+        RefreshAutoY();
+        if (pos_index < Play.list_player.Length)
+            WarnOfHp();
+        PlayIntro();
+        StartTagSkill(true);
+        tranAct.LocalPosition = Vector3.Zero;
+        string state = IsLeft ? IN_LEFT : IN_RIGHT,
+            lasts = IsLeft ? OUT_LEFT : OUT_RIGHT;
+        if (isWaveCreatecall && IsWingman)
+            state = lasts = pos_index % 2 == 0 ? FT_SQUARD_IN_LEFT : FT_SQUARD_IN_RIGHT;
+        aniFighter.Play(state);
+        After(aniFighter.LengthOf(lasts), EndIntro);
+    }
 
-    [ToBuild]
-    public void PlayIntro() { }
+    /// <summary>The wings open, once in a battle.</summary>
+    public void PlayIntro()
+    {
+        if (is_do_intro || shipModel.OrNull() is not { } model || !model.CheckAniBody(WING_OPEN))
+            return;
+        model.PlayBody(WING_OPEN);
+        is_do_intro = true;
+    }
 
-    [ToBuild]
-    public void HideArcwingFXFresnel() { }
+    /// <summary>Ends the light and the sound of a skill.</summary>
+    public void HideArcwingFXFresnel()
+    {
+        shipModel.OrNull()?.m_ArcwingFXFresnel.Enabled = false;
+        End(ref m_EffectObjLoop);
+        End(ref m_EffectObjLoopBuff);
+        End(ref m_EffectObjLoopDebuff);
+        m_AudioObjectLoop.OrNull()?.Hide();
+        m_AudioObjectLoop = default;
+    }
 
-    [ToBuild]
-    public void EndIntro() { }
+    public void EndIntro()
+    {
+        is_intro = false;
+        if (data.type is AIR_DATA.PLAYER_TYPE.Friend or AIR_DATA.PLAYER_TYPE.SummonPlayer)
+        {
+            Play.mgrUI.m_UISummonInfo.Show(data.type);
+            Play.mgrUI.m_UISummonInfo.SetUserHpShild(data, this);
+            dirPosition = tran.LocalPosition;
+        }
+        if (IsLead && Play.m_AudioListener.OrNull() is { IsShown: true } ear)
+            ear.SetTarget(tran);
+    }
 
-    [ToBuild]
-    public void EndBoost() { }
+    public void EndBoost()
+    {
+        Tween.Move(objAct, Vector3.Zero, 1, Ease.InOutQuart);
+        shipModel.OrNull()?.SetParticleSize(1);
+        shipModel.OrNull()?.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER);
+    }
 
     /// <summary>Joins the leader when the stage is won: 0 at the right, others at the left.</summary>
-    [ToBuild]
-    public void IntroMotionClearGame(int index) { }
+    public void IntroMotionClearGame(int index)
+    {
+        HideArcwingFXFresnel();
+        RefreshAutoY();
+        tran.LocalPosition = new Vector3(Play.player!.tran.LocalPosition.X + (index == 0 ? 20 : -20), -10, 43);
+        tranAct.LocalPosition = Vector3.Zero;
+        aniFighter.Play(IsLeft ? IN_LEFT : IN_RIGHT);
+    }
 
-    [ToBuild]
-    public virtual void OuttroMotion() { }
+    /// <summary>Leaves, or falls when it is lost.</summary>
+    public virtual void OuttroMotion()
+    {
+        m_BuffObjects = null;
+        is_intro = true;
+        m_Target = m_TargetSub = null;
+        m_EnginSound.OrNull()?.Hide();
+        m_EnginSound = null;
+        HideSkillFunction(true);
+        ResetBuffFontData();
+        EndEMP();
+        m_IsLastSkillMode = 0;
+        if (data.hp > 0)
+        {
+            SetOut(null);
+            return;
+        }
+        aniFighter.Speed = 1;
+        aniFighter.Play(Groggy);
+        After(aniFighter.LengthOf(Groggy), EndOuttro);
+    }
 
     /// <summary>Leaves to the side.</summary>
-    [ToBuild]
-    public void SetOut(Action? valueHide) { }
+    public void SetOut(Action? valueHide)
+    {
+        fncHideFinish = valueHide;
+        if (!IsShown)
+        {
+            EndOuttro();
+            return;
+        }
+        string state = IsLeft ? OUT_LEFT : OUT_RIGHT;
+        aniFighter.Play(state);
+        After(aniFighter.LengthOf(state), EndOuttro);
+    }
 
-    [ToBuild]
-    public void EndOuttro() { }
+    public void EndOuttro()
+    {
+        CancelCall(EndOuttro);
+        m_IsPlaySkillAni = is_intro = false;
+        aniFighter.Stop();
+        (tranAni.LocalPosition, tranAni.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        if (m_IsReturnIntro)
+        {
+            m_IsReturnIntro = false;
+            tran.Position = new(Play.mgrCam.tranCamStage.Position.X, Play.player!.tran.Position.Y, BehindCamera);
+            IntroMotion(false);
+        }
+        else
+        {
+            SetActive(false);
+            Tween.Cancel(objAct);
+            tranAct.LocalRotation = Quaternion.Identity;
+            vecDirRot = Vector3.Zero;
+            is_bg_rotation = false;
+            if (shipModel != null)
+            {
+                Tween.Cancel(shipModel);
+                shipModel.tran.LocalRotation = Quaternion.Identity;
+            }
+        }
+        var done = fncHideFinish;
+        fncHideFinish = null;
+        done?.Invoke();
+    }
 
     /// <summary>Flies off into the depth.</summary>
-    [ToBuild]
-    public void FinishMotion() { }
+    public void FinishMotion()
+    {
+        is_intro = true;
+        Tween.Move(obj, tran.LocalPosition + new Vector3(0, 0, 1000), 1, Ease.InQuart);
+        HideSkillFunction(true);
+        After(1, EndOuttro);
+    }
 
     /// <summary>Back to rest, and floats again.</summary>
-    [ToBuild]
-    public void RefreshAutoY() { }
+    public void RefreshAutoY()
+    {
+        Tween.Cancel(objBody);
+        var place = objBody.LocalPosition;
+        if (Option(OP_KEY.IS_AUTO_Y) != 0)
+            Tween.Y(objBody, 0, MathF.Abs(place.Y / (2 * m_BoundPer)), done: LoopMotion);
+        if (IsWingman)
+            Tween.Z(objBody, 0, MathF.Abs(place.Z / (2 * m_BoundPer)), done: CompleteSquad);
+    }
 
-    [ToBuild]
-    public void LoopMotion() { }
+    public void LoopMotion()
+    {
+        Tween.Cancel(objBody);
+        if (Option(OP_KEY.IS_AUTO_Y) != 0)
+            Tween.Y(objBody, 2 * m_BoundPer, 2, Ease.InOutCubic).Swing();
+        if (IsWingman)
+            CompleteSquad();
+    }
 
-    [ToBuild]
-    public void LoopMotionCancel() { }
+    public void LoopMotionCancel() => Tween.Cancel(objBody);
+
+    const string Groggy = "Normal_Groggy";
+
+    // Where helpers come from.
+    const float BehindCamera = -120;
+
+    bool IsLeft => tran.Position.X < 0;
+
+    /// <summary>A wingman drifts ahead and back.</summary>
+    void CompleteSquad()
+    {
+        var feel = DESIGN_VALUES.ins;
+        int side = pos_index % 2;
+        float far = feel.SQUARD_MOVE_Z1 + feel.SQUARD_MOVE_Z2 * side;
+        Tween.Z(
+            objBody,
+            PlayManager.Dice.Between(-far, far),
+            feel.SQUARD_MOVE_Z_TIME1 + feel.SQUARD_MOVE_Z_TIME2 * side,
+            Ease.InOutCubic,
+            done: CompleteSquad
+        );
+    }
+
+    static void End(ref EffectObject? effect)
+    {
+        effect.OrNull()?.Hide(false);
+        effect = null;
+    }
+
+    void EndEMP()
+    {
+        End(ref m_EMPEffectObject);
+        m_EMPSoundObject.OrNull()?.Hide();
+        m_EMPSoundObject = null;
+        m_IsEMP = false;
+    }
+
+    void WarnOfHp()
+    {
+        if (Play.mgrUI.panelEffect.warning_degree[4] >= data.hp / data.hpmax)
+            EnableHpWarning();
+        else
+            DisableHpWarning();
+    }
 }

@@ -1,43 +1,227 @@
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
 // How a ship flies, banks and aims.
 public partial class Player
 {
-    [ToBuild]
-    public virtual void UpdateMove() { }
+    public virtual void UpdateMove()
+    {
+        float passed = GetSmoothDeltaTime();
+        if (m_MoveStop || Play.CheckControlLock())
+        {
+            TurnGuns(Quaternion.Identity, passed);
+            return;
+        }
+        if (m_CenterMove)
+            dirPosition.X = 0;
+        beforeX = tran.LocalPosition.X;
+        Steer(passed);
+        if (!is_bg_rotation)
+            Bank(passed);
+        Play.mgrStage.bgSpace.OrNull()?.RotationPlayer();
+        Play.mgrBoss.stage.RotationPlayer();
+        if (data.type == AIR_DATA.PLAYER_TYPE.Player)
+        {
+            var aim = Aiming;
+            (m_Target, m_TargetSub) = (aim.targetEnemy.OrNull(), aim.targetEnemy2.OrNull());
+        }
+        if (!is_intro && is_target && !(Option(OP_KEY.IS_TOPVIEW_AUTOSHOT) != 0 && IsFromAbove))
+            Aim(passed);
+        if (IsLead && data_ship.idx_tekko == 0)
+            MoveCamera();
+    }
 
     /// <summary>What the wingmen keep beside.</summary>
-    [ToBuild]
-    public float GetLeaderPosX() => default;
+    public float GetLeaderPosX() =>
+        m_MoveStop || m_AllStop ? tran.LocalPosition.X
+        : m_CenterMove ? 0
+        : dirPosition.X;
 
-    [ToBuild]
-    public void SetSizeBounds(Node value) { }
+    /// <summary>Measures how wide it is.</summary>
+    public void SetSize() => SetSizeBounds(shipModel!);
 
-    [ToBuild]
-    public void SetSize() { }
+    public void SetSizeBounds(ShipModel value) =>
+        m_ShipWidth = (value.Look.Model.Max.X - value.Look.Model.Min.X) * 0.5f * value.tranModel.Scale.X;
 
     /// <summary>Takes the size that the view asks for.</summary>
-    [ToBuild]
-    public void SetBodySize(float time) { }
+    public void SetBodySize(float time)
+    {
+        var view = Play.mgrCam.m_ShipAdditional;
+        float size = data_ship.Size_Type switch
+        {
+            _ when view is null => 1,
+            SHIP_DATA.SHIP_SIZE.ShipSize_VerySmall => view.ShipSize_VerySmall,
+            SHIP_DATA.SHIP_SIZE.ShipSize_Small => view.ShipSize_Small,
+            SHIP_DATA.SHIP_SIZE.ShipSize_Medium => view.ShipSize_Medium,
+            SHIP_DATA.SHIP_SIZE.ShipSize_large => view.ShipSize_large,
+            SHIP_DATA.SHIP_SIZE.ShipSize_Extreme => view.ShipSize_Extreme,
+            _ => 1,
+        };
+        if (time > 0 && IsShown)
+        {
+            Tween.Scale(objBody, size, time, done: SetSize);
+            return;
+        }
+        tranBody.LocalScale = new Vector3(size);
+        SetSize();
+    }
 
-    [ToBuild]
-    public void SetOriSize() { }
+    public void SetOriSize() => tranAct.LocalScale = new Vector3(data_ship.size);
 
-    /// <summary>Rolls while the sky turns.</summary>
-    [ToBuild]
-    public void SetRotationBg(float rot, float time, int rotType) { }
+    /// <summary>Rolls while the sky turns to that angle.</summary>
+    /// <param name="rotType">The axis about which it turns: x, y or z.</param>
+    public void SetRotationBg(float rot, float time, int rotType)
+    {
+        if (shipModel == null || Play.mgrStage.bgSpace == null)
+            return;
+        var now = Play.mgrStage.bgSpace.vecDirRot;
+        if (rotType == 0)
+            vecDirRot.X = now.X < rot ? -Roll : Roll;
+        else
+            vecDirRot.Z = (rotType == 1 ? now.Y : now.Z) < rot ? Roll : -Roll;
+        Node model = shipModel;
+        Tween.Cancel(model);
+        model.LocalRotation = Quaternion.Identity;
+        is_bg_rotation = true;
+        Tween.Rotate(model, vecDirRot, time * 0.5f, Ease.InOutQuart, done: () => is_bg_rotation = false).Swing(1);
+    }
 
-    // Four points at its sides, for the scanning of landmarks.
-    [ToBuild]
-    public void SetLandMarkPos(float min, float max) { }
+    /// <summary>Sets four points at its sides, for the scanning of landmarks: the inner ones, then the outer ones.</summary>
+    /// <param name="min">Hundredths of the world's unit, as is the other.</param>
+    public void SetLandMarkPos(float min, float max)
+    {
+        if (m_PointObjects.Length == 0)
+            m_PointObjects = [.. Enumerable.Range(1, 4).Select(it => new Node($"Bone Point{it}", tran))];
+        var right = tran.Right * 0.01f;
+        for (int i = 0; i < m_PointObjects.Length; i++)
+            m_PointObjects[i].Position = tran.Position + right * (i < 2 ? min : max) * (i % 2 == 0 ? -1 : 1);
+    }
 
-    [ToBuild]
-    public Vector3[]? GetPosMinMaxSize(ref Vector3 pos) => default;
+    /// <summary>Where they are seen on the canvas, and the ship itself; none before they have been set.</summary>
+    public Vector3[]? GetPosMinMaxSize(ref Vector3 pos)
+    {
+        var canvas = Play.mgrCon;
+        pos = tran.Position;
+        canvas.ConvertVecScreen(ref pos);
+        if (m_PointObjects.Length == 0)
+            return null;
+        for (int i = 0; i < m_Vec3s.Length; i++)
+        {
+            m_Vec3s[i] = m_PointObjects[i].Position;
+            canvas.ConvertVecScreen(ref m_Vec3s[i]);
+        }
+        return m_Vec3s;
+    }
 
     /// <summary>Shows its own crosshair.</summary>
-    [ToBuild]
-    public void SetAim() { }
+    public void SetAim() =>
+        Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
+
+    // Degrees.
+    const float Roll = 45;
+    const float MostBank = 90;
+
+    static PlayManager Play => PlayManager.ins;
+
+    bool IsLead => this == Play.player;
+
+    bool IsWingman => pos_index >= 10;
+
+    static bool IsFromAbove => Play.mgrCam.m_NowCamera is { TopViewCheck: 1 };
+
+    static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
+
+    UIAim Aiming =>
+        IsWingman && Option(OP_KEY.IS_SQUAD_AIM) != 0
+            ? Play.mgrUI.uiAimArea.aimSquard[(pos_index - 10) % 2]
+            : Play.mgrUI.aim;
+
+    static float Blend(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
+
+    void Steer(float passed)
+    {
+        float share = MoveSpeed * passed,
+            aside = share;
+        // Nobody touches the screen: it flies by itself, and without haste.
+        if (Play.mgrUI.change.is_obj_visible)
+        {
+            aside *= data_ship.auto_speed_rate + Option(OP_KEY.AUTO_MOVE_SPEED_PLUS);
+            if (dirPosition.X == 0 || IsWingman && Play.player.OrNull() is { dirPosition.X: 0 })
+                aside *= Option(OP_KEY.CENTER_MOVE_SPEED);
+            if (Option(OP_KEY.AIM_3D_IS) == 0)
+                aside *= 3;
+        }
+        var place = tran.LocalPosition;
+        tran.LocalPosition = new Vector3(
+            Blend(place.X, dirPosition.X, aside),
+            Blend(place.Y, dirPosition.Y, share),
+            Blend(place.Z, dirPosition.Z, share)
+        );
+    }
+
+    /// <summary>It leans into its way at once, and comes back slowly.</summary>
+    void Bank(float passed)
+    {
+        float x = tran.LocalPosition.X,
+            lean = MathF.Min(MathF.Abs(x - beforeX) * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
+        rot_dir = Turn.FromEuler(0, 0, x >= dirPosition.X ? lean : -lean);
+        rot_cur = Turn.Blend(rot_cur, rot_dir, passed * (lean < 1 ? 1 : 10));
+        tranBody.LocalRotation = rot_cur;
+    }
+
+    void Aim(float passed)
+    {
+        var to = Quaternion.Identity;
+        if (Option(OP_KEY.IS_ROT) != 0 && !m_CenterMove && m_Target != null && m_Target.objBody.IsShown)
+        {
+            var place = m_Target.GetTargetPos();
+            float most = 0.02f * MathF.Abs(place.Z);
+            to = TowardsLocal(place with { Y = Math.Clamp(place.Y, -most, most) });
+        }
+        else if (!m_CenterMove && Option(OP_KEY.AIM_3D_IS) == 0 && !IsInLevel)
+        {
+            var place = tran.Position;
+            Play.mgrBullet.SetNoneTargetTarget(ref place, this);
+            if (!float.IsNaN(place.X + place.Y + place.Z))
+                to = TowardsLocal(place);
+        }
+        TurnGuns(to, passed);
+        if (!IsLead || Option(OP_KEY.IS_ROT_CAM) == 0)
+            return;
+        var eye = Play.mgrCam.tranRotCamStage;
+        eye.LocalRotation = Turn.Blend(eye.LocalRotation, rot_aim_cur, Option(OP_KEY.ROT_CAM_SPEED) * passed);
+        if (Option(OP_KEY.IS_ROT_CAM_Z) == 0)
+            eye.LocalEuler = eye.LocalEuler with { Z = 0 };
+    }
+
+    static bool IsInLevel => Play.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL };
+
+    /// <summary>The turn of what aims with which it looks there.</summary>
+    Quaternion TowardsLocal(Vector3 point)
+    {
+        tranAct.LookAt(point);
+        return tranAct.LocalRotation;
+    }
+
+    void TurnGuns(Quaternion to, float passed)
+    {
+        rot_aim_dir = to;
+        rot_aim_cur = Turn.Blend(rot_aim_cur, to, Option(OP_KEY.ROT_SPEED) * passed);
+        tranAct.LocalRotation = rot_aim_cur;
+    }
+
+    /// <summary>The point that the camera looks at follows the ship over its own, smaller way.</summary>
+    void MoveCamera()
+    {
+        var (control, view) = (Play.mgrCon, Play.mgrCam);
+        float flight = control.MAX_FLY_X + view.ADD_MOVE_LENGHT,
+            travel = control.MAX_CAM_X + view.ADD_CAM_MOVE_LENGHT;
+        var look = view.tranCamStageLook;
+        var place = look.LocalPosition;
+        place.X += (tran.LocalPosition.X / flight * travel - place.X) * 0.5f;
+        look.LocalPosition = place;
+    }
 }

@@ -1,16 +1,92 @@
+using System.Numerics;
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 // Ships that join a battle which already runs.
 public sealed partial class StageManager
 {
-    [ToBuild]
-    public void SetSquadShip(int wingid, int wingpos, bool isLeft) { }
+    /// <summary>A wingman joins the leader: in the first battle, where it is the same for all.</summary>
+    public void SetSquadShip(int wingid, int wingpos, bool isLeft)
+    {
+        if (
+            !Data.dataShip.dic.TryGetValue(wingid, out var row)
+            || ShipsPrefabs.SetPlayer(row.model, wingid, false).OrNull() is not { } ship
+        )
+            return;
+        Play.list_squad[wingpos] = ship;
+        InitModel(ship, wingpos + FirstWingman);
+        ship.SetData(row, false);
+        SetPlainData(ship);
+        ship.tran.LocalRotation = Quaternion.Identity;
+        ship.tran.LocalPosition = ship.dirPosition = Play.mgrIntro.GetLeftSquadVec(isLeft);
+        ship.IntroMotion(true);
+        Play.mgrUI.uiAimArea.aimSquard[isLeft ? 0 : 1].UpdateAimArea(ship);
+    }
 
-    /// <summary>The player's own helper, for so many seconds.</summary>
-    [ToBuild]
-    public void SetPlayerSummon(float showtime) { }
+    /// <summary>The player's own helper, for so many seconds. One that is there leaves and comes back.</summary>
+    public void SetPlayerSummon(float showtime)
+    {
+        if (Data.m_SkillSummonShipData is not { } row)
+            return;
+        if (Play.playerSummon == null)
+        {
+            if (Call(row, AIR_DATA.PLAYER_TYPE.SummonPlayer).OrNull() is not { } made)
+                return;
+            Play.playerSummon = made;
+            var record = NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{row.id}");
+            SetPlayerShipData(made, row, record);
+            made.skillLevel.SetDataSummon(made);
+            SpeedUp(made, row, record?.Level ?? 1);
+            made.SetActive(false);
+        }
+        var ship = Play.playerSummon!;
+        ship.m_SummonShowTime = showtime;
+        if (!ship.IsShown)
+        {
+            Enter(ship);
+            return;
+        }
+        ship.OuttroMotion();
+        ship.m_IsReturnIntro = true;
+    }
 
-    /// <summary>The one that the friend calls.</summary>
-    [ToBuild]
-    public void SetFriendSummon(float showtime) { }
+    /// <summary>The one that the friend calls, while the friend is there.</summary>
+    public void SetFriendSummon(float showtime)
+    {
+        if (Data.m_SkillFriendSummonData is not { } row || Play.playerFriend.OrNull() is not { IsShown: true } friend)
+            return;
+        if (friend.m_SummonShip == null)
+        {
+            if (Call(row, AIR_DATA.PLAYER_TYPE.FriednSummonPlayer).OrNull() is not { } made)
+                return;
+            friend.m_SummonShip = made;
+            made.m_ParentPlayer = friend;
+            SetFriendData(made, row, Data.m_PlayFriendData?.UserData?.FlagShip?.AP ?? 0);
+            made.skillLevel.SetDataSummon(made);
+            SpeedUp(made, row, NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{row.id}")?.Level ?? 1);
+        }
+        friend.m_SummonShip!.m_SummonShowTime = showtime;
+        Enter(friend.m_SummonShip);
+    }
+
+    // From behind the camera.
+    const float EntryZ = -120;
+
+    SummonPlayer? Call(SHIP_DATA row, AIR_DATA.PLAYER_TYPE type)
+    {
+        var ship = ShipsPrefabs.SetSummonPlayer(row.model, row.id, false);
+        if (ship == null)
+            return null;
+        InitModel(ship, 0);
+        ship.SetData(row, type);
+        return ship;
+    }
+
+    static void Enter(SummonPlayer ship)
+    {
+        ship.SetActive(true);
+        ship.tran.Position = new Vector3(Play.mgrCam.tranCamStage.Position.X, Play.player!.tran.Position.Y, EntryZ);
+        ship.IntroMotion(false);
+    }
 }

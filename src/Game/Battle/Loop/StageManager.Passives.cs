@@ -1,12 +1,238 @@
+using Vimra.Engine;
+using static Vimra.Game.BUFF_DATA_LIST;
+
 namespace Vimra.Game;
 
 // What strengthens ships for a whole battle: skills, cards, the leader, the guild.
 public sealed partial class StageManager
 {
     // Two values by buff, for each ship: the leaders, the friend, the wingmen. The first list counts, the others are shown.
-    public readonly List<Dictionary<BUFF_DATA_LIST.BUFF_CODE, int[]>> m_DicPassive = [];
-    public readonly List<Dictionary<BUFF_DATA_LIST.BUFF_CODE, int[]>> m_DicShipPassive = [];
-    public readonly List<Dictionary<BUFF_DATA_LIST.BUFF_CODE, int[]>> m_DicBoostPassive = [];
-    public readonly List<Dictionary<BUFF_DATA_LIST.BUFF_CODE, int[]>> m_DicLeaderPassive = [];
-    public readonly Dictionary<BUFF_DATA_LIST.BUFF_CODE, int[]> m_DicGuildPassive = [];
+    public readonly List<Dictionary<BUFF_CODE, int[]>> m_DicPassive = [];
+    public readonly List<Dictionary<BUFF_CODE, int[]>> m_DicShipPassive = [];
+    public readonly List<Dictionary<BUFF_CODE, int[]>> m_DicBoostPassive = [];
+    public readonly List<Dictionary<BUFF_CODE, int[]>> m_DicLeaderPassive = [];
+    public readonly Dictionary<BUFF_CODE, int[]> m_DicGuildPassive = [];
+
+    // Places in these lists.
+    const int FirstWingmanPassive = 4;
+    const int Ships = 10;
+
+    // The buffs of a guild are for everybody.
+    const int ForFleet = 3;
+
+    void ClearPassives()
+    {
+        m_DicShipPassive.Clear();
+        m_DicGuildPassive.Clear();
+        foreach (
+            var list in (ReadOnlySpan<List<Dictionary<BUFF_CODE, int[]>>>)
+                [m_DicPassive, m_DicBoostPassive, m_DicLeaderPassive]
+        )
+        {
+            list.Clear();
+            for (int i = 0; i < Ships; i++)
+                list.Add([]);
+        }
+    }
+
+    void AddPassives()
+    {
+        m_DicShipPassive.AddRange(
+            m_DicPassive.Select(static all => all.ToDictionary(static it => it.Key, static it => it.Value.ToArray()))
+        );
+        for (int place = 0; place < Play.list_player.Length; place++)
+            AddLeaderBuff(place);
+        foreach (string id in Data.pGuildData?.GuildData?.SkillList ?? [])
+            AddGuildBuff(id);
+        // What is added comes before what is a share of the whole.
+        Apply(Add);
+        Apply(AddShare);
+    }
+
+    void Apply(Action<Player, BUFF_CODE, int[]> apply)
+    {
+        for (int i = 0; i < Ships; i++)
+            if (ShipAt(i).OrNull() is { } ship)
+                foreach (var (code, values) in m_DicPassive[i])
+                    apply(ship, code, values);
+    }
+
+    static Player? ShipAt(int place) =>
+        place < 3 ? Play.list_player[place]
+        : place == FriendPosition ? Play.playerFriend
+        : Play.list_squad[place - FirstWingmanPassive];
+
+    /// <summary>What a leader brings to itself and to those of its wingmen who fit.</summary>
+    void AddLeaderBuff(int place)
+    {
+        if (Play.list_player[place].OrNull() is not { } lead)
+            return;
+        var leaders = Play.m_PlayerLeaderData;
+        leaders.SetLeaderData(lead, lead.data_ship);
+        leaders.SetLeaderBuff(lead);
+        if (leaders.m_LeaderBuffData is not { } buff || !lead.skillLevel.m_IsLeaderBuff)
+            return;
+        AddTo(place);
+        for (int side = 0; side < 2; side++)
+        {
+            var wingman = Play.list_squad[place * 2 + side];
+            leaders.SetLeaderBuff(wingman);
+            if (wingman.OrNull() is { skillLevel.m_IsLeaderBuff: true })
+                AddTo(place * 2 + side + FirstWingmanPassive);
+        }
+
+        void AddTo(int ship)
+        {
+            PlayerSkillLevel.SetPassiveBuff(leaders, m_DicPassive, buff.Value1, ship, 0, buff.ApplyTo);
+            PlayerSkillLevel.SetPassiveBuff(leaders, m_DicLeaderPassive, buff.Value1, ship, 0, buff.ApplyTo);
+        }
+    }
+
+    void AddGuildBuff(string id)
+    {
+        if (!Data.dataGuildSkill.m_Dic.TryGetValue(Utility.ToId(id), out var skill))
+        {
+            Log.Warning($"There is no guild skill {id}.");
+            return;
+        }
+        if (!Data.dataBuff.m_Dic.TryGetValue(skill.SkillBuffId, out var buff) || buff.ApplyTo != ForFleet)
+            return;
+        PlayerSkillLevel.SetPassiveBuff(buff, m_DicPassive, buff.Value1, 0, 0, ForFleet, 1);
+        if (!m_DicGuildPassive.TryAdd(buff.BuffCode, [buff.Value1, buff.Value2]))
+            m_DicGuildPassive[buff.BuffCode][0] += buff.Value1;
+    }
+
+    static void Add(Player ship, BUFF_CODE code, int[] values)
+    {
+        var it = ship.data;
+        float value = values[0];
+        switch (code)
+        {
+            case BUFF_CODE.PS_PowerUpAdd:
+                it.power += value;
+                break;
+            case BUFF_CODE.PS_MaxHPUpAdd:
+                it.hp = it.hpmax = it.hp + value;
+                break;
+            case BUFF_CODE.PS_MaxShieldUpAdd when ship.data_ship.Rate_ap_shield_apply > 0:
+                it.shield = it.shieldmax = it.shield + value;
+                break;
+            case BUFF_CODE.PS_MaxVimraUpAdd:
+                it.vimramax += value;
+                break;
+            case BUFF_CODE.PS_TagCoolTimeDownAdd:
+                ship.tag_cool_time_down = value * 0.001f;
+                break;
+            case BUFF_CODE.PS_LandmarkTimeDownAdd:
+                ship.landmark_time_down = value * 0.001f;
+                break;
+        }
+    }
+
+    static void AddShare(Player ship, BUFF_CODE code, int[] values)
+    {
+        var it = ship.data;
+        float share = values[0] * 0.01f,
+            // Of thousandths of a percent.
+            fine = values[0] * 0.00001f;
+        switch (code)
+        {
+            case BUFF_CODE.PS_PowerUpPer:
+                it.power += share * OwnPower(ship);
+                break;
+            case BUFF_CODE.PS_MaxHPUpPer:
+                it.hp = it.hpmax = it.hp + share * OwnHp(ship);
+                break;
+            case BUFF_CODE.PS_MaxShieldUpPer when ship.data_ship.Rate_ap_shield_apply > 0:
+                it.shield = it.shieldmax = it.shield + share * OwnShield(ship);
+                break;
+            case BUFF_CODE.PS_MaxVimraUpPer:
+                it.vimramax += share * OwnVimra(ship);
+                break;
+            case BUFF_CODE.PS_HPRepairTimePer:
+            case BUFF_CODE.PS_ShieldRecoveryTimePer:
+            case BUFF_CODE.PS_SPGainPer:
+                ship.skillLevel.AddPassiveBuff(code, values[0], values[1]);
+                break;
+            case BUFF_CODE.PS_DamageDownPer:
+                ship.damage_down_per = MathF.Max(0, 1 - fine);
+                break;
+            case BUFF_CODE.PS_DamageDownToCrashPer:
+                ship.damage_down_tocrash_per = MathF.Max(0, 1 - fine);
+                break;
+            case BUFF_CODE.PS_WingmanDamageDownPer:
+                ship.Wingman_damage_per -= share;
+                break;
+            case BUFF_CODE.PS_MoveSpeedUpPer:
+                it.add_move_speed += share * ship.data_ship.move_speed;
+                break;
+            case BUFF_CODE.PS_Aim_Length_All:
+                it.add_aim_length += share * it.aim_length;
+                it.add_aim_length_skill1 += share * it.aim_length_skill1;
+                break;
+            case BUFF_CODE.PS_Aim_Length_normal:
+                it.add_aim_length += share * it.aim_length;
+                break;
+            case BUFF_CODE.PS_Aim_Length_skill1:
+                it.add_aim_length_skill1 += share * it.aim_length_skill1;
+                break;
+            case BUFF_CODE.PS_KillScoreUpPer:
+                ship.SetKillScorePer(share);
+                break;
+            case BUFF_CODE.PS_KillDebrisUpPer:
+                ship.SetKillDebrisUpPer(fine);
+                break;
+            case BUFF_CODE.PS_MissileDamageDownPer:
+                ship.SetMissileDamageDownPer(share);
+                break;
+            case BUFF_CODE.PS_FromEliteDamageDownPer:
+                ship.SetFromEliteDamageDownPer(share);
+                break;
+            case BUFF_CODE.PS_LastAllySPUpPer:
+                ship.SetLastAllySPUpPer(share);
+                break;
+            case BUFF_CODE.PS_LastAllyRecoveryPer:
+                ship.SetLastAllyRecoveryPer(share);
+                break;
+            case BUFF_CODE.PS_LaserDamageDownPer:
+                ship.SetLaserDamageDownPer(share);
+                break;
+            default:
+                ImproveShots(ship, code, share, fine);
+                break;
+        }
+    }
+
+    /// <summary>A ship that lacks the weapon has nothing of it.</summary>
+    static void ImproveShots(Player ship, BUFF_CODE code, float share, float fine)
+    {
+        var it = ship.data;
+        SHOT_DATA? laser = ship.shotData.ElementAtOrDefault(0),
+            missile = ship.shotData.ElementAtOrDefault(1);
+        switch (code)
+        {
+            case BUFF_CODE.PS_LaserRatePowerUpPer when laser?.data is { } skill:
+                laser.add_skill_rate_power = share * skill.rate_power;
+                break;
+            case BUFF_CODE.PS_MissileRatePowerUpPer when missile?.data is { } skill:
+                missile.add_skill_rate_power = share * skill.rate_power;
+                break;
+            case BUFF_CODE.PS_MissileDelayUpPer when missile is not null:
+                it.add_skill1_delay -= share * missile.GetSkillDelay();
+                it.add_skill1_delay2 -= share * missile.GetSkillDelay2();
+                break;
+            case BUFF_CODE.PS_NormalDelayUpPer:
+                it.add_normal_delay -= fine;
+                it.add_normal_delay2 -= fine;
+                break;
+            case BUFF_CODE.PS_Skill1DelayUpPer:
+                it.add_skill1_delay -= fine;
+                it.add_skill1_delay2 -= fine;
+                break;
+            case BUFF_CODE.PS_Skill2DelayUpPer:
+                it.add_skill2_delay -= fine;
+                it.add_skill2_delay2 -= fine;
+                break;
+        }
+    }
 }

@@ -1,12 +1,340 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
 namespace Vimra.Game;
 
 // Who flies: three leaders, their wingmen, a friend.
 public sealed partial class StageManager
 {
-    [ToBuild]
-    public void InitPlayer() { }
+    /// <summary>Brings all ships of the player's side into the battle, with their figures.</summary>
+    public void InitPlayer()
+    {
+        foreach (var it in Play.list_squad)
+            if (it != null)
+                World.Destroy(it.Node);
+        Play.list_player = new Player?[3];
+        Play.list_squad = new Player?[6];
+        if (Data.m_PlayMode == PLAYMODE.FIRST_TUTORIAL)
+            BuildFirstFlight();
+        else if (Data.IS_GUEST)
+            BuildTestFlight();
+        else
+            BuildSortie();
+    }
 
     /// <summary>Makes the enemies stronger or weaker, from 1 to 5.</summary>
-    [ToBuild]
-    public void SetLOD(int value) { }
+    public void SetLOD(int value)
+    {
+        LOD = value;
+        (enemy_power, Data.STAGE_STATE, Data.STAGE_AP_HP) = value switch
+        {
+            5 => (ENEMY_POWER.UP2, Share("EnemyPowerUp2"), Share("EnemyHPUp2")),
+            4 => (ENEMY_POWER.UP, Share("EnemyPowerUp"), Share("EnemyHPUp")),
+            3 => (ENEMY_POWER.NORMAL, 0, 0),
+            2 => (ENEMY_POWER.DOWN, -Share("EnemyPowerDown"), -Share("EnemyHPDown")),
+            _ => (ENEMY_POWER.DOWN2, -Share("EnemyPowerDown2"), -Share("EnemyHPDown2")),
+        };
+
+        static float Share(string key) => Data.dataSystem.GetValue(key, 0) * 0.01f;
+    }
+
+    // Positions of ships that aren't leaders.
+    const int FriendPosition = 3;
+
+    /// <summary>The flight of a new player: one ship, the same for all.</summary>
+    void BuildFirstFlight()
+    {
+        Data.PLAY_SHIP = [Data.dataTutorialbase.m_Dic.GetValueOrDefault(2), -1, -1];
+        if (Data.dataShip.dic.TryGetValue(Data.PLAY_SHIP[0], out var row))
+            BuildPlain(0, row, row.id);
+    }
+
+    /// <summary>Without an account: the ships that the developer has chosen.</summary>
+    void BuildTestFlight()
+    {
+        var chosen = Play.mgrUI.option.SAVE_DATA.list[0];
+        for (int place = 0; place < Play.list_player.Length; place++)
+        {
+            int ship = chosen.TryGetValue($"TOOL_SEL_{place}", out float wanted) ? (int)MathF.Round(wanted) : 0;
+            if (Data.dataShip.list.ElementAtOrDefault(ship) is not { } row)
+                continue;
+            Data.PLAY_SHIP[place] = row.id;
+            BuildPlain(place, row, 0);
+        }
+    }
+
+    /// <summary>A leader with the figures that are the same for every ship.</summary>
+    void BuildPlain(int place, SHIP_DATA row, int id)
+    {
+        if (ShipsPrefabs.SetPlayer(row.model, id, true).OrNull() is not { } ship)
+            return;
+        Play.list_player[place] = ship;
+        InitModel(ship, place);
+        ship.SetData(row, false);
+        SetPlainData(ship);
+        ship.SetActive(Play.player == null);
+        if (Play.player == null)
+            Play.player = ship;
+    }
+
+    void SetPlainData(Player ship)
+    {
+        ship.data.power = 100;
+        ship.data.hp = ship.data.hpmax = 100;
+        ship.data.shield = ship.data.shieldmax = 100;
+        ship.data.vimramax = 3000;
+        ship.skillLevel.dic.Clear();
+        SetPlayerShip(ship);
+    }
+
+    void BuildSortie()
+    {
+        SumUpAccount();
+        ClearPassives();
+        Play.player = null;
+        for (int place = 0; place < Play.list_player.Length; place++)
+            BuildLeader(place);
+        Data.STAGE_STATE = 0;
+        if (HasTotalAP && Data.DATA_STAGE is { } stage && NetworkManager.ins is { } hub && Play.player != null)
+            SetLOD(
+                Compare(
+                    stage.RecommentAP,
+                    hub.userData.BoardData.GetScore(BoardType.AP, Play.player.data_ship.type_side)
+                )
+            );
+        BuildEventShip();
+        BuildFriend();
+        for (int slot = 0; slot < Play.list_squad.Length; slot++)
+            BuildWingman(slot);
+        AddPassives();
+        AddEraBonus();
+        for (int place = 0; place < Play.list_player.Length; place++)
+            JoinHulls(place);
+        if (ResumedRun is { } run)
+            foreach (var ship in Play.list_player)
+                if (ship != null && run.ShipList.TryGetValue($"{ship.data_ship.id}", out var left))
+                    (ship.data.hp, ship.data.shield) = (left.hp, left.shield);
+    }
+
+    void BuildLeader(int place)
+    {
+        var story = Data.m_PlayMode == PLAYMODE.EPIC ? Data.dataEpicStage.dic.GetValueOrDefault(Data.STAGE_ID) : null;
+        if (
+            Data.STAGE_ID == -1 && Data.m_PlayMode != PLAYMODE.CHALLENGE
+            || !Data.dataShip.dic.TryGetValue(Data.PLAY_SHIP[place], out var row)
+            || ShipsPrefabs.SetPlayer(row.model, row.id, true).OrNull() is not { } ship
+        )
+            return;
+        Play.list_player[place] = ship;
+        var record = story is null ? RecordOf(row) : Lent(row, story.UseNPCShipValue[place]);
+        InitModel(ship, place);
+        Play.AddPlayer(ship, row.id);
+        ship.SetData(row, false);
+        SetPlayerShipData(ship, row, record);
+        ship.skillLevel.SetData(ship, row, record, m_DicPassive, place);
+        ship.skillLevel.BoostCardSet(record, place, m_DicPassive, m_DicBoostPassive);
+        SpeedUp(ship, row, record.Level);
+        ship.SetActive(Play.player == null);
+        if (Play.player == null && IsFitToFly(row))
+            Play.player = ship;
+    }
+
+    /// <summary>The run of the league that goes on, after its first stage.</summary>
+    static P_ChallengeData.ChallengeTemp? ResumedRun =>
+        Data.m_PlayMode == PLAYMODE.CHALLENGE
+        && NetworkManager.ins?.userData.ChallengeData?.IngData is { Stage: >= 1 } run
+            ? run
+            : null;
+
+    /// <summary>In the league, a ship that was lost stays lost.</summary>
+    static bool IsFitToFly(SHIP_DATA row) =>
+        ResumedRun is not { } run || run.ShipList.GetValueOrDefault($"{row.id}") is { hp: >= 1 };
+
+    /// <summary>The account's ship, or one at its first level.</summary>
+    static P_ShipData RecordOf(SHIP_DATA row) =>
+        NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{row.id}") ?? Lent(row, [1, 1, 1]);
+
+    /// <summary>A ship that a story brings.</summary>
+    /// <param name="levels">Of the ship, its skills and its parts.</param>
+    static P_ShipData Lent(SHIP_DATA row, int[] levels) =>
+        new()
+        {
+            RecordID = $"{row.id}",
+            GroupID = row.ShipGroupId,
+            Level = levels[0],
+            SkillList = new(
+                (Data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? []).Select(it =>
+                    KeyValuePair.Create($"{it.SkillId}", levels[1])
+                )
+            ),
+            Parts =
+            [
+                .. Enumerable.Repeat(
+                    levels[2],
+                    Data.dataShipParts.m_Dic.GetValueOrDefault(row.ShipGroupId)?.Count ?? 0
+                ),
+            ],
+        };
+
+    /// <summary>Higher levels shoot faster.</summary>
+    static void SpeedUp(Player ship, SHIP_DATA row, int level)
+    {
+        float[] shares = [LevelOf(level).Beam_DelayDownPer, row.skill1_DelayDownPer, row.skill2_DelayDownPer];
+        for (int i = 0; i < Math.Min(shares.Length, ship.shotData.Count); i++)
+            ship.shotData[i].shot_delayDownPer = shares[i];
+    }
+
+    /// <summary>How an account's strength compares with what the stage asks for: 1 is far above it, 5 far below.</summary>
+    static int Compare(float recommended, float own)
+    {
+        bool IsBelow(string rate) => recommended * Data.dataSystem.GetValue(rate, 100) * 0.01f > own;
+        return IsBelow("RecommendAPRate1") ? 5
+            : IsBelow("RecommendAPRate2") ? 4
+            : IsBelow("RecommendAPRate4") ? 3
+            : IsBelow("RecommendAPRate5") ? 2
+            : 1;
+    }
+
+    void BuildEventShip()
+    {
+        if (
+            Data is not { m_PlayMode: PLAYMODE.EPIC, COMMON_STAGE_DATA: not null }
+            || !Data.dataShip.dic.TryGetValue(Data.PLAY_EVENT_SHIP, out var row)
+            || ShipsPrefabs.SetSummonPlayer(row.model, row.id, false).OrNull() is not { } ship
+        )
+            return;
+        Play.playerEvent = ship;
+        InitModel(ship, 0);
+        ship.SetData(new SHIP_DATA(), AIR_DATA.PLAYER_TYPE.Null);
+        ship.SetActive(false);
+    }
+
+    void BuildFriend()
+    {
+        if (
+            Data.m_PlayMode is not (PLAYMODE.CAMPAIGN or PLAYMODE.BATTLE_RECORD or PLAYMODE.PLANET_SUPPORT)
+            || Data.COMMON_STAGE_DATA is null
+            || !Data.dataShip.dic.TryGetValue(Data.PLAY_FRIEND_SHIP, out var row)
+            || ShipsPrefabs.SetSummonPlayer(row.model, row.id, true).OrNull() is not { } ship
+        )
+            return;
+        Play.playerFriend = ship;
+        InitModel(ship, FriendPosition);
+        ship.SetData(row, AIR_DATA.PLAYER_TYPE.Friend);
+        if (Data.m_PlayFriendData?.UserData?.FlagShip is { } flagship)
+        {
+            ship.skillLevel.SetData(
+                ship,
+                row,
+                new P_ShipData { SkillList = flagship.SkillList },
+                m_DicPassive,
+                FriendPosition
+            );
+            SetFriendData(
+                ship,
+                Data.dataShip.dic.GetValueOrDefault(Utility.ToId(flagship.RecordID)) ?? row,
+                flagship.AP
+            );
+            SpeedUp(ship, row, flagship.Level);
+        }
+        else
+        {
+            var it = ship.data;
+            it.power += total_power;
+            it.shield = it.shieldmax += total_shield;
+            it.hp = it.hpmax += total_hp;
+            SpeedUp(ship, row, 1);
+        }
+        SetPlayerShip(ship);
+        ship.SetActive(false);
+    }
+
+    /// <summary>The figures of somebody else's ship: its whole strength counts for each.</summary>
+    void SetFriendData(Player ship, SHIP_DATA row, float strength)
+    {
+        var it = ship.data;
+        it.power = row.Rate_ap_power_apply * rate_power + strength;
+        it.shield = it.shieldmax = row.Rate_ap_shield_apply * rate_shield + strength;
+        it.hp = it.hpmax = row.Rate_ap_HP_apply * rate_hp + strength;
+    }
+
+    void BuildWingman(int slot)
+    {
+        if (
+            Play.list_player[slot / 2].OrNull() is not { } lead
+            || !Data.dataShip.dic.TryGetValue(Data.PLAY_WING[slot], out var row)
+            || ShipsPrefabs.SetPlayer(row.model, row.id, true).OrNull() is not { } ship
+        )
+            return;
+        Play.list_squad[slot] = ship;
+        var record = RecordOf(row);
+        int place = slot + FirstWingmanPassive;
+        InitModel(ship, slot + FirstWingman);
+        TakeWeapons(ship, row, record, lead);
+        SetPlayerShipData(ship, row, record);
+        if (HasTotalAP && row.Rate_ap_shield_apply == 0)
+        {
+            ship.data.hp = ship.data.hpmax += ship.data.shieldmax;
+            ship.data.shield = ship.data.shieldmax = 0;
+        }
+        ship.skillLevel.SetData(ship, row, record, m_DicPassive, place);
+        ship.skillLevel.BoostCardSet(record, place, m_DicPassive, m_DicBoostPassive);
+        ship.SetActive(false);
+        ship.SetOptionData();
+    }
+
+    /// <summary>A wingman shoots as fast as its leader, and with the weapons that it had at the leader's grade.</summary>
+    static void TakeWeapons(Player ship, SHIP_DATA row, P_ShipData record, Player lead)
+    {
+        var atGrade =
+            HasTotalAP && lead.data_ship.Grade >= row.Grade
+                ? Data.dataShip.GetGrupGradeData(row.ShipGroupId, lead.data_ship.Grade)
+                : null;
+        ship.SetData(row, atGrade is not null);
+        if (atGrade is not null)
+            ship.SetSquadShot(atGrade);
+        if (!HasTotalAP)
+            SpeedUp(ship, row, record.Level);
+        else
+            for (int i = 0; i < Math.Min(ship.shotData.Count, lead.shotData.Count); i++)
+                ship.shotData[i].shot_delayDownPer = lead.shotData[i].shot_delayDownPer;
+    }
+
+    /// <summary>Ships are at home in stages of their own era.</summary>
+    static void AddEraBonus()
+    {
+        if (Data.m_PlayMode is not (PLAYMODE.CAMPAIGN or PLAYMODE.BATTLE_RECORD))
+            return;
+        foreach (var ship in Play.list_player)
+            if (ship.OrNull() is { data: var it, data_ship: var row } && row.Era_Type == Data.PLAY_ERA)
+            {
+                it.hpmax += it.hpmax * row.Era_Bonus;
+                it.shieldmax += it.shieldmax * row.Era_Bonus;
+                it.power += it.power * row.Era_Bonus;
+            }
+        foreach (var ship in Play.list_squad)
+            if (ship.OrNull() is { data: var it, data_ship: var row } && row.Era_Type == Data.PLAY_ERA)
+                it.power += it.power * row.Era_Bonus;
+    }
+
+    /// <summary>A leader carries the hulls and shields of its wingmen, as far as its row allows.</summary>
+    static void JoinHulls(int place)
+    {
+        if (Play.list_player[place].OrNull() is not { data: var lead, data_ship: var row })
+            return;
+        float most = 1 + row.SquadHPShieldRate,
+            mostHp = lead.hpmax * most,
+            mostShield = lead.shieldmax * most;
+        foreach (var wingman in Play.list_squad.AsSpan(place * 2, 2))
+        {
+            if (wingman.OrNull() is not { data: var it })
+                continue;
+            if (lead.shieldmax > 0)
+                lead.shieldmax += it.shieldmax;
+            else
+                lead.hpmax += it.shieldmax;
+            lead.shield = lead.shieldmax = MathF.Min(lead.shieldmax, mostShield);
+            lead.hp = lead.hpmax = MathF.Min(lead.hpmax + it.hpmax, mostHp);
+        }
+    }
 }

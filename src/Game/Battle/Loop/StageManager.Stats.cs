@@ -1,9 +1,11 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
-// What a ship's figures in battle are made of.
+// What a ship's figures in battle are made of: its own, its level, its parts, and a share of what all ships of its side have grown.
 public sealed partial class StageManager
 {
-    // What all ships of the side add to each one.
+    // How much the ships of the side have grown together, and what that adds to one whose row takes all of it.
     public int total_power;
     public int total_hp;
     public int total_shield;
@@ -12,14 +14,176 @@ public sealed partial class StageManager
     public float rate_shield;
 
     /// <summary>How much a ship has grown since its first level.</summary>
-    [ToBuild]
-    public void OtherShipAP(SHIP_DATA dataP, P_ShipData nData, out float hp, out float power, out float shild) =>
-        hp = power = shild = 0;
+    public static void OtherShipAP(SHIP_DATA dataP, P_ShipData nData, out float hp, out float power, out float shild)
+    {
+        LV_SHIP_DATA level = LevelOf(nData.Level),
+            first = LevelOf(1);
+        hp = (level.rate_hp - first.rate_hp) * dataP.StandardHPmax;
+        power = (level.rate_power - first.rate_power) * dataP.StandardPower;
+        shild = (level.rate_shield - first.rate_shield) * dataP.StandardShieldmax;
+        for (int slot = 0; slot < nData.Parts.Length; slot++)
+        {
+            SHIP_PARTS_DATA? part = PartOf(dataP, slot, nData.Parts[slot]),
+                before = PartOf(dataP, slot, 1);
+            hp += ValueOf(part, StatCode.Add_Hp) - ValueOf(before, StatCode.Add_Hp);
+            power += ValueOf(part, StatCode.Add_Power) - ValueOf(before, StatCode.Add_Power);
+            shild += ValueOf(part, StatCode.Add_Shield) - ValueOf(before, StatCode.Add_Shield);
+        }
+    }
 
-    [ToBuild]
-    public void SetPlayerShipData(Player setP, SHIP_DATA dataP, P_ShipData? nData) { }
+    /// <summary>Reckons the figures with which a ship begins the battle; without a record, as at its first level.</summary>
+    public void SetPlayerShipData(Player setP, SHIP_DATA dataP, P_ShipData? nData)
+    {
+        TakeShip(setP, dataP, LevelOf(nData?.Level ?? 1));
+        TakeParts(setP, dataP, nData?.Parts ?? []);
+        // A wingman doesn't have the others' strength as well: its leader has it.
+        if (setP.pos_index < FirstWingman || !HasTotalAP)
+        {
+            setP.power_total_ap = rate_power * dataP.Rate_ap_power_apply;
+            setP.hp_total_ap = rate_hp * dataP.Rate_ap_HP_apply;
+            setP.shield_total_ap = rate_shield * dataP.Rate_ap_shield_apply;
+        }
+        TakePortrait(setP);
+        TakePaint(setP, Utility.ToId(nData?.Decal));
+        var it = setP.data;
+        it.power = OwnPower(setP) + setP.power_total_ap + setP.power_thumbnail_bonus + setP.power_decal_bonus;
+        it.hp = it.hpmax = OwnHp(setP) + setP.hp_total_ap + setP.hp_thumbnail_bonus + setP.hp_decal_bonus;
+        it.shield = it.shieldmax = OwnShield(setP) + setP.shield_total_ap + setP.shield_decal_bonus;
+        it.vimramax = OwnVimra(setP) + setP.vimra_decal_bonus + setP.vimra_thumbnail_bonus;
+        SetPlayerShip(setP);
+        setP.CheckStackSkill(dataP);
+    }
 
     /// <summary>Makes its model ready.</summary>
-    [ToBuild]
-    public void SetPlayerShip(Player valuePlayer) { }
+    public void SetPlayerShip(Player valuePlayer)
+    {
+        if (valuePlayer.shipModel.OrNull() is not { } model)
+            return;
+        if (Option(PLAY_DATA.OP_KEY.IS_FIRE_EFF) == 0)
+        {
+            foreach (var it in model.throttles)
+                World.Destroy(it.Node);
+            model.throttles = [];
+        }
+        model.EffectBody.floatSpeed = DESIGN_VALUES.ins.EFF_SHIELD_UP_SPEED;
+        model.EffectBody.endTime = DESIGN_VALUES.ins.EFF_SHIELD_UP_ENDTIME;
+        model.EffectBody.Enabled = false;
+        valuePlayer.SetActive(true);
+        model.SetLODOne();
+    }
+
+    // Positions from here on are wingmen.
+    const int FirstWingman = 10;
+
+    static readonly LV_SHIP_DATA noLevel = new();
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    static PlayManager Play => PlayManager.ins;
+
+    static float Option(PLAY_DATA.OP_KEY key) => Data.GetOption(key);
+
+    /// <summary>All ships of the account count, not only those that fly.</summary>
+    static bool HasTotalAP => Option(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
+
+    static LV_SHIP_DATA LevelOf(int level) => Data.lvShip.dic.GetValueOrDefault(level, noLevel);
+
+    static SHIP_PARTS_DATA? PartOf(SHIP_DATA ship, int slot, int level) =>
+        Data
+            .dataShipParts.m_Dic.GetValueOrDefault(ship.ShipGroupId)
+            ?.ElementAtOrDefault(slot)
+            ?.ElementAtOrDefault(level - 1);
+
+    static int ValueOf(SHIP_PARTS_DATA? part, StatCode code) =>
+        part is null ? 0 : ValueOf(part.StatCodes, part.StatVaules, code);
+
+    static int ValueOf(StatCode[] codes, int[] values, StatCode code)
+    {
+        int sum = 0;
+        for (int i = 0; i < codes.Length; i++)
+            if (codes[i] == code)
+                sum += values[i];
+        return sum;
+    }
+
+    static float OwnPower(Player ship) => ship.power_ship + ship.power_level + ship.power_parts;
+
+    static float OwnHp(Player ship) => ship.hp_ship + ship.hp_level + ship.hp_parts;
+
+    static float OwnShield(Player ship) => ship.shield_ship + ship.shield_level + ship.shield_parts;
+
+    static float OwnVimra(Player ship) => ship.vimra_ship + ship.vimra_level + ship.vimra_parts;
+
+    static void TakeShip(Player to, SHIP_DATA row, LV_SHIP_DATA level)
+    {
+        (to.power_ship, to.hp_ship, to.shield_ship, to.vimra_ship) = (
+            row.power,
+            row.hpmax,
+            row.shieldmax,
+            row.vimramax
+        );
+        to.power_level = level.rate_power * row.StandardPower;
+        to.hp_level = level.rate_hp * row.StandardHPmax;
+        to.shield_level = level.rate_shield * row.StandardShieldmax;
+        to.vimra_level = level.rate_vimra * row.StandardVimramax;
+    }
+
+    static void TakeParts(Player to, SHIP_DATA row, int[] levels)
+    {
+        to.power_parts = to.hp_parts = to.shield_parts = to.vimra_parts = 0;
+        for (int slot = 0; slot < levels.Length; slot++)
+        {
+            var part = PartOf(row, slot, levels[slot]);
+            to.power_parts += ValueOf(part, StatCode.Add_Power);
+            to.hp_parts += ValueOf(part, StatCode.Add_Hp);
+            to.shield_parts += ValueOf(part, StatCode.Add_Shield);
+            to.vimra_parts += ValueOf(part, StatCode.Add_Vimra);
+        }
+    }
+
+    /// <summary>What the portrait of the account adds.</summary>
+    static void TakePortrait(Player to)
+    {
+        var row = Data.dataThumbnail.dic.GetValueOrDefault(Utility.ToId(NetworkManager.ins?.userData.Thumbnail));
+        float Share(StatCode code) => row is null ? 0 : ValueOf(row.StatCode, row.StatValue, code) * 0.0001f;
+        to.power_thumbnail_bonus = Share(StatCode.Thumb_Powercore) * OwnPower(to);
+        to.hp_thumbnail_bonus = Share(StatCode.Thumb_HP) * OwnHp(to);
+        to.vimra_thumbnail_bonus = Share(StatCode.Thumb_SPcapacity) * OwnVimra(to);
+        to.movespeed_thumbnail_bonus = Share(StatCode.Thumb_MoveSpeed) * to.data.move_speed;
+        to.data.add_move_speed += to.movespeed_thumbnail_bonus;
+    }
+
+    /// <summary>What the ship's paint adds.</summary>
+    static void TakePaint(Player to, int id)
+    {
+        var row = Data.dataShipDecal.dic.GetValueOrDefault(id);
+        float Share(StatCode code) => row is null ? 0 : ValueOf(row.StatCode, row.StatValue, code) * 0.0001f;
+        to.power_decal_bonus = Share(StatCode.Decal_Powercore) * OwnPower(to);
+        to.hp_decal_bonus = Share(StatCode.Decal_HP) * OwnHp(to);
+        to.shield_decal_bonus = Share(StatCode.Decal_Shield) * OwnShield(to);
+        to.vimra_decal_bonus = Share(StatCode.Decal_Vimramax) * OwnVimra(to);
+        to.movespeed_decal_bonus = Share(StatCode.Decal_MoveSpeed) * to.data.move_speed;
+        to.data.add_move_speed += to.movespeed_decal_bonus;
+    }
+
+    /// <summary>Sums up how the ships of the side have grown.</summary>
+    void SumUpAccount()
+    {
+        float power = Data.dataSystem.GetValue("AccountAPPower", 0),
+            hp = Data.dataSystem.GetValue("AccountAPHP", 0),
+            shield = Data.dataSystem.GetValue("AccountAPShield", 0);
+        foreach (var ship in NetworkManager.ins?.userData.ShipList.Values.AsEnumerable() ?? [])
+            if (
+                Data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row)
+                && row.type_side == Data.PLAY_SIDE
+            )
+            {
+                OtherShipAP(row, ship, out float moreHp, out float morePower, out float moreShield);
+                (hp, power, shield) = (hp + moreHp, power + morePower, shield + moreShield);
+            }
+        (total_power, total_hp, total_shield) = ((int)power, (int)hp, (int)shield);
+        rate_power = Data.dataSystem.GetValue("rate_ap_exchange_power", 0) * total_power * 0.001f;
+        rate_hp = Data.dataSystem.GetValue("rate_ap_exchange_hp", 0) * total_hp * 0.001f;
+        rate_shield = Data.dataSystem.GetValue("rate_ap_exchange_shield", 0) * total_shield * 0.001f;
+    }
 }

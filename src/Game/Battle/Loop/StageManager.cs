@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -51,21 +52,129 @@ public sealed partial class StageManager : Component
     /// <summary>The share that a harder league adds to the score.</summary>
     public float m_CallengeLodBonusSocrePer;
 
-    [ToBuild]
-    public void Init() { }
+    /// <summary>Sets the stage up that has been chosen.</summary>
+    public void Init()
+    {
+        enemy_power = ENEMY_POWER.NORMAL;
+        InitPlayer();
+        speedEffect.OrNull()?.Init();
+        ChooseStage();
+        m_MapData =
+            Data.dataMap.dic.GetValueOrDefault(Data.COMMON_STAGE_DATA?.MapId ?? 0)
+            ?? Data.dataMap.dic.GetValueOrDefault(UsualMap);
+        string? name = Data.TEST_SPACE;
+        Data.TEST_SPACE = null;
+        MakeMap(Data.IS_GUEST && !string.IsNullOrEmpty(name) ? name : m_MapData?.Map ?? "");
+        if (Data.IS_GUEST && bgSpace.OrNull() is { LOCAL_SPEED: not 0 and var speed })
+            flow_speed = speed;
+        PlayMusic();
+        if (Data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
+            SetLeague();
+        m_IsStageClearMission = m_IsStageWaveClearMission = false;
+        bgSpace.OrNull()?.Init();
+        SetStageMission();
+    }
 
-    [ToBuild]
-    public void SetFlowSpeed(int value) { }
+    /// <summary>How far the ground passes in a second. Shaders flow as fast.</summary>
+    public void SetFlowSpeed(int value)
+    {
+        flow_speed = value;
+        Play.mgrTime.m_CustomDest.UpdateRealTimeSclae(value * 0.0008f);
+    }
 
-    [ToBuild]
-    public void ChangeMap(int mapid) { }
+    /// <summary>Flies on over another map; over the same one, where there is no such map.</summary>
+    public void ChangeMap(int mapid)
+    {
+        if (Data.dataMap.dic.TryGetValue(mapid, out var row))
+            m_MapData = row;
+        else
+            Log.Warning($"There is no map {mapid}.");
+        if (bgSpace != null)
+            World.Destroy(bgSpace.Node);
+        MakeMap(m_MapData?.Map ?? "");
+        bgSpace.OrNull()?.Init();
+    }
 
     /// <summary>Puts a new ship into the battle.</summary>
-    [ToBuild]
-    public void InitModel(Player value, int valuePos) { }
+    public void InitModel(Player value, int valuePos)
+    {
+        value.pos_index = valuePos;
+        value.tran.SetParent(tran, keepPlace: false);
+        value.tran.LocalScale = Vector3.One;
+        value.tran.LocalPosition = new(0, 0, ShipZ);
+        value.Init();
+    }
 
-    [ToBuild]
-    public void UpdateBackground() { }
+    public void UpdateBackground()
+    {
+        bgSpace.OrNull()?.UpdateGround(false);
+        if (Play.mgrIntro.IntroGround.OrNull() is { IsShown: true } other)
+            other.UpdateGround(true);
+    }
 
     public void SetOptionData() { }
+
+    // Where nothing else is said.
+    const int UsualMap = 11;
+
+    // The depth at which the squad flies.
+    const float ShipZ = 70;
+
+    /// <summary>The first battle of a player is the same for all.</summary>
+    static void ChooseStage()
+    {
+        if (Data.m_PlayMode != PLAY_DATA.PLAYMODE.FIRST_TUTORIAL)
+            return;
+        Data.COMMON_STAGE_DATA = new COMMON_STAGE_DATA
+        {
+            Id = 1,
+            MapId = Data.dataTutorialbase.m_Dic.GetValueOrDefault(1, UsualMap),
+            EndingSceneID = 1,
+            WaveTable = FirstWaves,
+        };
+        Data.SetData(FirstWaves);
+        Data.PLAY_SIDE = SideType.LightSide;
+    }
+
+    const string FirstWaves = "Wave_Tutorial.csv";
+
+    void MakeMap(string name)
+    {
+        bgSpace = Play.mgrLand.GetSpace(name);
+        m_MapType = m_MapData?.MapType ?? 0;
+        SetFlowSpeed(m_MapData?.FlowSpeed ?? 0);
+    }
+
+    void PlayMusic()
+    {
+        if (m_MapData is not { } map || Data.COMMON_STAGE_DATA is null)
+            return;
+        var side =
+            Data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE && Data.CHALLENGE_DATA_STAGE is { } run
+                ? run.Side
+                : Data.PLAY_SIDE;
+        if (side is SideType.LightSide or SideType.DarkSide)
+            SoundManager.Instance.BGMPlayerPlay(side == SideType.LightSide ? map.Light_BGM : map.Dark_BGM);
+    }
+
+    void SetLeague()
+    {
+        if (
+            Data.CHALLENGE_DATA_STAGE is not { } run
+            || Data.dataChallengeLeaue.GetData(run.Side, Data.m_ChallengeLeagueType) is not { } league
+        )
+            return;
+        m_LeagueData = league;
+        Play.mgrUI.status.InitChallengeTime(league.PlayTime);
+        Play.mgrUI.status.ShuttleInit(league.ShuttleGauge);
+        string? step = Data.m_ChallengeLod switch
+        {
+            1 => "ChallengeScoreBonusPer_Hard",
+            2 => "ChallengeScoreBonusPer_Extreme",
+            _ => null,
+        };
+        m_CallengeLodBonusSocrePer = step is null
+            ? 0
+            : Data.dataSystem.GetValue(step, 0) * 0.01f;
+    }
 }

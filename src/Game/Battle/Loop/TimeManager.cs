@@ -12,18 +12,21 @@ public sealed class TimeManager : Component
     /// <summary>The clocks of single objects.</summary>
     public readonly List<CustomTime> m_List = [];
 
-    [Fresh]
-    public CustomTime m_MainCustomTime = new();
+    public readonly CustomTime m_MainCustomTime = new();
 
     /// <summary>What shaders go by. Its speed is that of the flight over the map.</summary>
-    [Fresh]
-    public CustomTime m_CustomDest = new();
+    public readonly CustomTime m_CustomDest = new();
 
-    [Fresh]
-    public CustomTime m_BaseTime = new();
+    public readonly CustomTime m_BaseTime = new();
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        m_BaseTime.init();
+        m_MainCustomTime.init(m_BaseTime);
+        m_CustomDest.init(m_MainCustomTime);
+        updates?.Stop();
+        updates = StartRoutine(TimeUpdate());
+    }
 
     /// <summary>Holds the main clock.</summary>
     public void StopTimeScale() => m_MainCustomTime.StopTimeScale(0);
@@ -53,6 +56,22 @@ public sealed class TimeManager : Component
         var added = new CustomTime();
         m_List.Add(added);
         return Lend(added);
+    }
+
+    Routine? updates;
+
+    IEnumerator<Wait> TimeUpdate()
+    {
+        while (true)
+        {
+            yield return Wait.EndOfFrame;
+            m_BaseTime.Update();
+            m_MainCustomTime.Update();
+            m_CustomDest.Update();
+            foreach (var it in m_List)
+                if (it.m_Active)
+                    it.Update();
+        }
     }
 
     CustomTime Lend(CustomTime clock)

@@ -3,32 +3,6 @@ using STATCODE = Vimra.Game.SHIP_SKILL_LEVEL_DATA_LIST.STATCODE;
 
 namespace Vimra.Game;
 
-/// <summary>What the levels of a skill add to its figures.</summary>
-public sealed class SkillLevelData
-{
-    public int Add_Rate_Power;
-
-    /// <summary>Times are seconds.</summary>
-    public float Add_Time;
-    public int Add_AreaRatePower;
-    public int Add_FireGroupCount;
-    public float Add_Buff_Time;
-    public int Add_Buff_Value1;
-    public int Add_Buff_Value2;
-    public int Add_SetupObject_Power;
-    public int Add_SetupObject_HP;
-    public int Add_SetupObject_Shield;
-    public float Add_SetupObject_Time;
-    public int Add_Area;
-    public int Add_ShieldRecoveryPer;
-    public float Add_AreaTime;
-    public int Add_ApplyTime;
-    public int Add_MineCount;
-    public int Add_MaxVimraCount;
-    public int Add_SPGainPer;
-    public int Add_HPRepairPer;
-}
-
 /// <summary>
 /// What a ship has learnt: the levels of its skills, and the passive effects that it brings to itself, its squad or the fleet. These
 /// gather in a table with a place for each ship: leads, the friend, then the wingmen.

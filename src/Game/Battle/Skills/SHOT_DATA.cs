@@ -5,6 +5,9 @@ public class SHOT_DATA
 {
     public SKILL_DATA? data;
 
+    /// <summary>The skill whose levels count; 0 for that of the row.</summary>
+    public int org_id;
+
     /// <summary>0 the normal shot, 1 and 2 the skills.</summary>
     public byte skillindex;
 
@@ -38,17 +41,19 @@ public class SHOT_DATA
     public string bulletmodel = "";
 
     /// <summary>The first shot comes one delay after this time.</summary>
-    [ToBuild]
-    public void Init(double time) { }
+    public void Init(double time)
+    {
+        bullet_index = bullet_count = 0;
+        shot_time = time + (data?.delay ?? 0);
+    }
 
-    [ToBuild]
-    public float GetSkillDelay() => default;
+    public float GetSkillDelay() => Shortened(data?.delay ?? 0);
 
-    [ToBuild]
-    public float GetSkillDelay2() => default;
+    public float GetSkillDelay2() => Shortened(data?.delay2 ?? 0);
 
-    [ToBuild]
-    public string GetBulletModel() => "";
+    public string GetBulletModel() => bulletmodel.Length > 0 ? bulletmodel : data?.model ?? "";
+
+    float Shortened(float delay) => delay * (1 - MathF.Max(shot_delayDownPer, 0));
 }
 
 /// <summary>The blasts of a ship's beams while a skill lasts.</summary>

@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
 /// <summary>A buff on a ship. Times are those of the ship's clock.</summary>
-public class ShipBuff
+public sealed class ShipBuff
 {
-    public BUFF_DATA m_BuffData = new();
+    public required BUFF_DATA m_BuffData { get; init; }
     public double m_StartTime;
     public double m_EndTime;
 
@@ -19,4 +19,11 @@ public class ShipBuff
     /// <summary>The skill that gave it; 0 for none.</summary>
     public int m_Skill;
     public DAMAGE_ARMOR_TYPE m_Damage_Armor_Type;
+
+    /// <summary>It is the strongest of its group.</summary>
+    internal bool IsActing;
+
+    // What is seen and heard of it.
+    internal EffectObject? Effect;
+    internal SoundHandle Sound;
 }

@@ -1,16 +1,17 @@
+using System.Numerics;
 using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game;
 
+// Buffs: what is good or bad for the ship for a while.
 public partial class ShipSkill
 {
     // Those that act now, one of each group.
-    public readonly List<ShipBuff> m_BuffList = [];
-    public readonly List<ShipBuff> m_DeBuffList = [];
-
-    // Those of them that the display shows, of ships that the player can lead.
-    public readonly List<ShipBuff> m_UIShowBuffList = [];
-    public readonly List<ShipBuff> m_UIShowDeBuffList = [];
+    public List<ShipBuff> m_BuffList => buffs.Acting;
+    public List<ShipBuff> m_DeBuffList => debuffs.Acting;
 
     /// <summary>Texts that are to float up from the ship, one after the other.</summary>
     public readonly Queue<UIBuffFontData> m_UIBuffFontList = [];
@@ -32,8 +33,16 @@ public partial class ShipSkill
     [Fresh]
     public SoundHandle m_AudioObjectLoop;
 
+    public ShipSkill()
+    {
+        buffs = new BuffSide(AddBuffEffect, ClearBuffEffect);
+        debuffs = new BuffSide(AddBuffEffect, ClearBuffEffect);
+    }
+
     /// <summary>Gives the ship a buff from another ship or from itself.</summary>
-    [ToBuild]
+    /// <param name="airdata">The giver's figures.</param>
+    /// <param name="damagepower">The power of the hit that brings it, and the one for a ship without shield.</param>
+    /// <param name="isApplyTo">It comes from the squad, and goes no further.</param>
     public void AddBuffListCheck(
         BUFF_DATA buff,
         AIR_DATA airdata,
@@ -42,59 +51,341 @@ public partial class ShipSkill
         float damagepower,
         float power2,
         bool isApplyTo
-    ) { }
+    )
+    {
+        if (buff.ApplyTo == ToSquadToo && !isApplyTo && data.type == PLAYER_TYPE.Player)
+            foreach (var partner in GetPartners())
+                partner.AddBuffListCheck(buff, airdata, skill, org_skill, damagepower, power2, true);
+        SetBuffData(buff);
+        var side = SideOf(buff);
+        var level = LevelOf(airdata, org_skill);
+        double now = GetTime(),
+            end = now + buff.Time + (level?.Add_Buff_Time ?? 0);
+        if (side.Find(buff.id) is { } known)
+        {
+            (known.m_StartTime, known.m_EndTime) = (now, end);
+            side.Settle();
+            return;
+        }
+        var added = new ShipBuff
+        {
+            m_BuffData = buff,
+            m_StartTime = now,
+            m_EndTime = end,
+            m_DotNextTime = now + buff.Value2 * 0.001f,
+            m_Skill = skill?.id ?? 0,
+            m_Damage_Armor_Type = skill?.Damage_Armor_Type ?? default,
+        };
+        if (BuffKind.Of(buff.BuffCode) is { } kind)
+            kind.Measure(
+                new(this, added)
+                {
+                    Value1 = buff.Value1 + (level?.Add_Buff_Value1 ?? 0),
+                    Value2 = buff.Value2 + (level?.Add_Buff_Value2 ?? 0),
+                    Power = damagepower,
+                    Power2 = power2,
+                    Growth = skill is null
+                        ? 1
+                        : GetGrowth(buff, airdata as FIELD_SHIP_AIR_DATA, skill.id, kind.GrowsBy),
+                }
+            );
+        if (IsLead)
+            PlaySound(BuffSound);
+        side.Add(added);
+    }
 
-    [ToBuild]
-    public void AddBuffList(List<int>? list, AIR_DATA airdata, SKILL_DATA skill, float power, float power2) { }
+    public void AddBuffList(List<int>? list, AIR_DATA airdata, SKILL_DATA skill, float power, float power2)
+    {
+        for (int i = 0; i < list?.Count; i++)
+            if (PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(list[i], out var buff))
+                AddBuffListCheck(buff, airdata, skill, skill.id, power, power2, false);
+    }
 
-    [ToBuild]
-    public void AddBuff(int buffid, AIR_DATA airdata) { }
+    /// <summary>One that comes without a skill.</summary>
+    public void AddBuff(int buffid, AIR_DATA airdata)
+    {
+        if (PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(buffid, out var buff))
+            AddBuffListCheck(buff, airdata, null, 0, 0, 0, false);
+    }
 
     /// <summary>Once a frame: buffs tick and end.</summary>
-    [ToBuild]
-    public void BuffCheck() { }
+    public void BuffCheck()
+    {
+        double now = GetTime();
+        buffs.End(now);
+        debuffs.End(now);
+        Tick(debuffs.Acting, BUFF_DATA_LIST.TYPE_DEBUFF_DOT, now);
+        Tick(buffs.Acting, BUFF_DATA_LIST.TYPE_BUFF_DOT, now);
+    }
 
     /// <summary>Whether this buff acts on the ship.</summary>
-    [ToBuild]
-    public bool BuffCheck(int buffid) => default;
+    public bool BuffCheck(int buffid) => buffs.Find(buffid) is { IsActing: true };
 
-    [ToBuild]
-    public void RemoveBuff(int buffid) { }
+    public void RemoveBuff(int buffid)
+    {
+        if (buffs.Find(buffid) is { IsActing: true } buff)
+            buffs.Remove(buff);
+    }
 
-    [ToBuild]
-    public void ClearBuff() { }
+    public void ClearBuff()
+    {
+        buffs.Clear();
+        debuffs.Clear();
+    }
 
     /// <summary>Shows the buff's text over the ship.</summary>
-    [ToBuild]
-    public void SetBuffData(BUFF_DATA buff) { }
+    public void SetBuffData(BUFF_DATA buff)
+    {
+        if (buff.stringID != 0)
+            m_UIBuffFontList.Enqueue(
+                new(buff.stringID, IsGood(buff) ? DAMAGE_FONT_TYPE.Buff : DAMAGE_FONT_TYPE.DeBuff)
+            );
+    }
 
     /// <summary>Shows over another ship the texts of all buffs that a skill gives.</summary>
-    [ToBuild]
-    public void SetHitSipBuff(ShipSkill? hitSip, SKILLFUNCTION_DATA? func) { }
+    public static void SetHitSipBuff(ShipSkill? hitSip, SKILLFUNCTION_DATA? func)
+    {
+        if (hitSip == null || func is null)
+            return;
+        for (int i = 0; i < func.Types.Length; i++)
+            if (
+                func.Types[i] == SKILLFNC_VALUE_TYPE.SkillBuffDataID
+                && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(func.Values[i], out var buff)
+            )
+                hitSip.SetBuffData(buff);
+    }
 
-    [ToBuild]
-    public void ResetBuffFontData() { }
+    public void ResetBuffFontData()
+    {
+        m_UIBuffFontList.Clear();
+        m_isStartBuffFont = false;
+    }
 
     /// <summary>The debuffs that a skill gives to enemies it hits. Nobody changes this list.</summary>
-    [ToBuild]
-    public static List<int> GetEnemyBuffList(SKILLFUNCTION_DATA fnc) => [];
+    public static List<int> GetEnemyBuffList(SKILLFUNCTION_DATA fnc)
+    {
+        if (debuffsOf.TryGetValue(fnc, out var found))
+            return found;
+        found = [];
+        for (int i = 0; i < fnc.Types.Length; i++)
+            if (
+                fnc.Types[i] == SKILLFNC_VALUE_TYPE.SkillBuffDataID
+                && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(fnc.Values[i], out var buff)
+                && buff.ApplyTo == ToEnemies
+            )
+                found.Add(buff.id);
+        debuffsOf.Add(fnc, found);
+        return found;
+    }
 
     // Objects that strengthen the ships around them. Each counts once.
-    [ToBuild]
-    public void SetObjectPowerUp(SetupObject setupobj, float ratepower) { }
 
-    [ToBuild]
-    public void RemoveObjectPowerUp(SetupObject setupobj, float ratepower) { }
+    public void SetObjectPowerUp(SetupObject setupobj, float ratepower)
+    {
+        if (Note(ref m_PowerUpObjects, setupobj))
+            data.add_rate_power += ratepower;
+    }
 
-    [ToBuild]
-    public void SetObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2) { }
+    public void RemoveObjectPowerUp(SetupObject setupobj, float ratepower)
+    {
+        if (m_PowerUpObjects?.Remove(setupobj) == true)
+            data.add_rate_power -= ratepower;
+    }
 
-    [ToBuild]
-    public void RemoveObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2) { }
+    public void SetObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
+    {
+        if (Note(ref m_NormalSpeedUpObjects, setupobj))
+            SpeedGunsUp(speed, speed2);
+    }
 
-    [ToBuild]
-    public void SetObjectBuff(SetupObject? setupobj) { }
+    public void RemoveObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
+    {
+        if (m_NormalSpeedUpObjects?.Remove(setupobj) == true)
+            SpeedGunsUp(-speed, -speed2);
+    }
 
-    [ToBuild]
-    public void RemoveObjectBuff(SetupObject setupobj) { }
+    public void SetObjectBuff(SetupObject? setupobj)
+    {
+        if (
+            setupobj != null
+            && Note(ref m_BuffObjects, setupobj)
+            && setupobj.m_SeupObjectData is { } row
+            && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(row.skill_buff_id, out var buff)
+        )
+            SetBuffData(buff);
+    }
+
+    public void RemoveObjectBuff(SetupObject setupobj) => m_BuffObjects?.Remove(setupobj);
+
+    // Whom a buff is for.
+    const int ToEnemies = 1,
+        ToSquadToo = 4;
+
+    const int BuffSound = 2022,
+        BuffEndSound = 2023;
+
+    // The skill's row tells it, once and for all.
+    static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
+
+    readonly BuffSide buffs;
+    readonly BuffSide debuffs;
+
+    // Debuffs that the ship's guns give while a skill lasts, and until when. Bullets in flight keep the list that they were fired with.
+    readonly Dictionary<int, double> bulletDebuffEnds = [];
+    List<int> m_BulletDeBuffList = [];
+
+    bool IsLead => this is Player { data.type: PLAYER_TYPE.Player, pos_index: >= 0 and < 3 };
+
+    static bool IsGood(BUFF_DATA buff) => buff.Type < BUFF_DATA_LIST.TYPE_DEBUFF;
+
+    BuffSide SideOf(BUFF_DATA buff) => IsGood(buff) ? buffs : debuffs;
+
+    void Tick(List<ShipBuff> acting, int type, double now)
+    {
+        // A tick can be the ship's last, and end them all.
+        for (int i = 0; i < acting.Count; i++)
+        {
+            var it = acting[i];
+            if (it.m_BuffData.Type != type || it.m_DotNextTime > now)
+                continue;
+            it.m_DotNextTime = now + it.m_BuffData.Value2 * 0.001f;
+            BuffKind.Of(it.m_BuffData.BuffCode)?.Tick(this, it);
+        }
+    }
+
+    /// <summary>How much stronger a buff is for what its giver has counted. The count begins anew when the skill has started.</summary>
+    static float GetGrowth(BUFF_DATA buff, FIELD_SHIP_AIR_DATA? giver, int skill, BuffKind.Growth by)
+    {
+        float growth = 1;
+        if (giver is null || by == BuffKind.Growth.None || buff.CountType == BUFF_DATA_LIST.COUNT_TYPE.None)
+            return growth;
+        bool isStack = buff.CountType == BUFF_DATA_LIST.COUNT_TYPE.Stack;
+        if (skill == giver.m_ChangeSkillId)
+        {
+            // A change of ships counts itself, for amounts.
+            int more = by == BuffKind.Growth.Value ? 2 : 1;
+            growth *= isStack ? giver.m_ChangeSkillStack + 1 : giver.m_ChangeSkillCount + more;
+            giver.m_ChangeSkillCountInit |= !isStack;
+        }
+        if (skill == giver.m_VimraSkillId)
+        {
+            growth *= 1 + (isStack ? giver.m_VimraSkillStack : giver.m_VimraSkillCount);
+            giver.m_VimraSkillCountInit |= !isStack;
+        }
+        return growth;
+    }
+
+    void AddBuffEffect(ShipBuff buff)
+    {
+        var row = buff.m_BuffData;
+        BuffKind.Of(row.BuffCode)?.Change(this, buff, 1);
+        if (row.effectID <= 0)
+            return;
+        ShownEffect.Ask(
+            this,
+            row.effectID,
+            tran.Position,
+            it =>
+            {
+                if (!buff.IsActing)
+                {
+                    it.Hide(false);
+                    return;
+                }
+                ref var shown = ref IsGood(row) ? ref m_EffectObjLoopBuff : ref m_EffectObjLoopDebuff;
+                shown.OrNull()?.Hide(true);
+                buff.Effect = shown = it;
+                it.CoverHull(this);
+            }
+        );
+        if (row.effectSoundID > 0)
+        {
+            var sound = PlaySound(row.effectSoundID);
+            if (sound.OrNull() is { m_AudioSource.Loops: true } loop)
+            {
+                m_AudioObjectLoop.OrNull()?.Hide();
+                buff.Sound = m_AudioObjectLoop = sound;
+                loop.StartTargetMove(tran);
+            }
+        }
+        SetRimLight(row, true);
+    }
+
+    void ClearBuffEffect(ShipBuff buff)
+    {
+        var row = buff.m_BuffData;
+        BuffKind.Of(row.BuffCode)?.Change(this, buff, -1);
+        // Another one's light may have taken its place.
+        if (buff.Effect != null && (buff.Effect == m_EffectObjLoopBuff || buff.Effect == m_EffectObjLoopDebuff))
+            buff.Effect.LoopCancelHide();
+        buff.Effect = null;
+        buff.Sound.OrNull()?.Hide();
+        if (row.effectID > 0)
+            SetRimLight(row, false);
+        if (IsLead)
+            PlaySound(BuffEndSound);
+    }
+
+    void SetRimLight(BUFF_DATA row, bool isOn)
+    {
+        if (row.effectType == 1 && shipModel != null)
+            shipModel.m_ArcwingFXFresnel.Enabled = isOn;
+    }
+
+    [SkillKind(
+        FUNCTION.NormalSkillSpeedUp,
+        FUNCTION.PowerUp,
+        FUNCTION.AllSkillMoveSpeedUp,
+        FUNCTION.TagStack,
+        FUNCTION.KillCount,
+        FUNCTION.IsHitCount,
+        FUNCTION.DebrisCount,
+        FUNCTION.DebrisStack
+    )]
+    void CarryDebuffs(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) => SetBulletDeBufList(fnc, org_skill);
+
+    /// <summary>As long as a skill lasts, the ship's guns give its debuffs to whom they hit.</summary>
+    void SetBulletDeBufList(SKILLFUNCTION_DATA fnc, int org_skill)
+    {
+        float time = fnc.GetTime(data_air, org_skill);
+        var added = GetEnemyBuffList(fnc);
+        if (time <= 0 || added.Count == 0)
+            return;
+        foreach (int id in added)
+            bulletDebuffEnds[id] = GetTime() + time;
+        m_BulletDeBuffList = [.. bulletDebuffEnds.Keys];
+    }
+
+    void EndBulletDebuffs(double now)
+    {
+        int before = bulletDebuffEnds.Count;
+        foreach (var (id, end) in bulletDebuffEnds)
+            if (end <= now)
+                bulletDebuffEnds.Remove(id);
+        if (bulletDebuffEnds.Count != before)
+            m_BulletDeBuffList = [.. bulletDebuffEnds.Keys];
+    }
+
+    void ClearBulletDebuffs()
+    {
+        bulletDebuffEnds.Clear();
+        m_BulletDeBuffList = [];
+    }
+
+    static bool Note(ref List<SetupObject>? list, SetupObject it)
+    {
+        list ??= [];
+        if (list.Contains(it))
+            return false;
+        list.Add(it);
+        return true;
+    }
+
+    void SpeedGunsUp(float shots, float pauses)
+    {
+        if (shotData is not [var gun, ..])
+            return;
+        data.add_normal_delay -= gun.GetSkillDelay() * shots;
+        data.add_normal_delay2 -= gun.GetSkillDelay2() * pauses;
+    }
 }

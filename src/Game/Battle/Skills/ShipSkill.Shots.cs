@@ -1,31 +1,210 @@
+using System.Numerics;
 using Vimra.Engine;
+using OP_KEY = Vimra.Game.PLAY_DATA.OP_KEY;
 
 namespace Vimra.Game;
 
+// Guns, and when they fire.
 public partial class ShipSkill
 {
+    /// <summary>When guns that a skill holds back fire again, by the ship's clock; -1 while none is held.</summary>
     [Fresh]
-    public LaserBombData? m_LaserBombData;
+    public double normal_time_add = -1;
 
-    /// <summary>The ship's beams hurt only by their blast.</summary>
+    /// <summary>From which muzzles shots leave, in place of what the skill says; -1 for the skill's own.</summary>
     [Fresh]
-    public bool m_IsOnlyHitBombRadius;
+    public int normal_type_edit = -1;
+
+    /// <summary>The last look found a target in reach.</summary>
+    [Fresh]
+    public bool is_possible_shot;
 
     /// <summary>Once a frame: guns whose time has come fire.</summary>
     /// <param name="aim_type">How an enemy aims; -1 for player ships.</param>
-    [ToBuild]
-    public void UpdateBulletShot(
-        AIR_DATA valueData,
-        FieldShip? valueTarget,
-        int aim_type,
-        FieldShip? valueTargetSub
-    ) { }
+    public void UpdateBulletShot(AIR_DATA valueData, FieldShip? valueTarget, int aim_type, FieldShip? valueTargetSub)
+    {
+        shipAni?.UpdateAni();
+        double now = GetTime();
+        EndSkills(now);
+        if (m_IsLastSkillMode == 2 && m_DoingFuncTimes.Count == 0 && listSkillNext.Count == 0)
+        {
+            HideFrontShield();
+            (this as Player)!.End();
+            return;
+        }
+        EndBulletDebuffs(now);
+        if (normal_time_add != -1 && normal_time_add <= now)
+            ResetSkillData();
+        for (int gun = 0; gun < shotData.Count; gun++)
+        {
+            var target = valueTarget;
+            if (!MayShoot(gun, valueData, ref target, aim_type, valueTargetSub))
+                continue;
+            is_possible_shot = true;
+            DoShotData(valueData, shotData[gun], aim_type, target, m_BulletDeBuffList, gun);
+        }
+    }
 
     /// <summary>The first shot of each gun comes one delay from now.</summary>
-    [ToBuild]
-    public void SetShotTimeFirst() { }
+    public void SetShotTimeFirst()
+    {
+        for (int gun = 0; gun < shotData.Count; gun++)
+            SetShotTime(shotData[gun], gun);
+    }
 
     /// <summary>Turns the turret to a target.</summary>
-    [ToBuild]
-    public void UpdateShotTurret(FieldShip? valueTarget) { }
+    public void UpdateShotTurret(FieldShip? valueTarget)
+    {
+        if (
+            valueTarget == null
+            || modelinterface.OrNull()?.tranTurrets is not [var first, ..]
+            || first.Parent is not { } turret
+        )
+            return;
+        var ahead = valueTarget.tran.Position - turret.Position;
+        if (ahead == Vector3.Zero)
+            return;
+        var (from, to) = (turret.Rotation, Turn.Look(ahead));
+        Tween.Cancel(turret);
+        Tween.Value(turret, 0, 1, TurretTurns, share => turret.Rotation = Quaternion.Slerp(from, to, share));
+    }
+
+    // Enemies that aim at a place need no target.
+    const int AtPlaceNearLead = 11,
+        AtPlaceAroundGun = 12;
+
+    // The gun of a skill's own shots.
+    const int NoGun = -1;
+
+    // Seconds.
+    const float TurretTurns = 0.5f;
+
+    bool MayShoot(int gun, AIR_DATA figures, ref FieldShip? target, int aim_type, FieldShip? targetSub)
+    {
+        var battle = PlayManager.ins;
+        if (figures.is_player && battle.m_ShipNoramlSkillsStop)
+            return false;
+        if (figures is { is_player: true, type: AIR_DATA.PLAYER_TYPE.Player })
+            return MayLeadShoot(battle, gun, ref target, targetSub);
+        if (aim_type is AtPlaceNearLead or AtPlaceAroundGun)
+        {
+            target = null;
+            return true;
+        }
+        if (target == null)
+            return is_possible_shot = false;
+        float distance = Vector3.Distance(PlaceOf(this), PlaceOf(target));
+        bool isInReach = distance >= figures.TargetDistanceMin && distance <= figures.TargetDistanceMax;
+        return is_possible_shot = isInReach;
+    }
+
+    // Ships of the player fire at whatever is in the picture, or only at what they aim at: the player chooses.
+    static bool MayLeadShoot(PlayManager battle, int gun, ref FieldShip? target, FieldShip? targetSub)
+    {
+        var camera = battle.mgrCam.m_NowCamera;
+        bool isTop = camera is { TopViewCheck: 1 };
+        if (gun == 0 && !isTop)
+            return battle.mgrEnemy.is_enemy_in_screen;
+        var options = PLAY_DATA.ins;
+        bool isFree =
+            options.GetOption(OP_KEY.IS_AIM_SHOT) == 0
+            || gun == 0 && isTop && options.GetOption(OP_KEY.IS_TOPVIEW_AUTOSHOT) != 0;
+        if (!isFree)
+            return targetSub != null && targetSub.obj.IsShown;
+        if (!battle.mgrEnemy.is_enemy_in_screen)
+            return false;
+        if (camera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopView })
+            battle.mgrUI.aim.targetEnemy = target = null;
+        return true;
+    }
+
+    static Vector3 PlaceOf(FieldShip ship) =>
+        (ship.modelinterface.OrNull()?.GetColTran().OrNull() ?? ship.tran).Position;
+
+    /// <summary>A frame of one gun. False while it is held, and in the pause after a burst.</summary>
+    bool DoShotData(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs, int gun)
+    {
+        if (shot.data is not { delay: > 0 } skill || !shot.is_do)
+            return false;
+        double now = GetTime();
+        if (shot.bullet_count == -1)
+        {
+            if (now < shot.shot2_time)
+                return false;
+            shot.miss_count = shot.bullet_count = 0;
+        }
+        if (now < shot.shot_time)
+            return true;
+        ShotBullet(figures, shot, aim_type, target, debuffs);
+        SetShotTime(shot, gun);
+        if (skill.count == 0)
+            return true;
+        MarkMiss(shot, skill);
+        if (++shot.bullet_count < skill.count)
+            return true;
+        shot.bullet_count = -1;
+        shot.shot_delay2 = DelayOf(shot.GetSkillDelay2(), gun, isPause: true);
+        shot.shot2_time = now + shot.shot_delay2;
+        return true;
+    }
+
+    /// <summary>Chooses by chance which shots of a burst miss, but always as many as the skill says.</summary>
+    static void MarkMiss(SHOT_DATA shot, SKILL_DATA skill)
+    {
+        int left = skill.count - shot.bullet_count;
+        shot.is_miss =
+            shot.miss_count < skill.count_miss && (left <= skill.count_miss || PlayManager.Dice.Next() < 0.5f);
+        if (shot.is_miss)
+            shot.miss_count++;
+    }
+
+    void ShotBullet(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs)
+    {
+        if (uiHP != null && shot.data is { DangerAlarm: 1, dis_follow: 0 } skill)
+        {
+            uiHP.ShowDangerAlarm();
+            PlayManager.ins.mgrUI.uiDangerAlarm.Set_WarningUI(skill, null);
+        }
+        PlayManager.ins.mgrBullet.Shot(this, figures, shot, target, debuffs, aim_type);
+    }
+
+    void SetShotTime(SHOT_DATA shot, int gun)
+    {
+        shot.shot_delay = DelayOf(shot.GetSkillDelay(), gun, isPause: false);
+        shot.shot_time = GetTime() + shot.shot_delay;
+    }
+
+    /// <summary>A delay with all that changes it on this ship. Shots of a skill have no gun, and keep theirs.</summary>
+    float DelayOf(float delay, int gun, bool isPause)
+    {
+        switch (gun)
+        {
+            case 0:
+                delay += isPause ? data.add_normal_delay2 : data.add_normal_delay;
+                delay = GetEnemyDegreeRate(delay);
+                break;
+            case 1:
+                delay += isPause ? data.add_skill1_delay2 : data.add_skill1_delay;
+                break;
+            case 2:
+                delay += isPause ? data.add_skill2_delay2 : data.add_skill2_delay;
+                break;
+        }
+        return MathF.Max(delay, 0);
+    }
+
+    /// <summary>Enemies that are far away or near fire more often.</summary>
+    float GetEnemyDegreeRate(float delay)
+    {
+        if (this is not Enemy { actType: Enemy.ACT.BATTLE, data_enemy: { } row })
+            return delay;
+        float[] bounds = PlayManager.ins.mgrEnemy.SpeedDegree;
+        var (far, middle, near) = (bounds[0], bounds[1], bounds[2]);
+        float z = tran.Position.Z;
+        if (far != 0 && z > far && row.normal_skillDelay_Far != 0)
+            return delay * (1 - row.normal_skillDelay_Far);
+        if (middle != 0 && z > middle)
+            return delay;
+        return near != 0 && z > near ? delay * (1 - row.normal_skillDelay_Near) : delay;
+    }
 }

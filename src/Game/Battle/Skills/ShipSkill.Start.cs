@@ -1,13 +1,18 @@
+using System.Numerics;
 using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game;
 
+// How skills begin, follow each other, and end.
 public partial class ShipSkill
 {
     /// <summary>Starts a skill. False if it can't start now, or has no function of its own.</summary>
     /// <param name="org_skill">The skill whose levels count; -1 for itself.</param>
     /// <param name="is_check">Only asks whether it could start.</param>
-    [ToBuild]
+    /// <param name="shot_index">The muzzle, of skills that only shoot.</param>
     public bool SetSkill(
         int skill_id,
         FieldShip? valueTarget,
@@ -15,9 +20,10 @@ public partial class ShipSkill
         int org_skill,
         bool is_check,
         int shot_index
-    ) => default;
+    ) =>
+        PLAY_DATA.ins.dataSkill.dic.TryGetValue(skill_id, out var skill)
+        && SetSkill(skill, valueTarget, aim_type, org_skill, is_check, shot_index);
 
-    [ToBuild]
     public bool SetSkill(
         SKILL_DATA value_data,
         FieldShip? valueTarget,
@@ -25,22 +31,393 @@ public partial class ShipSkill
         int org_skill,
         bool is_check,
         int shot_index
-    ) => default;
+    )
+    {
+        var fnc = PLAY_DATA.ins.dataSkillFnc.dic.GetValueOrDefault(value_data.function_id);
+        if (fnc is not null && m_DoingFuncTimes.TryGetValue(fnc.Id, out double end) && end > GetTime())
+            return false;
+        if (is_check)
+            return fnc is not null;
+        var start = new SkillStarting(
+            fnc,
+            value_data,
+            valueTarget.OrNull(),
+            aim_type,
+            org_skill == -1 ? value_data.id : org_skill,
+            fnc is null ? shot_index : 0
+        );
+        if (value_data is { SignAlarm: true, IsAttackPoint_Xaxis: true })
+            StartRoutine(PrecursorLine(start));
+        else
+            SkillStart(start, hasWarned: false);
+        return fnc is not null;
+    }
 
     /// <summary>Once a frame, before the guns: starts the linked skills whose time has come.</summary>
-    [ToBuild]
-    public void UpdateSkillStep() { }
+    public void UpdateSkillStep()
+    {
+        // The links of a link that starts here wait for this loop, too.
+        if (isLinking)
+            return;
+        isLinking = true;
+        int aim = AimOfLinks;
+        for (int i = 0, started = 0; i < listSkillNext.Count && started < MostLinks; )
+        {
+            var next = listSkillNext[i];
+            if (next.Due > GetTime())
+            {
+                i++;
+                continue;
+            }
+            listSkillNext.RemoveAt(i);
+            started++;
+            SetSkill(next.Skill, null, aim, next.OrgSkill, false, next.Muzzle);
+        }
+        isLinking = false;
+    }
 
     /// <summary>A figure of a skill, with what the ship's levels add; 0 if it has none.</summary>
-    [ToBuild]
-    public int GetSkillFncValue(
-        SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE type,
-        SKILLFUNCTION_DATA fnc,
-        int org_skill
-    ) => default;
+    public int GetSkillFncValue(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill)
+    {
+        int at = Array.IndexOf(fnc.Types, type);
+        return at < 0 ? 0 : fnc.Values[at] + (GetSkillLevel(org_skill)?.Of(type) ?? 0);
+    }
 
     /// <summary>Ends all that the ship's skills are doing.</summary>
     /// <param name="isListReset">Also forgets linked skills that are to come.</param>
-    [ToBuild]
-    public void HideSkillFunction(bool isListReset) { }
+    public void HideSkillFunction(bool isListReset)
+    {
+        if (PlayManager.ins == null)
+            return;
+        if (isListReset)
+            listSkillNext.Clear();
+        // Each skill gives back what it took.
+        StopRoutines();
+        RunningKinds.Clear();
+        m_DoingFuncTimes.Clear();
+        ClearBulletDebuffs();
+        ResetSkillData();
+        m_SkillAction = null;
+        HideFrontShield();
+        EndEngineBooster();
+        m_EffectObjLoop.OrNull()?.Hide(true);
+        m_EffectObjLoop = null;
+    }
+
+    internal readonly Dictionary<SkillKind, Routine> RunningKinds = [];
+
+    static ShipSkill() => SKILLFUNCTION_DATA.AddedTime = (air, skill) => LevelOf(air, skill)?.Add_Time ?? 0;
+
+    // The effects that show it, and how long the squad needs to fly through the last one.
+    const int VimraStartEffect = 222,
+        WarningLineEffect = 224;
+    const float LastSkillLonger = 3.5f;
+
+    // So many links start in a frame; a chain that leads back to itself goes on in the next.
+    const int MostLinks = 50;
+
+    /// <summary>A skill that comes by itself after another.</summary>
+    readonly record struct LinkedSkill(double Due, int Skill, int OrgSkill, int Muzzle);
+
+    /// <summary>A skill that is about to start.</summary>
+    sealed record SkillStarting(
+        SKILLFUNCTION_DATA? Function,
+        SKILL_DATA Skill,
+        FieldShip? Target,
+        int Aim,
+        int OrgSkill,
+        int Muzzle
+    );
+
+    readonly List<LinkedSkill> listSkillNext = [];
+
+    /// <summary>When each running function ends, by its row.</summary>
+    readonly Dictionary<int, double> m_DoingFuncTimes = [];
+    bool isLinking;
+
+    int AimOfLinks =>
+        this is not EnemyAI { data_enemy: { } row } ? -1
+        : row.Type_enemy == 2 ? -2
+        : row.aim_type;
+
+    bool IsPlayerSide => data.is_player;
+
+    /// <summary>The levels of one of the ship's skills; none for enemies.</summary>
+    SkillLevelData? GetSkillLevel(int org_skill) => (this as Player)?.skillLevel?.dic.GetValueOrDefault(org_skill);
+
+    /// <summary>The same for the ship with these figures.</summary>
+    static SkillLevelData? LevelOf(AIR_DATA air, int org_skill)
+    {
+        var battle = PlayManager.ins;
+        var ship = air.type switch
+        {
+            PLAYER_TYPE.Player => battle?.GetPlayer(air.id),
+            PLAYER_TYPE.Friend => battle?.playerFriend,
+            _ => null,
+        };
+        return ship.OrNull()?.GetSkillLevel(org_skill);
+    }
+
+    /// <summary>Whether this is the special skill of a ship that the player leads.</summary>
+    bool IsVimraSkill(SKILL_DATA skill) =>
+        data.type == PLAYER_TYPE.Player && this is Player { data_ship: { } row } && row.vimra_skill == skill.id;
+
+    /// <summary>A line warns of the attack before it begins.</summary>
+    IEnumerator<Wait> PrecursorLine(SkillStarting start)
+    {
+        var (skill, time) = (start.Skill, start.Skill.SignAlarm_Time * 0.001f);
+        var launcher = modelinterface.OrNull()?.tranMissile is [var first, ..] ? first : tranBody;
+        var line = ShownEffect.Ask(this, WarningLineEffect, launcher.Position);
+        yield return Wait.For(line);
+        if (line.Effect.OrNull() is { } effect)
+        {
+            (effect.tran.Position, effect.tran.LocalScale) = (Vector3.Zero, Vector3.One);
+            effect.m_WarringLine.OrNull()?.Show(time, launcher, skill.AttackPoint_Xaxis, skill);
+        }
+        Warn(start);
+        yield return Wait.Seconds(time, this);
+        SkillStart(start, hasWarned: true);
+    }
+
+    void Warn(SkillStarting start)
+    {
+        if (start.Skill.DangerAlarm != 1)
+            return;
+        uiHP.OrNull()?.ShowDangerAlarm();
+        var alarm = PlayManager.ins.mgrUI.uiDangerAlarm;
+        if (start.Skill.dis_follow == 0)
+            alarm.Set_WarningUI(start.Skill, null);
+        else if (start is { Skill.dis_follow: > 0, Function: { } fnc })
+            alarm.Set_FollowAim(fnc.GetTime(data_air, start.OrgSkill));
+    }
+
+    void SkillStart(SkillStarting start, bool hasWarned)
+    {
+        if (start.Function is not { } fnc)
+        {
+            ShootOnce(start);
+            SetLinkSkill(start.Skill);
+            return;
+        }
+        float time = fnc.GetTime(data_air, start.OrgSkill);
+        if (time != 0)
+            HoldGuns(fnc, time);
+        if (!hasWarned)
+            Warn(start);
+        float lastTime = fnc.GetLastSPTime(data_air, start.OrgSkill);
+        if (m_IsLastSkillMode == 1 && IsVimraSkill(start.Skill) && lastTime != -1)
+        {
+            m_DoingFuncTimes[fnc.Id] = GetTime() + lastTime + LastSkillLonger;
+            m_IsLastSkillMode = 2;
+        }
+        else
+            m_DoingFuncTimes[fnc.Id] = GetTime() + time;
+        StartRoutine(CoSkillStart(fnc, start.Skill, start.OrgSkill));
+    }
+
+    /// <summary>A skill that does nothing but shoot.</summary>
+    void ShootOnce(SkillStarting start)
+    {
+        int muzzles = start.Skill.type switch
+        {
+            2 => modelinterface.OrNull()?.tranBullet.Length ?? 0,
+            4 => modelinterface.OrNull()?.tranMissile.Length ?? 0,
+            _ => 0,
+        };
+        var shot = new SHOT_DATA
+        {
+            data = start.Skill,
+            org_id = start.OrgSkill,
+            bullet_index = muzzles > 0 ? start.Muzzle % muzzles : start.Muzzle,
+        };
+        PlayManager.ins.mgrBullet.Shot(this, data, shot, start.Target, null, start.Aim);
+    }
+
+    /// <summary>While a skill runs, only the guns fire that may.</summary>
+    void HoldGuns(SKILLFUNCTION_DATA fnc, float time)
+    {
+        for (int gun = 0; gun < Math.Min(fnc.is_Skill.Length, shotData.Count); gun++)
+        {
+            shotData[gun].is_do = fnc.is_Skill[gun];
+            if (!fnc.is_Skill[gun])
+                normal_time_add = GetTime() + time;
+        }
+    }
+
+    IEnumerator<Wait> CoSkillStart(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        bool isVimra = IsVimraSkill(skill),
+            isLast = isVimra && m_IsLastSkillMode != 0;
+        m_IsInvincible = true;
+        try
+        {
+            if (isLast)
+                yield return Wait.For(StartRoutine(Resurrection(fnc)));
+            int delay = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Op_SkillStartDelay, fnc, org_skill);
+            if (delay > 0)
+                yield return Wait.Seconds(delay * 0.001f, this);
+        }
+        finally
+        {
+            m_IsInvincible = false;
+        }
+        if (isVimra)
+            ShowVimraStart();
+        if (isLast)
+            StartRoutine(FrontShield(-1));
+        float aniTime = shipAni?.SetAnimation(skill.Ani_Id, fnc.GetTime(data_air, org_skill)) ?? 0;
+        if (isVimra && aniTime != 0 && !m_IsPlaySkillAni)
+            StartRoutine(PlaySkillAni(aniTime));
+
+        var running = SkillKind.Of(fnc.Func)?.Start(this, fnc, skill, org_skill);
+
+        var action = m_SkillAction;
+        m_SkillAction = null;
+        action?.Invoke();
+        OtherSkillFnc(fnc, skill, org_skill);
+        // What its buffs have counted is spent.
+        if (data.m_ChangeSkillCountInit)
+            (data.m_ChangeSkillCountInit, data.m_ChangeSkillCount) = (false, 0);
+        if (data.m_VimraSkillCountInit)
+            (data.m_VimraSkillCountInit, data.m_VimraSkillCount) = (false, 0);
+        SetLinkSkill(skill);
+
+        if (!isLast || m_IsLastSkillMode != 1)
+            yield break;
+        if (running is not null)
+            yield return Wait.For(running);
+        m_IsLastSkillMode = 2;
+    }
+
+    /// <summary>Light gathers about the lead ship, and every shot of the enemies is gone.</summary>
+    static void ShowVimraStart()
+    {
+        var battle = PlayManager.ins;
+        if (battle.player.OrNull() is { } lead)
+            ShownEffect.Ask(lead, VimraStartEffect, lead.tran.Position, it => it.HangOn(lead.tran));
+        battle.mgrBullet.BombEnemyBullet();
+    }
+
+    IEnumerator<Wait> PlaySkillAni(float time)
+    {
+        m_IsPlaySkillAni = true;
+        try
+        {
+            yield return Wait.Seconds(time);
+        }
+        finally
+        {
+            m_IsPlaySkillAni = false;
+        }
+    }
+
+    /// <summary>Notes the skills that follow this one. Its count decides how many; each names the next.</summary>
+    void SetLinkSkill(SKILL_DATA skill)
+    {
+        double due = GetTime();
+        var current = skill;
+        for (int i = 0; i < skill.LinkCount; i++)
+        {
+            if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(current.LinkSkill_Id, out var next))
+            {
+                Log.Warning($"Skill {current.id} is followed by {current.LinkSkill_Id}, which isn't there");
+                break;
+            }
+            due += current.LinkDelay;
+            listSkillNext.Add(new(due, next.id, current.id, i + 1));
+            current = next;
+        }
+        UpdateSkillStep();
+    }
+
+    /// <summary>What a skill brings besides: buffs for the ship itself, and another view.</summary>
+    void OtherSkillFnc(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        float time = fnc.GetTime(data_air, org_skill);
+        bool isStronger = false;
+        for (int i = 0; i < fnc.Types.Length; i++)
+            switch (fnc.Types[i])
+            {
+                case SKILLFNC_VALUE_TYPE.SkillBuffDataID
+                    when PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(fnc.Values[i], out var buff)
+                        && buff.ApplyTo != ToEnemies:
+                    AddBuffListCheck(buff, data, skill, org_skill, 0, -1, false);
+                    isStronger = true;
+                    break;
+                case SKILLFNC_VALUE_TYPE.Op_CameraDataID:
+                    SetChangeCamera(time, fnc.Values[i]);
+                    break;
+            }
+        if (isStronger && IsPlayerSide)
+            PlayManager.ins.m_PlayerSpecialSkill.SetBreakThroughCriticalPoint(data_air.id, skill, time);
+    }
+
+    void SetChangeCamera(float time, int index)
+    {
+        var battle = PlayManager.ins;
+        bool isOfPlayer = IsPlayerSide && data_air.idx_tekko == 0 && !battle.IsFriendObj(obj);
+        if (!isOfPlayer || !battle.mgrCam.IsChangeCheck(index))
+            return;
+        // The view that this one replaces must not bring the usual one back.
+        int turn = ++cameraTurn;
+        StartRoutine(ChangeCamera(time, index, turn));
+    }
+
+    int cameraTurn;
+
+    IEnumerator<Wait> ChangeCamera(float time, int index, int turn)
+    {
+        var cameras = PlayManager.ins.mgrCam;
+        cameras.ChangeCamera(index, 0, -1);
+        try
+        {
+            yield return Wait.Seconds(time, this);
+        }
+        finally
+        {
+            if (turn == cameraTurn && cameras != null)
+                cameras.SetFixCamera();
+        }
+    }
+
+    void EndSkills(double now)
+    {
+        foreach (var (function, end) in m_DoingFuncTimes)
+            if (end <= now)
+                m_DoingFuncTimes.Remove(function);
+    }
+
+    [SkillKind(FUNCTION.SetupObject)]
+    void PlaceSetupObject(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        int id = GetSkillFncValue(SKILLFNC_VALUE_TYPE.SetupObjectID, fnc, org_skill);
+        if (!PLAY_DATA.ins.dataSetupObject.m_Dic.TryGetValue(id, out var row))
+        {
+            Log.Warning($"Skill {skill.id} sets up {id}, which isn't there");
+            return;
+        }
+        var thing = PlayManager.ins.mgrObject.GetSetupObject();
+        thing.tran.Position = tran.Position;
+        thing.SetData(row, this, GetReach(fnc, org_skill), org_skill);
+    }
+
+    /// <summary>How far ahead a skill goes. Seen from above no farther than the picture.</summary>
+    float GetReach(SKILLFUNCTION_DATA fnc, int org_skill)
+    {
+        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill);
+        if (!ShipModelInterface.IsTopView)
+            return reach;
+        reach *= fnc.DistanceRatio;
+        PlayManager.ins.mgrCon.CheckFrontMoveBullet(ref reach);
+        return reach;
+    }
+
+    [SkillKind(FUNCTION.TagSkillActivate)]
+    void ActivateTagSkill(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        if (data.type != PLAYER_TYPE.Player || this is not Player ship)
+            return;
+        ship.m_IsReadyTagSkill = true;
+        ship.StartTagSkill(false);
+    }
 }

@@ -1,26 +1,197 @@
 using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game;
 
+// Skills that mend ships, strengthen them, or call others.
 public partial class ShipSkill
 {
-    [Fresh]
-    public bool is_front_shield;
-
-    /// <summary>Raises the shield before the ship for so many seconds; -1 until it is hidden.</summary>
-    [ToBuild]
-    public IEnumerator<Wait> FrontShield(float time)
+    [SkillKind(FUNCTION.HPRepair)]
+    void HPRepair(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        yield break;
+        SetBulletDeBufList(fnc, org_skill);
+        float part = GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill);
+        foreach (var ship in GetHelped(fnc, org_skill))
+            MendHull(ship, part * ship.data.hpmax);
+        if (GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTo, fnc, org_skill) == ToSquad)
+            ShowMended(this, part * data.hpmax, isShield: false);
     }
 
-    [ToBuild]
-    public void HideFrontShield() { }
-
-    /// <summary>The ship shakes and comes back to life.</summary>
-    [ToBuild]
-    public IEnumerator<Wait> Resurrection(SKILLFUNCTION_DATA? fnc)
+    [SkillKind(FUNCTION.ShieldRecovery)]
+    void ShieldRecovery(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        yield break;
+        SetBulletDeBufList(fnc, org_skill);
+        float part = GetPercent(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer, fnc, org_skill);
+        foreach (var ship in GetHelped(fnc, org_skill))
+            MendShield(ship, part * ship.data.shieldmax);
     }
+
+    // What a ship does for the one that it has relieved.
+
+    [SkillKind(FUNCTION.TagAllyHPRepair)]
+    void TagAllyHPRepair(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        SetBulletDeBufList(fnc, org_skill);
+        if (PlayManager.ins.beforplayer.OrNull() is not { } ship)
+            return;
+        PlaySound(HullMendedSound);
+        MendHull(ship, ship.data.hpmax * GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill));
+    }
+
+    [SkillKind(FUNCTION.TagAllySPGain)]
+    void TagAllySPGain(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        SetBulletDeBufList(fnc, org_skill);
+        if (PlayManager.ins.beforplayer.OrNull() is not { } ship)
+            return;
+        PlaySound(VimraGainedSound);
+        ship.VimraRecoveryAni(
+            PlayManager.ins.m_PlayerSpecialSkill.m_VimraMax * GetPercent(SKILLFNC_VALUE_TYPE.SPGainPer, fnc, org_skill)
+        );
+    }
+
+    [SkillKind(FUNCTION.TagAllyShieldRecovery)]
+    void TagAllyShieldRecovery(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        SetBulletDeBufList(fnc, org_skill);
+        if (PlayManager.ins.beforplayer.OrNull() is not { } ship)
+            return;
+        float amount = ship.data.shieldmax * GetPercent(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer, fnc, org_skill);
+        if (ship.data.shield < ship.data.shieldmax)
+            PlaySound(ShieldMendedSound);
+        MendShield(ship, amount);
+        if (Lead is { } lead)
+            ShowMended(lead, amount, isShield: true);
+    }
+
+    /// <summary>The gauge of the special skill gains more for a while.</summary>
+    [SkillKind(FUNCTION.AllVimraGainUp)]
+    IEnumerator<Wait> AllVimraGainUp(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        data.m_AllyGainPer = GetPercent(SKILLFNC_VALUE_TYPE.AllyHitGainPer, fnc, org_skill);
+        data.m_HitGainPer = GetPercent(SKILLFNC_VALUE_TYPE.HitGainPer, fnc, org_skill);
+        data.m_KillGainPer = GetPercent(SKILLFNC_VALUE_TYPE.KillGainPer, fnc, org_skill);
+        SetBulletDeBufList(fnc, org_skill);
+        try
+        {
+            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+        }
+        finally
+        {
+            data.m_AllyGainPer = data.m_HitGainPer = data.m_KillGainPer = 0;
+        }
+    }
+
+    [SkillKind(FUNCTION.CallVolunteer)]
+    void CallVolunteer(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
+        PlayManager.ins.mgrWave.CreateVolunteer(
+            GetSkillFncValue(SKILLFNC_VALUE_TYPE.TableID, fnc, org_skill),
+            this,
+            false
+        );
+
+    [SkillKind(FUNCTION.CallEnemyGroup)]
+    void CallEnemyGroup(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
+        PlayManager.ins.mgrWave.CreateEnemyGroup(
+            GetSkillFncValue(SKILLFNC_VALUE_TYPE.TableID, fnc, org_skill),
+            this,
+            -1
+        );
+
+    [SkillKind(FUNCTION.CallAllyHelp)]
+    void CallAllyHelp(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        float time = fnc.GetTime(data_air, org_skill);
+        if (data.type == PLAYER_TYPE.Friend)
+            PlayManager.ins.mgrStage.SetFriendSummon(time);
+        else if (data.type == PLAYER_TYPE.Player)
+            PlayManager.ins.mgrStage.SetPlayerSummon(time);
+    }
+
+    // Whom a skill helps; 0 is the ship itself.
+    const int ToSquad = 1,
+        ToFleet = 2,
+        ToEnemiesNear = 3;
+
+    const int VimraGainedSound = 2019,
+        HullMendedSound = 2020,
+        ShieldMendedSound = 2021;
+
+    float GetPercent(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill) =>
+        GetSkillFncValue(type, fnc, org_skill) * 0.01f;
+
+    IEnumerable<FieldShip> GetHelped(SKILLFUNCTION_DATA fnc, int org_skill)
+    {
+        var battle = PlayManager.ins;
+        switch (GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTo, fnc, org_skill))
+        {
+            case <= 0:
+                return [this];
+            case ToSquad:
+                return [this, .. GetPartners()];
+            case ToFleet:
+                return [.. battle.list_player.Concat(battle.list_squad).Where(IsFlying)!];
+            case ToEnemiesNear:
+                float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyArea, fnc, org_skill);
+                if (ShipModelInterface.IsTopView)
+                    area *= fnc.AreaRatio;
+                int most = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyNum, fnc, org_skill);
+                return battle.mgrEnemy.GetFieldSelList(tran.Position, area, Anybody)?.Take(most).ToArray() ?? [];
+            default:
+                return [];
+        }
+        static bool IsFlying(Player? it) => it != null && it.data.hp > 0;
+    }
+
+    /// <summary>The wingmen of a leader; the leader and the other wingman of a wingman.</summary>
+    IEnumerable<Player> GetPartners()
+    {
+        if (this is not Player { pos_index: var place })
+            return [];
+        var (leads, wingmen) = (PlayManager.ins.list_player, PlayManager.ins.list_squad);
+        int wing = place - FirstWingman;
+        Player?[] partners =
+            place is >= 0 and < 3 ? [wingmen.ElementAtOrDefault(2 * place), wingmen.ElementAtOrDefault(2 * place + 1)]
+            : wing >= 0 ? [leads.ElementAtOrDefault(wing / 2), wingmen.ElementAtOrDefault(wing ^ 1)]
+            : [];
+        return partners.Where(static it => it != null)!;
+    }
+
+    const int FirstWingman = 10;
+
+    // No enemy is proof against this.
+    const string Anybody = "0";
+
+    internal static void MendHull(FieldShip ship, float amount)
+    {
+        if (ship is Enemy enemy)
+            enemy.HpRecoveryAni(amount);
+        else
+            (ship as Player)?.HpRecoveryAni(amount, false);
+    }
+
+    internal static void MendShield(FieldShip ship, float amount)
+    {
+        if (ship.data.shieldmax <= 0)
+            return;
+        if (ship is Enemy enemy)
+            enemy.ShieldRecoveryAni(amount);
+        else
+            (ship as Player)?.ShieldRecoveryAni(amount, false);
+    }
+
+    static void ShowMended(FieldShip ship, float amount, bool isShield) =>
+        PlayManager.ins.mgrUI.damageManger.SetDamage(
+            amount,
+            ship,
+            DAMAGE_ARMOR_TYPE.None,
+            null,
+            isShield,
+            isShield ? DAMAGE_FONT_TYPE.RecoveryShield : DAMAGE_FONT_TYPE.RecoveryHP
+        );
+
+    internal SoundHandle PlaySound(int id) =>
+        SoundManager.Instance.PlayShotSound(tran.Position, SoundManager.m_SoundVal, id, null, true, false);
 }

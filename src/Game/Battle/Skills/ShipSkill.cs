@@ -1,27 +1,11 @@
-using System.Numerics;
 using Vimra.Engine;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
 /// <summary>The armed side of every ship in battle: guns that fire in bursts, skills, buffs, and a clock of its own.</summary>
-public partial class ShipSkill : FieldShip
+public partial class ShipSkill : FieldShip, IClock
 {
-    // Where the muzzles of the skill stand that is being started.
-    [Fresh]
-    public Node[] bullet_trans = [];
-
-    /// <summary>The gun that is being served: 0 the normal shot, 1 and 2 the skills.</summary>
-    [Fresh]
-    public int shot_num;
-
-    /// <summary>When guns that a skill holds back fire again; -1 while none is held.</summary>
-    [Fresh]
-    public double normal_time_add = -1;
-
-    /// <summary>From which muzzles shots leave, in place of what the skill says; -1 for the skill's own.</summary>
-    [Fresh]
-    public int normal_type_edit = -1;
-
     /// <summary>Receives the events of the ship's movements.</summary>
     public SkillSoundAnimatorEvent? AniEvent;
 
@@ -49,10 +33,6 @@ public partial class ShipSkill : FieldShip
     [Fresh]
     public ShipAnimation? shipAni;
 
-    /// <summary>The last look found a target in reach.</summary>
-    [Fresh]
-    public bool is_possible_shot;
-
     /// <summary>Nothing hurts the ship while a skill begins.</summary>
     [Fresh]
     public bool m_IsInvincible;
@@ -61,6 +41,7 @@ public partial class ShipSkill : FieldShip
     [Fresh]
     public int m_IsLastSkillMode;
 
+    /// <summary>The ship plays the movement of its special skill.</summary>
     [Fresh]
     public bool m_IsPlaySkillAni;
 
@@ -70,38 +51,61 @@ public partial class ShipSkill : FieldShip
 
     public bool IsPlaySkillAni => m_IsPlaySkillAni;
 
-    [ToBuild]
-    public override void Init() { }
+    double IClock.Now => GetTime();
+    float IClock.Delta => GetDeltaTime();
+
+    public override void Init()
+    {
+        base.Init();
+        shipAni = new ShipAnimation();
+        shipAni.Init(this);
+        listSkillNext.Clear();
+        is_possible_shot = m_IsPlaySkillAni = is_front_shield = false;
+        ResetSkillData();
+        m_SkillAction = null;
+        HideChildEffect();
+        m_StackSkill = 0;
+        normal_type_edit = -1;
+        ResetBuffFontData();
+    }
 
     /// <summary>Gives all guns free again.</summary>
-    [ToBuild]
-    public void ResetSkillData() { }
+    public void ResetSkillData()
+    {
+        normal_time_add = -1;
+        foreach (var gun in shotData)
+            gun.is_do = true;
+        shipAni?.Reset();
+    }
 
-    /// <summary>The ship's clock: its own, else the one of the battle.</summary>
-    [ToBuild]
-    public double GetTime() => default;
+    /// <summary>The ship's clock: its own, else the one of the battle, which goes on while only the field is slow.</summary>
+    public double GetTime() => Clock.Now;
 
-    [ToBuild]
-    public float GetDeltaTime() => default;
+    public float GetDeltaTime() => m_CustomTime?.GetDeltaTime() ?? Clock.Delta;
 
-    /// <summary>Slows down this ship alone.</summary>
-    [ToBuild]
-    public void StartTimeScale(float scale) { }
+    /// <summary>Slows down this ship alone. One that is slow already stays so.</summary>
+    public void StartTimeScale(float scale)
+    {
+        m_CustomTime ??= PlayManager.ins.mgrTime.GetCustomTime();
+        if (!m_CustomTime.m_TimeScale)
+            m_CustomTime.StartSkillTimeScale(scale);
+    }
 
-    [ToBuild]
-    public void EndTimeScale() { }
+    public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
 
-    [ToBuild]
-    public CustomTime? GetCustomtime() => default;
+    public CustomTime? GetCustomtime() => m_CustomTime;
 
     /// <summary>Gives the ship's own clock back.</summary>
-    [ToBuild]
-    public void HideTIme() { }
+    public void HideTIme()
+    {
+        m_CustomTime?.init();
+        m_CustomTime = null;
+    }
 
-    /// <summary>What happens once, as soon as the next skill has begun.</summary>
-    [ToBuild]
-    public void SetSkillAction(Action? action) { }
+    public void SetSkillAction(Action? action) => m_SkillAction = action;
 
     /// <summary>Damage that comes again and again while a buff lasts.</summary>
     public virtual void DotDamage(float damage, DAMAGE_ARMOR_TYPE type) { }
+
+    IClock Clock => m_CustomTime ?? PlayManager.ins?.mgrTime.m_BaseTime ?? Node.Clock;
 }

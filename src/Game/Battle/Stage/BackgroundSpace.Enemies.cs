@@ -81,7 +81,7 @@ public partial class BackgroundSpace
             place.Position = vecEPos[i] + new Vector3(0, -floor, ahead);
             place.Euler = vecERot[i];
             int id = IS_ENEMY_RANDOM
-                ? ENEMY_INDEX[(int)(PlayManager.Dice.Next() * ENEMY_INDEX.Length)]
+                ? ENEMY_INDEX[PlayManager.Dice.Whole(0, ENEMY_INDEX.Length)]
                 : ENEMY_INDEX[i < ENEMY_INDEX.Length ? i : 0];
             if (Battle.mgrWave.CreateEnemy(id, place, ACT_TYPE.Vorlance) is { } enemy)
                 PutOnGround(enemy, i, place.Position);

@@ -90,7 +90,7 @@ public partial class BackgroundSpace
         if (is_intro && !Battle.mgrIntro.is_intro)
         {
             is_intro = false;
-            camFrom = Look.Rotation;
+            rot_cam_cur = Look.Rotation;
             base_cam_eul = Look.Euler;
         }
         return true;
@@ -105,9 +105,9 @@ public partial class BackgroundSpace
         speed_rate = 1;
         Battle.player.OrNull()?.EnableHpWarning();
         SetControlUnLock();
-        shipFrom = turnFrom = Quaternion.Identity;
-        isNewPoint = false;
-        camFrom = Look.Rotation;
+        rot_player_point = rot_point = Quaternion.Identity;
+        is_set_point = false;
+        rot_cam_cur = Look.Rotation;
         vecCenter = Home;
         Node pivot = tranGround!,
             world = tranRotGround!;
@@ -136,7 +136,7 @@ public partial class BackgroundSpace
         if (to == null)
             return;
         point_distance = cur_point_distance = Vector3.Distance(from.tran.LocalPosition, to.tran.LocalPosition);
-        startTime = Time.Now;
+        point_start_time = Time.Now;
         CallWave(to.CALL_WAVE_INDEX);
         MAP_MOVES.UpdateLevelTile(currentMove);
     }
@@ -148,7 +148,7 @@ public partial class BackgroundSpace
             tranRotGround.OrNull()?.LocalScale = Vector3.One;
             tranGround.OrNull()?.LocalRotation = Quaternion.Identity;
         }
-        (isNewPoint, turnFrom, startTime, aniEndTime) = (false, Quaternion.Identity, 0, -1);
+        (is_set_point, rot_point, point_start_time, aniEndTime) = (false, Quaternion.Identity, 0, -1);
         if (Battle.mgrEpic.IS_EPIC)
             return;
         if (aniLevel != null)
@@ -194,7 +194,7 @@ public partial class BackgroundSpace
             && !Battle.mgrEpic.IS_EPIC
             && ShipTurner.OrNull() is { } ship
         )
-            ship.LocalRotation = Quaternion.Lerp(shipFrom, Turn.FromEuler(Road[currentMove].VEC_SHIP_ROT), Share);
+            ship.LocalRotation = Turn.Blend(rot_player_point, Turn.FromEuler(Road[currentMove].VEC_SHIP_ROT), Share);
     }
 
     /// <summary>The battle is won with the point that is flown to.</summary>
@@ -215,11 +215,11 @@ public partial class BackgroundSpace
     const float CameraDistance = 190;
 
     // Where turns began: of the world, the camera and the ship.
-    Quaternion turnFrom = Quaternion.Identity;
-    Quaternion camFrom = Quaternion.Identity;
-    Quaternion shipFrom = Quaternion.Identity;
-    bool isNewPoint;
-    double startTime;
+    Quaternion rot_point = Quaternion.Identity;
+    Quaternion rot_cam_cur = Quaternion.Identity;
+    Quaternion rot_player_point = Quaternion.Identity;
+    bool is_set_point;
+    double point_start_time;
 
     FieldMapMove[] Road => MAP_MOVES.OrNull()?.listMove ?? [];
 
@@ -248,8 +248,8 @@ public partial class BackgroundSpace
         pivot.LocalRotation = Quaternion.Identity;
         world.SetParent(pivot);
         var now = pivot.Rotation;
-        if (isNewPoint)
-            (turnFrom, isNewPoint) = (now, false);
+        if (is_set_point)
+            (rot_point, is_set_point) = (now, false);
         var goal = TurnTo(point);
         float seconds = Battle.mgrTime.GetSmoothDeltaTime(),
             speed = Battle.mgrStage.flow_speed * speed_rate;
@@ -260,8 +260,8 @@ public partial class BackgroundSpace
         rotSpeed = point_distance > 0 ? 1 - cur_point_distance / point_distance : 1;
         if (point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.SPEED_RATE)
         {
-            float share = (float)((Time.Now - startTime) * speed / MathF.Max(point_distance, 1));
-            pivot.Rotation = Quaternion.Lerp(turnFrom, goal, Math.Clamp(share, 0, 1));
+            float share = (float)((Time.Now - point_start_time) * speed / MathF.Max(point_distance, 1));
+            pivot.Rotation = Turn.Blend(rot_point, goal, share);
         }
     }
 
@@ -279,7 +279,7 @@ public partial class BackgroundSpace
             Battle.mgrCon.MAX_CAM_X = point.MOVE_CAM_MAX;
         if (IS_CONTROL_LOCK)
             RotationPlayer();
-        Look.Rotation = Quaternion.Lerp(camFrom, Turn.FromEuler(base_cam_eul + point.VEC_CAM_ROT), Share);
+        Look.Rotation = Turn.Blend(rot_cam_cur, Turn.FromEuler(base_cam_eul + point.VEC_CAM_ROT), Share);
     }
 
     /// <summary>Near enough, or just left behind: no step of a frame may miss a point.</summary>
@@ -296,8 +296,8 @@ public partial class BackgroundSpace
         if (Battle.is_play)
             SetCamZ(point.CAM_MOVE_Z);
         CurrentCamZ = point.CAM_MOVE_Z;
-        shipFrom = ShipTurner.OrNull()?.LocalRotation ?? Quaternion.Identity;
-        camFrom = Look.Rotation;
+        rot_player_point = ShipTurner.OrNull()?.LocalRotation ?? Quaternion.Identity;
+        rot_cam_cur = Look.Rotation;
         currentMove++;
         MAP_MOVES!.UpdateLevelTile(currentMove);
         if (currentMove >= Road.Length)
@@ -305,7 +305,7 @@ public partial class BackgroundSpace
         var next = Road[currentMove];
         rotSpeed = 0;
         point_distance = Vector3.Distance(point.tran.Position, next.tran.Position);
-        (isNewPoint, startTime) = (true, Time.Now);
+        (is_set_point, point_start_time) = (true, Time.Now);
         CallWave(next.CALL_WAVE_INDEX);
         if (point.CALL_ANI.Length > 0)
             BeginManoeuvre(point);

@@ -191,7 +191,7 @@ public partial class BackgroundSpace
         return names;
     }
 
-    string AnyTile() => objTile[(int)(PlayManager.Dice.Next() * objTile.Length)].Name;
+    string AnyTile() => objTile[PlayManager.Dice.Whole(0, objTile.Length)].Name;
 
     /// <summary>What may follow a tile: after a way to another kind, that kind.</summary>
     string After(string name) => name.Length > 1 ? name[1..] : Between(name, AnyTile()[..1]);

@@ -77,6 +77,9 @@ public sealed partial class BackgroundSpace : Component
 
     public ObjShaderTriger? shaderTriger;
 
+    /// <summary>The tint of ships outside all zones.</summary>
+    public Color BASE_SHADER_COLOR;
+
     public void Init()
     {
         vecDirRot = Vector3.Zero;

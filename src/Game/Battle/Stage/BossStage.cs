@@ -17,12 +17,15 @@ public sealed partial class BossStage : Component
         EPIC,
     }
 
-    // The rig: the root, what turns, what carries the route, the stage itself, and where the look point returns to.
+    // The rig: the root, what turns, what carries the route, and the stage itself.
     public Node tran;
     public Node tranGround;
     public Node tranRotGround;
     public Node tranStage;
-    public Node tranCamera;
+
+    /// <summary>What the camera's look point hangs on.</summary>
+    [Fresh]
+    public Node? tranCamera;
 
     // Helpers to find out how the ship climbs to the next point.
     public Node tranRot01;
@@ -99,6 +102,7 @@ public sealed partial class BossStage : Component
     {
         mgr = Battle.mgrBoss;
         mgr.player = Battle.player!;
+        tranCamera = Look.Parent;
         foreach (
             var (own, from) in ((Camera, Camera)[])
                 [(camBossStage, Battle.mgrCam.camStage), (camBossBg, Battle.mgrCam.camStageBg)]
@@ -256,10 +260,10 @@ public sealed partial class BossStage : Component
             Rest(climber);
             model.tranModel.SetParent(climber);
         }
-        climber.LocalRotation = Quaternion.Lerp(climber.LocalRotation, Climb(), Math.Clamp(moveSpeed * 0.01f, 0, 1));
+        climber.LocalRotation = Turn.Blend(climber.LocalRotation, Climb(), moveSpeed * 0.01f);
         if (!eventShip.GoOn(Time.Now))
             return;
-        model.tranModel.LocalRotation = Quaternion.Lerp(eventShip.rot_start, eventShip.rot_end, eventShip.fnum);
+        model.tranModel.LocalRotation = Turn.Blend(eventShip.rot_start, eventShip.rot_end, eventShip.fnum);
         if (IS_CONTROL_LOCK)
             PullToMiddle();
     }
@@ -357,7 +361,7 @@ public sealed partial class BossStage : Component
         rotSpeed = Math.Clamp(1 - cur_point_distance / point_distance, 0, 1);
         // A point beside the ship or behind it can't be turned to any more.
         if (PlaceOf(point).Z > tranGround.Position.Z)
-            tranGround.Rotation = Quaternion.Lerp(now, goal, Math.Clamp(moveSpeed * 0.01f, 0, 1));
+            tranGround.Rotation = Turn.Blend(now, goal, moveSpeed * 0.01f);
         if (turnsLook)
         {
             Look.SetParent(tranCamera);
@@ -386,7 +390,7 @@ public sealed partial class BossStage : Component
                 Battle.mgrCon.MAX_CAM_X = cameraSide;
         }
         if (eventCam.GoOn(Time.Now))
-            Look.LocalRotation = Quaternion.Lerp(eventCam.rot_start, eventCam.rot_end, eventCam.fnum);
+            Look.LocalRotation = Turn.Blend(eventCam.rot_start, eventCam.rot_end, eventCam.fnum);
     }
 
     /// <summary>Near enough, or just left behind: no step of a frame may miss a point.</summary>

@@ -35,7 +35,7 @@ public sealed class LandObject : FieldObject
     {
         Hideinit();
         m_Data = data;
-        reach = PLAY_DATA.ins.dataSystem.GetValue("ProbeUIGenerate", 600);
+        m_CheckLangth = PLAY_DATA.ins.dataSystem.GetValue("ProbeUIGenerate", 600);
         obj.SetActive(true);
         SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
     }
@@ -76,7 +76,7 @@ public sealed class LandObject : FieldObject
     {
         if (m_Data is null || Battle.player.OrNull() is not { } ship)
             return;
-        if (m_State == LandState.None && MathF.Abs(tran.Position.Z - ship.tran.Position.Z) < reach)
+        if (m_State == LandState.None && MathF.Abs(tran.Position.Z - ship.tran.Position.Z) < m_CheckLangth)
             BringBox();
         else if (m_State == LandState.BoxShow)
             FollowBox(ship);
@@ -102,7 +102,7 @@ public sealed class LandObject : FieldObject
     public void UpdateLineAlpha(float value) => m_BoxLine.Light = line * value;
 
     // How near the ship has to be for the box, and how near for the look inside.
-    float reach;
+    float m_CheckLangth;
     const float Grasp = 50;
 
     /// <summary>So far behind the ship it is gone.</summary>
@@ -111,7 +111,7 @@ public sealed class LandObject : FieldObject
     Vector3 line;
 
     /// <summary>Where the box glides to, seen from the landmark.</summary>
-    Vector3 goal;
+    Vector3 m_DegreeZ;
 
     static PlayManager Battle => PlayManager.ins;
 
@@ -121,7 +121,7 @@ public sealed class LandObject : FieldObject
         float side = Battle.mgrCon.MOVE_MAX;
         box.SetActive(true);
         box.Position = box.Position with { X = Math.Clamp(box.Position.X, -side, side) };
-        goal = box.Parent!.ToLocal(box.Position - Vector3.UnitZ * 1000);
+        m_DegreeZ = box.Parent!.ToLocal(box.Position - Vector3.UnitZ * 1000);
         m_State = LandState.BoxShow;
         m_TargetTran = box;
         m_BoxLine.SetActive(true);
@@ -136,7 +136,7 @@ public sealed class LandObject : FieldObject
         var box = m_BoxObj;
         float share = Math.Clamp(Battle.mgrTime.GetDeltaTime() * UP_SPEED, 0, 1);
         var place = box.LocalPosition;
-        (place.X, place.Z) = (float.Lerp(place.X, goal.X, share), float.Lerp(place.Z, goal.Z, share));
+        (place.X, place.Z) = (float.Lerp(place.X, m_DegreeZ.X, share), float.Lerp(place.Z, m_DegreeZ.Z, share));
         box.LocalPosition = place;
         box.Position = box.Position with { Y = float.Lerp(box.Position.Y, ship.tran.Position.Y + 2, share) };
         ShowIcon();

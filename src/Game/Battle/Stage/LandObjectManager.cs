@@ -49,7 +49,9 @@ public sealed class LandObjectManager : Component
         m_CreateLandObjectCnt = 0;
         m_IsHaveLandMark = m_IsSearch = m_IsCreate = false;
         var data = PLAY_DATA.ins;
-        if (data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL || Battle.mgrStage.m_MapData is not { } map)
+        // The stage itself may not have its map yet.
+        var map = Battle.mgrStage.m_MapData ?? data.dataMap.dic.GetValueOrDefault(data.COMMON_STAGE_DATA?.MapId ?? -1);
+        if (data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL || map is null)
             return;
         m_MapData = map;
         m_LandmarkList = data.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId);
@@ -89,7 +91,7 @@ public sealed class LandObjectManager : Component
         m_NextCreateTime = m_MapData?.ProbeLandMarkCallTime ?? 0;
         if (m_IsSearch || m_ShowLand != null || !Battle.is_play || Battle.is_Boss_CutScene)
             return;
-        if (isCheck && Draw(0, 1_000_000) > m_MapData?.ProbeLandMarkRate)
+        if (isCheck && PlayManager.Dice.Whole(0, 1_000_000) > m_MapData?.ProbeLandMarkRate)
             return;
         m_IsSearch = true;
         Battle.mgrUI.m_UIResearchRader.SetResearchRaderStartBtn();
@@ -108,7 +110,7 @@ public sealed class LandObjectManager : Component
         if (!m_IsCreate || Battle.mgrStage.bgSpace.OrNull() is not { } map)
             return;
         m_IsCreate = false;
-        m_ShowLand = Choose() is { } row ? Show(row, map) : null;
+        m_ShowLand = Choose() is { } row ? ShowLandObject(row, map) : null;
         // The next try may have more luck.
         m_IsSearch = m_ShowLand != null;
         if (m_ShowLand.OrNull() is { } land && is_now_show != 0)
@@ -151,8 +153,6 @@ public sealed class LandObjectManager : Component
 
     static PlayManager Battle => PlayManager.ins;
 
-    static int Draw(int from, int to) => from + (int)(PlayManager.Dice.Next() * (to - from));
-
     /// <summary>Names come from tables, and lead to files.</summary>
     static bool IsPlain(string name) =>
         name.Length > 0
@@ -163,20 +163,20 @@ public sealed class LandObjectManager : Component
     {
         if (m_LandmarkList is not { Count: > 0 } rows)
             return null;
-        int drawn = Draw(rows[0].BeforRate, rows[^1].Rate);
+        int drawn = PlayManager.Dice.Whole(rows[0].BeforRate, rows[^1].Rate);
         return rows.Find(it => drawn >= it.BeforRate && drawn < it.Rate);
     }
 
-    LandObject? Show(LANDMARK_DATA row, BackgroundSpace map)
+    LandObject? ShowLandObject(LANDMARK_DATA row, BackgroundSpace map)
     {
         var tile = map.objShowTile.Length > 0 ? map.objShowTile[^1].OrNull() : null;
         var places = tile is not null && map.dicLandmark.TryGetValue(tile.Name, out var own) ? own : null;
         if (places is null)
             tile = null;
         int count = places?.Count ?? map.tranLandMarkPosition.Length;
-        if (count == 0 || !IsPlain(row.PrefabsName) || Take(row.PrefabsName) is not { } land)
+        if (count == 0 || !IsPlain(row.PrefabsName) || GetLandObject(row.PrefabsName) is not { } land)
             return null;
-        int at = Draw(0, count);
+        int at = PlayManager.Dice.Whole(0, count);
         var place = places is null ? map.tranLandMarkPosition[at] : places[at];
         land.tran.SetParent(map);
         (land.tran.LocalScale, land.tran.LocalPosition) = (place.LocalScale, place.LocalPosition);
@@ -188,7 +188,7 @@ public sealed class LandObjectManager : Component
         return land;
     }
 
-    LandObject? Take(string model)
+    LandObject? GetLandObject(string model)
     {
         if (!pools.TryGetValue(model, out var pool))
             pools.Add(model, pool = []);

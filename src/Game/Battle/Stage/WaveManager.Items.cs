@@ -67,7 +67,7 @@ public partial class WaveManager
         Tween.Cancel(ModelOf(item));
         item.battle_org_speed = IsMovingTopView
             ? back * PlayManager.Dice.Between(1.2f, 1.5f)
-            : MathF.Floor(PlayManager.Dice.Between(200, 500));
+            : PlayManager.Dice.Whole(200, 500);
         ModelOf(item).LocalPosition = Vector3.Zero;
         var factors = Factors;
         float width = factors is { Item_View_Degree: not -1 }

@@ -81,7 +81,7 @@ public sealed class ClassicLobbyHangar : Component
     public void Init()
     {
         showQual = QuelType.Max;
-        var flagship = LobbyManager.FlagShip?.Row;
+        var flagship = Utility.FlagShip?.Row;
         SetSide(flagship?.type_side ?? SideType.LightSide, flagship?.Era_Type ?? 1);
     }
 

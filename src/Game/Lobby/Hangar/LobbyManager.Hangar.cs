@@ -9,22 +9,6 @@ public partial class LobbyManager
     public UILobbySideChange uiSideChange = null!;
     public LobbyStage stage = null!;
 
-    /// <summary>
-    /// The flagship: what the account has of it, and its row. Without a sound choice it is the account's first ship; none before the login.
-    /// </summary>
-    public static (P_ShipData Own, SHIP_DATA Row)? FlagShip
-    {
-        get
-        {
-            if (NetworkManager.ins?.userData is not { } account)
-                return null;
-            foreach (string id in account.ShipList.Keys.Prepend(account.FlagShip))
-                if (PLAY_DATA.ins.dataShip.GetShipListIndex(id, account) is { } row)
-                    return (account.ShipList[id], row);
-            return null;
-        }
-    }
-
     /// <summary>The hangar without its ship, out of focus. It is taken once, and none until the hangar has been seen.</summary>
     public Sprite? BlurredHangar
     {
@@ -53,7 +37,7 @@ public partial class LobbyManager
         lobbyShips.Init();
         lobbyShips.hangar.Init();
         lobbyShips.MoveLobby();
-        lobbyShips.SetShip(FlagShip?.Row.id ?? 0);
+        lobbyShips.SetShip(Utility.FlagShip?.Row.id ?? 0);
     }
 
     /// <summary>Puts the flagship in its place, looked at as the main menu does.</summary>

@@ -86,14 +86,13 @@ public sealed class UILobbyHangar : UILobbyPopupBase
             to.Number == 0 ? FlagShipOf(Ships()) : Ships().Find(it => nameOf(it) == to.Number);
     }
 
-    static HangarShip? FlagShipOf(List<HangarShip> ships) =>
-        ships.Find(static it => it.Own == LobbyManager.FlagShip?.Own);
+    static HangarShip? FlagShipOf(List<HangarShip> ships) => ships.Find(static it => it.Own == Utility.FlagShip?.Own);
 
     /// <summary>Those of the flagship's side first, the strongest of them in front.</summary>
     static List<HangarShip> Ships()
     {
         var account = NetworkManager.ins.userData;
-        var side = LobbyManager.FlagShip?.Row.type_side;
+        var side = Utility.FlagShip?.Row.type_side;
         return
         [
             .. account
@@ -120,7 +119,7 @@ public sealed class UILobbyHangar : UILobbyPopupBase
         txtShield.Value = $"{row.shieldmax:#,0}";
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(row.Era_Type, row.type_side);
         diagram.SetShipGraph(row);
-        btnFlagShip.obj.SetActive(ship.Own != LobbyManager.FlagShip?.Own);
+        btnFlagShip.obj.SetActive(ship.Own != Utility.FlagShip?.Own);
         var lobby = LobbyManager.ins;
         lobby.shipIntro.is_shipinfo_intro = presents;
         lobby.lobbyShips.SetShip(row.id);
@@ -156,7 +155,7 @@ public sealed class UIHangarCell : UIReuseScrollViewCell<HangarShip>
         kind.SpriteName = PLAY_DATA.ICON_CLASS_S[row.Class];
         picture.SpriteName = PLAY_DATA.ins.dataShip.GetShipIcon(row, NetworkManager.ins.userData);
         txtName.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
-        bool isFlagShip = m_Data.Own == LobbyManager.FlagShip?.Own;
+        bool isFlagShip = m_Data.Own == Utility.FlagShip?.Own;
         txtLevel.Value = isFlagShip
             ? Text.Strings("SM_Ship_Flagship")
             : Utility.Fill(Text.Strings("SM_Level"), m_Data.Own.Level);

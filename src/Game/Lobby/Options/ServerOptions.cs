@@ -63,13 +63,13 @@ static class ServerOptions
     public static void ReadConsents()
     {
         ins.dicOption![OP_KEY.IS_PUSH_EVENT] = Preferences.GetInt(UILoginScene.PushAdKey) * On;
-        ins.dicOption[OP_KEY.IS_PUSH_LATE_NIGHT] = Preferences.GetInt(UILoginScene.PushNightKey) * On;
+        ins.dicOption[OP_KEY.IS_PUSH_LATE_NIGHT] = Preferences.GetInt(LocalPushManager.PushNightKey) * On;
     }
 
     public static void StoreConsents()
     {
         Preferences.Set(UILoginScene.PushAdKey, UIOption.IsOn(OP_KEY.IS_PUSH_EVENT) ? 1 : 0);
-        Preferences.Set(UILoginScene.PushNightKey, UIOption.IsOn(OP_KEY.IS_PUSH_LATE_NIGHT) ? 1 : 0);
+        Preferences.Set(LocalPushManager.PushNightKey, UIOption.IsOn(OP_KEY.IS_PUSH_LATE_NIGHT) ? 1 : 0);
     }
 
     /// <summary>A record of its own: the account keeps what it has until the server has agreed.</summary>

@@ -49,7 +49,11 @@ public sealed class UILinkPopup : UIPopupBase
     void ClickAccountSNS(string provider)
     {
         if (!Linked.Contains(provider))
-            GamePlatformControlManager.Instance.AddMapping(provider, CallbackMapping);
+            GamePlatformControlManager.Instance.AddMapping(
+                provider,
+                CallbackMapping,
+                static it => LobbyManager.ins?.popup.ShowGamePlatformError(it)
+            );
     }
 
     void CallbackMapping()

@@ -86,14 +86,6 @@ public sealed class UIToastAlarm : Component
         screens.Join(ScreenCall.SystemMessages, this, CheckSystemMessage, alsoHidden: true);
     }
 
-    protected override void OnStarted()
-    {
-        if (LobbyManager.ins == null)
-            return;
-        StartCheckRoutine();
-        CheckSystemMessage();
-    }
-
     // Higher messages end with "…". The frame is above and below them.
     const float HighestMessage = 200;
     const float Frame = 48;

@@ -17,6 +17,9 @@ public sealed class UILevelUpPopup : UIPopupBase
     public Node unlockContents = null!;
     public Rect sheet = null!;
 
+    /// <summary>Tells what the campaign has opened, afterwards.</summary>
+    public UIStageOpenPopup? stages;
+
     /// <summary>It rises behind the upper edge of the sheet, where there is one.</summary>
     public Image? light;
 
@@ -43,7 +46,7 @@ public sealed class UILevelUpPopup : UIPopupBase
         var (fuelBefore, old) = before ?? (NetworkManager.ins.CurrentPlayToken, LevelRow(level));
         var now = LevelRow(level);
         ResetData();
-        LobbyManager.ins?.uiStageOpenPopup.CheckShow_afterLvUp(old.Level);
+        stages.OrNull()?.CheckShow_afterLvUp(old.Level);
         txtLv.Value = $"{level}";
         fuel.SetData(fuelBefore, NetworkManager.ins.CurrentPlayToken);
         maxFuel.SetData(old.PlayToken_Max, now.PlayToken_Max);
@@ -67,8 +70,8 @@ public sealed class UILevelUpPopup : UIPopupBase
             Tween.Cancel(sun);
             Tween.Alpha(sun, 0, Dusk);
         }
-        if (LobbyManager.ins?.uiStageOpenPopup.OrNull() is { show_reservation: true } stages)
-            stages.Show();
+        if (stages.OrNull() is { show_reservation: true } next)
+            next.Show();
     }
 
     protected override void OnCreated()

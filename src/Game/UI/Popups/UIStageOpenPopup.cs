@@ -3,6 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Tells of new parts of the campaign, one after the other.</summary>
+[One]
 public sealed class UIStageOpenPopup : UIPopupBase
 {
     public Image imgSide = null!;

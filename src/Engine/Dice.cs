@@ -2,12 +2,16 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>Chance that repeats for the same seed and makes no garbage.</summary>
+/// <summary>
+/// Chance that repeats for the same seed and makes no garbage. All that decides a battle throws the battle's own one, so that a
+/// run can be repeated; what only looks or sounds different has its own, or any other.
+/// </summary>
 public struct Dice(int seed)
 {
-    uint state = (uint)seed * 2654435761 + 12345;
+    // It would stand still at 0.
+    uint state = Math.Max(1, (uint)seed * 2654435761 + 12345);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>From 0 to below 1.</summary>
     public float Next()
     {
         state ^= state << 13;

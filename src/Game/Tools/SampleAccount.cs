@@ -1,10 +1,9 @@
 using Vimra.Engine;
-using Vimra.Game;
 
-namespace Vimra.Play;
+namespace Vimra.Game;
 
 /// <summary>What a screen needs to be shown alone: the tables, the texts, and an account with a little of everything.</summary>
-static class SampleAccount
+public static class SampleAccount
 {
     public static void Open(string flagship = "91")
     {

@@ -1,0 +1,133 @@
+using System.Collections.Immutable;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
+using Microsoft.CodeAnalysis.Diagnostics;
+
+namespace Vimra.Analyzers;
+
+/// <summary>
+/// The rooms of the game lean on each other one way only: a file names what stands on its own floor or below, never a screen above
+/// it. The battle and the other screens don't know each other at all. A class belongs to the lowest room that has a part of it.
+/// </summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class RoomsAnalyzer : DiagnosticAnalyzer
+{
+    public static readonly DiagnosticDescriptor Rule = new(
+        "VIM003",
+        "A room names only what lies below it",
+        "{0} stands in {1}, which {2} may not know: move what is shared down, or find it through Partner or ScreenCalls",
+        "Design",
+        DiagnosticSeverity.Error,
+        isEnabledByDefault: true
+    );
+
+    // From the ground up. What is in none of them, such as the samples in Tools, may name everything.
+    static readonly string[][] floors =
+    [
+        ["Core", "Data", "Net", "Tables"],
+        ["Platform", "Resources", "Ships"],
+        ["UI"],
+        [Battle, "Flow", "Lobby", "Login"],
+    ];
+
+    const string Battle = "Battle";
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [Rule];
+
+    public override void Initialize(AnalysisContext context)
+    {
+        context.EnableConcurrentExecution();
+        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+        context.RegisterCompilationStartAction(static start =>
+        {
+            var rooms = new Dictionary<ISymbol, string>(SymbolEqualityComparer.Default);
+            Enter(start.Compilation.Assembly.GlobalNamespace, rooms);
+            // Most names in a file are those of nothing in another room: only the others are worth a closer look.
+            var known = rooms.ToLookup(static it => it.Key.Name, static it => it.Value);
+            var files = start.Compilation.SyntaxTrees.ToDictionary(static it => it, RoomOf);
+            start.RegisterSyntaxNodeAction(
+                it => Check(it, files[it.Node.SyntaxTree], rooms, known),
+                SyntaxKind.IdentifierName,
+                SyntaxKind.GenericName
+            );
+        });
+    }
+
+    /// <summary>Notes the room of each type, and of members that stand in another room than the rest of theirs.</summary>
+    static void Enter(INamespaceOrTypeSymbol place, Dictionary<ISymbol, string> rooms)
+    {
+        foreach (var it in place.GetMembers())
+            if (it is INamespaceOrTypeSymbol inner)
+            {
+                if (inner is INamedTypeSymbol && RoomOf(inner) is { } room)
+                    rooms[inner] = room;
+                Enter(inner, rooms);
+            }
+            else if (place.DeclaringSyntaxReferences.Length > 1 && RoomOf(it) is { } other && other != rooms[place])
+                rooms[it] = other;
+    }
+
+    static void Check(
+        SyntaxNodeAnalysisContext context,
+        string? here,
+        Dictionary<ISymbol, string> rooms,
+        ILookup<string, string> known
+    )
+    {
+        var name = (SimpleNameSyntax)context.Node;
+        if (
+            here is not null
+            && known[name.Identifier.ValueText].Any(it => !MayName(here, it))
+            && context.SemanticModel.GetSymbolInfo(name, context.CancellationToken).Symbol is { } symbol
+            && rooms.TryGetValue(symbol.OriginalDefinition, out string there)
+            && !MayName(here, there)
+            && !(there == Battle && LeadsToEnum(name, symbol, context))
+        )
+            context.ReportDiagnostic(Diagnostic.Create(Rule, name.GetLocation(), symbol.Name, there, here));
+    }
+
+    static bool MayName(string here, string there) =>
+        here == there || FloorOf(there) <= FloorOf(here) && there != Battle && !(here == Battle && IsScreen(there));
+
+    static bool IsScreen(string room) => floors[floors.Length - 1].Contains(room);
+
+    /// <summary>What the battle shares with others are enumerations; some of them stand inside its classes.</summary>
+    static bool LeadsToEnum(SimpleNameSyntax name, ISymbol symbol, SyntaxNodeAnalysisContext context)
+    {
+        if (symbol is INamedTypeSymbol { TypeKind: TypeKind.Enum })
+            return true;
+        // In "Vimra.Game.Bullet.KIND" the name before the last dot is "Vimra.Game.Bullet".
+        SyntaxNode whole = name.Parent switch
+        {
+            MemberAccessExpressionSyntax it when it.Name == name => it,
+            QualifiedNameSyntax it when it.Right == name => it,
+            _ => name,
+        };
+        var next = whole.Parent switch
+        {
+            MemberAccessExpressionSyntax it when it.Expression == whole => it.Name,
+            QualifiedNameSyntax it when it.Left == whole => it.Right,
+            _ => null,
+        };
+        return next is not null
+            && context.SemanticModel.GetSymbolInfo(next, context.CancellationToken).Symbol
+                is INamedTypeSymbol { TypeKind: TypeKind.Enum };
+    }
+
+    static string? RoomOf(ISymbol symbol) =>
+        symbol
+            .DeclaringSyntaxReferences.Select(static it => RoomOf(it.SyntaxTree))
+            .OfType<string>()
+            .OrderBy(FloorOf)
+            .FirstOrDefault();
+
+    static string? RoomOf(SyntaxTree file)
+    {
+        string[] path = file.FilePath.Split('/', '\\');
+        int game = Array.LastIndexOf(path, "Game");
+        return game >= 0 && game + 1 < path.Length && FloorOf(path[game + 1]) >= 0 ? path[game + 1] : null;
+    }
+
+    static int FloorOf(string room) => Array.FindIndex(floors, it => it.Contains(room));
+}

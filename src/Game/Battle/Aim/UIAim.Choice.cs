@@ -1,0 +1,134 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.AIR_DATA;
+
+namespace Vimra.Game;
+
+// Who can be a target, and which one is the best.
+public sealed partial class UIAim
+{
+    /// <summary>Whether a ship may aim at that one: 1 for its shots, 2 for its skills.</summary>
+    /// <param name="isList">Without asking whether it is near enough.</param>
+    public bool CheckAim(FieldShip? value, FieldShip? ship, bool isList, int skill) =>
+        value != null
+        && ship != null
+        && IsTarget(value, ship)
+        && (isList || ship is Player player && CheckLenth(player, value, skill));
+
+    /// <summary>The nearest to the middle. Skills take another target than the shots, if there is one.</summary>
+    public FieldShip? GetTargetEnemy(Player value, int skill)
+    {
+        var from = value.GetTargetPos();
+        FieldShip? best = null;
+        foreach (var it in listEnemy)
+        {
+            if (it == null || it.IsHollow || !CheckLenth(value, it, skill))
+                continue;
+            if (skill == Skill && best == targetEnemy)
+                best = null;
+            if (IsBetter(it, best, from))
+                best = it;
+        }
+        return best == null && skill != Normal ? targetEnemy.OrNull() : best;
+    }
+
+    /// <summary>For ships that help the leader: they see what it sees.</summary>
+    public FieldShip? GetTargetSummon(Player value, int skill) => GetTargetEnemy(value, skill);
+
+    /// <summary>For turrets and the like, which shoot all around.</summary>
+    public FieldShip? GetSetupObjectTargetEnemy(SetupObject value, int skill) =>
+        Nearest(
+            value,
+            value.m_SeupObjectData?.TargetDistanceMin ?? 0,
+            value.m_SeupObjectData?.TargetDistanceMax ?? 0,
+            static it => it is not SetupObject
+        );
+
+    /// <summary>Only small ones are thrown.</summary>
+    public FieldShip? GetSetupObjectIonMaceTargetEnemy(SetupObject value, int skill, float length) =>
+        Nearest(
+            value,
+            0,
+            length,
+            static it => it is Enemy { data_enemy.Grade: 0 } || it is SetupObject && !it.IsHollow
+        );
+
+    FieldShip? Nearest(SetupObject from, float min, float max, Func<FieldShip, bool> fits)
+    {
+        var place = from.GetTargetPos();
+        FieldShip? best = null;
+        foreach (var it in listEnemy)
+            if (it != null && fits(it) && IsBetter(it, best, place))
+            {
+                float far = Vector3.Distance(it.GetTargetPos(), place);
+                if (far >= min && far <= max)
+                    best = it;
+            }
+        return best;
+    }
+
+    /// <summary>Nearer to the middle; among those in one line, nearer.</summary>
+    static bool IsBetter(FieldShip it, FieldShip? best, Vector3 from)
+    {
+        var place = it.GetTargetPos();
+        if (best == null)
+            return place.Z > from.Z;
+        var other = best.GetTargetPos();
+        float aside = MathF.Abs(place.X - from.X),
+            bestAside = MathF.Abs(other.X - from.X);
+        return aside < bestAside || place.X == other.X && place.Z < other.Z;
+    }
+
+    static bool IsTarget(FieldShip value, FieldShip ship) =>
+        value.data.type switch
+        {
+            PLAYER_TYPE.Enemy => IsEnemyTarget((Enemy)value, ship),
+            PLAYER_TYPE.SetupObject => value is SetupObject { m_ObjectStep: SetupObject.ObjectStep.Battle } thing
+                && thing.modelinterface != null
+                && thing.IsShown
+                && thing.GetTargetPos().Z >= ship.GetTargetPos().Z,
+            _ => true,
+        };
+
+    /// <summary>A part of a great one is judged by the whole.</summary>
+    static bool IsEnemyTarget(Enemy value, FieldShip ship)
+    {
+        var whole = value.target_mother.OrNull() ?? value;
+        return Play.mgrEnemy.CheckEnemyBase(whole)
+            && Play.mgrEnemy.CheckEnemyEdge(whole)
+            && whole.GetTargetPos().Z >= ship.GetTargetPos().Z
+            && whole.getAct() is not (Enemy.ACT.NONE or Enemy.ACT.STANBY or Enemy.ACT.WAIT)
+            && whole is { m_HushveilState: false, is_target_doing: true, is_intro: false };
+    }
+
+    static bool CheckLenth(Player ship, FieldShip value, int skill)
+    {
+        Vector3 place = value.GetTargetPos(),
+            from = ship.GetTargetPos();
+        float far = Vector3.Distance(place, from);
+        if (Play.mgrBoss.emgBoss == null && (far < ship.data.TargetDistanceMin || far > Reach(ship, skill)))
+            return false;
+        if (far < HoldDistance || place.Z < from.Z)
+            return false;
+        if (IsInWorld)
+            return skill == Center || IsIn(ship, place.X, skill);
+        Play.mgrCon.ConvertVecScreen(ref place);
+        return IsIn(ship, place.X, skill);
+    }
+
+    static bool IsIn(Player ship, float x, int skill) =>
+        skill switch
+        {
+            Center => x >= ship.min_x0 && x <= ship.max_x0,
+            Skill => x >= ship.min_x2 && x <= ship.max_x2,
+            _ => x >= ship.min_x && x <= ship.max_x,
+        };
+
+    static float Reach(Player ship, int skill)
+    {
+        float least = Play.mgrBullet.PlayerTargetDistance;
+        return PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.EPIC
+            ? least
+            : MathF.Max(ship.GetTargetDistanceMax(skill), least);
+    }
+}

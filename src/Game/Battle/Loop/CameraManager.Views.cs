@@ -1,0 +1,154 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// From where the battle is seen. A view is a row of the table of cameras.
+public sealed partial class CameraManager
+{
+    /// <summary>Whether that view may take the place of this one.</summary>
+    public bool IsChangeCheck(int value) =>
+        Views.TryGetValue(value, out var next)
+        && (m_NowCamera is null || next.OrderPriority <= m_NowCamera.OrderPriority);
+
+    /// <summary>Asks for a view, and perhaps for one that follows. -1 takes the time that the view's row says.</summary>
+    public void ChangeCamera(int value, int nextval, float speed)
+    {
+        if (IsChangeCheck(value))
+            SetCamera(value, nextval, speed);
+    }
+
+    public void SetCamera(int value, int nextval, float speed)
+    {
+        if (!Views.TryGetValue(value, out var view))
+        {
+            Log.Warning($"There is no view {value}.");
+            return;
+        }
+        var next = Views.GetValueOrDefault(nextval);
+        Look(view);
+        m_ChangeSpeed = speed == -1 ? view.Camera_Move_Time : speed;
+        m_Coroutine?.Stop();
+        Tween.Cancel(tranRotCamStage);
+        if (next is null)
+        {
+            m_IsCameraAni = m_ChangeSpeed != 0;
+            SetNowCamera(view);
+        }
+        else
+            m_Coroutine = StartRoutine(TwoPointCamMove(view, next));
+    }
+
+    /// <summary>Back to the view that skills have left.</summary>
+    public void SetFixCamera() => SetCamera(m_CameraFixIndex, 0, -1);
+
+    /// <summary>The view of the start. Answers how long the way there takes.</summary>
+    public float SetNormalCamera(float speed)
+    {
+        int start = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0 ? FromAbove : Behind;
+        SetCamera(start, 0, speed);
+        m_CameraFixIndex = Behind;
+        return m_ChangeSpeed;
+    }
+
+    // While somebody speaks, the view stands still.
+    public void MovePause() => Hold(true);
+
+    public void MoveResume() => Hold(false);
+
+    public void CameraAniEnd()
+    {
+        m_IsCameraAni = false;
+        m_LTDescrLocalMove = m_LTDescrLocalRot = null;
+        if (IsMoveY)
+            Play.mgrCon.SetPositionMinMaxZ();
+    }
+
+    /// <summary>Seen from above, with room to fly ahead.</summary>
+    public bool IsMoveY => m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
+
+    // Of the start: the usual one, and the one from above.
+    const int Behind = 1;
+    const int FromAbove = 21;
+
+    // Seconds of the change that runs.
+    float m_ChangeSpeed;
+    Tween? m_LTDescrLocalMove;
+    Tween? m_LTDescrLocalRot;
+    Routine? m_Coroutine;
+
+    static OrderedDictionary<int, CAMERA_DATA> Views => PLAY_DATA.ins.dataCamera.m_Dic;
+
+    static Vector3 TurnOf(CAMERA_DATA view) => new(view.LookRotation_X, 0, 0);
+
+    static Vector3 PlaceOf(CAMERA_DATA view) => new(0, view.LookForward_Y, view.LookForward_Z);
+
+    void Look(CAMERA_DATA view)
+    {
+        m_NowCamera = view;
+        if (view.Is_CameraFix == 1)
+            m_CameraFixIndex = view.id;
+        m_ShipAdditional = PLAY_DATA.ins.dataShipAdditional.m_Dic.GetValueOrDefault(view.ShipAdditional);
+        ShipModelInterface.IsTopView = view.TopViewCheck == 1;
+    }
+
+    /// <summary>There in one straight way.</summary>
+    void SetNowCamera(CAMERA_DATA view)
+    {
+        TakeRoom(view);
+        m_LTDescrLocalMove = Tween.Move(tranRotCamStage, PlaceOf(view), m_ChangeSpeed);
+        m_LTDescrLocalRot = Tween.Rotate(tranRotCamStage, TurnOf(view), m_ChangeSpeed, done: CameraAniEnd);
+        SizeShips();
+    }
+
+    /// <summary>Bends towards one view and ends in another.</summary>
+    IEnumerator<Wait> TwoPointCamMove(CAMERA_DATA by, CAMERA_DATA to)
+    {
+        var (fromPlace, fromTurn) = (tranRotCamStage.LocalPosition, tranRotCamStage.LocalEuler);
+        Look(to);
+        m_ChangeSpeed += to.Camera_Move_Time;
+        m_IsCameraAni = m_ChangeSpeed != 0;
+        SizeShips();
+        TakeRoom(to);
+        var clock = Play.mgrTime.m_BaseTime;
+        for (double start = clock.GetTime(); ; )
+        {
+            float share = m_ChangeSpeed > 0 ? (float)((clock.GetTime() - start) / m_ChangeSpeed) : 1;
+            if (share >= 1)
+                break;
+            tranRotCamStage.LocalEuler = Utility.BezierCurvePointOne(
+                share,
+                fromTurn,
+                Near(TurnOf(by)),
+                Near(TurnOf(to))
+            );
+            tranRotCamStage.LocalPosition = Utility.BezierCurvePointOne(share, fromPlace, PlaceOf(by), PlaceOf(to));
+            yield return Wait.EndOfFrame;
+        }
+        (tranRotCamStage.LocalEuler, tranRotCamStage.LocalPosition) = (TurnOf(to), PlaceOf(to));
+        CameraAniEnd();
+
+        // Angles are read as 0 to 360: the way round is the short one.
+        Vector3 Near(Vector3 turn) => new(fromTurn.X + Turn.Short(fromTurn.X, turn.X), turn.Y, turn.Z);
+    }
+
+    void TakeRoom(CAMERA_DATA view)
+    {
+        (ADD_MOVE_LENGHT, ADD_CAM_MOVE_LENGHT) = (view.ADD_MOVE_LENGHT, view.ADD_CAM_MOVE_LENGHT);
+        Play.mgrCon.UpdateMoveMax();
+    }
+
+    void SizeShips()
+    {
+        foreach (var it in Play.list_player)
+            it.OrNull()?.SetBodySize(m_ChangeSpeed);
+        foreach (var it in Play.list_squad)
+            it.OrNull()?.SetBodySize(m_ChangeSpeed);
+    }
+
+    void Hold(bool isHeld)
+    {
+        m_LTDescrLocalMove?.IsHeld = isHeld;
+        m_LTDescrLocalRot?.IsHeld = isHeld;
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+// The finger, and the pilot who takes over when it has left.
+public sealed partial class ControlManager
+{
+    /// <summary>A finger comes down, or leaves.</summary>
+    public void Press(bool value)
+    {
+        isPress = value && MayPress;
+        if (!MayPress)
+            return;
+        if (Play.mgrEpic.IsEpicEvent())
+            Play.mgrUI.status.epicEvent.TouchPress(value);
+        var change = Play.mgrUI.change;
+        if (value)
+        {
+            BeginTouch();
+            change.Hide();
+        }
+        else
+            change.Show(false);
+        foreach (var it in change.btnChange)
+            it.group.Alpha = value ? 0.5f : 1;
+        timeTouchOut = value ? Touched : Lead.GetTime() + AutoDelay;
+    }
+
+    /// <summary>Nobody has touched the screen for a while.</summary>
+    public bool CheckTouchTime() => timeTouchOut != Touched && Lead.GetTime() > timeTouchOut;
+
+    public void UpdatePressPoint()
+    {
+        if (Play.CheckControlLock() || IsCutScene || !Play.is_play || Play.is_Boss_CutScene)
+            return;
+        if (Cams.m_IsCameraAni)
+        {
+            // The ship must not jump when the view has changed.
+            if (isPress)
+                BeginTouch();
+        }
+        else if (Input.IsTouching && !isPress && timeTouchOut == Touched)
+            // What has cut the finger off is over.
+            Press(true);
+        else if (isPress)
+            Steer();
+        else if (CheckTouchTime())
+            SetAuto();
+    }
+
+    // Marks in place of a time of the ship's clock.
+    const double Never = -1;
+    const double Touched = 0;
+
+    /// <summary>When the pilot takes over.</summary>
+    double timeTouchOut = Never;
+
+    /// <summary>When it flies back to the middle, as nobody is there to shoot at.</summary>
+    double timeCenterMove = Never;
+
+    // Where ship and finger were when it came down. Seen from above, the finger lies on the ground.
+    Vector3 startPlayer;
+    Vector3 startTouch;
+    float touch_y;
+
+    static Player Lead => Play.player!;
+
+    static bool IsCutScene => CutSceneManager.Instance.m_IsCutSnenePlay;
+
+    static float AutoDelay => PLAY_DATA.ins.dataSystem.GetValue("AutoBattleDelayTime") * 0.001f;
+
+    bool MayPress => btn.Enabled && Play.is_play && !Play.is_Boss_CutScene && !m_MoveHold && !IsCutScene;
+
+    void BeginTouch()
+    {
+        startPlayer = Place(Lead);
+        startTouch = TouchPoint();
+        touch_y = Input.Pointer.Y;
+    }
+
+    Vector3 TouchPoint()
+    {
+        if (Cams.IsMoveY)
+            return HitGround(Input.Pointer, out var ground) ? ground : startTouch;
+        return new Vector3(Canvas.FromScreen(Input.Pointer), 0);
+    }
+
+    void Steer()
+    {
+        UpdateMoveMax();
+        var moved = TouchPoint() - startTouch;
+        if (!Cams.IsMoveY)
+        {
+            if ((touch_y - Input.Pointer.Y) / Canvas.Scale > Option(OP_KEY.QUICK_MOVE_SENSOR))
+                Lead.QuickMove();
+            touch_y = Input.Pointer.Y;
+            moved = ToFlight(moved);
+        }
+        var to = startPlayer + moved;
+        if (Option(OP_KEY.IS_MOVE_Y) != 0 && Option(OP_KEY.IS_MOVE_CON_Y) == 0)
+            to.Y = FollowHeight(Play.mgrUI.aim.targetEnemy);
+        Lead.dirPosition = Inside(to);
+    }
+
+    /// <summary>What a way of the finger means seen from behind: to the sides, and as the options say up or ahead.</summary>
+    Vector3 ToFlight(Vector3 moved)
+    {
+        float up = moved.Y / MAX_HEIGHT,
+            rateZ = Option(OP_KEY.MOVE_RATE_Z);
+        moved.X *= Option(OP_KEY.MOVE_RATE_X);
+        moved.Z = -MIN_FLY_Z;
+        if (Option(OP_KEY.IS_MOVE_CON_Y) != 0)
+            moved.Y = up * (MAX_FLY_Y - MIN_FLY_Y) * Option(OP_KEY.MOVE_Y_SPEED);
+        else if (rateZ != 0)
+            (moved.Y, moved.Z) = (0, up * (MAX_FLY_Z - MIN_FLY_Z) * rateZ);
+        return moved;
+    }
+
+    Vector3 Inside(Vector3 place) =>
+        Vector3.Clamp(place, new(-MOVE_MAX, MIN_FLY_Y, MIN_FLY_Z), new(MOVE_MAX, MAX_FLY_Y, MAX_FLY_Z));
+
+    /// <summary>The leader comes to the height of its target, or back to the middle.</summary>
+    static float FollowHeight(FieldShip? target)
+    {
+        float y = Lead.dirPosition.Y,
+            wanted = target == null ? 0 : target.GetTargetPos().Y;
+        return y - (y - wanted) * Option(OP_KEY.MOVE_Y_AUTO_SPEED) * Time.SmoothDelta;
+    }
+
+    /// <summary>The pilot flies after who can be shot at.</summary>
+    void SetAuto()
+    {
+        var change = Play.mgrUI.change;
+        if (!change.is_obj_visible || change.idx_auto == 0)
+            return;
+        if (Play.mgrBoss.emgBoss != null && Play.mgrBoss.stage.IS_CONTROL_LOCK)
+            return;
+        AutoEnemy = Play.mgrUI.aim.targetEnemy.OrNull() ?? Play.mgrEnemy.GetTargetEnemy(0);
+        var to = Lead.dirPosition;
+        if (AutoEnemy == null)
+        {
+            double now = Play.mgrTime.GetTime();
+            if (timeCenterMove == Never)
+                timeCenterMove = now + SecondsToCenter;
+            else if (now > timeCenterMove)
+                Lead.dirPosition = to with { X = 0 };
+            return;
+        }
+        timeCenterMove = Never;
+        var target = AutoEnemy.GetTargetPos();
+        to.X = Option(OP_KEY.AIM_3D_IS) == 0 ? XBefore(target) : to.X + (target.X - to.X) * 0.2f;
+        to.X = Math.Clamp(to.X, -MOVE_MAX, MOVE_MAX);
+        if (HasHeight)
+            to.Y = Math.Clamp(FollowHeight(AutoEnemy), MIN_FLY_Y, MAX_FLY_Y);
+        Lead.dirPosition = to;
+    }
+
+    const double SecondsToCenter = 1;
+
+    /// <summary>Where the leader is seen right under the target.</summary>
+    static float XBefore(Vector3 target)
+    {
+        var eye = Cams.camStage;
+        var ship = eye.ToScreen(Lead.tran.Position);
+        return eye.FromScreen(new(eye.ToScreen(target).X, ship.Y), ship.Z).X;
+    }
+}

@@ -1,0 +1,39 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// What the back key does while no popup takes it.
+public sealed partial class PlayManager
+{
+    /// <summary>The first battle is left whatever is open; where nothing moves, the key has to wait.</summary>
+    bool TakeBackKeyFirst()
+    {
+        if (m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay)
+            return true;
+        if (!IsFirstTutorial)
+            return false;
+        mgrIntro.OnClickTutorialSkip();
+        return true;
+    }
+
+    bool TakeBackKey()
+    {
+        var front = mgrUI.status.statusModeFront;
+        bool isPaused = mgrUI.pause.obj.IsShown;
+        if (mgrUI.uiresult.obj.IsShown)
+            mgrUI.uiresult.Back();
+        else if (mgrIntro.obj.IsShown && !isPaused && !front.objFront.IsShown)
+            mgrIntro.ClickSkip();
+        else if (front.objFront.IsShown)
+            front.ClickSkip();
+        else if (mgrUI.status.bossIntro.btnSkip.IsShown)
+            mgrIntro.endAni.EndBossEnemy();
+        else if (!isPaused || Time.Scale != 0)
+            mgrUI.ClickOption();
+        else if (IsOutro)
+            mgrUI.pause.Hide();
+        else
+            mgrUI.pause.OnClickContinue();
+        return true;
+    }
+}

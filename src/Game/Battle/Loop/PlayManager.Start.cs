@@ -1,0 +1,200 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// How a battle begins, and the next stage of a league after it.
+public sealed partial class PlayManager
+{
+    protected override void OnCreated()
+    {
+        if (Data == null)
+        {
+            Scenes.Open(PLAY_DATA.SCENE_LOADING);
+            return;
+        }
+        if (live != null)
+        {
+            World.Destroy(Node);
+            return;
+        }
+        live = this;
+        SoundManager.Scene = this;
+        Data.IS_CODE_WING = true;
+        if (IsLeague)
+            SetPenalty();
+        BackKey.Add(0, TakeBackKey);
+        BackKey.Add(UIPopupBase.LockOrder - 1, TakeBackKeyFirst);
+        ResourceManager.Instance.TextureAllRemove("");
+    }
+
+    // Each manager counts on those before it.
+    protected override void OnStarted()
+    {
+        if (live != this)
+            return;
+        SetPing();
+        SetLeagueLevel();
+        InitData();
+        mgrUI.uiAimArea.Init();
+        mgrUI.canvasFront.SetActive(true);
+        mgrUI.canvasPopup.SetActive(true);
+        uiSideChange.SetSide(Data.PLAY_SIDE);
+        mgrUI.option.Init();
+        mgrCam.Init();
+        mgrUI.wingmanEngage.Init();
+        mgrEnemy.InitDefault();
+        mgrLand.Init();
+        mgrStage.Init();
+        mgrUI.Init();
+        mgrBullet.Init();
+        mgrEffect.Init();
+        mgrEnemy.Init();
+        mgrIntro.Init();
+        mgrBoss.Init();
+        mgrWave.Init();
+        mgrEpic.Init();
+        CutSceneManager.Instance.m_IsCutSnenePlay = false;
+        Open();
+        mgrCon.Init();
+        mgrObject.Init();
+        if (Data.IS_GUEST)
+            return;
+        if (NetworkConnector.ins is { } connector)
+            connector.popup = mgrUI.popup;
+        if (IsFirstTutorial)
+            AttributionManger.Instance.SendData("Tutorial_play_start");
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!ReferenceEquals(live, this))
+            return;
+        live = null;
+        BackKey.Remove(TakeBackKey);
+        BackKey.Remove(TakeBackKeyFirst);
+        if (ReferenceEquals(SoundManager.Scene, this))
+            SoundManager.Scene = null;
+    }
+
+    /// <summary>Forgets the last battle.</summary>
+    public void InitData()
+    {
+        mgrTime.Init();
+        InitStageData();
+        playerSummons = new SummonPlayer?[3];
+        list_squad = new Player?[6];
+        player_damage = new ulong[3];
+        m_PlayerSpecialSkill = new PlayerSpecialSkill();
+        m_PlayerSpecialSkill.Init();
+        m_PlayerLeaderData = new PlayerLeaderData();
+        m_AudioListener.OrNull()?.SetActive(false);
+    }
+
+    /// <summary>And what it has counted.</summary>
+    public void InitStageData()
+    {
+        ComboInit();
+        ForgetCounts();
+        m_TopMainTargetPlayer.Clear();
+        m_ChallengeNextStageLoading = is_Boss_CutScene = is_hideUI = false;
+        is_Pause = is_play = is_endWave = is_clear = false;
+    }
+
+    /// <summary>The hits that each step of the stage's combo takes.</summary>
+    public void ComboInit()
+    {
+        m_ComboTotalCount = m_ComboTotalCountMax = 0;
+        var stage = Data.COMMON_STAGE_DATA;
+        m_ComboData = Data.dataCombo.m_Dic.GetValueOrDefault(stage?.ComboID ?? -1);
+        m_ComboCountMaxs = new int[m_ComboData?.BonusScore.Length ?? 0];
+        for (int i = 0; i < m_ComboCountMaxs.Length; i++)
+        {
+            m_ComboCountMaxs[i] = (int)MathF.Round(m_ComboData!.Condition[i] * 0.01f * stage!.StandardScore);
+            m_ComboTotalCountMax += m_ComboCountMaxs[i];
+        }
+    }
+
+    /// <summary>Goes on with the next stage of a league. Clocks and combo go on too.</summary>
+    public void ChallengeChangeStageStart()
+    {
+        SetLeagueLevel();
+        ForgetCounts();
+        mgrUI.canvasFront.SetActive(true);
+        mgrUI.canvasPopup.SetActive(true);
+        mgrCam.SetChallengeStageChageInit();
+        is_clear = is_Pause = is_play = is_endWave = m_ShipNoramlSkillsStop = false;
+        mgrIntro.is_intro = true;
+        mgrIntro.introType = IntroManager.INTROY_TYPE.NONE;
+        mgrUI.uiAimArea.Init();
+        mgrUI.wingmanEngage.Init();
+        mgrBoss.SetChallengeStageChageInit();
+        mgrStage.ChallengeStageStart();
+        mgrEffect.m_AllHide = false;
+        mgrBullet.InitData();
+        mgrUI.status.TimeInit();
+        mgrUI.SetChallengeStageChageInit();
+        mgrWave.Init();
+        CutSceneManager.Instance.m_IsCutSnenePlay = false;
+        mgrCon.Init();
+        // The first enemies come with the picture, which opens then.
+        After(1, StartIntro);
+    }
+
+    public void StartIntro() => mgrIntro.BlackOpenStage();
+
+    /// <summary>Takes the ships back from the intro.</summary>
+    public void SetPlayerStageTran()
+    {
+        if (mgrIntro.introAni == null)
+            StartPlay();
+        else
+            mgrIntro.introAni.ReturnPlayerShip(false);
+    }
+
+    /// <summary>From here on the leader is steered.</summary>
+    public void StartPlay()
+    {
+        mgrCam.objCamStageLook.SetActive(true);
+        player.OrNull()?.RefreshAutoY();
+        mgrIntro.is_intro = false;
+    }
+
+    static bool IsLeague => Data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
+
+    static bool IsFirstTutorial => Data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
+
+    void Open()
+    {
+        if (mgrWave.CreateFirstEnemy())
+            mgrIntro.StartCutSceneIntro();
+        else if (IsFirstTutorial)
+            mgrIntro.FirstTutorialGameStart();
+        else
+            mgrIntro.StartIntro();
+    }
+
+    void SetLeagueLevel()
+    {
+        if (IsLeague && Data.CHALLENGE_DATA_STAGE is { } run)
+            m_ChallengeLevelData = Data.dataChallengeEnemyLevelData.m_Dic.GetValueOrDefault(
+                CHALLENGE_ENEMY_LEVEL_DATA_LIST.Key(run.Side, Data.m_ChallengeLeagueType, Data.m_ChallengeStepLevel)
+            );
+    }
+
+    void ForgetCounts()
+    {
+        DestroyList.Clear();
+        CrashList.Clear();
+        ProbList.Clear();
+        BreakAwayList.Clear();
+        DropItemList.Clear();
+        m_SummonChildDestroyList.Clear();
+        m_PartsSummonChildDestroyList.Clear();
+        Array.Clear(m_GrobalCheckVar);
+        Array.Clear(AttackedList);
+        Array.Clear(UseSpecial);
+        Array.Clear(UseTag);
+        DropItemCount = GetItemCount = DontDestryEnemy = 0;
+        m_BreakAwayTotalCount = m_CrashTotalCount = m_DestroyTotalCount = 0;
+    }
+}

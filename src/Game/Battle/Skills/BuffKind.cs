@@ -1,0 +1,262 @@
+using Vimra.Engine;
+using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
+
+namespace Vimra.Game;
+
+/// <summary>What each buff does to a ship. Kinds that aren't here are only shown, or count before the battle begins.</summary>
+sealed class BuffKind
+{
+    public static BuffKind? Of(BUFF_CODE code) => all.GetValueOrDefault(code);
+
+    /// <summary>Works out its amounts when it comes.</summary>
+    public void Measure(Giving it) => measure?.Invoke(it);
+
+    /// <summary>Changes the ship when it begins to act, and changes it back.</summary>
+    /// <param name="sign">1 or -1.</param>
+    public void Change(ShipSkill ship, ShipBuff buff, int sign) => change?.Invoke(ship, buff, sign);
+
+    /// <summary>Does what a buff does again and again.</summary>
+    public void Tick(ShipSkill ship, ShipBuff buff) => tick?.Invoke(ship, buff);
+
+    /// <summary>How what the giver has counted makes it grow.</summary>
+    public Growth GrowsBy { get; private init; } = Growth.Value;
+
+    public enum Growth
+    {
+        None,
+        Value,
+        Delay,
+    }
+
+    /// <summary>A buff that a ship is given.</summary>
+    public readonly record struct Giving(ShipSkill Ship, ShipBuff Buff)
+    {
+        // The row's values, with what the giver's levels add.
+        public int Value1 { get; init; }
+        public int Value2 { get; init; }
+
+        // Of the hit that brings it; the second is for a ship without shield.
+        public float Power { get; init; }
+        public float Power2 { get; init; }
+
+        /// <summary>How much stronger it is for what the giver has counted.</summary>
+        public float Growth { get; init; }
+    }
+
+    delegate ref float Figure(FIELD_SHIP_AIR_DATA data);
+
+    const float Percent = 0.01f,
+        PercentOfPercent = 0.00001f;
+
+    const int RageEffect = 244,
+        RageSound = 2051;
+
+    // Of each gun: seconds between shots, and between bursts.
+    static readonly (Figure Delay, Figure Pause)[] delays =
+    [
+        (static it => ref it.add_normal_delay, static it => ref it.add_normal_delay2),
+        (static it => ref it.add_skill1_delay, static it => ref it.add_skill1_delay2),
+        (static it => ref it.add_skill2_delay, static it => ref it.add_skill2_delay2),
+    ];
+
+    static readonly Dictionary<BUFF_CODE, BuffKind> all = new()
+    {
+        [BUFF_CODE.NormalDelayUpPer] = Delays(0, -Percent),
+        [BUFF_CODE.NormalDelayDownPer] = Delays(0, Percent),
+        [BUFF_CODE.Skill1DelayUpPer] = Delays(1, -Percent),
+        [BUFF_CODE.Skill1DelayDownPer] = Delays(1, Percent),
+        [BUFF_CODE.Skill2DelayUpPer] = Delays(2, -Percent),
+        [BUFF_CODE.Skill2DelayDownPer] = Delays(2, Percent),
+        [BUFF_CODE.MoveSpeedUpPer] = Adds(Percent, static it => ref it.add_move_speed, static it => it.move_speed),
+        [BUFF_CODE.MoveSpeedDownPer] = Adds(-Percent, static it => ref it.add_move_speed, static it => it.move_speed),
+        [BUFF_CODE.NormalPowerUpPer] = Adds(Percent, static it => ref it.add_rate_power),
+        [BUFF_CODE.NormalPowerDownPer] = Adds(-Percent, static it => ref it.add_rate_power),
+        [BUFF_CODE.NormalPowerUpAdd] = Adds(1, static it => ref it.add_power),
+        [BUFF_CODE.NormalPowerDownAdd] = Adds(-1, static it => ref it.add_power),
+        [BUFF_CODE.DamageUpPer] = Adds(Percent, static it => ref it.HitDamagePer),
+        [BUFF_CODE.DamageDownPer] = Adds(-Percent, static it => ref it.HitDamagePer),
+        [BUFF_CODE.CrashDamageUpPer] = Adds(Percent, static it => ref it.m_CrashDamagePer),
+        [BUFF_CODE.CrashDamageDownPer] = Adds(-Percent, static it => ref it.m_CrashDamagePer),
+        [BUFF_CODE.InShieldDamageDownPer] = Adds(Percent, static it => ref it.m_InShieldDamageDownPer),
+        [BUFF_CODE.LaserDamageDownPer] = Adds(Percent, static it => ref it.m_LaserDamageDownPer),
+        [BUFF_CODE.Aim_Length_All] = Aims(guns: true, skills: true),
+        [BUFF_CODE.Aim_Length_normal] = Aims(guns: true, skills: false),
+        [BUFF_CODE.Aim_Length_skill1] = Aims(guns: false, skills: true),
+        [BUFF_CODE.DotTimeDamagePer] = new()
+        {
+            measure = static it =>
+            {
+                it.Buff.m_Value = it.Value1 * Percent * it.Power * it.Growth;
+                it.Buff.m_Value2 = it.Value1 * Percent * it.Power2;
+            },
+            tick = static (ship, buff) =>
+            {
+                bool isBare = buff.m_Damage_Armor_Type == DAMAGE_ARMOR_TYPE.Shield && ship.data.shield <= 0;
+                ship.DotDamage(isBare ? buff.m_Value2 : buff.m_Value, buff.m_Damage_Armor_Type);
+            },
+        },
+        [BUFF_CODE.TargetMissAll] = new()
+        {
+            change = static (ship, buff, sign) =>
+            {
+                var data = ship.data;
+                data.m_IsTargetMiss = sign > 0;
+                (data.m_TargetMissPer1, data.m_TargetMissPer2) =
+                    sign > 0 ? (buff.m_BuffData.Value1, buff.m_BuffData.Value2) : (0, 0);
+            },
+        },
+        [BUFF_CODE.LaserAimLengthPer] = OfPlayers(
+            Percent,
+            static (ship, value, _) => ship.SetTargetDistanceMaxLaser(value),
+            PLAYER_TYPE.SummonPlayer,
+            PLAYER_TYPE.FriednSummonPlayer
+        ),
+        [BUFF_CODE.AllAimLengthPer] = OfPlayers(
+            Percent,
+            static (ship, value, sign) => ship.SetTargetDistanceMaxAll(value, sign > 0),
+            PLAYER_TYPE.SummonPlayer,
+            PLAYER_TYPE.FriednSummonPlayer
+        ),
+        [BUFF_CODE.DebrisGetAreaPer] = OfPlayers(
+            Percent,
+            static (ship, value, _) => ship.SetItemMagneticDegreePer(value)
+        ),
+        [BUFF_CODE.KillScoreUpPer] = OfPlayers(
+            Percent,
+            static (ship, value, sign) =>
+            {
+                ship.m_KillScorePer += value;
+                var status = PlayManager.ins.mgrUI.status;
+                if (sign > 0)
+                    status.StartScoreEffect();
+                else
+                    status.EndScoreEffect();
+            }
+        ),
+        [BUFF_CODE.PS_KillDebrisUpPer] = new()
+        {
+            measure = static it => it.Buff.m_Value = it.Value1 * PercentOfPercent * it.Growth,
+            change = static (ship, buff, sign) =>
+            {
+                if (ship is not Player { data.type: PLAYER_TYPE.Player } player)
+                    return;
+                // Only the best source counts, so it adds what it is better by.
+                if (sign > 0)
+                    buff.m_Value2 = MathF.Max(buff.m_Value - player.m_KillDebrisUpPer, 0);
+                player.m_KillDebrisUpPer += buff.m_Value2 * sign;
+            },
+        },
+        [BUFF_CODE.HPRepairPer] = Mends(
+            static ship => ship.data.hpmax,
+            static (ship, amount) => ShipSkill.MendHull(ship, amount)
+        ),
+        [BUFF_CODE.ShieldRecoveryPer] = Mends(
+            static ship => ship.data.shieldmax,
+            static (ship, amount) => ShipSkill.MendShield(ship, amount)
+        ),
+        [BUFF_CODE.SPGainPer] = Mends(
+            static _ => PlayManager.ins.m_PlayerSpecialSkill.m_VimraMax,
+            static (ship, amount) =>
+            {
+                if (ship is Player { data.type: PLAYER_TYPE.Player } player)
+                    player.VimraRecoveryAni(amount);
+            }
+        ),
+        [BUFF_CODE.TagCoolTimeDownAdd] = new()
+        {
+            GrowsBy = Growth.None,
+            measure = static it => it.Buff.m_Value = it.Value1 * -0.001f,
+            change = static (_, buff, sign) => PlayManager.ins.mgrUI.change.m_TagCoolTimeAdd += buff.m_Value * sign,
+        },
+        [BUFF_CODE.Enemy_BerserkerMode] = new()
+        {
+            GrowsBy = Growth.None,
+            measure = static it =>
+            {
+                it.Buff.m_Value = it.Value1 * Percent;
+                it.Buff.m_Delay1 = it.Value2 * -Percent * DelayOf(it.Ship, 0);
+            },
+            change = static (ship, buff, sign) =>
+            {
+                ship.data.add_rate_power += buff.m_Value * sign;
+                ship.data.add_normal_delay += buff.m_Delay1 * sign;
+                if (sign > 0)
+                    ShownEffect.Ask(ship, RageEffect, ship.tran.Position, _ => ship.PlaySound(RageSound));
+            },
+        },
+    };
+
+    Action<Giving>? measure;
+    Action<ShipSkill, ShipBuff, int>? change;
+    Action<ShipSkill, ShipBuff>? tick;
+
+    static float DelayOf(ShipSkill ship, int gun) => ship.shotData.ElementAtOrDefault(gun)?.GetSkillDelay() ?? 0;
+
+    static float PauseOf(ShipSkill ship, int gun) => ship.shotData.ElementAtOrDefault(gun)?.GetSkillDelay2() ?? 0;
+
+    /// <summary>A part of something is added to a figure of the ship.</summary>
+    static BuffKind Adds(float part, Figure figure, Func<FIELD_SHIP_AIR_DATA, float>? of = null) =>
+        new()
+        {
+            measure = it => it.Buff.m_Value = it.Value1 * part * (of?.Invoke(it.Ship.data) ?? 1) * it.Growth,
+            change = (ship, buff, sign) => figure(ship.data) += buff.m_Value * sign,
+        };
+
+    static BuffKind Delays(int gun, float part)
+    {
+        var (delay, pause) = delays[gun];
+        return new()
+        {
+            GrowsBy = Growth.Delay,
+            measure = it =>
+            {
+                it.Buff.m_Delay1 = it.Value1 * part * DelayOf(it.Ship, gun) * it.Growth;
+                it.Buff.m_Delay2 = it.Value2 * part * PauseOf(it.Ship, gun) * it.Growth;
+            },
+            change = (ship, buff, sign) =>
+            {
+                delay(ship.data) += buff.m_Delay1 * sign;
+                pause(ship.data) += buff.m_Delay2 * sign;
+            },
+        };
+    }
+
+    static BuffKind Aims(bool guns, bool skills) =>
+        new()
+        {
+            GrowsBy = Growth.None,
+            measure = it =>
+            {
+                it.Buff.m_Value = guns ? it.Value1 * Percent * it.Ship.data.aim_length : 0;
+                it.Buff.m_Value2 = skills ? it.Value1 * Percent * it.Ship.data.aim_length_skill1 : 0;
+            },
+            change = static (ship, buff, sign) =>
+            {
+                ship.data.add_aim_length += buff.m_Value * sign;
+                ship.data.add_aim_length_skill1 += buff.m_Value2 * sign;
+                if (PlayManager.ins.player.OrNull() is { } lead)
+                    PlayManager.ins.mgrUI.aim.UpdateAimArea(lead);
+            },
+        };
+
+    /// <summary>Something that only ships of the player have; some of it also those that they summon.</summary>
+    static BuffKind OfPlayers(float part, Action<Player, float, int> change, params PLAYER_TYPE[] also) =>
+        new()
+        {
+            measure = it => it.Buff.m_Value = it.Value1 * part * it.Growth,
+            change = (ship, buff, sign) =>
+            {
+                if (ship is Player player && (ship.data.type == PLAYER_TYPE.Player || also.Contains(ship.data.type)))
+                    change(player, buff.m_Value * sign, sign);
+            },
+        };
+
+    /// <summary>Gives back a part of something, again and again.</summary>
+    static BuffKind Mends(Func<ShipSkill, float> of, Action<ShipSkill, float> mend) =>
+        new()
+        {
+            measure = it => it.Buff.m_Value = it.Value1 * PercentOfPercent * of(it.Ship) * it.Growth,
+            tick = (ship, buff) => mend(ship, buff.m_Value),
+        };
+}

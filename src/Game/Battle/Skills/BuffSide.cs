@@ -1,0 +1,101 @@
+namespace Vimra.Game;
+
+/// <summary>The buffs of a ship, or its debuffs. Of each group only the strongest acts; the others wait for its end.</summary>
+/// <param name="start">Told when one begins to act, and when it no longer does.</param>
+sealed class BuffSide(Action<ShipBuff> start, Action<ShipBuff> stop)
+{
+    /// <summary>Those that act, by group.</summary>
+    public readonly List<ShipBuff> Acting = [];
+
+    public ShipBuff? Find(int id)
+    {
+        foreach (var it in all)
+            if (it.m_BuffData.id == id)
+                return it;
+        return null;
+    }
+
+    public void Add(ShipBuff buff)
+    {
+        all.Add(buff);
+        Settle();
+    }
+
+    public void Remove(ShipBuff buff)
+    {
+        all.Remove(buff);
+        Stop(buff);
+        Settle();
+    }
+
+    /// <summary>Takes away those whose time is over.</summary>
+    public void End(double now)
+    {
+        bool hasEnded = false;
+        for (int i = all.Count - 1; i >= 0; i--)
+            if (all[i] is var it && it.m_EndTime <= now)
+            {
+                all.RemoveAt(i);
+                Stop(it);
+                hasEnded = true;
+            }
+        if (hasEnded)
+            Settle();
+    }
+
+    public void Clear()
+    {
+        while (all.Count > 0)
+        {
+            var last = all[^1];
+            all.RemoveAt(all.Count - 1);
+            Stop(last);
+        }
+        Acting.Clear();
+    }
+
+    /// <summary>Finds out anew which of them act, after times or members have changed.</summary>
+    public void Settle()
+    {
+        all.Sort(order);
+        for (int i = 1; i < all.Count; i++)
+            if (!IsFirst(i))
+                Stop(all[i]);
+        Acting.Clear();
+        for (int i = 0; i < all.Count; i++)
+            if (IsFirst(i))
+                Acting.Add(all[i]);
+        for (int i = 0; i < Acting.Count; i++)
+            if (!Acting[i].IsActing)
+            {
+                Acting[i].IsActing = true;
+                start(Acting[i]);
+            }
+    }
+
+    readonly List<ShipBuff> all = [];
+
+    // By group, the strongest first; of equal ones that which ends sooner.
+    static readonly Comparison<ShipBuff> order = static (a, b) =>
+    {
+        var (one, other) = (a.m_BuffData, b.m_BuffData);
+        int result = one.Group.CompareTo(other.Group);
+        if (result == 0)
+            result = other.Priority.CompareTo(one.Priority);
+        if (result == 0)
+            result = other.Value1.CompareTo(one.Value1);
+        if (result == 0)
+            result = a.m_EndTime.CompareTo(b.m_EndTime);
+        return result != 0 ? result : one.id.CompareTo(other.id);
+    };
+
+    bool IsFirst(int at) => at == 0 || all[at - 1].m_BuffData.Group != all[at].m_BuffData.Group;
+
+    void Stop(ShipBuff buff)
+    {
+        if (!buff.IsActing)
+            return;
+        buff.IsActing = false;
+        stop(buff);
+    }
+}

@@ -1,0 +1,78 @@
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// A volley with burning engines, after which the guns fire in another pattern.
+public partial class ShipSkill
+{
+    [SkillKind(FUNCTION.EngineBooster_Part1)]
+    IEnumerator<Wait> EngineBooster_Part1(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        int shots =
+            GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount1st, fnc, org_skill)
+            + GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount2nd, fnc, org_skill);
+        float time = fnc.GetTime(data_air, org_skill);
+        double end = GetTime() + time;
+        StartEngineBooster();
+        HoldStill(skill);
+        try
+        {
+            var volley = new Volley(this, fnc, skill, org_skill);
+            for (int i = 0; i < shots; i++)
+            {
+                volley.Aim();
+                volley.Fire();
+                yield return Wait.Seconds(time / shots, this);
+            }
+            yield return Wait.Until(() => GetTime() >= end);
+        }
+        finally
+        {
+            m_MoveStop = false;
+        }
+    }
+
+    [SkillKind(FUNCTION.EngineBooster_Part2)]
+    IEnumerator<Wait> EngineBooster_Part2(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
+        try
+        {
+            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+        }
+        finally
+        {
+            normal_type_edit = -1;
+            EndEngineBooster();
+        }
+    }
+
+    const int BoosterSound = 2046;
+
+    bool isBoosting;
+    SoundHandle m_SkillAudioObjectLoop;
+
+    /// <summary>The engines burn until the second part ends.</summary>
+    void StartEngineBooster()
+    {
+        isBoosting = true;
+        m_SkillAudioObjectLoop.OrNull()?.Hide();
+        m_SkillAudioObjectLoop = PlaySound(BoosterSound);
+        m_SkillAudioObjectLoop.OrNull()?.StartTargetMove(tran);
+        shipModel.OrNull()?.SetParticleSize(2.2f);
+        shipModel.OrNull()?.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER * 0.5f);
+    }
+
+    void EndEngineBooster()
+    {
+        if (!isBoosting)
+            return;
+        isBoosting = false;
+        m_SkillAudioObjectLoop.OrNull()?.Hide();
+        shipModel.OrNull()?.SetParticleSize(1);
+        shipModel.OrNull()?.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER);
+        PlaySound(BoosterSound);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+
+namespace Vimra.Game;
+
+// The shield before a ship that nothing gets through, and how a fallen ship comes back.
+public partial class ShipSkill
+{
+    [Fresh]
+    public bool is_front_shield;
+
+    [SkillKind(FUNCTION.Invincible)]
+    void Invincible(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        HideFrontShield();
+        corFrontshield = StartRoutine(FrontShield(fnc.GetTime(data_air, org_skill)));
+    }
+
+    /// <summary>Raises the shield for so many seconds; -1 until it is hidden, for a ship that fights its last.</summary>
+    public IEnumerator<Wait> FrontShield(float time)
+    {
+        if (this is not Player { data_ship: { } row })
+            yield break;
+        is_front_shield = true;
+        bool isLast = m_IsLastSkillMode != 0;
+        if (!isLast || m_ShildEffect == null)
+            ShowShield(row.Invincible_effect);
+        if (isLast)
+            yield break;
+        if (time > 0)
+            yield return Wait.Seconds(time, this);
+        HideFrontShield();
+    }
+
+    public void HideFrontShield()
+    {
+        corFrontshield?.Stop();
+        corFrontshield = null;
+        m_ShildEffect.OrNull()?.Hide(true);
+        m_ShildEffect = null;
+        is_front_shield = false;
+    }
+
+    /// <summary>The ship shakes and comes back to life.</summary>
+    public IEnumerator<Wait> Resurrection(SKILLFUNCTION_DATA? fnc)
+    {
+        var place = tran.LocalPosition;
+        m_MoveStop = true;
+        try
+        {
+            var lead = Lead ?? this;
+            var light = ShownEffect.Ask(lead, ReviveEffect, lead.tran.Position, it => it.HangOn(lead.tran));
+            yield return Wait.For(light);
+            float rest = (light.Effect.OrNull()?.SHOW_TIME ?? 0) - ReviveEnds;
+            // The last skill lasts as much longer.
+            if (rest > 0 && fnc is not null && m_IsLastSkillMode == 2 && m_DoingFuncTimes.ContainsKey(fnc.Id))
+                m_DoingFuncTimes[fnc.Id] += rest;
+            for (double end = GetTime() + ReviveShakes; GetTime() < end; )
+            {
+                tran.LocalPosition = place + new Vector3(Either(0.6f), 0, Either(0.3f));
+                yield return Wait.Frame;
+            }
+            tran.LocalPosition = place;
+            if (rest > 0)
+                yield return Wait.Seconds(rest, this);
+        }
+        finally
+        {
+            m_MoveStop = false;
+        }
+    }
+
+    const int ReviveEffect = 223;
+
+    // Seconds: how long the ship shakes, and how much of the effect is over by then.
+    const float ReviveShakes = 1.5f,
+        ReviveEnds = 1.4f;
+
+    Routine? corFrontshield;
+    EffectObject? m_ShildEffect;
+
+    void ShowShield(int id)
+    {
+        m_ShildEffect.OrNull()?.Hide(false);
+        m_ShildEffect = null;
+        if (!PLAY_DATA.ins.dataInvincible.m_Dic.TryGetValue(id, out var row) || shipModel.OrNull() is not { } model)
+            return;
+        ShownEffect.Ask(
+            this,
+            row.Effect,
+            tran.Position,
+            it =>
+            {
+                if (!is_front_shield)
+                {
+                    it.Hide(true);
+                    return;
+                }
+                m_ShildEffect = it;
+                // The model tells where its shield stands.
+                it.HangOn(model.objFrontShield.OrNull() ?? model.tranModel);
+                it.time_hide = -1;
+                PlaySound(row.Sound);
+            }
+        );
+    }
+}

@@ -1,0 +1,180 @@
+using System.Numerics;
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// Skills that are one missile. What happens where it ends is told to the bullet.
+public partial class ShipSkill
+{
+    [SkillKind(FUNCTION.MissileBomb, FUNCTION.MissileBombIon)]
+    void MissileBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
+        LaunchBomb(fnc, skill, org_skill, 1, huntsBosses: true, isLevel: true);
+
+    /// <summary>Leaves a quake where it bursts.</summary>
+    [SkillKind(FUNCTION.QuakeburstCharge)]
+    void QuakeburstCharge(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
+        LaunchBomb(fnc, skill, org_skill, 1, huntsBosses: true);
+
+    /// <summary>Leaves a burning net.</summary>
+    [SkillKind(FUNCTION.MissileBombNet)]
+    void MissileBombNet(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
+        LaunchBomb(fnc, skill, org_skill, 0.5f, huntsBosses: true);
+
+    [SkillKind(FUNCTION.MissileEMP)]
+    void MissileEMP(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) => LaunchBomb(fnc, skill, org_skill, 0.5f);
+
+    /// <summary>Leaves a field that draws enemies together, and doesn't hurt by itself.</summary>
+    [SkillKind(FUNCTION.MissileGField)]
+    void MissileGField(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) => LaunchBomb(fnc, skill, org_skill, 0);
+
+    /// <summary>Bursts into a cone.</summary>
+    [SkillKind(FUNCTION.MissileShotGun)]
+    void MissileShotGun(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        if (LaunchBomb(fnc, skill, org_skill, 0.5f) is not { } missile)
+            return;
+        missile.m_Angle = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AreaAngle, fnc, org_skill);
+        missile.m_CheckRotation = MathF.Cos(float.DegreesToRadians(missile.m_Angle));
+    }
+
+    [SkillKind(FUNCTION.MissileGuidedBomb)]
+    void MissileGuidedBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        if (Launch(ShotOf(skill, org_skill)) is not { } missile)
+            return;
+        missile.bomb_radius = GetArea(fnc, org_skill);
+        missile.m_DeBuffList = GetEnemyBuffList(fnc);
+        missile.m_Func = fnc.Func;
+        missile.m_Explosion = GetBombEffect(fnc);
+        Guide(
+            missile,
+            fnc,
+            skill,
+            org_skill,
+            IsAhead(m_Target) ? m_Target
+                : IsPlayerSide ? FirstAhead()
+                : Lead
+        );
+        if (fnc.TargetIgnoreYaxis && IsPlayerSide && skill.dis_follow == 0)
+            FlyLevel(missile);
+    }
+
+    /// <summary>Those of enemies, which look for nobody but who leads.</summary>
+    [SkillKind(FUNCTION.MissileHomingBomb)]
+    void MissileHomingBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        if (Launch(ShotOf(skill, org_skill)) is { } missile)
+            Guide(missile, fnc, skill, org_skill, IsAhead(m_Target) ? m_Target : Lead);
+    }
+
+    // How enemies aim: straight at their target.
+    const int AtTarget = 1;
+
+    // Enemies above this grade are bosses.
+    const int Elite = 4;
+
+    static Player? Lead => PlayManager.ins.player.OrNull();
+
+    static bool IsBoss(FieldShip? ship) => ship.OrNull() is Enemy { data_enemy.Grade: > Elite };
+
+    static string GetBombEffect(SKILLFUNCTION_DATA fnc) =>
+        Utility.GetEffectName(fnc.GetValue(SKILLFNC_VALUE_TYPE.BombEffect));
+
+    static SHOT_DATA ShotOf(SKILL_DATA skill, int org_skill) => new() { data = skill, org_id = org_skill };
+
+    /// <summary>Which muzzles a skill leaves from: 0 guns, 1 launchers, 2 turrets.</summary>
+    static int MuzzlesOf(SKILL_DATA skill) => (int)MathF.Round((skill.type + 1) * 0.5f) - 1;
+
+    /// <summary>The muzzles over which a volley goes.</summary>
+    Node[] GetMuzzles(SKILL_DATA skill) =>
+        modelinterface.OrNull() is not { } model ? []
+        : skill.type is 3 or 4 ? model.tranMissile
+        : model.tranBullet;
+
+    /// <summary>How large a skill's area is. The view from above has its own measure.</summary>
+    float GetArea(SKILLFUNCTION_DATA fnc, int org_skill)
+    {
+        float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
+        return ShipModelInterface.IsTopView ? area * fnc.AreaRatio : area;
+    }
+
+    bool IsAhead(FieldShip? ship) => ship != null && IsAhead(ship.tran.Position);
+
+    /// <summary>Whether a place is before the ship, or exactly beside it.</summary>
+    bool IsAhead(Vector3 place) =>
+        Vector3.Dot(tran.Forward, Direction(place - tran.Position)) > PlayManager.ins.m_FrontCheck;
+
+    static Vector3 Direction(Vector3 way) => way == Vector3.Zero ? way : Vector3.Normalize(way);
+
+    Enemy? FirstAhead()
+    {
+        var enemies = PlayManager.ins.mgrEnemy;
+        foreach (var it in enemies.list)
+            if (enemies.CheckEnemy(it) && IsAhead(it))
+                return it;
+        return null;
+    }
+
+    /// <summary>Fires one bullet of a skill.</summary>
+    Bullet? Launch(SHOT_DATA shot)
+    {
+        var (bullets, muzzles) = (PlayManager.ins.mgrBullet, MuzzlesOf(shot.data!));
+        var bullet = IsPlayerSide
+            ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
+            : bullets.ShotEnemyBullet(this, data, shot, AtTarget, m_Target.OrNull(), muzzles, null);
+        return bullet.OrNull();
+    }
+
+    /// <summary>Fires a missile that flies as far as the skill reaches, and bursts there.</summary>
+    /// <param name="part">Of the skill's area.</param>
+    /// <param name="huntsBosses">It flies on until it meets the boss that the ship aims at.</param>
+    /// <param name="isLevel">It leaves level even if it finds targets by itself.</param>
+    Bullet? LaunchBomb(
+        SKILLFUNCTION_DATA fnc,
+        SKILL_DATA skill,
+        int org_skill,
+        float part,
+        bool huntsBosses = false,
+        bool isLevel = false
+    )
+    {
+        if (Launch(ShotOf(skill, org_skill)) is not { } missile)
+            return null;
+        missile.shot_degree = GetReach(fnc, org_skill);
+        missile.bomb_radius = GetArea(fnc, org_skill) * part;
+        missile.m_DeBuffList = GetEnemyBuffList(fnc);
+        missile.m_Func = fnc.Func;
+        missile.m_Explosion = GetBombEffect(fnc);
+        missile.m_IsNoHit = fnc.GetValue(SKILLFNC_VALUE_TYPE.NoHitPiercing) == 0;
+        var target = m_Target.OrNull();
+        bool flies = fnc.TargetIgnoreYaxis && IsPlayerSide && (isLevel || skill.dis_follow == 0);
+        if (flies && (!huntsBosses || target is null || target is Enemy && !IsBoss(target)))
+            FlyLevel(missile);
+        if (huntsBosses && IsBoss(target))
+            (missile.m_IsTargetBoss, missile.shot_degree) = (true, 0);
+        return missile;
+    }
+
+    void Guide(Bullet missile, SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill, FieldShip? target)
+    {
+        missile.m_GuidedRotSpeedRatio = GetTurning(fnc);
+        if (target != null)
+            missile.SetTarget(
+                target,
+                skill.dis_follow,
+                GetSkillFncValue(SKILLFNC_VALUE_TYPE.HomingLimitTime, fnc, org_skill)
+            );
+    }
+
+    /// <summary>How fast its missiles turn: 1 is usual.</summary>
+    static float GetTurning(SKILLFUNCTION_DATA fnc) =>
+        fnc.GetValue(SKILLFNC_VALUE_TYPE.HomingSpeedRatio) is var percent and not 0 ? percent * 0.01f : 1;
+
+    void FlyLevel(Bullet missile)
+    {
+        var turned = tran.Euler;
+        missile.tran.Rotation = Turn.FromEuler(turned.X, 0, turned.Z);
+    }
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// Skills that are many missiles.
+public partial class ShipSkill
+{
+    /// <summary>One missile for each enemy ahead.</summary>
+    [SkillKind(FUNCTION.MultiGuidedMissile)]
+    void MultiGuidedMissile(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        if (IsPlayerSide)
+            MultiGuideMissilePlayer(fnc, skill, org_skill);
+        else
+            MultiGuideMissileEnemy(fnc, skill, org_skill);
+    }
+
+    /// <summary>Groups of missiles, one after the other. Most bow out to the sides first.</summary>
+    [SkillKind(FUNCTION.MultiGuidedMissileStep, FUNCTION.Novadart)]
+    IEnumerator<Wait> MultiGuidedMissileStep(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        int count = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount, fnc, org_skill),
+            groups = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupCount, fnc, org_skill);
+        float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime, fnc, org_skill) * 0.001f;
+        bool isCurved = fnc.Func != FUNCTION.Novadart,
+            bowsLeft = false;
+        var volley = new Volley(this, fnc, skill, org_skill);
+        try
+        {
+            for (int group = 0; group < groups; group++)
+            {
+                if (group > 0 && pause > 0)
+                    yield return Wait.Seconds(pause, this);
+                HoldStill(skill);
+                volley.Begin();
+                for (int i = 0; i < count; i++)
+                {
+                    volley.Aim();
+                    var missile = volley.Fire(showsAim: isCurved);
+                    if (missile != null)
+                    {
+                        missile.m_GuidedRotSpeedRatio = GetTurning(fnc);
+                        if (isCurved)
+                            Bow(missile, skill.speed, bowsLeft);
+                        bowsLeft = !bowsLeft;
+                    }
+                    yield return Wait.Seconds(PlayManager.Dice.Between(0.035f, 0.07f), this);
+                }
+                m_MoveStop = false;
+            }
+        }
+        finally
+        {
+            m_MoveStop = false;
+        }
+    }
+
+    /// <summary>
+    /// Missiles that go out one by one: first one for each enemy ahead, then those that are left over, without a target. Those of
+    /// enemies all go for the ship's own target.
+    /// </summary>
+    sealed class Volley(ShipSkill ship, SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        public void Begin() => next = fired = 0;
+
+        /// <summary>Looks for the next one's target. False if there is none left.</summary>
+        public bool Aim()
+        {
+            target = ship.IsPlayerSide ? NextAhead() : ship.m_Target.OrNull() ?? Lead;
+            return target != null;
+        }
+
+        public Bullet? Fire(bool showsAim = true)
+        {
+            // Those without a target all leave from the muzzle whose turn it is.
+            shot.bullet_index = fired % muzzles;
+            var missile = ship.Launch(shot);
+            if (missile != null)
+                missile.m_DeBuffList = GetEnemyBuffList(fnc);
+            if (target == null)
+                return missile;
+            missile.OrNull()?.SetTarget(target, skill.dis_follow, 0);
+            if (showsAim && ship.IsPlayerSide)
+                target.uiHP.OrNull()?.ShowAim(fired * AimDelay);
+            fired++;
+            return missile;
+        }
+
+        // Seconds from one mark to the next.
+        const float AimDelay = 0.1f;
+
+        readonly SHOT_DATA shot = ShotOf(skill, org_skill);
+        readonly int muzzles = Math.Max(ship.GetMuzzles(skill).Length, 1);
+        FieldShip? target;
+        int next;
+        int fired;
+
+        Enemy? NextAhead()
+        {
+            var enemies = PlayManager.ins.mgrEnemy;
+            while (next < enemies.list.Count)
+                if (enemies.list[next++] is var it && enemies.CheckEnemy(it) && ship.IsAhead(it))
+                    return it;
+            return null;
+        }
+    }
+
+    // So many missiles leave at least, whatever there is to aim at.
+    const int FewestMissiles = 3;
+
+    void MultiGuideMissilePlayer(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        var volley = new Volley(this, fnc, skill, org_skill);
+        for (int i = 0; volley.Aim() is var hasTarget && (hasTarget || i < FewestMissiles); i++)
+            if (volley.Fire() is { } missile && !hasTarget)
+                LookAt(missile, missile.tran.Position + new Vector3(Either(20), Either(10), 100));
+    }
+
+    /// <summary>Those of enemies: for who leads, for each volunteer, and some beside.</summary>
+    void MultiGuideMissileEnemy(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        if (Lead is not { } lead)
+            return;
+        var (enemies, shot) = (PlayManager.ins.mgrEnemy, ShotOf(skill, org_skill));
+        int muzzles = Math.Max(GetMuzzles(skill).Length, 1),
+            fired = 0;
+        Fire(lead);
+        foreach (var it in enemies.list)
+            if (enemies.CheckEnemyVoluntier(it))
+                Fire(it);
+        while (fired < FewestMissiles)
+            Fire(null);
+
+        void Fire(FieldShip? target)
+        {
+            shot.bullet_index = fired++ % muzzles;
+            if (Launch(shot) is not { } missile)
+                return;
+            missile.m_DeBuffList = GetEnemyBuffList(fnc);
+            missile.m_GuidedRotSpeedRatio = GetTurning(fnc);
+            missile.fieldTartget = target;
+            if (target == null)
+                LookAt(missile, lead.tran.Position + new Vector3(Either(30), 0, 0));
+            else
+                missile.SetTarget(target, skill.dis_follow, 0);
+        }
+    }
+
+    static float Either(float far) => PlayManager.Dice.Between(-far, far);
+
+    static void LookAt(Bullet missile, Vector3 place)
+    {
+        missile.tran.LookAt(place);
+        missile.rot_cur = missile.tran.Rotation;
+    }
+
+    /// <summary>The ship stays where it is while its movement plays, unless the skill lets it steer.</summary>
+    void HoldStill(SKILL_DATA skill)
+    {
+        if (!skill.AniControll_Switch && shipAni?.isPlayAni() == true)
+            m_MoveStop = true;
+    }
+
+    /// <summary>Sends a missile off in a curve, above or below and to one side.</summary>
+    static void Bow(Bullet missile, float speed, bool isLeft)
+    {
+        ref var dice = ref PlayManager.Dice;
+        var (from, turned) = (missile.tran.Position, missile.tran.Rotation);
+        float side = isLeft ? -1 : 1,
+            up = 0.6f - 0.4f * dice.Whole(0, 4),
+            across = dice.Between(0.1f, 0.6f),
+            farther = across + dice.Between(0.2f, 0.3f),
+            length = 40 + dice.Whole(0, 5);
+        var way = Vector3.Transform(new Vector3(side * across, up, 1), turned) * length;
+        var bend = Vector3.Transform(new Vector3(side * farther, up, 0.3f), turned) * (length - 15 - dice.Whole(0, 5));
+        var rolled = Turn.About(Vector3.Normalize(way), dice.Whole(0, 2) == 0 ? 20 : 10);
+        missile.SetDestination(from + Vector3.Transform(bend, rolled), from + way, speed);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>An effect that a skill has asked for. It may come some frames later; routines wait for it.</summary>
+sealed class ShownEffect : ILoad
+{
+    /// <summary>It has come, or there is none.</summary>
+    public bool IsDone { get; private set; }
+
+    public EffectObject? Effect { get; private set; }
+
+    /// <param name="owner">Whoever wants it. An effect that comes when they are gone hides again.</param>
+    /// <param name="id">Its row in the table of effects.</param>
+    /// <param name="dress">Told when it has come, before it is seen from its begin.</param>
+    public static ShownEffect Ask(Component owner, int id, Vector3 place, Action<EffectObject>? dress = null) =>
+        Ask(owner, Utility.GetEffectName(id), place, dress);
+
+    public static ShownEffect Ask(Component owner, string key, Vector3 place, Action<EffectObject>? dress = null)
+    {
+        var shown = new ShownEffect();
+        if (key.Length == 0)
+            shown.IsDone = true;
+        else
+            PlayManager.ins.mgrEffect.ShowEffectBundle(key, place, it => shown.Take(it, owner, dress));
+        return shown;
+    }
+
+    void Take(EffectObject? it, Component owner, Action<EffectObject>? dress)
+    {
+        IsDone = true;
+        if (it == null)
+            return;
+        if (!owner.IsShown)
+        {
+            it.Hide(false);
+            return;
+        }
+        Effect = it;
+        dress?.Invoke(it);
+        it.Restart();
+    }
+}
+
+static class SkillEffects
+{
+    /// <summary>Lets it go along with a ship, in the ship's middle.</summary>
+    public static void HangOn(this EffectObject effect, Node node)
+    {
+        effect.SetParent(node);
+        (effect.tran.LocalPosition, effect.tran.LocalScale) = (Vector3.Zero, Vector3.One);
+        effect.tran.LocalRotation = Quaternion.Identity;
+    }
+
+    /// <summary>Lays it over the whole hull, until it is hidden.</summary>
+    public static void CoverHull(this EffectObject effect, FieldShip ship)
+    {
+        effect.time_hide = -1;
+        if (ship.shipModel.OrNull() is not { } model)
+        {
+            effect.HangOn(ship.tran);
+            return;
+        }
+        effect.HangOn(model.tranModel);
+        effect.SetMeshScale(ship.tranAct.LocalScale * model.tranModel.LocalScale);
+        if (model.m_ShipEffectMesh is { } hull)
+            foreach (var particles in effect.Node.GetAllBelow<Particles>())
+                particles.Mesh = hull;
+    }
+}

@@ -1,0 +1,46 @@
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+/// <summary>What the levels of a skill add to its figures.</summary>
+public sealed class SkillLevelData
+{
+    /// <summary>Thousandths.</summary>
+    public int Add_Rate_Power;
+
+    /// <summary>Times are seconds.</summary>
+    public float Add_Time;
+    public int Add_AreaRatePower;
+    public int Add_FireGroupCount;
+    public float Add_Buff_Time;
+    public int Add_Buff_Value1;
+    public int Add_Buff_Value2;
+    public int Add_SetupObject_Power;
+    public int Add_SetupObject_HP;
+    public int Add_SetupObject_Shield;
+    public float Add_SetupObject_Time;
+    public int Add_Area;
+    public int Add_ShieldRecoveryPer;
+    public float Add_AreaTime;
+    public int Add_ApplyTime;
+    public int Add_MineCount;
+    public int Add_MaxVimraCount;
+    public int Add_SPGainPer;
+    public int Add_HPRepairPer;
+
+    /// <summary>What they add to one of the values of a skill's function.</summary>
+    public int Of(SKILLFNC_VALUE_TYPE type) =>
+        type switch
+        {
+            SKILLFNC_VALUE_TYPE.Area => Add_Area,
+            SKILLFNC_VALUE_TYPE.FireGroupCount => Add_FireGroupCount,
+            SKILLFNC_VALUE_TYPE.DamageAreaRatePower => Add_AreaRatePower,
+            SKILLFNC_VALUE_TYPE.ShieldRecoveryPer => Add_ShieldRecoveryPer,
+            SKILLFNC_VALUE_TYPE.SPGainPer => Add_SPGainPer,
+            SKILLFNC_VALUE_TYPE.HPRepairPer => Add_HPRepairPer,
+            SKILLFNC_VALUE_TYPE.ApplyTime => Add_ApplyTime,
+            SKILLFNC_VALUE_TYPE.MineCount => Add_MineCount,
+            SKILLFNC_VALUE_TYPE.MaxVimraCount => Add_MaxVimraCount,
+            _ => 0,
+        };
+}

@@ -1,0 +1,28 @@
+namespace Vimra.Engine.Tests;
+
+public class DiceTests
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(-7)]
+    // The one whose state would begin at 0.
+    [InlineData(Stuck)]
+    public void A_seed_repeats_its_throws_and_every_number_comes(int seed)
+    {
+        var (one, other) = (new Dice(seed), new Dice(seed));
+        var seen = new HashSet<int>();
+        for (int i = 0; i < 200; i++)
+        {
+            int thrown = one.Whole(1, 7);
+            Assert.Equal(thrown, other.Whole(1, 7));
+            Assert.InRange(one.Next(), 0, 0.99999994f);
+            other.Next();
+            seen.Add(thrown);
+        }
+        Assert.Equal([1, 2, 3, 4, 5, 6], seen.Order());
+        Assert.Equal((0, 5), (one.Whole(0, -3), one.Whole(5, 5)));
+    }
+
+    const int Stuck = -1440528649;
+}

@@ -1,0 +1,36 @@
+using Vimra.Analyzers;
+
+namespace Vimra.Engine.Tests;
+
+public sealed class RoomsTests
+{
+    [Theory]
+    [InlineData("Core", "Lobby.ins.Name", 1)]
+    [InlineData("Resources", "Lobby.ins.Name", 1)]
+    [InlineData("UI", "Lobby.ins.Name", 1)]
+    [InlineData("Battle", "Lobby.ins.Name", 1)]
+    [InlineData("Login", "Lobby.ins.Name", 0)]
+    [InlineData("Tools", "Lobby.ins.Name", 0)]
+    [InlineData("Lobby", "new Account().Level", 0)]
+    [InlineData("Lobby", "new Enemy().Level", 1)]
+    [InlineData("Data", "Enemy.ACT.Flee", 0)]
+    [InlineData("Data", "Vimra.Game.Enemy.ACT.Flee", 0)]
+    // A part of a class that a screen has added is the screen's own.
+    [InlineData("Net", "new Account().Window", 1)]
+    [InlineData("Lobby", "new Account().Window", 0)]
+    public async Task Rooms_name_only_what_lies_below_them(string room, string value, int faults) =>
+        Assert.Equal(
+            Enumerable.Repeat("VIM003", faults),
+            await Probe.Faults(
+                new RoomsAnalyzer(),
+                In("Core", "public partial class Account { public int Level; }"),
+                In("Lobby", "public partial class Account { public string? Window; }"),
+                In("Lobby", "public class Lobby { public static Lobby ins = new(); public string? Name; }"),
+                In("Battle", "public class Enemy { public enum ACT { Wait, Flee } public int Level; }"),
+                In(room, $"class Probe {{ object? M() => {value}; }}")
+            )
+        );
+
+    static (string, string) In(string room, string code) =>
+        ($"/home/src/Game/{room}/File.cs", "namespace Vimra.Game; " + code);
+}

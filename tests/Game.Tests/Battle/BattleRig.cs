@@ -1,0 +1,87 @@
+using Vimra.Engine;
+using Vimra.Packer;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>
+/// A whole battle without a window: the battle's own scene, with the tables, ships and maps that the game comes with. It flies the
+/// first stage of the campaign with three leaders and their wingmen, and repeats exactly.
+/// </summary>
+public abstract class BattleRig : IDisposable
+{
+    /// <param name="stage">A stage of the campaign.</param>
+    protected BattleRig(int stage = 0, bool wingmen = true)
+    {
+        World.Reset();
+        Log.Written += Note;
+        content = new ContentCheck();
+        Scenes.Source = new SceneFiles();
+        TableText.Package = Tables.GetValueOrDefault;
+        SampleAccount.Open();
+        SampleBattle.Choose(stage, wingmen);
+    }
+
+    /// <summary>All tables of the game. A test may write others over them.</summary>
+    protected Dictionary<string, string> Tables { get; } = new(shipped, StringComparer.OrdinalIgnoreCase);
+
+    protected int ExpectedErrors { get; set; }
+
+    protected static PlayManager Battle => PlayManager.ins;
+
+    protected static Player Lead => Battle.player!;
+
+    /// <summary>Opens the scene: what the test has chosen in <see cref="PLAY_DATA"/> is what flies.</summary>
+    protected static void Open()
+    {
+        Scenes.Open(PLAY_DATA.SCENE_PLAY);
+        Step(2);
+    }
+
+    /// <summary>The same, past the intro, up to the first frame of the fight.</summary>
+    protected static void Begin()
+    {
+        Open();
+        Until(static () => Battle is { is_play: true, mgrIntro.is_intro: false }, "The fight has not begun.");
+    }
+
+    protected static void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+            World.Step(1 / 60f);
+        }
+    }
+
+    /// <summary>Flies on until something is so.</summary>
+    protected static void Until(Func<bool> isSo, string whyNot, float seconds = 30)
+    {
+        for (int frame = 0; !isSo(); frame++)
+        {
+            Assert.True(frame < seconds * 60, whyNot);
+            Step();
+        }
+    }
+
+    public virtual void Dispose()
+    {
+        Log.Written -= Note;
+        Scenes.Source = null;
+        World.Reset();
+        TableText.Package = null;
+        content.Dispose();
+        GC.SuppressFinalize(this);
+        Assert.True(errors.Count == ExpectedErrors, string.Join('\n', errors));
+    }
+
+    readonly ContentCheck content;
+    readonly List<string> errors = [];
+
+    void Note(LogKind kind, string text)
+    {
+        if (kind == LogKind.Error)
+            errors.Add(text);
+    }
+
+    static readonly Dictionary<string, string> shipped = TableCheck.Content;
+}
