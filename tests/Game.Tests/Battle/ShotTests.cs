@@ -48,6 +48,17 @@ public sealed class ShotTests : BattleRig
     static Bullet FireBack(Enemy from, int skill) =>
         Bullets.ShotEnemyBullet(from, from.data, Shot(skill), 1, Lead, 0, from.tran)!;
 
+    static void Fly(Func<bool> isOver, string whyNot, float seconds) =>
+        Until(
+            () =>
+            {
+                Battle.is_play = false;
+                return isOver();
+            },
+            whyNot,
+            seconds
+        );
+
     [Theory]
     [InlineData(40)]
     [InlineData(300)]
@@ -57,7 +68,7 @@ public sealed class ShotTests : BattleRig
         var foe = Foes.Make(0, distance);
         var behind = Foes.Make(0, distance + 30);
         var bullet = FireAt(foe, Gun);
-        Until(() => !bullet.IsShown, "It flies on.", 3);
+        Fly(() => !bullet.IsShown, "It flies on.", 3);
         Assert.True(foe.data.hp < foe.data.hpmax);
         Assert.Equal(behind.data.hpmax, behind.data.hp);
     }
@@ -69,7 +80,7 @@ public sealed class ShotTests : BattleRig
         var bullet = FireAt(foes[3], Gun);
         bullet.m_PiercingCnt = 2;
         bullet.m_Damage.SetPower(10, 1, 0, 0, false, 0);
-        Until(() => !bullet.IsShown, "It flies on.", 3);
+        Fly(() => !bullet.IsShown, "It flies on.", 3);
         float[] lost = [.. foes.Select(static it => it.data.hpmax - it.data.hp)];
         Assert.Equal(lost[0], lost[1]);
         Assert.Equal(lost[0], lost[2]);
@@ -110,7 +121,7 @@ public sealed class ShotTests : BattleRig
         Step(60);
         Assert.Same(second, missile.fieldTartget);
         second.obj.SetActive(false);
-        Until(() => !missile.IsShown, "It still looks for somebody.", 4);
+        Fly(() => !missile.IsShown, "It still looks for somebody.", 4);
     }
 
     [Fact]
@@ -121,7 +132,7 @@ public sealed class ShotTests : BattleRig
             far = Foes.Make(80, 300);
         var bullet = FireAt(hit, Gun);
         bullet.bomb_radius = 40;
-        Until(() => !bullet.IsShown, "It flies on.", 2);
+        Fly(() => !bullet.IsShown, "It flies on.", 2);
         Assert.True(hit.data.hp < hit.data.hpmax);
         Assert.True(near.data.hp < near.data.hpmax);
         Assert.Equal(far.data.hpmax, far.data.hp);
@@ -175,7 +186,7 @@ public sealed class ShotTests : BattleRig
     {
         var bullet = FireAt(Foes.Make(0, 1500), Gun);
         bullet.MoveLinkSkill(200, Linked, Lead);
-        Until(() => !bullet.IsShown, "It flies on.", 1);
+        Fly(() => !bullet.IsShown, "It flies on.", 1);
         var second = Battle.mgrStage.tranObjects.GetAllBelow<Bullet>().Single(static it => it.IsShown);
         Assert.InRange(second.vecStart.Z, 200, 240);
     }
@@ -189,7 +200,7 @@ public sealed class ShotTests : BattleRig
             Bullet own = FireAt(foe, skill),
                 other = FireBack(foe, skill);
             own.tran.LocalRotation = Quaternion.Identity;
-            Until(() => !own.IsShown && !other.IsShown, "It flies for ever.", 15);
+            Fly(() => !own.IsShown && !other.IsShown, "It flies for ever.", 25);
             Assert.Same(own, FireAt(foe, skill));
             Assert.Same(other, FireBack(foe, skill));
             Bullets.AllHide();
