@@ -120,13 +120,13 @@ public partial class Enemy
         (data_enemy, show_data, data_air) = (row, wave, row);
         (ENEMY_ID, WAVE_ID) = (row.id, wave.id);
         data.CopyToAirData(row);
-        (data.is_player, data.type) = (false, AIR_DATA.PLAYER_TYPE.Enemy);
         (wingmanAttack_Time, wingmanAttack_DPS) = (row.wingmanAttack_Time, row.wingmanAttack_DPS);
         (vimra_point, score_point) = (row.vimra_point, row.score_point);
         if (!m_IsChangeDropItems)
             m_DropItems = row.ItemDropGroup;
         start_pos = row.start_pos + wave.enemy_dir_z;
-        enemy_dir = new Vector3(wave.enemy_dir_x, wave.enemy_dir_y, wave.enemy_dir_z);
+        float depth = row.Type_enemy == Item ? wave.f : wave.enemy_dir_z;
+        enemy_dir = new Vector3(wave.enemy_dir_x, wave.enemy_dir_y, depth);
     }
 
     /// <summary>A large ship has several places to aim at.</summary>
@@ -143,10 +143,9 @@ public partial class Enemy
                 return;
             listMultiTarget.Add(target);
             PutOn(mount, target.tran);
-            target.data.type = AIR_DATA.PLAYER_TYPE.Enemy;
-            target.target_mother = this;
-            target.data_enemy = data_enemy;
-            target.show_data = show_data;
+            // It is as well or ill as the whole.
+            (target.target_mother, target.data) = (this, data);
+            (target.data_enemy, target.show_data) = (data_enemy, show_data);
             target.TakeMarker();
             target.uiHP!.SetEnemy(this);
             target.actType = ACT.BATTLE;
@@ -169,6 +168,7 @@ public partial class Enemy
             shipModel!.SetMaterial(paint.ShipDecal);
         else
             PlayManager.ins.mgrEnemy.SetDefautMat(shipModel!, shipModel!.str_name);
+        shipModel!.MakeWhole();
         // Some fly tail first.
         shipModel.tran.LocalRotation = data_enemy.look_type == 6 ? backwards : Quaternion.Identity;
     }
