@@ -98,10 +98,10 @@ public class ModeTests : ServerTest
         Assert.Equal("1001", Ask<S2C_Scout>(sent)!.ShipList[0].ScoutRecordID);
         Assert.Null(Ask<S2C_Scout>(sent));
         Assert.Null(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
-        Assert.Null(Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 20 }));
+        Assert.Null(Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 2 }));
         Assert.Equal(nameof(Result.SE_MismatchCost), Box.Text);
-        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 30 })!;
-        Assert.Equal("470", back.Pay!.Object);
+        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 3 })!;
+        Assert.Equal("497", back.Pay!.Object);
         Assert.Null(back.ShipList[0].ScoutRecordID);
     }
 

@@ -100,11 +100,11 @@ public class BOOSTCARD_SET_DATA
     public int idx_boost;
     public BOOSTCARD_CONDITION_DATA data = null!;
 
-    /// <summary>Not before this time of the battle.</summary>
-    public float call_time;
+    /// <summary>Not before this time of the ship's clock.</summary>
+    public double call_time;
 
     /// <summary>Events so far; of <c>B_Event_Time</c>, when it is next.</summary>
-    public float event_value;
+    public double event_value;
 
     /// <summary>How often it can be used in this battle; -1 for any number.</summary>
     public int m_MaxUseCnt = -1;

@@ -6,7 +6,7 @@ public class WINGMAN_SPEECH_BASE_DATA
     public int ShipGroupId;
     public int SpeechGroupId;
 
-    // Chances in percent; the pauses are seconds, whatever their names say.
+    // Chances of a million; the pauses are seconds, whatever their names say.
     public int Normal_Ran;
 
     [Scale(0.001)]

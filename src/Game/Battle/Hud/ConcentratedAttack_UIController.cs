@@ -12,6 +12,7 @@ public sealed class ConcentratedAttack_UIController : Component
     /// <summary>The last part of the aiming, in percent, which is red.</summary>
     public int warningColorChangeTimePercent = 30;
 
+    /// <summary>The first crosshair, from which the others are copied.</summary>
     public UIConcentratedAttack objUI;
 
     [Fresh]
@@ -23,36 +24,74 @@ public sealed class ConcentratedAttack_UIController : Component
     /// <summary>Where each ship fires.</summary>
     [Fresh]
     public Dictionary<Node, Vector3> dic_targetPos = [];
-    public int nowUseUICount;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        uiDic.Clear();
+        dic_targetPos.Clear();
+        if (list_objUIs.Count == 0)
+            list_objUIs.Add(objUI);
+        foreach (var it in list_objUIs)
+            it.Init();
+    }
 
     /// <summary>Takes a crosshair for a ship. It must be given back with <see cref="RequestEnd"/>.</summary>
-    [ToBuild]
-    public void Allocate_objUI(Node key) { }
+    public void Allocate_objUI(Node key)
+    {
+        RequestEnd(key);
+        var free = list_objUIs.Find(it => !uiDic.ContainsValue(it)).OrNull();
+        if (free == null)
+        {
+            free = Node.Copy(objUI, Node);
+            free.Init();
+            list_objUIs.Add(free);
+        }
+        free.obj.SetActive(true);
+        uiDic[key] = free;
+    }
 
-    [ToBuild]
-    public void RequestWarningBlink(Node key) { }
+    public void RequestWarningBlink(Node key)
+    {
+        if (Of(key) != null)
+            PlayManager.ins.mgrUI.status.wavePrint.Warning(2000, Text.Strings("SM_Ingame_AttackWarning"));
+    }
 
-    [ToBuild]
-    public void RequestAmming(Node key, int ammingTime, int ammingSpeed) { }
+    public void RequestAmming(Node key, int ammingTime, int ammingSpeed)
+    {
+        if (Of(key).OrNull() is { } it)
+            StartRoutine(it.Aimming(ammingTime, ammingSpeed, warningColorChangeTimePercent));
+    }
 
-    [ToBuild]
-    public UIConcentratedAttack? RequestShootStart(Node key, float shootingTime, int shootingRange) => default;
+    public UIConcentratedAttack? RequestShootStart(Node key, float shootingTime, int shootingRange)
+    {
+        if (Of(key).OrNull() is not { } it)
+            return null;
+        StartRoutine(it.ShootStart(shootingTime, shootingRange));
+        return it;
+    }
 
-    [ToBuild]
-    public void CrosshairMove(Node key, Vector3 position) { }
+    public void CrosshairMove(Node key, Vector3 position) => Of(key).OrNull()?.CrosshairMove(position);
 
-    [ToBuild]
-    public void CrosshairAni(Node key, float time) { }
+    public void CrosshairAni(Node key, float time) => Of(key).OrNull()?.CrosshairObjectAni(time);
 
-    [ToBuild]
-    public void SoundPause() { }
+    public void SoundPause()
+    {
+        foreach (var it in uiDic.Values)
+            it.SoundPause();
+    }
 
-    [ToBuild]
-    public void SoundUnPause() { }
+    public void SoundUnPause()
+    {
+        foreach (var it in uiDic.Values)
+            it.SoundUnPause();
+    }
 
-    [ToBuild]
-    public void RequestEnd(Node key) { }
+    public void RequestEnd(Node key)
+    {
+        if (uiDic.Remove(key, out var it))
+            it.EndConcentrateAttack();
+        dic_targetPos.Remove(key);
+    }
+
+    UIConcentratedAttack? Of(Node key) => uiDic.TryGetValue(key, out var it) && it.obj.IsActive ? it : null;
 }

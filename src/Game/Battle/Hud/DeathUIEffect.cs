@@ -7,13 +7,24 @@ public sealed class DeathUIEffect : Component
 {
     public Node m_Obj;
     public Image m_Img;
+
+    /// <summary>How bright, up to 255.</summary>
     public float StartAlpha = 255;
 
     public void Init() => Hide();
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        Tween.Cancel(m_Obj);
+        m_Obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void StartDeath(float time) { }
+    /// <summary>Flashes once, and fades for so many seconds.</summary>
+    public void StartDeath(float time)
+    {
+        Tween.Cancel(m_Obj);
+        m_Obj.SetActive(true);
+        m_Img.Alpha = StartAlpha / 255;
+        Tween.Alpha(m_Img, 0, time, done: Hide);
+    }
 }

@@ -1,9 +1,152 @@
+using System.Numerics;
+using Vimra.Engine;
+using KEY = Vimra.Game.WINGMAN_SPEECH_DATA.KEY;
+
 namespace Vimra.Game;
 
-/// <summary>Another lead comes to the front.</summary>
+/// <summary>Another lead comes to the front, and how long the others must wait.</summary>
 public partial class UIChange
 {
-    /// <returns>Whether it could.</returns>
-    [ToBuild]
-    public bool Change(int idx) => default;
+    /// <summary>The pause after a change, in seconds: the last one, and by the number of wingmen.</summary>
+    public float coolTime;
+    public float coolTimeWingmanNone;
+    public float coolTimeWingmanOne;
+    public float coolTimeWingmanTwo;
+
+    /// <summary>When each lead can come again; -1 for at once.</summary>
+    public double[] coolTimeNext = [-1, -1, -1];
+
+    /// <summary>The pause for all of them after any change.</summary>
+    public float globalCool;
+    public double globalCoolNext = -1;
+
+    /// <summary>Seconds that buffs add to the pause after a change.</summary>
+    public float m_TagCoolTimeAdd;
+
+    /// <summary>Whether this lead can come now.</summary>
+    public bool IsReady(int idx) =>
+        idx != cur_idx
+        && IsFilled(idx)
+        && Play.list_player[idx]!.data.hp > 0
+        && Math.Max(coolTimeNext[idx], globalCoolNext) <= Time.Now;
+
+    /// <returns>Whether it could: nobody may be just arriving.</returns>
+    public bool Change(int idx)
+    {
+        if (
+            idx == cur_idx
+            || !IsFilled(idx)
+            || Play.list_player[idx].OrNull() is not { is_intro: false, data.hp: > 0 }
+            || Wingman(0).OrNull() is { is_intro: true }
+            || Wingman(1).OrNull() is { is_intro: true }
+            || Play.CheckControlLock()
+        )
+            return false;
+        Replace(idx);
+        return true;
+    }
+
+    /// <summary>Another lead takes over whatever else happens, as when this one is lost.</summary>
+    public void Replace(int idx)
+    {
+        var (old, next) = (Play.player!, Play.list_player[idx]!);
+        int left = cur_idx;
+        Play.mgrUI.wingmanEngage.EngageClear(idx);
+        Play.beforplayer = old;
+        SwapButtons(left, idx);
+        btnChange[idx].ResetTalk();
+        btnChange[left].ResetTalk();
+        Play.m_AudioListener.OrNull()?.SetTarget(null);
+
+        next.m_Target = old.m_Target;
+        var (place, goal) = (old.tran.Position, old.dirPosition);
+        // Whoever is still on the way in turns round.
+        for (int i = 0; i < 2; i++)
+            if (Wingman(i).OrNull() is { is_intro: true } wingman)
+            {
+                wingman.CancelCall(wingman.EndIntro);
+                wingman.OuttroMotion();
+            }
+        old.OuttroMotion();
+        Play.mgrIntro.OutSquad();
+        Play.mgrUI.status.AllStopCoroutine();
+
+        coolTime = old.GetSquardCount() switch
+        {
+            1 => coolTimeWingmanNone,
+            2 => coolTimeWingmanOne,
+            _ => coolTimeWingmanTwo,
+        };
+        coolTime = MathF.Max(coolTime + m_TagCoolTimeAdd, 0);
+        coolTimeLength[left] = MathF.Max(coolTime - old.tag_cool_time_down, 0);
+        coolTimeNext[left] = Time.Now + coolTimeLength[left];
+        globalCoolNext = Time.Now + globalCool;
+
+        Play.player = next;
+        cur_idx = idx;
+        next.m_IsReadyTagSkill = true;
+        Play.m_AudioListener.OrNull()?.SetTarget(next.tran);
+        Play.mgrBoss.SetPlayers();
+        Play.m_PlayerLeaderData.SetLeaderData(next, next.data_ship);
+        Play.mgrUI.status.m_UILeaderBuff.SetLeaderBuff();
+        Play.mgrUI.status.m_UILeaderBuff.ActiveBuff(next);
+        next.obj.SetActive(true);
+        next.tran.Position = place with { Z = EntryDepth };
+        next.dirPosition = goal;
+        Play.mgrUI.status.SetShipTag();
+        Play.mgrUI.aim.UpdateAimArea(next);
+        next.IntroMotion(false);
+        Play.mgrIntro.SquadTagSkillReady();
+        Play.mgrIntro.IntroSquad();
+        Play.mgrUI.uiTekko.Hide();
+
+        wingmanSpeech.lost_enemy_cnt = 0;
+        wingmanSpeech.DirectSpeech(left, old.data.hp > 0 ? KEY.BattleOut : KEY.WingManDie);
+        for (int i = 0; i < btnChange.Length; i++)
+            if (IsFilled(i))
+            {
+                btnChange[i].StopGauges();
+                SetChangeBtnGageSet(i);
+            }
+    }
+
+    /// <summary>The buttons count down.</summary>
+    public void RefreshCoolTime()
+    {
+        for (int i = 0; i < btnChange.Length; i++)
+        {
+            if (!IsFilled(i))
+                continue;
+            if (Play.list_player[i]!.data.hp <= 0)
+            {
+                btnChange[i].ShowLost();
+                continue;
+            }
+            bool isCommon = globalCoolNext > coolTimeNext[i];
+            float left = (float)(Math.Max(globalCoolNext, coolTimeNext[i]) - Time.Now);
+            btnChange[i].ShowCoolTime(left, isCommon ? globalCool : coolTimeLength[i]);
+        }
+    }
+
+    // From here a new lead flies to its place.
+    const float EntryDepth = -100;
+    const float SwapTime = 0.5f;
+
+    readonly float[] coolTimeLength = new float[3];
+
+    Player? Wingman(int side) => Play.list_squad[2 * cur_idx + side];
+
+    /// <summary>The button of the one that leaves comes in where that of the new lead goes out.</summary>
+    void SwapButtons(int left, int came)
+    {
+        var (leaving, coming) = (btnChange[left].tran, btnChange[came].tran);
+        var place = coming.Rect.Anchored;
+        leaving.SetParent(coming.Parent, false);
+        SetBtnRevers(left, IsLeft(left));
+        Place(left, SideOf(left) * Swapping);
+        Slide(left, place, SwapTime);
+        Slide(came, new Vector2(SideOf(came) * Swapping, place.Y), SwapTime);
+        leaving.SetActive(false);
+        leaving.SetActive(true);
+    }
 }

@@ -1,27 +1,57 @@
+using System.Numerics;
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>Hull, shield and special gauge on the buttons of the waiting leads.</summary>
 public partial class UIChange
 {
-    [ToBuild]
-    public void SetChangeBtnGageSet(int index) { }
+    /// <summary>Shows the lead as it is.</summary>
+    public void SetChangeBtnGageSet(int index)
+    {
+        var (button, ship) = (btnChange[index], Play.list_player[index]!.data);
+        UpdateShieldVisible(index, ship.shieldmax);
+        if (!button.IsFilling(UIChangeButton.Gauge.Hull))
+            button.Show(UIChangeButton.Gauge.Hull, ship.hp / ship.hpmax);
+        if (ship.shieldmax > 0 && !button.IsFilling(UIChangeButton.Gauge.Shield))
+            button.Show(UIChangeButton.Gauge.Shield, ship.shield / ship.shieldmax);
+    }
 
-    [ToBuild]
-    public void ChangeWingManHpColor(int value) { }
-
-    [ToBuild]
-    public void UpdateShieldVisible(int index, float max) { }
-
-    [ToBuild]
-    public void SetChangeBtnVimraGageSet(int index) { }
+    public void UpdateShieldVisible(int index, float max) => btnChange[index].objShield.SetActive(max > 0);
 
     /// <summary>Lets a lead's hull rise by what was mended.</summary>
-    [ToBuild]
-    public void UpdateBtnHpAni(AIR_DATA value, float val, int index) { }
+    public void UpdateBtnHpAni(AIR_DATA value, float val, int index) =>
+        Fill(UIChangeButton.Gauge.Hull, value.hp, value.hpmax, val, index, HullEffect);
 
-    [ToBuild]
-    public void UpdateBtnShildAni(AIR_DATA value, float val, int index) { }
+    public void UpdateBtnShildAni(AIR_DATA value, float val, int index) =>
+        Fill(UIChangeButton.Gauge.Shield, value.shield, value.shieldmax, val, index, ShieldEffect);
 
-    [ToBuild]
-    public void UpdateBtnVimraAni(AIR_DATA value, float val, int index) { }
+    // Rows of the effect table.
+    const int HullEffect = 206;
+    const int ShieldEffect = 207;
+
+    const float FillTime = 0.5f;
+
+    void Fill(UIChangeButton.Gauge gauge, float now, float most, float val, int index, int effect)
+    {
+        if (index >= btnChange.Length || most <= 0)
+            return;
+        if (val > 0)
+            ShowRecoveryEffect(btnChange[index], Utility.GetEffectName(effect));
+        btnChange[index].Fill(gauge, (now - val) / most, now / most, FillTime);
+    }
+
+    static void ShowRecoveryEffect(UIChangeButton button, string effect) =>
+        Play.mgrEffect.ShowEffectBundle(
+            effect,
+            button.tran.Position,
+            it =>
+            {
+                if (it == null)
+                    return;
+                it.SetParent(button.tran);
+                it.tran.LocalScale = Vector3.One;
+                it.Restart();
+            }
+        );
 }

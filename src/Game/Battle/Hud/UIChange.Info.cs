@@ -1,11 +1,110 @@
+using System.Text;
+using Vimra.Engine;
+using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+
 namespace Vimra.Game;
 
-/// <summary>Figures of the battle, for developers.</summary>
+/// <summary>Figures of the battle, for developers: shown while the option for them is on.</summary>
 public partial class UIChange
 {
-    /// <summary>0 for what is seen of the ship, 1 for what it comes from, 2 for its passive effects.</summary>
+    /// <summary>0 for what is counted, 1 for what parts and portraits add, 2 for passive effects.</summary>
     public int m_InfoMode;
 
-    [ToBuild]
-    public void UpdateInfoPrint() { }
+    /// <summary>The ship whose figures are shown: the first one that led.</summary>
+    [Fresh]
+    public Player? m_InfoPlayer;
+
+    public void UpdateInfoPrint()
+    {
+        if (!objInfo.IsShown)
+            return;
+        deltaTime += (Time.Delta - deltaTime) * 0.1f;
+        if (Time.Now < nextPrintTime || (m_InfoPlayer = m_InfoPlayer.OrNull() ?? Play.player).OrNull() is not { } ship)
+            return;
+        nextPrintTime = Time.Now + 0.5;
+        strInfo.Clear();
+        if (m_InfoMode == 0)
+            PrintCounts(ship);
+        else if (m_InfoMode == 1)
+            PrintParts(ship);
+        else
+            PrintPassives(ship);
+        txtInfo.Value = strInfo.ToString();
+    }
+
+    readonly StringBuilder strInfo = new();
+    float deltaTime;
+    double nextPrintTime;
+
+    void PrintCounts(Player ship)
+    {
+        var (stats, gauge, stage) = (ship.data, Play.m_PlayerSpecialSkill, Play.mgrStage);
+        Line("Wave", Play.mgrWave.GetCurIndex());
+        if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
+            Line("Script", PLAY_DATA.ins.COMMON_STAGE_DATA?.WaveTable);
+        Line("Frames a second", deltaTime > 0 ? MathF.Ceiling(1 / deltaTime) : 0);
+        Line("Beams fired", BeamShot);
+        Line("Beams aimed", BeamShotAim);
+        Line("Beams hit", BeamHit);
+        Line("Hits taken", DamageCount);
+        Line("Damage taken", DamageValue);
+        Line("Firepower of ship, levels, parts", ship.power_ship, ship.power_level, ship.power_parts);
+        Line("Hull of ship, levels, parts", ship.hp_ship, ship.hp_level, ship.hp_parts);
+        Line("Shield of ship, levels, parts", ship.shield_ship, ship.shield_level, ship.shield_parts);
+        Line("Firepower now", stats.power);
+        Line("Added rate", stats.add_rate_power);
+        Line("Hull now", stats.hp, stats.hpmax);
+        Line("Shield now", stats.shield, stats.shieldmax);
+        Line("Special gauge", gauge.m_Vimra, gauge.m_VimraMax);
+        Line("Firepower of all", stage.total_power, stage.rate_power, ship.power_total_ap);
+        Line("Hull of all", stage.total_hp, stage.rate_hp, ship.hp_total_ap);
+        Line("Shield of all", stage.total_shield, stage.rate_shield, ship.shield_total_ap);
+        Line("Reach", stats.TargetDistanceMax);
+        Line("Reach of guns", ship.GetTargetDistanceMax(1));
+        Line("Reach of missiles", ship.GetTargetDistanceMax(2));
+    }
+
+    void PrintParts(Player ship)
+    {
+        Line("Parts: hull, shield, gauge, power", ship.hp_parts, ship.shield_parts, ship.vimra_parts, ship.power_parts);
+        Line(
+            "Portraits: power, shield, speed",
+            ship.power_thumbnail_bonus,
+            ship.shild_thumbnail_bonus,
+            ship.movespeed_thumbnail_bonus
+        );
+        Line("Portraits: gauge, hull", ship.vimra_thumbnail_bonus, ship.hp_thumbnail_bonus);
+        Line(
+            "Paint: power, shield, speed",
+            ship.power_decal_bonus,
+            ship.shield_decal_bonus,
+            ship.movespeed_decal_bonus
+        );
+        Line("Paint: gauge, hull", ship.vimra_decal_bonus, ship.hp_decal_bonus);
+    }
+
+    void PrintPassives(Player ship)
+    {
+        var stage = Play.mgrStage;
+        int place = ship.pos_index >= 10 ? ship.pos_index - 6 : ship.pos_index;
+        Print("Ship", stage.m_DicShipPassive.ElementAtOrDefault(place));
+        Print("Boost cards", stage.m_DicBoostPassive.ElementAtOrDefault(place));
+        Print("Guild", stage.m_DicGuildPassive);
+        Print("Leader", stage.m_DicLeaderPassive.ElementAtOrDefault(place));
+
+        void Print(string title, Dictionary<BUFF_CODE, int[]>? effects)
+        {
+            strInfo.Append(title).Append('\n');
+            foreach (var (code, values) in effects ?? [])
+                Line($"  {code}", values[0], values[1]);
+        }
+    }
+
+    void Line(string title, params ReadOnlySpan<object?> values)
+    {
+        strInfo.Append(title).Append(": ");
+        for (int i = 0; i < values.Length; i++)
+            strInfo.Append(i == 0 ? "" : " / ").Append(values[i]);
+        strInfo.Append('\n');
+    }
 }

@@ -6,45 +6,34 @@ namespace Vimra.Game;
 /// <summary>Another lead: its pilot, hull and shield, and what the pilot says. A press sends it to the front.</summary>
 public sealed class UIChangeButton : Component
 {
+    public enum Gauge
+    {
+        Hull,
+        Shield,
+    }
+
     public Node obj;
     public Node tran;
     public Group group;
     public ButtonObject btn;
-    public Image imgBg;
-    public UIObject? uiFrameBG;
     public UIChangeButtonSpeech pilotSpeech;
     public Image m_ImgHp;
-    public Image m_ImgShild;
-    public Image m_ImgVimraBic;
-    public Image m_ImgVimraSmail;
     public Slider sliderHP;
     public Slider sliderShield;
-    public Node m_VimraSmaillObj;
-    public Node m_VimraBigObj;
 
     /// <summary>Shown while the lead can't come.</summary>
     public Node m_CoolTimeParentAniObj;
     public Image m_ImgCoolTimeGage;
     public Text m_TextCoolTime;
-    public Text m_TextCoolTime2;
 
-    [Fresh]
-    public Routine? m_HpCoroutine;
-
-    [Fresh]
-    public Routine? m_ShildCoroutine;
-
-    [Fresh]
-    public Routine? m_VimraCoroutine;
+    /// <summary>How the stage stands to its squad.</summary>
     public UIObjectTxt2 uiRecommend;
 
-    // What is mirrored with it, so that it can be read.
+    /// <summary>What is mirrored with it, so that it can be read.</summary>
     public Node[] tranRevers = [];
-    public Text[] txtAlignRevers = [];
 
     public Node objDestroy;
     public Node objLayout;
-    public Color colorDestroy = Color.White;
     public Node objShield;
     public Node objHp;
 
@@ -68,21 +57,159 @@ public sealed class UIChangeButton : Component
     /// <summary>The lead it is for.</summary>
     public int index;
 
-    [ToBuild]
-    public void Init(int idx) { }
+    public void Init(int idx)
+    {
+        index = idx;
+        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(PLAY_DATA.ins.PLAY_SHIP[idx], out var ship))
+            return;
+        string pilot = PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon);
+        uiPilot_s.img.Sprite = uiPilot_b.img.Sprite = UIModelThumbs.Current?.GetSpritePilot(pilot);
+        pilotSpeech.fncHideSmallPilot = () => uiPilot_s.SetActive(false);
+        pilotSpeech.fncShowSmallPilot = () => uiPilot_s.SetActive(!isLost);
+        SetLost(false);
+    }
+
+    /// <summary>Its lead won't come back.</summary>
+    public void ShowLost()
+    {
+        if (!isLost)
+            SetLost(true);
+    }
+
+    /// <summary>Counts down until its lead can come.</summary>
+    /// <param name="left">Seconds; below 0 it can.</param>
+    public void ShowCoolTime(float left, float length)
+    {
+        if (isLost)
+            SetLost(false);
+        bool isCooling = left > 0 && length > 0;
+        if (m_CoolTimeParentAniObj.IsActive != isCooling)
+            m_CoolTimeParentAniObj.SetActive(isCooling);
+        m_ImgCoolTimeGage.Fill = isCooling ? 1 - left / length : 1;
+        if (isCooling)
+            m_TextCoolTime.Write($"{(int)left + 1}");
+    }
+
+    public bool IsFilling(Gauge gauge) => filling[(int)gauge] is { IsRunning: true };
+
+    public void Show(Gauge gauge, float share)
+    {
+        if (gauge == Gauge.Shield)
+        {
+            sliderShield.Value = share;
+            return;
+        }
+        sliderHP.Value = share;
+        m_ImgHp.Color = share < LowHull ? danger : healthy;
+    }
+
+    /// <summary>Lets a gauge run from one value to the other.</summary>
+    public void Fill(Gauge gauge, float from, float to, float seconds)
+    {
+        ref var running = ref filling[(int)gauge];
+        running?.Cancel();
+        running = Tween.Value(m_ImgHp, from, to, seconds, gauge == Gauge.Hull ? showHull : showShield);
+    }
+
+    public void StopGauges()
+    {
+        foreach (var it in filling)
+            it?.Cancel();
+    }
 
     /// <returns>Whether the pilot says it now.</returns>
-    [ToBuild]
-    public bool Speech(string valueS, KEY eventKey) => default;
+    public bool Speech(string valueS, KEY eventKey)
+    {
+        if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL)
+            return false;
+        if (isTalking || IsSideBusy)
+        {
+            // Only what was achieved is worth the wait.
+            if (eventKey == KEY.StageMissionClear)
+                waitSpeech.Add(valueS);
+            return false;
+        }
+        uiTalk.txt.Value = valueS;
+        uiTalk.rect.Height = uiTalk.txt.PreferredHeight * LineRoom + TipRoom;
+        SoundManager.Instance.UIPlaySound(TalkSound);
+        SetTalking(true);
+        After(Display.change.wingmanSpeech.view_time, HideTalk);
+        return true;
+    }
 
-    [ToBuild]
-    public void HideTalk() { }
+    public void HideTalk()
+    {
+        CancelCall(HideTalk);
+        SetTalking(false);
+        if (waitSpeech.Count == 0)
+            return;
+        CancelCall(WaitTalk);
+        After(1, WaitTalk);
+    }
 
-    [ToBuild]
-    public void WaitTalk() { }
+    public void WaitTalk()
+    {
+        if (waitSpeech.Count == 0)
+            return;
+        string line = waitSpeech[0];
+        if (!Display.change.wingmanSpeech.CheckPlayerBase(index) || Speech(line, KEY.BattleEnemyKill))
+            waitSpeech.RemoveAt(0);
+    }
 
-    [ToBuild]
-    public void ResetTalk() { }
+    public void ResetTalk()
+    {
+        HideTalk();
+        uiTalk.SetActive(false);
+        uiPilot_s.SetActive(true);
+    }
+
+    const string IsShowing = "isshow";
+    const int TalkSound = 90023;
+
+    // What the bubble needs beyond its words.
+    const float LineRoom = 1.1f;
+    const float TipRoom = 46;
+
+    const float LowHull = 0.3f;
+
+    static readonly Color healthy = Color.Named("paper");
+    static readonly Color danger = Color.Named("danger");
+
+    readonly Tween?[] filling = new Tween?[2];
+    Action<float> showHull = null!;
+    Action<float> showShield = null!;
+    bool isTalking;
+    bool isLost;
+
+    static UIManager Display => PlayManager.ins.mgrUI;
+
+    /// <summary>Somebody else speaks at this side of the picture.</summary>
+    bool IsSideBusy =>
+        tran.Parent == Display.rectL.Node
+            ? Display.uiShortDialogue.isDoingLeftSequence
+            : Display.uiShortDialogue.isDoingRightSequence;
+
+    protected override void OnCreated()
+    {
+        showHull = it => Show(Gauge.Hull, it);
+        showShield = it => Show(Gauge.Shield, it);
+    }
+
+    void SetTalking(bool value)
+    {
+        isTalking = value;
+        aniTalk.Set(IsShowing, value);
+    }
+
+    void SetLost(bool value)
+    {
+        isLost = value;
+        objDestroy.SetActive(value);
+        foreach (var it in (ReadOnlySpan<Node>)[objLayout, uiPilot_s, objHp, objShield])
+            it.SetActive(!value);
+        if (value)
+            m_CoolTimeParentAniObj.SetActive(false);
+    }
 }
 
 /// <summary>The small portrait gives way to the speech bubble.</summary>

@@ -7,12 +7,10 @@ public sealed class UIGameSpecialSkillBtn : Component
 {
     public ButtonObject btn;
 
-    /// <summary>The upper edge of the light.</summary>
-    public UIObject uiLine;
+    /// <summary>The light: how much of the next slot is full.</summary>
     public Rect rectBar;
     public Image imgBar;
     public Image imgCoolGageBar;
-    public Node? CoolGageBarObj;
     public Rect rectSlot;
     public UIObject2[] uiSlot = [];
     public Animator[] aniSlot = [];
@@ -32,25 +30,108 @@ public sealed class UIGameSpecialSkillBtn : Component
     public int scnt;
 
     /// <summary>Takes the lead's sign and state.</summary>
-    [ToBuild]
-    public void SetData() { }
-
-    [ToBuild]
-    public void UpdateSlotCnt() { }
-
-    [ToBuild]
-    public void ResetUpdate() { }
-
-    /// <summary>Counts down the pause after a use. Whoever owns the battle runs it.</summary>
-    [ToBuild]
-    public IEnumerator<Wait> SetCoolTime()
+    public void SetData()
     {
-        yield break;
+        boosterCoollTime?.Stop();
+        objBooster.SetActive(false);
+        groupSlot.Alpha = 1;
+        ShowCooling(Gauge.IsCoolTime());
+        if (Gauge.IsBreakThroughCriticalPointCoolTime())
+            StartBoosterCorutine();
+        var tables = PLAY_DATA.ins;
+        var lead = PlayManager.ins.player!.data_ship;
+        PlayManager.ins.mgrUI.status.user.uiPilot.img.Sprite = UIModelThumbs.Current?.GetSpritePilot(
+            tables.resPilotIcons.NameOf(lead.UserIcon)
+        );
+        if (tables.dataShipSkill.m_DicGroup.TryGetValue(lead.ShipGroupId, out var skills))
+            btn.bgImg.OrNull()?.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
+                tables.resShipSkillIcons.NameOf(skills[0].Icon)
+            );
+        UpdateSlotCnt();
     }
 
-    [ToBuild]
-    public void StartBoosterCorutine() { }
+    public void UpdateSlotCnt()
+    {
+        int count = Gauge.GetSpecialCount();
+        if (count == scnt)
+            return;
+        if (count > scnt)
+        {
+            aniReady.Trigger("Shine");
+            if (count >= UIGameWingmanSpeech.SKILL_SPEECH)
+                PlayManager.ins.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.SkillCharge, true);
+        }
+        for (int i = 0; i < aniSlot.Length; i++)
+            if (i < count != i < scnt)
+                aniSlot[i].Trigger(i < count ? "Appear" : "Disappear");
+        for (int i = 0; i < uiSlot.Length; i++)
+            uiSlot[i].obj2.SetActive(i < count);
+        scnt = count;
+        objHasUseEff.SetActive(count > 0);
+    }
 
-    [ToBuild]
-    public void setSkillFill(float value) { }
+    public void ResetUpdate()
+    {
+        scnt = -1;
+        UpdateSlotCnt();
+    }
+
+    /// <summary>Counts down the pause after a use. Whoever owns the battle runs it.</summary>
+    public IEnumerator<Wait> SetCoolTime()
+    {
+        ShowCooling(true);
+        while (Gauge.IsCoolTime())
+        {
+            txtCoolTime.Write($"{(int)Gauge.GetCoolTime() + 1}");
+            imgCoolGageBar.Fill = Gauge.GetCoolTimePer();
+            yield return Wait.EndOfFrame;
+        }
+        ShowCooling(false);
+    }
+
+    /// <summary>Shows for how long the lead still breaks through.</summary>
+    public void StartBoosterCorutine()
+    {
+        boosterCoollTime?.Stop();
+        boosterCoollTime = PlayManager.ins.StartRoutine(SetBoostCoolTime());
+    }
+
+    /// <summary>Lets the light rise or fall to this share.</summary>
+    public void setSkillFill(float value)
+    {
+        if (value == fill)
+            return;
+        fill = value;
+        rising?.Cancel();
+        rising = Tween.Value(imgBar, imgBar.Fill, value, 0.5f, setFill);
+    }
+
+    Routine? boosterCoollTime;
+    Tween? rising;
+    float fill;
+    Action<float> setFill = null!;
+
+    static PlayerSpecialSkill Gauge => PlayManager.ins.m_PlayerSpecialSkill;
+
+    protected override void OnCreated() => setFill = it => imgBar.Fill = it;
+
+    void ShowCooling(bool value)
+    {
+        objIcon.SetActive(!value);
+        objCoolTime.SetActive(value);
+    }
+
+    IEnumerator<Wait> SetBoostCoolTime()
+    {
+        objBooster.SetActive(true);
+        groupSlot.Alpha = 0;
+        while (Gauge.IsBreakThroughCriticalPointCoolTime())
+        {
+            txtBoosterTime.Write($"{(int)Gauge.GetBreakThroughCriticalPointTime() + 1}");
+            imgBooterGauge.Fill = Gauge.GetBreakThroughCriticalPointPer();
+            yield return Wait.EndOfFrame;
+        }
+        objBooster.SetActive(false);
+        groupSlot.Alpha = 1;
+    }
 }

@@ -8,6 +8,5 @@ public sealed class UIGameSubCamera : Component
     public Node obj;
     public Rect rect;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init() => obj.SetActive(false);
 }

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -25,23 +27,141 @@ public sealed class UIGameUser : Component
     public UIGameUserHP[] wingHP = [];
     public Animator ani;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        degreeHitMotion = PLAY_DATA.ins.dataSystem.GetValue("User_PortraitHit_RedSignal", 100) * 0.001f;
+        var above = Play.mgrUI.listHp.tranList;
+        foreach (var it in userHP)
+            it.Init(above);
+        for (int i = 0; i < wingHP.Length; i++)
+        {
+            wingHP[i].Init(above);
+            wingHP[i].player = Play.list_squad[i];
+            Play.list_squad[i].OrNull()?.uiUserHP = wingHP[i];
+        }
+        barBackHP.img.Fill = barBackShield.img.Fill = sliderHP.Value = sliderShield.Value = 1;
+        for (int i = 0; i < Play.mgrUI.btnChange.Length; i++)
+            Recommend(Play.mgrUI.btnChange[i].uiRecommend.img, Play.mgrUI.btnChange[i].uiRecommend.txt, i);
+    }
 
-    /// <summary>Compares the squad's power with what the stage asks for.</summary>
-    [ToBuild]
-    public void SetRecommend(int value) { }
+    /// <summary>Compares a squad's power with what the stage asks for.</summary>
+    public void SetRecommend(int value)
+    {
+        bool asks = PLAY_DATA.ins.m_PlayMode is not (PLAYMODE.FIRST_TUTORIAL or PLAYMODE.CHALLENGE);
+        uiRecommend.SetActive(asks);
+        if (asks)
+            Recommend(uiRecommend.img, uiRecommend.txt, value);
+        else
+            foreach (var it in Play.mgrUI.btnChange)
+                it.uiRecommend.SetActive(false);
+    }
 
-    [ToBuild]
-    public void UpdateBackHp(float value, bool is_set) { }
+    /// <param name="is_set">At once.</param>
+    public void UpdateBackHp(float value, bool is_set) => hull.Show(this, sliderHP, barBackHP.img, value, is_set);
 
-    [ToBuild]
-    public void UpdateBackShield(float value, bool is_set) { }
+    public void UpdateBackShield(float value, bool is_set) =>
+        shield.Show(this, sliderShield, barBackShield.img, value, is_set);
 
     /// <summary>The small bars follow their ships.</summary>
-    [ToBuild]
-    public void UpdateUserHP() { }
+    public void UpdateUserHP()
+    {
+        bool isSeen =
+            Play.is_play
+            && !Play.is_hideUI
+            && !Play.mgrIntro.is_intro
+            && !Play.mgrUI.status.epicEvent.dark01.obj.IsShown;
+        for (int i = 0; i < userHP.Length; i++)
+            SetHP(Play.list_player[i].OrNull(), userHP[i], isSeen);
+        for (int i = 0; i < wingHP.Length; i++)
+            SetHP(Play.list_squad[i].OrNull(), wingHP[i], isSeen);
+    }
 
-    [ToBuild]
-    public void UpdateSquardHP(Player player) { }
+    /// <summary>Shows a wingman's hull and shield.</summary>
+    public void UpdateSquardHP(Player player)
+    {
+        var (bar, ship) = (wingHP[player.pos_index - 10], player.data);
+        player.dirShild = ship.shieldmax > 0 ? MathF.Max(ship.shield / ship.shieldmax, 0) : 0;
+        player.dirHp = MathF.Max(ship.hp / ship.hpmax, 0);
+        bar.UpdatePrintShild(player.dirShild, ship.shieldmax);
+        bar.UpdatePrintHP(player.dirHp);
+    }
+
+    // Above the foot of the picture.
+    const float LowestBar = 50;
+    const float BarsInARow = 100;
+
+    readonly Falling hull = new();
+    readonly Falling shield = new();
+
+    /// <summary>A blow that takes more than this share lights up the gauges.</summary>
+    float degreeHitMotion;
+    double flashesUntil;
+
+    static PlayManager Play => PlayManager.ins;
+
+    static void Recommend(Image? mark, Text? word, int squad)
+    {
+        mark.OrNull()?.Color = PLAY_DATA.ins.PLAY_LOD_COL[squad];
+        word.OrNull()?.Value = PLAY_DATA.ins.PLAY_LOD_STR[squad];
+    }
+
+    void Flash(float lost)
+    {
+        if (lost <= degreeHitMotion || Time.Now < flashesUntil)
+            return;
+        ani.Play("Damage");
+        flashesUntil = Time.Now + ani.LengthOf("Damage");
+    }
+
+    void SetHP(Player? player, UIGameUserHP bar, bool isSeen)
+    {
+        if (player == null || !isSeen || !player.obj.IsShown)
+        {
+            if (bar.obj.IsActive)
+                bar.obj.SetActive(false);
+            return;
+        }
+        bool isWingman = player.pos_index >= 10;
+        if (!bar.obj.IsActive)
+        {
+            bar.obj.SetActive(true);
+            if (isWingman)
+                UpdateSquardHP(player);
+        }
+        var ball = player.shipModel!.tranColSphere!;
+        float radius = ball.Scale.X;
+        var place = ball.Position - new Vector3(0, radius, radius);
+        Play.mgrCon.ConvertVecScreen(ref place);
+        if (isWingman)
+            place.Y = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_HP_MOVE)) switch
+            {
+                1 => MathF.Max(place.Y, Play.mgrCon.MAX_HEIGHT * -0.5f + LowestBar),
+                2 => Play.mgrCon.MAX_HEIGHT * -0.5f + BarsInARow,
+                _ => place.Y,
+            };
+        bar.rect.Anchored = new Vector2(place.X, place.Y);
+    }
+
+    /// <summary>A gauge that falls, and what it has lost, which follows later.</summary>
+    sealed class Falling
+    {
+        public void Show(UIGameUser on, Slider gauge, Image lost, float value, bool atOnce)
+        {
+            on.Flash(gauge.Value - value);
+            falls?.Cancel();
+            follows?.Cancel();
+            if (atOnce)
+            {
+                (gauge.Value, lost.Fill) = (value, value);
+                return;
+            }
+            falls = Tween.Value(gauge, gauge.Value, value, 0.39f, fall ??= it => gauge.Value = it, Ease.OutQuart);
+            follows = Tween.Value(lost, lost.Fill, value, 1, follow ??= it => lost.Fill = it, Ease.InQuart);
+        }
+
+        Tween? falls;
+        Tween? follows;
+        Action<float>? fall;
+        Action<float>? follow;
+    }
 }

@@ -1,19 +1,8 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
-
-/// <summary>A boost card that shows itself for a moment.</summary>
-[Holder]
-public sealed class UIObjectBoostcard : UIObjectCanvas
-{
-    /// <summary>Where it stands from its ship.</summary>
-    public Vector3 defalutVec;
-
-    [AllowNull]
-    public Image img;
-}
 
 /// <summary>Hull and shield below a ship, its quick step aside, and the boost card at work.</summary>
 public sealed class UIGameUserHP : Component
@@ -27,7 +16,7 @@ public sealed class UIGameUserHP : Component
     public Node objShield;
     public Group group;
     public Node objGroup;
-    public UIObjectBoostcard boost;
+    public UIObjectCanvas boost;
     public UIObjectCanvas uiQuickMove;
     public Animator aniQuickMove;
     public Image imgQuickMoveCool;
@@ -39,15 +28,88 @@ public sealed class UIGameUserHP : Component
     public float shield = 1;
     public float hp = 1;
 
-    [ToBuild]
-    public void UpdatePrintHP(float value) { }
+    /// <param name="above">Where the bars of all ships are.</param>
+    public void Init(Node above)
+    {
+        rect.Node.SetParent(above, false);
+        obj.SetActive(false);
+        boost.SetActive(false);
+        hp = shield = 1;
+        if (Option(OP_KEY.IS_INGAME_HP_HIDE) != 0)
+            group.Alpha = 0;
+    }
 
-    [ToBuild]
-    public void UpdatePrintShild(float value, float max) { }
+    public void UpdatePrintHP(float value)
+    {
+        if (hp != value)
+            Appear();
+        sliderHP.Value = hp = value;
+        player.OrNull()?.printHP = value;
+    }
 
-    [ToBuild]
-    public void SetQuickMovePos() { }
+    public void UpdatePrintShild(float value, float max)
+    {
+        objShield.SetActive(max > 0);
+        if (max <= 0)
+            return;
+        if (shield != value)
+            Appear();
+        sliderShield.Value = shield = value;
+        player.OrNull()?.printShild = value;
+    }
 
-    [ToBuild]
-    public void ShowBoost() { }
+    /// <summary>The sign of the quick step stands over the ship.</summary>
+    public void SetQuickMovePos() => uiQuickMove.rect.Anchored = OverShip();
+
+    /// <summary>A boost card does its work.</summary>
+    public void ShowBoost()
+    {
+        boost.SetActive(false);
+        boost.SetActive(true);
+        boost.rect.Anchored = OverShip();
+        boost.group.Alpha = 1;
+        Tween.Cancel(boost.obj);
+        Tween.Alpha(boost.obj, 0, 0.5f, delay: 1, done: hideBoost);
+    }
+
+    Action hideBoost = null!;
+
+    static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
+
+    protected override void OnCreated() => hideBoost = () => boost.SetActive(false);
+
+    protected override void OnDisabled() => boost.SetActive(false);
+
+    /// <summary>Bars that the player wants hidden show themselves for a moment when something changes.</summary>
+    void Appear()
+    {
+        Tween.Cancel(objGroup);
+        CancelCall(HideHP);
+        if (Option(OP_KEY.IS_INGAME_HP_BAR) == 0)
+            return;
+        if (Option(OP_KEY.IS_INGAME_HP_HIDE) == 0)
+        {
+            group.Alpha = 1;
+            return;
+        }
+        Tween.Alpha(group, 1, 0.3f, Ease.OutQuart);
+        After(0.45f, HideHP);
+    }
+
+    void HideHP()
+    {
+        Tween.Cancel(objGroup);
+        Tween.Alpha(group, 0, 0.5f, Ease.InQuart);
+    }
+
+    /// <summary>From the bar, which hangs below it.</summary>
+    Vector2 OverShip()
+    {
+        if (player.OrNull()?.shipModel.OrNull()?.tranColSphere.OrNull() is not { } ball)
+            return default;
+        float radius = ball.Scale.X;
+        var place = ball.Position + new Vector3(0, radius, radius);
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+        return new Vector2(place.X, place.Y) - rect.Anchored;
+    }
 }

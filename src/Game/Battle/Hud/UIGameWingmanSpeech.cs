@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 using KEY = Vimra.Game.WINGMAN_SPEECH_DATA.KEY;
 
 namespace Vimra.Game;
@@ -6,9 +7,13 @@ namespace Vimra.Game;
 /// <summary>What the waiting leads' pilots have to say about the fight.</summary>
 public sealed class UIGameWingmanSpeech : Component
 {
+    /// <summary>So many enemies must get away before somebody mentions it.</summary>
     public const int LOST_SPEECH = 10;
+
+    /// <summary>So many slots of the special skill must be full.</summary>
     public const int SKILL_SPEECH = 3;
 
+    /// <summary>How the speaker's own ship is.</summary>
     public enum STATUS_HP
     {
         Normal,
@@ -27,29 +32,170 @@ public sealed class UIGameWingmanSpeech : Component
     /// <summary>How long a line is shown, in seconds.</summary>
     public float view_time;
 
-    [ToBuild]
-    public void Init() { }
+    /// <summary>Enemies that got away since somebody last mentioned it.</summary>
+    public int lost_enemy_cnt;
+
+    public void Init()
+    {
+        var tables = PLAY_DATA.ins;
+        warning_hp = tables.dataSystem.GetValue("WingManSpeechWarningHP", 50) * 0.01f;
+        danger_hp = tables.dataSystem.GetValue("WingManSpeechDangerHP", 20) * 0.01f;
+        player_hp = tables.dataSystem.GetValue("WingManSpeechUserHP", 30) * 0.01f;
+        spheech_rate = tables.dataSystem.GetValue("WingManSpeechCallPer", 30);
+        view_time = tables.dataSystem.GetValue("WingManSpeechShowTime", 3000) * 0.001f;
+        lost_enemy_cnt = 0;
+        voices = new Voice?[Leads.Length];
+        if (IsFirstFlight)
+            return;
+        for (int i = 0; i < voices.Length; i++)
+            if (
+                Leads[i].OrNull() is { } ship
+                && tables.dataWingmanSpeechBase.dic.TryGetValue(ship.data_ship.ShipGroupId, out var row)
+            )
+                voices[i] = new(row) { Last = ship.GetTime() };
+    }
 
     /// <summary>Whether this lead waits, lives and has something to say.</summary>
-    [ToBuild]
-    public bool CheckPlayerBase(int value) => default;
+    public bool CheckPlayerBase(int value) =>
+        value < voices.Length
+        && voices[value] is not null
+        && Leads[value].OrNull() is { data.hp: > 0 } ship
+        && ship != PlayManager.ins.player;
 
-    [ToBuild]
-    public void UpdateSpeech() { }
+    /// <summary>Each frame.</summary>
+    public void UpdateSpeech()
+    {
+        for (int i = 0; i < voices.Length; i++)
+            if (CheckPlayerBase(i))
+                Consider(i, voices[i]!, Leads[i]!);
+    }
 
-    [ToBuild]
-    public bool DirectSpeech(int valueP, KEY eventKey) => default;
+    /// <summary>A lead's pilot says one of the lines for an event.</summary>
+    public bool DirectSpeech(int valueP, KEY eventKey)
+    {
+        if (valueP >= voices.Length || voices[valueP] is not { } voice)
+            return false;
+        voice.Last = Leads[valueP]!.GetTime();
+        var tables = PLAY_DATA.ins;
+        if (
+            !tables.dataWingmanSpeech.dic.TryGetValue(voice.Row.SpeechGroupId, out var events)
+            || !events.TryGetValue(eventKey, out var lines)
+            || !tables.strWingmanSpeech.dic.TryGetValue(lines[Random.Shared.Next(lines.Count)], out var line)
+        )
+            return false;
+        PlayManager.ins.mgrUI.btnChange[valueP].Speech(line.Value, eventKey);
+        return true;
+    }
 
-    /// <summary>One of the waiting leads speaks.</summary>
+    /// <summary>The waiting leads' pilots speak.</summary>
     /// <param name="isRan">Only sometimes.</param>
-    [ToBuild]
-    public void DirectSpeechEvent(KEY valueEvent, bool isRan) { }
+    public void DirectSpeechEvent(KEY valueEvent, bool isRan)
+    {
+        for (int i = 0; i < voices.Length; i++)
+            if (CheckPlayerBase(i) && (!isRan || IsDrawn))
+                DirectSpeech(i, valueEvent);
+    }
 
     /// <summary>An enemy got away.</summary>
-    [ToBuild]
-    public void LostEnemy() { }
+    public void LostEnemy()
+    {
+        if (++lost_enemy_cnt < LOST_SPEECH)
+            return;
+        for (int i = 0; i < voices.Length; i++)
+            if (CheckPlayerBase(i) && IsDrawn)
+            {
+                DirectSpeech(i, KEY.BattleEnemyOut);
+                lost_enemy_cnt = 0;
+                return;
+            }
+    }
 
     /// <param name="isUpComboStep">It completes a step of the combo.</param>
-    [ToBuild]
-    public void DirectSpeechEnemyKill(Enemy valueE, bool isUpComboStep) { }
+    public void DirectSpeechEnemyKill(Enemy valueE, bool isUpComboStep)
+    {
+        int step = isUpComboStep ? PlayManager.ins.mgrUI.status.GetComboStep() : 0;
+        for (int i = 0; i < voices.Length; i++)
+        {
+            if (!CheckPlayerBase(i))
+                continue;
+            if (step is 4 or 5)
+            {
+                if (IsDrawn)
+                    DirectSpeech(i, step == 5 ? KEY.ComboGrade6 : KEY.ComboGrade5);
+            }
+            else if (voices[i]!.IsHeld)
+            {
+                voices[i]!.IsHeld = false;
+                DirectSpeech(
+                    i,
+                    IsEngaged(i) ? KEY.WingManAttack
+                        : IsLeadWeak ? KEY.BattleShipHP
+                        : valueE.data_enemy!.Grade < 2 ? KEY.BattleEnemyKill
+                        : KEY.BattleOfficerKill
+                );
+            }
+        }
+    }
+
+    // Of a million.
+    const int AllChances = 1_000_000;
+
+    Voice?[] voices = [];
+
+    /// <summary>A pilot with something to say, and when that was last, by the clock of the ship.</summary>
+    sealed class Voice(WINGMAN_SPEECH_BASE_DATA row)
+    {
+        public readonly WINGMAN_SPEECH_BASE_DATA Row = row;
+        public double Last;
+
+        /// <summary>Had nothing to say, and waits for an enemy to fall.</summary>
+        public bool IsHeld;
+    }
+
+    static Player?[] Leads => PlayManager.ins.list_player;
+
+    static bool IsFirstFlight => PLAY_DATA.ins.m_PlayMode == PLAYMODE.FIRST_TUTORIAL;
+
+    bool IsLeadWeak => PlayManager.ins.player.OrNull()?.data is { } lead && lead.hp < lead.hpmax * player_hp;
+
+    bool IsDrawn => Random.Shared.NextSingle() * 100 < spheech_rate;
+
+    static bool IsEngaged(int lead) => PlayManager.ins.mgrUI.wingmanEngage.CheckEngage(lead);
+
+    /// <summary>Talk is no part of the fight: it draws from chance of its own, so that fights repeat.</summary>
+    void Consider(int lead, Voice voice, Player ship)
+    {
+        float hull = ship.data.hp / ship.data.hpmax;
+        var status =
+            hull > warning_hp ? STATUS_HP.Normal
+            : hull > danger_hp ? STATUS_HP.Warning
+            : STATUS_HP.Danger;
+        var (pause, chance) = status switch
+        {
+            STATUS_HP.Normal => (voice.Row.Normal_CoolTimeMS, voice.Row.Normal_Ran),
+            STATUS_HP.Warning => (voice.Row.Warning_CoolTimeMS, voice.Row.Warning_Ran),
+            _ => (voice.Row.Danger_CoolTimeMS, voice.Row.Danger_Ran),
+        };
+        if (status != STATUS_HP.Normal)
+            voice.IsHeld = false;
+        double now = ship.GetTime();
+        if (voice.IsHeld || now < voice.Last + pause)
+            return;
+        voice.Last = now;
+        if (Random.Shared.Next(AllChances) > chance)
+            return;
+        bool isEngaged = IsEngaged(lead);
+        if (status == STATUS_HP.Danger)
+            DirectSpeech(lead, isEngaged ? KEY.DangerAttack : KEY.DangerNormal);
+        else if (status == STATUS_HP.Warning)
+            DirectSpeech(lead, isEngaged ? KEY.WarningAttack : KEY.WarningNormal);
+        else if (isEngaged)
+            DirectSpeech(lead, KEY.WingManAttack);
+        else if (IsLeadWeak)
+            DirectSpeech(lead, KEY.BattleShipHP);
+        else if (PlayManager.ins.mgrEnemy.GetTargetEnemy(1) != null)
+            DirectSpeech(lead, KEY.BattleOfficerShow);
+        else
+            voice.IsHeld = true;
+    }
 }

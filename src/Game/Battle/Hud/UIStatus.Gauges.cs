@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -7,7 +8,6 @@ public partial class UIStatus
 {
     public Slider sliderHP;
     public Slider sliderShild;
-    public Slider sliderVP;
     public UILabel lblHP;
     public UILabel lblShield;
     public Image imgHp;
@@ -25,46 +25,197 @@ public partial class UIStatus
     public float m_RoataionScale = 0.5555556f;
     public float m_Speed = 2.5f;
 
+    // What rises just now.
+    [Fresh]
+    public Routine? m_HpAniCoroutine;
+
+    [Fresh]
+    public Routine? m_ShildAniCoroutine;
+
+    [Fresh]
+    public Routine? m_VimraCorutine;
+
+    /// <summary>Points that the special gauge rises by in a frame.</summary>
+    [Fresh]
+    public float m_AddVimraGage;
+
     /// <summary>Shows a fraction of the hull.</summary>
     /// <param name="is_set">At once.</param>
-    [ToBuild]
-    public void UpdatePrintHP(float value, bool is_set) { }
+    public void UpdatePrintHP(float value, bool is_set)
+    {
+        var lead = Lead;
+        if (value != lead.printHP || is_set)
+            user.UpdateBackHp(value, is_set);
+        lead.printHP = sliderHP.Value = value;
+        user.userHP[lead.pos_index].UpdatePrintHP(value);
+        Write(lblHP, value);
+    }
 
-    [ToBuild]
-    public void UpdatePrintShild(float value, bool is_set) { }
+    public void UpdatePrintShild(float value, bool is_set)
+    {
+        var lead = Lead;
+        if (value != lead.printShild || is_set)
+            user.UpdateBackShield(value, is_set);
+        lead.printShild = sliderShild.Value = value;
+        user.userHP[lead.pos_index].UpdatePrintShild(value, lead.data.shieldmax);
+        Write(lblShield, value);
+        lblShield.SetActive(lead.data.shieldmax > 0);
+    }
 
-    [ToBuild]
-    public void UpdateHP(AIR_DATA value, bool is_set) { }
+    public void UpdateHP(AIR_DATA value, bool is_set)
+    {
+        var lead = Lead;
+        bool hasShield = value.shield > 0;
+        lead.dirShild = hasShield ? value.shield / value.shieldmax : 0;
+        lead.dirHp = value.hp / value.hpmax;
+        objShield.SetActive(hasShield);
+        objShieldBroken.SetActive(!hasShield);
+        imgHp.Color = lead.dirHp < PlayManager.ins.mgrUI.panelEffect.warning_degree[0] ? lowHull : hull;
+        lead.dirHp = MathF.Max(lead.dirHp, 0);
+        // What rises goes on, unless a blow has taken it below what is shown.
+        if (Ends(ref m_ShildAniCoroutine, is_set || sliderShild.Value > lead.dirShild))
+            UpdatePrintShild(lead.dirShild, is_set);
+        if (Ends(ref m_HpAniCoroutine, is_set || sliderHP.Value > lead.dirHp))
+            UpdatePrintHP(lead.dirHp, is_set);
+        PlayManager.ins.mgrUI.panelEffect.CheckWarning();
+    }
 
     /// <summary>Lets the hull rise by what was mended.</summary>
-    [ToBuild]
-    public void UpdateHPAni(AIR_DATA value, float val) { }
+    public void UpdateHPAni(AIR_DATA value, float val)
+    {
+        m_HpAniCoroutine?.Stop();
+        ShowRise(sliderHP, HullEffect);
+        m_HpAniCoroutine = PlayManager.ins.StartRoutine(UpdateHPAni(value, 0, RiseTime, val));
+    }
 
-    [ToBuild]
-    public void UpdateShildAni(AIR_DATA value, float val) { }
+    public void UpdateShildAni(AIR_DATA value, float val)
+    {
+        m_ShildAniCoroutine?.Stop();
+        ShowRise(sliderShild, ShieldEffect);
+        m_ShildAniCoroutine = PlayManager.ins.StartRoutine(UpdateShildAni(value, 0, RiseTime, val));
+    }
 
-    [ToBuild]
-    public void AllStopCoroutine() { }
+    public void AllStopCoroutine()
+    {
+        m_ShildAniCoroutine?.Stop();
+        m_HpAniCoroutine?.Stop();
+        m_ShildAniCoroutine = m_HpAniCoroutine = null;
+    }
 
     /// <summary>Lets the special gauge follow.</summary>
-    [ToBuild]
-    public void UpdateVP(AIR_DATA value) { }
+    public void UpdateVP(AIR_DATA value)
+    {
+        if (PlayManager.ins.m_PlayerSpecialSkill.IsFullCount())
+            PlayManager.ins.mgrUI.change.btnSpecial.setSkillFill(0);
+        else
+            UpdateVP();
+    }
 
-    [ToBuild]
-    public void UpdateVP() { }
+    public void UpdateVP()
+    {
+        var gauge = PlayManager.ins.m_PlayerSpecialSkill;
+        if (gauge.m_PrintVimra < gauge.m_Vimra)
+            m_AddVimraGage = (gauge.m_Vimra - gauge.m_PrintVimra) / FramesToFill;
+        if (m_VimraCorutine is not { IsRunning: true })
+            m_VimraCorutine = PlayManager.ins.StartRoutine(UpdateVimraBtn());
+    }
 
-    [ToBuild]
-    public void ShowVPGainEffect() { }
+    public void ShowVPGainEffect()
+    {
+        var button = PlayManager.ins.mgrUI.change.btnSpecial.btn.tran;
+        ShowEffect(GaugeEffect, button, button.Position);
+    }
 
-    [ToBuild]
-    public void ShotVimra() { }
+    /// <summary>The special skill fires.</summary>
+    public void ShotVimra()
+    {
+        CancelCall(HideShotVimra);
+        objVimraUseEff.SetActive(true);
+        After(2, HideShotVimra);
+    }
 
-    [ToBuild]
-    public void HideShotVimra() { }
+    public void HideShotVimra()
+    {
+        CancelCall(HideShotVimra);
+        objVimraUseEff.SetActive(false);
+    }
 
-    [ToBuild]
-    public void SetHpShildVimraGageAlpha(float alpha) { }
+    public void SetHpShildVimraGageAlpha(float alpha)
+    {
+        foreach (var it in (ReadOnlySpan<Group>)[m_HpShildGroup, m_VimraGroup])
+        {
+            Tween.Cancel(it);
+            Tween.Alpha(it, alpha, 0.5f, Ease.OutQuart);
+        }
+    }
 
-    [ToBuild]
-    public void SetGageRotation() { }
+    /// <summary>Each tick of the clock: the gauges lean as the lead ship does.</summary>
+    public void SetGageRotation()
+    {
+        if (!uiGage.obj.IsShown || PlayManager.ins.player.OrNull() is not { } lead)
+            return;
+        var to = Quaternion.Identity;
+        if (!lead.is_intro)
+        {
+            float lean = Turn.Short(0, lead.tranBody.LocalEuler.Z);
+            to = Turn.FromEuler(0, 0, lean * m_RoataionScale);
+        }
+        uiGage.obj.LocalRotation = Turn.Blend(
+            uiGage.obj.LocalRotation,
+            to,
+            lead.is_intro ? Time.SmoothDelta * 10 : Time.Delta * m_Speed
+        );
+    }
+
+    // Rows of the effect table.
+    const int HullEffect = 203;
+    const int ShieldEffect = 204;
+    const int GaugeEffect = 205;
+
+    const float RiseTime = 0.5f;
+    const float FramesToFill = 60;
+
+    static readonly Color hull = Color.Named("paper");
+    static readonly Color lowHull = Color.Named("danger");
+
+    static Player Lead => PlayManager.ins.player!;
+
+    /// <summary>Nothing is left only when it reads so.</summary>
+    static void Write(UILabel label, float share) => label.txt.Write($"{(int)MathF.Ceiling(share * 100 - 0.0001f)}%");
+
+    /// <summary>Whether nothing rises any more.</summary>
+    static bool Ends(ref Routine? rising, bool isOver)
+    {
+        if (rising is { IsRunning: true } && !isOver)
+            return false;
+        rising?.Stop();
+        rising = null;
+        return true;
+    }
+
+    /// <summary>A light at the upper end of what is full.</summary>
+    void ShowRise(Slider gauge, int effect)
+    {
+        var bar = gauge.Fill.OrNull() ?? gauge.Node;
+        var area = bar.Rect.Area;
+        ShowEffect(
+            effect,
+            m_HpShildGroup,
+            bar.ToWorld(new Vector3(area.Middle.X, area.Y + area.Height * gauge.Share, 0))
+        );
+    }
+
+    static void ShowEffect(int effect, Node on, Vector3 place) =>
+        PlayManager.ins.mgrEffect.ShowEffectBundle(
+            Utility.GetEffectName(effect),
+            place,
+            it =>
+            {
+                if (it == null)
+                    return;
+                it.SetParent(on);
+                it.tran.LocalScale = Vector3.One;
+                it.Restart();
+            }
+        );
 }

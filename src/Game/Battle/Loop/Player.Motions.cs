@@ -12,6 +12,9 @@ public partial class Player
     public virtual void IntroMotion(bool isWaveCreatecall)
     {
         SetActive(true);
+        // It may still have been on its way out.
+        CancelCall(EndOuttro);
+        CancelCall(EndIntro);
         aniFighter.Speed = 1;
         HideArcwingFXFresnel();
         is_intro = true;
@@ -89,7 +92,7 @@ public partial class Player
         is_intro = true;
         m_Target = m_TargetSub = null;
         m_EnginSound.OrNull()?.Hide();
-        m_EnginSound = null;
+        m_EnginSound = default;
         HideSkillFunction(true);
         ResetBuffFontData();
         EndEMP();
@@ -207,19 +210,12 @@ public partial class Player
         effect = null;
     }
 
-    void EndEMP()
-    {
-        End(ref m_EMPEffectObject);
-        m_EMPSoundObject.OrNull()?.Hide();
-        m_EMPSoundObject = null;
-        m_IsEMP = false;
-    }
-
     void WarnOfHp()
     {
-        if (Play.mgrUI.panelEffect.warning_degree[4] >= data.hp / data.hpmax)
-            EnableHpWarning();
+        is_HpWarning = Play.mgrUI.panelEffect.warning_degree[4] >= data.hp / data.hpmax;
+        if (is_HpWarning)
+            Play.mgrUI.status.wavePrint.Warning();
         else
-            DisableHpWarning();
+            Play.mgrUI.status.wavePrint.HideWarningEndless();
     }
 }

@@ -132,14 +132,14 @@ public partial class Player
 
     static bool IsFromAbove => Play.mgrCam.m_NowCamera is { TopViewCheck: 1 };
 
-    static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
+    protected static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
     UIAim Aiming =>
         IsWingman && Option(OP_KEY.IS_SQUAD_AIM) != 0
             ? Play.mgrUI.uiAimArea.aimSquard[(pos_index - 10) % 2]
             : Play.mgrUI.aim;
 
-    static float Blend(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
+    protected static float Blend(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
 
     void Steer(float passed)
     {
@@ -206,7 +206,7 @@ public partial class Player
         return tranAct.LocalRotation;
     }
 
-    void TurnGuns(Quaternion to, float passed)
+    protected void TurnGuns(Quaternion to, float passed)
     {
         rot_aim_dir = to;
         rot_aim_cur = Turn.Blend(rot_aim_cur, to, Option(OP_KEY.ROT_SPEED) * passed);

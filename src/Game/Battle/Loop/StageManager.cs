@@ -173,8 +173,6 @@ public sealed partial class StageManager : Component
             2 => "ChallengeScoreBonusPer_Extreme",
             _ => null,
         };
-        m_CallengeLodBonusSocrePer = step is null
-            ? 0
-            : Data.dataSystem.GetValue(step, 0) * 0.01f;
+        m_CallengeLodBonusSocrePer = step is null ? 0 : Data.dataSystem.GetValue(step, 0) * 0.01f;
     }
 }

@@ -1,15 +1,218 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
+using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
+
 namespace Vimra.Game;
 
 /// <summary>What a ship runs into: shots, other ships, items.</summary>
 public partial class Player
 {
-    [ToBuild]
-    public void UpdateCollision() { }
+    /// <summary>Each frame: shots of the enemies.</summary>
+    public void UpdateCollision()
+    {
+        if (!Meet(Play.mgrBullet.layerColEnemy))
+            return;
+        foreach (var it in met)
+            if (it != null && Play.mgrBullet.BombBullet(it, this).OrNull() is { } bullet)
+                Meet(bullet);
+    }
 
-    [ToBuild]
-    public void UpdateCollisionCrash() { }
+    /// <summary>Each frame: what it rams. That is how items are collected.</summary>
+    public void UpdateCollisionCrash()
+    {
+        if (!Meet(Play.mgrEnemy.layer_enemy_crash))
+            return;
+        foreach (var it in met)
+            if (it == null)
+                continue;
+            else if (it.Node.Tag == Utility.ENEMY)
+                Ram(it.Node.Get<EnemyCollider>()?.shipModel.OrNull()?.enemy.OrNull() ?? it.Node.GetAbove<Enemy>());
+            else if (it.Node.Tag == Utility.SETUPOBJECT)
+                Ram(it.Node.GetAbove<SetupObject>());
+    }
 
     /// <summary>It has an item, by touching it or because the item came: it gets what that brings, and the item is gone.</summary>
-    [ToBuild]
-    public void TakeItem(Enemy item) { }
+    public void TakeItem(Enemy item)
+    {
+        if (data.type == PLAYER_TYPE.Player && item.show_data?.act_type == ACT_TYPE.Item && !Gain(item))
+            return;
+        item.data.hp = 0;
+        item.DamageBomb(this);
+    }
+
+    // Rows of the sound table.
+    const int CrashSound = 27;
+    const int ItemSound = 61;
+    const int FuelSound = 90062;
+
+    // Parts of large ships that are only there to be aimed at.
+    const int Target = 6;
+    const int Volunteer = 2;
+    const int Item = 4;
+    const int HeavyShake = 4;
+
+    readonly List<Collider> met = [];
+
+    bool Meet(int layers)
+    {
+        met.Clear();
+        if (!IsEvading && shipModel!.tranColSphere.OrNull() is { } ball)
+            Physics.InSphere(ball.Position, widthCol, layers, met);
+        return met.Count > 0;
+    }
+
+    void Meet(Bullet bullet)
+    {
+        var shot = bullet.shotData!.data!;
+        shipAni?.SetHitAnimation(bullet.tran, shot.CollisionType);
+        if (Play.is_clear || bullet.m_IsNoHit)
+            return;
+        int sound = PLAY_DATA.ins.GetUserHitSound(data_ship.model, shot.model, data.shield > 0);
+        if (sound > 0)
+            PlayOnce(sound);
+        if (PLAY_DATA.ins.m_PlayMode != PLAYMODE.FIRST_TUTORIAL)
+        {
+            CountAttack(shot.model);
+            CheckHitCount();
+        }
+        // A blast hurts by itself.
+        if (bullet.bomb_radius != 0 && !bullet.m_IsOnlyHitBombRadius)
+            return;
+        float power = bullet.m_Damage.GetPower(data.Armor_type, shot.Damage_Armor_Type, data);
+        if (bullet is { bomb_radius: 0, m_DeBuffList.Count: > 0, airData: { } from })
+            AddBuffList(bullet.m_DeBuffList, from, shot, power, bullet.m_Damage.orgPower);
+        Damage(power, shot.Damage_Armor_Type, bullet, DAMAGE_FONT_TYPE.DamageType);
+    }
+
+    static void CountAttack(string model)
+    {
+        bool isTail = model.Contains(BulletManager.TAIL),
+            isMissile = model.Contains(BulletManager.MISSILE);
+        if (isTail)
+            Play.AttackedList[0]++;
+        if (isMissile)
+            Play.AttackedList[1]++;
+        if (!isTail && !isMissile)
+            return;
+        Play.mgrStage.MissionCountCheck(CODE.AttackByCount);
+        Play.mgrStage.MissionCountCheck(CODE.UnderAttackByCount);
+    }
+
+    void Ram(Enemy? enemy)
+    {
+        if (enemy == null || !CanRam(enemy))
+            return;
+        if (enemy.data_enemy!.Type_enemy == Item)
+        {
+            TakeItem(enemy);
+            return;
+        }
+        PlayOnce(CrashSound);
+        float power = enemy.data.crash_power * damage_down_tocrash_per;
+        DamageReal(power * (1 + data.m_CrashDamagePer), DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
+        boost?.UpdateEventValue(CODE_EVENT.B_Event_Collision, 0);
+        if (data.type == PLAYER_TYPE.Player)
+            CountCrash(enemy);
+        enemy.data.hp = 0;
+        enemy.DamageBomb(this);
+    }
+
+    bool CanRam(Enemy enemy)
+    {
+        var boss = Play.mgrBoss.emgBoss.OrNull();
+        return enemy.data.hp > 0
+            && !Play.is_clear
+            && enemy.data_enemy is { Grade: not Target, HitAndCrashType: <= 1, Type_enemy: not Volunteer }
+            && (boss is null || enemy != boss && enemy.enemy_mother != boss)
+            && !(data.type == PLAYER_TYPE.Friend && enemy.data_enemy!.Type_enemy == Item)
+            && !Play.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(enemy);
+    }
+
+    void CountCrash(Enemy enemy)
+    {
+        shipAni?.SetHitAnimation(enemy.tran, enemy.data_enemy!.CollisionType);
+        string id = $"{enemy.data_enemy!.id}";
+        Play.CrashList[id] = Play.CrashList.GetValueOrDefault(id) + 1;
+        Play.m_CrashTotalCount++;
+        Play.mgrStage.MissionCountCheck(CODE.CrashCount);
+        Play.mgrStage.MissionCountCheck(CODE.UnderCrashCount);
+    }
+
+    void Ram(SetupObject? thing)
+    {
+        if (
+            thing == null
+            || thing.data.is_player
+            || !thing.obj.IsShown
+            || thing.m_ObjectStep != SetupObject.ObjectStep.Battle
+            || thing.m_SeupObjectData is not { Is_Crash: true }
+        )
+            return;
+        DamageReal(thing.data.power * damage_down_tocrash_per, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
+        thing.Hide();
+        Play.mgrCam.ShakeCamera(HeavyShake);
+    }
+
+    /// <summary>Gets what an item brings. Some are only for the lead.</summary>
+    bool Gain(Enemy item)
+    {
+        var drop = PLAY_DATA.ins.dataItemDrop.dic.GetValueOrDefault(item.idx_item_drop);
+        if (drop?.Reward == ITEM_DROP_DATA.RewardType.BuffID)
+        {
+            if (!IsLead)
+                return false;
+            AddBuff(drop.RecordId, data);
+        }
+        SoundManager.Instance.UIPlaySound(ItemSound);
+        if (drop?.Reward == ITEM_DROP_DATA.RewardType.ChallengeTime)
+            GainTime(drop, item);
+        Play.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.ItemTake, true);
+        CountForLesson();
+        CheckDebrisCount();
+        CheckDebrisStack();
+        boost?.UpdateEventValue(CODE_EVENT.B_Event_FragmentGet, 0);
+        return true;
+    }
+
+    void GainTime(ITEM_DROP_DATA drop, Enemy item)
+    {
+        var display = Play.mgrUI;
+        SoundManager.Instance.UIPlaySound(FuelSound);
+        display.status.AddChallengeTime(PlayManager.Dice.Whole(drop.MinStack, drop.MaxStack));
+        display.m_UIDropItemMoveManager.SetMove(tran.Position, display.status.GetChallengeTimeWaldPos(), drop);
+        if (!item.IsShuttleDropItem())
+            return;
+        Play.m_ReShuttleCallCnt = Math.Max(Play.m_ReShuttleCallCnt - 1, 0);
+        item.SetShuttleDropItem(false);
+    }
+
+    static void CountForLesson()
+    {
+        if (
+            Play.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { } lesson } tutorial
+            || !tutorial.IsCheckTutorialEvent(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_GetItemCount)
+            || tutorial.m_CheckCount >= lesson.m_Val
+            || ++tutorial.m_CheckCount < lesson.m_Val
+        )
+            return;
+        lesson.m_IsPlay = true;
+        tutorial.PlayEvent();
+    }
+
+    /// <summary>Plays a sound where the ship is hit, once in a frame.</summary>
+    void PlayOnce(int sound)
+    {
+        var sounds = SoundManager.Instance;
+        if (sounds.IsSoundPlay(sound, obj))
+            sounds.PlayShotSound(
+                modelinterface!.GetColTran().Position,
+                SoundManager.m_SoundVal,
+                sound,
+                null,
+                true,
+                false
+            );
+    }
 }

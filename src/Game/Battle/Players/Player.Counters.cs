@@ -1,70 +1,138 @@
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+
 namespace Vimra.Game;
 
 /// <summary>What skills count during a battle, and the special skill.</summary>
 public partial class Player
 {
     /// <summary>Finds out what the ship's skills count.</summary>
-    [ToBuild]
-    public void CheckStackSkill(SHIP_DATA shipdata) { }
+    public void CheckStackSkill(SHIP_DATA shipdata)
+    {
+        foreach (var (skill, kind, most) in Counting(shipdata.change_skill))
+            (data.m_ChangeSkillId, data.m_ChangeSkill, data.m_ChangeSkillMax) = (skill, kind, most);
+        foreach (var (skill, kind, most) in Counting(shipdata.vimra_skill))
+            (data.m_VimraSkillId, data.m_VimraSkill, data.m_VimraSkillMax) = (skill, kind, most);
+    }
 
-    [ToBuild]
-    public void CheckHitCount() { }
+    public void CheckHitCount() => Count(FUNCTION.IsHitCount);
 
-    [ToBuild]
-    public void CheckKillCount() { }
+    public void CheckKillCount() => Count(FUNCTION.KillCount);
 
-    [ToBuild]
-    public void CheckDebrisCount() { }
+    // These go one beyond their most.
+    public void CheckDebrisCount() => Count(FUNCTION.DebrisCount, 1);
 
-    [ToBuild]
-    public void CheckDebrisStack() { }
+    public void CheckDebrisStack() => Stack(FUNCTION.DebrisStack);
 
-    [ToBuild]
-    public void CheckTagSkack() { }
+    public void CheckTagSkack() => Stack(FUNCTION.TagStack);
 
     /// <summary>Fires the special skill, with the bonus skill if a change of ships was just before.</summary>
-    [ToBuild]
-    public bool SetVimra() => default;
+    public bool SetVimra()
+    {
+        if (
+            is_intro
+            || m_IsDeathDirection
+            || m_IsLastSkillMode != 0
+            || !SetSkill(data_ship.vimra_skill, m_Target, -1, -1, true, 0)
+        )
+            return false;
+        bool hasBonus = CheckBonusSkillPossible();
+        if (hasBonus)
+            Play.mgrUI.skillMSG.idxBonus = data_ship.bonus_skill;
+        Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.id, data_ship.vimra_skill, m_Target, !hasBonus);
+        return true;
+    }
 
-    [ToBuild]
-    public bool CheckBonusSkillPossible() => default;
+    public bool CheckBonusSkillPossible() =>
+        data_ship.bonus_skill >= 1
+        && m_TagSkillTime > 0
+        && GetTime() - m_TagSkillTime < data_ship.bonus_skill_apply_time;
 
     // Of several sources of one kind the best counts.
-    [ToBuild]
-    public void SetKillDebrisUpPer(float val) { }
+    public void SetMissileDamageDownPer(float val) => m_MissileDamageDownPer = MathF.Max(m_MissileDamageDownPer, val);
 
-    [ToBuild]
-    public void SetMissileDamageDownPer(float val) { }
+    public void SetFromEliteDamageDownPer(float val) =>
+        m_FromEliteDamageDownPer = MathF.Max(m_FromEliteDamageDownPer, val);
 
-    [ToBuild]
-    public void SetFromEliteDamageDownPer(float val) { }
+    public void SetLastAllySPUpPer(float val) => m_LastAllySPUpPer = MathF.Max(m_LastAllySPUpPer, val);
 
-    [ToBuild]
-    public void SetLastAllySPUpPer(float val) { }
+    public void SetLastAllyRecoveryPer(float val) => m_LastAllyRecoveryPer = MathF.Max(m_LastAllyRecoveryPer, val);
 
-    [ToBuild]
-    public void SetLastAllyRecoveryPer(float val) { }
+    public void SetLaserDamageDownPer(float val) => m_LaserDamageDownPer = MathF.Max(m_LaserDamageDownPer, val);
 
-    [ToBuild]
-    public void SetLaserDamageDownPer(float val) { }
+    public void SetKillDebrisUpPer(float val) => m_KillDebrisUpPer = MathF.Max(m_KillDebrisUpPer, val);
 
-    [ToBuild]
-    public void SetKillScorePer(float val) { }
+    public void SetKillScorePer(float val) => m_KillScorePer = val;
 
     /// <summary>What it adds to the score of a kill.</summary>
-    [ToBuild]
-    public float GetSkillScore(float val) => default;
+    public float GetSkillScore(float val) => MathF.Round(m_KillScorePer * val);
 
     /// <summary>How far a weapon aims: 0 and 1 for the guns, 2 for the rest.</summary>
-    [ToBuild]
-    public int GetTargetDistanceMax(int index) => default;
+    public int GetTargetDistanceMax(int index)
+    {
+        float more =
+            m_IsTargetDistanceMaxAll ? m_AddTargetDistanceMaxAll
+            : index <= 1 ? m_AddTargetDistanceMaxLaser
+            : 0;
+        return (int)(data.TargetDistanceMax * more + data.TargetDistanceMax);
+    }
 
-    [ToBuild]
-    public void SetTargetDistanceMaxAll(float val, bool isSet) { }
+    /// <param name="isSet">A buff begins; else it ends and takes the value back.</param>
+    public void SetTargetDistanceMaxAll(float val, bool isSet)
+    {
+        m_AddTargetDistanceMaxAll += val;
+        allRangeBuffs = Math.Max(allRangeBuffs + (isSet ? 1 : -1), 0);
+        m_IsTargetDistanceMaxAll = allRangeBuffs > 0;
+    }
 
-    [ToBuild]
-    public void SetTargetDistanceMaxLaser(float val) { }
+    public void SetTargetDistanceMaxLaser(float val) => m_AddTargetDistanceMaxLaser += val;
 
-    [ToBuild]
-    public void SetItemMagneticDegreePer(float val) { }
+    public void SetItemMagneticDegreePer(float val) => m_AddItemMagneticDegreePer += val;
+
+    int allRangeBuffs;
+
+    /// <summary>Those of a skill and the ones that follow it which count something.</summary>
+    List<(int Skill, FUNCTION Kind, int Most)> Counting(int first)
+    {
+        var tables = PLAY_DATA.ins;
+        var found = new List<(int, FUNCTION, int)>();
+        if (!tables.dataSkill.dic.TryGetValue(first, out var skill))
+            return found;
+        for (int left = skill.LinkCount; ; left--)
+        {
+            if (
+                tables.dataSkillFnc.dic.TryGetValue(skill.function_id, out var acts)
+                && acts.Func
+                    is FUNCTION.TagStack
+                        or FUNCTION.KillCount
+                        or FUNCTION.IsHitCount
+                        or FUNCTION.DebrisCount
+                        or FUNCTION.DebrisStack
+            )
+                found.Add(
+                    (
+                        skill.id,
+                        acts.Func,
+                        GetSkillFncValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.MaxStackCount, acts, skill.id)
+                    )
+                );
+            if (left <= 0 || !tables.dataSkill.dic.TryGetValue(skill.LinkSkill_Id, out skill))
+                return found;
+        }
+    }
+
+    void Count(FUNCTION kind, int beyond = 0)
+    {
+        if (data.m_ChangeSkill == kind && data.m_ChangeSkillCount < data.m_ChangeSkillMax + beyond)
+            data.m_ChangeSkillCount++;
+        if (data.m_VimraSkill == kind && data.m_VimraSkillCount < data.m_VimraSkillMax + beyond)
+            data.m_VimraSkillCount++;
+    }
+
+    void Stack(FUNCTION kind)
+    {
+        if (data.m_ChangeSkill == kind && data.m_ChangeSkillStack <= data.m_ChangeSkillMax)
+            data.m_ChangeSkillStack++;
+        if (data.m_VimraSkill == kind && data.m_VimraSkillStack <= data.m_VimraSkillMax)
+            data.m_VimraSkillStack++;
+    }
 }

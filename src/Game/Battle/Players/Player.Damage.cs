@@ -1,54 +1,407 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
+
 namespace Vimra.Game;
 
 /// <summary>What hurts a ship and what mends it: first the shield goes, then the hull.</summary>
 public partial class Player
 {
-    [ToBuild]
-    public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) { }
+    public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) =>
+        DamageReal(MathF.Max(value * damage_down_per * (1 + data.HitDamagePer), 0), type, bullet, fontType);
 
     /// <summary>The whole way of a blow, with all that can soften it.</summary>
-    [ToBuild]
-    public void DamageReal(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) { }
+    public void DamageReal(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType)
+    {
+        if (IsDown || IsEvading || IsSafe)
+            return;
+        value = InShield(Play.m_PlayerLeaderData?.GetPlayerDamageCheck(value, this) ?? value);
+        var shot = bullet.OrNull()?.shotData?.data;
+        string model = shot?.model ?? "";
+        if (data.type == PLAYER_TYPE.Player)
+        {
+            boost?.UpdateEventValue(BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT.B_Event_TargetHit, shot?.bullet_type ?? 0);
+            value = Soften(value, model, bullet.OrNull()?.fieldAgent);
+        }
+        if (model.StartsWith(BulletManager.TAIL))
+            value += PLAY_DATA.ins.dataSystem.GetValue(BulletManager.TAIL_BASE_DMG, 0);
+        else if (model.StartsWith(BulletManager.MISSILE))
+            value += PLAY_DATA.ins.dataSystem.GetValue(BulletManager.MISSILE_BASE_DMG, 0);
+        value *= 1 + PLAY_DATA.ins.STAGE_STATE;
+        if (Option(OP_KEY.DAMAGE_USER_RATE) is not 0 and var rate)
+            value *= rate;
+        // Not-a-number would make it immortal.
+        value = value > 0 ? value : 0;
 
-    [ToBuild]
-    public override void DotDamage(float damage, DAMAGE_ARMOR_TYPE type) { }
+        var tally = Play.mgrUI.change;
+        if (!IsWingman)
+            tally.DamageValue += value;
+        bool isShown = !GetIsDamagePrint(bullet);
+        if (data.shield > 0)
+        {
+            // A shield that breaks shows what came through.
+            if (isShown)
+                ShowNumber(data.shield > value ? value : value - data.shield, type, bullet, true, fontType);
+            if (PLAY_DATA.ins.m_PlayMode == PLAYMODE.FIRST_TUTORIAL)
+                value = 0;
+            value = HitShield(value, type);
+        }
+        if (value > 0 && isShown)
+            ShowNumber(value, type, bullet, false, fontType);
+        data.hp = MathF.Max(data.hp - value, 0);
+        if (!IsWingman)
+            tally.DamageCount++;
+        DamagePrint();
+        ShowWear();
+    }
+
+    public override void DotDamage(float damage, DAMAGE_ARMOR_TYPE type)
+    {
+        if (IsDown || IsProtected)
+            return;
+        damage = MathF.Max(InShield(damage * (1 + data.HitDamagePer)), 0);
+        if (PLAY_DATA.ins.m_PlayMode == PLAYMODE.FIRST_TUTORIAL)
+            damage = 0;
+        if (data.shield > 0)
+        {
+            ShowNumber(damage, type, null, true, DAMAGE_FONT_TYPE.DotTime);
+            damage = HitShield(damage, type);
+        }
+        if (damage > 0)
+            ShowNumber(damage, type, null, false, DAMAGE_FONT_TYPE.DotTime);
+        data.hp = MathF.Max(data.hp - damage, 0);
+        DamagePrint();
+        ShowWear();
+    }
 
     /// <summary>What a league run costs when it takes too long. Nothing softens it.</summary>
-    [ToBuild]
-    public void ChallengePenaltyDamage(float damage) { }
+    public void ChallengePenaltyDamage(float damage)
+    {
+        if (IsDown)
+            return;
+        float rest = MathF.Max(damage - MathF.Max(data.shield, 0), 0);
+        data.shield = MathF.Max(data.shield - damage, 0);
+        data.hp = MathF.Max(data.hp - rest, 0);
+        DamagePrint();
+        ShowWear();
+    }
 
     /// <summary>Whether the numbers of this hit stay hidden.</summary>
-    [ToBuild]
-    public bool GetIsDamagePrint(Bullet? bullet) => default;
+    public bool GetIsDamagePrint(Bullet? bullet) =>
+        bullet.OrNull()?.shotData?.data is { } shot
+        && shot.model.StartsWith(BulletManager.BEAM)
+        && Option(OP_KEY.IS_BASE_BEAM_SHOW) == 0;
 
     /// <summary>After each change of hull or shield: the display follows, and what has lost both is lost.</summary>
-    [ToBuild]
-    public void DamagePrint() { }
+    public void DamagePrint()
+    {
+        if (IsWingman)
+        {
+            Play.mgrUI.status.user.UpdateSquardHP(this);
+            if (!IsDown)
+                return;
+            PlayEnd();
+            OuttroMotion();
+        }
+        else if (data.type != PLAYER_TYPE.Player)
+        {
+            if (!IsDown)
+                return;
+            PlayEnd();
+            var place = tran.Position;
+            obj.SetActive(false);
+            Play.mgrEffect.ShowEffectBundle(Utility.GetEffectName(LostEffect), place);
+            Play.mgrUI.m_UISummonInfo.Hide(data.type);
+        }
+        else if (IsLead)
+            PrintLead();
+    }
 
-    [ToBuild]
-    public void HPRecovery(float value) { }
+    public void HPRecovery(float value)
+    {
+        if (data.hp <= 0)
+            return;
+        data.hp = MathF.Min(data.hp + value, data.hpmax);
+        EndWarning();
+        DamagePrint();
+    }
 
-    [ToBuild]
-    public void ShieldRecovery(float value) { }
+    public void ShieldRecovery(float value)
+    {
+        if (data.hp <= 0)
+            return;
+        data.shield = MathF.Min(data.shield + value, data.shieldmax);
+        DamagePrint();
+    }
 
     /// <summary>Mends the hull for all to see.</summary>
-    [ToBuild]
-    public void HpRecoveryAni(float value, bool revive) { }
+    /// <param name="revive">Also a ship that has none left.</param>
+    public void HpRecoveryAni(float value, bool revive)
+    {
+        if (value == 0 || !revive && (data.hp <= 0 || value > 0 && data.hp == data.hpmax))
+            return;
+        value = MathF.Min(value, data.hpmax - data.hp);
+        data.hp += value;
+        ShowNumber(value, DAMAGE_ARMOR_TYPE.None, null, false, DAMAGE_FONT_TYPE.RecoveryHP);
+        if (data.type != PLAYER_TYPE.Player)
+            return;
+        EndWarning();
+        if (IsLead)
+            Play.mgrUI.status.UpdateHPAni(data, value);
+        else if (IsWingman)
+            Play.mgrUI.status.user.UpdateSquardHP(this);
+        else
+            Play.mgrUI.change.UpdateBtnHpAni(data, value, pos_index);
+    }
 
-    [ToBuild]
-    public void ShieldRecoveryAni(float value, bool isSound) { }
+    public void ShieldRecoveryAni(float value, bool isSound)
+    {
+        if (value == 0 || data.hp <= 0 || data.shieldmax <= 0 || value > 0 && data.shield == data.shieldmax)
+            return;
+        if (isSound)
+            PlayInView(ShieldSound);
+        value = MathF.Min(value, data.shieldmax - data.shield);
+        data.shield += value;
+        ShowNumber(value, DAMAGE_ARMOR_TYPE.None, null, false, DAMAGE_FONT_TYPE.RecoveryShield);
+        if (obj.IsShown)
+            shipModel!.EffectBody.Enabled = true;
+        if (data.type != PLAYER_TYPE.Player)
+            return;
+        if (IsLead)
+            Play.mgrUI.status.UpdateShildAni(data, value);
+        else if (IsWingman)
+            Play.mgrUI.status.user.UpdateSquardHP(this);
+        else
+            Play.mgrUI.change.UpdateBtnShildAni(data, value, pos_index);
+    }
 
-    [ToBuild]
-    public void VimraRecoveryAni(float value) { }
+    public void VimraRecoveryAni(float value)
+    {
+        if (data.type != PLAYER_TYPE.Player)
+            return;
+        Play.m_PlayerSpecialSkill.AddVimra(value);
+        Play.mgrUI.status.UpdateVP(data);
+        Play.mgrUI.status.ShowVPGainEffect();
+    }
 
     /// <summary>Hides the warning of a weak hull for a while.</summary>
-    [ToBuild]
-    public void DisableHpWarning() { }
+    public void DisableHpWarning()
+    {
+        if (is_HpWarning)
+            Play.mgrUI.status.wavePrint.HideWarningEndless();
+    }
 
-    [ToBuild]
-    public void EnableHpWarning() { }
+    public void EnableHpWarning()
+    {
+        if (is_HpWarning && Play.is_play)
+            Play.mgrUI.status.wavePrint.Warning();
+    }
 
     /// <summary>Stuns it for so many seconds.</summary>
-    [ToBuild]
-    public void SetEMPApply(float applytime) { }
+    public void SetEMPApply(float applytime)
+    {
+        // A second stun only lasts longer.
+        if (!m_IsEMP)
+        {
+            Play.mgrEffect.ShowEffectBundle(
+                Utility.GetEffectName(StunEffect),
+                shipModel!.GetColTran().Position,
+                stunReady ??= ShowStun
+            );
+            var model = modelinterface!.tran;
+            m_EMPSoundObject = SoundManager.Instance.PlayShotSound(
+                model.Position,
+                SoundManager.m_SoundVal,
+                StunSound,
+                obj,
+                true,
+                false
+            );
+            m_EMPSoundObject.OrNull()?.StartTargetMove(model);
+        }
+        m_IsEMP = true;
+        m_EMPApplyTime = GetTime() + applytime;
+    }
+
+    // Rows of the effect and sound tables.
+    const int LostEffect = 48;
+    const int StunEffect = 162;
+    const int StunSound = 2003;
+    const int ShieldSound = 36;
+    const int ShieldBrokenSound = 35;
+
+    // The warning that the display knows as its last.
+    const int LowHull = 4;
+
+    Action<EffectObject?>? stunReady;
+
+    /// <summary>Hull and shield are gone, and nothing hurts it any more.</summary>
+    bool IsDown => data is { hp: <= 0, shield: <= 0 };
+
+    /// <summary>Nothing meets the squad while its lead steps aside, or a ship while it shows a skill.</summary>
+    bool IsEvading => data.type == PLAYER_TYPE.Player && (IsSquadEvading || m_IsPlaySkillAni);
+
+    static bool IsSquadEvading => Play.player.OrNull() is { quick_move_cool: < 0 };
+
+    bool IsProtected => is_front_shield || m_IsLastSkillMode != 0 || m_IsInvincible || m_IsDeathDirection;
+
+    bool IsSafe =>
+        IsProtected
+        || Option(OP_KEY.NO_DAMAGE_IS) != 0
+        || Play.mgrUI.skillMSG.objSpecial.IsShown
+        || Play.mgrUI.skillMSG.objPilotCutIn.IsShown;
+
+    float LowestHull => Play.mgrUI.panelEffect.warning_degree[LowHull];
+
+    float InShield(float value) =>
+        data is { shieldmax: > 0, shield: > 0 } ? MathF.Max(value * (1 - data.m_InShieldDamageDownPer), 0) : value;
+
+    float Soften(float value, string model, FieldShip? from)
+    {
+        if (model.StartsWith(BulletManager.MISSILE) || model.StartsWith(BulletManager.TAIL))
+            value *= 1 - m_MissileDamageDownPer;
+        else if (model.StartsWith(BulletManager.BEAM))
+            value *= (1 - m_LaserDamageDownPer) * (1 - data.m_LaserDamageDownPer);
+        if (from is Enemy { data_enemy.Grade: 1 or 2 })
+            value *= 1 - m_FromEliteDamageDownPer;
+        return value;
+    }
+
+    /// <summary>Takes a blow off the shield.</summary>
+    /// <returns>What comes through to the hull, by the armour that it meets there.</returns>
+    float HitShield(float value, DAMAGE_ARMOR_TYPE type)
+    {
+        float through = value - data.shield;
+        data.shield = MathF.Max(-through, 0);
+        if (through <= 0)
+            return 0;
+        if (type == DAMAGE_ARMOR_TYPE.Shield || type == data.Armor_type)
+            through = Utility.GetDamage(type, through);
+        return MathF.Max(through, 0);
+    }
+
+    void ShowNumber(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, bool isShield, DAMAGE_FONT_TYPE font) =>
+        Play.mgrUI.damageManger.SetDamage(value, this, type, bullet, isShield, font);
+
+    /// <summary>Wingmen wear what their lead has suffered.</summary>
+    void ShowWear()
+    {
+        shipModel!.CheckDamageEffect(data);
+        if (data.type != PLAYER_TYPE.Player || IsWingman)
+            return;
+        for (int i = 0; i < 2; i++)
+            Play.list_squad[2 * pos_index + i].OrNull()?.shipModel!.CheckDamageEffect(data);
+    }
+
+    void PlayEnd()
+    {
+        if (data_ship.Sound_Destroy > 0)
+            SoundManager.Instance.PlayShotSound(
+                modelinterface!.tran.Position,
+                SoundManager.m_SoundVal,
+                data_ship.Sound_Destroy,
+                null,
+                true,
+                false
+            );
+    }
+
+    void PrintLead()
+    {
+        var display = Play.mgrUI;
+        if (
+            data_ship.shieldmax != 0
+            && data.shield <= 0
+            && !display.status.objShieldBroken.IsActive
+            && m_ShildSoundCoolTime < GetTime()
+        )
+        {
+            display.panelEffect.ShowShieldBroken();
+            PlayInView(ShieldBrokenSound);
+            m_ShildSoundCoolTime = GetTime() + PLAY_DATA.ins.m_ShieldEffectSound_CoolTime;
+        }
+        display.status.UpdateHP(data, false);
+        if (!is_HpWarning && data.hp <= LowestHull * data.hpmax)
+        {
+            is_HpWarning = true;
+            display.status.wavePrint.Warning();
+        }
+        if (IsDown)
+        {
+            PlayEnd();
+            if (!CheckLastLeaderSkill())
+                End();
+        }
+        else if (display.change.is_obj_visible && display.change.idx_auto == 2)
+            HelpItself(display.change);
+    }
+
+    /// <summary>When the player leaves everything to the ship, it fires its special skill in time and hands over when it is weak.</summary>
+    void HelpItself(UIChange change)
+    {
+        if (Play.mgrCon.isPress || !Play.mgrCon.CheckTouchTime())
+            return;
+        double now = Play.mgrTime.GetTime();
+        if (
+            Play.m_PlayerSpecialSkill.IsShotSkill()
+            && Play.mgrUI.status.curTime > change.FullAuto_SpSkill_ReadyCoolTime
+            && now > change.time_skill + change.FullAuto_SpSkill_UseCoolTime
+            && now > change.time_tag + change.FullAuto_SpSkill_ShipChangeCoolTime
+            && Play.mgrEnemy.target_enemy_count >= change.FullAuto_SpSkill_MobCheck
+        )
+            change.ClickVimra();
+        if (
+            auto_change_cnt == 0
+            && data.shield <= 0
+            && now > change.time_skill + change.FullAuto_ChangeSkill_SpCoolTime
+            && data.hp < change.FullAuto_ChangeSkill_HPCheck * data.hpmax
+            && AutoChange()
+        )
+            auto_change_cnt++;
+    }
+
+    void EndWarning()
+    {
+        if (!is_HpWarning || data.hp <= LowestHull * data.hpmax)
+            return;
+        is_HpWarning = false;
+        Play.mgrUI.status.wavePrint.HideWarningEndless();
+    }
+
+    static void PlayInView(int sound) =>
+        SoundManager.Instance.PlayShotSound(
+            Play.mgrCam.camStage.Node.Position,
+            SoundManager.m_SoundVal,
+            sound,
+            null,
+            false,
+            false
+        );
+
+    /// <summary>The stun is seen on the whole hull. It may come when the ship has gone.</summary>
+    void ShowStun(EffectObject? effect)
+    {
+        if (effect == null)
+            return;
+        if (!m_IsEMP || !obj.IsShown || m_EMPEffectObject != null)
+        {
+            effect.Hide(false);
+            return;
+        }
+        m_EMPEffectObject = effect;
+        effect.SetParent(modelinterface);
+        effect.time_hide = -1;
+        effect.SetMeshScale(tranAct.LocalScale * shipModel!.tranModel.LocalScale);
+        foreach (var it in effect.pars)
+            it.Mesh = shipModel.m_ShipEffectMesh;
+        effect.Restart();
+    }
+
+    void EndEMP()
+    {
+        m_IsEMP = false;
+        End(ref m_EMPEffectObject);
+        m_EMPSoundObject.OrNull()?.Hide();
+        m_EMPSoundObject = default;
+    }
 }

@@ -1,4 +1,6 @@
 using Vimra.Engine;
+using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
@@ -6,34 +8,167 @@ namespace Vimra.Game;
 public partial class Player
 {
     /// <summary>Whether the leader's buff gives it another chance.</summary>
-    [ToBuild]
-    public bool CheckLastLeaderSkill() => default;
+    public bool CheckLastLeaderSkill()
+    {
+        var leader = Play.m_PlayerLeaderData;
+        if (leader.CheckRevive(this))
+        {
+            leader.SetRevive(this);
+            SkillReset();
+            m_IsLastSkillMode = 1;
+            StartRoutine(Revive());
+            return true;
+        }
+        if (m_IsLastSkillMode != 0 || !leader.CheckEndSpacialSkill(this))
+            return false;
+        SkillReset();
+        m_IsLastSkillMode = 1;
+        // What can't be fired must not keep it alive.
+        if (SetSkill(data_ship.vimra_skill, m_Target, -1, -1, true, 0))
+        {
+            Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.id, data_ship.vimra_skill, m_Target, true);
+            return true;
+        }
+        m_IsLastSkillMode = 0;
+        return false;
+    }
 
     /// <summary>It is lost: the next lead takes over, or the stage has failed.</summary>
-    [ToBuild]
-    public void End() { }
+    public void End()
+    {
+        if (data.type != PLAYER_TYPE.Player)
+        {
+            Play.mgrUI.m_UISummonInfo.Hide(data.type);
+            return;
+        }
+        Play.mgrStage.AddMissionCount(CODE.ShipDestroyCount, $"{data_ship.ShipGroupId}");
+        Play.mgrStage.MissionCountCheck(CODE.SurviveShipCount);
+        m_ChengeCheck = CheckOtherPlayers();
+        if (m_ChengeCheck == -1)
+        {
+            Play.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, true, true);
+            return;
+        }
+        Play.mgrUI.change.Replace(m_ChengeCheck);
+        int squad = GetSquardCount();
+        if (m_LastAllySPUpPer != 0)
+            VimraRecoveryAni(Play.m_PlayerSpecialSkill.m_VimraMax * m_LastAllySPUpPer * squad);
+        if (m_LastAllyRecoveryPer != 0)
+            foreach (var it in Play.list_player)
+                if (it != null && it != this && it.data.hp > 0)
+                    it.AddAllyRecoveryPer((it.data.hpmax + it.data.shieldmax) * m_LastAllyRecoveryPer * squad);
+        m_ChengeCheck = -1;
+    }
 
     /// <summary>The first other lead that still flies; -1 without one.</summary>
-    [ToBuild]
-    public int CheckOtherPlayers() => -1;
+    public int CheckOtherPlayers()
+    {
+        var leads = Play.list_player;
+        for (int i = 0; i < leads.Length; i++)
+            if (leads[i].OrNull() is { } it && it != this && it.data.hp > 0)
+                return i;
+        return -1;
+    }
 
     /// <summary>It and its wingmen.</summary>
-    [ToBuild]
-    public int GetSquardCount() => 1;
+    public int GetSquardCount()
+    {
+        var wings = Play.list_squad;
+        int left = 2 * pos_index;
+        return left + 1 >= wings.Length ? 1 : 1 + (wings[left] == null ? 0 : 1) + (wings[left + 1] == null ? 0 : 1);
+    }
 
     /// <summary>Hands over to the strongest lead that can come.</summary>
-    [ToBuild]
-    public bool AutoChange() => default;
+    public bool AutoChange()
+    {
+        if (data.type == PLAYER_TYPE.Friend || !Play.IS_SHIP_TAG)
+            return false;
+        var leads = Play.list_player;
+        Player? best = null;
+        for (int i = 0; i < leads.Length; i++)
+            if (
+                i != pos_index
+                && PLAY_DATA.ins.PLAY_SHIP[i] >= 1
+                && leads[i].OrNull() is { data.hp: >= 1 } it
+                && Play.mgrUI.change.IsReady(i)
+                && (best is null || it.data.hp + it.data.shield > best.data.hp + best.data.shield)
+            )
+                best = it;
+        return best is not null && Play.mgrUI.change.ClickChange(best.pos_index);
+    }
 
     /// <summary>Ends what it is doing and what is done to it.</summary>
-    [ToBuild]
-    public void SkillReset() { }
+    public void SkillReset()
+    {
+        m_Target = m_TargetSub = null;
+        HideSkillFunction(true);
+        EndEMP();
+    }
 
     /// <summary>Mends hull and then shield.</summary>
-    [ToBuild]
-    public void AddAllyRecoveryPer(float val) { }
+    public void AddAllyRecoveryPer(float val)
+    {
+        if (data.hp <= 0)
+            return;
+        float hull = MathF.Min(val, data.hpmax - data.hp);
+        HpRecoveryAni(hull, false);
+        if (val > hull && data.shieldmax > 0)
+            ShieldRecoveryAni(val - hull, false);
+    }
 
     /// <param name="isTag">It comes by a change of ships.</param>
-    [ToBuild]
-    public void StartTagSkill(bool isTag) { }
+    public void StartTagSkill(bool isTag)
+    {
+        if (!m_IsReadyTagSkill)
+            return;
+        m_IsReadyTagSkill = false;
+        bool isLead = pos_index < Play.list_player.Length;
+        if (isLead && isTag)
+            Play.UseTag[pos_index]++;
+        if (!SetSkill(data_ship.change_skill, m_Target, -1, -1, false, 0))
+            return;
+        if (isLead)
+        {
+            SoundManager.Instance.UIPlaySound(TagSound);
+            Play.mgrUI.skillMSG.ShowTag(data_ship.change_skill);
+            Play.mgrStage.AddMissionCount(CODE.TagSkillUseCount, $"{data_ship.ShipGroupId}");
+            CheckTagSkack();
+        }
+        m_TagSkillTime = GetTime();
+    }
+
+    const int TagSound = 90034;
+
+    // Seconds of safety after it has come back.
+    const float SafeAfterRevival = 3;
+
+    IEnumerator<Wait> Revive()
+    {
+        m_IsInvincible = true;
+        try
+        {
+            dirPosition.X = 0;
+            yield return Wait.For(StartRoutine(Resurrection(null)));
+            ComeBack();
+            StartRoutine(FrontShield(-1));
+            double end = GetTime() + SafeAfterRevival;
+            while (GetTime() < end)
+                yield return Wait.Frame;
+        }
+        finally
+        {
+            // Whoever was hidden meanwhile is alive all the same.
+            if (data.hp <= 0)
+                ComeBack();
+            HideFrontShield();
+            m_IsInvincible = false;
+            m_IsLastSkillMode = 0;
+        }
+    }
+
+    void ComeBack() =>
+        HpRecoveryAni(
+            data.hpmax * (Play.m_PlayerLeaderData.m_LeaderBuffData?.Value1 ?? 0) * 0.01f * GetSquardCount(),
+            true
+        );
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -112,7 +113,7 @@ public partial class Player : ShipSkill
     public Vector3[] m_Vec3s = [];
 
     [Fresh]
-    public AudioObject? m_EnginSound;
+    public SoundHandle m_EnginSound;
 
     /// <summary>What its skills have learnt, and what works by itself.</summary>
     [Fresh]
@@ -149,7 +150,7 @@ public partial class Player : ShipSkill
     public EffectObject? m_EMPEffectObject;
 
     [Fresh]
-    public AudioObject? m_EMPSoundObject;
+    public SoundHandle m_EMPSoundObject;
 
     [Fresh]
     public EffectObject? m_EvasionEffect;
@@ -200,44 +201,214 @@ public partial class Player : ShipSkill
     /// <summary>Half of it.</summary>
     public float m_ShipWidth;
 
-    [ToBuild]
-    public override void Init() { }
+    public override void Init()
+    {
+        base.Init();
+        while (shotData.Count < 3)
+            shotData.Add(new SHOT_DATA { data = new SKILL_DATA(), skillindex = (byte)shotData.Count });
+        skillLevel = new PlayerSkillLevel();
+        m_ShipWidth = 0;
+        is_target = true;
+        InitData();
+        StartOver();
+    }
 
     /// <summary>Forgets what the last battle left, without touching the scene.</summary>
-    [ToBuild]
-    public void InitData() { }
+    public void InitData()
+    {
+        auto_change_cnt = 0;
+        is_target = true;
+        is_intro = is_do_intro = is_HpWarning = m_IsDeathDirection = is_bg_rotation = false;
+        m_ChengeCheck = -1;
+        quick_move_cool = 0;
+        damage_down_per = damage_down_tocrash_per = 1;
+        tag_cool_time_down = landmark_time_down = 0;
+    }
 
     /// <summary>Takes the row at this place of the ship table.</summary>
-    [ToBuild]
-    public void SetData(int value) { }
+    public void SetData(int value) => SetData(PLAY_DATA.ins.dataShip.list[value], false);
 
     /// <summary>Takes its row and makes its own copy of the figures.</summary>
     /// <param name="isSquard">The caller chooses the weapons.</param>
-    [ToBuild]
-    public virtual void SetData(SHIP_DATA value, bool isSquard) { }
+    public virtual void SetData(SHIP_DATA value, bool isSquard)
+    {
+        m_IsReadyTagSkill = m_IsReturnIntro = m_IsTargetDistanceMaxAll = false;
+        m_LastAllyRecoveryPer = m_LastAllySPUpPer = m_KillDebrisUpPer = 0;
+        m_LaserDamageDownPer = m_MissileDamageDownPer = m_FromEliteDamageDownPer = 0;
+        m_AddTargetDistanceMaxLaser = m_AddTargetDistanceMaxAll = 0;
+        normal_type_edit = -1;
+        data_air = data_ship = value;
+        data = new FIELD_SHIP_AIR_DATA();
+        data.CopyToAirData(value);
+        (data.is_player, data.type, data.vimra) = (true, AIR_DATA.PLAYER_TYPE.Player, 0);
+        printHP = dirHp = 1;
+        printVimra = dirVimra = 0;
+        MoveSpeed = data.move_speed;
+        if (!isSquard)
+            SetSquadShot(value);
+        SetOriSize();
+        var model = shipModel!;
+        model.SetParticleSize(1);
+        model.SetThrotSize(1);
+        model.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER);
+        objCol.tran.Tag = Utility.PLAYER;
+        SetOptionData();
+        SetSize();
+        if (!HasBar)
+            return;
+        boost = new PlayerBoostCard();
+        boost.Init(this);
+    }
 
     /// <summary>Takes the three weapons of a row.</summary>
-    [ToBuild]
-    public void SetSquadShot(SHIP_DATA shipdata) { }
+    public void SetSquadShot(SHIP_DATA shipdata)
+    {
+        Take(0, shipdata.normal_skill);
+        Take(1, shipdata.skill1);
+        Take(2, shipdata.skill2);
+        InitShot();
 
-    [ToBuild]
-    public void InitShot() { }
+        void Take(int slot, int skill)
+        {
+            if (skill == 0)
+                return;
+            if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(skill, out var row))
+            {
+                Log.Warning($"{shipdata.name} has a weapon {skill} that no table knows.");
+                return;
+            }
+            shotData[slot].data = row;
+            if (slot == 0)
+                shotData[slot].bulletmodel = shipdata.normal_Model;
+        }
+    }
+
+    public void InitShot()
+    {
+        ResetSkillData();
+        foreach (var shot in shotData)
+            shot.Init(GetTime());
+    }
 
     /// <summary>Follows the options, also while the battle rests.</summary>
-    [ToBuild]
-    public void SetOptionData() { }
+    public void SetOptionData()
+    {
+        RefreshAutoY();
+        SetBodySize(0);
+        if (shipModel!.tranColSphere.OrNull() is { } ball)
+            widthCol = ball.Scale.X;
+        if (IsWingman)
+            objCol.obj.SetActive(Option(OP_KEY.IS_SQUAD_DAMAGE) != 0);
+    }
 
     /// <summary>Makes it ready for the next stage of a league run.</summary>
-    [ToBuild]
-    public void ChallengeStageChangeInit() { }
+    public void ChallengeStageChangeInit()
+    {
+        StartOver();
+        m_IsLastSkillMode = m_StackSkill = 0;
+        m_MoveStop = m_IsInvincible = is_possible_shot = is_front_shield = false;
+        tranAct.LocalPosition = default;
+        m_ShildSoundCoolTime = 0;
+        ResetSkillData();
+        m_SkillAction = null;
+        normal_type_edit = -1;
+        ResetBuffFontData();
+        HideChildEffect();
+        FieldShipChallengeStageChangeInit();
+    }
 
     /// <summary>Its frame, for all but wingmen.</summary>
-    [ToBuild]
-    public void UpdatePlayer() { }
+    public void UpdatePlayer()
+    {
+        if (m_IsEMP && m_EMPApplyTime <= GetTime())
+            EndEMP();
+        bool isSquad = data.type == AIR_DATA.PLAYER_TYPE.Player;
+        if (isSquad)
+            UpdateQuickMoveCool();
+        if (m_AllStop)
+        {
+            TurnGuns(Quaternion.Identity, GetSmoothDeltaTime());
+            return;
+        }
+        MoveSpeed = MathF.Max(data.move_speed + data.add_move_speed, 0);
+        if (Play.mgrCam.m_ShipAdditional is { } view)
+            MoveSpeed *= view.PC_ShipSpeed;
+        if (!m_IsEMP)
+            UpdateMove();
+        BuffCheck();
+        skillLevel.UpdatePassiveDot();
+        if (!is_intro)
+            StartEngineSound();
+        else if (!isSquad)
+            return;
+        if (!m_IsEMP && !m_CenterMove && !Play.CheckControlLock())
+        {
+            UpdateShot();
+            boost?.UpdateBoost();
+        }
+        UpdateCollision();
+        UpdateCollisionCrash();
+        if (m_UIBuffFontList.Count > 0 && !m_isStartBuffFont && !is_intro)
+            Play.mgrUI.buffFontManager.SetBuffFont(this);
+    }
 
-    [ToBuild]
-    public void UpdateShot() { }
+    public void UpdateShot()
+    {
+        if (data.type == AIR_DATA.PLAYER_TYPE.Player && IsSquadEvading && Option(OP_KEY.IS_QUICK_MOVE_ATK) == 0)
+            return;
+        UpdateSkillStep();
+        UpdateBulletShot(data, m_Target, -1, m_TargetSub);
+    }
 
-    [ToBuild]
-    public void StartEngineSound() { }
+    public void StartEngineSound()
+    {
+        if (data_ship.Sound_Engine <= 0 || m_EnginSound.OrNull() is not null)
+            return;
+        var model = modelinterface!.tran;
+        m_EnginSound = SoundManager.Instance.PlayShotSound(
+            model.Position,
+            SoundManager.m_SoundVal,
+            data_ship.Sound_Engine,
+            obj,
+            false,
+            false
+        );
+        m_EnginSound.OrNull()?.StartTargetMove(model);
+    }
+
+    protected override void OnDisabled()
+    {
+        m_EnginSound.OrNull()?.Hide();
+        m_AudioObjectLoop.OrNull()?.Hide();
+        m_EnginSound = m_AudioObjectLoop = default;
+        m_MoveStop = m_AllStop = false;
+        if (uiUserHP.OrNull() is not { } bar)
+            return;
+        Tween.Cancel(bar.uiQuickMove.obj);
+        Tween.Cancel(bar.objGroup);
+        bar.uiQuickMove.group.Alpha = bar.group.Alpha = 0;
+    }
+
+    /// <summary>Leads and wingmen have a bar on the display. Robots and helpers have none, whatever place they carry.</summary>
+    bool HasBar =>
+        this is not SummonPlayer
+        && data_ship.idx_tekko == 0
+        && Play.mgrUI.status.user is var bars
+        && (IsWingman ? pos_index - 10 < bars.wingHP.Length : pos_index < bars.userHP.Length);
+
+    /// <summary>It stands still where it begins, and looks ahead.</summary>
+    void StartOver()
+    {
+        dirPosition = tran.LocalPosition;
+        rot_dir = rot_cur = rot_aim_dir = rot_aim_cur = Quaternion.Identity;
+        vecDirRot = default;
+        tran.Position = default;
+        m_BoundPer = 0.4f;
+        var model = shipModel!;
+        // Others hit the ball of the ship, not that of its shape.
+        model.tranColSphere.OrNull()?.SetActive(false);
+        model.tranTopViewColSphere.OrNull()?.SetActive(false);
+        model.tran.LocalRotation = Quaternion.Identity;
+        model.obj.SetActive(true);
+    }
 }

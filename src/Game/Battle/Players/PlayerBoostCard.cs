@@ -1,3 +1,4 @@
+using CODE_CON = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_CON;
 using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
 
 namespace Vimra.Game;
@@ -7,39 +8,149 @@ public sealed class PlayerBoostCard
 {
     public Player player = null!;
 
-    /// <summary>By what drives them, and in the order in which they came.</summary>
-    public Dictionary<CODE_EVENT, List<BOOSTCARD_SET_DATA>> dicData = [];
-    public List<BOOSTCARD_SET_DATA> listData = [];
+    /// <summary>In the order in which they came.</summary>
+    public readonly List<BOOSTCARD_SET_DATA> listData = [];
 
-    [ToBuild]
-    public void Init(Player value) { }
+    public void Init(Player value)
+    {
+        player = value;
+        listData.Clear();
+        var bar = GetUI();
+        bar.player = value;
+        value.uiUserHP = bar;
+    }
 
     /// <summary>The ship's bar on the display.</summary>
-    [ToBuild]
-    public UIGameUserHP? GetUI() => default;
+    public UIGameUserHP GetUI()
+    {
+        var bars = PlayManager.ins.mgrUI.status.user;
+        return player.pos_index < 10 ? bars.userHP[player.pos_index] : bars.wingHP[player.pos_index - 10];
+    }
 
     /// <summary>A card joins, if the ship has what it needs.</summary>
-    [ToBuild]
-    public void AddBoostcardData(BOOSTCARD_SKILL_DATA skillData, int idx_boost) { }
+    /// <param name="idx_boost">The card.</param>
+    public void AddBoostcardData(BOOSTCARD_SKILL_DATA skillData, int idx_boost)
+    {
+        if (
+            !PLAY_DATA.ins.dataBoostCardCondition.dic.TryGetValue(skillData.skillId, out var row)
+            || skillData.IsShield && player.data_ship.StandardShieldmax <= 0
+            || skillData.IsMissile && !Fires(BulletManager.TAIL)
+            || skillData.IsTorpedo && !Fires(BulletManager.MISSILE)
+        )
+            return;
+        int limit = Array.IndexOf(row.ConditionCodes, CODE_CON.B_ActivateCount);
+        listData.Add(
+            new BOOSTCARD_SET_DATA
+            {
+                idx_boost = idx_boost,
+                data = row,
+                call_time = player.GetTime() + row.CoolTimeMS,
+                m_MaxUseCnt = limit < 0 ? -1 : (int)row.ConditionValues[limit],
+            }
+        );
+        for (int i = 0; i < row.StatCodes.Length; i++)
+            player.skillLevel.SetSkillStats(row.SkillId, row.StatCodes[i], row.StatValues[i]);
+    }
 
     /// <summary>Something has happened to the ship.</summary>
     /// <param name="type">The kind of the shot, where one is part of it.</param>
-    [ToBuild]
-    public void UpdateEventValue(CODE_EVENT evt, int type) { }
+    public void UpdateEventValue(CODE_EVENT evt, int type)
+    {
+        // What a card fires may be such an event itself: it doesn't count.
+        if (isFiring)
+            return;
+        double now = player.GetTime();
+        foreach (var it in listData)
+            if (
+                it.data.CallEventCode == evt
+                && it.call_time <= now
+                && (
+                    evt
+                        is not (
+                            CODE_EVENT.B_Event_TargetHit
+                            or CODE_EVENT.B_Event_MyAttack
+                            or CODE_EVENT.B_Event_MyAttackHit
+                        )
+                    || it.data.CallEventType == 0
+                    || it.data.CallEventType == type
+                )
+                && ++it.event_value >= it.data.CallEventValue
+            )
+                CheckBoost(it);
+    }
 
-    [ToBuild]
-    public void CheckBoost(CODE_EVENT evt, int value) { }
+    /// <summary>Each frame: cards that work by the clock.</summary>
+    public void UpdateBoost()
+    {
+        double now = player.GetTime();
+        foreach (var it in listData)
+        {
+            if (it.data.CallEventCode != CODE_EVENT.B_Event_Time || it.call_time > now)
+                continue;
+            if (it.event_value == 0)
+                it.event_value = now + it.data.CallEventValue * 0.001;
+            if (it.event_value <= now)
+                CheckBoost(it);
+        }
+    }
 
-    [ToBuild]
-    public void ShotSkill(CODE_EVENT evt, int idx) { }
+    bool isFiring;
 
-    /// <summary>Cards that work by the clock.</summary>
-    [ToBuild]
-    public void UpdateBoost() { }
+    bool Fires(string model)
+    {
+        var (ship, skills) = (player.data_ship, PLAY_DATA.ins.dataSkill.dic);
+        foreach (int id in (ReadOnlySpan<int>)[ship.normal_skill, ship.skill1, ship.skill2])
+            if (skills.TryGetValue(id, out var skill) && skill.model.StartsWith(model))
+                return true;
+        return false;
+    }
+
+    /// <summary>It is time for a card. Whether or not it can fire, it begins to count anew.</summary>
+    void CheckBoost(BOOSTCARD_SET_DATA card)
+    {
+        if (card.m_MaxUseCnt != -1 && card.m_UseCnt >= card.m_MaxUseCnt)
+            return;
+        card.event_value = 0;
+        for (int i = 0; i < card.data.ConditionCodes.Length; i++)
+            if (Fails(card.data.ConditionCodes[i], card.data.ConditionValues[i]))
+                return;
+        ShotSkill(card);
+    }
+
+    // A ship without a shield fails none of its conditions: nothing by nothing is neither more nor less.
+    bool Fails(CODE_CON code, float value)
+    {
+        var ship = player.data;
+        return code switch
+        {
+            CODE_CON.B_Rate => PlayManager.Dice.Between(0, 100) > value * 0.0001f,
+            CODE_CON.B_MyHPCheckUp => value * 0.01f > ship.hp / ship.hpmax,
+            CODE_CON.B_MyHPCheckDown => ship.hp / ship.hpmax > value * 0.01f,
+            CODE_CON.B_MyShieldCheckUp => value * 0.01f > ship.shield / ship.shieldmax,
+            CODE_CON.B_MyShieldCheckDown => ship.shield / ship.shieldmax > value * 0.01f,
+            _ => false,
+        };
+    }
+
+    void ShotSkill(BOOSTCARD_SET_DATA card)
+    {
+        GetUI().ShowBoost();
+        card.call_time = player.GetTime() + card.data.CoolTimeMS;
+        card.m_UseCnt++;
+        isFiring = true;
+        try
+        {
+            player.SetSkill(card.data.SkillId, player.m_Target, -1, -1, false, 0);
+        }
+        finally
+        {
+            isFiring = false;
+        }
+    }
 }
 
 public partial class Player
 {
-    [ToBuild]
-    public void AddBoostcard(BOOSTCARD_SKILL_DATA skillData, int idx_boost) { }
+    public void AddBoostcard(BOOSTCARD_SKILL_DATA skillData, int idx_boost) =>
+        boost?.AddBoostcardData(skillData, idx_boost);
 }

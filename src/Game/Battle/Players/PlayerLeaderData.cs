@@ -1,3 +1,7 @@
+using Vimra.Engine;
+using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+using CONDITION = Vimra.Game.LEADER_BUFF_CONDITION_DATA_LIST.LEADER_BUFF_CONDITION;
+
 namespace Vimra.Game;
 
 /// <summary>The leader in force: its buff reaches the ships that meet the buff's conditions.</summary>
@@ -13,44 +17,118 @@ public sealed class PlayerLeaderData
     /// <summary>How many times the buff counts: some count once for each ship of the squad.</summary>
     public int m_Count;
 
-    [ToBuild]
-    public void SetLeaderData(Player setP, SHIP_DATA data) { }
+    /// <summary>A leader without a buff of its own goes on with that of the last one.</summary>
+    public void SetLeaderData(Player setP, SHIP_DATA data)
+    {
+        m_Leader = setP;
+        var tables = PLAY_DATA.ins;
+        if (!tables.dataLeaderBuffCondition.dic.TryGetValue(data.leaderbuff_id, out var row))
+            return;
+        m_LeaderBuff = row;
+        if (!tables.dataBuff.m_Dic.TryGetValue(row.SkillBuffID, out var buff))
+            return;
+        m_LeaderBuffData = buff;
+        m_Count = 1;
+        ChecSquadCount();
+    }
 
-    [ToBuild]
-    public void ChecSquadCount() { }
+    public void ChecSquadCount()
+    {
+        if (m_LeaderBuff is { IsWingManMultiple: true } && m_Leader.OrNull() is { } leader)
+            m_Count = leader.GetSquardCount();
+    }
 
-    [ToBuild]
-    public bool IsLeaderBuff(Player setP, SHIP_DATA data) => default;
+    /// <summary>One of the conditions is enough.</summary>
+    public bool IsLeaderBuff(Player setP, SHIP_DATA data)
+    {
+        if (m_LeaderBuff is not { } buff || m_LeaderBuffData is null)
+            return false;
+        if (setP == m_Leader)
+            return true;
+        for (int i = 0; i < Math.Min(buff.Condition_Types.Length, buff.Condition_Values.Length); i++)
+            if (
+                buff.Condition_Types[i] switch
+                {
+                    CONDITION.None => true,
+                    CONDITION.Ship => data.ship_kind_group == buff.Condition_Values[i],
+                    CONDITION.Era => data.Era_Type == buff.Condition_Values[i],
+                    CONDITION.Class => data.Class == buff.Condition_Values[i],
+                    _ => false,
+                }
+            )
+                return true;
+        return false;
+    }
 
     /// <summary>Notes on the ship whether the buff reaches it.</summary>
-    [ToBuild]
-    public void SetLeaderBuff(Player? setP) { }
+    public void SetLeaderBuff(Player? setP)
+    {
+        if (setP.OrNull() is { data: not null } ship)
+            ship.skillLevel.m_IsLeaderBuff = IsLeaderBuff(ship, ship.data_ship);
+    }
 
     /// <summary>What the buff adds to the score of a kill.</summary>
-    [ToBuild]
-    public float GetScoreCheck(float val, FieldShip? agent) => default;
+    public float GetScoreCheck(float val, FieldShip? agent) =>
+        IsReached(agent) && IsHere(BUFF_CODE.PS_InSpaceKillScoreUpPer, BUFF_CODE.PS_InAtmosphereKillScoreUpPer)
+            ? MathF.Round(m_LeaderBuffData!.Value1 * 0.01f * m_Count * val)
+            : 0;
 
     /// <summary>Damage that a ship deals, with the buff.</summary>
-    [ToBuild]
-    public float GetEnemyDamageCheck(float val, FieldShip? agent, Enemy enemy) => val;
+    public float GetEnemyDamageCheck(float val, FieldShip? agent, Enemy enemy)
+    {
+        bool counts = m_LeaderBuffData?.BuffCode switch
+        {
+            BUFF_CODE.PS_ToEliteBonusDamageUpPer => enemy.data_enemy!.Grade is 1 or 2,
+            BUFF_CODE.PS_ToBossBonusDamageUpPer => enemy.data_enemy!.Grade >= 3,
+            _ => false,
+        };
+        return counts && IsReached(agent) ? val * (1 + Share) : val;
+    }
 
     /// <summary>Damage that a ship takes, with the buff.</summary>
-    [ToBuild]
-    public float GetPlayerDamageCheck(float val, Player? agent) => val;
+    public float GetPlayerDamageCheck(float val, Player? agent)
+    {
+        if (
+            agent.OrNull() is { skillLevel.m_IsLeaderBuff: true }
+            && IsHere(BUFF_CODE.PS_InSpaceDamageDownPer, BUFF_CODE.PS_InAtmosphereDamageDownPer)
+        )
+            val *= 1 - Share;
+        return val <= 0.001f ? 0 : val;
+    }
 
     /// <summary>Whether the ship can come back to life, once in a battle.</summary>
-    [ToBuild]
-    public bool CheckRevive(Player? player) => default;
+    public bool CheckRevive(Player? player) =>
+        IsLeader(player)
+        && m_LeaderBuffData?.BuffCode == BUFF_CODE.PS_ReviveWithHPPer
+        && !m_CheckRevivePlayer.ContainsKey(player!);
 
-    [ToBuild]
-    public void SetRevive(Player? player) { }
+    public void SetRevive(Player? player)
+    {
+        if (CheckRevive(player))
+            m_CheckRevivePlayer.Add(player!, 1);
+    }
 
     /// <summary>Draws whether the lost leader fires its special skill once more.</summary>
-    [ToBuild]
-    public bool CheckEndSpacialSkill(Player? player) => default;
+    public bool CheckEndSpacialSkill(Player? player) =>
+        IsLeader(player)
+        && m_LeaderBuffData is { BuffCode: BUFF_CODE.PS_LastSPUsePer } buff
+        && PlayManager.Dice.Whole(0, 10000) < m_Count * buff.Value1 * 100;
 
-    [ToBuild]
-    public int GetLeaderID() => default;
+    public int GetLeaderID() => m_Leader.OrNull()?.data_ship.id ?? 0;
 
     public int GetCount() => m_Count;
+
+    // Thousandths of a percent.
+    float Share => m_LeaderBuffData!.Value1 * 0.00001f * m_Count;
+
+    bool IsLeader(Player? player) => player != null && player == m_Leader;
+
+    static bool IsReached(FieldShip? agent) =>
+        agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player, skillLevel.m_IsLeaderBuff: true };
+
+    /// <summary>Some buffs only work among the stars, others only where there is air.</summary>
+    bool IsHere(BUFF_CODE inSpace, BUFF_CODE inAir) =>
+        PlayManager.ins.mgrStage.m_MapData is { } map
+        && m_LeaderBuffData?.BuffCode is { } code
+        && (code == inSpace && map.MapType == 0 || code == inAir && map.MapType == 1);
 }

@@ -1,4 +1,8 @@
 using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+using PassiveTable = System.Collections.Generic.List<System.Collections.Generic.Dictionary<
+    Vimra.Game.BUFF_DATA_LIST.BUFF_CODE,
+    int[]
+>>;
 using STATCODE = Vimra.Game.SHIP_SKILL_LEVEL_DATA_LIST.STATCODE;
 
 namespace Vimra.Game;
@@ -13,64 +17,266 @@ public sealed class PlayerSkillLevel
     public readonly Dictionary<int, SkillLevelData> dic = [];
     public Player player = null!;
 
-    /// <summary>What comes again and again: its amount, its pause in milliseconds, and when it is next.</summary>
-    public List<BUFF_DATA> listBuff = [];
-
     /// <summary>The leader's buff reaches this ship.</summary>
     public bool m_IsLeaderBuff;
 
     public void SetDataSummon(Player vPlayer) => player = vPlayer;
 
-    [ToBuild]
-    public void SetData(
-        Player vPlayer,
-        SHIP_DATA data,
-        P_ShipData pData,
-        List<Dictionary<BUFF_CODE, int[]>> dicPassive,
-        int idx
-    ) { }
+    /// <param name="idx">Its place in the table.</param>
+    public void SetData(Player vPlayer, SHIP_DATA data, P_ShipData pData, PassiveTable dicPassive, int idx)
+    {
+        player = vPlayer;
+        var tables = PLAY_DATA.ins;
+        if (
+            !tables.dataShipSkill.m_DicGroup.TryGetValue(data.ShipGroupId, out var skills)
+            || !tables.dataShipSkillLevel.m_Dic.TryGetValue(data.ShipGroupId, out var levels)
+        )
+            return;
+        foreach (var skill in skills)
+        {
+            if (
+                !levels.TryGetValue(skill.SkillType, out var ofSkill)
+                || !pData.SkillList.TryGetValue($"{skill.SkillId}", out int level)
+                || level < 1
+                || level > ofSkill.Count
+            )
+                continue;
+            int id = SkillOf(data, skill.SkillKind);
+            if (id == 0)
+                continue;
+            int[] values = ofSkill[level - 1].Values;
+            if (skill.SkillKind < FirstPassive)
+                for (int i = 0; i < Math.Min(skill.StatCodes.Length, values.Length); i++)
+                    SetSkillStats(id, skill.StatCodes[i], values[i]);
+            else if (tables.dataBuff.m_Dic.TryGetValue(id, out var buff))
+                AddPassive(buff, skill.StatCodes, values, dicPassive, idx);
+        }
+    }
 
-    [ToBuild]
-    public void SetSkillStats(int skillid, STATCODE code, int value) { }
+    /// <summary>Adds what a level of a skill gives. Times come in milliseconds.</summary>
+    public void SetSkillStats(int skillid, STATCODE code, int value)
+    {
+        var it = dic.GetOrAdd(skillid);
+        float seconds = value * 0.001f;
+        switch (code)
+        {
+            case STATCODE.Add_Rate_Power or STATCODE.Add_Setup_Rate_Power:
+                it.Add_Rate_Power += value;
+                break;
+            case STATCODE.Add_Time:
+                it.Add_Time += seconds;
+                break;
+            case STATCODE.Add_FireGroupCount:
+                it.Add_FireGroupCount += value;
+                break;
+            case STATCODE.Add_Buff_Time:
+                it.Add_Buff_Time += seconds;
+                break;
+            case STATCODE.Add_Buff_Value1:
+                it.Add_Buff_Value1 += value;
+                break;
+            case STATCODE.Add_Buff_Value2:
+                it.Add_Buff_Value2 += value;
+                break;
+            case STATCODE.Add_SetupObject_Power:
+                it.Add_SetupObject_Power += value;
+                break;
+            case STATCODE.Add_SetupObject_HP:
+                it.Add_SetupObject_HP += value;
+                break;
+            case STATCODE.Add_SetupObject_Shield:
+                it.Add_SetupObject_Shield += value;
+                break;
+            case STATCODE.Add_SetupObject_Time:
+                it.Add_SetupObject_Time += seconds;
+                break;
+            case STATCODE.Add_ShieldRecoveryPer:
+                it.Add_ShieldRecoveryPer += value;
+                break;
+            case STATCODE.Add_AreaTime:
+                it.Add_AreaTime += seconds;
+                break;
+            case STATCODE.Add_SPGainPer:
+                it.Add_SPGainPer += value;
+                break;
+            case STATCODE.Add_HPRepairPer:
+                it.Add_HPRepairPer += value;
+                break;
+            case STATCODE.Add_AreaRatePower:
+                it.Add_AreaRatePower += value;
+                break;
+            case STATCODE.Add_Area or STATCODE.Add_Setup_Area:
+                it.Add_Area += value;
+                break;
+            case STATCODE.Add_ApplyTime:
+                it.Add_ApplyTime += value;
+                break;
+            case STATCODE.Add_MineCount:
+                it.Add_MineCount += value;
+                break;
+            case STATCODE.Add_MaxVimraCount:
+                it.Add_MaxVimraCount += value;
+                break;
+            case STATCODE.Add_Skill_Buff_Time:
+                it.Add_Time += seconds;
+                it.Add_Buff_Time += seconds;
+                break;
+        }
+    }
 
     /// <summary>Adds an effect to the table.</summary>
-    /// <param name="idx">The ship that brings it.</param>
+    /// <param name="idx">The ship that brings it. What the friend brings counts for nobody.</param>
     /// <param name="pos">Which of its two values is given.</param>
     /// <param name="applyTo">3 for the fleet, 4 for its squad, else for itself.</param>
-    [ToBuild]
+    /// <param name="count">How many times it counts.</param>
     public static void SetPassiveBuff(
         BUFF_DATA buff,
-        List<Dictionary<BUFF_CODE, int[]>> dicPassive,
+        PassiveTable dicPassive,
         int value,
         int idx,
         int pos,
         int applyTo,
         int count
-    ) { }
+    )
+    {
+        if (idx == FriendPlace || idx >= dicPassive.Count)
+            return;
+        for (int i = 0; i < dicPassive.Count; i++)
+            if (i == idx || applyTo == ToFleet || applyTo == ToSquad && i != FriendPlace && LeadOf(i) == LeadOf(idx))
+                Add(dicPassive[i]);
 
-    [ToBuild]
+        void Add(Dictionary<BUFF_CODE, int[]> place)
+        {
+            if (place.TryGetValue(buff.BuffCode, out int[]? values))
+                values[pos] += value * count;
+            else
+                place[buff.BuffCode] = pos == 0 ? [value * count, buff.Value2] : [buff.Value1 * count, value];
+        }
+    }
+
+    /// <summary>Adds what the leader gives.</summary>
     public static void SetPassiveBuff(
         PlayerLeaderData leaderdata,
-        List<Dictionary<BUFF_CODE, int[]>> dicPassive,
+        PassiveTable dicPassive,
         int value,
         int idx,
         int pos,
         int applyTo
-    ) { }
+    )
+    {
+        if (leaderdata.m_LeaderBuffData is { } buff)
+            SetPassiveBuff(buff, dicPassive, value, idx, pos, applyTo, leaderdata.m_Count);
+    }
 
     /// <summary>Puts the ship's boost cards to work.</summary>
-    [ToBuild]
-    public void BoostCardSet(
-        P_ShipData pData,
-        int idx,
-        List<Dictionary<BUFF_CODE, int[]>> dicPassive,
-        List<Dictionary<BUFF_CODE, int[]>> dicBoostPassivePrint
-    ) { }
+    /// <param name="dicBoostPassivePrint">What comes of them alone, to be shown.</param>
+    public void BoostCardSet(P_ShipData pData, int idx, PassiveTable dicPassive, PassiveTable dicBoostPassivePrint)
+    {
+        var tables = PLAY_DATA.ins;
+        foreach (string key in pData.BoostCard ?? [])
+        {
+            if (
+                string.IsNullOrEmpty(key)
+                || NetworkManager.ins?.userData.BoostCardList.GetValueOrDefault(key) is not { } owned
+                || tables.dataBoostCard.GetBoostCardData(Utility.ToId(owned.RecordID)) is not { } card
+            )
+                continue;
+            foreach (var skill in card.SkillDataList)
+                if (skill is null)
+                    continue;
+                else if (skill.skillType == BoostCardSkillType.Active)
+                    player.AddBoostcard(skill, card.Id);
+                else if (
+                    skill.skillType == BoostCardSkillType.Passive
+                    && tables.dataBuff.m_Dic.TryGetValue(skill.skillId, out var buff)
+                )
+                    foreach (var table in (ReadOnlySpan<PassiveTable>)[dicPassive, dicBoostPassivePrint])
+                        SetPassiveBuff(buff, table, buff.Value1 + skill.skillValue, idx, 0, buff.ApplyTo, 1);
+        }
+    }
 
     /// <summary>An effect that comes again and again.</summary>
-    [ToBuild]
-    public void AddPassiveBuff(BUFF_CODE code, int value1, int value2) { }
+    /// <param name="value1">Thousandths of a percent of the ship's most.</param>
+    /// <param name="value2">Milliseconds between two times.</param>
+    public void AddPassiveBuff(BUFF_CODE code, int value1, int value2)
+    {
+        foreach (var it in repeating)
+            if (it.Code == code)
+            {
+                it.Amount += value1 * Fine;
+                return;
+            }
+        float pause = value2 * 0.001f;
+        repeating.Add(new(code, pause) { Amount = value1 * Fine, Next = player.GetTime() + pause });
+    }
 
-    [ToBuild]
-    public void UpdatePassiveDot() { }
+    public void UpdatePassiveDot()
+    {
+        foreach (var it in repeating)
+        {
+            double now = player.GetTime();
+            if (it.Next > now)
+                continue;
+            if (it.Code == BUFF_CODE.PS_HPRepairTimePer)
+                player.HPRecovery(player.data.hpmax * it.Amount);
+            else if (it.Code == BUFF_CODE.PS_ShieldRecoveryTimePer)
+                player.ShieldRecovery(player.data.shieldmax * it.Amount);
+            else if (it.Code == BUFF_CODE.PS_SPGainPer)
+                player.VimraRecoveryAni(PlayManager.ins.m_PlayerSpecialSkill.m_VimraMax * it.Amount);
+            it.Next = now + it.Pause;
+        }
+    }
+
+    // The table's places: three leads, the friend, and the six wingmen.
+    const int FriendPlace = 3;
+    const int FirstWingman = 4;
+
+    // Whom an effect reaches.
+    const int ToFleet = 3;
+    const int ToSquad = 4;
+
+    const int FirstPassive = 6;
+
+    // Thousandths of a percent.
+    const float Fine = 0.00001f;
+
+    readonly List<Repeating> repeating = [];
+
+    sealed record Repeating(BUFF_CODE Code, float Pause)
+    {
+        public float Amount;
+        public double Next;
+    }
+
+    static int LeadOf(int place) => place < FirstWingman ? place : (place - FirstWingman) / 2;
+
+    static int SkillOf(SHIP_DATA ship, int kind) =>
+        kind switch
+        {
+            1 => ship.vimra_skill,
+            2 => ship.change_skill,
+            3 => ship.normal_skill,
+            4 => ship.skill1,
+            5 => ship.skill2,
+            6 => ship.passive1,
+            7 => ship.passive2,
+            8 => ship.passive3,
+            9 => ship.passive4,
+            _ => 0,
+        };
+
+    static void AddPassive(BUFF_DATA buff, STATCODE[] codes, int[] values, PassiveTable table, int idx)
+    {
+        bool isRaised = false;
+        for (int i = 0; i < Math.Min(codes.Length, values.Length); i++)
+            if (codes[i] is STATCODE.Add_Buff_Value1 or STATCODE.Add_Buff_Value2)
+            {
+                int pos = codes[i] - STATCODE.Add_Buff_Value1;
+                int first = pos == 0 ? buff.Value1 : buff.Value2;
+                SetPassiveBuff(buff, table, values[i] + first, idx, pos, buff.ApplyTo, 1);
+                isRaised = true;
+            }
+        if (!isRaised)
+            SetPassiveBuff(buff, table, buff.Value1, idx, 0, buff.ApplyTo, 1);
+    }
 }

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -18,20 +19,38 @@ public sealed class PlayerSpecialSkill
 
     /// <summary>Points on the display, which follow.</summary>
     public float m_PrintVimra;
-
-    /// <summary>How full the next slot is.</summary>
-    public float m_DirVimra;
-    public float m_PreDirVimra;
     public float m_MaxCountVimra;
 
     /// <summary>When the pause after a use ends.</summary>
     public double m_ShotTime;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        var tuning = PLAY_DATA.ins.dataSystem;
+        m_VimraMax = MathF.Max(tuning.GetValue("VimraPointForSPSlot", 100), 1);
+        m_MaxCount = (int)tuning.GetValue("DefaultSPSlotCount", 3);
+        m_CoolTime = tuning.GetValue("SPCoolTime", 5000);
+        m_MaxCountVimra = m_MaxCount * m_VimraMax;
+        m_Count = Math.Min(m_MaxCount, (int)tuning.GetValue("StartFreeSPSlotCount", 0));
+        m_Vimra = m_PrintVimra = m_Count * m_VimraMax;
+        if (
+            PLAY_DATA.ins.m_PlayMode != PLAYMODE.CHALLENGE
+            || NetworkManager.ins?.userData.ChallengeData?.IngData is not { Stage: >= 1 } run
+        )
+            return;
+        m_Vimra = m_PrintVimra = run.Vimra;
+        m_Count = Math.Min((int)(m_Vimra / m_VimraMax), m_MaxCount);
+    }
 
-    [ToBuild]
-    public void AddVimra(float vimra) { }
+    /// <summary>A full gauge lies a little above its most, and takes nothing more until a slot is used.</summary>
+    public void AddVimra(float vimra)
+    {
+        if (m_Vimra > m_MaxCountVimra)
+            return;
+        m_Vimra += vimra;
+        if (m_Vimra >= m_MaxCountVimra)
+            m_Vimra = m_MaxCountVimra + 2;
+    }
 
     public bool IsFullCount() => m_Count >= m_MaxCount;
 
@@ -40,53 +59,89 @@ public sealed class PlayerSpecialSkill
     public float GetVimraGage() => m_Vimra;
 
     /// <summary>Whether the skill can be used now.</summary>
-    [ToBuild]
-    public bool IsShotSkill() => default;
+    public bool IsShotSkill() => m_Count >= 1 && !IsCoolTime() && !IsBreakThroughCriticalPointCoolTime();
 
-    [ToBuild]
-    public bool IsCoolTime() => default;
+    public bool IsCoolTime() => m_ShotTime > Time.Now;
 
-    /// <summary>Whether the lead in front breaks through just now: then it costs nothing and can't be used.</summary>
-    [ToBuild]
-    public bool IsBreakThroughCriticalPointCoolTime() => default;
+    /// <summary>The lead in front breaks through: until that is over the skill can't be used again.</summary>
+    public bool IsBreakThroughCriticalPointCoolTime() => BreakThrough.End > Time.Now;
 
     /// <summary>Takes a slot.</summary>
-    [ToBuild]
-    public void ShotSkill() { }
+    public void ShotSkill()
+    {
+        m_Count = Math.Max(m_Count - 1, 0);
+        m_Vimra = MathF.Max(m_Vimra - m_VimraMax, 0);
+        m_PrintVimra = MathF.Max(m_PrintVimra - m_VimraMax, 0);
+        m_ShotTime = Time.Now + m_CoolTime * 0.001;
+        var button = Button;
+        button.UpdateSlotCnt();
+        PlayManager.ins.StartRoutine(button.SetCoolTime());
+        button.objActive.SetActive(false);
+        button.objActive.SetActive(true);
+    }
 
-    /// <summary>Counts a slot that has just been shown full.</summary>
-    [ToBuild]
-    public void SetCount(bool update) { }
+    /// <summary>Counts a slot that has just been shown full, one in each call.</summary>
+    /// <param name="update">The display goes on filling.</param>
+    public void SetCount(bool update)
+    {
+        if (m_Count >= m_MaxCount || m_PrintVimra - m_Count * m_VimraMax < m_VimraMax)
+            return;
+        SoundManager.Instance.UIPlaySound(SlotSound);
+        m_Count++;
+        Button.UpdateSlotCnt();
+        if (update)
+            PlayManager.ins.mgrUI.status.UpdateVP();
+    }
 
-    [ToBuild]
-    public float GetVimraPercent() => default;
+    /// <summary>How full the slot is that fills now, from 0 to 1.</summary>
+    public float GetVimraPercent() => Math.Clamp((m_PrintVimra - m_Count * m_VimraMax) / m_VimraMax, 0, 1);
 
-    [ToBuild]
-    public void SetDirVimra() { }
+    /// <summary>A ship breaks through with its special skill for so many seconds.</summary>
+    /// <param name="id">The ship's row.</param>
+    public void SetBreakThroughCriticalPoint(int id, SKILL_DATA skill, float val)
+    {
+        var special = PlayManager.ins.player.OrNull()?.data_ship.vimra_skill ?? 0;
+        if (
+            !Array.Exists(PlayManager.ins.list_player, it => it.OrNull()?.data_air.id == id)
+            || skill.id != special && PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(special)?.LinkSkill_Id != skill.id
+        )
+            return;
+        breakThroughs[id] = (Time.Now + val, val);
+        Button.StartBoosterCorutine();
+    }
 
-    [ToBuild]
-    public void SetPreDirVimra() { }
+    public void ResetCoolTime() => m_ShotTime = Time.Now;
 
-    [ToBuild]
-    public void SetBreakThroughCriticalPoint(int id, SKILL_DATA skill, float val) { }
+    /// <summary>Seconds until it can be used again.</summary>
+    public float GetCoolTime() => MathF.Max((float)(m_ShotTime - Time.Now), 0);
 
-    [ToBuild]
-    public void ResetCoolTime() { }
+    /// <summary>How much of that pause is over, from 0 to 1.</summary>
+    public float GetCoolTimePer() => m_CoolTime <= 0 ? 1 : 1 - GetCoolTime() / (m_CoolTime * 0.001f);
 
-    // What is left, to be read, and as a part of the whole.
-    [ToBuild]
-    public string GetCoolTime() => "";
+    /// <summary>Seconds for which the lead in front still breaks through.</summary>
+    public float GetBreakThroughCriticalPointTime() => MathF.Max((float)(BreakThrough.End - Time.Now), 0);
 
-    [ToBuild]
-    public float GetCoolTimePer() => default;
+    /// <summary>How much of them is left, from 1 to 0.</summary>
+    public float GetBreakThroughCriticalPointPer() =>
+        BreakThrough is { Length: > 0 } it ? GetBreakThroughCriticalPointTime() / it.Length : 0;
 
-    [ToBuild]
-    public string GetBreakThroughCriticalPointTime() => "";
+    /// <summary>For developers: one more slot.</summary>
+    public void AddCheatVimra()
+    {
+        if (m_Vimra >= m_MaxCountVimra)
+            return;
+        AddVimra(m_VimraMax);
+        m_PrintVimra = MathF.Min(m_PrintVimra + m_VimraMax, m_MaxCountVimra);
+        SetCount(true);
+    }
 
-    [ToBuild]
-    public float GetBreakThroughCriticalPointPer() => default;
+    const int SlotSound = 90031;
 
-    /// <summary>For developers.</summary>
-    [ToBuild]
-    public void AddCheatVimra() { }
+    /// <summary>By the ship's row: when it ends, and how long it was.</summary>
+    readonly Dictionary<int, (double End, float Length)> breakThroughs = [];
+
+    (double End, float Length) BreakThrough =>
+        PlayManager.ins.player.OrNull() is { } lead ? breakThroughs.GetValueOrDefault(lead.data_air.id) : default;
+
+    static UIGameSpecialSkillBtn Button => PlayManager.ins.mgrUI.change.btnSpecial;
 }

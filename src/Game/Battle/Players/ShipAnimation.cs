@@ -1,8 +1,9 @@
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The movements of a ship in battle, by the rows of the animation table.</summary>
+/// <summary>The movements of a ship in battle, by the rows of the animation table: its own, or those of its wings and thorns.</summary>
 public sealed class ShipAnimation
 {
     public const string MOVE_SIDE = "MoveSide";
@@ -15,29 +16,100 @@ public sealed class ShipAnimation
     public const string WING_OPEN = "WingOpen";
     public const string WING_CLOSE = "WingClose";
 
+    // The kind of the blow follows.
+    public const string HIT_L_00 = "HIT_L_00";
+    public const string HIT_R_00 = "HIT_R_00";
+
     public ShipSkill ship = null!;
 
-    [ToBuild]
-    public void Init(ShipSkill value) { }
+    public void Init(ShipSkill value)
+    {
+        ship = value;
+        repeats = false;
+        Reset();
+    }
 
-    [ToBuild]
-    public void Reset() { }
+    public void Reset()
+    {
+        if (repeats)
+            ship.aniFighter.OrNull()?.Set(MOVE_SIDE, 0);
+        repeats = false;
+        end = hitEnd = -1;
+    }
 
-    /// <summary>Whether a movement plays that ends by itself.</summary>
-    [ToBuild]
-    public bool isPlayAni() => default;
+    /// <summary>Whether a movement plays.</summary>
+    public bool isPlayAni() => end >= 0;
 
-    [ToBuild]
-    public void UpdateAni() { }
+    public void UpdateAni()
+    {
+        if (end < 0)
+            return;
+        if (end < ship.GetTime())
+            Reset();
+        else if (repeats)
+            ship.aniFighter.OrNull()?.Set(MOVE_SIDE, ship.beforeX < ship.tran.LocalPosition.X ? 1 : 2);
+    }
 
     /// <summary>Plays a row of the table.</summary>
     /// <param name="valueTime">How long one that repeats goes on.</param>
-    /// <returns>How long it takes, in seconds.</returns>
-    [ToBuild]
-    public float SetAnimation(int value, float valueTime) => default;
+    /// <returns>How long it takes, in seconds; 0 when the ship has no such movement.</returns>
+    public float SetAnimation(int value, float valueTime)
+    {
+        if (!PLAY_DATA.ins.dataAnimation.dic.TryGetValue(value, out var row))
+            return 0;
+        string state = row.Key;
+        if (row.isCheckSide)
+            state +=
+                PlayManager.ins.mgrCam.tranCamStageChild.Position.X > ship.tran.Position.X
+                    ? ANIMATION_DATA_LIST.STR_RIGHT
+                    : ANIMATION_DATA_LIST.STR_LEFT;
+        float length = Play(state);
+        repeats = row.type % 2 == 0;
+        if (repeats || length > 0)
+            end = ship.GetTime() + (repeats ? valueTime : length);
+        return length;
+    }
 
     /// <summary>The ship jerks away from where a blow came from.</summary>
     /// <param name="value">How the blow acts.</param>
-    [ToBuild]
-    public void SetHitAnimation(Node tranT, int value) { }
+    public void SetHitAnimation(Node tranT, int value)
+    {
+        if (ship.GetTime() < hitEnd || ship.data.hp <= 0)
+            return;
+        bool isFromLeft = ship.tran.Position.X > tranT.Position.X;
+        int chosen = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_HIT_ANI_PLAY));
+        float length = chosen == 0 ? 0 : Play(NameOf(isFromLeft, chosen));
+        if (length == 0)
+            length = Play(NameOf(isFromLeft, value));
+        if (length > 0)
+            hitEnd = ship.GetTime() + length;
+    }
+
+    // Kinds of blows that have movements of their own.
+    const int HitKinds = 10;
+
+    static readonly string[] hitsLeft = [.. Enumerable.Range(0, HitKinds).Select(static it => HIT_L_00 + it)];
+    static readonly string[] hitsRight = [.. Enumerable.Range(0, HitKinds).Select(static it => HIT_R_00 + it)];
+
+    // Of the ship's clock; -1 for none.
+    double end = -1;
+    double hitEnd = -1;
+    bool repeats;
+
+    static string NameOf(bool isFromLeft, int kind) =>
+        (isFromLeft ? hitsLeft : hitsRight)[Math.Clamp(kind, 0, HitKinds - 1)];
+
+    float Play(string state)
+    {
+        if (ship.aniFighter.OrNull() is { } own && own.Has(state))
+        {
+            own.Speed = 1;
+            own.Play(state);
+            return own.LengthOf(state);
+        }
+        if (ship.shipModel.OrNull() is not { } model || !model.CheckAniBody(state))
+            return 0;
+        model.PlayBody(state);
+        return model.aniBody!.LengthOf(state);
+    }
 }

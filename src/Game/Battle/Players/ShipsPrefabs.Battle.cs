@@ -1,17 +1,58 @@
+using System.Numerics;
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
+// Ships for a battle. Their models have been loaded before it began.
 public static partial class ShipsPrefabs
 {
-    /// <summary>Builds a ship of the squad from a model that is loaded; nothing without one.</summary>
-    /// <param name="valueID">An own ship; 0 for none.</param>
-    [ToBuild]
-    public static Player? SetPlayer(string value, int valueID, bool isdecal) => default;
-
-    /// <summary>Builds a wingman.</summary>
-    [ToBuild]
-    public static PlayerSquad? SetPlayerSquad(string value, int valueID, bool isdecal) => default;
+    /// <summary>Builds a ship of the squad; nothing without a model of that name.</summary>
+    /// <param name="valueID">An own ship, whose paint it wears; 0 for none.</param>
+    public static Player? SetPlayer(string value, int valueID, bool isdecal) =>
+        Make<Player>("players/lead", value, isdecal && valueID != 0 ? GetPath(valueID, false, -1) : "");
 
     /// <summary>Builds a ship that comes to help.</summary>
-    [ToBuild]
-    public static SummonPlayer? SetSummonPlayer(string value, int valueID, bool isFriend) => default;
+    /// <param name="isFriend">It wears the paint of its owner's flagship.</param>
+    public static SummonPlayer? SetSummonPlayer(string value, int valueID, bool isFriend) =>
+        Make<SummonPlayer>("players/helper", value, isFriend ? FriendsPaint : GetPath(valueID, false, -1));
+
+    static string FriendsPaint =>
+        PLAY_DATA.ins.m_PlayFriendData?.UserData?.FlagShip is { } ship
+            ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(ship.Decal))?.ShipDecal ?? ""
+            : "";
+
+    static T? Make<T>(string template, string value, string paint)
+        where T : Player
+    {
+        if (Assets.LoadNow<Model>(ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", value)) is not { } model)
+        {
+            Log.Once(LogKind.Warning, $"There is no ship model \"{value}\".");
+            return null;
+        }
+        var ship = Template.Make<T>(template);
+        ship.Node.Name = value;
+        var shape = ShipModel.Make(model, ship.tranAni);
+        ship.shipModel = shape;
+        ship.modelinterface = shape;
+        shape.SetMaterial(paint);
+        shape.SetEmission(1);
+        shape.InitParticle(false);
+        shape.objLanding.OrNull()?.SetActive(false);
+        if (ship.AniEvent.OrNull() is { } events)
+            events.shipModel = shape;
+
+        // What can be hit turns and leans with the shape, where the shape has its ball.
+        var hit = ship.objCol.tran;
+        if (shape.tranColSphere.OrNull() is { } ball)
+        {
+            hit.SetParent(ball.Parent, false);
+            (hit.LocalPosition, hit.LocalRotation, hit.LocalScale) = (
+                ball.LocalPosition,
+                Quaternion.Identity,
+                ball.LocalScale
+            );
+            (ship.local_col01, ship.local_col02) = (hit.LocalPosition, ball.LocalPosition);
+        }
+        return ship;
+    }
 }

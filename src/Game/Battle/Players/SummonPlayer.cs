@@ -1,4 +1,6 @@
+using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
@@ -33,29 +35,196 @@ public sealed class SummonPlayer : Player
     /// <summary>A factor on its speed.</summary>
     public float m_MoveScale = 0.3f;
 
-    [ToBuild]
-    public override void Init() { }
+    public override void Init()
+    {
+        base.Init();
+        dirPosition = default;
+    }
 
-    [ToBuild]
-    public void SetData(SHIP_DATA value, PLAYER_TYPE type) { }
+    /// <param name="type"><c>Null</c> for a ship of the story.</param>
+    public void SetData(SHIP_DATA value, PLAYER_TYPE type)
+    {
+        SetData(value, false);
+        data.type = type;
+        m_Target = null;
+        m_IsOut = false;
+        var tuning = PLAY_DATA.ins.dataSystem;
+        m_MoveCoolTime = tuning.GetValue("FriendShipMoveCoolTime", 5000) * 0.001f;
+        m_MoveRan = tuning.GetValue("FriendShipMoveRan", 20);
+        m_MovePosZ = tuning.GetValue("FriendShipMovePosZ", 20);
+        m_MoveScale = tuning.GetValue("FriendShipSpeedPer", 30) * 0.01f;
+        m_BoundPer = tuning.GetValue("FriendShipBoundPer", 40) * 0.01f;
+        PlayManager.ins.mgrUI.aim.SetPlayHalf(this);
+        if (type != PLAYER_TYPE.Null)
+            objCol.tran.Tag = type == PLAYER_TYPE.Friend ? Utility.FRIEND : Utility.SUMMONPLAYER;
+    }
 
-    [ToBuild]
-    public override void UpdateMove() { }
+    public override void UpdateMove()
+    {
+        MoveSpeed *= m_MoveScale;
+        beforeX = tran.LocalPosition.X;
+        if (!is_intro)
+        {
+            if (IsSummoned && m_ShowTime < GetTime())
+            {
+                OuttroMotion();
+                return;
+            }
+            Fly(GetSmoothDeltaTime());
+        }
+        PlayManager.ins.mgrUI.m_UISummonInfo.SetUserHpShild(data, this);
+    }
 
-    [ToBuild]
-    public override void IntroMotion(bool isWaveCreatecall) { }
+    public override void IntroMotion(bool isWaveCreatecall)
+    {
+        m_IsOut = false;
+        is_intro = true;
+        SetActive(true);
+        CancelCall(EndOuttro);
+        InitShot();
+        RefreshAutoY();
+        tranAct.LocalPosition = new Vector3(0, 25, 0);
+        tranAct.LocalRotation = Quaternion.Identity;
+        var (y, z) = data.type switch
+        {
+            PLAYER_TYPE.Friend => (25f, 150f),
+            PLAYER_TYPE.FriednSummonPlayer => (42f, 160f),
+            PLAYER_TYPE.SummonPlayer => (-10f, 180f),
+            _ => (25f, 0f),
+        };
+        dirPosition = new Vector3(
+            PlayManager.ins.mgrCam.tranCamStage.Position.X,
+            data.type == PLAYER_TYPE.Null ? dirPosition.Y : y,
+            data.type == PLAYER_TYPE.Null ? dirPosition.Z : z
+        );
+        m_ShowIndex = 0;
+        m_OrgZ = dirPosition.Z;
+        Tween.Cancel(obj);
+        Tween.Move(obj, new Vector3(0, y, z), 1, Ease.OutQuart);
+        Tween.Spin(objAct, Vector3.UnitZ, -720, 1, Ease.OutQuart);
+        var design = DESIGN_VALUES.ins;
+        shipModel!.SetParticleSize(design.RATE_CHANGE_BOOSTER);
+        shipModel.SetThrotValue(design.THROTTLE_BOOSTER * design.RATE_CHANGE_BOOSTER);
+        After(1.6f, EndIntro);
+        After(0.8f, EndBoost);
+        After(1, PlayIntro);
+        if (IsSummoned)
+            m_ShowTime = GetTime() + m_SummonShowTime;
+        if (data.type == PLAYER_TYPE.SummonPlayer)
+            SoundManager.Instance.PlayShotSound(
+                tran.Position,
+                SoundManager.m_SoundVal,
+                ArrivalSound,
+                null,
+                false,
+                false
+            );
+    }
 
-    [ToBuild]
-    public override void OuttroMotion() { }
+    public override void OuttroMotion() => Leave(new Vector3(150, 0, 0));
 
     /// <summary>Leaves when its work is done.</summary>
-    [ToBuild]
-    public void PartyOuttroMotion() { }
+    public void PartyOuttroMotion() => Leave(new Vector3(PlayManager.ins.mgrCon.MOVE_MAX, 0, -200));
 
     /// <summary>Fires its special skill, then leaves.</summary>
-    [ToBuild]
-    public void Vimra() { }
+    public void Vimra()
+    {
+        SetSkillAction(VimraOuttroMotion);
+        SetSkill(data_ship.vimra_skill, m_Target, -1, -1, false, 0);
+    }
 
-    [ToBuild]
-    public void VimraOuttroMotion() { }
+    /// <summary>It stays for a moment, and its button counts down.</summary>
+    public void VimraOuttroMotion() =>
+        PlayManager.ins.StartRoutine(
+            VimraOuttroMotionTime(PLAY_DATA.ins.dataSystem.GetValue("FriendShipOutTime", 0) * 0.001f)
+        );
+
+    const int ArrivalSound = 2050;
+
+    bool IsSummoned => data.type is PLAYER_TYPE.SummonPlayer or PLAYER_TYPE.FriednSummonPlayer;
+
+    IEnumerator<Wait> VimraOuttroMotionTime(float actionTime)
+    {
+        var button = PlayManager.ins.mgrUI.status.btnFriendSummon;
+        for (float passed = 0; passed < actionTime; passed += GetDeltaTime())
+        {
+            button.SetSummonTime(1 - passed / actionTime);
+            yield return Wait.Frame;
+            if (IsDestroyed)
+                yield break;
+        }
+        button.SetSummonTime(0);
+        PartyOuttroMotion();
+    }
+
+    void Fly(float passed)
+    {
+        var aim = PlayManager.ins.mgrUI.aim;
+        if (m_Target.OrNull() is { } old && !aim.CheckAim(old, this, false, 1))
+            m_Target = null;
+        m_Target = m_Target.OrNull() ?? aim.GetTargetSummon(this, 1);
+        FriendAutoMove();
+
+        float share = MoveSpeed * passed,
+            aside = share * data_ship.auto_speed_rate * (Option(OP_KEY.AIM_3D_IS) != 0 ? 1 : 3);
+        var place = tran.LocalPosition;
+        tran.LocalPosition = new Vector3(
+            Blend(place.X, dirPosition.X, aside),
+            Blend(place.Y, dirPosition.Y, share),
+            Blend(place.Z, dirPosition.Z, share)
+        );
+
+        float x = tran.LocalPosition.X,
+            lean = MathF.Min(MathF.Abs(x - beforeX) * Option(OP_KEY.MOVE_ROT_SPEED), 90);
+        rot_dir = Turn.FromEuler(0, 0, x < dirPosition.X ? -lean : lean);
+        tranBody.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, (lean < 1 ? 5 : 10) * passed);
+
+        if (!is_target)
+            return;
+        rot_aim_dir = Quaternion.Identity;
+        if (m_Target.OrNull() is { } target && Option(OP_KEY.IS_ROT) != 0)
+        {
+            tranAct.LookAt(target.GetTargetPos());
+            rot_aim_dir = tranAct.LocalRotation;
+        }
+        TurnGuns(rot_aim_dir, passed);
+    }
+
+    /// <summary>It keeps beside the lead, and now and then changes its lane.</summary>
+    void FriendAutoMove()
+    {
+        if (PlayManager.ins.player.OrNull() is { is_intro: false } lead)
+            dirPosition.X = lead.tran.LocalPosition.X;
+        var place = tran.LocalPosition;
+        if (MathF.Abs(place.Z - dirPosition.Z) > 1 || MathF.Abs(place.Y - dirPosition.Y) > 1 || m_CoolTime > GetTime())
+            return;
+        m_CoolTime = GetTime() + m_MoveCoolTime;
+        if (PlayManager.Dice.Between(0, 100) > m_MoveRan)
+            return;
+        m_ShowIndex =
+            m_ShowIndex != 0 ? 0
+            : PlayManager.Dice.Next() < 0.5f ? 1
+            : -1;
+        dirPosition.Z = m_OrgZ + m_ShowIndex * m_MovePosZ;
+    }
+
+    /// <summary>Turns off across the field.</summary>
+    /// <param name="way">From the left side; from the right it is mirrored.</param>
+    void Leave(Vector3 way)
+    {
+        if (m_IsOut)
+            return;
+        m_SummonShip.OrNull()?.OuttroMotion();
+        is_intro = m_IsOut = true;
+        m_Target = null;
+        bool isLeft = tran.Position.X < PlayManager.ins.mgrCam.tranCamStage.Position.X;
+        var goal = tran.Position + way with { X = isLeft ? way.X : -way.X };
+        Tween.Cancel(obj);
+        Tween.Spin(objAct, Vector3.UnitZ, isLeft ? 80 : -80, 0.5f);
+        Tween.Move(obj, tran.Parent.OrNull()?.ToLocal(goal) ?? goal, 2, Ease.OutQuart);
+        HideSkillFunction(true);
+        CancelCall(EndIntro);
+        After(2.1f, EndOuttro);
+        PlayManager.ins.mgrUI.m_UISummonInfo.Hide(data.type);
+    }
 }

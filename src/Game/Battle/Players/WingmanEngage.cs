@@ -10,35 +10,122 @@ public readonly record struct EngageData(
 );
 
 /// <summary>What the waiting leads do meanwhile: they take on enemies that got away, and tell when they can come.</summary>
+[One]
 public sealed class WingmanEngage : Component
 {
+    // Switches of the buttons' animators.
+    public const string COMBAT = "Combat";
+    public const string SKILL = "Skill";
+    public const string WARNING = "Warning";
+
     /// <summary>By lead.</summary>
     [Fresh]
     public List<EngageData>[] arrEngae = [];
 
+    /// <summary>That they can come has been told.</summary>
     [Fresh]
     public bool[] readyChange = [];
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        if (arrEngae.Length == 0)
+            arrEngae = [.. Buttons.Select(static _ => new List<EngageData>())];
+        readyChange = new bool[arrEngae.Length];
+        EngageClearAll();
+    }
 
-    [ToBuild]
-    public void EngageClear(int idx) { }
+    public void EngageClear(int idx)
+    {
+        if (idx >= arrEngae.Length)
+            return;
+        arrEngae[idx].Clear();
+        readyChange[idx] = false;
+        var button = Buttons[idx];
+        foreach (
+            var it in (ReadOnlySpan<Node>)
+                [button.wingman.obj, button.lblHPWarning.obj, button.lblReadyChange.obj, button.lblReadySkill.obj]
+        )
+            it.SetActive(false);
+        foreach (string it in (ReadOnlySpan<string>)[COMBAT, SKILL, WARNING])
+            button.ani.Set(it, false);
+    }
 
-    [ToBuild]
-    public void EngageClearAll() { }
+    public void EngageClearAll()
+    {
+        for (int i = 0; i < arrEngae.Length; i++)
+            EngageClear(i);
+    }
 
-    /// <summary>An enemy has left the picture alive.</summary>
-    [ToBuild]
-    public void EngageStart(Enemy enemy, float posX) { }
+    /// <summary>An enemy has left the picture alive: a waiting lead takes it on, if it can on the side where it went.</summary>
+    public void EngageStart(Enemy enemy, float posX)
+    {
+        if (!enemy.data_enemy!.is_move_end || enemy.GetWingmanAttackTime() <= 0 || enemy.GetWingmanAttackDPS() <= 0)
+            return;
+        int chosen = -1;
+        for (int i = 0; i < arrEngae.Length; i++)
+        {
+            if (!IsWaiting(i))
+                continue;
+            chosen = i;
+            var side = Buttons[i].tran.Parent;
+            if (
+                enemy.wingmainAttak_dir == 1 && side == Display.rectL.Node
+                || enemy.wingmainAttak_dir == 0 && side == Display.rectR.Node
+            )
+                break;
+        }
+        if (chosen == -1)
+            return;
+        var ship = PlayManager.ins.list_player[chosen]!;
+        double now = ship.GetTime();
+        arrEngae[chosen]
+            .Add(
+                new(
+                    enemy.GetWingmanAttackDPS() * (1 + ship.Wingman_damage_per),
+                    now,
+                    now + enemy.GetWingmanAttackTime()
+                )
+            );
+    }
 
     /// <summary>Calls the player's eye to leads that can come again.</summary>
-    [ToBuild]
-    public void UpdateWingMainDamage() { }
+    public void UpdateWingMainDamage()
+    {
+        for (int i = 0; i < arrEngae.Length; i++)
+        {
+            if (!IsWaiting(i))
+                continue;
+            var button = Buttons[i];
+            bool isReady = !button.m_CoolTimeParentAniObj.IsActive;
+            if (isReady == readyChange[i])
+                continue;
+            readyChange[i] = isReady;
+            if (!isReady)
+                continue;
+            SoundManager.Instance.UIPlaySound(ReadySound);
+            button.ani.Play("ReadyChange");
+            Display.uiMsg.ShowWingmanReady(PlayManager.ins.list_player[i]!.data_ship);
+        }
+    }
 
-    [ToBuild]
-    public bool CheckEngage(int value) => default;
+    /// <summary>Whether the lead of this place is in a fight.</summary>
+    public bool CheckEngage(int value) => value < arrEngae.Length && arrEngae[value].Count > 0;
 
-    [ToBuild]
-    public void GameEnd() { }
+    public void GameEnd()
+    {
+        EngageClearAll();
+        if (Display.status.objWarning.IsShown)
+            Display.status.wavePrint.HideWarning();
+    }
+
+    const int ReadySound = 90033;
+
+    static UIManager Display => PlayManager.ins.mgrUI;
+
+    static UIChangeButton[] Buttons => Display.btnChange;
+
+    static bool IsWaiting(int lead) =>
+        lead < PlayManager.ins.list_player.Length
+        && PlayManager.ins.list_player[lead].OrNull() is { data.hp: > 0 } ship
+        && ship != PlayManager.ins.player;
 }
