@@ -5,9 +5,13 @@ namespace Vimra.Game.Tests;
 /// <summary>The battle's clocks never jump, whatever happens to their speed.</summary>
 public sealed class ClockTests : GameTest
 {
-    readonly TimeManager clocks = new Node("time").Add<TimeManager>();
+    readonly TimeManager clocks;
 
-    public ClockTests() => clocks.Init();
+    public ClockTests()
+    {
+        clocks = new Node("time").Add<TimeManager>();
+        clocks.Init();
+    }
 
     // Frames of a 64th of a second add up exactly.
     const int Second = 64;
