@@ -1,5 +1,6 @@
 using Vimra.Engine;
 using Vimra.Game;
+using Vimra.Server;
 
 namespace Vimra.Play;
 
@@ -28,14 +29,21 @@ static class Content
         StyleFile.Load("ui/sprites.xml");
     }
 
-    public static void Start(string? screen)
+    /// <param name="server">Answers what is shown alone; none when the player has named another one.</param>
+    public static void Start(string? screen, LocalServer? server)
     {
         if (screen is null)
         {
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
             return;
         }
-        SampleAccount.Open(Environment.GetEnvironmentVariable("VIMRA_SHIP") ?? "91");
+        string flagship = Environment.GetEnvironmentVariable("VIMRA_SHIP") ?? "91";
+        SampleAccount.Open(flagship);
+        if (screen == PLAY_DATA.SCENE_LOBBY)
+        {
+            PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship));
+            return;
+        }
         if (Assets.Has($"scenes/{screen}.xml"))
         {
             if (screen == PLAY_DATA.SCENE_PLAY)
@@ -47,19 +55,39 @@ static class Content
         canvas.Node.Add<UIModelThumbs>();
         var shown = Template.Make(screen, canvas);
         if (shown.Get<UILobbyPopupBase>().OrNull() is { } window)
-            PLAY_DATA.ins.StartRoutine(OpenInLobby(window.CURRENT_POPUP));
+            PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship, window.CURRENT_POPUP));
         else if (shown.HasRect)
             Samples.Fill(shown);
         else
             Light(shown);
     }
 
-    /// <summary>A screen of the lobby needs the lobby around it, and the hangar behind it.</summary>
-    static IEnumerator<Wait> OpenInLobby(BeforWindow.WindowsName window)
+    /// <summary>A screen of the lobby needs the lobby around it, the hangar behind it, and a server that answers.</summary>
+    static IEnumerator<Wait> OpenLobby(
+        LocalServer? server,
+        string flagship,
+        BeforWindow.WindowsName window = BeforWindow.WindowsName.Lobby_Main
+    )
     {
+        if (server is not null)
+        {
+            var login = new Login();
+            NetworkManager.ins.SendAuth(login, server.AddSamplePlayer(flagship), server.Address);
+            NetworkManager.ins.URL_IMAGES = server.Images;
+            yield return Wait.Until(() => login.IsDone);
+        }
         Scenes.Open(PLAY_DATA.SCENE_LOBBY);
+        if (window == BeforWindow.WindowsName.Lobby_Main)
+            yield break;
         yield return Wait.Until(static () => LobbyManager.ins is { m_IsInint: true, lobbyShips.hangar.IsReady: true });
         LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find(window)!.Restore(new BeforWindow(window)));
+    }
+
+    sealed class Login : ILoginScene
+    {
+        public bool IsDone { get; private set; }
+
+        public void GoLobby() => IsDone = true;
     }
 
     /// <summary>A ship or an effect stands in the world, seen from behind and above. A whole scene has its own camera.</summary>

@@ -8,7 +8,7 @@ sealed record Options
     public const string Usage = """
         ./play                  opens the game
           --drive FILE          does what the file says, a step a line, and ends
-          --screen NAME         shows one screen, widget, ship or effect alone, without a server
+          --screen NAME         shows one screen, widget, ship or effect alone; screens of the lobby with a filled account
           --shot FILE           saves a picture and ends
           --data DIR            where settings and the local account live
           --server URL          plays on another server than the built-in one

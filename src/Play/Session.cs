@@ -28,9 +28,11 @@ sealed class Session(Options options)
         // A driven run steps faster than sounds can.
         using var sound =
             options.Drive is null && options.Shot is null && !window.IsOffscreen ? new SoundDevice() : null;
+        // What is shown alone has players of its own, who go with it.
+        using var apart = options.Screen is null ? null : new ScratchFolder();
         // The server starts meanwhile.
         var starting = options.Server is null
-            ? Task.Run(() => LocalServer.Start(App.DataFolder, Content.Packages))
+            ? Task.Run(() => LocalServer.Start(apart?.Path ?? App.DataFolder, Content.Packages))
             : null;
         Content.Open(isWhole: options.Screen is not null);
         if (Assets.Read("pictures/icon/window.png") is { } icon)
@@ -40,13 +42,20 @@ sealed class Session(Options options)
         // The server's library would swallow them; whoever ends the program in a terminal means the game.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        Content.Start(options.Screen);
+        Content.Start(options.Screen, server);
         int code =
             options.Drive is not null ? Drive(window, DriveFrom(options.Drive))
             : options.Shot is not null || window.IsOffscreen ? Drive(window, ShotAfter(window))
             : Play(window);
         App.TellQuitting();
         return code;
+    }
+
+    sealed class ScratchFolder : IDisposable
+    {
+        public string Path { get; } = Directory.CreateTempSubdirectory("vimra-").FullName;
+
+        public void Dispose() => Directory.Delete(Path, recursive: true);
     }
 
     static void End(PosixSignalContext signal)

@@ -10,15 +10,17 @@ public static partial class Utility
         float power,
         float skill_rate_power,
         AIR_DATA data
-    )
+    ) => MathF.Max(power * skill_rate_power * (1 + GetBonus(armertype, damagetype, data)), 0);
+
+    /// <summary>The fraction that a hit does more, because it is made for what it meets.</summary>
+    public static float GetBonus(DAMAGE_ARMOR_TYPE armertype, DAMAGE_ARMOR_TYPE damagetype, AIR_DATA data)
     {
         // While a shield holds, only what is made for shields does more.
         bool fits =
             data.shield > 0
                 ? damagetype == DAMAGE_ARMOR_TYPE.Shield
                 : damagetype != DAMAGE_ARMOR_TYPE.Shield && damagetype == armertype;
-        float rate = fits ? skill_rate_power * (1 + FactorOf(damagetype)) : skill_rate_power;
-        return MathF.Max(power * rate, 0);
+        return fits ? FactorOf(damagetype) : 0;
     }
 
     /// <summary>A hit after the armour: a shield takes some of it.</summary>

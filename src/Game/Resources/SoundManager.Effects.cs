@@ -67,6 +67,12 @@ public partial class SoundManager
         return handle;
     }
 
+    /// <summary>A sound of a battle, if it happens in reach of the lead ship; 0 for none.</summary>
+    public static SoundHandle PlayAt(int soundid, Vector3 place, Node? agent = null) =>
+        soundid > 0 && Instance.OrNull() is { } sounds
+            ? sounds.PlayShotSound(place, m_SoundVal, soundid, agent, true, false)
+            : default;
+
     /// <summary>Plays a sound of the table the same for everybody, wherever it comes from.</summary>
     /// <param name="isAutoHide">Otherwise its user keeps it after its end, to play it again.</param>
     public SoundHandle UIPlayShotSound(

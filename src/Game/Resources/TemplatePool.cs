@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -16,18 +17,39 @@ public sealed class TemplatePool<T>(string template, Node place)
     /// <summary>One that nobody uses, shown.</summary>
     public T Take()
     {
-        for (int i = 0; i < all.Count; i++)
-            if (all[i] == null)
-                // It was destroyed with the node that it had been moved to.
-                all.RemoveAt(i--);
-            else if (!all[i].Node.IsActive)
-            {
-                all[i].SetActive(true);
-                return all[i];
-            }
+        var it = Free();
+        it.SetActive(true);
+        return it;
+    }
+
+    /// <summary>One that nobody uses, still hidden.</summary>
+    public T Free()
+    {
+        if (TryFree(out var found))
+            return found;
         var made = Template.Make<T>(template, place);
+        made.SetActive(false);
         all.Add(made);
         return made;
+    }
+
+    /// <summary>The same, but none is made.</summary>
+    public bool TryFree([NotNullWhen(true)] out T? found)
+    {
+        // Those that were taken first are free first.
+        for (int left = all.Count; left > 0; left--)
+        {
+            if (++next >= all.Count)
+                next = 0;
+            found = all[next];
+            if (found == null)
+                // It was destroyed with the node that it had been moved to.
+                all.RemoveAt(next--);
+            else if (!found.Node.IsActive)
+                return true;
+        }
+        found = null;
+        return false;
     }
 
     /// <summary>Its user keeps it for good.</summary>
@@ -42,4 +64,7 @@ public sealed class TemplatePool<T>(string template, Node place)
     }
 
     readonly List<T> all = [];
+
+    // Where the last one stands.
+    int next = -1;
 }

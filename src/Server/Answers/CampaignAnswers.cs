@@ -141,6 +141,18 @@ static class CampaignAnswers
             visit.Push(RenewalType.RenewalStageGroupList, opened);
     }
 
+    /// <summary>All stages of a chapter are won, with all their stars.</summary>
+    public static void Clear(Visit visit, STAGE_GROUP_DATA chapter)
+    {
+        foreach (var stage in Tables.dataStage.dicGroup.GetValueOrDefault(chapter.StageGroupID) ?? [])
+        {
+            var state = State(visit, stage);
+            for (int i = 0; i < state.MissionList.Count; i++)
+                state.MissionList[i] = true;
+            Advance(visit, stage);
+        }
+    }
+
     static STAGE_DATA Find(string? id) =>
         Tables.dataStage.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchStage);
 

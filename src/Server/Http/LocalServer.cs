@@ -24,9 +24,20 @@ public sealed class LocalServer : IDisposable
     /// <summary>Where requests go.</summary>
     public string Address => Home + Launching.GamePath;
 
+    /// <summary>Where its pictures are.</summary>
+    public string Images => $"{Home}{Launching.PackagePath}/images/";
+
     /// <param name="data">The folder of the accounts.</param>
     /// <param name="packages">The folder of what clients download.</param>
     public static LocalServer Start(string data, string packages) => new(data, packages);
+
+    /// <summary>Prepares a player with a past, and answers the id to log in with. The tables must be there.</summary>
+    /// <param name="flagship">The record of the ship that the lobby shows.</param>
+    public string AddSamplePlayer(string flagship)
+    {
+        SamplePlayer.Make(accounts, flagship, desk.Clock());
+        return SamplePlayer.Name;
+    }
 
     /// <summary>Tests set their own clock.</summary>
     internal Func<DateTime> Clock

@@ -99,7 +99,8 @@ public class SoundManagerTests : SoundGameTest
         Assert.True(first.IsShown);
         Hear(0.5f);
         Assert.False(first.IsShown);
-        Assert.Same(first, Play(1));
+        // Those that are free take turns.
+        Assert.Contains(first, Enumerable.Range(0, 4).Select(_ => Play(1)));
     }
 
     [Fact]

@@ -3,24 +3,17 @@ namespace Vimra.Game;
 // Its time: that of the battle, unless something slows this one.
 public partial class Bullet
 {
-    [ToBuild]
-    public double GetTime() => default;
+    public double GetTime() => (m_CustomTime ?? mgr.Clock).GetTime();
 
-    [ToBuild]
-    public float GetDeltaTime() => default;
+    public float GetDeltaTime() => (m_CustomTime ?? mgr.Clock).GetDeltaTime();
 
-    [ToBuild]
-    public float GetSmoothDeltaTime() => default;
+    public float GetSmoothDeltaTime() => (m_CustomTime ?? mgr.Clock).GetSmoothDeltaTime();
 
-    [ToBuild]
-    public float GetTimeScale() => 1;
+    public float GetTimeScale() => m_CustomTime is { m_Active: true } own ? own.m_Scale : 1;
 
-    [ToBuild]
-    public void StartTimeScale(float scale) { }
+    public void StartTimeScale(float scale) => OwnClock.Slow(ref m_CustomTime, tran, scale);
 
-    [ToBuild]
-    public void EndTimeScale() { }
+    public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
 
-    [ToBuild]
-    public void HideTIme() { }
+    public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, tran);
 }

@@ -1,32 +1,327 @@
 using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
 namespace Vimra.Game;
 
-// How it flies.
+// How it flies, frame by frame.
 public partial class Bullet
 {
-    [ToBuild]
-    public void UpdateBullet() { }
+    /// <summary>Units a second; 0 for a beam that stands.</summary>
+    [Fresh]
+    public float speed;
 
-    /// <summary>Begins with a curve through one point to another.</summary>
-    [ToBuild]
-    public void SetDestination(Vector3 bezier, Vector3 dest, float speed) { }
+    /// <summary>How fast it turns.</summary>
+    [Fresh]
+    public float rot_speed;
 
-    /// <summary>Where its path crosses the depth of the leading ship.</summary>
-    [ToBuild]
-    public Vector3 GetLastPointPosition() => default;
+    // Where its nose is and where it turns to, as seen from its parent.
+    [Fresh]
+    public Quaternion rot_dir = Quaternion.Identity;
 
-    /// <summary>Fires another skill from where it is, once it has flown so far.</summary>
-    [ToBuild]
-    public void MoveLinkSkill(
-        SKILLFUNCTION_DATA fnc,
-        SKILL_DATA skill,
-        int org_skill,
-        float distance,
-        int shot_skill,
-        FieldShip ship
-    ) { }
+    [Fresh]
+    public Quaternion rot_cur = Quaternion.Identity;
 
-    [ToBuild]
-    public void HideMoveLinkSkill() { }
+    [Fresh]
+    public Vector3 vecStart;
+
+    [Fresh]
+    public Node? tranStart;
+
+    /// <summary>Where it was at the begin of this frame; then where it hits.</summary>
+    [Fresh]
+    public Vector3 vec_before;
+
+    /// <summary>Where it was before it moved in this frame.</summary>
+    [Fresh]
+    public Vector3 vec_current;
+
+    /// <summary>How far it may fly; 0 for no limit.</summary>
+    [Fresh]
+    public float shot_degree;
+
+    // When it ends; -1 for never.
+    [Fresh]
+    public double hide_time = -1;
+
+    [Fresh]
+    public double view_time = -1;
+
+    // Held by a skill, at this depth.
+    [Fresh]
+    public bool m_IsStop;
+
+    [Fresh]
+    public float m_StopPosZ;
+
+    public void UpdateBullet()
+    {
+        double now = GetTime();
+        float delta = GetSmoothDeltaTime();
+        vec_before = tran.Position;
+        if (isFading)
+            Fade(now, delta);
+        else if (hide_time != -1 && hide_time < now)
+            ActiveFalse();
+        else if (view_time != -1 && view_time < now)
+            Hide(false);
+        else if (shotData.data is not { } row)
+            ActiveFalse();
+        else if (m_IsStop && speed != 0)
+            Tremble();
+        else if (isOnCurve)
+            FlyCurve(now);
+        else if (speed == 0)
+            UpdateNotMove(row, delta);
+        else
+            Fly(row, now, delta);
+    }
+
+    /// <summary>Begins with a curve through one point to another. It looks for a target a moment later.</summary>
+    public void SetDestination(Vector3 bezier, Vector3 dest, float speed)
+    {
+        (isOnCurve, curveStart, curveMiddle, curveEnd) = (true, tran.Position, bezier, dest);
+        curveBegin = GetTime();
+        nextSearch = curveBegin + CurveSeconds + 0.4f;
+    }
+
+    /// <summary>Holds it where it is. Whoever calls this sets <see cref="m_StopPosZ"/>.</summary>
+    public void SetStop()
+    {
+        m_IsStop = true;
+        heldAt = tran.Position;
+    }
+
+    const float CurveSeconds = 0.3f;
+
+    // Behind this it has passed everything.
+    const float FarthestBack = -500;
+
+    // In the first frames of a curve, between the muzzle and the open field.
+    bool isOnCurve;
+    Vector3 curveStart;
+    Vector3 curveMiddle;
+    Vector3 curveEnd;
+    double curveBegin;
+
+    Vector3 heldAt;
+    bool isHeldToColumn;
+
+    // It has ended, and its light runs out.
+    bool isFading;
+
+    // How far it came in this frame.
+    float flown;
+
+    SoundHandle engine;
+
+    void Fly(SKILL_DATA row, double now, float delta)
+    {
+        if (!isHeldToColumn && row.IsAttackPoint_Xaxis)
+            HoldToColumn(row);
+        if (!is_player && m_BulletType != BulletType.Other)
+            StartEngine();
+        vec_current = vec_before;
+        if (index_point >= 0)
+            FollowPath(row, delta);
+        else
+        {
+            TurnNose(row, delta);
+            Seek(row, now);
+            Move(row, delta);
+        }
+        if (EndsHere(row) || mgr.HasWalls && MeetsWall())
+            return;
+        if (!is_player)
+            CoverFlight();
+        if (isToEvade && mgr.Lead.tran.Position.Z > vec_before.Z + 50)
+        {
+            isToEvade = false;
+            PlayManager.ins.mgrStage.ClearMissionCheck(ClearType.EVADE_PROJECTILE);
+        }
+        if (m_SuicideTime > 0 && m_SuicideTime < now)
+            SuicideBomb();
+        else if (is_player && index_point < 0)
+            mgr.CheckBeforeMoveSpace(this, tran.Forward, flown);
+    }
+
+    /// <summary>It flies at a fixed place of the field, whatever it was aimed at.</summary>
+    void HoldToColumn(SKILL_DATA row)
+    {
+        isHeldToColumn = true;
+        float column = row.AttackPoint_Xaxis == SignedColumn ? row.target_x : row.AttackPoint_Xaxis;
+        tran.LookAt(new Vector3(column, 0, 70));
+        rot_dir = rot_cur = tran.LocalRotation;
+        (index_point, value_target, fieldTartget) = (-1, 0, null);
+    }
+
+    // Where a warning line has shown that it will come.
+    const int SignedColumn = 10000;
+
+    void TurnNose(SKILL_DATA row, float delta)
+    {
+        float share =
+            index_point == PathIsOver ? rot_speed * 0.05f * delta
+            : IsGuided && fieldTartget == null ? speed * 0.01f * delta
+            : 0;
+        if (share > 0 && rot_cur != rot_dir)
+            tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, share);
+        if (looksAtLead)
+        {
+            looksAtLead = false;
+            leadPlace = mgr.Lead.tran.Position;
+            tran.LookAt(leadPlace.Value);
+        }
+        else if (!is_player && leadPlace is { } place && mgr.IsBossFlight && !mgr.IsControlLocked)
+            FollowLead(place, delta);
+    }
+
+    /// <summary>While the stage turns around the leader, shots go on towards it until they are near.</summary>
+    void FollowLead(Vector3 place, float delta)
+    {
+        var lead = mgr.Lead.tran.Position;
+        place = new Vector3(place.X, lead.Y, lead.Z);
+        tran.LookAt(place);
+        leadPlace = Vector3.Distance(place, vec_before) < 5 * speed * delta ? null : place;
+    }
+
+    void Move(SKILL_DATA row, float delta)
+    {
+        if (m_IsBoom)
+            return;
+        float share = delta;
+        float wanted = row.speed;
+        if (fieldTartget.OrNull() is { } target)
+        {
+            share *= 10;
+            rot_cur = tran.LocalRotation;
+            tran.LookAt(target.GetTargetPos());
+            rot_dir = rot_cur = Turn.Blend(rot_cur, tran.LocalRotation, delta * 40 * m_GuidedRotSpeedRatio);
+            tran.LocalRotation = rot_cur;
+        }
+        else if (IsSlowAtFirst)
+            wanted *= SlowRate;
+        if (speed != wanted)
+            speed += (wanted - speed) * MathF.Min(share, 1);
+        Advance(speed * delta);
+    }
+
+    void Advance(float distance)
+    {
+        flown = distance;
+        tran.LocalPosition += Vector3.Transform(Vector3.UnitZ, tran.LocalRotation) * distance;
+    }
+
+    /// <summary>Whether it has come to the end of its way; then it is gone.</summary>
+    bool EndsHere(SKILL_DATA row)
+    {
+        if (IsGuided && row.Retargeting_SuicideTime > 0)
+            return false;
+        var place = tran.LocalPosition;
+        if (mgr.IsBossFlight)
+        {
+            float distance = is_player ? mgr.max_posZ : shot_degree;
+            var from = is_player ? mgr.Lead.tran.Position : vecStart;
+            if (distance == 0 || Vector3.DistanceSquared(from, tran.Position) <= distance * distance)
+                return false;
+            Hide(false);
+            return true;
+        }
+        if (shot_degree != 0 && (tran.Forward.Z > 0 ? place.Z > shot_degree : place.Z < shot_degree))
+        {
+            Hide(false);
+            return true;
+        }
+        if (view_time != -1 || place.Z <= mgr.max_posZ && place.Z >= FarthestBack)
+            return false;
+        if (HasTail)
+            Hide(false);
+        else
+            ActiveFalse();
+        return true;
+    }
+
+    bool MeetsWall()
+    {
+        if (
+            !Physics.Ray(
+                vec_before,
+                tran.Forward,
+                flown,
+                mgr.layerColMapWall,
+                out var hit,
+                thickness: 1,
+                touching: true
+            )
+        )
+            return false;
+        vec_before = hit.Point;
+        Bomb(null);
+        return true;
+    }
+
+    /// <summary>What can be met of it reaches from where it was to where it is now, or to the end of its beam.</summary>
+    void CoverFlight()
+    {
+        float ahead = IsBeam() && lineEnds.Length > 0 ? lineEnds[0].Z : 0;
+        cap_col.Height = flown + ahead + 2 * thickness;
+        cap_col.Center = new Vector3(0, 0, (ahead - flown) / 2);
+    }
+
+    void FlyCurve(double now)
+    {
+        float share = (float)(now - curveBegin) / CurveSeconds;
+        tran.Position = Utility.BezierCurvePointOne(share, curveStart, curveMiddle, curveEnd, out var way);
+        if (share < 1)
+        {
+            tran.LookAt(tran.Position + way);
+            return;
+        }
+        isOnCurve = false;
+        if (fieldTartget.OrNull() is { } target)
+            tran.LookAt(target.tran.Position);
+        rot_cur = tran.LocalRotation;
+        rot_dir =
+            fieldTartget != null ? rot_cur
+            : is_player ? Quaternion.Identity
+            : Back;
+    }
+
+    void Tremble()
+    {
+        ref var dice = ref PlayManager.Dice;
+        tran.Position = heldAt + new Vector3(dice.Between(-0.6f, 0.6f), 0, dice.Between(-0.3f, 0.3f));
+    }
+
+    /// <summary>A beam is drawn after its end, a tail after its head. What smokes only waits.</summary>
+    void Fade(double now, float delta)
+    {
+        bool isOut = hide_time < now;
+        if (lines.Length > 0 && lines[0].Points is { Count: > 1 } points)
+        {
+            float from = points[0].Z + speed * delta;
+            isOut |= from > points[1].Z;
+            foreach (var line in lines)
+                line.Points[0] = new Vector3(0, 0, from);
+        }
+        if (trails.Length > 0)
+            isOut |= (trails[0].Seconds *= 0.9f) <= 0.01f && m_BulletType == BulletType.Tail;
+        if (isOut)
+            ActiveFalse();
+    }
+
+    void StartEngine()
+    {
+        if (engine.OrNull() is not null)
+            return;
+        int sound = m_BulletType == BulletType.Tail ? 69 : 70;
+        engine = SoundManager.PlayAt(sound, vec_before, tran);
+        engine.OrNull()?.StartTargetMove(tran);
+    }
+
+    void StopEngine()
+    {
+        engine.OrNull()?.Hide();
+        engine = default;
+    }
 }

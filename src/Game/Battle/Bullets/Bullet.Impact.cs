@@ -1,33 +1,161 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
+
 namespace Vimra.Game;
 
 // What it does to whom it hits, and how it ends.
 public partial class Bullet
 {
+    /// <summary>Seconds between two hits on the same ship; -1 when it ends with the first.</summary>
+    [Fresh]
+    public float delay_col_check = -1;
+
+    /// <summary>A beam ends at its target.</summary>
+    [Fresh]
+    public bool block_col_check;
+
+    /// <summary>Ships that it may still fly through.</summary>
+    [Fresh]
+    public int m_PiercingCnt;
+
+    [Fresh]
+    public bool m_IsNoHit;
+
+    /// <summary>One without hits that ends at a boss.</summary>
+    [Fresh]
+    public bool m_IsTargetBoss;
+
+    /// <summary>It has struck for the last time, and neither flies nor hits any more.</summary>
+    [Fresh]
+    public bool m_IsBoom;
+
+    [Fresh]
+    public FieldShip? m_HitShip;
+
+    /// <summary>Whom it has struck, since it was fired or in the running period.</summary>
+    public readonly List<FieldShip> listShip = [];
+
     /// <param name="isCancel">Without a burst.</param>
-    [ToBuild]
-    public void Hide(bool isCancel) { }
+    public void Hide(bool isCancel)
+    {
+        if (!tran.IsActive || isFading)
+            return;
+        StopEngine();
+        cap_col.Enabled = false;
+        objHead.OrNull()?.SetActive(false);
+        objDot.OrNull()?.SetActive(false);
+        index_point = -1;
+        if (!isCancel && (m_IsBoom || !m_IsOnlyHitBombRadius))
+        {
+            Burst();
+            if (lines.Length + trails.Length + pars.Length > 0 && (IsBeam() || HasTail))
+            {
+                FadeOut();
+                return;
+            }
+        }
+        ActiveFalse();
+    }
 
     /// <summary>Ends it at once, without any effect.</summary>
-    [ToBuild]
-    public void ActiveFalse(bool objactive) { }
+    public void ActiveFalse()
+    {
+        StopEngine();
+        HideMoveLinkSkill();
+        cap_col.Enabled = false;
+        (fieldTartget, index_point, isFading) = (null, -1, false);
+        if (tran.Parent != mgr.tranObjects)
+            tran.SetParent(mgr.tranObjects);
+        SetActive(false);
+    }
 
     /// <summary>It strikes a ship, or something else.</summary>
     /// <returns>Nothing when it has struck this ship a moment ago.</returns>
-    [ToBuild]
-    public Bullet? Bomb(FieldShip? ship) => default;
+    public Bullet? Bomb(FieldShip? ship)
+    {
+        m_HitShip = ship;
+        if (ship != null && speed > 0)
+            MoveToSurface(ship);
+        return Strike(ship);
+    }
 
     /// <summary>The same for one that stands.</summary>
-    [ToBuild]
-    public Bullet? BombNotMove(FieldShip? ship) => default;
-
-    [ToBuild]
-    public Bullet SetHitEffect(FieldShip? ship) => this;
+    public Bullet? BombNotMove(FieldShip? ship)
+    {
+        m_HitShip = ship;
+        if (ship != null && speed > 0)
+            vec_before = tran.Position;
+        return Strike(ship);
+    }
 
     /// <summary>Wiped out by something, with a flash.</summary>
-    [ToBuild]
-    public void SuicideBomb() { }
+    public void SuicideBomb()
+    {
+        SetHitEffect(null);
+        Hide(true);
+    }
 
-    /// <summary>Chooses one of the player's ships for a bullet of an enemy.</summary>
-    [ToBuild]
-    public void CheckEnemyTarget() { }
+    double hitPeriodEnd;
+
+    Bullet? Strike(FieldShip? ship)
+    {
+        if (ship == null || delay_col_check == -1)
+        {
+            m_IsBoom = true;
+            if (m_Func != FUNCTION.MissileShotGun)
+                SetHitEffect(ship);
+            Hide(false);
+            return this;
+        }
+        double now = GetTime();
+        if (hitPeriodEnd < now)
+        {
+            hitPeriodEnd = now + delay_col_check;
+            listShip.Clear();
+        }
+        if (listShip.Contains(ship))
+            return null;
+        listShip.Add(ship);
+        if (m_Func != FUNCTION.MissileShotGun)
+            SetHitEffect(ship);
+        return this;
+    }
+
+    /// <summary>It ends where the ship's surface is, and not inside it or behind.</summary>
+    void MoveToSurface(FieldShip ship)
+    {
+        if (!is_player)
+            vec_before =
+                PlayManager.ins.mgrCam.m_NowCamera?.TopViewCheck == 1
+                    ? tran.Position
+                    : ship.GetTargetPos() - tran.Forward * BattleSides.RadiusOf(ship);
+        tran.Position = vec_before;
+        if (
+            ship is Player { data.shieldmax: > 0 }
+            && ship.shipModel.OrNull()?.EffectShield.OrNull() is { Enabled: true } shield
+        )
+            ShowOnShield(ship, shield);
+    }
+
+    void ShowOnShield(FieldShip ship, ArcwingFXShieldBase shield)
+    {
+        if (!shield.IsShown)
+            return;
+        (shield.hitPos, shield.hit) = (vec_before, true);
+        if (ship.data.shield > 0)
+            return;
+        shield.Enabled = false;
+        shield.ShieldOFF();
+    }
+
+    /// <summary>Its light, tail or smoke is still to be seen for a while.</summary>
+    void FadeOut()
+    {
+        isFading = true;
+        fieldTartget = null;
+        hide_time = GetTime() + (IsBeam() ? 1 : 2);
+        foreach (var it in pars)
+            it.RunOut();
+    }
 }

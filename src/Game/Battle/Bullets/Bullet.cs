@@ -7,6 +7,7 @@ namespace Vimra.Game;
 /// A shot in the field: a bolt, a missile, something with a tail, or a beam that stands. It waits hidden in its pool between two
 /// flights. Moments are those of its own clock.
 /// </summary>
+[Needs(typeof(CapsuleCollider))]
 public sealed partial class Bullet : FieldObject
 {
     public enum BulletType
@@ -17,10 +18,11 @@ public sealed partial class Bullet : FieldObject
         Tail,
     }
 
+    /// <summary>What can be met of it.</summary>
+    [Fresh]
+    public CapsuleCollider cap_col = null!;
+
     // What the file gives.
-    public Node tranCol;
-    public Node objCol;
-    public CapsuleCollider cap_col;
     public Particles[] pars = [];
     public Trail[] trails = [];
 
@@ -30,27 +32,23 @@ public sealed partial class Bullet : FieldObject
 
     /// <summary>Marks the end of a beam that something stops.</summary>
     public Node? objDot;
-    public EFFECT_TYPE SHOT_EFFECT;
-    public EFFECT_TYPE EFFECT;
-    public EFFECT_TYPE EFFECT_SHIELD;
+    public EFFECT_TYPE SHOT_EFFECT = EFFECT_TYPE.EffectShot;
+    public EFFECT_TYPE EFFECT = EFFECT_TYPE.EffectHitPlayer;
+    public EFFECT_TYPE EFFECT_SHIELD = EFFECT_TYPE.EffectHitPlayer;
 
-    /// <summary>The cosine within which a burst of grains hits, and its angle as it is seen.</summary>
+    /// <summary>The cosine within which a burst of grains hits, and half its angle in degrees.</summary>
     public float m_CheckRotation;
     public float m_Angle;
 
-    // Its place in the pool.
     [Fresh]
     public string strKey = "";
-
-    [Fresh]
-    public string strColName = "";
 
     [Fresh]
     public BulletType m_BulletType;
 
     // The shot, and who fired it.
     [Fresh]
-    public SHOT_DATA? shotData;
+    public SHOT_DATA shotData = new();
 
     [Fresh]
     public AIR_DATA? airData;
@@ -59,145 +57,15 @@ public sealed partial class Bullet : FieldObject
     public FieldShip? fieldAgentobj;
 
     [Fresh]
-    public bool is_player;
-
-    [Fresh]
     public Damage m_Damage = new();
 
+    /// <summary>What a skill lets it do where it ends.</summary>
     [Fresh]
     public SKILLFUNCTION_DATA_LIST.FUNCTION m_Func;
 
     /// <summary>Buffs for whom it hits. Bullets of one shot share the list.</summary>
     [Fresh]
     public List<int>? m_DeBuffList;
-
-    // Flight.
-    /// <summary>Units a second; 0 for a beam that stands.</summary>
-    [Fresh]
-    public float speed;
-
-    [Fresh]
-    public float rot_speed;
-
-    [Fresh]
-    public Quaternion rot_dir = Quaternion.Identity;
-
-    [Fresh]
-    public Quaternion rot_cur = Quaternion.Identity;
-
-    /// <summary>How fast it turns after its target: 1 is usual.</summary>
-    [Fresh]
-    public float m_GuidedRotSpeedRatio = 1;
-
-    [Fresh]
-    public Vector3 vecStart;
-
-    [Fresh]
-    public Node? tranStart;
-
-    /// <summary>Where it was at the begin of this frame; then where it hits.</summary>
-    [Fresh]
-    public Vector3 vec_before;
-
-    /// <summary>Where it was before it moved in this frame.</summary>
-    [Fresh]
-    public Vector3 vec_current;
-
-    [Fresh]
-    public Vector3 vecLast;
-
-    /// <summary>How far it may fly; 0 for no limit.</summary>
-    [Fresh]
-    public float shot_degree;
-
-    // Its target.
-    [Fresh]
-    public FieldShip? fieldTartget;
-
-    /// <summary>Above 0 it is guided, and lets a target go that is nearer than this.</summary>
-    [Fresh]
-    public int value_target;
-
-    [Fresh]
-    public double follow_time;
-
-    /// <summary>0 for one that has a target.</summary>
-    [Fresh]
-    public double m_SuicideTime;
-
-    // Its path.
-    [Fresh]
-    public int point;
-
-    [Fresh]
-    public bool is_point_local;
-
-    /// <summary>The point that it flies to; -1 for none, -2 when it has passed the last.</summary>
-    [Fresh]
-    public int index_point = -1;
-
-    /// <summary>Where it turns to at the end of its path: see the aims of enemies.</summary>
-    [Fresh]
-    public int aim_type;
-
-    // Its end; -1 for none.
-    [Fresh]
-    public double hide_time = -1;
-
-    [Fresh]
-    public double view_time = -1;
-
-    // Hits.
-    /// <summary>Seconds between two hits on the same ship; -1 when it ends with the first.</summary>
-    [Fresh]
-    public float delay_col_check = -1;
-
-    /// <summary>A beam ends at its target.</summary>
-    [Fresh]
-    public bool block_col_check;
-
-    [Fresh]
-    public float bomb_radius;
-
-    /// <summary>It hurts only when it bursts.</summary>
-    [Fresh]
-    public bool m_IsOnlyHitBombRadius;
-
-    /// <summary>A factor on the power of its burst.</summary>
-    [Fresh]
-    public float m_RatePower = 1;
-
-    /// <summary>The effect of its burst; empty for the usual one.</summary>
-    [Fresh]
-    public string? m_Explosion;
-
-    /// <summary>Ships that it may still fly through.</summary>
-    [Fresh]
-    public int m_PiercingCnt;
-
-    [Fresh]
-    public bool m_IsNoHit;
-
-    /// <summary>One without hits that ends at a boss.</summary>
-    [Fresh]
-    public bool m_IsTargetBoss;
-
-    /// <summary>It has burst, and neither flies nor hits any more.</summary>
-    [Fresh]
-    public bool m_IsBoom;
-
-    [Fresh]
-    public FieldShip? m_HitShip;
-
-    [Fresh]
-    public int m_HitSoundTemp;
-
-    // Held by a skill, at this depth.
-    [Fresh]
-    public bool m_IsStop;
-
-    [Fresh]
-    public float m_StopPosZ;
 
     /// <summary>Its own clock, while something slows it.</summary>
     [Fresh]
@@ -211,60 +79,104 @@ public sealed partial class Bullet : FieldObject
     }
 
     /// <summary>The family of a bullet: "beam_red" is a "beam".</summary>
-    [ToBuild]
-    public static string GetModelKey(string value) => value;
+    public static string GetModelKey(string value) =>
+        value.StartsWith(BulletManager.BEAM_DUNMAUL) ? BulletManager.BEAM_DUNMAUL
+        : value.StartsWith(BulletManager.BEAM) ? BulletManager.BEAM
+        : value.StartsWith(BulletManager.TAIL) ? BulletManager.TAIL
+        : value.StartsWith(BulletManager.MISSILE) ? BulletManager.MISSILE
+        : value;
 
-    [ToBuild]
-    public bool IsBeam() => default;
+    public bool IsBeam() => modelKey is BulletManager.BEAM or BulletManager.IONBEAM;
 
     /// <summary>Once, as one more of its pool.</summary>
-    [ToBuild]
-    public void InitBullet(int value, string valueKey) { }
+    public void InitBullet(int value, string valueKey)
+    {
+        strKey = valueKey;
+        modelKey = GetModelKey(valueKey);
+        m_BulletType =
+            valueKey.Contains(BulletManager.MISSILE, StringComparison.OrdinalIgnoreCase) ? BulletType.Missile
+            : valueKey.Contains(BulletManager.TAIL, StringComparison.OrdinalIgnoreCase) ? BulletType.Tail
+            : BulletType.Other;
+        Node.Name = $"{value:0000}{valueKey}";
+        Init();
+    }
 
-    [ToBuild]
-    public override void Init() { }
+    public override void Init()
+    {
+        tran.Tag = Utility.BULLET;
+        cap_col = Get<CapsuleCollider>()!;
+        cap_col.Enabled = false;
+        tailTime = trails.Length > 0 ? trails[0].Seconds : 0;
+        lineEnds = Array.ConvertAll(lines, static it => it.Points.Count > 1 ? it.Points[1] : Vector3.Zero);
+        // Fair to whom it is fired at: its glow doesn't hurt.
+        if (Node.GetBelow<Shot>() is { Length: 0 } shot)
+            thickness = shot.Radius * 0.6f;
+    }
 
-    [ToBuild]
-    public void ShowPlayer(AIR_DATA air, SHOT_DATA shot, Node valueTran) { }
+    /// <summary>Settles its power, with what the levels of the ship's skill add.</summary>
+    public void SetPower(AIR_DATA air, SHOT_DATA shotdata)
+    {
+        if (PLAY_DATA.ins.IS_GUEST || shotdata.data is not { } row)
+            return;
+        var ship = air.type switch
+        {
+            AIR_DATA.PLAYER_TYPE.Player => PlayManager.ins.GetPlayer(air.id),
+            AIR_DATA.PLAYER_TYPE.Friend => PlayManager.ins.playerFriend,
+            _ => null,
+        };
+        int skill = shotdata.org_id == 0 ? row.id : shotdata.org_id;
+        float level = ship.OrNull()?.skillLevel?.dic.GetValueOrDefault(skill)?.Add_Rate_Power * 0.001f ?? 0;
+        m_Damage.SetPower(
+            air.power + row.add_power + air.add_power,
+            row.rate_power + shotdata.add_skill_rate_power,
+            air.add_rate_power,
+            level,
+            shotdata.is_miss,
+            row.rate_power_count_miss
+        );
+    }
 
-    [ToBuild]
-    public void ShowEnemy(FieldShip ship, AIR_DATA air, SHOT_DATA shot, Node valueTran, int value_aim) { }
+    public void ParticlePause() => SetParticleSpeed(0);
 
-    /// <summary>A shot that no ship has fired.</summary>
-    /// <param name="angle">Euler angles.</param>
-    [ToBuild]
-    public void ShowNone(SHOT_DATA shot, Vector3 startpos, Vector3 angle, float power) { }
-
-    /// <summary>What all launches begin with.</summary>
-    /// <param name="value">The muzzle.</param>
-    [ToBuild]
-    public void Show(Node value) { }
-
-    [ToBuild]
-    public void SetBullet(AIR_DATA? air, SHOT_DATA shot) { }
-
-    [ToBuild]
-    public void SetPower(AIR_DATA air, SHOT_DATA shotdata) { }
-
-    /// <param name="value">The distance below which it lets the target go; 0 only aims.</param>
-    /// <param name="value_follow_time">Seconds for which it holds on to it in any case.</param>
-    [ToBuild]
-    public void SetTarget(FieldShip valueTarget, int value, int value_follow_time) { }
-
-    [ToBuild]
-    public SoundHandle PlayShotSound() => default;
-
-    /// <summary>Holds it where it is. Whoever calls this sets <see cref="m_StopPosZ"/>.</summary>
-    [ToBuild]
-    public void SetStop() { }
-
-    [ToBuild]
-    public void ParticlePause() { }
-
-    [ToBuild]
-    public void ParticlePlay() { }
+    public void ParticlePlay() => SetParticleSpeed(1);
 
     /// <summary>Marks it when it counts for the mission to evade such shots.</summary>
-    [ToBuild]
-    public void CheckMissionEvadeProjectTile(bool isInit) { }
+    public void CheckMissionEvadeProjectTile(bool isInit)
+    {
+        string model = PlayManager.ins.mgrStage.m_MissionCheckModel;
+        if (model.Length > 0 && model == shotData.data?.model)
+            isToEvade |= isInit || mgr.Lead.tran.Position.Z < tran.Position.Z;
+    }
+
+    protected override void OnDisabled()
+    {
+        HideTIme();
+        m_DeBuffList = null;
+        m_Func = SKILLFUNCTION_DATA_LIST.FUNCTION.None;
+        m_Explosion = null;
+        m_IsStop = false;
+        loopSound.OrNull()?.Hide();
+        loopSound = default;
+    }
+
+    // Of enemy bullets without a form of their own.
+    const float Slim = 0.5f;
+
+    static BulletManager mgr => PlayManager.ins.mgrBullet;
+
+    string modelKey = "";
+
+    // As the file has them: how long its tail is, and where its lines end.
+    float tailTime;
+    Vector3[] lineEnds = [];
+    float thickness = Slim;
+
+    // It counts for the mission to evade such shots.
+    bool isToEvade;
+
+    void SetParticleSpeed(float value)
+    {
+        foreach (var it in pars)
+            it.PlaySpeed = value;
+    }
 }

@@ -7,40 +7,159 @@ namespace Vimra.Game;
 public partial class BulletManager
 {
     /// <summary>The bullet in flight to which a collider belongs.</summary>
-    [ToBuild]
-    public Bullet? GetHitBullet(Collider value) => default;
+    public Bullet? GetHitBullet(Collider value) => value.Get<Bullet>() is { IsShown: true } it ? it : null;
 
     /// <summary>A bullet strikes a ship: it bursts there, or flies through.</summary>
     /// <returns>The bullet, for its damage; nothing when the hit doesn't count.</returns>
-    [ToBuild]
-    public Bullet? BombBullet(Bullet? value, FieldShip ship) => default;
+    public Bullet? BombBullet(Bullet? value, FieldShip ship)
+    {
+        if (value == null || !CanStrike(value))
+            return null;
+        return Pierces(value, ship) ? value.SetHitEffect(ship) : value.Bomb(ship);
+    }
 
     /// <summary>The same by its collider.</summary>
     public Bullet? BombBullet(Collider value, FieldShip ship) => BombBullet(GetHitBullet(value), ship);
 
-    /// <summary>The same for bullets that stand.</summary>
-    [ToBuild]
-    public Bullet? BombBulletNotMove(Collider value, FieldShip ship) => default;
+    /// <summary>The same for things that stand, whom all bullets hit.</summary>
+    public Bullet? BombBulletNotMove(Collider value, FieldShip ship)
+    {
+        if (GetHitBullet(value) is not { m_IsBoom: false } it)
+            return null;
+        return Pierces(it, ship) ? it.SetHitEffect(ship) : it.BombNotMove(ship);
+    }
 
     /// <summary>Wipes one out.</summary>
-    [ToBuild]
-    public void RemoveBombBullet(Bullet? value) { }
+    public void RemoveBombBullet(Bullet? value)
+    {
+        if (value != null && CanStrike(value))
+            value.SuicideBomb();
+    }
 
     /// <summary>Wipes out all that enemies have fired.</summary>
-    [ToBuild]
-    public void BombEnemyBullet() { }
+    public void BombEnemyBullet() =>
+        ForAll(static it =>
+        {
+            if (!it.is_player)
+                PlayManager.ins.mgrBullet.RemoveBombBullet(it);
+        });
 
     /// <summary>Stops the charged beams of the other side at a depth.</summary>
-    [ToBuild]
-    public void CheckSpeedZero(bool isplayer, float pos) { }
+    public void CheckSpeedZero(bool isplayer, float pos)
+    {
+        for (int i = 0; i < pools.Count; i++)
+            if (pools.GetAt(i) is { Key: ChargeBeam or ChargeBeam2, Value: var beams })
+                foreach (var it in beams.All)
+                    if (it.Node.IsActive && it.is_player != isplayer)
+                        (it.m_StopPosZ, it.m_IsStop) = (pos, true);
+    }
 
     // Wipe out bullets of the other side in a ball: all, light alone, missiles alone.
-    [ToBuild]
-    public void AllEraseAreaHide(Vector3 pos, float len, bool isplayer) { }
+    public void AllEraseAreaHide(Vector3 pos, float len, bool isplayer) =>
+        Erase(pos, len, isplayer, light: true, missiles: true);
 
-    [ToBuild]
-    public void LaserEraseAreaHide(Vector3 pos, float len, bool isplayer) { }
+    public void LaserEraseAreaHide(Vector3 pos, float len, bool isplayer) =>
+        Erase(pos, len, isplayer, light: true, missiles: false);
 
-    [ToBuild]
-    public void MissileEraseAreaHide(Vector3 pos, float len, bool isplayer) { }
+    public void MissileEraseAreaHide(Vector3 pos, float len, bool isplayer) =>
+        Erase(pos, len, isplayer, light: false, missiles: true);
+
+    /// <summary>Whether a bullet of the player's side has met somebody on its way of this frame.</summary>
+    internal bool CheckBeforeMoveSpace(Bullet bullet, Vector3 way, float length)
+    {
+        if (bullet.m_IsBoom || bullet.m_IsNoHit && !bullet.m_IsTargetBoss)
+            return false;
+        if (!FindHit(bullet, way, length, out var hit, out var ship))
+            return false;
+        if (bullet.m_IsNoHit)
+        {
+            // It only looks for a boss to end at.
+            if (ship is not Enemy { data_enemy.Grade: > EliteGrade })
+                return false;
+            bullet.Hide(false);
+            return true;
+        }
+        bullet.vec_before = hit.Point;
+        if (ship is SetupObject thing)
+            thing.Damage(bullet);
+        else if (bullet.bomb_radius != 0 && !bullet.m_IsOnlyHitBombRadius)
+            bullet.Bomb(ship);
+        else
+            ((Enemy)ship).Damage(bullet);
+        return true;
+    }
+
+    // Enemies above this grade are bosses.
+    const int EliteGrade = 4;
+
+    static readonly List<RayHit> met = [];
+
+    static bool CanStrike(Bullet it) => it is { IsShown: true, m_IsBoom: false, m_IsNoHit: false };
+
+    static bool Pierces(Bullet bullet, FieldShip ship)
+    {
+        if (bullet.m_PiercingCnt < 1)
+            return false;
+        bullet.m_PiercingCnt--;
+        bullet.listShip.Add(ship);
+        return true;
+    }
+
+    /// <summary>The first on the way that can be hit. One that flies through ships doesn't meet them twice.</summary>
+    bool FindHit(Bullet bullet, Vector3 way, float length, out RayHit hit, out FieldShip ship)
+    {
+        ship = null!;
+        int layers = LAYER_COL_ENEMY_CRASH;
+        // Enemies come towards the bullets, and may have flown over the place where one starts.
+        if (!Physics.Ray(bullet.vec_before, way, length, layers, out hit, touching: true))
+            return false;
+        if (bullet.listShip.Count == 0)
+            return CanHit(hit.Collider, out ship);
+        met.Clear();
+        Physics.RayAll(bullet.vec_before, way, length, layers, met, touching: true);
+        foreach (var it in met)
+            if (CanHit(it.Collider, out ship) && !bullet.listShip.Contains(ship))
+            {
+                hit = it;
+                return true;
+            }
+        return false;
+    }
+
+    static bool CanHit(Collider collider, out FieldShip ship)
+    {
+        ship = collider.GetAbove<FieldShip>()!;
+        return ship switch
+        {
+            SetupObject thing => thing.m_ObjectStep == SetupObject.ObjectStep.Battle,
+            Enemy enemy => enemy.data_enemy is { Type_enemy: not Item, HitAndCrashType: not (1 or 3) },
+            _ => false,
+        };
+    }
+
+    // A kind of enemy that only carries something.
+    const int Item = 4;
+
+    void Erase(Vector3 pos, float len, bool isPlayer, bool light, bool missiles)
+    {
+        bool hasErased = false;
+        for (int i = 0; i < pools.Count; i++)
+            foreach (var it in pools.GetAt(i).Value.All)
+            {
+                if (!it.Node.IsActive || it.m_IsBoom || it.is_player == isPlayer)
+                    continue;
+                if (!IsErased(it.shotData.data?.model ?? "", light, missiles))
+                    continue;
+                if (Vector3.DistanceSquared(it.tran.Position, pos) >= len * len)
+                    continue;
+                it.SuicideBomb();
+                hasErased = true;
+            }
+        if (hasErased)
+            SoundManager.PlayAt(2052, pos);
+    }
+
+    static bool IsErased(string model, bool light, bool missiles) =>
+        light && (model.StartsWith(BEAM) || model.StartsWith(SPHERE) || model.StartsWith(VORLANCE))
+        || missiles && (model.StartsWith(TAIL) || model.StartsWith(MISSILE));
 }

@@ -1,15 +1,22 @@
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.AIR_DATA;
+using static Vimra.Game.PLAY_DATA;
+using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
 
 namespace Vimra.Game;
 
-// Firing.
+// Firing: from which muzzles, at whom.
 public partial class BulletManager
 {
+    // The muzzles of a ship, as bullet_type.
+    internal const int Guns = 0;
+    internal const int Launchers = 1;
+    internal const int Turrets = 2;
+
     /// <summary>One shot of a ship, from the muzzles that its skill asks for.</summary>
     /// <param name="aim_type">-1 for ships of the player, -2 for volunteers, the others as enemies aim.</param>
     /// <param name="createBullet">Told of the last bullet of a gun.</param>
-    [ToBuild]
     public void Shot(
         ShipSkill ship,
         AIR_DATA air,
@@ -18,19 +25,25 @@ public partial class BulletManager
         List<int>? debuff,
         int aim_type,
         Action<Bullet>? createBullet = null
-    ) { }
+    )
+    {
+        if (valueTarget != null && !(valueTarget.obj.IsActive && valueTarget.objBody.IsActive))
+            return;
+        int pattern = PatternOf(value, ship.normal_type_edit);
+        var last = Fire(ship, air, value, valueTarget, aim_type, pattern, debuff);
+        if (last is not null && pattern != EveryOther && MuzzlesOf(pattern) == Guns)
+            createBullet?.Invoke(last);
+    }
 
-    [ToBuild]
     public void SetupObjectShot(
         SetupObject ship,
         AIR_DATA air,
         SHOT_DATA value,
         FieldShip? valueTarget,
         int aim_type
-    ) { }
+    ) => Fire(ship, air, value, valueTarget, aim_type, PatternOf(value, ship.normal_type_edit), null);
 
     /// <param name="bullet_type">0 guns, 1 launchers, 2 turrets.</param>
-    [ToBuild]
     public Bullet? ShotBullet(
         FieldShip ship,
         AIR_DATA air,
@@ -38,36 +51,150 @@ public partial class BulletManager
         int bullet_type,
         int aim_type,
         FieldShip? valueTarget
-    ) => default;
-
-    [ToBuild]
-    public Bullet? ShotPlayerBullet(
-        FieldShip ship,
-        AIR_DATA air,
-        SHOT_DATA shot,
-        FieldShip? valueTarget,
-        bool isshoteffect,
-        int bullet_type,
-        bool is_add_shot,
-        Node? tranStart
-    ) => default;
-
-    [ToBuild]
-    public Bullet? ShotEnemyBullet(
-        FieldShip ship,
-        AIR_DATA air,
-        SHOT_DATA shot,
-        int aim_type,
-        FieldShip? target,
-        int bullet_type,
-        Node? tranStart
-    ) => default;
+    )
+    {
+        if (aim_type == -1)
+            return ShotPlayerBullet(ship, air, shot, valueTarget, true, bullet_type, false, null);
+        var bullet = ShotEnemyBullet(ship, air, shot, aim_type, valueTarget, bullet_type, null);
+        if (bullet is not null && shot.data is { DangerAlarm: 1 } row && ship.data.type == PLAYER_TYPE.Enemy)
+            Warn(ship, row, bullet);
+        return bullet;
+    }
 
     /// <summary>A shot that no ship fires.</summary>
-    [ToBuild]
-    public Bullet? ShotBullet(SHOT_DATA shot, Vector3 pos, int power, FieldShip? target) => default;
+    public Bullet? ShotBullet(SHOT_DATA shot, Vector3 pos, int power, FieldShip? target)
+    {
+        if (GetBullet(shot.data?.model ?? "").OrNull() is not { } bullet)
+            return null;
+        bullet.tran.Position = pos;
+        FaceSquad(bullet);
+        if (target != null && target.tran.Position.Z < pos.Z)
+            bullet.tran.LookAt(target.GetTargetPos());
+        bullet.ShowNone(shot, pos, bullet.tran.Euler, power);
+        bullet.SetActive(true);
+        return bullet;
+    }
 
-    /// <summary>Where the leading ship aims when it has no target.</summary>
-    [ToBuild]
-    public void SetNoneTargetTarget(ref Vector3 vec, FieldShip? vPlayer) { }
+    // Patterns: one after the other unless they say otherwise.
+    const int AllGuns = 1;
+    const int AllLaunchers = 3;
+    const int NextLauncher = 4;
+    const int AllTurrets = 5;
+    const int NextTurret = 6;
+
+    /// <summary>First the odd guns, then the even ones.</summary>
+    const int EveryOther = 7;
+
+    static int PatternOf(SHOT_DATA shot, int edit) => edit == -1 ? shot.data?.type ?? 0 : edit;
+
+    static int MuzzlesOf(int pattern) =>
+        pattern switch
+        {
+            AllLaunchers or NextLauncher => Launchers,
+            AllTurrets or NextTurret => Turrets,
+            _ => Guns,
+        };
+
+    static Node[] MuzzlesOf(FieldShip ship, int bullet_type)
+    {
+        if (ship is SetupObject)
+            return ship.modelinterface.OrNull()?.tranBullet ?? [];
+        if (ship.shipModel.OrNull() is not { } model)
+            return [];
+        return bullet_type switch
+        {
+            Launchers => model.tranMissile,
+            Turrets => model.tranTurrets,
+            _ => model.tranBullet,
+        };
+    }
+
+    /// <summary>The muzzle for the shot; the body of a ship that has none of this kind.</summary>
+    static Node MuzzleOf(FieldShip ship, int bullet_type, int index)
+    {
+        var muzzles = MuzzlesOf(ship, bullet_type);
+        return muzzles.Length == 0 ? ship.tranBody : muzzles[index < muzzles.Length ? index : 0];
+    }
+
+    Bullet? Fire(
+        FieldShip ship,
+        AIR_DATA air,
+        SHOT_DATA shot,
+        FieldShip? target,
+        int aim_type,
+        int pattern,
+        List<int>? debuff
+    )
+    {
+        int muzzles = MuzzlesOf(pattern),
+            count = Math.Max(MuzzlesOf(ship, muzzles).Length, 1);
+        if (pattern is AllGuns or AllLaunchers or AllTurrets or EveryOther)
+        {
+            bool isAll = pattern != EveryOther || count == 1;
+            Bullet? last = null;
+            int first = isAll || shot.bullet_index % 2 == 1 ? 0 : 1,
+                fired = 0;
+            for (int i = first; i < count; i += isAll ? 1 : 2)
+            {
+                shot.bullet_index = fired = i;
+                last = Launch(ship, air, shot, target, aim_type, muzzles, debuff);
+            }
+            shot.bullet_index = isAll ? 0 : fired;
+            return last;
+        }
+        if (shot.bullet_index >= count)
+            shot.bullet_index = 0;
+        var bullet = Launch(ship, air, shot, target, aim_type, muzzles, debuff);
+        shot.bullet_index++;
+        return bullet;
+    }
+
+    Bullet? Launch(
+        FieldShip ship,
+        AIR_DATA air,
+        SHOT_DATA shot,
+        FieldShip? target,
+        int aim_type,
+        int muzzles,
+        List<int>? debuff
+    )
+    {
+        if (ShotBullet(ship, air, shot, muzzles, aim_type, target) is not { } bullet)
+            return null;
+        if (muzzles == Guns)
+            bullet.m_PiercingCnt = ship.data.m_LaserMaxPiercingCount;
+        if (debuff is { Count: > 0 })
+            bullet.m_DeBuffList = debuff;
+        return bullet;
+    }
+
+    /// <summary>Tells the player of a shot that is dangerous.</summary>
+    static void Warn(FieldShip ship, SKILL_DATA row, Bullet bullet)
+    {
+        if (ship.uiHP.OrNull() is not { } mark || row is { SignAlarm: true, IsAttackPoint_Xaxis: true })
+            return;
+        mark.ShowDangerAlarm();
+        var alarm = PlayManager.ins.mgrUI.uiDangerAlarm;
+        if (row.dis_follow != 0)
+            alarm.Set_FollowAim(bullet);
+        else
+            alarm.Set_WarningUI(row, bullet);
+    }
+
+    /// <summary>Shots from ahead fly towards the squad.</summary>
+    void FaceSquad(Bullet bullet) =>
+        bullet.tran.LocalRotation =
+            bullet.tran.Position.Z > Lead.tran.Position.Z ? Turn.About(Vector3.UnitY, 180) : Quaternion.Identity;
+
+    /// <summary>Shots at some ships miss by a height. Tells where they go.</summary>
+    static bool IsLedAstray(SKILL_DATA row, FieldShip ship, out Vector3 place)
+    {
+        place = default;
+        var data = ship.data;
+        if (!data.m_IsTargetMiss || row.bullet_type == 0)
+            return false;
+        float off = PlayManager.Dice.Next() < 0.5f ? data.m_TargetMissPer1 : data.m_TargetMissPer2;
+        place = ship.tran.Position + new Vector3(0, off, 0);
+        return true;
+    }
 }

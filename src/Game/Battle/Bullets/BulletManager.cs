@@ -1,4 +1,6 @@
+using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -30,7 +32,11 @@ public sealed partial class BulletManager : Component
 
     public Node obj;
 
-    // Masks and numbers of the layers on which colliders of bullets are.
+    /// <summary>Where bullets are that hang on nothing.</summary>
+    [Fresh]
+    public Node tranObjects;
+
+    // Masks and numbers of the layers on which bullets are.
     [Fresh]
     public int layerColPlayer;
 
@@ -66,46 +72,153 @@ public sealed partial class BulletManager : Component
     [Fresh]
     public int hit_effect_count;
 
-    /// <summary>Which muzzles the last shot was fired from.</summary>
-    [Fresh]
-    public int shot_type;
-
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        tranObjects = PlayManager.ins.mgrStage.tranObjects;
+        Clock = PlayManager.ins.mgrTime.m_BaseTime;
+        (intColPlayer, intColEnemy) = (Layers.Number("COL_PLAYER"), Layers.Number("COL_ENEMY"));
+        (layerColPlayer, layerColEnemy) = (1 << intColPlayer, 1 << intColEnemy);
+        layerColMapWall = Layers.Mask("COL_MAP_WALL");
+        LAYER_COL_ENEMY_CRASH = Layers.Mask("COL_ENEMY_CRASH", "COL_SETUP_OBJECT_ENEMY");
+        InitData();
+    }
 
     /// <summary>Back to the usual distances.</summary>
-    [ToBuild]
-    public void InitData() { }
+    public void InitData() =>
+        (max_posZ, PlayerTargetDistance) = PLAY_DATA.ins.m_PlayMode == PLAYMODE.EPIC ? (3000, 3000) : (2000, 0);
 
     /// <summary>A free one, still hidden; nothing when there is no such bullet.</summary>
-    [ToBuild]
-    public Bullet? GetBullet(string strKey) => default;
+    public Bullet? GetBullet(string strKey)
+    {
+        string key = strKey.Length == 0 ? BEAM : strKey;
+        if (!pools.TryGetValue(key, out var pool))
+            pools.Add(key, pool = new Pool(key));
+        return pool.Take(tranObjects);
+    }
 
     /// <summary>Once a frame, also while an event holds the battle.</summary>
-    [ToBuild]
-    public void UpdateBullet() { }
+    public void UpdateBullet()
+    {
+        var battle = PlayManager.ins;
+        if (battle.player.OrNull() is not { } lead)
+            return;
+        Lead = lead;
+        IsBossFlight = battle.mgrBoss.CheckPointMove();
+        IsControlLocked = IsBossFlight && battle.mgrBoss.stage.IS_CONTROL_LOCK;
+        HasWalls =
+            battle.mgrBoss.id_point != -1
+            || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
+        hit_effect_count = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.LIMIT_HIT_EFFECT));
+        // A bullet may fire others, which fly in the same frame.
+        for (int i = 0; i < pools.Count; i++)
+        {
+            var all = pools.GetAt(i).Value.All;
+            for (int n = 0; n < all.Count; n++)
+                if (all[n].Node.IsActive)
+                    all[n].UpdateBullet();
+        }
+    }
 
-    [ToBuild]
-    public void Reset() { }
+    /// <summary>Ends all, with their bursts.</summary>
+    public void Reset() => ForAll(static it => it.Hide(false));
 
     /// <summary>Ends all in flight, without bursts.</summary>
-    [ToBuild]
-    public void AllHide() { }
+    public void AllHide() => ForAll(static it => it.Hide(true));
 
     /// <summary>Ends all in flight at once.</summary>
-    [ToBuild]
-    public void SetResult() { }
+    public void SetResult() => ForAll(static it => it.ActiveFalse());
 
     /// <summary>Ends missiles and all with tails.</summary>
-    [ToBuild]
-    public void ResetTail() { }
+    public void ResetTail() =>
+        ForAll(static it =>
+        {
+            if (it.m_BulletType != Bullet.BulletType.Other)
+                it.ActiveFalse();
+        });
 
-    [ToBuild]
-    public void BulletsParticlePause() { }
+    public void BulletsParticlePause() => ForAll(static it => it.ParticlePause());
 
-    [ToBuild]
-    public void BulletsParticlePlay() { }
+    public void BulletsParticlePlay() => ForAll(static it => it.ParticlePlay());
 
-    [ToBuild]
-    public void CheckMissionEvadeProjectTileBullets() { }
+    public void CheckMissionEvadeProjectTileBullets() => ForAll(static it => it.CheckMissionEvadeProjectTile(false));
+
+    /// <summary>What bullets go by that nothing slows.</summary>
+    internal CustomTime Clock { get; private set; } = new();
+
+    // What holds for all bullets of this frame.
+    internal Player Lead { get; private set; } = null!;
+
+    /// <summary>The squad flies around a great enemy, and the stage turns.</summary>
+    internal bool IsBossFlight { get; private set; }
+    internal bool IsControlLocked { get; private set; }
+    internal bool HasWalls { get; private set; }
+
+    /// <summary>Seen from above, all shots leave at the height of the leader: where the muzzle is seen there.</summary>
+    internal Vector3 OnTopView(Vector3 muzzle)
+    {
+        var battle = PlayManager.ins;
+        if (battle.mgrCam.m_NowCamera?.Camera_ModeCheck != CAMERA_DATA.Mode.TopViewMoveY)
+            return muzzle;
+        var eye = battle.mgrCam.camStage;
+        var pixel = eye.ToScreen(muzzle);
+        return MeetsHeight(eye.Ray(new Vector2(pixel.X, pixel.Y)), Lead.tran.Position.Y, out var place)
+            ? place
+            : muzzle with
+            {
+                Y = 0,
+            };
+    }
+
+    readonly OrderedDictionary<string, Pool> pools = [];
+
+    /// <summary>Where a line meets the plane at a height.</summary>
+    static bool MeetsHeight((Vector3 From, Vector3 Way) line, float height, out Vector3 place)
+    {
+        float along = (height - line.From.Y) / line.Way.Y;
+        place = line.From + line.Way * along;
+        return along > 0 && float.IsFinite(along);
+    }
+
+    void ForAll(Action<Bullet> act)
+    {
+        for (int i = 0; i < pools.Count; i++)
+            foreach (var it in pools.GetAt(i).Value.All)
+                if (it.Node.IsActive)
+                    act(it);
+    }
+
+    /// <summary>All bullets of a kind.</summary>
+    sealed class Pool(string key)
+    {
+        public readonly List<Bullet> All = [];
+
+        public Bullet? Take(Node parent)
+        {
+            // Those that were fired first end first.
+            for (int left = All.Count; left > 0; left--)
+            {
+                next = next + 1 < All.Count ? next + 1 : 0;
+                if (!All[next].Node.IsActive)
+                    return All[next];
+            }
+            return Make(parent);
+        }
+
+        int next = -1;
+
+        Bullet? Make(Node parent)
+        {
+            string file = ResourceManager.PLAYBULLET_BASE_PATH.Replace("??", key);
+            if (!Assets.IsPlain(file) || !Template.Exists(file))
+            {
+                Log.Once(LogKind.Warning, $"There is no bullet \"{key}\".");
+                return null;
+            }
+            var made = Template.Make<Bullet>(file, parent);
+            made.InitBullet(All.Count, key);
+            made.SetActive(false);
+            All.Add(made);
+            return made;
+        }
+    }
 }

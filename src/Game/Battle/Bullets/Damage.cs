@@ -21,7 +21,6 @@ public sealed class Damage
     /// <summary>That answer had no bonus.</summary>
     public bool m_Check;
 
-    [ToBuild]
     public void SetPower(
         float power,
         float skillratepower,
@@ -29,15 +28,39 @@ public sealed class Damage
         float grobaladdratepower,
         bool ismiss,
         float ratepowercountmiss
-    ) { }
+    )
+    {
+        this.power = power;
+        ship_add_rate_power = shipaddratepower;
+        grobal_add_rate_power = grobaladdratepower;
+        (is_miss, rate_power_count_miss) = (ismiss, ratepowercountmiss);
+        skill_rate_power = skillratepower * (1 + shipaddratepower);
+        orgPower = PowerAt(skill_rate_power);
+    }
 
     /// <summary>The power against one target.</summary>
     /// <param name="armertype">The target's armour.</param>
     /// <param name="damagetype">The armour that the shot is made for.</param>
     /// <param name="data">The target: a shield that is up changes what counts.</param>
-    [ToBuild]
-    public float GetPower(DAMAGE_ARMOR_TYPE armertype, DAMAGE_ARMOR_TYPE damagetype, AIR_DATA data) => default;
+    public float GetPower(DAMAGE_ARMOR_TYPE armertype, DAMAGE_ARMOR_TYPE damagetype, AIR_DATA data)
+    {
+        float bonus = Utility.GetBonus(armertype, damagetype, data);
+        m_Check = bonus == 0;
+        return value = m_Check ? orgPower : PowerAt(skill_rate_power * (1 + bonus));
+    }
 
-    [ToBuild]
-    public void DataCopy(Damage damage) { }
+    public void DataCopy(Damage damage)
+    {
+        is_miss = damage.is_miss;
+        rate_power_count_miss = damage.rate_power_count_miss;
+        power = damage.power;
+        orgPower = damage.orgPower;
+        skill_rate_power = damage.skill_rate_power;
+        ship_add_rate_power = damage.ship_add_rate_power;
+        grobal_add_rate_power = damage.grobal_add_rate_power;
+    }
+
+    // The bonus raises what the skill does, not what is added for all.
+    float PowerAt(float rate) =>
+        MathF.Max(power * (grobal_add_rate_power + rate) * (is_miss ? rate_power_count_miss : 1), 0);
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -17,77 +18,200 @@ public sealed partial class EffectManager : Component
     [Fresh]
     public bool m_AllHide;
 
-    /// <summary>Whether an effect is the flash of a hit.</summary>
-    [ToBuild]
-    public bool IsHit(string strKey) => default;
+    public void Init()
+    {
+        tranParent = PlayManager.ins.mgrStage.tranObjects;
+        Clock = PlayManager.ins.mgrTime.m_BaseTime;
+        engineDamage = Utility.GetEffectName(210);
+        m_AllHide = false;
+    }
 
-    [ToBuild]
-    public void Init() { }
-
-    /// <summary>Shows an effect. It may come some frames later, when its file isn't read yet.</summary>
+    /// <summary>Shows an effect. It may come some frames later, when its file isn't there yet.</summary>
     /// <param name="result">Always told, with nothing when there is none.</param>
     /// <param name="tranparent">What it hangs on.</param>
     /// <param name="tranTarget">Whose rotation it takes, if it takes any.</param>
-    [ToBuild]
     public void ShowEffectBundle(
         string strKey,
         Vector3 pos,
         Action<EffectObject?>? result = null,
         Node? tranparent = null,
         Node? tranTarget = null
-    ) { }
+    )
+    {
+        if (Find(strKey) is { } pool)
+        {
+            var shown = Place(pool, pos, tranparent, tranTarget);
+            result?.Invoke(shown);
+        }
+        else
+            Fetch(strKey, pos, result, tranparent, tranTarget);
+    }
 
-    /// <summary>Shows one on an enemy, in its size.</summary>
-    /// <param name="isCheck">Not after the end of the battle.</param>
-    [ToBuild]
-    public void ShowEffectEnemyBundle(
-        string strKey,
-        Enemy value,
-        Action<EffectObject?>? result = null,
-        bool isCheck = true
-    ) { }
-
-    /// <summary>Shows one at once, if its file has been read.</summary>
-    [ToBuild]
+    /// <summary>Shows one at once, if its file is there.</summary>
     public EffectObject? ShowEffect(string strKey, Vector3 pos, Node? tranParent = null, Node? tranTarget = null) =>
-        default;
-
-    [ToBuild]
-    public EffectObject? ShowEffectEnemy(string strKey, Enemy value) => default;
+        Find(strKey) is { } pool ? Place(pool, pos, tranParent, tranTarget) : null;
 
     /// <summary>Whether an effect may be shown on a ship: once in a frame.</summary>
-    [ToBuild]
-    public bool IsEffectPlay(string key, FieldShip? ship) => default;
+    public bool IsEffectPlay(string key, FieldShip? ship)
+    {
+        if (ship == null)
+            return true;
+        if (key.Length == 0)
+            return false;
+        if (!shownOn.TryGetValue(key, out var ships))
+            shownOn.Add(key, ships = []);
+        return ships.Add(ship);
+    }
 
     /// <summary>Once a frame: all may be shown again.</summary>
-    [ToBuild]
-    public void SuperpositionsRemove() { }
+    public void SuperpositionsRemove()
+    {
+        foreach (var ships in shownOn.Values)
+            ships.Clear();
+    }
 
-    [ToBuild]
-    public void UpdateEffect() { }
-
-    [ToBuild]
-    public void AllHide() { }
+    public void UpdateEffect()
+    {
+        foreach (var ship in PlayManager.ins.list_player)
+            if (ship != null && ship.data.shieldmax > 0 && ship.obj.IsActive)
+                if (ship.shipModel.OrNull()?.EffectShield.OrNull() is { IsLive: true } shield)
+                    shield.UpdateShield();
+        for (int i = 0; i < pools.Count; i++)
+        {
+            var all = pools.GetAt(i).Value.All;
+            for (int n = 0; n < all.Count; n++)
+                if (all[n].OrNull() is { Node.IsActive: true } it)
+                    it.UpdateEffect();
+        }
+    }
 
     /// <summary>Hides all; what follows them is shown.</summary>
-    [ToBuild]
-    public void Reset() { }
+    public void Reset() => ForAll(static it => it.Hide(true));
+
+    public void AllHide() => ForAll(static it => it.Hide(false));
 
     /// <summary>Hides all at once but the smoke of damaged ships.</summary>
-    [ToBuild]
-    public void MustAllHideEffect() { }
+    public void MustAllHideEffect()
+    {
+        foreach (var (key, pool) in pools)
+            if (key != engineDamage)
+                foreach (var it in pool.All)
+                    if (it != null)
+                        it.Hide(false);
+    }
 
-    /// <summary>At the end of a battle: they hide soon.</summary>
-    [ToBuild]
-    public void AllHideEffect() { }
+    /// <summary>At the end of a battle: they hide soon, and nothing new is made. A boss that falls may still burst.</summary>
+    public void AllHideEffect()
+    {
+        bool isWon = PlayManager.ins.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS,
+            hasBoss = PlayManager.ins.mgrBoss.emgBoss != null;
+        if (m_AllHide || hasBoss && !isWon)
+            return;
+        m_AllHide = !hasBoss;
+        foreach (var (key, pool) in pools)
+            if (key != engineDamage)
+                foreach (var it in pool.All)
+                    if (it != null && it.Node.IsActive)
+                        it.time_hide = it.GetTime() + (isWon ? 1 : 10);
+    }
 
     /// <summary>Destroys them all.</summary>
-    [ToBuild]
-    public void AllRemoveEffect() { }
+    public void AllRemoveEffect()
+    {
+        foreach (var pool in pools.Values)
+            pool.Clear();
+        pools.Clear();
+        shownOn.Clear();
+    }
 
-    [ToBuild]
-    public void NullEffectRemove() { }
+    public void SetTimeScale(float scale)
+    {
+        foreach (var pool in pools.Values)
+        foreach (var it in pool.All)
+            if (it != null && it.Node.IsActive)
+                it.StartTimeScale(scale);
+    }
 
-    [ToBuild]
-    public void SetTimeScale(float scale) { }
+    /// <summary>What effects go by that nothing slows.</summary>
+    internal CustomTime Clock { get; private set; } = new();
+
+    // In the order in which they were first shown.
+    readonly OrderedDictionary<string, TemplatePool<EffectObject>> pools = [];
+    readonly Dictionary<string, HashSet<FieldShip>> shownOn = [];
+    string engineDamage = "";
+
+    TemplatePool<EffectObject>? Find(string key)
+    {
+        if (pools.TryGetValue(key, out var pool))
+            return pool;
+        string file = FileOf(key);
+        if (key.Length == 0 || !Assets.IsPlain(file) || !Template.Exists(file))
+            return null;
+        pools.Add(key, pool = new TemplatePool<EffectObject>(file, tranParent));
+        return pool;
+    }
+
+    // A method of its own, so that effects that are there make no garbage.
+    void Fetch(string key, Vector3 pos, Action<EffectObject?>? result, Node? parent, Node? target) =>
+        Fetch(
+            key,
+            () =>
+            {
+                var shown = ShowEffect(key, pos, parent, target);
+                result?.Invoke(shown);
+            }
+        );
+
+    /// <summary>Waits for an effect that isn't on this device yet.</summary>
+    static void Fetch(string key, Action done)
+    {
+        if (key.Length > 0 && Assets.IsPlain(FileOf(key)) && ResourceManager.Instance.OrNull() is { } files)
+            files.BundleLoadAsyncPlayEffect(key, done);
+        else
+            done();
+    }
+
+    /// <summary>Players may choose simpler effects, where there are some.</summary>
+    static string FileOf(string key)
+    {
+        string simple = ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", "low_" + key);
+        return PLAY_DATA.ins.GetOption(OP_KEY.IS_GRAPHIC_PARTICLE) == 0 && Template.Exists(simple)
+            ? simple
+            : ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", key);
+    }
+
+    EffectObject? Take(TemplatePool<EffectObject> pool)
+    {
+        if (pool.TryFree(out var free))
+            return free;
+        if (m_AllHide)
+            return null;
+        var made = pool.Free();
+        made.Init();
+        return made;
+    }
+
+    EffectObject? Place(TemplatePool<EffectObject> pool, Vector3 pos, Node? parent, Node? target)
+    {
+        if (Take(pool).OrNull() is not { } it)
+            return null;
+        it.tran.Position = pos;
+        it.Show();
+        if (parent != null)
+        {
+            it.SetParent(parent);
+            it.tran.LocalRotation = Quaternion.Identity;
+        }
+        if (target != null && it.IS_ROT_RESET)
+            it.tran.Rotation = target.Rotation;
+        return it;
+    }
+
+    void ForAll(Action<EffectObject> act)
+    {
+        foreach (var pool in pools.Values)
+            for (int i = 0; i < pool.All.Count; i++)
+                if (pool.All[i].OrNull() is { } it)
+                    act(it);
+    }
 }

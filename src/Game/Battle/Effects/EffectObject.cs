@@ -3,52 +3,38 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Something to see for a while: an explosion, an aura, a wave. Moments are those of its own clock.</summary>
+/// <summary>
+/// Something to see for a while: an explosion, an aura, a wave. It is in use while it is shown. Moments are those of its own clock.
+/// </summary>
 public sealed partial class EffectObject : FieldObject
 {
-    // What the file gives.
-    public Node? tranBody;
+    /// <summary>Seconds; -1 lasts as long as it hangs on something. A larger second value makes it a range.</summary>
+    public float SHOW_TIME = 1;
+    public float SHOW_TIME_MAX;
 
-    /// <summary>Parts that grow with <see cref="SetScale"/>. The first two are the ends of one that reaches from here to there.</summary>
-    public Node[] trans = [];
-
-    /// <summary>Parts that its users switch.</summary>
-    public Node[] objs = [];
-    public Particles[] pars = [];
-    public Lines[] lines = [];
-    public Node[] meshtrans = [];
-
-    /// <summary>How large it is by itself, also as seen from above.</summary>
+    /// <summary>Its radius by itself, and as seen from above.</summary>
     public float m_EffctSize = 1;
     public float m_EffctSizeTopView;
+
+    /// <summary>Parts that its users switch, such as more and more smoke.</summary>
+    public Node[] objs = [];
+
+    /// <summary>All of them, unless the file names some.</summary>
+    public Particles[] pars = [];
+    public Lines[] lines = [];
+
+    /// <summary>Parts that take the form of a hull.</summary>
+    public Node[] meshtrans = [];
     public ShockWave? m_ShockWave;
     public WarringLine? m_WarringLine;
     public float scaleEffect = 1;
 
-    /// <summary>Seconds; -1 lasts as long as it hangs on something. A larger second value makes it a range.</summary>
-    public float SHOW_TIME;
-    public float SHOW_TIME_MAX;
-
-    /// <summary>Percent on all its movement.</summary>
-    public float MOVE_SPEED_RATE;
-
-    /// <summary>It stays behind as the stage flows.</summary>
-    public bool IsMove;
-
-    /// <summary>It turns as its enemy is turned.</summary>
+    /// <summary>It turns as its target is turned.</summary>
     public bool IS_ROT_RESET;
 
-    /// <summary>It flies on with the speed of its enemy.</summary>
-    public bool IS_MOVE_ING;
-
-    // How it may drift: one of each is drawn.
-    public float[] MOVE_UP_DOWN = [];
-    public float[] MOVE_LEFT_RIGHT = [];
-
-    /// <summary>The effect that follows it.</summary>
+    /// <summary>The effect that follows it, in the same place if it shall.</summary>
     public string END_CREATE_EFF = "";
     public bool IS_END_CREATE_EFF_SAME_PARENT;
-    public EffectObject[] CHILD_EFF = [];
 
     /// <summary>Nothing hides it while this is set.</summary>
     [Fresh]
@@ -59,78 +45,98 @@ public sealed partial class EffectObject : FieldObject
     public double time_hide;
 
     [Fresh]
-    public float move_speed;
-
-    [Fresh]
-    public bool m_IsPlayer;
-
-    [Fresh]
     public Enemy? enemy;
 
-    [ToBuild]
-    public override void Init() { }
+    public override void Init()
+    {
+        tran.Tag = Utility.EFFECT;
+        ownScale = tran.LocalScale;
+        if (pars.Length == 0)
+            pars = [.. Node.GetAllBelow<Particles>()];
+    }
 
-    [ToBuild]
-    public void Show() { }
+    /// <summary>Shows it from its begin, where it is.</summary>
+    public void Show()
+    {
+        (enemy, isHiding, isRunningOut) = (null, false, false);
+        tran.LocalScale = ownScale;
+        showTime = SHOW_TIME < SHOW_TIME_MAX ? PlayManager.Dice.Between(SHOW_TIME, SHOW_TIME_MAX) : SHOW_TIME;
+        time_hide = GetTime() + showTime;
+        Restart();
+        Drift();
+    }
 
-    [ToBuild]
-    public void ShowEnemyEffect(Enemy value) { }
+    /// <summary>Shows its parts from their begin again.</summary>
+    public void Restart()
+    {
+        SetActive(false);
+        SetActive(true);
+    }
 
-    [ToBuild]
-    public void UpdateEffect() { }
+    public void UpdateEffect()
+    {
+        if (isHiding)
+            return;
+        if (SHOW_TIME == -1 && !isRunningOut ? tran.Parent == mgr.tranParent : time_hide != -1 && GetTime() >= time_hide)
+        {
+            Hide(true);
+            return;
+        }
+        if (isDrifting)
+            UpdateDrift();
+        if (endsAt != null)
+            Reach();
+    }
 
     /// <param name="isShowEndEffect">Its end effect follows.</param>
-    [ToBuild]
-    public void Hide(bool isShowEndEffect) { }
+    public void Hide(bool isShowEndEffect)
+    {
+        if (is_ClearEffect || isHiding || !tran.IsActive)
+            return;
+        isHiding = true;
+        if (isShowEndEffect && END_CREATE_EFF is not ("" or "0" or " "))
+            mgr.ShowEffectBundle(END_CREATE_EFF, tran.Position, EndEffect, null, tran);
+        else
+            EndEffect(null);
+    }
 
     /// <summary>Lets it run out: nothing begins anew, and it hides after its time.</summary>
-    [ToBuild]
-    public void LoopCancelHide() { }
+    public void LoopCancelHide()
+    {
+        foreach (var it in pars)
+            it.RunOut();
+        isRunningOut = true;
+        time_hide = GetTime() + MathF.Max(showTime, 0.5f);
+    }
 
-    /// <summary>Reaches from one thing to another until it hides.</summary>
-    [ToBuild]
-    public void SetStartEnd(Node start, Node end) { }
+    /// <summary>Hangs it on something until it hides.</summary>
+    public void SetParent(Node? parent) => tran.SetParent(parent);
 
-    [ToBuild]
-    public void SetShotEffectScale(float size) { }
+    static EffectManager mgr => PlayManager.ins.mgrEffect;
 
-    /// <summary>Makes it as large as this in the field.</summary>
-    [ToBuild]
-    public void SetScale(float size) { }
+    Vector3 ownScale = Vector3.One;
+    float showTime;
+    bool isHiding;
+    bool isRunningOut;
 
-    [ToBuild]
-    public void SetApplySize(float size) { }
+    void EndEffect(EffectObject? next)
+    {
+        if (next != null)
+            TakeOver(next);
+        (endsAt, startsAt, enemy) = (null, null, null);
+        SetActive(false);
+        if (tran.Parent != mgr.tranParent)
+            tran.SetParent(mgr.tranParent);
+    }
 
-    [ToBuild]
-    public void SetMeshScale(Vector3 size) { }
-
-    /// <summary>Fills a radius: by its growing parts, or else with particles of this share of it.</summary>
-    [ToBuild]
-    public void Fill(float radius, float share) { }
-
-    /// <summary>Shows it from its begin again.</summary>
-    [ToBuild]
-    public void Restart() { }
-
-    /// <summary>Hangs it on something until its next use.</summary>
-    [ToBuild]
-    public void SetParent(Node? parent) { }
-
-    [ToBuild]
-    public double GetTime() => default;
-
-    [ToBuild]
-    public float GetDeltaTime() => default;
-
-    [ToBuild]
-    public float GetSmoothDeltaTime() => default;
-
-    [ToBuild]
-    public void StartTimeScale(float scale) { }
-
-    [ToBuild]
-    public void EndTimeScale() { }
-
-    [ToBuild]
-    public void HideTIme() { }
+    void TakeOver(EffectObject next)
+    {
+        next.TakeDrift(this);
+        if (!IS_END_CREATE_EFF_SAME_PARENT)
+            return;
+        next.SetParent(tran.Parent);
+        next.tran.LocalPosition = tran.LocalPosition;
+        next.tran.LocalRotation = tran.LocalRotation;
+        next.tran.LocalScale = tran.LocalScale;
+    }
 }

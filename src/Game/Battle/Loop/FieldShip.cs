@@ -73,7 +73,7 @@ public partial class FieldShip : FieldObject
     public float m_CrowdControlReleaseSpeed;
 
     [Fresh]
-    public AudioObject? m_LastBeamSound;
+    public SoundHandle m_LastBeamSound;
 
     public override void Init()
     {

@@ -1,8 +1,171 @@
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
 namespace Vimra.Game;
 
+// Beams, turrets, and modes in which the ship's own guns shoot otherwise.
 public partial class ShipSkill
 {
-    /// <summary>Ends a barrage, with what the player sees of it.</summary>
-    [ToBuild]
-    public void HideConcentrateAttack() { }
+    [Fresh]
+    public LaserBombData? m_LaserBombData;
+
+    /// <summary>The ship's beams hurt only by their blast.</summary>
+    [Fresh]
+    public bool m_IsOnlyHitBombRadius;
+
+    /// <summary>Light gathers in the muzzles; then a beam burns before the ship, and turns after its target.</summary>
+    [SkillKind(FUNCTION.ChargeBeam)]
+    IEnumerator<Wait> ChargeBeam(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        double end = GetTime() + fnc.GetTime(data_air, org_skill);
+        float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
+        var lights = Array.ConvertAll(
+            GetMuzzles(skill),
+            muzzle =>
+                ShownEffect.Ask(
+                    this,
+                    IsPlayerSide ? ChargeEffect : FoeChargeEffect,
+                    muzzle.Position,
+                    it =>
+                    {
+                        it.HangOn(muzzle);
+                        it.time_hide = end;
+                    }
+                )
+        );
+        Bullet? beam = null;
+        SoundHandle sound = default;
+        try
+        {
+            if (casting > 0)
+                yield return Wait.Seconds(casting, this);
+            beam = PlayManager
+                .ins.mgrBullet.GetBullet(IsPlayerSide ? BulletManager.ChargeBeam : BulletManager.ChargeBeam2)
+                .OrNull();
+            if (beam != null)
+            {
+                beam.ShowBeam(
+                    this,
+                    tranAct,
+                    tranAct.Position + tranAct.Forward * BeamStart,
+                    tran.Forward,
+                    ShotOf(skill, org_skill),
+                    end,
+                    GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f,
+                    GetSkillFncValue(SKILLFNC_VALUE_TYPE.Piercing, fnc, org_skill) != 0
+                );
+                beam.m_DeBuffList = GetEnemyBuffList(fnc);
+                sound = beam.PlayShotSound();
+            }
+            yield return Wait.Until(() => GetTime() >= end);
+        }
+        finally
+        {
+            foreach (var light in lights)
+                light.End();
+            sound.OrNull()?.Hide();
+            // It may have ended by itself, and fly for somebody else.
+            if (beam != null && beam.fieldAgent == this && beam.hide_time == end)
+                beam.Hide(false);
+            foreach (var gun in shotData)
+                gun.is_do = true;
+        }
+    }
+
+    /// <summary>A turret looks for targets and shoots by itself.</summary>
+    [SkillKind(FUNCTION.IonCannonTurret)]
+    IEnumerator<Wait> DoIonBeam(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        double end = GetTime() + fnc.GetTime(data_air, org_skill);
+        float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill),
+            reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
+        var (enemies, shot) = (PlayManager.ins.mgrEnemy, new SHOT_DATA { data = skill, org_id = org_skill });
+        var gifts = GetEnemyBuffList(fnc);
+        for (Enemy? target = null; GetTime() <= end; )
+        {
+            if (!enemies.CheckTargetEnemy(target, across, reach))
+                target = enemies.GetTargetEnemy(across, reach);
+            if (target != null && DoShotData(data, shot, -1, target, gifts, NoGun))
+            {
+                target.uiHP.OrNull()?.ShowAimTurret();
+                UpdateShotTurret(target);
+            }
+            yield return Wait.Seconds(TurretLooks, this);
+        }
+    }
+
+    /// <summary>The guns fire in another pattern.</summary>
+    [SkillKind(FUNCTION.NormalTypeChange)]
+    IEnumerator<Wait> NormalType(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
+        SetBulletDeBufList(fnc, org_skill);
+        try
+        {
+            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+        }
+        finally
+        {
+            normal_type_edit = -1;
+        }
+    }
+
+    /// <summary>Its beams burst where they hit.</summary>
+    [SkillKind(FUNCTION.LaserBomb, FUNCTION.NormalSkillSpeedUpLaserBomb)]
+    IEnumerator<Wait> LaserBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        m_LaserBombData = new LaserBombData
+        {
+            m_Bombradius = GetArea(fnc, org_skill),
+            m_RatePower = GetPercent(SKILLFNC_VALUE_TYPE.DamageAreaRatePower, fnc, org_skill),
+            m_Explosion = GetBombEffect(fnc),
+        };
+        m_IsOnlyHitBombRadius = true;
+        SetBulletDeBufList(fnc, org_skill);
+        try
+        {
+            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+        }
+        finally
+        {
+            m_LaserBombData = null;
+            m_IsOnlyHitBombRadius = false;
+        }
+    }
+
+    /// <summary>Its beams go through several enemies.</summary>
+    [SkillKind(FUNCTION.LaserPiercing)]
+    IEnumerator<Wait> LaserPiercing(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        data.m_LaserMaxPiercingCount = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxPiercingCount, fnc, org_skill);
+        SetBulletDeBufList(fnc, org_skill);
+        try
+        {
+            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+        }
+        finally
+        {
+            data.m_LaserMaxPiercingCount = 0;
+        }
+    }
+
+    /// <summary>A bullet that fires another skill on its way.</summary>
+    [SkillKind(FUNCTION.MoveLinkSkill)]
+    void DoMoveLinkSkill(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
+        Launch(ShotOf(skill, org_skill))
+            ?.MoveLinkSkill(
+                GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill),
+                GetSkillFncValue(SKILLFNC_VALUE_TYPE.Skill_ID, fnc, org_skill),
+                this
+            );
+
+    const int ChargeEffect = 151,
+        FoeChargeEffect = 301;
+
+    // How far before the ship a beam begins.
+    const float BeamStart = 30;
+
+    // Seconds from one look of the turret to the next.
+    const float TurretLooks = 0.1f;
 }

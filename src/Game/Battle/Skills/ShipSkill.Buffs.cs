@@ -221,6 +221,9 @@ public partial class ShipSkill
     const int ToEnemies = 1,
         ToSquadToo = 4;
 
+    // How its effect is seen: also along the ship's rim.
+    const int LightsRim = 1;
+
     const int BuffSound = 2022,
         BuffEndSound = 2023;
 
@@ -308,7 +311,8 @@ public partial class ShipSkill
                 loop.StartTargetMove(tran);
             }
         }
-        SetRimLight(row, true);
+        if (row.effectType == LightsRim)
+            SetRimLight(true);
     }
 
     void ClearBuffEffect(ShipBuff buff)
@@ -320,16 +324,10 @@ public partial class ShipSkill
             buff.Effect.LoopCancelHide();
         buff.Effect = null;
         buff.Sound.OrNull()?.Hide();
-        if (row.effectID > 0)
-            SetRimLight(row, false);
+        if (row is { effectID: > 0, effectType: LightsRim })
+            SetRimLight(false);
         if (IsLead)
             PlaySound(BuffEndSound);
-    }
-
-    void SetRimLight(BUFF_DATA row, bool isOn)
-    {
-        if (row.effectType == 1 && shipModel != null)
-            shipModel.m_ArcwingFXFresnel.Enabled = isOn;
     }
 
     [SkillKind(

@@ -82,7 +82,16 @@ public partial class ShipSkill
     static string GetBombEffect(SKILLFUNCTION_DATA fnc) =>
         Utility.GetEffectName(fnc.GetValue(SKILLFNC_VALUE_TYPE.BombEffect));
 
-    static SHOT_DATA ShotOf(SKILL_DATA skill, int org_skill) => new() { data = skill, org_id = org_skill };
+    /// <summary>A shot of a skill that keeps no time of its own. All ships share it: enemies draw whole patterns with such shots.</summary>
+    static SHOT_DATA ShotOf(SKILL_DATA skill, int org_skill)
+    {
+        if (!shots.TryGetValue((skill, org_skill), out var shot))
+            shots[(skill, org_skill)] = shot = new SHOT_DATA { data = skill, org_id = org_skill };
+        shot.bullet_index = 0;
+        return shot;
+    }
+
+    static readonly Dictionary<(SKILL_DATA, int), SHOT_DATA> shots = [];
 
     /// <summary>Which muzzles a skill leaves from: 0 guns, 1 launchers, 2 turrets.</summary>
     static int MuzzlesOf(SKILL_DATA skill) => (int)MathF.Round((skill.type + 1) * 0.5f) - 1;

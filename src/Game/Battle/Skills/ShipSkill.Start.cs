@@ -120,7 +120,7 @@ public partial class ShipSkill
     readonly record struct LinkedSkill(double Due, int Skill, int OrgSkill, int Muzzle);
 
     /// <summary>A skill that is about to start.</summary>
-    sealed record SkillStarting(
+    readonly record struct SkillStarting(
         SKILLFUNCTION_DATA? Function,
         SKILL_DATA Skill,
         FieldShip? Target,
@@ -143,7 +143,8 @@ public partial class ShipSkill
     bool IsPlayerSide => data.is_player;
 
     /// <summary>The levels of one of the ship's skills; none for enemies.</summary>
-    SkillLevelData? GetSkillLevel(int org_skill) => (this as Player)?.skillLevel?.dic.GetValueOrDefault(org_skill);
+    internal SkillLevelData? GetSkillLevel(int org_skill) =>
+        (this as Player)?.skillLevel?.dic.GetValueOrDefault(org_skill);
 
     /// <summary>The same for the ship with these figures.</summary>
     static SkillLevelData? LevelOf(AIR_DATA air, int org_skill)
@@ -224,12 +225,8 @@ public partial class ShipSkill
             4 => modelinterface.OrNull()?.tranMissile.Length ?? 0,
             _ => 0,
         };
-        var shot = new SHOT_DATA
-        {
-            data = start.Skill,
-            org_id = start.OrgSkill,
-            bullet_index = muzzles > 0 ? start.Muzzle % muzzles : start.Muzzle,
-        };
+        var shot = ShotOf(start.Skill, start.OrgSkill);
+        shot.bullet_index = muzzles > 0 ? start.Muzzle % muzzles : start.Muzzle;
         PlayManager.ins.mgrBullet.Shot(this, data, shot, start.Target, null, start.Aim);
     }
 

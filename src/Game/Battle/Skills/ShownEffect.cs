@@ -27,30 +27,57 @@ sealed class ShownEffect : ILoad
         return shown;
     }
 
+    /// <summary>Hides one that hangs on something, or sees to it that it doesn't come any more.</summary>
+    /// <param name="runsOut">It fades, and nothing follows it.</param>
+    public void End(bool runsOut = false)
+    {
+        hasEnded = true;
+        // Once it has run out, it hangs elsewhere or nowhere.
+        bool isOurs = Effect != null && Effect.IsShown && Effect.Node.Parent == hangsOn;
+        if (isOurs && runsOut)
+            Effect!.LoopCancelHide();
+        else if (isOurs)
+            Effect!.Hide(true);
+        Effect = null;
+    }
+
+    bool hasEnded;
+    Node? hangsOn;
+
     void Take(EffectObject? it, Component owner, Action<EffectObject>? dress)
     {
         IsDone = true;
         if (it == null)
             return;
-        if (!owner.IsShown)
+        if (hasEnded || !owner.IsShown)
         {
             it.Hide(false);
             return;
         }
         Effect = it;
         dress?.Invoke(it);
-        it.Restart();
+        hangsOn = it.Node.Parent;
+        if (it.IsShown)
+            it.Restart();
     }
 }
 
 static class SkillEffects
 {
-    /// <summary>Lets it go along with a ship, in the ship's middle.</summary>
+    /// <summary>Lets it go along with a ship or a part of one.</summary>
     public static void HangOn(this EffectObject effect, Node node)
     {
         effect.SetParent(node);
         (effect.tran.LocalPosition, effect.tran.LocalScale) = (Vector3.Zero, Vector3.One);
         effect.tran.LocalRotation = Quaternion.Identity;
+    }
+
+    /// <summary>Makes it as large as an area.</summary>
+    public static void FillArea(this EffectObject effect, float radius)
+    {
+        if (effect.m_ShockWave.OrNull() is { radius: > 0 } wave)
+            effect.tran.LocalScale = new Vector3(radius / wave.radius);
+        effect.SetScale(radius);
     }
 
     /// <summary>Lays it over the whole hull, until it is hidden.</summary>

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// <summary>
 /// Marks what a ship does for some kinds of skills. The method takes the skill's function, its row, and the skill whose levels count.
 /// As a routine it gives back in a <c>finally</c> what it took: a new start of the same ends the old one, and so does whatever ends
-/// the ship's skills.
+/// the ship's skills. On a <see cref="SkillObject"/> it marks what goes on in such an area, which is over with the routine.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class SkillKindAttribute(params FUNCTION[] kinds) : Attribute
@@ -42,7 +42,10 @@ sealed class SkillKind
 
     delegate IEnumerator<Wait> Steps(ShipSkill ship, SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill);
 
-    static readonly Dictionary<FUNCTION, SkillKind> all = Find();
+    static readonly Dictionary<FUNCTION, SkillKind> all = Find(
+        typeof(ShipSkill),
+        static (method, mark) => new SkillKind(method, mark)
+    );
 
     readonly Act? act;
     readonly Steps? steps;
@@ -57,14 +60,15 @@ sealed class SkillKind
         runsOnce = mark.RunsOnce;
     }
 
-    static Dictionary<FUNCTION, SkillKind> Find()
+    /// <summary>The marked methods of a class, by the kinds that they are for.</summary>
+    public static Dictionary<FUNCTION, T> Find<T>(Type type, Func<MethodInfo, SkillKindAttribute, T> make)
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        Dictionary<FUNCTION, SkillKind> found = [];
-        foreach (var method in typeof(ShipSkill).GetMethods(any))
+        Dictionary<FUNCTION, T> found = [];
+        foreach (var method in type.GetMethods(any))
             if (method.GetCustomAttribute<SkillKindAttribute>() is { } mark)
             {
-                var kind = new SkillKind(method, mark);
+                var kind = make(method, mark);
                 foreach (var function in mark.Kinds)
                     found.Add(function, kind);
             }

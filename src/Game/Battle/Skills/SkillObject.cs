@@ -1,66 +1,203 @@
+using System.Numerics;
 using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game;
 
 /// <summary>What a skill or a bullet leaves in the field: waves, nets, slow time, fields that pull.</summary>
-public partial class SkillObject : FieldObject
+public sealed partial class SkillObject : FieldObject
 {
-    /// <summary>How many of them slow the battle down.</summary>
-    public static int m_TimeScaleCount;
-
-    /// <summary>All that enters it, for slow time.</summary>
-    public SphereCollider m_Col;
-
-    /// <summary>Its size is that of the box in which bullets are caught.</summary>
-    public BoxCollider m_BoxCol;
+    [Fresh]
+    public SKILLFUNCTION_DATA m_Func;
 
     [Fresh]
-    public SKILLFUNCTION_DATA? m_Func;
-
-    [Fresh]
-    public SKILL_DATA? m_Skill;
+    public SKILL_DATA m_Skill;
 
     [Fresh]
     public FieldShip? m_AgentShip;
 
+    /// <summary>How far it hurts.</summary>
     [Fresh]
-    public CustomTime? m_CustomTime;
+    public float m_BombRadius;
 
     /// <summary>Begins what a ship's skill leaves around it.</summary>
-    [ToBuild]
-    public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, int org_skill) { }
+    public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, int org_skill) =>
+        Set(func, skill, agentobj, agentobj.tran.Position, org_skill);
 
     /// <summary>The same, at another place.</summary>
-    [ToBuild]
-    public void Set(
-        SKILLFUNCTION_DATA func,
-        SKILL_DATA skill,
-        FieldShip agentobj,
-        System.Numerics.Vector3 pos,
-        int org_skill
-    ) { }
+    public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, Vector3 pos, int org_skill)
+    {
+        (m_Func, m_Skill, m_Orgskill, m_AgentShip) = (func, skill, org_skill, agentobj);
+        (m_IsPlayer, m_Power, m_RatePower) = (agentobj.data.is_player, agentobj.data.power, skill.rate_power);
+        (m_BombRadius, isOfBullet, effect) = (0, false, Bullet.EFFECT_TYPE.EffectHitPlayer);
+        Begin(pos);
+    }
 
     /// <summary>Begins what a bullet leaves where it ends.</summary>
-    [ToBuild]
-    public void Set(Bullet? bullet) { }
+    public void Set(Bullet? bullet)
+    {
+        if (
+            bullet == null
+            || bullet.shotData?.data is not { } skill
+            || bullet.fieldAgent is not { } agent
+            || !PLAY_DATA.ins.dataSkillFnc.dic.TryGetValue(skill.function_id, out var func)
+        )
+            return;
+        (m_Func, m_Skill, m_Orgskill, m_AgentShip) = (func, skill, skill.id, agent);
+        (m_IsPlayer, m_Power, m_RatePower) = (bullet.is_player, bullet.m_Damage.orgPower, bullet.m_RatePower);
+        (m_BombRadius, isOfBullet, effect) = (bullet.bomb_radius, true, bullet.EFFECT);
+        damage.DataCopy(bullet.m_Damage);
+        Begin(bullet.tran.Position);
+    }
 
     /// <summary>Ends it and gives it back.</summary>
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        StopRoutines();
+        m_AgentShip = null;
+        obj.SetActive(false);
+    }
 
-    /// <summary>The same, once time goes on as usual for all within.</summary>
-    [ToBuild]
-    public void StopAndHide() { }
+    /// <summary>The battle's own time, which goes on while the field is slow.</summary>
+    public static double GetTime() => Clock.Now;
 
-    [ToBuild]
-    public double GetTime() => default;
+    static IClock Clock => PlayManager.ins.mgrTime.m_BaseTime;
 
-    [ToBuild]
-    public float GetDeltaTime() => default;
+    static readonly Dictionary<FUNCTION, Func<SkillObject, IEnumerator<Wait>>> kinds = SkillKind.Find(
+        typeof(SkillObject),
+        static (method, _) => method.CreateDelegate<Func<SkillObject, IEnumerator<Wait>>>()
+    );
 
-    [ToBuild]
-    public void StartTimeScale(float scale) { }
+    // The skill whose levels count, the side that it is good for, and how hard it hurts.
+    int m_Orgskill;
+    bool m_IsPlayer;
+    float m_Power;
+    float m_RatePower;
 
-    [ToBuild]
-    public void EndTimeScale() { }
+    /// <summary>A bullet has left it, and passes its damage on.</summary>
+    bool isOfBullet;
+    readonly Damage damage = new();
+    Bullet.EFFECT_TYPE effect;
+
+    readonly List<FieldShip> near = [];
+
+    void Begin(Vector3 place)
+    {
+        if (!kinds.TryGetValue(m_Func.Func, out var steps))
+            return;
+        (tran.Position, tran.Rotation) = (place, Quaternion.Identity);
+        obj.SetActive(true);
+        StartRoutine(HideAfter(StartRoutine(steps(this))));
+    }
+
+    IEnumerator<Wait> HideAfter(Routine steps)
+    {
+        yield return Wait.For(steps);
+        Hide();
+    }
+
+    SkillLevelData? Level => (m_AgentShip.OrNull() as ShipSkill)?.GetSkillLevel(m_Orgskill);
+
+    int GetSkillFncValue(SKILLFNC_VALUE_TYPE type) => m_Func.GetValue(type) + (Level?.Of(type) ?? 0);
+
+    /// <summary>A time of the function's row, in seconds.</summary>
+    float GetSeconds(SKILLFNC_VALUE_TYPE type) => GetSkillFncValue(type) * 0.001f;
+
+    /// <summary>How long the skill lasts.</summary>
+    float Duration => m_Func.GetTime(m_AgentShip.OrNull()?.data, m_Orgskill);
+
+    /// <summary>Puts it before the ship whose skill it is.</summary>
+    void PlaceAhead(float distance)
+    {
+        if (m_AgentShip.OrNull() is not { } ship)
+            return;
+        var way = ship.tran.Forward;
+        if (m_Func.TargetIgnoreYaxis && m_Skill.dis_follow == 0 && m_IsPlayer)
+            way.Y = 0;
+        if (way == Vector3.Zero)
+            way = Vector3.UnitZ;
+        (tran.Position, tran.Rotation) = (
+            ship.tran.Position + Vector3.Normalize(way) * distance,
+            Turn.Look(Vector3.Normalize(way))
+        );
+    }
+
+    /// <summary>Seen from above, nothing goes farther than the picture.</summary>
+    float SeenFromAbove(float length)
+    {
+        if (!ShipModelInterface.IsTopView)
+            return length;
+        length *= m_Func.DistanceRatio;
+        PlayManager.ins.mgrCon.CheckFrontMoveBullet(ref length);
+        return length;
+    }
+
+    /// <summary>Hurts all of the other side around it.</summary>
+    void NetDemage()
+    {
+        BattleSides.FindOpponents(m_IsPlayer, tran.Position, m_BombRadius, near);
+        foreach (var it in near)
+            Hurt(it);
+    }
+
+    void Hurt(FieldShip ship, bool isHeard = true)
+    {
+        ShowHit(ship);
+        if (isHeard)
+            SoundManager.PlayAt(m_Skill.GetDamageSound(ship.data.shield > 0), ship.tran.Position);
+        if (ship is SetupObject thing)
+        {
+            thing.Damage(m_Power * m_RatePower, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            return;
+        }
+        var armour = m_Skill.Damage_Armor_Type;
+        float power = isOfBullet ? damage.GetPower(ship.data.Armor_type, armour, ship.data) : m_Power * m_RatePower;
+        if (ship is Enemy)
+            ship.Damage(power, m_AgentShip, armour, null, DAMAGE_FONT_TYPE.DamageType);
+        else
+            ship.Damage(power, armour, null, DAMAGE_FONT_TYPE.DamageType);
+        ShipSkill.SetHitSipBuff(ship as ShipSkill, m_Func);
+    }
+
+    void ShowHit(FieldShip ship) =>
+        PlayManager.ins.mgrEffect.ShowEffectBundle(
+            Utility.GetEffectTypeToString(Utility.GetHitEffect(effect, m_Skill.model)),
+            ship.GetColTarget()
+        );
+
+    SoundHandle PlaySound(int id) => SoundManager.PlayAt(id, tran.Position);
+
+    /// <summary>An effect at its place, which can fill a radius.</summary>
+    ShownEffect Show(int id, float radius = 0, int sound = 0) => Show(Utility.GetEffectName(id), radius, sound);
+
+    ShownEffect Show(string key, float radius, int sound = 0) =>
+        ShownEffect.Ask(
+            this,
+            key,
+            tran.Position,
+            it =>
+            {
+                it.tran.Position = tran.Position;
+                if (radius > 0)
+                    it.FillArea(radius);
+                if (sound > 0)
+                    PlaySound(sound);
+            }
+        );
+
+    /// <summary>One that goes on until it is ended.</summary>
+    ShownEffect ShowLoop(string key, float radius) =>
+        ShownEffect.Ask(
+            this,
+            key,
+            tran.Position,
+            it =>
+            {
+                it.HangOn(tran);
+                it.time_hide = -1;
+                if (radius > 0)
+                    it.FillArea(radius);
+            }
+        );
 }

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Who stands on which side, for shots and things that look for somebody to hit.</summary>
+static class BattleSides
+{
+    /// <summary>All that the other side has around a place and that can be hurt now.</summary>
+    /// <param name="into">Emptied first.</param>
+    public static void FindOpponents(bool isPlayer, Vector3 place, float radius, List<FieldShip> into)
+    {
+        into.Clear();
+        var battle = PlayManager.ins;
+        foreach (var enemy in battle.mgrEnemy.list)
+            if (
+                (isPlayer ? battle.mgrEnemy.CheckEnemyDamage(enemy) : battle.mgrEnemy.CheckEnemyVoluntierDamage(enemy))
+                && IsWithin(enemy, place, radius)
+            )
+                into.Add(enemy);
+        var things = isPlayer ? battle.mgrObject.m_EnemySetupObject : battle.mgrObject.m_PlayerSetupObject;
+        foreach (var thing in things)
+            if (thing.m_ObjectStep == SetupObject.ObjectStep.Battle && thing.IsShown && IsWithin(thing, place, radius))
+                into.Add(thing);
+        if (!isPlayer)
+            FindSquad(place, radius, into);
+    }
+
+    /// <summary>Adds the player's ships near a place: who leads, the friend and those whom both have called.</summary>
+    public static void FindSquad(Vector3 place, float radius, List<FieldShip> into)
+    {
+        var battle = PlayManager.ins;
+        AddIfNear(battle.player);
+        // Who was called by a friend stays close to it.
+        if (AddIfNear(battle.playerFriend))
+            AddIfNear(battle.playerFriend!.m_SummonShip);
+        AddIfNear(battle.playerSummon);
+
+        bool AddIfNear(Player? ship)
+        {
+            if (!IsFlying(ship) || Vector3.Distance(ship!.GetTargetPos(), place) >= radius)
+                return false;
+            into.Add(ship);
+            return true;
+        }
+    }
+
+    /// <summary>It is in the field and fights.</summary>
+    public static bool IsFlying(Player? ship) => ship != null && ship.obj.IsActive && !ship.is_intro;
+
+    /// <summary>The ship of the player's side that an enemy shoots at: any one, but mostly who leads.</summary>
+    public static FieldShip? Draw()
+    {
+        var battle = PlayManager.ins;
+        FieldShip? drawn = battle.player;
+        if (IsAlive(battle.playerFriend))
+        {
+            if (Toss())
+                drawn = battle.playerFriend;
+            if (IsAlive(battle.playerFriend!.m_SummonShip) && Toss())
+                drawn = battle.playerFriend.m_SummonShip;
+        }
+        if (battle.mgrObject.m_PlayerSetupObject.Count > 0 && Toss())
+            drawn = battle.mgrObject.GetTargetPlayerSetupObject();
+        if (IsAlive(battle.playerSummon) && Toss())
+            drawn = battle.playerSummon;
+        return drawn;
+    }
+
+    /// <summary>Of the ball that can be hit.</summary>
+    public static float RadiusOf(FieldShip ship) =>
+        (ship.modelinterface.OrNull() ?? ship.shipModel.OrNull())?.GetColTran().Scale.X ?? ship.widthCol;
+
+    static bool IsAlive(Player? ship) => IsFlying(ship) && ship!.data.hp > 0;
+
+    static bool Toss() => PlayManager.Dice.Next() < 0.5f;
+
+    static bool IsWithin(FieldShip ship, Vector3 place, float radius) =>
+        Vector3.Distance(ship.GetColTarget(), place) <= radius;
+}

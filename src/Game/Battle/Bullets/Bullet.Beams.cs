@@ -1,0 +1,106 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Beams that stand and turn after their target.
+public partial class Bullet
+{
+    const float BeamLength = 3000;
+
+    // It has caught up with its target when no more degrees are missing.
+    const float Caught = 5;
+
+    // A beam at a fixed place points there once its delay is over, and at the middle of the field until then. Others follow at this rate.
+    double aimTime;
+    Vector3? aimPoint;
+    float followRate;
+
+    /// <param name="row">The skill that has fired it.</param>
+    void UpdateNotMove(SKILL_DATA row, float delta)
+    {
+        var agent = fieldAgent;
+        if (agent?.data.hp <= 0)
+        {
+            Hide(false);
+            return;
+        }
+        if (modelKey == BulletManager.BEAM_DUNMAUL && tranStart.OrNull() is { } muzzle)
+            tran.Position = muzzle.Position + tran.Forward * 50;
+        fieldTartget = BeamTarget(agent);
+        var target = fieldTartget.OrNull();
+        TurnBeam(row, target, delta);
+        // It is fired a moment later, and only aims until then.
+        if (strKey != BulletManager.ChargeBeam && row.speed != 0 && row.view_time < 2)
+            return;
+        float length = BeamLength;
+        objDot.OrNull()?.SetActive(false);
+        if (target != null && target.obj.IsActive && Reaches(target))
+        {
+            vec_before = target.GetTargetPos();
+            if (block_col_check)
+                length = EndAt(Vector3.Distance(tran.Position, vec_before));
+            if (!m_IsStop && BombNotMove(target) != null)
+                Hurt(target, 1);
+        }
+        SetLength(m_IsStop ? MathF.Max(length, m_StopPosZ) : length);
+    }
+
+    FieldShip? BeamTarget(FieldShip? agent)
+    {
+        if (is_player)
+            return agent == null ? fieldTartget
+                : agent is SetupObject thing ? thing.m_Target
+                : agent == PlayManager.ins.player ? PlayManager.ins.mgrUI.aim.targetEnemy
+                : agent == PlayManager.ins.playerFriend ? PlayManager.ins.playerFriend!.m_Target
+                : fieldTartget;
+        if (fieldTartget == null || !fieldTartget.obj.IsActive || fieldTartget is Player { is_intro: true })
+            CheckEnemyTarget();
+        return fieldTartget;
+    }
+
+    void TurnBeam(SKILL_DATA row, FieldShip? target, float delta)
+    {
+        if (modelKey == BulletManager.BEAM_DUNMAUL && (row.IsAttackPoint_Xaxis || row.dis_follow == 0))
+        {
+            tran.LookAt(GetTime() < aimTime ? Vector3.Zero : aimPoint ??= mgr.Lead.GetTargetPos());
+            rot_dir = rot_cur = tran.LocalRotation;
+            return;
+        }
+        if (target == null)
+            tran.LocalRotation = Quaternion.Identity;
+        else
+            tran.LookAt(target.GetTargetPos());
+        rot_dir = tran.LocalRotation;
+        float rate = followRate > 0 ? followRate : rot_speed;
+        tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, (rate == 0 ? 1 : rate) * delta);
+    }
+
+    /// <summary>The player's beams strike when they have caught up with their target, those of enemies when they touch it.</summary>
+    bool Reaches(FieldShip target)
+    {
+        if (is_player)
+            return MathF.Abs(Quaternion.Dot(rot_dir, rot_cur)) > MathF.Cos(float.DegreesToRadians(Caught / 2));
+        var way = target.GetTargetPos() - tran.Position;
+        float along = Vector3.Dot(way, tran.Forward);
+        return along > 0
+            && way.LengthSquared() - along * along <= BattleSides.RadiusOf(target) * BattleSides.RadiusOf(target);
+    }
+
+    float EndAt(float length)
+    {
+        if (objDot.OrNull() is { } dot)
+        {
+            dot.Position = tran.Position + tran.Forward * length;
+            dot.SetActive(true);
+        }
+        return length;
+    }
+
+    void SetLength(float length)
+    {
+        foreach (var line in lines)
+            if (line.Points.Count > 1)
+                line.Points[1] = new Vector3(0, 0, length);
+    }
+}

@@ -1,0 +1,143 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
+
+namespace Vimra.Game;
+
+// What it does to those around it when it bursts.
+public partial class Bullet
+{
+    [Fresh]
+    public float bomb_radius;
+
+    /// <summary>It hurts only when it bursts.</summary>
+    [Fresh]
+    public bool m_IsOnlyHitBombRadius;
+
+    /// <summary>A factor on the power of its burst.</summary>
+    [Fresh]
+    public float m_RatePower = 1;
+
+    /// <summary>The effect of its burst; empty for the usual one.</summary>
+    [Fresh]
+    public string? m_Explosion;
+
+    // Rows of the table of effects.
+    const int Explosion = 33;
+    const int LightMissile = 101;
+    const int HeavyMissile = 157;
+    const int Scatter = 195;
+
+    // Bursts strike nobody else meanwhile.
+    static readonly List<FieldShip> struck = [];
+
+    // How large the burst is that its effect still has to show.
+    float shownRadius;
+    Action<EffectObject?>? fillBurst;
+
+    void Burst()
+    {
+        switch (m_Func)
+        {
+            case FUNCTION.None
+            or FUNCTION.MissileBomb
+            or FUNCTION.MissileBombIon
+            or FUNCTION.MissileGuidedBomb when bomb_radius != 0:
+                BurstAround();
+                break;
+            case FUNCTION.MissileShotGun:
+                BurstAhead();
+                break;
+            case FUNCTION.MissileBombNet or FUNCTION.MissileGField or FUNCTION.QuakeburstCharge or FUNCTION.MissileEMP:
+                var field = PlayManager.ins.mgrObject.GetSkillObject();
+                field.tran.Position = tran.Position;
+                field.Set(this);
+                break;
+        }
+    }
+
+    void BurstAround()
+    {
+        string model = shotData.data?.model ?? "";
+        string flash = model == BulletManager.BUZZBOMB ? "" : FlashOn(null);
+        BattleSides.FindOpponents(is_player, tran.Position, bomb_radius, struck);
+        foreach (var ship in struck)
+            SetHitBombRadius(ship, flash);
+        SoundManager.PlayAt(SoundOfBurst(model, struck.Count > 0), tran.Position);
+        ShowBurst(
+            model == BulletManager.MFMISSILE ? Utility.GetEffectName(LightMissile)
+            : model == BulletManager.BUZZBOMB ? Utility.GetEffectName(HeavyMissile)
+            : string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Explosion)
+            : m_Explosion
+        );
+    }
+
+    /// <summary>A cone of grains.</summary>
+    void BurstAhead()
+    {
+        var (place, way) = (tran.Position, tran.Forward);
+        string flash = FlashOn(null);
+        BattleSides.FindOpponents(is_player, place, bomb_radius, struck);
+        foreach (var ship in struck)
+            if (Vector3.Dot(way, Vector3.Normalize(ship.GetTargetPos() - place)) > m_CheckRotation)
+                SetHitBombRadius(ship, flash);
+        SoundManager.PlayAt(2007, place);
+        ShowBurst(string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Scatter) : m_Explosion);
+    }
+
+    int SoundOfBurst(string model, bool hasStruck) =>
+        m_IsOnlyHitBombRadius ? 2017
+        : m_Func == FUNCTION.MissileGuidedBomb && !hasStruck ? 2006
+        : m_Func != FUNCTION.MissileBomb ? 0
+        : model == BulletManager.BUZZBOMB ? 2016
+        : model == BulletManager.IONMISSILE ? 2008
+        : 2005;
+
+    void ShowBurst(string key)
+    {
+        var effects = PlayManager.ins.mgrEffect;
+        if (!effects.IsEffectPlay(key, m_HitShip))
+            return;
+        shownRadius = bomb_radius;
+        effects.ShowEffectBundle(key, tran.Position, fillBurst ??= FillBurst, null, tran);
+    }
+
+    void FillBurst(EffectObject? effect) => effect.OrNull()?.SetScale(shownRadius);
+
+    /// <summary>One of those who are in the burst.</summary>
+    void SetHitBombRadius(FieldShip ship, string flash)
+    {
+        var place = ship.GetTargetPos();
+        if (PlayManager.ins.mgrEffect.IsEffectPlay(flash, ship))
+            PlayManager.ins.mgrEffect.ShowEffectBundle(flash, place);
+        int sound = shotData.data?.GetDamageSound(ship.data.shield > 0) ?? 0;
+        if (SoundManager.Instance.OrNull()?.IsSoundPlay(sound, ship) == true)
+            SoundManager.PlayAt(sound, place);
+        Hurt(ship, m_RatePower);
+    }
+
+    /// <summary>Hurts a ship with this part of its power, and gives it what the shot brings.</summary>
+    public void Hurt(FieldShip ship, float rate)
+    {
+        if (shotData.data is not { } row)
+            return;
+        if (ship is SetupObject)
+        {
+            ship.Damage(m_Damage.orgPower * rate, DAMAGE_ARMOR_TYPE.None, this, DAMAGE_FONT_TYPE.DamageType);
+            return;
+        }
+        var type = row.Damage_Armor_Type;
+        float power = m_Damage.GetPower(ship.data.Armor_type, type, ship.data);
+        if (ship is Enemy)
+            ship.Damage(power * rate, fieldAgent, type, this, DAMAGE_FONT_TYPE.DamageType);
+        else
+            ship.Damage(power * rate, type, this, DAMAGE_FONT_TYPE.DamageType);
+        GiveBuffs(ship, row, power);
+    }
+
+    void GiveBuffs(FieldShip ship, SKILL_DATA row, float power)
+    {
+        if (m_DeBuffList is { Count: > 0 } && airData is not null && ship is ShipSkill target)
+            target.AddBuffList(m_DeBuffList, airData, row, power, m_Damage.orgPower);
+    }
+}

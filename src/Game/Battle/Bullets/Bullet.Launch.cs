@@ -1,0 +1,213 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// How a flight begins.
+public partial class Bullet
+{
+    /// <summary>Whose shot it is. Only the other side meets it.</summary>
+    public bool is_player
+    {
+        get;
+        set
+        {
+            field = value;
+            tran.Layer = value ? mgr.intColPlayer : mgr.intColEnemy;
+        }
+    }
+
+    public void ShowPlayer(AIR_DATA air, SHOT_DATA shot, Node valueTran)
+    {
+        Show(valueTran);
+        is_player = true;
+        aim_type = -1;
+        SetBullet(air, shot);
+    }
+
+    public void ShowEnemy(FieldShip ship, AIR_DATA air, SHOT_DATA shot, Node valueTran, int value_aim)
+    {
+        Show(valueTran);
+        is_player = false;
+        aim_type = value_aim;
+        startRot = ship.tranBody.Rotation;
+        leadPlace = shot.is_miss ? null : mgr.Lead.tran.Position;
+        SetBullet(air, shot);
+        if (mgr.IsBossFlight && view_time == -1 && shot_degree == 0)
+            shot_degree = Vector3.Distance(mgr.Lead.tran.Position, vecStart) + 500;
+    }
+
+    /// <summary>A shot that no ship has fired.</summary>
+    /// <param name="angle">Euler angles.</param>
+    public void ShowNone(SHOT_DATA shot, Vector3 startpos, Vector3 angle, float power)
+    {
+        tranStart = null;
+        Begin(startpos);
+        tran.Euler = angle;
+        is_player = false;
+        aim_type = 1;
+        SetBullet(null, shot);
+        if (shot.data is not { } row)
+            return;
+        float rate = row.rate_power + shot.add_skill_rate_power;
+        m_Damage.SetPower(row.add_power + power, rate, 0, 0, shot.is_miss, row.rate_power_count_miss);
+    }
+
+    /// <summary>What all launches begin with.</summary>
+    /// <param name="value">The muzzle.</param>
+    public void Show(Node value)
+    {
+        tranStart = value;
+        Begin(mgr.OnTopView(value.Position));
+    }
+
+    /// <summary>A beam that stands before a muzzle, turns after its target and strikes again and again.</summary>
+    /// <param name="place">In the world.</param>
+    /// <param name="until">When it ends.</param>
+    /// <param name="interval">Seconds between two hits on the same ship.</param>
+    /// <param name="isBlocked">It ends at its target.</param>
+    public void ShowBeam(
+        FieldShip ship,
+        Node muzzle,
+        Vector3 place,
+        Vector3 way,
+        SHOT_DATA shot,
+        double until,
+        float interval,
+        bool isBlocked
+    )
+    {
+        Show(muzzle);
+        is_player = ship.data.is_player;
+        (airData, shotData, fieldAgentobj) = (ship.data, shot, ship);
+        SetPower(ship.data, shot);
+        tran.SetParent(muzzle);
+        tran.Position = place;
+        tran.LookAt(place + way);
+        rot_cur = tran.LocalRotation;
+        rot_speed = (shot.data?.speed ?? 0) * 0.01f;
+        (hide_time, delay_col_check, block_col_check) = (until, interval, isBlocked);
+        SetLength(BeamLength);
+        SetActive(true);
+    }
+
+    /// <summary>Takes over what the skill says.</summary>
+    public void SetBullet(AIR_DATA? air, SHOT_DATA shot)
+    {
+        shotData = shot;
+        airData = air;
+        if (shot.data is not { } row)
+            return;
+        if (air is not null)
+            SetPower(air, shot);
+        value_target = row.dis_follow;
+        speed = rot_speed = row.speed;
+        SetPath(row);
+        ShapeLook();
+        if (modelKey == BulletManager.BEAM_DUNMAUL && !is_player)
+            (followRate, aimTime) = (row.dis_follow * 0.001f, GetTime() + row.delay);
+        SetLifetime(row);
+        if (mgr.IsBossFlight && mgr.IsControlLocked && HasTail)
+            ActiveFalse();
+        if (IsSlowAtFirst)
+            speed *= SlowRate;
+        if (is_player && PlayManager.ins.mgrCam.m_ShipAdditional is { } view)
+            speed *= SpeedRate(view, row.model);
+        CheckMissionEvadeProjectTile(true);
+    }
+
+    /// <param name="value">The distance below which it lets the target go; 0 only aims.</param>
+    /// <param name="value_follow_time">Seconds for which it holds on to it in any case.</param>
+    public void SetTarget(FieldShip valueTarget, int value, int value_follow_time)
+    {
+        var target = !is_player && !valueTarget.obj.IsActive ? mgr.Lead : valueTarget;
+        if (target.data.m_IsFollowCancel)
+        {
+            fieldTartget = null;
+            if (!is_player)
+                tran.LocalRotation = Back;
+            return;
+        }
+        value_target = value;
+        if (value > 0)
+            fieldTartget = target;
+        follow_time = value_follow_time == 0 ? 0 : GetTime() + value_follow_time;
+        tran.LookAt(target.GetColTarget());
+        rot_cur = tran.LocalRotation;
+    }
+
+    // From where the other side shoots.
+    static readonly Quaternion Back = Turn.About(Vector3.UnitY, 180);
+
+    // Guided ones of the player's fly so slowly while they look for a target.
+    const float SlowRate = 0.3f;
+
+    // Where enemies' shots go on this map they keep their speed.
+    const int QuickMap = 3;
+
+    /// <summary>The body of the enemy that fired it was turned like this.</summary>
+    Quaternion startRot = Quaternion.Identity;
+
+    bool IsGuided => value_target > 0 && is_player;
+
+    bool IsSlowAtFirst => IsGuided && PlayManager.ins.mgrStage.m_MapType != QuickMap;
+
+    bool HasTail => modelKey is BulletManager.TAIL or BulletManager.MISSILE;
+
+    void Begin(Vector3 place)
+    {
+        // The target and how it turns.
+        (fieldTartget, value_target, follow_time, leadPlace) = (null, 0, 0, null);
+        (rot_cur, rot_dir, m_GuidedRotSpeedRatio) = (Quaternion.Identity, Quaternion.Identity, 1);
+        (retargets, nextSearch, m_SuicideTime, looksAtLead) = (0, 0, 0, false);
+        (isHeldToColumn, isOnCurve, isFading, flown) = (false, false, false, 0);
+        // Its end.
+        (hide_time, view_time, shot_degree, speed, rot_speed) = (-1, -1, 0, 0, 0);
+        // Hits.
+        (delay_col_check, hitPeriodEnd, block_col_check) = (-1, -1, false);
+        (bomb_radius, m_RatePower, m_IsOnlyHitBombRadius, m_PiercingCnt) = (0, 1, false, 0);
+        (m_IsNoHit, m_IsTargetBoss, m_IsBoom, m_HitShip) = (false, false, false, null);
+        listShip.Clear();
+        HideMoveLinkSkill();
+        (followRate, aimPoint, isToEvade) = (0, null, false);
+
+        vecStart = vec_before = vec_current = place;
+        tran.Position = place;
+        objHead.OrNull()?.SetActive(true);
+        cap_col.Enabled = true;
+        cap_col.Center = Vector3.Zero;
+        (cap_col.Radius, cap_col.Height) = (thickness, 2 * thickness);
+    }
+
+    /// <summary>Lines and tail as the file has them.</summary>
+    void ShapeLook()
+    {
+        for (int i = 0; i < lines.Length; i++)
+            if (lines[i].Points is { Count: > 1 } points)
+                (points[0], points[1]) = (Vector3.Zero, lineEnds[i]);
+        if (trails.Length > 0)
+            trails[0].Seconds = tailTime;
+        foreach (var trail in trails)
+            trail.Clear();
+    }
+
+    void SetLifetime(SKILL_DATA row)
+    {
+        if (row.view_time <= 0)
+            return;
+        if (row.view_time == 1)
+        {
+            view_time = GetTime() + Math.Clamp(130 - row.speed * GetSmoothDeltaTime(), 1, 7);
+            return;
+        }
+        view_time = GetTime() + row.view_time * 0.001f;
+        if (row.speed == 0)
+            delay_col_check = row.delay2 == 0 ? 0.3f : row.delay2;
+    }
+
+    static float SpeedRate(SHIP_ADDITONAL_DATA view, string model) =>
+        model.Contains(BulletManager.MISSILE) ? view.PC_missileSpeed
+        : model.Contains(BulletManager.TAIL) ? view.PC_tailSpeed
+        : model.Contains(BulletManager.BEAM) ? view.PC_beamSpeed
+        : 1;
+}

@@ -1,0 +1,52 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Skills that begin where a bullet has come to.
+public partial class Bullet
+{
+    /// <summary>Once it has flown so far from here, it bursts and another skill is fired from its place, with all that follow that one.</summary>
+    public void MoveLinkSkill(float distance, int shot_skill, FieldShip ship)
+    {
+        (linkSkill, linkDistance, linkFrom, linkShip) = (shot_skill, distance, tran.Position, ship);
+        CheckLink();
+    }
+
+    public void HideMoveLinkSkill() => linkSkill = 0;
+
+    // 0 for none.
+    int linkSkill;
+    float linkDistance;
+    System.Numerics.Vector3 linkFrom;
+    FieldShip? linkShip;
+
+    void CheckLink()
+    {
+        if (linkSkill == 0 || System.Numerics.Vector3.Distance(linkFrom, tran.Position) < linkDistance)
+            return;
+        int id = linkSkill;
+        HideMoveLinkSkill();
+        if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(id, out var skill))
+            return;
+        vec_before = tran.Position;
+        SetHitEffect(null);
+        for (int left = skill.LinkCount; ; left--)
+        {
+            FireLink(skill);
+            if (left <= 0 || !PLAY_DATA.ins.dataSkill.dic.TryGetValue(skill.LinkSkill_Id, out skill))
+                break;
+        }
+        Hide(false);
+    }
+
+    void FireLink(SKILL_DATA skill)
+    {
+        if (linkShip.OrNull() is not { } ship)
+            return;
+        var shot = new SHOT_DATA { data = skill };
+        if (ship.data.is_player)
+            mgr.ShotPlayerBullet(ship, ship.data, shot, null, false, BulletManager.Launchers, true, tran);
+        else
+            mgr.ShotEnemyBullet(ship, ship.data, shot, 1, fieldTartget, BulletManager.Launchers, tran);
+    }
+}

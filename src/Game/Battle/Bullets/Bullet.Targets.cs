@@ -1,0 +1,116 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Whom it flies after.
+public partial class Bullet
+{
+    [Fresh]
+    public FieldShip? fieldTartget;
+
+    /// <summary>Above 0 it is guided, and lets a target go that is nearer than this.</summary>
+    [Fresh]
+    public int value_target;
+
+    /// <summary>Until then it holds on to its target in any case.</summary>
+    [Fresh]
+    public double follow_time;
+
+    /// <summary>When one that has lost its target ends itself; 0 for never.</summary>
+    [Fresh]
+    public double m_SuicideTime;
+
+    /// <summary>How fast it turns after its target: 1 is usual.</summary>
+    [Fresh]
+    public float m_GuidedRotSpeedRatio = 1;
+
+    /// <summary>Chooses one of the player's ships for a bullet of an enemy.</summary>
+    public void CheckEnemyTarget()
+    {
+        drawn.Clear();
+        foreach (var it in PlayManager.ins.m_TopMainTargetPlayer)
+            if (it != null && Vector3.Dot(tran.Forward, it.tran.Position - tran.Position) > 0)
+                drawn.Add(it);
+        fieldTartget = drawn.Count > 0 ? drawn[PlayManager.Dice.Whole(0, drawn.Count)] : BattleSides.Draw();
+    }
+
+    // Cosines of 50 and 30 degrees: what is ahead in the field, and what its nose points at.
+    const float frontCheck = 0.6427876f;
+    const float angleCheck = 0.8660254f;
+
+    const float NearestTarget = 100;
+    const float SearchSeconds = 0.5f;
+
+    static readonly List<FieldShip> drawn = [];
+
+    int retargets;
+    double nextSearch;
+
+    // In a flight around a great enemy: it turns to the leader once more, or still follows this place.
+    bool looksAtLead;
+    Vector3? leadPlace;
+
+    void Seek(SKILL_DATA row, double now)
+    {
+        if (fieldTartget.OrNull() is { } target)
+            CheckTarget(target, now);
+        if (!IsGuided || fieldTartget != null)
+            return;
+        if (retargets < row.Retargeting_count && nextSearch <= now)
+            Search(row, now);
+        if (row.Retargeting_SuicideTime > 0 && m_SuicideTime == 0 && fieldTartget == null)
+            m_SuicideTime = now + row.Retargeting_SuicideTime;
+    }
+
+    /// <summary>Lets it go when it is gone, passed or too near to turn after.</summary>
+    void CheckTarget(FieldShip target, double now)
+    {
+        var way = target.tran.Position - vec_before;
+        float distance = way.Length();
+        if (target.data.m_IsFollowCancel)
+            (fieldTartget, value_target) = (null, 0);
+        else if (!target.obj.IsActive)
+            fieldTartget = null;
+        else if (mgr.IsBossFlight && !is_player)
+        {
+            if (distance < value_target)
+                (fieldTartget, looksAtLead) = (null, true);
+        }
+        else if (
+            (distance < value_target || Vector3.Dot(tran.Forward, way) <= frontCheck * distance)
+            && follow_time < now
+        )
+            fieldTartget = null;
+    }
+
+    void Search(SKILL_DATA row, double now)
+    {
+        nextSearch = now + SearchSeconds;
+        var enemies = PlayManager.ins.mgrEnemy;
+        var nose = tran.Forward;
+        float nearest = row.Retargeting_area;
+        Enemy? best = null;
+        foreach (var enemy in enemies.list)
+        {
+            if (!enemies.CheckEnemyDamage(enemy) || !enemy.is_target_doing)
+                continue;
+            var way = enemy.tran.Position - vec_before;
+            float distance = way.Length();
+            if (
+                distance < NearestTarget
+                || distance > nearest
+                || Vector3.Dot(nose, way) <= angleCheck * distance
+                || way.Z <= frontCheck * distance
+            )
+                continue;
+            (nearest, best) = (distance, enemy);
+        }
+        if (best is null)
+            return;
+        fieldTartget = best;
+        retargets++;
+        m_SuicideTime = 0;
+        best.uiHP.OrNull()?.ShowAim(0);
+    }
+}

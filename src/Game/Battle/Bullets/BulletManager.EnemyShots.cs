@@ -1,0 +1,126 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+// Shots of the other side, and of volunteers.
+public partial class BulletManager
+{
+    public Bullet? ShotEnemyBullet(
+        FieldShip ship,
+        AIR_DATA air,
+        SHOT_DATA shot,
+        int aim_type,
+        FieldShip? target,
+        int bullet_type,
+        Node? tranStart
+    )
+    {
+        if (shot.data is not { } row || GetBullet(ModelOf(row, air)).OrNull() is not { } bullet)
+            return null;
+        var muzzle = tranStart.OrNull() ?? MuzzleOf(ship, bullet_type, shot.bullet_index);
+        bullet.tran.Position = muzzle.Position;
+        FaceSquad(bullet);
+        bullet.ShowEnemy(ship, air, shot, muzzle, aim_type);
+        if (aim_type == AimsAtNearest)
+        {
+            if (!AimAtNearest(bullet))
+                return null;
+        }
+        else
+            Aim(bullet, ship, row, aim_type, target.OrNull());
+        bullet.SetActive(true);
+        if (ship is Enemy enemy && aim_type is not (AimsAtOwnPlace or AimsAtOwnPlace2) && bullet_type == Guns)
+            ShowFlash(enemy, air, muzzle);
+        bullet.fieldAgent = ship;
+        bullet.PlayShotSound();
+        return bullet;
+    }
+
+    // How enemies aim.
+    const int AimsAhead = 0;
+    const int AimsAtHeight = 2;
+    const int AimsAtOwnPlace = 11;
+    const int AimsAtOwnPlace2 = 12;
+    const int AimsWithOthers = 100;
+    const int AimsAtNearest = -2;
+
+    Enemy? flashing;
+    Action<EffectObject?>? fitFlash;
+
+    static string ModelOf(SKILL_DATA row, AIR_DATA air) =>
+        row.model != BEAM ? row.model
+        : air.type_side == SideType.DarkSide ? BEAM_GREEN
+        : BEAM_RED;
+
+    void Aim(Bullet bullet, FieldShip ship, SKILL_DATA row, int aim_type, FieldShip? given)
+    {
+        var target = given == null ? Lead : given;
+        var from = bullet.tran.Position;
+        if (aim_type is AimsAtOwnPlace or AimsAtOwnPlace2)
+        {
+            bullet.tran.LookAt(ship.vecTarget);
+            return;
+        }
+        if (row.enemy_target_fake)
+            bullet.tran.LookAt(Lead.tran.Position + new Vector3(0, row.enemy_target_fake_pixel, 0));
+        else if (IsLedAstray(row, target, out var astray))
+            bullet.tran.LookAt(astray);
+        else if (aim_type == AimsWithOthers && given == null)
+            bullet.tran.LookAt(
+                PlayManager.ins.mgrUI.concentratedAttackController.dic_targetPos.GetValueOrDefault(ship)
+            );
+        else if (aim_type == AimsAhead)
+            bullet.tran.LookAt(from + ship.tran.Forward * 10);
+        else if (from.Z > target.tran.Position.Z)
+        {
+            var place = target.GetTargetPos();
+            if (aim_type == AimsAtHeight)
+                place.X = from.X;
+            else if (given != null && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0)
+                Lead.SetTargetRandomPos(ref place);
+            bullet.tran.LookAt(place);
+        }
+        if (row.dis_follow != 0 && !row.IsAttackPoint_Xaxis)
+            bullet.SetTarget(target, row.dis_follow, 0);
+    }
+
+    /// <summary>Volunteers fight for the player, each against who is nearest.</summary>
+    bool AimAtNearest(Bullet bullet)
+    {
+        bullet.is_player = true;
+        var enemies = PlayManager.ins.mgrEnemy;
+        var from = bullet.tran.Position;
+        float nearest = float.MaxValue;
+        Enemy? best = null;
+        foreach (var enemy in enemies.list)
+            if (
+                enemies.CheckEnemy(enemy)
+                && enemy.tran.Position.Z >= from.Z
+                && Vector3.DistanceSquared(enemy.tran.Position, from) is var distance
+                && distance <= nearest
+            )
+                (nearest, best) = (distance, enemy);
+        if (best is null)
+        {
+            bullet.ActiveFalse();
+            return false;
+        }
+        bullet.tran.LookAt(best.GetTargetPos());
+        return true;
+    }
+
+    void ShowFlash(Enemy enemy, AIR_DATA air, Node muzzle)
+    {
+        flashing = enemy;
+        string flash = Utility.GetShotEffect(air);
+        PlayManager.ins.mgrEffect.ShowEffectBundle(flash, muzzle.Position, fitFlash ??= FitFlash, muzzle);
+    }
+
+    void FitFlash(EffectObject? effect)
+    {
+        if (effect != null && flashing.OrNull() is { } enemy)
+            effect.SetShotEffectScale(enemy.data.size);
+    }
+}

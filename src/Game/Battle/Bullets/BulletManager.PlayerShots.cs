@@ -1,0 +1,182 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.AIR_DATA;
+using static Vimra.Game.PLAY_DATA;
+using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
+
+namespace Vimra.Game;
+
+// Shots of the player's side.
+public partial class BulletManager
+{
+    public Bullet? ShotPlayerBullet(
+        FieldShip ship,
+        AIR_DATA air,
+        SHOT_DATA shot,
+        FieldShip? valueTarget,
+        bool isshoteffect,
+        int bullet_type,
+        bool is_add_shot,
+        Node? tranStart
+    )
+    {
+        if (shot.data is not { } row)
+            return null;
+        var target = valueTarget.OrNull();
+        if (ship is Player player)
+        {
+            player.boost?.UpdateEventValue(CODE_EVENT.B_Event_MyAttack, row.bullet_type);
+            target = AimOf(player, shot, target);
+        }
+        if (GetBullet(row.model.StartsWith(BEAM) ? shot.GetBulletModel() : row.model).OrNull() is not { } bullet)
+            return null;
+        var muzzle = tranStart.OrNull() ?? MuzzleOf(ship, bullet_type, shot.bullet_index);
+        if (bullet_type == Turrets)
+            (ship as ShipSkill)?.UpdateShotTurret(target);
+        bullet.ShowPlayer(air, shot, muzzle);
+        bullet.tran.LocalRotation = Quaternion.Identity;
+        Aim(bullet, ship, shot, row, target, muzzle);
+        if (target != null && IsLedAstray(row, target, out var astray))
+            bullet.tran.LookAt(astray);
+        bullet.SetActive(true);
+        if (isshoteffect)
+            PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetShotEffect(air), bullet.tran.Position, null, muzzle);
+        bullet.fieldAgent = ship;
+        bullet.PlayShotSound();
+        if (shot.skillindex == 0 && !is_add_shot)
+            DoubleShot(bullet, ship, air, shot, target, bullet_type);
+        return bullet;
+    }
+
+    /// <summary>Where the leading ship aims when it has no target: far ahead, where the screen's upright points.</summary>
+    public void SetNoneTargetTarget(ref Vector3 vec, FieldShip? vPlayer)
+    {
+        var eye = PlayManager.ins.mgrCam.camStage;
+        var place = Lead.tran.Position;
+        var pixel = eye.ToScreen(place);
+        var way = MeetsHeight(eye.Ray(new Vector2(pixel.X, pixel.Y + 10)), place.Y, out var ahead)
+            ? ahead - place
+            : Vector3.UnitZ;
+        vec = place + way * 5000;
+    }
+
+    // The first wingman.
+    const int FirstWing = 10;
+
+    /// <summary>What the display's crosshair has found for this ship. Skills always go there.</summary>
+    static FieldShip? AimOf(Player ship, SHOT_DATA shot, FieldShip? given)
+    {
+        var ui = PlayManager.ins.mgrUI;
+        bool isOwn = ship.pos_index >= FirstWing && PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_AIM) != 0;
+        var aim =
+            isOwn && ui.uiAimArea.aimSquard is { Length: > 1 } wings ? wings[(ship.pos_index - FirstWing) % 2] : ui.aim;
+        return shot.skillindex == 0
+            ? given == null
+                ? aim.targetEnemy.OrNull()
+                : given
+            : aim.targetEnemy2.OrNull();
+    }
+
+    void Aim(Bullet bullet, FieldShip ship, SHOT_DATA shot, SKILL_DATA row, FieldShip? target, Node muzzle)
+    {
+        if (target == null)
+        {
+            AimAhead(bullet, ship, muzzle);
+            return;
+        }
+        if (row.dis_follow != 0)
+        {
+            bullet.SetTarget(target, row.dis_follow, 0);
+            if (target.obj.IsActive)
+                target.uiHP.OrNull()?.ShowAim(0);
+            return;
+        }
+        var options = PLAY_DATA.ins;
+        bool isHeld =
+            target is Enemy { m_IsEMP: true } or Enemy { m_CrowdControlState: not Enemy.CrowdControlState.None };
+        var place =
+            isHeld || options.GetOption(OP_KEY.AIM_AUTO_IS) == 0 ? target.GetTargetPos() : AimBefore(bullet, target);
+        if (options.GetOption(OP_KEY.IS_PLAYER_RANDOM_TARGET) != 0)
+            target.SetTargetRandomPos(ref place);
+        bullet.tran.LookAt(place);
+        if (ship == Lead && shot.skillindex == 0)
+            MoveCrosshair(place);
+    }
+
+    void AimAhead(Bullet bullet, FieldShip ship, Node muzzle)
+    {
+        var battle = PlayManager.ins;
+        if (PLAY_DATA.ins.GetOption(OP_KEY.AIM_3D_IS) != 0)
+            bullet.tran.Rotation = muzzle.Rotation;
+        else if (battle.mgrStage.bgSpace.OrNull()?.mapType != BackgroundSpace.MAP_TYPE.LEVEL && ship is Player)
+        {
+            var place = Vector3.Zero;
+            SetNoneTargetTarget(ref place, Lead);
+            bullet.tran.LookAt(place);
+        }
+    }
+
+    /// <summary>Where a ship will be when the shot arrives.</summary>
+    static Vector3 AimBefore(Bullet bullet, FieldShip target)
+    {
+        var place = target.GetTargetPos();
+        float speed = target.data.move_speed + target.data.add_move_speed + target.m_CrowdControlReleaseSpeed,
+            seconds = Vector3.Distance(bullet.tran.Position, place) / bullet.speed;
+        return float.IsFinite(seconds) ? place + target.tran.Forward * speed * seconds : place;
+    }
+
+    void MoveCrosshair(Vector3 place)
+    {
+        var aim = PlayManager.ins.mgrUI.aim;
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+        aim.vecTargetPos = place with { Z = 0 } - aim.tran.LocalPosition;
+    }
+
+    // What the option says: the same muzzle fires twice, or the next one too.
+    const int SameMuzzle = 1;
+    const int NextMuzzle = 2;
+
+    void DoubleShot(Bullet first, FieldShip ship, AIR_DATA air, SHOT_DATA shot, FieldShip? target, int bullet_type)
+    {
+        int kind = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.BULLET_IS_TYPE));
+        if (kind == NextMuzzle)
+        {
+            shot.bullet_index++;
+            ShotPlayerBullet(ship, air, shot, target, true, bullet_type, true, null);
+        }
+        else if (kind == SameMuzzle)
+        {
+            first.tran.Position += Vector3.UnitX;
+            float delay = PLAY_DATA.ins.GetOption(OP_KEY.BULLET_ADD_DELAY);
+            if (delay > 0)
+                StartRoutine(DoAddShot(ship, air, shot, target, bullet_type, shot.bullet_index, delay));
+            else
+                Second(ship, air, shot, target, bullet_type, false);
+        }
+    }
+
+    void Second(FieldShip ship, AIR_DATA air, SHOT_DATA shot, FieldShip? target, int bullet_type, bool hasFlash)
+    {
+        if (ShotPlayerBullet(ship, air, shot, target, hasFlash, bullet_type, true, null) is { } second)
+            second.tran.Position -= Vector3.UnitX;
+    }
+
+    IEnumerator<Wait> DoAddShot(
+        FieldShip ship,
+        AIR_DATA air,
+        SHOT_DATA shot,
+        FieldShip? target,
+        int bullet_type,
+        int muzzle,
+        float delay
+    )
+    {
+        yield return Wait.Seconds(delay);
+        if (ship == null || !ship.obj.IsActive || ship.data.hp <= 0)
+            yield break;
+        int next = shot.bullet_index;
+        shot.bullet_index = muzzle;
+        Second(ship, air, shot, target, bullet_type, true);
+        shot.bullet_index = next;
+    }
+}

@@ -1,0 +1,25 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A clock that something borrows while a skill slows it, alone among all others.</summary>
+static class OwnClock
+{
+    /// <param name="node">What is to be seen of it goes as slowly.</param>
+    public static void Slow(ref CustomTime? own, Node node, float scale)
+    {
+        own ??= PlayManager.ins.mgrTime.GetCustomTime();
+        node.Clock = own;
+        if (!own.m_TimeScale)
+            own.StartSkillTimeScale(scale);
+    }
+
+    public static void GiveBack(ref CustomTime? own, Node node)
+    {
+        if (own is null)
+            return;
+        own.init();
+        own = null;
+        node.Clock = null;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Effects on enemies: in their size, and hanging on them if they last.
+public partial class EffectManager
+{
+    /// <summary>Shows one on an enemy, in its size.</summary>
+    /// <param name="isCheck">Not after the end of the battle.</param>
+    public void ShowEffectEnemyBundle(
+        string strKey,
+        Enemy value,
+        Action<EffectObject?>? result = null,
+        bool isCheck = true
+    )
+    {
+        if (Find(strKey) is { } pool)
+        {
+            var shown = PlaceOn(pool, value, isCheck);
+            result?.Invoke(shown);
+        }
+        else
+            Fetch(strKey, value, result);
+    }
+
+    public EffectObject? ShowEffectEnemy(string strKey, Enemy value) =>
+        Find(strKey) is { } pool ? PlaceOn(pool, value, false) : null;
+
+    // The row of an enemy that can be picked up, and of the greatest ships.
+    const int Item = 4;
+    const int GreatestGrade = 6;
+
+    /// <summary>What is picked up shines on who takes it.</summary>
+    static Vector3 PlaceOf(Enemy enemy) =>
+        enemy is { data_enemy.Type_enemy: Item, show_data.act_type: ACT_TYPE.Item }
+            ? PlayManager.ins.player!.tran.Position
+            : enemy.GetColTarget();
+
+    void Fetch(string key, Enemy enemy, Action<EffectObject?>? result)
+    {
+        // It may be gone when the effect comes.
+        var (place, size) = (PlaceOf(enemy), enemy.tranBody.LocalScale);
+        Fetch(
+            key,
+            () =>
+            {
+                var shown = enemy.IsShown ? ShowEffectEnemy(key, enemy) : ShowEffect(key, place);
+                if (shown != null && !enemy.IsShown)
+                    shown.tran.LocalScale *= size;
+                result?.Invoke(shown);
+            }
+        );
+    }
+
+    EffectObject? PlaceOn(TemplatePool<EffectObject> pool, Enemy enemy, bool isCheck)
+    {
+        bool isOver = m_AllHide;
+        m_AllHide &= isCheck;
+        var it = Place(pool, PlaceOf(enemy), null, enemy.tranBody);
+        m_AllHide = isOver;
+        if (it == null)
+            return null;
+        it.enemy = enemy;
+        it.tran.LocalScale *= enemy.tranBody.LocalScale;
+        var mother = enemy.enemy_mother.OrNull();
+        if (it.IS_MOVE_ING)
+            it.move_speed = (mother ?? enemy).data.move_speed;
+        if (it.SHOW_TIME == -1 || mother?.data_enemy?.Grade == GreatestGrade || IsDefended(enemy))
+        {
+            it.SetParent(enemy.shipModel.OrNull()?.tranModel.OrNull() ?? enemy.tranBody);
+            enemy.childEffects.Add(it.tran);
+        }
+        return it;
+    }
+
+    /// <summary>It is shown at the end of a battle that was about it.</summary>
+    static bool IsDefended(Enemy enemy) =>
+        PlayManager.ins.mgrIntro.endAni.OrNull()?.tranDefenceShip.OrNull() is { } place && enemy.tran.Parent == place;
+}

@@ -1,0 +1,24 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Its time: that of the battle, unless something slows this one.
+public partial class EffectObject
+{
+    [Fresh]
+    public CustomTime? m_CustomTime;
+
+    public double GetTime() => (m_CustomTime ?? mgr.Clock).GetTime();
+
+    public float GetDeltaTime() => (m_CustomTime ?? mgr.Clock).GetDeltaTime();
+
+    public float GetSmoothDeltaTime() => (m_CustomTime ?? mgr.Clock).GetSmoothDeltaTime();
+
+    public void StartTimeScale(float scale) => OwnClock.Slow(ref m_CustomTime, tran, scale);
+
+    public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
+
+    public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, tran);
+
+    protected override void OnDisabled() => HideTIme();
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// How it moves by itself.
+public partial class EffectObject
+{
+    /// <summary>It stays behind as the stage flows.</summary>
+    public bool IsMove;
+
+    /// <summary>It flies on with the speed of its enemy.</summary>
+    public bool IS_MOVE_ING;
+
+    /// <summary>Percent on all its movement.</summary>
+    public float MOVE_SPEED_RATE = 100;
+
+    // How much faster it gets in each frame: one of each is drawn.
+    public float[] MOVE_UP_DOWN = [];
+    public float[] MOVE_LEFT_RIGHT = [];
+
+    [Fresh]
+    public float move_speed;
+
+    bool isDrifting;
+    Vector2 drift;
+    Vector2 driftGrowth;
+
+    void Drift()
+    {
+        (drift, driftGrowth) = (default, new Vector2(OneOf(MOVE_LEFT_RIGHT), OneOf(MOVE_UP_DOWN)));
+        move_speed = 0;
+        isDrifting = IsMove || IS_MOVE_ING || driftGrowth != default;
+    }
+
+    void TakeDrift(EffectObject from)
+    {
+        (move_speed, drift, driftGrowth, MOVE_SPEED_RATE) = (
+            from.move_speed,
+            from.drift,
+            from.driftGrowth,
+            from.MOVE_SPEED_RATE
+        );
+        isDrifting |= from.isDrifting;
+    }
+
+    void UpdateDrift()
+    {
+        float share = GetSmoothDeltaTime() * MOVE_SPEED_RATE * 0.01f;
+        drift += driftGrowth;
+        var way = new Vector3(drift, 0);
+        if (PlayManager.ins.mgrBoss.id_point == -1)
+        {
+            if (IsMove)
+                way.Z -= PlayManager.ins.mgrStage.flow_speed * 3;
+            way += Vector3.Transform(Vector3.UnitZ, tran.LocalRotation) * move_speed;
+        }
+        tran.LocalPosition += way * share;
+    }
+
+    static float OneOf(float[] values) => values.Length == 0 ? 0 : values[PlayManager.Dice.Whole(0, values.Length)];
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// How large it is, and how far it reaches.
+public partial class EffectObject
+{
+    /// <summary>Makes it so many times as large as its file has it.</summary>
+    public void SetShotEffectScale(float size) => tran.LocalScale = ownScale * size;
+
+    /// <summary>Gives it this radius in the field.</summary>
+    public void SetScale(float size)
+    {
+        bool isTop = m_EffctSizeTopView > 0 && PlayManager.ins.mgrCam.m_NowCamera?.TopViewCheck == 1;
+        SetShotEffectScale(size / (isTop ? m_EffctSizeTopView : m_EffctSize));
+    }
+
+    public void SetMeshScale(Vector3 size)
+    {
+        foreach (var it in meshtrans)
+            it.LocalScale = size;
+    }
+
+    /// <summary>Reaches from one thing to another until it hides.</summary>
+    public void SetStartEnd(Node start, Node end)
+    {
+        (startsAt, endsAt) = (start, end);
+        Reach();
+    }
+
+    Node? startsAt;
+    Node? endsAt;
+
+    void Reach()
+    {
+        if (startsAt == null || endsAt == null)
+            return;
+        tran.Position = startsAt.Position;
+        tran.LookAt(endsAt.Position);
+        tran.LocalScale = Vector3.One with { Z = Vector3.Distance(startsAt.Position, endsAt.Position) / m_EffctSize };
+    }
+}

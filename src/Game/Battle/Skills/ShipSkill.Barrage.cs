@@ -1,0 +1,103 @@
+using System.Numerics;
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// A barrage on the place where the lead ship is: first a warning, then the aim closes, then it falls.
+public partial class ShipSkill
+{
+    [SkillKind(FUNCTION.ConcentratedAttack, RunsOnce = true)]
+    IEnumerator<Wait> StartConcentratedAttackSequence(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        var sight = PlayManager.ins.mgrUI.concentratedAttackController;
+        sight.Allocate_objUI(obj);
+        isTakingAim = true;
+        try
+        {
+            if (GetSkillFncValue(SKILLFNC_VALUE_TYPE.WarningBool, fnc, org_skill) == 1)
+            {
+                sight.RequestWarningBlink(obj);
+                yield return Wait.Seconds(sight.warningTime);
+            }
+            int aimTime = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimTime, fnc, org_skill),
+                aimSpeed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimUISpeed, fnc, org_skill),
+                area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ConcentratedArea, fnc, org_skill);
+            sight.RequestAmming(obj, aimTime, aimSpeed);
+            yield return Wait.Seconds(aimTime * 0.001f);
+            float time = fnc.GetTime(data_air, org_skill);
+            if (sight.RequestShootStart(obj, time, area).OrNull() is not { } display)
+                yield break;
+
+            var shot = new SHOT_DATA { data = skill, org_id = org_skill };
+            var gifts = GetEnemyBuffList(fnc);
+            float scatter = area * 0.01f,
+                speed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill) * 0.0001f;
+            var aim = new Vector3(Lead?.tran.Position.X ?? 0, 0, BarrageDepth);
+            sight.dic_targetPos.TryAdd(obj, aim);
+            double now = GetTime(),
+                end = now + time,
+                next = now;
+            m_ShootTime = -1;
+            for (; now < end && PlayManager.ins.is_play; now = GetTime())
+            {
+                if (Lead is { } lead)
+                    aim.X = Approach(aim.X, lead.tran.Position.X, speed * GetDeltaTime());
+                var onScreen = aim;
+                PlayManager.ins.mgrCon.ConvertVecScreen(ref onScreen);
+                display.rectShoot.Node.LocalPosition = onScreen;
+                if (next <= now)
+                {
+                    next = now + skill.delay;
+                    var place = aim + new Vector3(Either(scatter), PlayManager.Dice.Whole(-3, 3), 0);
+                    sight.dic_targetPos[obj] = place;
+                    PlayManager.ins.mgrBullet.Shot(this, data, shot, null, gifts, AtBarrage, SetCrosshairAni);
+                    sight.CrosshairMove(obj, place);
+                }
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            isTakingAim = false;
+            sight.OrNull()?.RequestEnd(obj);
+            foreach (var gun in shotData)
+                gun.is_do = true;
+        }
+    }
+
+    /// <summary>Ends a barrage, with what the player sees of it.</summary>
+    public void HideConcentrateAttack()
+    {
+        if (isTakingAim && SkillKind.Of(FUNCTION.ConcentratedAttack) is { } barrage)
+            RunningKinds.GetValueOrDefault(barrage)?.Stop();
+    }
+
+    // Enemies' shots that fall where a barrage is aimed.
+    const int AtBarrage = 100;
+
+    // Where the lead ship flies.
+    const float BarrageDepth = 70;
+
+    bool isTakingAim;
+
+    // Seconds that the shots of a barrage fly; -1 before the first.
+    float m_ShootTime;
+
+    /// <summary>The crosshair closes when the shot arrives.</summary>
+    void SetCrosshairAni(Bullet bullet)
+    {
+        if (Lead is not { } lead || bullet.speed <= 0 || bullet.shotData?.data is not { } skill)
+            return;
+        var place = new Vector3(lead.tran.Position.X, 0, BarrageDepth);
+        float flight = Vector3.Distance(bullet.tran.Position, place) / bullet.speed;
+        m_ShootTime =
+            m_ShootTime == -1 ? flight
+            : skill.delay > flight ? skill.delay - flight
+            : skill.delay;
+        PlayManager.ins.mgrUI.concentratedAttackController.CrosshairAni(obj, m_ShootTime);
+    }
+
+    static float Approach(float from, float to, float by) => from + Math.Clamp(to - from, -by, by);
+}

@@ -1,0 +1,278 @@
+using System.Numerics;
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// Powers that reach other ships without any shot.
+public partial class ShipSkill
+{
+    /// <summary>Lightning holds several enemies ahead, and strikes each of them again and again.</summary>
+    [SkillKind(FUNCTION.VimraLightning)]
+    IEnumerator<Wait> VimraLightning(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        double end = GetTime() + fnc.GetTime(data_air, org_skill);
+        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill),
+            pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
+        var arcs = new Arc?[GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill)];
+        try
+        {
+            while (GetTime() < end)
+            {
+                LetGo(arcs, reach);
+                Seize(arcs, reach, pause);
+                foreach (var arc in arcs)
+                    if (arc is not null && arc.NextHit < GetTime())
+                    {
+                        arc.NextHit = GetTime() + pause;
+                        ShowHit(arc.Enemy, skill);
+                        Strike(arc.Enemy, fnc, skill);
+                    }
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            foreach (var arc in arcs)
+                arc?.Light.End();
+        }
+    }
+
+    /// <summary>Takes the will of the enemies ahead.</summary>
+    [SkillKind(FUNCTION.Hushveil)]
+    void Hushveil(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
+        int most = Math.Max(GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill), 1);
+        ShowAround(HushveilEffect, area);
+        var caught = GetAhead(area, EnemyManager.HUSHVEIL);
+        for (int i = 0; i < Math.Min(caught.Count, most); i++)
+            caught[i].SetHushveilState(PlayManager.Dice.Whole(0, 2) == 1, this);
+    }
+
+    /// <summary>Stuns whoever is near on the other side.</summary>
+    [SkillKind(FUNCTION.EMP)]
+    void EMP(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        float area = GetArea(fnc, org_skill),
+            time = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTime, fnc, org_skill) * 0.001f;
+        ShowAround(StunEffect, area, StunSound);
+        Stun(this, tran.Position, area, time, fnc);
+    }
+
+    /// <summary>Throws the enemies ahead away, the harder the nearer they are.</summary>
+    [SkillKind(FUNCTION.VimraWave)]
+    IEnumerator<Wait> VimraWave(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
+        yield return Wait.For(ShowAround(WaveEffect, area, WaveSound));
+        foreach (var enemy in GetAhead(area, EnemyManager.VIMRAWAVE))
+        {
+            Strike(enemy, null, skill);
+            if (enemy.data.hp > 0)
+                Throw(enemy, fnc, org_skill);
+        }
+        m_EffectObjLoop.OrNull()?.Hide(true);
+        m_EffectObjLoop = null;
+        var glow = ShownEffect.Ask(this, HullGlowEffect, tran.Position, it => it.CoverHull(this));
+        SetRimLight(true);
+        try
+        {
+            yield return Wait.Seconds(HullGlows, this);
+        }
+        finally
+        {
+            SetRimLight(false);
+            glow.End(runsOut: true);
+        }
+    }
+
+    /// <summary>Homing shots lose the ship.</summary>
+    [SkillKind(FUNCTION.Jamming)]
+    IEnumerator<Wait> Jamming(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        SetBulletDeBufList(fnc, org_skill);
+        data.m_IsFollowCancel = fnc.GetValue(SKILLFNC_VALUE_TYPE.IsFollowCancel) == 1;
+        try
+        {
+            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+        }
+        finally
+        {
+            data.m_IsFollowCancel = false;
+        }
+    }
+
+    /// <summary>Stuns whoever is near on the other side: of enemies only those ahead of the ship that does it.</summary>
+    internal static void Stun(ShipSkill by, Vector3 place, float area, float time, SKILLFUNCTION_DATA fnc)
+    {
+        var battle = PlayManager.ins;
+        if (by.IsPlayerSide)
+        {
+            var enemies = battle.mgrEnemy.GetFieldSelFrontList(
+                place,
+                area,
+                by.tran,
+                battle.m_FrontCheck,
+                EnemyManager.EMP
+            );
+            foreach (var enemy in enemies ?? [])
+            {
+                enemy.SetEMPApply(time);
+                SetHitSipBuff(enemy, fnc);
+            }
+            return;
+        }
+        List<FieldShip> ships = [];
+        BattleSides.FindSquad(place, area, ships);
+        if (Lead is { } lead)
+            ships.AddRange(lead.GetPartners());
+        foreach (var it in ships)
+            if (it is Player ship && Vector3.Distance(ship.GetTargetPos(), place) < area)
+            {
+                ship.SetEMPApply(time);
+                SetHitSipBuff(ship, fnc);
+            }
+    }
+
+    internal void SetRimLight(bool isOn)
+    {
+        if (shipModel != null)
+            shipModel.m_ArcwingFXFresnel.Enabled = isOn;
+    }
+
+    const int LightningEffect = 160,
+        StunEffect = 161,
+        WaveEffect = 167,
+        HushveilEffect = 185,
+        HullGlowEffect = 192;
+
+    const int StunSound = 2001,
+        WaveSound = 2025;
+
+    // Seconds.
+    const float HullGlows = 1.5f;
+
+    // The wave throws enemies at least so far.
+    const float ShortestThrow = 250;
+
+    /// <summary>Lightning between the ship and an enemy.</summary>
+    sealed class Arc(Enemy enemy, ShownEffect light, double nextHit)
+    {
+        public readonly Enemy Enemy = enemy;
+        public readonly ShownEffect Light = light;
+        public double NextHit = nextHit;
+    }
+
+    void LetGo(Arc?[] arcs, float reach)
+    {
+        for (int i = 0; i < arcs.Length; i++)
+            if (arcs[i] is { } arc && !CanHold(arc.Enemy, reach))
+            {
+                arc.Light.End();
+                arcs[i] = null;
+            }
+    }
+
+    void Seize(Arc?[] arcs, float reach, float pause)
+    {
+        int free = Array.IndexOf(arcs, null);
+        if (free < 0)
+            return;
+        var enemies = PlayManager.ins.mgrEnemy;
+        foreach (var enemy in enemies.list)
+        {
+            if (!enemies.CheckEnemy(enemy) || !CanHold(enemy, reach) || IsHeld(arcs, enemy))
+                continue;
+            var from = modelinterface.OrNull()?.tranMissile is [var launcher, ..] ? launcher : tran;
+            var light = ShownEffect.Ask(
+                this,
+                LightningEffect,
+                tran.Position,
+                it =>
+                {
+                    it.HangOn(from);
+                    it.time_hide = -1;
+                    it.SetStartEnd(from, enemy.tran);
+                }
+            );
+            arcs[free] = new Arc(enemy, light, GetTime() + pause);
+            free = Array.IndexOf(arcs, null);
+            if (free < 0)
+                return;
+        }
+    }
+
+    static bool IsHeld(Arc?[] arcs, Enemy enemy)
+    {
+        foreach (var arc in arcs)
+            if (arc?.Enemy == enemy)
+                return true;
+        return false;
+    }
+
+    bool CanHold(Enemy enemy, float reach) =>
+        enemy.IsShown
+        && enemy.data.hp > 0
+        && IsAhead(enemy)
+        && Vector3.Distance(enemy.tran.Position, tran.Position) <= reach;
+
+    /// <summary>Hurts an enemy by the power of a skill, without a shot.</summary>
+    /// <param name="fnc">Gives its debuffs too.</param>
+    void Strike(Enemy enemy, SKILLFUNCTION_DATA? fnc, SKILL_DATA skill)
+    {
+        var armour = skill.Damage_Armor_Type;
+        float power = Utility.GetPower(enemy.data.Armor_type, armour, data.power, skill.rate_power, enemy.data);
+        enemy.Damage(power, this, armour, null, DAMAGE_FONT_TYPE.DamageType);
+        if (fnc is not null)
+            enemy.AddBuffList(GetEnemyBuffList(fnc), data, skill, data.power * skill.rate_power, -1);
+    }
+
+    static void ShowHit(FieldShip ship, SKILL_DATA skill) =>
+        PlayManager.ins.mgrEffect.ShowEffectBundle(
+            Utility.GetEffectTypeToString(Utility.GetHitEffect(Bullet.EFFECT_TYPE.EffectHitPlayer, skill.model)),
+            ship.tran.Position
+        );
+
+    void Throw(Enemy enemy, SKILLFUNCTION_DATA fnc, int org_skill)
+    {
+        ref var dice = ref PlayManager.Dice;
+        var (from, way) = (enemy.tran.Position, enemy.tran.Position - tran.Position);
+        float distance = MathF.Max(way.Length(), 1),
+            push =
+                GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill)
+                * GetPercent(SKILLFNC_VALUE_TYPE.RateDistance, fnc, org_skill)
+                / distance,
+            speed =
+                GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill)
+                * GetPercent(SKILLFNC_VALUE_TYPE.RateSpeed, fnc, org_skill)
+                / distance;
+        var goal = from + Direction(way) * MathF.Max(push, ShortestThrow);
+        goal.Y = from.Y;
+        float side = tran.ToLocal(from).X >= 0 ? -1 : 1;
+        var tumble = Turn.FromEuler(-dice.Between(15, 75), dice.Between(15, 75), side * dice.Between(15, 75));
+        if (this is Player ship)
+            enemy.SetVimraWave(goal, speed, enemy.tran.Rotation * tumble, ship);
+    }
+
+    /// <summary>Those that a skill can catch ahead of the ship, the nearest first.</summary>
+    List<Enemy> GetAhead(float area, string kind) =>
+        PlayManager.ins.mgrEnemy.GetFieldSelFrontList(tran.Position, area, tran, PlayManager.ins.m_FrontCheck, kind)
+        ?? [];
+
+    /// <summary>An effect that goes along with the ship and fills an area around it.</summary>
+    ShownEffect ShowAround(int id, float area, int sound = 0) =>
+        ShownEffect.Ask(
+            this,
+            id,
+            tran.Position,
+            it =>
+            {
+                it.HangOn(tran);
+                it.FillArea(area);
+                if (sound > 0)
+                    PlaySound(sound);
+            }
+        );
+}

@@ -1,0 +1,110 @@
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// What bullets leave where they end.
+public partial class SkillObject
+{
+    /// <summary>A net that burns for a while.</summary>
+    [SkillKind(FUNCTION.MissileBombNet)]
+    IEnumerator<Wait> MissileBombNet()
+    {
+        NetDemage();
+        float size = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area),
+            pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime),
+            time = GetSeconds(SKILLFNC_VALUE_TYPE.AreaTime) + (Level?.Add_AreaTime ?? 0);
+        int group = GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffectGroup);
+        var start = Show(Utility.GetExplosionGroup(group), size, NetSound);
+        yield return Wait.For(start);
+        if (start.Effect.OrNull() is { SHOW_TIME: > Overlap } begin)
+            yield return Wait.Seconds(begin.SHOW_TIME - Overlap, Clock);
+        var burning = ShowLoop(Utility.GetExplosionGroupLoop(group), size);
+        try
+        {
+            yield return Wait.For(burning);
+            double now = GetTime(),
+                end = now + time;
+            for (double next = now + pause; now < end; now = GetTime())
+            {
+                if (next < now)
+                {
+                    next = now + pause;
+                    NetDemage();
+                }
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            burning.End();
+        }
+        Show(Utility.GetExplosionGroupEnd(group), size, NetEndSound);
+    }
+
+    /// <summary>Draws enemies together. It doesn't hurt them.</summary>
+    [SkillKind(FUNCTION.MissileGField, FUNCTION.HitAbsorbGFieldObject)]
+    IEnumerator<Wait> GravityField()
+    {
+        int size = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
+        // The levels of the missile's skill count twice.
+        if (isOfBullet)
+            size += Level?.Add_Area ?? 0;
+        string key = Utility.GetExplosionGroup(GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffectGroup));
+        if (key.Length > 0)
+        {
+            yield return Wait.For(Show(key, size / 2, isOfBullet ? GravitySound : 0));
+            yield return Wait.Seconds(GravityStarts, Clock);
+        }
+        var caught = PlayManager.ins.mgrEnemy.GetFieldSelList(tran.Position, size, EnemyManager.GRIVITY) ?? [];
+        foreach (var it in caught)
+        {
+            it.SetGravityField(tran.Position, GravityPulls, caught);
+            ShipSkill.SetHitSipBuff(it, m_Func);
+        }
+        if (isOfBullet)
+            PlaySound(GravityPullSound);
+    }
+
+    /// <summary>Pulses that hurt all around.</summary>
+    [SkillKind(FUNCTION.QuakeburstCharge)]
+    IEnumerator<Wait> QuakeburstCharge()
+    {
+        m_BombRadius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
+        float pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime);
+        yield return Wait.For(Show(193, m_BombRadius, QuakeSound));
+        yield return Wait.Seconds(QuakeStarts, Clock);
+        for (double end = GetTime() + GetSeconds(SKILLFNC_VALUE_TYPE.AreaTime); GetTime() < end; )
+        {
+            NetDemage();
+            yield return Wait.Seconds(pause, Clock);
+        }
+    }
+
+    /// <summary>Stuns whoever is near, once.</summary>
+    [SkillKind(FUNCTION.MissileEMP)]
+    IEnumerator<Wait> MissileEMP()
+    {
+        float radius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
+        if (ShipModelInterface.IsTopView)
+            radius *= m_Func.AreaRatio;
+        Show(233, radius, StunSound);
+        if (m_AgentShip.OrNull() is ShipSkill ship)
+            ShipSkill.Stun(ship, tran.Position, radius, GetSeconds(SKILLFNC_VALUE_TYPE.ApplyTime), m_Func);
+        yield break;
+    }
+
+    const int StunSound = 2002,
+        QuakeSound = 2004,
+        NetSound = 2010,
+        NetEndSound = 2012,
+        GravitySound = 2013,
+        GravityPullSound = 2014;
+
+    // Seconds: how long a begin is still seen below what follows it, and when quakes and pulling begin and end.
+    const float Overlap = 0.03f,
+        QuakeStarts = 0.4f,
+        GravityStarts = 0.5f,
+        GravityPulls = 0.3f;
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// Fields that a ship holds before itself.
+public partial class SkillObject
+{
+    /// <summary>Seconds until bombs that were called fall.</summary>
+    public const float BombsArrive = 2;
+
+    /// <summary>Catches bullets that fly into it, and bursts with them.</summary>
+    [SkillKind(FUNCTION.Telekinetic)]
+    IEnumerator<Wait> Telekinetic()
+    {
+        m_BombRadius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
+        PlaceAhead(GetSkillFncValue(SKILLFNC_VALUE_TYPE.StopLine));
+        var aura = ShowAura(196);
+        var wall = ShowLoop(Utility.GetEffectName(201), 0);
+        var hum = PlaySound(WallSound);
+        var bullets = PlayManager.ins.mgrBullet;
+        m_HitList.Clear();
+        try
+        {
+            for (double end = GetTime() + Duration; GetTime() < end; )
+            {
+                CatchBullets(bullets);
+                bullets.CheckSpeedZero(m_IsPlayer, tran.Position.Z);
+                yield return Wait.Frame;
+            }
+            yield return Wait.For(Show(202, m_BombRadius, WallBurstSound));
+            BattleSides.FindOpponents(m_IsPlayer, tran.Position, m_BombRadius, near);
+            foreach (var it in near)
+                if (it is SetupObject || IsBefore(it))
+                    Hurt(it, isHeard: false);
+        }
+        finally
+        {
+            foreach (var it in m_HitList)
+                if (it != null && it.m_IsStop && it.IsShown)
+                    it.SetHitEffect(null).Hide(true);
+            m_HitList.Clear();
+            hum.OrNull()?.Hide();
+            wall.End();
+            EndAura(aura);
+        }
+    }
+
+    /// <summary>Somebody else bombs the field before the ship. No great enemy escapes that.</summary>
+    [SkillKind(FUNCTION.SupportBombing)]
+    IEnumerator<Wait> SupportBombing()
+    {
+        m_BombRadius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
+        float pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime);
+        PlayManager.ins.mgrUI.uiShortDialogue.SpeechRequest(GetSkillFncValue(SKILLFNC_VALUE_TYPE.SpeechCall), 0);
+        PlaceAhead(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance));
+        yield return Wait.Seconds(BombsArrive, Clock);
+        var bombs = ShowLoop(Utility.GetEffectName(200), m_BombRadius);
+        var noise = PlaySound(BombsSound);
+        try
+        {
+            yield return Wait.For(bombs);
+            for (double end = GetTime() + Duration; GetTime() < end; )
+            {
+                NetDemage();
+                foreach (var it in PlayManager.ins.mgrEnemy.list)
+                    if (m_IsPlayer && IsGreat(it) && !near.Contains(it))
+                        Hurt(it);
+                yield return Wait.Seconds(pause, Clock);
+            }
+        }
+        finally
+        {
+            noise.OrNull()?.Hide();
+            bombs.End(runsOut: true);
+            PlaySound(BombsEndSound);
+        }
+    }
+
+    const int WallSound = 2033,
+        WallBurstSound = 2034,
+        BombsSound = 2048,
+        BombsEndSound = 2049;
+
+    // Half the size of the box in which bullets are caught.
+    static readonly Vector3 box = new(200, 80, 30);
+
+    readonly List<Bullet> m_HitList = [];
+    readonly List<Collider> bodies = [];
+
+    void CatchBullets(BulletManager bullets)
+    {
+        if (PlayManager.ins.is_clear)
+            return;
+        bodies.Clear();
+        int layer = m_IsPlayer ? bullets.layerColEnemy : bullets.layerColPlayer;
+        Physics.InBox(tran.Position, box, tran.Rotation, layer, bodies);
+        foreach (var body in bodies)
+            if (bullets.GetHitBullet(body) is { } bullet && !m_HitList.Contains(bullet))
+            {
+                bullet.SetStop();
+                bullet.m_StopPosZ = tran.Position.Z;
+                m_HitList.Add(bullet);
+            }
+    }
+
+    bool IsBefore(FieldShip ship) =>
+        Vector3.Dot(tran.Forward, ship.tran.Position - tran.Position) > PlayManager.ins.m_FrontCheck;
+
+    static bool IsGreat(Enemy enemy) =>
+        enemy.data_enemy is { Grade: > 4 } && PlayManager.ins.mgrEnemy.CheckEnemyDamage(enemy);
+
+    /// <summary>Light about the hull of a ship of the player while it holds a field.</summary>
+    ShownEffect? ShowAura(int id)
+    {
+        if (m_AgentShip.OrNull() is not Player ship)
+            return null;
+        ship.SetRimLight(true);
+        return ShownEffect.Ask(ship, id, ship.tran.Position, it => it.CoverHull(ship));
+    }
+
+    void EndAura(ShownEffect? aura)
+    {
+        aura?.End(runsOut: true);
+        if (m_AgentShip.OrNull() is Player ship)
+            ship.SetRimLight(false);
+    }
+}

@@ -1,0 +1,172 @@
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+/// <summary>Something in a battle that can be slowed down by itself.</summary>
+interface ISlowed
+{
+    void StartTimeScale(float scale);
+    void EndTimeScale();
+}
+
+public partial class ShipSkill : ISlowed;
+
+public partial class Bullet : ISlowed;
+
+public partial class EffectObject : ISlowed;
+
+public partial class SetupObject : ISlowed;
+
+// Skills that slow the whole field, but for the side that casts them.
+public partial class SkillObject
+{
+    /// <summary>How many of them slow the battle down.</summary>
+    public static int m_TimeScaleCount;
+
+    [SkillKind(FUNCTION.EnemySlowMotion)]
+    IEnumerator<Wait> EnemySlowMotion()
+    {
+        double end = GetTime() + Duration;
+        var edge = PlayManager.ins.mgrUI.m_X1PanelEffect;
+        PlaySound(SlowStartSound);
+        var loop = PlaySound(SlowLoopSound);
+        SlowDown();
+        try
+        {
+            for (; GetTime() < end; )
+            {
+                if (m_AgentShip == PlayManager.ins.player)
+                    edge.OrNull()?.ShowEffect();
+                else
+                    edge.OrNull()?.HideEffect();
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            SpeedUp();
+            loop.OrNull()?.Hide();
+            edge.OrNull()?.HideEffect();
+            PlaySound(SlowEndSound);
+        }
+    }
+
+    /// <summary>Lifts the enemies before the ship, and throws them in the end.</summary>
+    [SkillKind(FUNCTION.VimraStasis)]
+    IEnumerator<Wait> VimraStasis()
+    {
+        var battle = PlayManager.ins;
+        float radius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
+        PlaceAhead(SeenFromAbove(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance)));
+        Show(166, radius, StasisSound);
+        var caster = m_AgentShip as Player;
+        var aura = ShowAura(183);
+        if (caster != null)
+            caster.m_Target = null;
+        battle.mgrUI.aim.targetEnemy = battle.mgrUI.aim.targetEnemy2 = null;
+        SlowDown();
+        List<Enemy> caught = [];
+        try
+        {
+            if (caster != null)
+                caught =
+                    battle.mgrEnemy.GetFieldSelFrontList(
+                        tran.Position,
+                        radius,
+                        caster.tran,
+                        battle.m_FrontCheck,
+                        EnemyManager.VIMRASTASIS
+                    ) ?? [];
+            foreach (var it in caught)
+            {
+                it.SetVimraStasis(caster!);
+                ShipSkill.SetHitSipBuff(it, m_Func);
+            }
+            float time = GetSeconds(SKILLFNC_VALUE_TYPE.WeightlessnessTime);
+            if (time > 0)
+                yield return Wait.Seconds(time, Clock);
+        }
+        finally
+        {
+            SpeedUp();
+            EndAura(aura);
+            foreach (var it in caught)
+                it.OrNull()?.SetVimraStasisBoom(tran.Position);
+        }
+        if (caught.Count > 0)
+            Show(165, radius, StasisEndSound);
+    }
+
+    const int StasisSound = 2026,
+        StasisEndSound = 2027,
+        SlowStartSound = 2030,
+        SlowLoopSound = 2031,
+        SlowEndSound = 2032;
+
+    // Reaches all of the field.
+    const float Everywhere = 20000;
+
+    Volume? field;
+    readonly List<ISlowed> slowed = [];
+
+    // How fast others go, and the caster's own bullets.
+    float m_EnemySlowMotionVal;
+    float m_PlayerSlowMotionVal;
+
+    void SlowDown()
+    {
+        m_EnemySlowMotionVal = MathF.Max(GetSkillFncValue(SKILLFNC_VALUE_TYPE.EnemyTimeScale) * 0.01f, 0);
+        m_PlayerSlowMotionVal = MathF.Max(GetSkillFncValue(SKILLFNC_VALUE_TYPE.PCTimeScale) * 0.01f, 0);
+        m_TimeScaleCount++;
+        PlayManager.ins.mgrTime.StartSkillTimeScale(m_EnemySlowMotionVal);
+        if (field == null)
+        {
+            field = Node.Add<Volume>();
+            field.Entered.Add(Slow);
+        }
+        field.Radius = Everywhere;
+        field.Enabled = true;
+    }
+
+    void SpeedUp()
+    {
+        field!.Enabled = false;
+        m_TimeScaleCount = Math.Max(m_TimeScaleCount - 1, 0);
+        // What another field still holds stays slow until that one ends.
+        if (m_TimeScaleCount == 0)
+        {
+            PlayManager.ins.OrNull()?.mgrTime.EndSkillTimeScale();
+            foreach (var it in slowed)
+                it.EndTimeScale();
+        }
+        slowed.Clear();
+    }
+
+    void Slow(Collider body)
+    {
+        if (body.GetAbove<ISlowed>() is not { } it || ScaleOf(it) is not { } scale)
+            return;
+        it.StartTimeScale(scale);
+        slowed.Add(it);
+        ShipSkill.SetHitSipBuff(it as ShipSkill, m_Func);
+    }
+
+    /// <summary>How fast something goes in this field; nothing for what it spares.</summary>
+    float? ScaleOf(ISlowed it) =>
+        it switch
+        {
+            Bullet bullet => IsOwn(bullet) ? m_PlayerSlowMotionVal : m_EnemySlowMotionVal,
+            Enemy enemy when !m_IsPlayer && enemy == m_AgentShip => null,
+            SummonPlayer => m_EnemySlowMotionVal,
+            Player when m_IsPlayer => null,
+            _ => m_EnemySlowMotionVal,
+        };
+
+    /// <summary>Of the player's side all but the friend's; of enemies only those of the caster.</summary>
+    bool IsOwn(Bullet bullet) =>
+        bullet.is_player == m_IsPlayer
+        && (m_IsPlayer ? bullet.fieldAgent?.data.type != PLAYER_TYPE.Friend : bullet.fieldAgent == m_AgentShip);
+}

@@ -1,0 +1,77 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>
+/// A player with a past, for screens that are looked at alone: all ships, a little of everything in the stores, the first chapters
+/// flown, mails to read, and friends.
+/// </summary>
+static class SamplePlayer
+{
+    public const string Name = "sample";
+
+    /// <param name="flagship">The record of the ship that the lobby shows.</param>
+    public static void Make(AccountStore accounts, string flagship, DateTime now)
+    {
+        var visit = Enter(accounts, Name, "Juniper", now);
+        foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => !visit.Data.ShipList.ContainsKey($"{it.id}")))
+            visit.Give(RewardType.Ship, ship.id, 1);
+        foreach (var ship in visit.Data.ShipList.Values)
+            Shipyard.Train(ship, ShipExperience);
+        visit.Data.FlagShip = visit.Data.ShipList.ContainsKey(flagship) ? flagship : visit.Data.FlagShip;
+        visit.Data.LicenseList = [.. Tables.dataLicenseData.list.Take(3).Select(static it => $"{it.Id}")];
+        FillStores(visit);
+        foreach (var chapter in Tables.dataStageGroup.m_GroupDic.Values.Where(static it => it.LevelType == 1).Take(4))
+            CampaignAnswers.Clear(visit, chapter);
+        var present = new P_RewardData { Type = RewardType.Cash, Stack = 50 };
+        foreach (var kind in Tables.dataMailType.dic.Keys.Take(8))
+            visit.Mail(kind, present);
+        MeetOthers(accounts, visit);
+        visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
+        accounts.Keep(visit.Account);
+        accounts.Store();
+    }
+
+    const int Level = 34;
+    const int ShipExperience = 40000;
+
+    static readonly string[] others = ["Briar", "Odile", "Cade of the long watch", "Wren"];
+
+    static Visit Enter(AccountStore accounts, string id, string name, DateTime now)
+    {
+        var account = accounts.LogIn(new C2S_Auth { Type = AccountType.Quillon, UserID = id }, now);
+        (account.Data.Name, account.Data.Level, account.Data.LoginDate) = (name, Level, now);
+        return new Visit(accounts, account, now);
+    }
+
+    static void FillStores(Visit visit)
+    {
+        var data = visit.Data;
+        (data.Cash, data.Money, data.PlayToken) = (2480, 316400, 84);
+        data.InventorySlot = 200;
+        foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
+            visit.Give(RewardType.Item, item.id, 1 + item.id % 7);
+        foreach (var card in Tables.dataBoostCard.m_Dic.Keys.Where(static (_, i) => i % 4 == 0).Take(24))
+            visit.Give(RewardType.BoostCard, card, 1);
+    }
+
+    /// <summary>Two friends, and the last two would like to be some.</summary>
+    static void MeetOthers(AccountStore accounts, Visit visit)
+    {
+        for (int i = 0; i < others.Length; i++)
+        {
+            var other = Enter(accounts, others[i], others[i], visit.Now).Account;
+            if (i < 2)
+            {
+                visit.Account.Friends.Add(other.Data._id);
+                other.Friends.Add(visit.Data._id);
+            }
+            else
+            {
+                visit.Account.Asked.Add(other.Data._id);
+                other.Asking.Add(visit.Data._id, visit.Now);
+            }
+            accounts.Keep(other);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+public sealed class SamplePlayerTests : ServerTest
+{
+    [Fact]
+    public void Has_something_for_every_screen()
+    {
+        Assert.True(LogIn(Server.AddSamplePlayer("91")));
+        var data = Hub.userData;
+        Assert.Equal("91", data.FlagShip);
+        Assert.Equal(Tables.dataShip.dicGroup.Count, data.ShipList.Count);
+        Assert.NotEmpty(data.ItemList);
+        Assert.NotEmpty(data.BoostCardList);
+        Assert.Contains(data.StageGroupStateList.Values, static it => it.TotalStar > 0);
+        Assert.NotEmpty(Ask<S2C_MailList>(new C2S_MailList())!.MailList);
+        Assert.Equal(2, Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!.Count);
+    }
+}
