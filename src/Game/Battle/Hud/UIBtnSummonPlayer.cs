@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -12,25 +13,124 @@ public sealed class UIBtnSummonPlayer : Component
     public Image imgShip;
     public Image imgSmallPliot;
     public Image imgBigPliot;
+
+    /// <summary>The time that is left.</summary>
     public Image imgSummonLine;
     public Node rectArrowTime;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        ActiveBtn(false);
+        SetEndSummon();
+    }
 
-    [ToBuild]
-    public void ActiveBtn(bool isActive) { }
+    public void ActiveBtn(bool isActive) => obj.SetActive(isActive);
 
-    [ToBuild]
-    public void SetBtn(SummonPlayer? summon, bool isFriend, bool setVimraSkill) { }
+    /// <param name="setVimraSkill">The ship fires its special skill as soon as it is there, and leaves after it.</param>
+    public void SetBtn(SummonPlayer? summon, bool isFriend, bool setVimraSkill)
+    {
+        summonPlayer = summon;
+        if (summon == null)
+            return;
+        (this.isFriend, isVimraSkill) = (isFriend, setVimraSkill);
+        if (UIModelThumbs.Current is not { } sprites)
+            return;
+        var row = summon.data_ship;
+        string ship = PLAY_DATA.ins.resShipBattleIcons.NameOf(row.BattleIcon);
+        if (!sprites.CheckSprite(ship))
+            ship = "Icon_" + row.model;
+        if (sprites.CheckSprite(ship))
+            imgShip.Sprite = sprites.GetSprite(ship);
+        string pilot = PLAY_DATA.ins.resPilotIcons.NameOf(row.UserIcon);
+        imgBigPliot.Sprite = imgSmallPliot.Sprite = sprites.GetSpritePilot(pilot);
+    }
 
-    [ToBuild]
-    public void Show() { }
+    public void Show()
+    {
+        if (summonPlayer == null)
+            return;
+        Tween.Cancel(obj);
+        canvasGroup.Alpha = 0;
+        ActiveBtn(true);
+        Tween.Alpha(canvasGroup, 1, FadeTime);
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        if (summonPlayer == null)
+            return;
+        Tween.Cancel(obj);
+        Tween.Alpha(canvasGroup, 0, FadeTime, done: () => ActiveBtn(false));
+    }
 
     /// <summary>How much of its time is left, from 1 to 0.</summary>
-    [ToBuild]
-    public void SetSummonTime(float value) { }
+    public void SetSummonTime(float value)
+    {
+        value = MathF.Max(value, 0);
+        if (value == 0)
+            After(1, SetEndSummon);
+        rectArrowTime.LocalRotation = Turn.FromEuler(0, 0, (value - 1) * 360);
+        imgSummonLine.Fill = value;
+    }
+
+    protected override void OnCreated() => btnObject.btn.Click.Add(SummonPlayer);
+
+    const int PressSound = 90053;
+
+    // Behind the camera.
+    const float EntryDepth = -120;
+
+    // Seconds.
+    const float FadeTime = 0.3f,
+        MessageTime = 1.3f;
+
+    SummonPlayer? summonPlayer;
+    bool isFriend;
+    bool isVimraSkill;
+    bool isSummon;
+
+    void SummonPlayer()
+    {
+        if (isSummon || summonPlayer.OrNull() is not { } ship || ship.obj.IsActive)
+            return;
+        var battle = PlayManager.ins;
+        SoundManager.Instance.UIPlaySound(PressSound);
+        ship.obj.SetActive(true);
+        var lead = battle.player!.tran.Position;
+        ship.tran.Position = new Vector3(battle.mgrCam.camStage.Node.Position.X, lead.Y, EntryDepth);
+        if (ship.data_ship.Sound_ShipEnter > 0)
+            SoundManager.PlayAt(ship.data_ship.Sound_ShipEnter, lead, ship.obj);
+        ship.IntroMotion(false);
+        if (isFriend)
+            battle.mgrUI.uiMsg.ShowTopNormalMessage(
+                UIMessageType.Normal,
+                HelpText(PLAY_DATA.ins.m_PlayFriendData?.UserData?.Name),
+                "",
+                MessageTime,
+                ship.data_ship
+            );
+        if (!isVimraSkill)
+            return;
+        isSummon = true;
+        btnObject.ActiveHit(false);
+        // The battle goes on with it while the button is hidden.
+        battle.StartRoutine(VimraSummon(ship));
+    }
+
+    internal static string HelpText(string? name) => Utility.Fill(Text.Strings("SM_Ingame_Help"), name);
+
+    static IEnumerator<Wait> VimraSummon(SummonPlayer ship)
+    {
+        yield return Wait.Until(() => !ship.is_intro);
+        ship.Vimra();
+    }
+
+    /// <summary>It can be called again.</summary>
+    void SetEndSummon()
+    {
+        isSummon = false;
+        rectArrowTime.LocalRotation = Quaternion.Identity;
+        objReady.SetActive(true);
+        btnObject.ActiveHit(true);
+    }
 }

@@ -2,52 +2,80 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Fires the special skill of the lead ship, and tells its name when there is a show for it.</summary>
+/// <summary>Fires the special skill of the lead ship.</summary>
 public sealed class UIGameSkillMessage : Component
 {
     public Node obj;
-    public Node tran;
+
+    // The name of the skill, and who fires it. While they are seen, nothing hurts the ship.
     public Node objSpecial;
-    public Animator aniSpecial;
-    public Image imgSpecial;
-    public Text txtSpecialName;
-    public Text txtSpecialComment;
-    public Node objBonus;
-    public Animator aniBonus;
-    public Image imgBonus;
-    public Text txtBonusName;
-    public Text txtBonusComment;
-    public Node objTag;
     public Node objPilotCutIn;
-    public Animator aniPilotCutIn;
-    public SpriteImageLoader imgLoaderPilot;
-    public Node objLock;
 
     /// <summary>A second skill that goes with the next one; -1 for none.</summary>
     [Fresh]
     public int idxBonus = -1;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        (shotSkill, idxBonus) = (false, -1);
+        objSpecial.SetActive(false);
+        objPilotCutIn.SetActive(false);
+    }
 
     /// <summary>Fires a skill of the lead ship at once.</summary>
-    [ToBuild]
-    public void ShowPilotCutIn(int shipId, int idx, FieldShip? valueShip, bool isSpecial) { }
+    /// <param name="idx">The skill.</param>
+    /// <param name="valueShip">Its target.</param>
+    /// <param name="isSpecial">No bonus skill goes with it.</param>
+    public void ShowPilotCutIn(int shipId, int idx, FieldShip? valueShip, bool isSpecial)
+    {
+        (idxSkill, ship, shotSkill) = (idx, valueShip, true);
+        PlayManager.ins.mgrUI.change.aniVimraBtn.Trigger(isSpecial ? "Special_Activate" : "Bonus_Activate");
+        End();
+    }
 
-    [ToBuild]
-    public void End() { }
+    public void End()
+    {
+        PlayManager.ins.mgrIntro.specialAni.OrNull()?.EndAnimaion();
+        SkillShot();
+        idxBonus = -1;
+    }
 
     /// <summary>Fires the skill that waits, if there is one.</summary>
-    [ToBuild]
-    public void SkillShot() { }
+    public void SkillShot()
+    {
+        if (!shotSkill)
+            return;
+        shotSkill = false;
+        var battle = PlayManager.ins;
+        if (battle.player.OrNull() is not { } lead || !PLAY_DATA.ins.dataSkill.dic.ContainsKey(idxSkill))
+            return;
+        lead.SetSkill(idxSkill, ship.OrNull(), -1, -1, false, 0);
+        if (idxBonus != -1)
+            lead.SetSkill(idxBonus, ship.OrNull(), -1, -1, false, 0);
+        battle.m_PlayerSpecialSkill.ShotSkill();
+        battle.mgrUI.status.ShotVimra();
+    }
 
     /// <summary>Forgets the skill that waits, and ends the show.</summary>
-    [ToBuild]
-    public void Cancel() { }
+    public void Cancel()
+    {
+        PlayManager.ins.mgrIntro.specialAni.OrNull()?.EndAnimaion();
+        (shotSkill, idxBonus) = (false, -1);
+        PLAY_DATA.ins.SetTimeScaleOne();
+        objSpecial.SetActive(false);
+        objPilotCutIn.SetActive(false);
+    }
 
-    [ToBuild]
-    public void SetSpecialBtnReset() { }
+    /// <summary>Plays the show of the special skill while the battle all but stands still.</summary>
+    public void Show()
+    {
+        if (PlayManager.ins.mgrIntro.specialAni.OrNull() is not { } show)
+            return;
+        Time.Scale = show.ActiveSkillSpeed;
+        show.PlayAnimation();
+    }
 
-    [ToBuild]
-    public void ShowTag(int idx) { }
+    int idxSkill;
+    bool shotSkill;
+    FieldShip? ship;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -12,12 +13,45 @@ public sealed class UILeaderBuff : Component
     public Text m_TxtToolTip;
     public ButtonObject m_ObjBtn;
 
-    [ToBuild]
-    public void SetLeaderBuff() { }
+    public void SetLeaderBuff()
+    {
+        m_ObjToolTip.SetActive(false);
+        if (
+            PlayManager.ins is not { m_PlayerLeaderData: { m_LeaderBuff: { } row, m_LeaderBuffData: { } buff } } battle
+            || battle.player.OrNull() is not { } lead
+        )
+        {
+            m_Obj.SetActive(false);
+            return;
+        }
+        ActiveBuff(lead);
+        var data = PLAY_DATA.ins;
+        m_Icon.img.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(row.IconID));
+        hasText = data.strLeaderBuffCondition.dic.TryGetValue(row.StringID, out var text);
+        if (!hasText)
+            return;
+        m_TxtToolTip.Value = data.dataLeaderBuffCondition.GetValueString(text!.name, buff);
+        m_RectToolTip.Size = new Vector2(m_TxtToolTip.PreferredWidth, m_TxtToolTip.PreferredHeight) + Margins;
+    }
 
-    [ToBuild]
-    public void ActiveBuff(Player ship) { }
+    /// <summary>Shows the badge for a ship that the leader helps.</summary>
+    public void ActiveBuff(Player ship)
+    {
+        m_Obj.SetActive(ship.skillLevel.m_IsLeaderBuff);
+        m_ObjToolTip.SetActive(false);
+    }
 
-    [ToBuild]
-    public void SetActiveToolTip(bool isActive) { }
+    public void ShowToolTip()
+    {
+        if (hasText)
+            SetActiveToolTip(!m_ObjToolTip.IsActive);
+    }
+
+    public void SetActiveToolTip(bool isActive) => m_ObjToolTip.SetActive(isActive);
+
+    protected override void OnCreated() => m_ObjBtn.btn.Click.Add(ShowToolTip);
+
+    static readonly Vector2 Margins = new(40, 32);
+
+    bool hasText;
 }

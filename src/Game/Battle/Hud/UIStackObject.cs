@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game;
 
@@ -9,9 +10,38 @@ public sealed class UIStackObject : Component
     public Image m_Icon;
     public Image m_Gage;
 
-    [ToBuild]
-    public void SetStack(FIELD_SHIP_AIR_DATA shipskill, bool isChangeSkill) { }
+    /// <param name="isChangeSkill">The skill for a change of ships, or the special one.</param>
+    public void SetStack(FIELD_SHIP_AIR_DATA shipskill, bool isChangeSkill)
+    {
+        var function = isChangeSkill ? shipskill.m_ChangeSkill : shipskill.m_VimraSkill;
+        if (function != shown)
+        {
+            shown = function;
+            if (IconOf(function) is var icon and not 0)
+                m_Icon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(PLAY_DATA.ins.resSkillBuff.NameOf(icon));
+        }
+        m_Obj.SetActive(true);
+        bool isStack = function is FUNCTION.TagStack or FUNCTION.DebrisStack;
+        var (count, most) = isChangeSkill
+            ? (isStack ? shipskill.m_ChangeSkillStack : shipskill.m_ChangeSkillCount, shipskill.m_ChangeSkillMax)
+            : (isStack ? shipskill.m_VimraSkillStack : shipskill.m_VimraSkillCount, shipskill.m_VimraSkillMax);
+        if (IconOf(function) != 0 && most > 0)
+            m_Gage.Fill = MathF.Min((float)count / most, 1);
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide() => m_Obj.SetActive(false);
+
+    FUNCTION shown;
+
+    // In the table of buffs' pictures; 0 for skills that don't count.
+    static int IconOf(FUNCTION function) =>
+        function switch
+        {
+            FUNCTION.TagStack => 1,
+            FUNCTION.KillCount => 2,
+            FUNCTION.IsHitCount => 4,
+            FUNCTION.DebrisCount => 5,
+            FUNCTION.DebrisStack => 6,
+            _ => 0,
+        };
 }

@@ -1,22 +1,99 @@
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+
 namespace Vimra.Game;
 
+// What works on the lead ship, and how the display gives way to a change of ships.
 public partial class UIStatus
 {
     /// <summary>Once a frame: the buffs and counts of the lead ship.</summary>
-    [ToBuild]
-    public void UpdateBuffAndStack() { }
+    public void UpdateBuffAndStack()
+    {
+        if (PlayManager.ins.player.OrNull() is not { } lead)
+            return;
+        Fill(m_UIBuffs, lead.m_BuffList, lead);
+        Fill(m_UIDeBuffs, lead.m_DeBuffList, lead);
+        for (int i = 0; i < m_UIStacks.Length; i++)
+        {
+            bool isChangeSkill = i == 0;
+            if ((isChangeSkill ? lead.data.m_ChangeSkill : lead.data.m_VimraSkill) == FUNCTION.None)
+                m_UIStacks[i].Hide();
+            else
+                m_UIStacks[i].SetStack(lead.data, isChangeSkill);
+        }
+    }
 
     /// <summary>Takes the display away while nobody steers.</summary>
-    [ToBuild]
-    public void SetControlLock() { }
+    public void SetControlLock()
+    {
+        ani.Set("Out", true);
+        var hud = PlayManager.ins.mgrUI;
+        hud.uiMsg.Hide();
+        hud.m_UIComboMessage.OrNull()?.Hide();
+        hud.listHp.TotalHide();
+        hud.change.PauseChangeBtn(ButtonsTake);
+    }
 
-    [ToBuild]
-    public void SetControlUnLock() { }
+    public void SetControlUnLock()
+    {
+        ani.Set("Out", false);
+        ani.Set("Auto", false);
+        ani.Set("Pause", 0);
+        var hud = PlayManager.ins.mgrUI;
+        hud.uiMsg.Show();
+        hud.listHp.TotalView();
+        hud.change.ShowChangeBtn(ButtonsTake);
+    }
 
-    [ToBuild]
-    public void ActiveWarningBg(bool isActive) { }
+    public void ActiveWarningBg(bool isActive)
+    {
+        foreach (var it in objWarningBGs)
+            it.SetActive(isActive);
+    }
 
     /// <summary>The hull's figures leave, and come back with those of the next ship.</summary>
-    [ToBuild]
-    public void SetShipTag() { }
+    public void SetShipTag()
+    {
+        SlideTo(SideWay, user.Rect.Height);
+        CancelCall(ReturnShipTag);
+        After(SlideTime, ReturnShipTag);
+    }
+
+    void ReturnShipTag()
+    {
+        var battle = PlayManager.ins;
+        UpdateHP(battle.player!.data, true);
+        SlideTo(0, 0);
+        battle.mgrUI.change.btnSpecial.SetData();
+    }
+
+    // Seconds, and how far the panels slide.
+    const float ButtonsTake = 0.8f,
+        SlideTime = 0.39f,
+        SideWay = 100;
+
+    /// <summary>The first one stands farthest out. Those without a picture aren't shown.</summary>
+    static void Fill(UIBuffObject[] places, List<ShipBuff> buffs, ShipSkill ship)
+    {
+        int place = -1;
+        foreach (var it in buffs)
+            if (HasIcon(it) && place < places.Length - 1)
+                place++;
+        for (int i = places.Length - 1; i > place; i--)
+            places[i].Hide();
+        for (int i = 0; i < buffs.Count && place >= 0; i++)
+            if (HasIcon(buffs[i]))
+                places[place--].SetBuff(buffs[i], ship);
+    }
+
+    static bool HasIcon(ShipBuff buff) => PLAY_DATA.ins.resSkillBuff.m_Dic.ContainsKey(buff.m_BuffData.IconID);
+
+    void SlideTo(float aside, float up)
+    {
+        Tween.Cancel(objChangeL);
+        Tween.Cancel(objChangeR);
+        Tween.X(objChangeL, -aside, SlideTime, Ease.OutQuart);
+        Tween.X(objChangeR, aside, SlideTime, Ease.OutQuart);
+        Tween.Y(user, up, SlideTime, Ease.OutQuart);
+    }
 }

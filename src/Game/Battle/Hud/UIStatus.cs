@@ -109,8 +109,4 @@ public sealed partial class UIStatus : Component
 
     [ToBuild]
     public void SetHideSetInteger() { }
-
-    /// <summary>The other ship is there: the display comes back.</summary>
-    [ToBuild]
-    public void ReturnShipTag() { }
 }

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Vimra.Engine;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
@@ -13,21 +15,73 @@ public sealed class UISummonInfo : Component
     public Group group;
     public Text m_MessageText;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        Hide();
+        if (fullSize == Vector2.Zero)
+            fullSize = m_MessageObj.rect.Size;
+        m_MessageObj.SetActive(false);
+        Tween.Cancel(group);
+        group.Alpha = 1;
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        m_FriendShipInfo.OrNull()?.Hide();
+        m_SummonShipInfo.OrNull()?.Hide();
+        m_FriendSummonShipInfo.OrNull()?.Hide();
+    }
 
-    [ToBuild]
-    public void Hide(AIR_DATA.PLAYER_TYPE type) { }
+    public void Hide(PLAYER_TYPE type) => PlateOf(type).OrNull()?.Hide();
 
-    [ToBuild]
-    public void Show(AIR_DATA.PLAYER_TYPE type) { }
+    public void Show(PLAYER_TYPE type) =>
+        PlateOf(type)
+            .OrNull()
+            ?.Show(
+                (
+                    type == PLAYER_TYPE.SummonPlayer
+                        ? NetworkManager.ins.OrNull()?.userData.Name
+                        : PLAY_DATA.ins.m_PlayFriendData?.UserData?.Name
+                ) ?? ""
+            );
 
-    [ToBuild]
-    public void SetUserHpShild(AIR_DATA value, Player player) { }
+    public void SetUserHpShild(AIR_DATA value, Player player) =>
+        PlateOf(value.type).OrNull()?.SetUserHpShild(value, player);
 
-    [ToBuild]
-    public void ShowMessage(string friendname) { }
+    public void ShowMessage(string friendname)
+    {
+        m_MessageText.Value = UIBtnSummonPlayer.HelpText(friendname);
+        Tween.Cancel(m_MessageObj);
+        m_MessageObj.SetActive(true);
+        SetWidth(FirstWidth);
+        Tween.Value(m_MessageObj, FirstWidth, fullSize.X, FoldTime, SetWidth);
+        Tween.Value(
+            m_MessageObj,
+            fullSize.X,
+            LastWidth,
+            FoldTime,
+            SetWidth,
+            delay: ShownTime,
+            done: () => m_MessageObj.SetActive(false)
+        );
+    }
+
+    // Of the message as it unfolds and folds, and the seconds for that.
+    const float FirstWidth = 100,
+        LastWidth = 5,
+        FoldTime = 0.39f,
+        ShownTime = 1.7f;
+
+    Vector2 fullSize;
+
+    UISummonShipInfo? PlateOf(PLAYER_TYPE type) =>
+        type switch
+        {
+            PLAYER_TYPE.Friend => m_FriendShipInfo,
+            PLAYER_TYPE.SummonPlayer => m_SummonShipInfo,
+            PLAYER_TYPE.FriednSummonPlayer => m_FriendSummonShipInfo,
+            _ => null,
+        };
+
+    void SetWidth(float width) => m_MessageObj.rect.Size = fullSize with { X = width };
 }

@@ -11,12 +11,25 @@ public sealed class UISummonShipInfo : Component
     public Node m_ParentObj;
     public Node m_ParentTran;
 
-    [ToBuild]
-    public void Show(string shipname) { }
+    public void Show(string shipname)
+    {
+        m_ParentObj.SetActive(true);
+        m_SummonName.Value = shipname;
+    }
 
-    [ToBuild]
-    public void SetUserHpShild(AIR_DATA value, Player player) { }
+    public void SetUserHpShild(AIR_DATA value, Player player)
+    {
+        if (!m_ParentObj.IsActive)
+            return;
+        bool isShielded = value.shield > 0;
+        var (now, most) = isShielded ? (value.shield, value.shieldmax) : (value.hp, value.hpmax);
+        var status = PlayManager.ins.mgrUI.status;
+        m_SummonSliderFill.Color = isShielded ? status.col_shield : status.col_hp;
+        m_SummonHpSlider.Value = player.dirHp = most > 0 ? MathF.Max(now / most, 0) : 0;
+        var place = player.tran.Position;
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+        m_ParentTran.LocalPosition = place;
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide() => m_ParentObj.SetActive(false);
 }

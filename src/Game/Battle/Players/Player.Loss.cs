@@ -130,7 +130,6 @@ public partial class Player
         if (isLead)
         {
             SoundManager.Instance.UIPlaySound(TagSound);
-            Play.mgrUI.skillMSG.ShowTag(data_ship.change_skill);
             Play.mgrStage.AddMissionCount(CODE.TagSkillUseCount, $"{data_ship.ShipGroupId}");
             CheckTagSkack();
         }

@@ -10,4 +10,36 @@ public sealed class SkillSoundAnimatorEvent : Component
 
     [Fresh]
     public ShipModel? shipModel;
+
+    [ClipEvent]
+    public void ShipRotation()
+    {
+        if (PlayManager.ins != null)
+            SoundPlay3D(RotationSound);
+    }
+
+    [ClipEvent]
+    public void SoundPlay3D(int value) => SoundManager.PlayAt(value, m_Tran.Position);
+
+    [ClipEvent]
+    public void SoundPlay2D(int value) => SoundManager.Instance.UIPlaySound(value);
+
+    /// <summary>How strongly the engines burn.</summary>
+    [ClipEvent]
+    public void SetPlayerEmission(string value)
+    {
+        if (shipModel == null)
+            return;
+        shipModel.SetEmission(Utility.ToNumber(value));
+        shipModel.SetParticleSize(Utility.ToNumber(value));
+    }
+
+    [ClipEvent]
+    public void SetEventPlayString(string value) => shipModel.OrNull()?.PlayBody(value);
+
+    [ClipEvent]
+    public void ShakeCamera() => PlayManager.ins.OrNull()?.mgrCam.ShakeCamera(SkillShake);
+
+    const int RotationSound = 2047,
+        SkillShake = 4;
 }
