@@ -130,7 +130,7 @@ public static class Scenes
         {
             var load = asked[0];
             asked.RemoveAt(0);
-            if (load.Below is { IsLoaded: false })
+            if (load.Below is { IsLoaded: false } || load.IsCancelled)
             {
                 load.HasFailed = true;
                 load.Finish();
@@ -239,6 +239,9 @@ public sealed class SceneLoad : ILoad
 
     public bool IsDone { get; private set; }
 
+    /// <summary>Nobody waits for it any more: unless it is open already, it doesn't come.</summary>
+    public void Cancel() => IsCancelled = true;
+
     /// <summary>There is no such scene, or it couldn't be built, which the log tells; or it came too late.</summary>
     public bool HasFailed { get; internal set; }
 
@@ -250,6 +253,7 @@ public sealed class SceneLoad : ILoad
 
     /// <summary>The scene that it is to lie on.</summary>
     internal Scene? Below { get; }
+    internal bool IsCancelled { get; private set; }
     internal IScenePlan? Plan { get; }
     internal bool MayOpen => MayFinish && Plan!.IsReady;
 

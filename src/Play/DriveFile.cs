@@ -58,6 +58,9 @@ sealed class DriveFile(string[] lines, string folder)
 
     int line;
     double now;
+
+    // Where the finger is, in pixels of the screen.
+    Vector2 finger;
     string? shot;
     IEnumerator<bool>? steps;
 
@@ -78,6 +81,10 @@ sealed class DriveFile(string[] lines, string folder)
             "wait" => Wait(Number(it.Words)),
             "wait-for" => WaitFor(it.Words.Split(' ', 2)),
             "tap" => Tap(it.Words),
+            "double" => DoubleTap(it.Words),
+            "press" => Press(it.Words),
+            "move" => Move([.. it.Words.Split(' ').Select(Number)]),
+            "release" => Release(),
             "drag" => Drag([.. it.Words.Split(' ').Select(Number)]),
             "type" => Type(it.Words),
             "back" => Back(),
@@ -100,23 +107,51 @@ sealed class DriveFile(string[] lines, string folder)
 
     IEnumerator<bool> Tap(string where)
     {
-        Vector2 pixel;
-        if (where.Split(' ') is [var x, var y] && IsNumber(x) && IsNumber(y))
-            pixel = Pixel(Number(x), Number(y));
-        else
+        foreach (bool step in Aim(where))
+            yield return step;
+        foreach (bool step in TapThere())
+            yield return step;
+    }
+
+    /// <summary>The second tap hits whatever is there by then, as an impatient finger does.</summary>
+    IEnumerator<bool> DoubleTap(string where)
+    {
+        foreach (bool step in Aim(where))
+            yield return step;
+        foreach (bool step in TapThere().Concat(TapThere()))
+            yield return step;
+    }
+
+    /// <summary>The finger stays down until it is released.</summary>
+    IEnumerator<bool> Press(string where)
+    {
+        foreach (bool step in Aim(where))
+            yield return step;
+        Put(InputKind.Down);
+        yield return true;
+    }
+
+    IEnumerator<bool> Move(float[] v)
+    {
+        if (v.Length is not (2 or 3))
+            throw new FormatException("It needs a place, and can have seconds.");
+        float seconds = v.Length == 3 ? v[2] : 0;
+        Vector2 from = finger,
+            to = Pixel(v[0], v[1]);
+        for (double start = now; now < start + seconds; )
         {
-            foreach (bool step in Appear(where))
-                yield return step;
-            // What comes in, or waits for something, can't be pressed yet.
-            for (double until = now + Patience; !IsInFront(Find(where)); )
-                yield return now < until ? true : throw new TimeoutException(WhatCovers(where));
-            pixel = MiddleOf(Find(where)!);
+            finger = Vector2.Lerp(from, to, (float)((now - start) / seconds));
+            Put(InputKind.Move);
+            yield return true;
         }
-        Input.Push(new(InputKind.Move, pixel));
-        Input.Push(new(InputKind.Down, pixel));
-        yield return true;
-        yield return true;
-        Input.Push(new(InputKind.Up, pixel));
+        // Let go in the same frame, a list still has its swing.
+        finger = to;
+        Put(InputKind.Move);
+    }
+
+    IEnumerator<bool> Release()
+    {
+        Put(InputKind.Up);
         yield return true;
     }
 
@@ -124,20 +159,42 @@ sealed class DriveFile(string[] lines, string folder)
     {
         if (v.Length is not (4 or 5))
             throw new FormatException("A drag needs two places, and can have seconds.");
-        float seconds = v.Length == 5 ? v[4] : 0.3f;
-        Vector2 from = Pixel(v[0], v[1]),
-            to = Pixel(v[2], v[3]);
-        Input.Push(new(InputKind.Down, from));
+        finger = Pixel(v[0], v[1]);
+        Put(InputKind.Down);
         yield return true;
-        for (double start = now; now < start + seconds; )
-        {
-            Input.Push(new(InputKind.Move, Vector2.Lerp(from, to, (float)((now - start) / seconds))));
+        for (var way = Move([v[2], v[3], v.Length == 5 ? v[4] : 0.3f]); way.MoveNext(); )
             yield return true;
-        }
-        Input.Push(new(InputKind.Move, to));
-        Input.Push(new(InputKind.Up, to));
+        Put(InputKind.Up);
         yield return true;
     }
+
+    /// <summary>Brings the finger over a place, or over a named thing once nothing lies in front of it.</summary>
+    IEnumerable<bool> Aim(string where)
+    {
+        if (where.Split(' ') is [var x, var y] && IsNumber(x) && IsNumber(y))
+            finger = Pixel(Number(x), Number(y));
+        else
+        {
+            foreach (bool step in Appear(where))
+                yield return step;
+            // What comes in, or waits for something, can't be pressed yet.
+            for (double until = now + Patience; !IsInFront(Find(where)); )
+                yield return now < until ? true : throw new TimeoutException(WhatCovers(where));
+            finger = MiddleOf(Find(where)!);
+        }
+        Put(InputKind.Move);
+    }
+
+    IEnumerable<bool> TapThere()
+    {
+        Put(InputKind.Down);
+        yield return true;
+        yield return true;
+        Put(InputKind.Up);
+        yield return true;
+    }
+
+    void Put(InputKind kind) => Input.Push(new(kind, finger));
 
     static IEnumerator<bool> Type(string text)
     {

@@ -17,6 +17,8 @@ sealed record Options
         Steps of a drive file, as in tests/runs. NAME is a node, its path or the class of a component on it:
           wait 2                wait-for NAME 10         seconds of the game
           tap NAME              tap 360 900              once nothing lies in front of it; places count from the upper left
+          double NAME           double 360 900           two taps at once, the second on whatever is there by then
+          press NAME            press 360 900            a finger that stays down: move 500 900 0.5, release
           drag 360 900 360 400 0.5
           type TEXT             back                     back is the Escape key
           expect NAME TEXT      what it reads

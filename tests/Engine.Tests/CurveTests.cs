@@ -13,6 +13,18 @@ public class CurveTests
     public void A_curve_leads_through_its_points(string text, float time, float value) =>
         Assert.Equal(value, Curve.Parse(text).At(time), 5);
 
+    [Fact]
+    public void A_bounce_leaps_lower_each_time()
+    {
+        float[] times = [0, 4, 6, 8, 9, 10, 10.5f, 11];
+        float[] way = [0, 1, 0.75f, 1, 0.9375f, 1, 0.984375f, 1];
+        for (int i = 0; i < times.Length; i++)
+        {
+            Assert.Equal(way[i], Ease.OutBounce.At(times[i] / 11), 4);
+            Assert.Equal(1 - way[i], Ease.InBounce.At(1 - times[i] / 11), 4);
+        }
+    }
+
     [Theory]
     [InlineData("0:#ff0000 1:#0000ff", -1, "FF0000")]
     [InlineData("0:#ff0000 1:#0000ff", 0.5f, "800080")]

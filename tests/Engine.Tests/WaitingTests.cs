@@ -184,6 +184,19 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
+    public void A_held_tween_stands_still_and_goes_on_from_there()
+    {
+        var tween = Tween.X(it, 10, 0.1f);
+        Step(2, 0.025f);
+        tween.IsHeld = true;
+        Step(9, 0.025f);
+        Assert.Equal((5f, true), (MathF.Round(it.Node.LocalPosition.X, 3), tween.IsRunning));
+        tween.IsHeld = false;
+        Step(2, 0.025f);
+        Assert.Equal((10f, false), (it.Node.LocalPosition.X, tween.IsRunning));
+    }
+
+    [Fact]
     public void A_swing_goes_there_and_back()
     {
         var seen = new List<float>();

@@ -141,6 +141,14 @@ public sealed partial class Node
     /// <summary>Turns it about its own axes, in degrees.</summary>
     public void TurnBy(Vector3 euler) => LocalRotation = localRotation * Turn.FromEuler(euler);
 
+    /// <summary>To the middle of what it lies in, as that is turned, in its own size.</summary>
+    public void ResetPose()
+    {
+        LocalPosition = Vector3.Zero;
+        LocalRotation = Quaternion.Identity;
+        LocalScale = Vector3.One;
+    }
+
     /// <summary>Turns its nose to a point of the world. A point at its own place changes nothing.</summary>
     public void LookAt(Vector3 point) => LookAt(point, Vector3.UnitY);
 

@@ -28,6 +28,9 @@ public enum Ease
     InBack,
     OutBack,
     InOutBack,
+    InBounce,
+    OutBounce,
+    InOutBounce,
 }
 
 public static class Easing
@@ -57,6 +60,20 @@ public static class Easing
             4 => 1 - MathF.Cos(t * MathF.PI / 2),
             5 => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1)),
             6 => 1 - MathF.Sqrt(MathF.Max(0, 1 - t * t)),
-            _ => t * t * (2.70158f * t - 1.70158f),
+            7 => t * t * (2.70158f * t - 1.70158f),
+            _ => 1 - Bounce(1 - t),
         };
+
+    /// <summary>Falls to the end and leaps up three times, each lower than the one before.</summary>
+    static float Bounce(float t)
+    {
+        const float Fall = 1 / 2.75f;
+        var (middle, height) =
+            t < Fall ? (0, 0)
+            : t < 2 * Fall ? (1.5f, 0.75f)
+            : t < 2.5f * Fall ? (2.25f, 0.9375f)
+            : (2.625f, 0.984375f);
+        t -= middle * Fall;
+        return t * t / (Fall * Fall) + height;
+    }
 }

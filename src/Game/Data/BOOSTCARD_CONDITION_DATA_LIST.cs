@@ -98,7 +98,7 @@ public class BOOSTCARD_SET_DATA
 {
     /// <summary>The card's id.</summary>
     public int idx_boost;
-    public BOOSTCARD_CONDITION_DATA data = null!;
+    public BOOSTCARD_CONDITION_DATA data;
 
     /// <summary>Not before this time of the ship's clock.</summary>
     public double call_time;

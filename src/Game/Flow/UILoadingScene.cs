@@ -8,20 +8,20 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UILoadingScene : Component
 {
-    public Group group = null!;
-    public SpriteImageLoader m_ImgLoading = null!;
+    public Group group;
+    public SpriteImageLoader m_ImgLoading;
 
     /// <summary>What the login has shown; the way into a battle comes out of the dark instead.</summary>
-    public Node objDawn = null!;
+    public Node objDawn;
 
     /// <summary>Stands beside a title.</summary>
-    public Node objTitleDeco = null!;
-    public Text txtTitle = null!;
-    public Text txtEx = null!;
-    public Node objTip = null!;
-    public Text txtTip = null!;
-    public Image rectFill = null!;
-    public Text txtLodingValue = null!;
+    public Node objTitleDeco;
+    public Text txtTitle;
+    public Text txtEx;
+    public Node objTip;
+    public Text txtTip;
+    public Image rectFill;
+    public Text txtLodingValue;
 
     /// <summary>From 0 to 1.</summary>
     public void RefreshFillScale(float x)

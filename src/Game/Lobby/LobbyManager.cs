@@ -9,30 +9,30 @@ public partial class LobbyManager : Component
     /// <summary>The live lobby; nothing elsewhere.</summary>
     public static LobbyManager ins => live.OrNull()!;
 
-    public UIModelThumbs uiSprites = null!;
-    public UILobby uiLobby = null!;
-    public UILobbyTop uiTop = null!;
-    public UIPopup popup = null!;
-    public UILobbyStringChangePopup uiLobbyStringChangePopup = null!;
-    public UITooltip uiTooltip = null!;
-    public UIStatsUpAlarm m_UIStatsUpAlarm = null!;
-    public UIToastAlarm uiToastAlarm = null!;
-    public UIStageOpenPopup uiStageOpenPopup = null!;
-    public UIRaderPopup raderPopup = null!;
-    public UIRewardPopup uiRewardPopup = null!;
-    public UIItemDescPopup uiItemDescPopup = null!;
-    public UISelectBoxPopup uiSelectBoxPopup = null!;
-    public UILobbyCharge uiCharge = null!;
-    public UIHotTimeEventAllViewPopup uiHotTimeEventAllViewPopup = null!;
-    public UILoading loading = null!;
-    public LoginUiTost m_LoginUiTost = null!;
+    public UIModelThumbs uiSprites;
+    public UILobby uiLobby;
+    public UILobbyTop uiTop;
+    public UIPopup popup;
+    public UILobbyStringChangePopup uiLobbyStringChangePopup;
+    public UITooltip uiTooltip;
+    public UIStatsUpAlarm m_UIStatsUpAlarm;
+    public UIToastAlarm uiToastAlarm;
+    public UIStageOpenPopup uiStageOpenPopup;
+    public UIRaderPopup raderPopup;
+    public UIRewardPopup uiRewardPopup;
+    public UIItemDescPopup uiItemDescPopup;
+    public UISelectBoxPopup uiSelectBoxPopup;
+    public UILobbyCharge uiCharge;
+    public UIHotTimeEventAllViewPopup uiHotTimeEventAllViewPopup;
+    public UILoading loading;
+    public LoginUiTost m_LoginUiTost;
 
     /// <summary>Leads into battles.</summary>
-    public UILobbySceneLoading uiSceneLoading = null!;
+    public UILobbySceneLoading uiSceneLoading;
 
     /// <summary>The area of most screens, and the one over everything.</summary>
-    public Rect rectFront = null!;
-    public Rect rectOver = null!;
+    public Rect rectFront;
+    public Rect rectOver;
 
     /// <summary>It is built: from now on keys and clocks count.</summary>
     public bool m_IsInint { get; private set; }

@@ -8,7 +8,7 @@ public sealed class UILicenseDisplay : Component
     public SideType sideType = SideType.All;
 
     /// <summary>The first mark; the others are copies of it.</summary>
-    public UILicenseDisplayItem item = null!;
+    public UILicenseDisplayItem item;
 
     /// <summary>Shows how the player stands. True when there is one to earn.</summary>
     public bool SetData()

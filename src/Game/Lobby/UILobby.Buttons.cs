@@ -7,19 +7,19 @@ namespace Vimra.Game;
 public sealed partial class UILobby
 {
     /// <summary>The row of small buttons, and the arrow that folds it.</summary>
-    public Rect rectEtc = null!;
-    public Node objEtcArrow = null!;
+    public Rect rectEtc;
+    public Node objEtcArrow;
 
     /// <summary>Those that the arrow folds away, and the mark that stands for theirs meanwhile.</summary>
-    public Group objEtcFolds = null!;
-    public Node objEtcNew = null!;
+    public Group objEtcFolds;
+    public Node objEtcNew;
 
     /// <summary>Events that are on now; without any it is not there.</summary>
-    public Node objEvents = null!;
-    public UIEventBanner eventBanner = null!;
+    public Node objEvents;
+    public UIEventBanner eventBanner;
 
     /// <summary>The bonuses that run, with the time that the first of them has left.</summary>
-    public UILobbyButton btnHotTimeEvent = null!;
+    public UILobbyButton btnHotTimeEvent;
 
     /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
     public void Open(UILobbyButton button)

@@ -6,22 +6,22 @@ namespace Vimra.Game;
 [One]
 public sealed partial class UILobby : Component
 {
-    public Node obj = null!;
-    public Group group = null!;
-    public Image imgMark = null!;
-    public Text txtFlagShip = null!;
-    public Text txtAP = null!;
+    public Node obj;
+    public Group group;
+    public Image imgMark;
+    public Text txtFlagShip;
+    public Text txtAP;
 
     /// <summary>Where the campaign goes on.</summary>
-    public Text txtStage = null!;
-    public Text txtID = null!;
-    public Text txtLV = null!;
-    public Image imgExp = null!;
-    public Image imgCampaign = null!;
-    public ProfileImage profileThumbnail = null!;
+    public Text txtStage;
+    public Text txtID;
+    public Text txtLV;
+    public Image imgExp;
+    public Image imgCampaign;
+    public ProfileImage profileThumbnail;
 
-    public UILicenseDisplay uiLicenses = null!;
-    public UILobbyTicker ticker = null!;
+    public UILicenseDisplay uiLicenses;
+    public UILobbyTicker ticker;
 
     /// <summary>Once, before the screens that its buttons lead to.</summary>
     public void Init()

@@ -8,10 +8,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UILobbyEtcMenu : UILobbyPopupBase
 {
-    public Rect rectLayout = null!;
+    public Rect rectLayout;
 
     /// <summary>Dims what lies behind, as far as the menu has come in.</summary>
-    public Group shade = null!;
+    public Group shade;
     public UILobbyButton[] ways = [];
 
     public override void Show()

@@ -11,7 +11,7 @@ public abstract partial class UILobbyPopupBase : Component
 {
     /// <summary>Which window it is. A screen with several pages may change it.</summary>
     public WindowsName CURRENT_POPUP;
-    public Node obj = null!;
+    public Node obj;
 
     /// <summary>Shows the hangar out of focus behind the screen.</summary>
     public Image? rednerTextrue;

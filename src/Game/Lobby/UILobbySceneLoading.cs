@@ -6,12 +6,12 @@ namespace Vimra.Game;
 [One]
 public sealed class UILobbySceneLoading : Component
 {
-    public Node obj = null!;
-    public SpriteImageLoader imgLoading = null!;
+    public Node obj;
+    public SpriteImageLoader imgLoading;
 
     /// <summary>Cuts the picture; it grows over the whole screen.</summary>
-    public Rect rectMask = null!;
-    public Group objBlackPlane = null!;
+    public Rect rectMask;
+    public Group objBlackPlane;
 
     public void Init() => obj.SetActive(false);
 

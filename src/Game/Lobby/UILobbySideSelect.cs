@@ -21,10 +21,10 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
     }
 
     public ShowPage showPage;
-    public UILobbySideSelectCampaign campaign = null!;
-    public UILobbySideSelectBattleRecord battleRecord = null!;
-    public Text txtTitle = null!;
-    public UILobbyButton btnLicense = null!;
+    public UILobbySideSelectCampaign campaign;
+    public UILobbySideSelectBattleRecord battleRecord;
+    public Text txtTitle;
+    public UILobbyButton btnLicense;
 
     public override void Init()
     {

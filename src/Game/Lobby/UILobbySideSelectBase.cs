@@ -6,22 +6,22 @@ namespace Vimra.Game;
 /// <summary>The two sides to choose from. Each page says where a side leads, and why one may be closed.</summary>
 public abstract class UILobbySideSelectBase : Component
 {
-    public Node obj = null!;
-    public ButtonObject btnLight = null!;
-    public ButtonObject btnDark = null!;
+    public Node obj;
+    public ButtonObject btnLight;
+    public ButtonObject btnDark;
 
     /// <summary>The signs of both buttons that they lead on. A lock stands there on a closed one.</summary>
     public Node[] next = [];
-    public UILicenseDisplay uiLicenseLight = null!;
-    public UILicenseDisplay uiLicenseDark = null!;
+    public UILicenseDisplay uiLicenseLight;
+    public UILicenseDisplay uiLicenseDark;
 
     // A bonus is running on that side.
-    public Node objLightEvent = null!;
-    public Node objDarkEvent = null!;
+    public Node objLightEvent;
+    public Node objDarkEvent;
 
     // Something new has opened there.
-    public Node objLightNew = null!;
-    public Node objDarkNew = null!;
+    public Node objLightNew;
+    public Node objDarkNew;
 
     public abstract string Title { get; }
 

@@ -6,18 +6,18 @@ namespace Vimra.Game;
 [One]
 public sealed partial class UILobbyTop : Component
 {
-    public Node objTop = null!;
-    public Node objBottom = null!;
-    public Text txtToken = null!;
-    public Text txtTokenMax = null!;
-    public Text txtTokenTime = null!;
-    public Text txtCash = null!;
-    public Text txtMoney = null!;
+    public Node objTop;
+    public Node objBottom;
+    public Text txtToken;
+    public Text txtTokenMax;
+    public Text txtTokenTime;
+    public Text txtCash;
+    public Text txtMoney;
 
     // What has just come in, below the figures.
-    public Text txtTokenGain = null!;
-    public Text txtCashGain = null!;
-    public Text txtMoneyGain = null!;
+    public Text txtTokenGain;
+    public Text txtCashGain;
+    public Text txtMoneyGain;
 
     public void Init()
     {
@@ -79,9 +79,9 @@ public sealed partial class UILobbyTop : Component
     const int CountSound = 90044;
     const float GainStays = 0.2f;
 
-    Figure tokens = null!;
-    Figure cash = null!;
-    Figure money = null!;
+    Figure tokens;
+    Figure cash;
+    Figure money;
     SoundHandle m_AudioObjectCash;
     int shownSeconds = -1;
 

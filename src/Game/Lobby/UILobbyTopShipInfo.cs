@@ -6,13 +6,13 @@ namespace Vimra.Game;
 public sealed class UILobbyTopShipInfo : Component
 {
     /// <summary>The mark of side and era.</summary>
-    public Image imgEra = null!;
-    public Image m_ShipClassIcon = null!;
-    public Text m_ShipClass = null!;
-    public SpriteImageLoader imgLoaderPilot = null!;
-    public Text txtPilotName = null!;
-    public Text txtShipName = null!;
-    public ButtonObject btnMore = null!;
+    public Image imgEra;
+    public Image m_ShipClassIcon;
+    public Text m_ShipClass;
+    public SpriteImageLoader imgLoaderPilot;
+    public Text txtPilotName;
+    public Text txtShipName;
+    public ButtonObject btnMore;
 
     /// <summary>The ship on show.</summary>
     [Fresh]

@@ -5,9 +5,9 @@ namespace Vimra.Game;
 /// <summary>The places where something can be had; a press leads there.</summary>
 public sealed class UIRaderPopup : UIPopupBase
 {
-    public Text m_TxtTitle = null!;
-    public UIReuseGrid m_RaderGrid = null!;
-    public Rect sheet = null!;
+    public Text m_TxtTitle;
+    public UIReuseGrid m_RaderGrid;
+    public Rect sheet;
 
     public void Show(int raderid, string strTitle)
     {

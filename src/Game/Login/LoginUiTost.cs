@@ -6,9 +6,9 @@ namespace Vimra.Game;
 /// <summary>Confirms a choice in passing: it slides in, stays for two seconds and leaves.</summary>
 public sealed class LoginUiTost : Component
 {
-    public Node m_Obj = null!;
-    public Rect m_Tran = null!;
-    public Text m_Text = null!;
+    public Node m_Obj;
+    public Rect m_Tran;
+    public Text m_Text;
 
     public void Show(string text) => Show(text, "");
 

@@ -6,14 +6,14 @@ namespace Vimra.Game;
 /// <summary>Asks for the terms before the first login.</summary>
 public sealed class UIAgreePopup : Component
 {
-    public Node m_Obj = null!;
-    public Text m_Title = null!;
+    public Node m_Obj;
+    public Text m_Title;
 
     /// <summary>Terms, privacy, and messages at night, which nobody has to want.</summary>
     public Switch[] m_AgreeChecks = [];
     public Text[] m_AgreeTexts = [];
-    public ButtonObject m_BtnAllAgree = null!;
-    public ButtonObject m_BtnAgree = null!;
+    public ButtonObject m_BtnAllAgree;
+    public ButtonObject m_BtnAgree;
 
     /// <summary>Told whether the last item is ticked too.</summary>
     public Action<bool>? m_AgreeCallback;

@@ -12,11 +12,11 @@ namespace Vimra.Game;
 public sealed class UIDownAndLoad : Component
 {
     /// <summary>What is being done, and how far it is.</summary>
-    public Text m_Text = null!;
-    public Text m_TextLodingValue = null!;
-    public Image m_LoadingFillTran = null!;
-    public Text m_Copyrigth = null!;
-    public UIPopup popup = null!;
+    public Text m_Text;
+    public Text m_TextLodingValue;
+    public Image m_LoadingFillTran;
+    public Text m_Copyrigth;
+    public UIPopup popup;
 
     protected override void OnStarted()
     {

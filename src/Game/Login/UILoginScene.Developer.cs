@@ -5,12 +5,12 @@ namespace Vimra.Game;
 // For those who make the game: any account by its name, on any server. The platform switches it on.
 public sealed partial class UILoginScene
 {
-    public Node objUnit = null!;
-    public InputFocus IF_Account = null!;
-    public InputFocus IF_Server = null!;
-    public ButtonObject btnServerList = null!;
-    public Node objServerList = null!;
-    public UIReuseGrid gridServer = null!;
+    public Node objUnit;
+    public InputFocus IF_Account;
+    public InputFocus IF_Server;
+    public ButtonObject btnServerList;
+    public Node objServerList;
+    public UIReuseGrid gridServer;
 
     public void ClickLogin()
     {
@@ -81,7 +81,7 @@ public sealed partial class UILoginScene
 /// <summary>A server to choose, and to strike from the list.</summary>
 public sealed class UILoginServerCell : UIReuseScrollViewCell<string>
 {
-    public Text txtName = null!;
+    public Text txtName;
 
     public override void ResetData() => txtName.Value = m_Data;
 

@@ -9,31 +9,31 @@ public sealed partial class UILoginScene : Component, ILoginScene
     public const string PushAdKey = "PUSH_AD";
     public const string AutoLoginKey = "IS_AUTO_LOGIN";
 
-    public ButtonObject btnGuest = null!;
+    public ButtonObject btnGuest;
 
     /// <summary>The same button where a login is offered above it: one bright button is enough.</summary>
-    public ButtonObject btnGuestToo = null!;
+    public ButtonObject btnGuestToo;
 
     /// <summary>Leads to the providers, or straight to the only one.</summary>
-    public ButtonObject btnAccountLink = null!;
-    public ButtonObject btnGoole = null!;
-    public ButtonObject btnLine = null!;
-    public ButtonObject btnGameCenter = null!;
-    public Node objLogin = null!;
-    public Node objAccountLink = null!;
-    public ButtonObject btnClearCache = null!;
-    public ButtonObject btnAgreement = null!;
-    public Text txtVer = null!;
+    public ButtonObject btnAccountLink;
+    public ButtonObject btnGoole;
+    public ButtonObject btnLine;
+    public ButtonObject btnGameCenter;
+    public Node objLogin;
+    public Node objAccountLink;
+    public ButtonObject btnClearCache;
+    public ButtonObject btnAgreement;
+    public Text txtVer;
 
     /// <summary>The buttons, hidden until the terms are accepted.</summary>
-    public Node m_AllBtnparent = null!;
+    public Node m_AllBtnparent;
 
     /// <summary>Keeps presses away while the login is under way.</summary>
-    public Node objLockPlane = null!;
-    public UILoading loading = null!;
-    public UIPopup popup = null!;
-    public UIAgreePopup m_UIAgreePopup = null!;
-    public LoginUiTost m_LoginUiTost = null!;
+    public Node objLockPlane;
+    public UILoading loading;
+    public UIPopup popup;
+    public UIAgreePopup m_UIAgreePopup;
+    public LoginUiTost m_LoginUiTost;
 
     public void ClickGuest() => popup.ShowSelect(Text.Strings("SM_JoinGuest"), SocialGust, "SM_Btn_JoinGuest");
 

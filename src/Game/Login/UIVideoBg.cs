@@ -10,12 +10,12 @@ public sealed class UIVideoBg : Component
 {
     public static UIVideoBg ins => live.OrNull()!;
 
-    public Node m_Obj = null!;
+    public Node m_Obj;
 
     /// <summary>Covers the picture until all that flies in it is there.</summary>
-    public Image objVideoBlack = null!;
+    public Image objVideoBlack;
     public ModelSpot[] ships = [];
-    public Animator videoPlayer = null!;
+    public Animator videoPlayer;
 
     /// <summary>All is there, and the film runs.</summary>
     public bool isPlay { get; private set; }

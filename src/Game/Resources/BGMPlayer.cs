@@ -120,8 +120,8 @@ public class BGMPlayer : Component
     }
 
     readonly List<Track> m_SoundDataList = [];
-    AudioSource m_AudioSource = null!;
-    AudioSource m_AudioSourceSub = null!;
+    AudioSource m_AudioSource;
+    AudioSource m_AudioSourceSub;
     Ramp m_SourceVal = new(1);
     Ramp m_SourceValSub = new(1);
     Action? m_EndCallBack;

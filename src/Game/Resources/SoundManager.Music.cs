@@ -9,10 +9,10 @@ namespace Vimra.Game;
 public partial class SoundManager
 {
     /// <summary>The player of the current music.</summary>
-    public BGMPlayer m_BGMPlayer = null!;
+    public BGMPlayer m_BGMPlayer;
 
     /// <summary>The other one: free, or fading out.</summary>
-    public BGMPlayer m_BGMPlayerSub = null!;
+    public BGMPlayer m_BGMPlayerSub;
 
     /// <summary>Plays music at once.</summary>
     public void BGMPlayerPlay(string list)

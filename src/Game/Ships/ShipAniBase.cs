@@ -5,9 +5,9 @@ namespace Vimra.Game;
 /// <summary>A stage of its own for one ship: a camera, a place for the ship, and movements that turn, light and thrust it.</summary>
 public abstract class ShipAniBase : Component
 {
-    public Node obj = null!;
-    public Node tran = null!;
-    public Camera cam = null!;
+    public Node obj;
+    public Node tran;
+    public Camera cam;
 
     /// <summary>How strongly the engines burn.</summary>
     public float current_thruster;

@@ -10,13 +10,13 @@ public sealed partial class ShipModel : ShipModelInterface
     public string str_name = "";
 
     /// <summary>The whole shape. The hangar's show lifts it by the rig.</summary>
-    public Node tranModel { get; private set; } = null!;
-    public Animator aniLobby = null!;
-    public Node objAniLobby = null!;
-    public Node tranAniLobby = null!;
+    public Node tranModel { get; private set; }
+    public Animator aniLobby;
+    public Node objAniLobby;
+    public Node tranAniLobby;
 
     /// <summary>Where the shape stands in the lobby: on its legs.</summary>
-    public Node LobbyPosition = null!;
+    public Node LobbyPosition;
     public Node? objLanding;
 
     /// <summary>Wings and landing gear.</summary>
@@ -97,7 +97,7 @@ public sealed partial class ShipModel : ShipModelInterface
     static bool IsEpisode =>
         SoundManager.Scene is { IsBattle: true } && PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.EPIC;
 
-    ModelLook look = null!;
+    ModelLook look;
 
     void Take(Model model)
     {

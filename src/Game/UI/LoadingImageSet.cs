@@ -33,7 +33,7 @@ public sealed class LoadingImageSet : Component
 /// <summary>One picture of a set.</summary>
 public sealed class LoadingImageData : Component
 {
-    public SpriteImageLoader m_Img = null!;
+    public SpriteImageLoader m_Img;
 
     /// <summary>The file in the lobby's folder, without its ending.</summary>
     public string m_ImgName = "";

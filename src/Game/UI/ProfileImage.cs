@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>A portrait or a pilot's head, placed and scaled by its profile.</summary>
 public sealed class ProfileImage : Component
 {
-    public Image img = null!;
+    public Image img;
 
     /// <summary>The profile shown last.</summary>
     public ProfileData? profile { get; private set; }

@@ -5,10 +5,10 @@ namespace Vimra.Game;
 /// <summary>The time of day and what is left in the battery: a game that fills the screen hides the system's own.</summary>
 public sealed class UIHiddenTopBar : Component
 {
-    public Text m_NowTime = null!;
+    public Text m_NowTime;
 
     /// <summary>Hidden on a machine without a battery.</summary>
-    public Text m_BetteryLevel = null!;
+    public Text m_BetteryLevel;
 
     protected override void OnEnabled()
     {

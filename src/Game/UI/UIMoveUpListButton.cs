@@ -22,5 +22,5 @@ public sealed class UIMoveUpListButton : Component
     // In a list that is little longer than its view the finger is faster.
     const float Long = 1.5f;
 
-    ScrollView view = null!;
+    ScrollView view;
 }

@@ -77,7 +77,9 @@ public sealed partial class EffectObject : FieldObject
     {
         if (isHiding)
             return;
-        if (SHOW_TIME == -1 && !isRunningOut ? tran.Parent == mgr.tranParent : time_hide != -1 && GetTime() >= time_hide)
+        if (
+            SHOW_TIME == -1 && !isRunningOut ? tran.Parent == mgr.tranParent : time_hide != -1 && GetTime() >= time_hide
+        )
         {
             Hide(true);
             return;

@@ -40,7 +40,7 @@ public sealed partial class StageManager : Component
     public Node tranAimFuture;
 
     [AllowNull]
-    public Node obj_move_speed;
+    public Node? obj_move_speed;
 
     /// <summary>How the account's strength compares with what the stage asks for: 1 is far stronger, 5 far weaker.</summary>
     public int LOD;

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>
@@ -53,24 +55,246 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     /// <summary>The scene ends as soon as it has come.</summary>
     public bool m_IsSkip;
 
-    [ToBuild]
-    public void StartCutScene(string scenename, CUTSCNEN_MODE mode) { }
+    public void StartCutScene(string scenename, CUTSCNEN_MODE mode)
+    {
+        (m_SceneName, m_Mode, m_Step) = (scenename, mode, CutSceneStep.CutScene_Load);
+        (m_NextScene, m_NextMode) = ("", CUTSCNEN_MODE.None);
+        m_IsCutSnenePlay = true;
+        m_IsSkip = false;
+        if (IsLastOfFirstTutorial)
+            Preferences.Set("FIRST_TUTORIAL_KEY", -1);
+        if (PlayManager.ins is { } battle)
+        {
+            battle.is_Pause = true;
+            battle.mgrTime.m_BaseTime.StopTimeScale(0);
+            if (mode != CUTSCNEN_MODE.INTRO)
+                battle.mgrIntro.StartCutScene();
+        }
+        speech = null;
+        StartRoutine(CutSceneLoad());
+    }
 
     /// <summary>The scene to play after the running one.</summary>
-    [ToBuild]
-    public void SetNextScene(string scenename, CUTSCNEN_MODE mode) { }
+    public void SetNextScene(string scenename, CUTSCNEN_MODE mode) => (m_NextScene, m_NextMode) = (scenename, mode);
 
     /// <summary>A scene has come: its root tells so itself.</summary>
-    [ToBuild]
-    public void SetCutSceneObject(CutSceneObject cutobj) { }
+    public void SetCutSceneObject(CutSceneObject cutobj)
+    {
+        m_CutSceneObject = cutobj;
+        cutobj.StartCutScene();
+        sounds = cutobj.GetBelow<SoundAnimatorEvent>();
+        SetStageCameras(false);
+        m_Step = CutSceneStep.CutScene_Play;
+        if (m_IsSkip)
+        {
+            StopRoutines();
+            EndCutScene(true);
+        }
+        PlayManager.ins.OrNull()?.mgrIntro.CutSceneLoadEnd();
+    }
 
-    [ToBuild]
-    public void EndCutScene(bool isUnload) { }
+    public void EndCutScene(bool isUnload)
+    {
+        if (m_Step > CutSceneStep.CutScene_Play)
+            return;
+        m_Step = CutSceneStep.CutScene_PlayEnd;
+        if (IsLastOfFirstTutorial)
+        {
+            StayInLastPicture();
+            return;
+        }
+        sounds.OrNull()?.AllSoundHide();
+        sounds = null;
+        m_CutSceneObject = null;
+        if (isUnload)
+            StartRoutine(CutSceneUnLoad());
+        else
+            StopRoutine(speech);
+        if (PlayManager.ins is not { } battle)
+            return;
+        if (m_Mode == CUTSCNEN_MODE.END && EndsBattle(battle))
+        {
+            StopRoutines();
+            AllSpeechHide();
+        }
+        else
+        {
+            if (m_Mode == CUTSCNEN_MODE.INTRO && IsFirstTutorial)
+                Preferences.Set("FIRST_TUTORIAL_KEY", 1);
+            After(0.5f, AllSpeechHide);
+            if (m_Mode == CUTSCNEN_MODE.INTRO)
+                battle.mgrIntro.HideCutSceneIntroEnd(1);
+            else
+                battle.mgrIntro.HideCutSceneEnd();
+        }
+        battle.CutSceneEnd();
+    }
 
     /// <summary>The player skips the scene.</summary>
-    [ToBuild]
-    public void CancelCutScene() { }
+    public void CancelCutScene()
+    {
+        var battle = PlayManager.ins;
+        if (m_Step is CutSceneStep.CutScene_LoadEnd or CutSceneStep.CutScene_Play)
+        {
+            if (battle == null || LevelMap(battle)?.CheckGameEndMove() != true)
+                EndCutScene(true);
+        }
+        else if (m_Step == CutSceneStep.CutScene_Load)
+        {
+            StopRoutines();
+            Abandon();
+        }
+    }
 
-    [ToBuild]
-    public void AllSpeechHide() { }
+    public void AllSpeechHide() => PlayManager.ins.OrNull()?.mgrUI.uiShortDialogue.AllSpeechHide();
+
+    // Seconds. The frame closes before the scene goes, and the sets settle before they are seen.
+    const float BeforeUnloading = 1.2f;
+    const float AfterUnloading = 0.2f;
+    const float BeforeShowing = 1;
+
+    Routine? speech;
+    SoundAnimatorEvent? sounds;
+    SceneLoad? load;
+
+    static bool IsFirstTutorial => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
+    bool IsLastOfFirstTutorial => IsFirstTutorial && m_Mode == CUTSCNEN_MODE.END;
+
+    IEnumerator<Wait> CutSceneLoad()
+    {
+        string name = m_SceneName;
+        yield return Wait.Seconds(0.1f);
+        var lines = new CUT_SCENE_TIMECLIP_DATA_LIST();
+        lines.Init(name);
+        yield return Wait.For(StartRoutine(ResourceManager.Instance.BundleLoadAsyncScene(name)));
+        if (m_Mode != CUTSCNEN_MODE.INTRO)
+            yield return Wait.Seconds(BeforeShowing);
+        load = Scenes.OpenOnTop(name);
+        yield return Wait.For(load);
+        if (load.HasFailed || m_CutSceneObject == null)
+        {
+            // The battle would wait for its end for ever.
+            Log.Warning($"There is no scene \"{name}\" to play.");
+            Abandon();
+            yield break;
+        }
+        if (lines.m_List.Count > 0)
+            speech = StartRoutine(ClipCheck(lines.m_List));
+        RunOnce(listActPlay);
+    }
+
+    /// <summary>Somebody speaks, one line a frame at most.</summary>
+    IEnumerator<Wait> ClipCheck(List<CUT_SCENE_TIMECLIP_DATA> lines)
+    {
+        double start = Time.Now;
+        foreach (var line in lines.OrderBy(it => it.Time))
+        {
+            while (line.Time >= Time.Now - start)
+                yield return Wait.EndOfFrame;
+            PlayManager.ins.OrNull()?.mgrUI.uiShortDialogue.SpeechRequest(line.Value, 0);
+            yield return Wait.EndOfFrame;
+        }
+    }
+
+    IEnumerator<Wait> CutSceneUnLoad()
+    {
+        yield return Wait.Seconds(BeforeUnloading);
+        m_Step = CutSceneStep.CutScene_UnLoad;
+        Scenes.Close(m_SceneName);
+        yield return Wait.Frame;
+        m_Step = CutSceneStep.CutScene_UnLoadEnd;
+        After(AfterUnloading, UnLoadEnd);
+    }
+
+    void UnLoadEnd()
+    {
+        m_IsCutSnenePlay = false;
+        ResourceManager.Instance.UnloadScene(m_SceneName);
+        StopRoutine(speech);
+        AllSpeechHide();
+        if (m_NextScene.Length > 0)
+        {
+            bool isSkipped = IsFirstTutorial && m_NextMode == CUTSCNEN_MODE.END;
+            PlayNext();
+            m_IsSkip = isSkipped;
+            return;
+        }
+        GoOn(isStartNow: true);
+        RunOnce(listActEnd);
+    }
+
+    /// <summary>The scene is not going to play.</summary>
+    void Abandon()
+    {
+        speech = null;
+        load?.Cancel();
+        Scenes.Close(m_SceneName);
+        After(0.5f, AllSpeechHide);
+        if (m_NextScene.Length > 0)
+            PlayNext();
+        else
+            GoOn(isStartNow: false);
+    }
+
+    void PlayNext()
+    {
+        PlayManager.ins.OrNull()?.mgrTime.m_BaseTime.EndTimeScale();
+        StartCutScene(m_NextScene, m_NextMode == CUTSCNEN_MODE.None ? m_Mode : m_NextMode);
+    }
+
+    /// <summary>The battle goes on.</summary>
+    void GoOn(bool isStartNow)
+    {
+        m_Step = CutSceneStep.CutScene_End;
+        m_IsCutSnenePlay = false;
+        if (PlayManager.ins is not { } battle)
+            return;
+        SetStageCameras(true);
+        battle.mgrIntro.SetCameraDefault();
+        battle.is_Pause = false;
+        battle.mgrTime.m_BaseTime.EndTimeScale();
+        battle.mgrEnemy.EndCutScene();
+        if (m_Mode == CUTSCNEN_MODE.INTRO)
+            battle.mgrIntro.ShowCutSceneIntroEnd(1.2f, isStartNow);
+        else
+            battle.mgrIntro.ShowCutSceneEnd();
+    }
+
+    /// <summary>The first flight is over. What comes next begins over its last picture.</summary>
+    void StayInLastPicture()
+    {
+        AllSpeechHide();
+        PlayManager.ins.OrNull()?.mgrIntro.obj.SetActive(false);
+        m_CutSceneObject.OrNull()?.SetEndFrame();
+        m_CutSceneObject = null;
+        StopRoutine(speech);
+        if (sounds != null)
+            sounds.Enabled = false;
+        sounds = null;
+        SoundManager.Instance.PlayIntroSound();
+        (var next, m_TutorialCallBack) = (m_TutorialCallBack, null);
+        next?.Invoke();
+    }
+
+    static bool EndsBattle(PlayManager battle) =>
+        LevelMap(battle)?.CheckGameEnd() == true || battle.mgrUI.status.epicEvent.CheckCutSceneEnd();
+
+    static BackgroundSpace? LevelMap(PlayManager battle) =>
+        battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } map ? map : null;
+
+    static void SetStageCameras(bool areOn)
+    {
+        if (PlayManager.ins is not { } battle)
+            return;
+        battle.mgrCam.camStage.Enabled = areOn;
+        battle.mgrCam.camStageBg.Enabled = areOn;
+    }
+
+    static void RunOnce(List<Action> actions)
+    {
+        Action[] due = [.. actions];
+        actions.Clear();
+        foreach (var it in due)
+            it();
+    }
 }

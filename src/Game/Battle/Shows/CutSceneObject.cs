@@ -7,12 +7,31 @@ public sealed class CutSceneObject : Component
 {
     public Animator m_Animator;
     public Node m_Obj;
-    public Node m_Tran;
 
-    [ToBuild]
-    public void StartCutScene() { }
+    public void StartCutScene()
+    {
+        m_Obj.SetActive(true);
+        m_Animator.Enabled = true;
+    }
 
     /// <summary>Shows the last picture of the scene.</summary>
-    [ToBuild]
-    public void SetEndFrame() { }
+    public void SetEndFrame()
+    {
+        if (m_Animator.StateOf() is { } state)
+            m_Animator.Advance(m_Animator.LengthOf(state));
+    }
+
+    protected override void OnCreated()
+    {
+        m_Obj.SetActive(false);
+        m_Animator.Enabled = false;
+        var manager = CutSceneManager.Instance;
+        if (m_Animator.Get<AnimatorStateCheck>() is { } end)
+            end.m_Action = () =>
+            {
+                if (PlayManager.ins != null)
+                    manager.EndCutScene(true);
+            };
+        manager.SetCutSceneObject(this);
+    }
 }

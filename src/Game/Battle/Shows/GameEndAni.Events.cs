@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -6,98 +7,189 @@ namespace Vimra.Game;
 public partial class GameEndAni
 {
     // A state of the ship in each place.
-    [ClipEvent, ToBuild]
-    public void EventPlayString01(string value) { }
+    [ClipEvent]
+    public void EventPlayString01(string value) => SetEventPlayString(value, 0);
 
-    [ClipEvent, ToBuild]
-    public void EventPlayString02(string value) { }
+    [ClipEvent]
+    public void EventPlayString02(string value) => SetEventPlayString(value, 1);
 
-    [ClipEvent, ToBuild]
-    public void EventPlayString03(string value) { }
+    [ClipEvent]
+    public void EventPlayString03(string value) => SetEventPlayString(value, 2);
 
-    [ClipEvent, ToBuild]
-    public void EventPlayStringFriend(string value) { }
+    [ClipEvent]
+    public void EventPlayStringFriend(string value) => SetEventPlayString(value, 3);
 
     // How bright its engines glow, from 0 to 1.
-    [ClipEvent, ToBuild]
-    public void EventEmission01(float value) { }
+    [ClipEvent]
+    public void EventEmission01(float value) => SetPlayerEmission(value, 0);
 
-    [ClipEvent, ToBuild]
-    public void EventEmission02(float value) { }
+    [ClipEvent]
+    public void EventEmission02(float value) => SetPlayerEmission(value, 1);
 
-    [ClipEvent, ToBuild]
-    public void EventEmission03(float value) { }
+    [ClipEvent]
+    public void EventEmission03(float value) => SetPlayerEmission(value, 2);
 
-    [ClipEvent, ToBuild]
-    public void EventEmissionFriend(float value) { }
+    [ClipEvent]
+    public void EventEmissionFriend(float value) => SetPlayerEmission(value, 3);
 
     /// <summary>The ships stop swaying.</summary>
-    [ClipEvent, ToBuild]
-    public void EventPlayIdleStop() { }
+    [ClipEvent]
+    public void EventPlayIdleStop()
+    {
+        foreach (var ship in players)
+            if (ship != null)
+                Tween.Cancel(ship.objBody);
+    }
 
-    [ClipEvent, ToBuild]
-    public void EventPlayIdlePlay() { }
+    [ClipEvent]
+    public void EventPlayIdlePlay()
+    {
+        foreach (var ship in players)
+            ship.OrNull()?.RefreshAutoY();
+    }
 
     // Damage of the leader: an engine bursts, so many stages of it show, and something of it is torn off.
-    [ClipEvent, ToBuild]
-    public void EventEngineExplossionPlayer() { }
+    [ClipEvent]
+    public void EventEngineExplossionPlayer() => BurstEngine(players[0].OrNull()?.shipModel);
 
-    [ClipEvent, ToBuild]
-    public void EventEngineExplossionPlayerSet(int value) { }
+    [ClipEvent]
+    public void EventEngineExplossionPlayerSet(int value) => ShowDamage(players[0].OrNull()?.shipModel, value);
 
-    [ClipEvent, ToBuild]
-    public void EvnetExplossion01Player(int value) { }
+    [ClipEvent]
+    public void EvnetExplossion01Player(int value) => TearOff(value, static it => it.DESTROY_EFFECT);
 
-    [ClipEvent, ToBuild]
-    public void EvnetExplossion02Player(int value) { }
+    [ClipEvent]
+    public void EvnetExplossion02Player(int value) => TearOff(value, static it => it.DESTROY_EFFECT2);
 
     // The same for the enemy that is shown.
-    [ClipEvent, ToBuild]
-    public void EventEngineExplossionBoss() { }
+    [ClipEvent]
+    public void EventEngineExplossionBoss() => BurstEngine(m_EndEnemy.OrNull()?.shipModel);
 
-    [ClipEvent, ToBuild]
-    public void EventEngineExplossionBossSet(int value) { }
+    [ClipEvent]
+    public void EventEngineExplossionBossSet(int value) => ShowDamage(m_EndEnemy.OrNull()?.shipModel, value);
 
-    [ClipEvent, ToBuild]
-    public void EventPlayStringDefenceShip(string value) { }
+    [ClipEvent]
+    public void EventPlayStringDefenceShip(string value) => m_EndEnemy.OrNull()?.shipModel.OrNull()?.PlayBody(value);
 
     /// <summary>The enemy that is shown bursts.</summary>
-    [ClipEvent, ToBuild]
-    public void ShowExplore() { }
+    [ClipEvent]
+    public void ShowExplore()
+    {
+        CancelCall(ShowExplore);
+        m_EndEnemy.OrNull()?.SetCreateBombEffect();
+    }
 
-    [ClipEvent, ToBuild]
-    public void CanacelExplore() { }
+    [ClipEvent]
+    public void CanacelExplore() => CancelCall(ShowExplore);
 
     /// <param name="value">Which of its explosions, from 1 on.</param>
-    [ClipEvent, ToBuild]
-    public void ShowExploreIndex(int value) { }
+    [ClipEvent]
+    public void ShowExploreIndex(int value)
+    {
+        if (m_EndEnemy.OrNull()?.shipModel.OrNull()?.DESTROY_EFFECT.ElementAtOrDefault(value - 1) is { } key)
+            ShowExploreString(key);
+    }
 
-    [ClipEvent, ToBuild]
-    public void ShowExploreString(string value) { }
+    [ClipEvent]
+    public void ShowExploreString(string value)
+    {
+        if (m_EndEnemy.OrNull() is { } enemy)
+            Battle.mgrEffect.ShowEffectEnemyBundle(value, enemy, isCheck: false);
+    }
 
     // The boss on the field, also when it isn't the one that is shown.
-    [ClipEvent, ToBuild]
-    public void SetBossEmission(float value) { }
+    [ClipEvent]
+    public void SetBossEmission(float value) => Glow(Battle.mgrBoss.emgBoss.OrNull()?.shipModel, value);
 
-    [ClipEvent, ToBuild]
-    public void BossAni(string value) { }
+    [ClipEvent]
+    public void BossAni(string value) => Battle.mgrBoss.emgBoss.OrNull()?.shipModel.OrNull()?.PlayBody(value);
 
     /// <summary>How fast time goes, down to 0.1.</summary>
-    [ClipEvent, ToBuild]
-    public void SetFPS(float value) { }
+    [ClipEvent]
+    public void SetFPS(float value)
+    {
+        if (!Battle.is_Boss_CutScene && float.IsFinite(value))
+            Time.Scale = Math.Max(value, 0.1f);
+    }
 
-    [ClipEvent, ToBuild]
-    public void ReturnFPS() { }
+    [ClipEvent]
+    public void ReturnFPS() => Time.Scale = 1;
 
     /// <summary>Opens the result.</summary>
-    [ClipEvent, ToBuild]
-    public void ShowUI() { }
+    [ClipEvent]
+    public void ShowUI()
+    {
+        if (!Battle.mgrUI.uiresult.is_show)
+            Battle.mgrUI.uiresult.Show(IsWon);
+    }
 
     /// <summary>Plays the end that the stage has for a success.</summary>
-    [ClipEvent, ToBuild]
-    public void ShowChellegeEndingScene() { }
+    [ClipEvent]
+    public void ShowChellegeEndingScene()
+    {
+        if (!IsPlayAni() || StageEnding is not { } ending)
+            return;
+        SetShow();
+        strPlayAni = ending.V_SceneName;
+        BringEnemy(ending.V_ModelName);
+        ani.Play(strPlayAni);
+    }
 
     /// <summary>One thing keeps turning towards another: "SHIP01_CAMERA_2", the last being its speed.</summary>
-    [ClipEvent, ToBuild]
-    public void LookAt_LOOK_TARGET_SPEED(string value) { }
+    [ClipEvent]
+    public void LookAt_LOOK_TARGET_SPEED(string value) => looks.Add(value);
+
+    void SetPlayerEmission(float value, int idx)
+    {
+        var model = players[idx].OrNull()?.shipModel.OrNull();
+        Tween.Cancel(model?.obj);
+        Glow(model, value);
+    }
+
+    static void Glow(ShipModel? model, float value)
+    {
+        model.OrNull()?.SetEmission(value);
+        model.OrNull()?.SetParticleSize(value);
+    }
+
+    /// <summary>Smoke and fire where none is yet.</summary>
+    static void BurstEngine(ShipModel? model)
+    {
+        if (model == null)
+            return;
+        Node[] free = [.. model.tranDamageEffect.Where(it => it != null && it.ChildCount == 0)];
+        if (free.Length == 0)
+            return;
+        var place = free[PlayManager.Dice.Whole(0, free.Length)];
+        Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(210), Vector3.Zero, Stay, place);
+
+        static void Stay(EffectObject? effect)
+        {
+            if (effect == null)
+                return;
+            effect.tran.LocalPosition = Vector3.Zero;
+            effect.tran.LocalRotation = Quaternion.Identity;
+            effect.time_hide = -1;
+            foreach (var it in effect.objs)
+                it.SetActive(true);
+        }
+    }
+
+    static void ShowDamage(ShipModel? model, int stages)
+    {
+        if (model == null)
+            return;
+        foreach (var place in model.tranDamageEffect)
+            if (place.OrNull()?.GetBelow<EffectObject>() is { } effect)
+                for (int i = 0; i < effect.objs.Length; i++)
+                    effect.objs[i].SetActive(i < stages);
+    }
+
+    void TearOff(int index, Func<ShipModel, List<string>> effects)
+    {
+        if (players[0].OrNull() is not { } ship || ship.shipModel.OrNull() is not { } model)
+            return;
+        if (effects(model).ElementAtOrDefault(index) is { } key)
+            Battle.mgrEffect.ShowEffectBundle(key, model.GetColTran().Position, tranparent: ship.tranBody);
+    }
 }

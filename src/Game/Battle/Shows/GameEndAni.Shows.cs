@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -20,18 +21,340 @@ public partial class GameEndAni
     /// <summary>A boss comes.</summary>
     /// <param name="vAni">Its clip, by the table of cut scenes.</param>
     /// <param name="vShip">The ship that its panel names.</param>
-    [ToBuild]
-    public void ShowBossEnemy(int vAni, int enemyid, int vShip) { }
+    public void ShowBossEnemy(int vAni, int enemyid, int vShip)
+    {
+        ShowIntro_BossID = shownKind = enemyid;
+        strPlayAni = bossIntro = ClipOf(vAni);
+        isZoom = false;
+        StopRoutines();
+        Battle.mgrUI.status.bossIntro.ship_id = vShip;
+        Battle.mgrUI.status.wavePrint.Caution(1900, PLAY_DATA.ins.setUI.GetUIString(50055));
+        After(BeforeShow, DelayShowBossEnemy);
+    }
 
     /// <summary>The boss that has come goes down.</summary>
-    [ToBuild]
-    public void ShowHideBossEnemy() { }
+    public void ShowHideBossEnemy()
+    {
+        Battle.is_Boss_CutScene = true;
+        ShowZoomEnemyID = -1;
+        shownKind = ShowIntro_BossID;
+        isZoom = false;
+        // "BossIntro_Anvil" is followed by "BossOut_Anvil".
+        if (bossIntro.Length > "BossIntro_".Length)
+            strPlayAni = "BossOut_" + bossIntro["BossIntro_".Length..];
+        if (!dicAniTime.ContainsKey(strPlayAni) || !strPlayAni.StartsWith("BossOut"))
+            strPlayAni = "BossOut";
+        StopRoutines();
+        SetShow();
+        Battle.mgrUI.status.countdown.StopCountDown();
+        Battle.mgrUI.status.ChallengeTimeStop();
+        m_EndEnemy = Battle.mgrEnemy.GetBattleEnemyIndex(shownKind);
+        m_EndEnemy.OrNull()?.HideEffect();
+        Battle.mgrEnemy.WaitEnemyHide();
+        Battle.mgrEnemy.AllHideAddScore(m_EndEnemy.OrNull()?.data.id ?? shownKind);
+        show = StartRoutine(DoShowBossEnemy(false));
+    }
 
     /// <summary>Shows enemies of one kind from near.</summary>
-    [ToBuild]
-    public void ShowEnemyZoom(int vAni, int enemyid, int vShip, int showcount) { }
+    public void ShowEnemyZoom(int vAni, int enemyid, int vShip, int showcount)
+    {
+        ShowZoomEnemyID = enemyid;
+        wanted = showcount;
+        isZoom = true;
+        strPlayAni = ClipOf(vAni);
+        StopRoutines();
+        After(BeforeShow, DelayShowEnemy);
+    }
 
     /// <summary>Ends whatever is shown: the battle goes on.</summary>
-    [ToBuild]
-    public void EndBossEnemy() { }
+    public void EndBossEnemy() => EndBossEnemy(true);
+
+    // Seconds: the warning before a show, and the eye's way back to the battle.
+    const float BeforeShow = 2;
+    const float WayBack = 1.5f;
+
+    readonly List<Enemy> waiting = [];
+    readonly List<(Vector3 Place, Vector3 Turn)> before = [];
+    Routine? show;
+    double showStart = -1;
+    int shownKind;
+    int wanted;
+    bool isZoom;
+    string bossIntro = "";
+
+    string ClipOf(int id) =>
+        PLAY_DATA.ins.resCutAnis.NameOf(id) is { Length: > 0 } name && dicAniTime.ContainsKey(name)
+            ? name
+            : "BossIntro";
+
+    void DelayShowBossEnemy()
+    {
+        Battle.is_Boss_CutScene = true;
+        SetShow();
+        m_EndEnemy = Battle.mgrEnemy.GetBattleEnemyIndex(shownKind);
+        show = StartRoutine(DoShowBossEnemy(true));
+    }
+
+    void DelayShowEnemy()
+    {
+        Battle.is_Boss_CutScene = true;
+        SetShow();
+        m_EndEnemyList.Clear();
+        before.Clear();
+        for (int at = 0; m_EndEnemyList.Count < wanted; at++)
+        {
+            if (Battle.mgrEnemy.GetBattleEnemyIndexs(ShowZoomEnemyID, ref at).OrNull() is not { } enemy)
+                break;
+            m_EndEnemyList.Add(enemy);
+        }
+        show = StartRoutine(DoShowEnemy());
+    }
+
+    IEnumerator<Wait> DoShowBossEnemy(bool isIntro)
+    {
+        HoldBattle();
+        if (m_EndEnemy.OrNull() is not { } enemy)
+        {
+            Log.Warning($"No enemy {shownKind} is there to be shown.");
+            EndBossEnemy(isIntro);
+            yield break;
+        }
+        before.Clear();
+        before.Add((enemy.tran.Position, enemy.tran.Euler));
+        HideBattleUI();
+        ani.Play(strPlayAni);
+        Present(enemy);
+        enemy.tranBody.LocalRotation = Quaternion.Identity;
+        tran!.Position = enemy.tran.Position;
+        tran.LocalRotation = enemy.tran.LocalRotation;
+        SetEndEnemy(enemy, tranDefenceShip, true);
+        if (isIntro)
+        {
+            var panel = Battle.mgrUI.status.bossIntro;
+            panel.obj.SetActive(true);
+            panel.objAct.SetActive(false);
+            panel.btnSkip.SetActive(true);
+            CancelCall(ShowBossIntroUI);
+            After(GetAniTime() - 1, ShowBossIntroUI);
+            if (IsShortIntro)
+            {
+                EndBossEnemy(true);
+                yield break;
+            }
+        }
+        yield return Wait.Seconds(GetAniTime());
+
+        ani.Enabled = false;
+        if (isIntro)
+            Battle.mgrUI.status.bossIntro.Hide();
+        else if (enemy != null)
+        {
+            enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
+            Battle.mgrWave.dicBossAni.Remove(enemy.ENEMY_ID);
+            enemy.CallDelayHide();
+        }
+        ReturnEye();
+        if (isIntro && enemy != null)
+        {
+            Tween.Move(enemy.obj, Vector3.Zero, WayBack, Ease.OutQuart);
+            Tween.Rotate(enemy.obj, before[0].Turn, WayBack, Ease.OutQuart);
+        }
+        yield return Wait.Seconds(WayBack + 0.1f);
+        EndBossEnemy(isIntro);
+    }
+
+    IEnumerator<Wait> DoShowEnemy()
+    {
+        HoldBattle();
+        if (m_EndEnemyList.Count < wanted || wanted == 0)
+        {
+            Log.Warning($"Fewer than {wanted} enemies {ShowZoomEnemyID} are there to be shown.");
+            EndBossEnemy(true);
+            yield break;
+        }
+        HideBattleUI();
+        ani.Play(strPlayAni);
+        tran!.Position = m_EndEnemyList[0].tran.Position;
+        tran.LocalRotation = m_EndEnemyList[0].tran.LocalRotation;
+        before.Clear();
+        foreach (var it in m_EndEnemyList)
+        {
+            before.Add((it.tran.Position, it.tran.Euler));
+            Present(it);
+        }
+        SetEndEnemy(m_EndEnemyList[0], tranDefenceShip, true);
+        if (m_EndEnemyList.Count > 1)
+            SetEndEnemy(m_EndEnemyList[1], tranShipParents[3], true);
+        yield return Wait.Seconds(GetAniTime());
+
+        ani.Enabled = false;
+        ReturnEye();
+        for (int i = 0; i < m_EndEnemyList.Count; i++)
+        {
+            var it = m_EndEnemyList[i];
+            if (it == null)
+                continue;
+            it.tran.SetParent(Battle.mgrEnemy.tranParent);
+            it.SetNextAITime();
+            it.PlayIntroMotion();
+            Tween.Move(it.obj, Battle.mgrEnemy.tranParent.ToLocal(before[i].Place), WayBack, Ease.OutQuart);
+            Tween.Rotate(it.obj, before[i].Turn, WayBack, Ease.OutQuart);
+        }
+        yield return Wait.Seconds(WayBack + 0.1f);
+        EndBossEnemy(true);
+    }
+
+    static bool IsShortIntro =>
+        PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE
+        && PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLANGE_BOSS_INTRO) == 0;
+
+    void HoldBattle()
+    {
+        Battle.mgrTime.StopTimeScale();
+        waiting.Clear();
+        foreach (var it in Battle.mgrEnemy.list)
+            if (it.OrNull()?.getAct() == Enemy.ACT.WAIT)
+                waiting.Add(it);
+        showStart = Time.Now;
+    }
+
+    void HideBattleUI()
+    {
+        var ui = Battle.mgrUI;
+        Lead.DisableHpWarning();
+        ui.skillMSG.Cancel();
+        ui.skillMSG.SkillShot();
+        Battle.mgrBoss.stage.OrNull()?.SetControlLock();
+        Battle.mgrIntro.specialAni.OrNull()?.HideUI();
+        ui.status.ani.Set("Auto", false);
+        ui.m_UISummonInfo.group.Alpha = 0;
+        Battle.is_play = Battle.is_Boss_CutScene = false;
+        SoundManager.Instance.UIPlaySound(90056);
+    }
+
+    static void Present(Enemy enemy)
+    {
+        enemy.shipModel.OrNull()?.obj.SetActive(true);
+        enemy.PlayIntroMotion();
+        enemy.ResetAI();
+    }
+
+    /// <summary>The eye glides to where the battle is seen from.</summary>
+    void ReturnEye()
+    {
+        var eye = Battle.mgrCam;
+        var place = tranStageCameraTarget.Parent?.ToLocal(eye.tranCamEffect.Position) ?? eye.tranCamEffect.Position;
+        Tween.Move(tranStageCameraTarget, place, WayBack, Ease.OutQuart);
+        Tween.Rotate(tranStageCameraTarget, eye.tranCamEffect.Euler, WayBack, Ease.OutQuart);
+        Widen(camStage, eye.camStage);
+        Widen(camBg, eye.camStageBg);
+        Tween.Move(tranDefenceShip, Vector3.Zero, WayBack, Ease.OutQuart);
+        Tween.Rotate(tranDefenceShip, Vector3.Zero, WayBack, Ease.OutQuart);
+
+        void Widen(Camera mine, Camera theirs) =>
+            Tween.Value(
+                tranStageCameraTarget,
+                mine.FieldOfView,
+                theirs.FieldOfView,
+                WayBack,
+                value => mine.FieldOfView = value,
+                Ease.OutQuart
+            );
+    }
+
+    void ShowBossIntroUI()
+    {
+        CancelCall(ShowBossIntroUI);
+        if (ShowZoomEnemyID != -1)
+            return;
+        Battle.mgrUI.status.bossIntro.Show(strPlayAni);
+        After(0.4f, ReturnFPS);
+    }
+
+    void EndBossEnemy(bool isIntro)
+    {
+        CancelCall(ShowBossIntroUI);
+        CancelCall(DelayShowEnemy);
+        CancelCall(ReturnFPS);
+        CancelCall(DelayShowBossEnemy);
+        Battle.mgrTime.EndTimeScale();
+        Battle.mgrUI.status.bossIntro.btnSkip.SetActive(false);
+        StopRoutine(show);
+        Speak();
+        PushBack();
+        Tween.Cancel(tranStageCameraTarget);
+        Tween.Cancel(tranDefenceShip);
+        Tween.Cancel(m_EndEnemy.OrNull()?.obj);
+        if (isZoom)
+            SendBack();
+        else if (isIntro && m_EndEnemy.OrNull() is { } enemy)
+            Release(enemy);
+        tranDefenceShip.ResetPose();
+        m_EndEnemy = null;
+        m_EndEnemyList.Clear();
+        ShowZoomEnemyID = -1;
+        PLAY_DATA.ins.SetTimeScaleOne();
+        tran!.ResetPose();
+        obj.SetActive(false);
+        StopRoutines();
+        GoOn();
+        if (isIntro)
+            Battle.mgrUI.status.bossIntro.Hide();
+    }
+
+    void GoOn()
+    {
+        Battle.is_play = true;
+        Battle.is_Boss_CutScene = false;
+        Lead.EnableHpWarning();
+        Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
+        Battle.mgrIntro.specialAni.OrNull()?.ReturnUI();
+        Battle.mgrUI.m_UISummonInfo.group.Alpha = 1;
+        Battle.mgrCam.camStage.Enabled = true;
+        Battle.mgrCam.camStageBg.Enabled = true;
+    }
+
+    void Speak()
+    {
+        if (m_EndSpeechId > 0 && ShowZoomEnemyID > 0)
+            Battle.mgrUI.uiShortDialogue.SpeechRequest(m_EndSpeechId, 0);
+        m_EndSpeechId = 0;
+    }
+
+    /// <summary>Who was about to come, comes later by as much as the show took; only when one had really begun.</summary>
+    void PushBack()
+    {
+        if (showStart < 0)
+            return;
+        double seconds = Time.Now - showStart;
+        showStart = -1;
+        foreach (var it in waiting)
+            it.delay_end_time += seconds;
+        waiting.Clear();
+        Battle.mgrWave.next_start += seconds;
+    }
+
+    /// <summary>The boss begins to fight.</summary>
+    void Release(Enemy enemy)
+    {
+        enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
+        Battle.mgrWave.dicBossAni.Remove(enemy.ENEMY_ID);
+        enemy.shipModel.OrNull()?.obj.SetActive(true);
+        enemy.ChangeAction(Enemy.ACT.INTRO);
+        enemy.SetNextAITime();
+        enemy.PlayIntroMotion();
+    }
+
+    /// <summary>Those that were shown from near are where they were, also when the show was broken off.</summary>
+    void SendBack()
+    {
+        for (int i = 0; i < m_EndEnemyList.Count && i < before.Count; i++)
+            if (m_EndEnemyList[i].OrNull() is { } it)
+            {
+                Tween.Cancel(it.obj);
+                it.tran.SetParent(Battle.mgrEnemy.tranParent);
+                it.tran.Position = before[i].Place;
+                it.tran.Euler = before[i].Turn;
+            }
+    }
 }

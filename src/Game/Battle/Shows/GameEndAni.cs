@@ -50,34 +50,166 @@ public partial class GameEndAni : Component
     public readonly Player?[] players = new Player?[4];
 
     /// <summary>Once, when the battle begins.</summary>
-    [ToBuild]
-    public virtual void Init() { }
+    public virtual void Init()
+    {
+        if (tran == null)
+        {
+            tran = new Node(obj.Name, obj.Parent);
+            obj.SetParent(tran, keepPlace: false);
+            obj.ResetPose();
+        }
+        ShowZoomEnemyID = ShowIntro_BossID = -1;
+        ReadClips();
+        obj.SetActive(false);
+    }
 
     /// <summary>Plays a state of the ship in one of the places.</summary>
-    [ToBuild]
-    public virtual void SetEventPlayString(string value, int idx) { }
+    public virtual void SetEventPlayString(string value, int idx) =>
+        players[idx].OrNull()?.shipModel.OrNull()?.PlayBody(value);
 
     /// <summary>Chooses how the battle ends, for <see cref="Show"/>.</summary>
     /// <returns>The seconds that it takes; 0 when there is nothing to show.</returns>
-    [ToBuild]
-    public float GetAniTime(bool valueSuccess) => default;
+    public float GetAniTime(bool valueSuccess)
+    {
+        isSuccess = valueSuccess;
+        if (StageEnding is { } ending)
+        {
+            strPlayAni = valueSuccess ? ending.V_SceneName : ending.D_SceneName;
+            if (dicAniTime.TryGetValue(strPlayAni, out float seconds))
+                return seconds - 0.8f;
+        }
+        string group = valueSuccess ? Success : Fail;
+        string own = $"{group}_{Lead.shipModel.OrNull()?.str_name}";
+        if (!valueSuccess && Lead.data.hp > 0 && groups.Has(FailAlive))
+            group = FailAlive;
+        strPlayAni = dicAniTime.ContainsKey(own) ? own : groups.Draw(group) ?? "";
+        return GetAniTime();
+    }
 
     /// <summary>The seconds of what is chosen.</summary>
-    [ToBuild]
-    public float GetAniTime() => default;
+    public float GetAniTime() => dicAniTime.GetValueOrDefault(strPlayAni);
 
     /// <summary>There is something to show.</summary>
     public bool IsPlayAni() => strPlayAni.Length > 0;
 
     /// <summary>Plays the end that was chosen. The ships are in their places.</summary>
-    [ToBuild]
-    public void Show(bool is_success) { }
+    public void Show(bool is_success)
+    {
+        if (!IsPlayAni())
+        {
+            Log.Warning("There is no show for this end.");
+            return;
+        }
+        ShowZoomEnemyID = -1;
+        SetShow();
+        Battle.mgrEnemy.HideAllItem();
+        var ending = PLAY_DATA.ins.IS_GUEST ? null : StageEnding;
+        if (ending is not null)
+        {
+            string scene = isSuccess ? ending.V_SceneName : ending.D_SceneName;
+            if (dicAniTime.ContainsKey(scene))
+                strPlayAni = scene;
+            BringEnemy(isSuccess ? ending.V_ModelName : ending.D_ModelName);
+        }
+        ani.Play(strPlayAni);
+        bool isEnemySeen = ending is { V_ModelName.Length: > 0 } && m_EndEnemy != null;
+        if (is_success && !strPlayAni.Contains("_BOSS_") && !isEnemySeen)
+            After(0.5f, HideEnemy);
+        CancelCall(ShowUI);
+        After(GetAniTime(), ShowUI);
+        if (!isSuccess && (Battle.mgrBoss.emgBoss == null || IsWon))
+            After(0.5f, ShowExplore);
+    }
 
     /// <summary>Its cameras take over from those of the battle.</summary>
-    [ToBuild]
-    public void SetShow() { }
+    public void SetShow()
+    {
+        tran!.ResetPose();
+        TakeOver(camStage, Battle.mgrCam.camStage);
+        TakeOver(camBg, Battle.mgrCam.camStageBg);
+        obj.SetActive(true);
+        ani.Enabled = true;
+        m_EndEnemy = null;
+        looks.Clear();
+    }
 
     /// <param name="is_middle">It comes from the battle, and goes back to it.</param>
-    [ToBuild]
-    public void SetEndEnemy(Enemy endEnemy, Node parent, bool is_middle) { }
+    public void SetEndEnemy(Enemy endEnemy, Node parent, bool is_middle)
+    {
+        endEnemy.tran.SetParent(parent, keepPlace: false);
+        endEnemy.tran.ResetPose();
+        if (is_middle)
+            return;
+        endEnemy.data_enemy ??= new ENEMY_DATA();
+        endEnemy.data_air ??= new AIR_DATA { size = 1 };
+        // The ground doesn't move away under the last picture.
+        if (Battle.mgrStage.bgSpace.OrNull() is { } map)
+            map.tranGround = null;
+    }
+
+    protected static PlayManager Battle => PlayManager.ins;
+    protected static Player Lead => PlayManager.ins.player!;
+
+    protected override void OnUpdate() => looks.Turn();
+
+    protected GameEndAni() => looks = new LookList(FindObject);
+
+    const string Success = "GameEndShipSuccess";
+    const string Fail = "GameEndShipFail";
+    const string FailAlive = "GameEndShipFailNotDie";
+
+    readonly LookList looks;
+    ClipGroups groups = null!;
+    bool isSuccess;
+
+    static bool IsWon => Battle.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
+
+    /// <summary>Some stages have an end of their own.</summary>
+    static ENDINGCUT_DATA? StageEnding =>
+        PLAY_DATA.ins.dataEndingCut.dic.GetValueOrDefault(PLAY_DATA.ins.COMMON_STAGE_DATA?.EndingSceneID ?? 0);
+
+    void ReadClips()
+    {
+        groups = new ClipGroups(ani);
+        foreach (var clip in ani.Clips.Clips)
+            dicAniTime[clip.Name] = clip.Length;
+    }
+
+    static void TakeOver(Camera mine, Camera theirs)
+    {
+        mine.Near = 0.1f;
+        (mine.Far, mine.Clear, mine.Background) = (theirs.Far, theirs.Clear, theirs.Background);
+        theirs.Enabled = false;
+    }
+
+    /// <summary>The boss of the stage, or else an enemy of the model, stands in the show.</summary>
+    void BringEnemy(string model)
+    {
+        var boss = Battle.mgrBoss.emgBoss.OrNull();
+        if (boss is not null && Battle.mgrBoss.stage.OrNull() is { } road)
+        {
+            road.tranStage.SetParent(road.tran, keepPlace: false);
+            road.tranStage.ResetPose();
+        }
+        m_EndEnemy = boss ?? (model.Length > 0 ? Battle.mgrEnemy.GetEnemy(model) : null);
+        if (m_EndEnemy == null)
+            return;
+        SetEndEnemy(m_EndEnemy, tranDefenceShip, false);
+        m_EndEnemy.Init();
+        m_EndEnemy.obj.SetActive(true);
+    }
+
+    void HideEnemy() => Battle.mgrEnemy.AllHide(false);
+
+    /// <summary>A thing of the rig by the word that clips have for it.</summary>
+    Node? FindObject(string value, bool is_look) =>
+        value switch
+        {
+            "CAMERA" => is_look ? tranStageCameraLook : tranStageCameraTarget,
+            ['S', 'H', 'I', 'P', 'I', 'N', 'S', 'I', 'D', 'E', '0', var number] => PlaceOf(tranShips, number),
+            ['S', 'H', 'I', 'P', '0', var number] => PlaceOf(tranShipParents, number),
+            _ => null,
+        };
+
+    static Node? PlaceOf(Node[] places, char number) => places.ElementAtOrDefault(number - '1');
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -7,18 +8,97 @@ public sealed partial class IntroManager
 {
     /// <summary>Gathers the squad around its leader.</summary>
     /// <param name="isFriend">The companion comes too.</param>
-    [ToBuild]
-    public void CallShip(bool isFriend) { }
+    public void CallShip(bool isFriend)
+    {
+        Lead.tranAct.LocalRotation = Quaternion.Identity;
+        if (!is_WingManCall)
+            Gather(isFriend);
+        is_WingManCall = true;
+        m_EndPosition = Lead.tran.LocalPosition with { Z = 10000 };
+    }
 
     /// <summary>Gathers all and sends them off.</summary>
-    [ClipEvent, ToBuild]
-    public void ShowClearMissionAni() { }
+    [ClipEvent]
+    public void ShowClearMissionAni()
+    {
+        CallShip(true);
+        After(1.01f, EndIntro);
+    }
 
     /// <summary>Sends them to the enemy that the mission is about, or far away.</summary>
-    [ToBuild]
-    public void EndIntro() { }
+    public void EndIntro()
+    {
+        var goal = m_MissionData is { } mission
+            ? Battle.mgrEnemy.GetActiveEnemy(Utility.ToId(mission.Value)).OrNull()
+            : null;
+        foreach (var ship in objClearAnis)
+            if (goal is null)
+                Tween.Move(ship, m_EndPosition, FlightTime, Ease.InQuint);
+            else
+                FlyTo(ship, goal.tran.Position);
+        Battle.mgrStage.SetFlowSpeed((int)Battle.mgrStage.flow_speed / 2);
+        is_WingManCall = false;
+    }
 
     /// <summary>The leader leaves alone, at full speed.</summary>
-    [ClipEvent, ToBuild]
-    public void PlayHyperSpaceSuccess() { }
+    [ClipEvent]
+    public void PlayHyperSpaceSuccess()
+    {
+        Tween.Move(Battle.mgrCam.objCamStageLook, Lead.tran.Position, 1, Ease.InOutQuart);
+        var turned = Battle.mgrCam.objCamStageLook.LocalEuler with { Y = 10 };
+        Tween.Rotate(Battle.mgrCam.objCamStageLook, turned, 1, Ease.InOutQuart);
+        Tween.Move(Battle.mgrCam.objCamStage, new Vector3(0, 0, -100), 1, Ease.InOutQuart);
+        After(1, AniWingClose);
+        After(1, BoosterOn);
+        Tween.Move(Lead.tran, Lead.tran.LocalPosition + new Vector3(0, 0, 5000), 1, Ease.OutQuart, delay: 2.3f);
+        After(3, HideOutro);
+    }
+
+    const float FlightTime = 5;
+
+    void Gather(bool isFriend)
+    {
+        objClearAnis.Clear();
+        objClearAnis.Add(Lead.obj);
+        if (isFriend && Battle.playerFriend.OrNull() is { data.hp: > 0 } friend)
+        {
+            CallToEnd(friend);
+            friend.tran.LocalPosition = Lead.tran.LocalPosition with { Z = 0 };
+            objClearAnis.Add(friend.obj);
+        }
+        int place = 0;
+        foreach (var ship in OtherLeads())
+        {
+            CallToEnd(ship);
+            ship.IntroMotionClearGame(place++);
+            objClearAnis.Add(ship.obj);
+        }
+    }
+
+    static void FlyTo(Node ship, Vector3 goal)
+    {
+        var before = ship.LocalRotation;
+        ship.LookAt(goal);
+        var turned = ship.LocalEuler;
+        ship.LocalRotation = before;
+        Tween.Move(ship, ship.Parent is { } above ? above.ToLocal(goal) : goal, FlightTime, Ease.InQuint);
+        Tween.Rotate(ship, turned, FlightTime, Ease.OutCubic);
+    }
+
+    void AniWingClose() => Lead.shipModel.OrNull()?.PlayBody("WingClose");
+
+    void BoosterOn() => Lead.shipModel.OrNull()?.SetParticleSize(2);
+
+    void HideOutro()
+    {
+        HideOutFrame(0.7f);
+        After(0.6f, EndOutro);
+    }
+
+    void EndOutro()
+    {
+        objPlane.SetActive(false);
+        obj.SetActive(false);
+        Battle.mgrUI.uiresult.Show(introType == INTROY_TYPE.OUTRO_SUCCESS);
+    }
 }

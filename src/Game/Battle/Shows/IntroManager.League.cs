@@ -1,30 +1,112 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 // A run in the league: one stage follows the other in the same battle.
 public sealed partial class IntroManager
 {
     /// <summary>A stage is cleared.</summary>
-    [ToBuild]
-    public void ChalingeNextStage() { }
+    public void ChalingeNextStage()
+    {
+        introType = INTROY_TYPE.OUTRO_SUCCESS;
+        m_IsChallengeNextStageChagne = true;
+        Battle.mgrUI.skillMSG.Cancel();
+        FinishBase(true);
+        SetEndDefaultState();
+        Battle.mgrUI.status.Hide();
+        After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, ShowChallengeChangeEndAni);
+    }
 
-    [ToBuild]
-    public void SetChallengeStageLoaing() { }
+    public void SetChallengeStageLoaing()
+    {
+        if (PLAY_DATA.ins.PLAY_RETRAY_STAGE == -1)
+            Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Show();
+        Battle.is_play = false;
+        CancelFrame();
+        CloseFrame(1);
+        obj.SetActive(true);
+        objPlane.SetActive(true);
+        SoundManager.Instance.AllSoundFadeOut(1);
+        After(1.1f, SendNextStage);
+    }
 
     /// <summary>Tells the server how far the run has come.</summary>
-    [ToBuild]
-    public void SendNextStage() { }
+    public void SendNextStage()
+    {
+        Battle.is_play = false;
+        endAni.Init();
+        Battle.mgrUI.HideInit();
+        Battle.m_PlayerSpecialSkill.ResetCoolTime();
+        // Also in a run that is flown once more: without an answer nothing would follow.
+        NetworkManager.ins.SendChallgengUpdate();
+    }
 
     /// <summary>Opens the frame over the next stage.</summary>
-    [ToBuild]
-    public void BlackOpenStage() { }
+    public void BlackOpenStage()
+    {
+        introType = INTROY_TYPE.INTRO;
+        CancelFrame();
+        OpenFrame(1);
+        SetCameraDefault();
+        Battle.mgrWave.start_time = -1;
+        Battle.mgrEnemy.is_enemy_in_screen = false;
+        SoundManager.Instance.AllSoundFadeIn(1);
+        IntroSquad();
+        is_intro = true;
+        After(1, ShowChangeChallengeStage);
+    }
 
-    [ToBuild]
-    public void ChallengeNextStageStart() { }
+    public void ChallengeNextStageStart()
+    {
+        m_IsChallengeNextStageChagne = false;
+        obj.SetActive(false);
+        objPlane.SetActive(false);
+        Battle.is_play = false;
+        bool hasBriefing =
+            PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLENGE_BRIEFING_SHOW) != 0
+            && Battle.mgrUI.status.statusModeFront.SetMode(false);
+        SetBoosters(1);
+        ShowField();
+        float seconds = Battle.mgrCam.SetNormalCamera(0);
+        if (!hasBriefing)
+            After(seconds + 1, DelayDontShowBriefingChallengePlay);
+        Battle.mgrCam.objCamStageLook.SetActive(true);
+        Battle.StartPlay();
+    }
 
-    [ToBuild]
-    public void DelayDontShowBriefingChallengePlay() { }
+    public void DelayDontShowBriefingChallengePlay()
+    {
+        BeginPlay();
+        is_intro = false;
+    }
 
     /// <summary>The run is over: a stage has failed, or the player gives up.</summary>
-    [ToBuild]
-    public void ChallengeStageEnd(bool isEnd) { }
+    public void ChallengeStageEnd(bool isEnd)
+    {
+        Battle.is_play = false;
+        introType = INTROY_TYPE.OUTRO_SUCCESS;
+        Battle.mgrUI.skillMSG.Cancel();
+        FinishBase(false);
+        SetEndDefaultState();
+        After(EndPoseTime, ShowEndAniFail);
+        Battle.mgrUI.status.Hide();
+        After(endAni.GetAniTime(true) + EndPoseTime, ShowChallengeEndAni);
+        Battle.mgrUI.uiresult.ShowChallengeEnd();
+    }
+
+    void ShowChallengeChangeEndAni()
+    {
+        introType = INTROY_TYPE.NONE;
+        SetChallengeStageLoaing();
+    }
+
+    // The enemies that wait from the beginning stand since the stage was set up.
+    void ShowChangeChallengeStage() => ChallengeNextStageStart();
+
+    void ShowChallengeEndAni()
+    {
+        objPlane.SetActive(false);
+        obj.SetActive(false);
+        NetworkManager.ins.SendChallengeEnd(isClear: false);
+    }
 }

@@ -1,29 +1,255 @@
+using System.Numerics;
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 // How a stage ends.
 public sealed partial class IntroManager
 {
-    [ToBuild]
-    public void StartOutroSuccess(STAGE_CLEAR_MISSION_DATA? mission) { }
+    public void StartOutroSuccess(STAGE_CLEAR_MISSION_DATA? mission)
+    {
+        if (introType == INTROY_TYPE.OUTRO_FAIL)
+            return;
+        HideDangers();
+        if (IsLeague)
+        {
+            Battle.mgrUI.status.distancePoint.Init();
+            ChalingeNextStage();
+            return;
+        }
+        introType = INTROY_TYPE.OUTRO_SUCCESS;
+        FinishBase(false);
+        PlaySuccessResult(mission);
+    }
 
     /// <param name="isDestroy">The ship was shot down.</param>
-    [ToBuild]
-    public void StartOutroFail(bool isDestroy) { }
+    public void StartOutroFail(bool isDestroy)
+    {
+        Battle.mgrUI.status.SetStageClearTime(false);
+        if (introType == INTROY_TYPE.OUTRO_SUCCESS)
+            return;
+        HideDangers();
+        if (IsLeague)
+        {
+            Battle.mgrUI.status.distancePoint.Init();
+            ChallengeStageEnd(false);
+            return;
+        }
+        Battle.is_play = false;
+        introType = INTROY_TYPE.OUTRO_FAIL;
+        FinishBase(false);
+        if (Battle.mgrEpic.IS_EPIC && !Battle.mgrUI.status.epicEvent.CheckEnd())
+        {
+            Tween.Z(Battle.mgrBoss.stage.tranGround, 0, 10);
+            Lead.aniFighter.Speed = 1;
+            Lead.aniFighter.Play("Normal_Groggy");
+        }
+        SetEndDefaultState();
+        After(EndPoseTime, ShowEndAniFail);
+        Battle.mgrUI.status.Hide();
+        float seconds = endAni.GetAniTime(false);
+        CancelCall(EndMotionBlur);
+        if (seconds > 0)
+            After(seconds + EndPoseTime, EndMotionBlur);
+        After(EndPoseTime, ShowResultFail);
+        if (isDestroy)
+            Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(48), Lead.tran.Position, null, null);
+        PlayEndMusic(PLAY_DATA.ins.DATA_STAGE?.DefeatSoundID ?? 0);
+    }
 
     /// <summary>Clears away what belongs to the fight.</summary>
     /// <param name="isChange">Another stage follows.</param>
-    [ToBuild]
-    public void FinishBase(bool isChange) { }
+    public void FinishBase(bool isChange)
+    {
+        obj.SetActive(true);
+        Battle.mgrCon.SetActiveBtn(isChange);
+        HideDisplay();
+        Lead.HideArcwingFXFresnel();
+        if (isChange)
+            Battle.mgrStage.ResetClearObject();
+        else
+            Battle.mgrEffect.AllHideEffect();
+        Battle.mgrCam.DisableCamShake();
+        Battle.mgrObject.SetAllObjectHide();
+        Battle.mgrUI.m_UIMissionTargets.OrNull()?.AllObjectHide();
+        Battle.mgrUI.m_UIResearch.Hide();
+        Battle.mgrUI.m_UIResearchRader.HideResearchRader();
+        Battle.mgrLand.Reset();
+        Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
+        Battle.mgrCam.SetNormalCamera(-1);
+        Lead.HideSkillFunction(isChange);
+        Tween.Rotate(Lead.tranBody, Vector3.Zero, 1);
+        Battle.mgrEnemy.SetResult();
+        if (isChange)
+            return;
+        Battle.mgrBullet.SetResult();
+        if (introType == INTROY_TYPE.OUTRO_SUCCESS)
+            After(0.5f, SetIntroLand);
+    }
 
     /// <summary>Ship and cameras go where the end is played.</summary>
     /// <returns>The seconds that it takes.</returns>
-    [ToBuild]
-    public float SetEndDefaultState() => default;
+    public float SetEndDefaultState()
+    {
+        if (PLAY_DATA.ins.PLAY_RETRAY_STAGE == -1)
+            Tween.Move(Lead.tran, LeadPlace, EndPoseTime, Ease.InOutQuart);
+        Tween.Move(Battle.mgrCam.objCamStageLook, vec_base_pos02, EndPoseTime, Ease.InOutQuart);
+        Tween.Rotate(Battle.mgrCam.objCamStageLook, vec_base_rot, EndPoseTime, Ease.InOutQuart);
+        Tween.Move(Battle.mgrCam.objCamStage, vec_base_pos01, EndPoseTime, Ease.InOutQuart);
+        return EndPoseTime;
+    }
 
-    [ToBuild]
-    public void ShowSuccessTitle() { }
+    public void ShowSuccessTitle()
+    {
+        var result = Battle.mgrUI.uiresult;
+        result.ShowInitObject();
+        result.SetSuccessText();
+        result.SetTitleText();
+        result.objBlure.SetActive(false);
+        result.objResult.SetActive(true);
+        result.objVictory.SetActive(true);
+        result.objSuccess.SetActive(true);
+        result.animSuccess.Play("IngamMessageBar_Open");
+        SoundManager.Instance.UIPlaySound(90039);
+    }
 
     /// <summary>Opens the result, unless a boss still has its own end to play.</summary>
-    [ToBuild]
-    public void ShowResult() { }
+    public void ShowResult()
+    {
+        if (introType != INTROY_TYPE.OUTRO_SUCCESS || Battle.mgrBoss.emgBoss == null)
+            Battle.mgrUI.uiresult.Show(introType == INTROY_TYPE.OUTRO_SUCCESS);
+    }
+
+    const float EndPoseTime = 0.5f;
+
+    static bool IsLeague => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
+
+    static void HideDangers()
+    {
+        Lead.DisableHpWarning();
+        Battle.mgrUI.m_X1PanelEffect.OrNull()?.HideEffect();
+        Battle.mgrUI.status.HidePenalty();
+    }
+
+    static void HideDisplay()
+    {
+        var ui = Battle.mgrUI;
+        ui.status.ani.Set("Auto", false);
+        ui.wingmanEngage.GameEnd();
+        ui.panelEffect.Init();
+        ui.aim.SetActive(false);
+        ui.change.Hide();
+        ui.change.HideChangeBtn(false);
+        ui.m_UISummonInfo.Hide();
+    }
+
+    static void PlayEndMusic(int sound)
+    {
+        if (PLAY_DATA.ins.dataSound.m_Dic.ContainsKey(sound))
+            SoundManager.Instance.BGMPlayerChangeFadeInOutStageEnd($"{sound}", 0, 1);
+    }
+
+    void PlaySuccessResult(STAGE_CLEAR_MISSION_DATA? mission)
+    {
+        m_MissionData = mission;
+        PlayEndMusic(PLAY_DATA.ins.DATA_STAGE?.VictorySoundID ?? 0);
+        SetEndDefaultState();
+        Battle.mgrUI.status.Hide();
+        if (Battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL })
+        {
+            After(0.9f, ShowResult);
+            ShowSuccessTitle();
+            return;
+        }
+        After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, ShowEndAniSuccess);
+        After(endAni.GetAniTime(true), ShowResult);
+    }
+
+    /// <summary>The ground of the intro comes back, one length ahead: the squad lands on it.</summary>
+    void SetIntroLand()
+    {
+        if (IntroGround.OrNull() is not { } ground || ground.tranGround.OrNull() is not { } landing)
+            return;
+        if (Battle.mgrStage.bgSpace.OrNull() is not { } map || map.tranGround.OrNull() is not { } below)
+            return;
+        ground.LOOP_EDIT = map.LOOP_EDIT;
+        ground.LOOP_START = map.LOOP_START + map.LOOP_EDIT;
+        landing.LocalPosition = landing.LocalPosition with { Z = below.LocalPosition.Z + map.LOOP_EDIT };
+        ground.SetActive(true);
+        map.LOOP_START += map.LOOP_EDIT;
+        below.LocalPosition += new Vector3(0, 0, map.LOOP_EDIT);
+    }
+
+    void ShowEndAniSuccess()
+    {
+        // Who was to be reached stands in the way of the picture.
+        if (m_MissionData is { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE } goal)
+            Battle.mgrEnemy.GetActiveEnemy(Utility.ToId(goal.Value)).OrNull()?.Hide(true);
+        ShowEndAni(true);
+        ShowSuccessTitle();
+    }
+
+    void ShowEndAniFail()
+    {
+        if (!Battle.mgrEpic.IS_EPIC || Battle.mgrUI.status.epicEvent.CheckEnd())
+            ShowEndAni(IsLeague);
+    }
+
+    void ShowEndAni(bool is_success)
+    {
+        Time.Scale = 1;
+        PlaceForEnd(Lead, 0);
+        if (Battle.playerFriend.OrNull() is { data.hp: > 0 } friend)
+        {
+            CallToEnd(friend);
+            PlaceForEnd(friend, 3);
+        }
+        int slot = 1;
+        foreach (var ship in OtherLeads())
+        {
+            CallToEnd(ship);
+            PlaceForEnd(ship, slot++);
+        }
+        endAni.Show(is_success);
+    }
+
+    /// <summary>The leads of the squad that still fly, without the one who leads now.</summary>
+    static IEnumerable<Player> OtherLeads()
+    {
+        for (int i = 0; i < Battle.list_player.Length; i++)
+            if (Battle.list_player[i].OrNull() is { data.hp: > 0 } ship && ship != Lead)
+                if (i < Battle.mgrUI.btnChange.Length && Battle.mgrUI.btnChange[i].obj.IsActive)
+                    yield return ship;
+    }
+
+    static void CallToEnd(Player ship)
+    {
+        ship.EndOuttro();
+        ship.ClearBuff();
+        ship.obj.SetActive(true);
+        ship.RefreshAutoY();
+        ship.tranAct.LocalPosition = Vector3.Zero;
+    }
+
+    void PlaceForEnd(Player ship, int slot)
+    {
+        endAni.players[slot] = ship;
+        ship.tran.SetParent(endAni.tranShips[slot]);
+        Tween.Cancel(ship.obj);
+        Tween.Cancel(ship.objAct);
+        ship.aniFighter.Enabled = false;
+        ship.tranAni.ResetPose();
+        ship.shipModel.OrNull()?.aniBody.OrNull()?.Stop();
+        ship.tran.ResetPose();
+    }
+
+    void ShowResultFail()
+    {
+        objPlane.SetActive(false);
+        obj.SetActive(false);
+        SoundManager.Instance.UIPlaySound(90040);
+        Battle.mgrUI.uiresult.Show(false);
+    }
+
+    void EndMotionBlur() => Battle.mgrUI.uiresult.SetBlurBackground();
 }

@@ -1,33 +1,176 @@
+using System.Numerics;
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 // What the player can skip, and when.
 public sealed partial class IntroManager
 {
     /// <summary>Skips the intro, the scene or the outro that plays.</summary>
-    [ToBuild]
-    public void ClickSkip() { }
+    public void ClickSkip()
+    {
+        PLAY_DATA.ins.IS_CODE_WING = true;
+        if (m_IsCutSceneCancel || m_IsLock || Battle.mgrUI.status.epicEvent.CheckEnd())
+            return;
+        if (introType is INTROY_TYPE.CUTSCENE_INTRO or INTROY_TYPE.CUTSCENE)
+        {
+            m_IsCutSceneCancel = true;
+            m_SkipBtn.SetActive(false);
+            CutSceneManager.Instance.CancelCutScene();
+            return;
+        }
+        if (m_IsChallengeNextStageChagne)
+            return;
+        m_SkipBtn.SetActive(false);
+        m_IsCutSceneCancel = true;
+        PLAY_DATA.ins.SetTimeScaleOne();
+        CancelSteps();
+        if (introType == INTROY_TYPE.INTRO)
+            SkipIntro();
+        else
+            SkipOutroReuslt();
+    }
 
     /// <summary>A press beside the button: in a scene it only brings the button up.</summary>
-    [ToBuild]
-    public void BgSkipClick() { }
+    public void BgSkipClick()
+    {
+        if (m_FirstTutorialSkip)
+            return;
+        if (!CutSceneManager.Instance.m_IsCutSnenePlay)
+        {
+            ClickSkip();
+            return;
+        }
+        if (m_SkipBtn.Node.IsActive || m_IsCutSceneCancel)
+            return;
+        m_SkipBtn.SetActive(true);
+        CancelCall(SkipBtnHide);
+        After(2, SkipBtnHide);
+    }
 
-    [ToBuild]
-    public void SkipBtnHide() { }
+    public void SkipBtnHide() => m_SkipBtn.SetActive(false);
 
-    [ToBuild]
-    public void EnableTutorialSkipBtn() { }
+    public void EnableTutorialSkipBtn()
+    {
+        m_SkipBtn.SetActive(true);
+        obj.SetActive(true);
+        btnSkipBg.SetActive(false);
+    }
 
     /// <summary>Asks whether to leave the first tutorial. A scene is skipped without a question.</summary>
-    [ToBuild]
-    public void OnClickTutorialSkip() { }
+    public void OnClickTutorialSkip()
+    {
+        if (CutSceneManager.Instance.m_IsCutSnenePlay)
+        {
+            ClickSkip();
+            return;
+        }
+        Time.Scale = 0;
+        var texts = PLAY_DATA.ins.setUI;
+        Battle.mgrUI.popup.ShowSelect(
+            texts.GetUIString(60001),
+            TutorialSkip,
+            TutorialSkipCencel,
+            texts.GetUIString(60002),
+            texts.GetUIString(60003)
+        );
+        SetLessonsOrder(BelowPopups);
+    }
 
-    [ToBuild]
-    public void TutorialSkip() { }
+    public void TutorialSkip()
+    {
+        TutorialSkipCencel();
+        m_FirstTutorialSkip = true;
+        m_SkipBtn.SetActive(false);
+        obj.SetActive(false);
+        btnSkipBg.SetActive(true);
+        Battle.mgrUI.TutorialSkipFrontCanvasHide();
+        Battle.mgrUI.m_TutorialMoveGuide.OrNull()?.SetActive(false);
+        if (Battle.mgrTime.m_BaseTime.m_TimeScale)
+            Battle.mgrTime.m_BaseTime.EndTimeScale();
+        Battle.mgrUI.uiShortDialogue.AllSpeechHide();
+        Battle.mgrEnemy.Reset();
+        var mode = Battle.mgrUI.status.statusMode;
+        if (mode.obj.IsShown && PLAY_DATA.ins.COMMON_STAGE_DATA is { } stage)
+        {
+            mode.StarShipPoint = stage.Mode_Value;
+            mode.UpdatePrint();
+        }
+        endAni.m_EndSpeechId = 0;
+        endAni.EndBossEnemy();
+        Battle.is_play = false;
+        Battle.is_Pause = true;
+        Battle.mgrWave.next_start = 0;
+        if (!CutSceneManager.Instance.m_IsCutSnenePlay)
+            SoundManager.Instance.PlayIntroSound();
+        GoToLastScene();
+        Battle.mgrWave.wave_start_time = Battle.mgrTime.GetTime();
+        Battle.mgrUI.wingmanEngage.EngageClearAll();
+        Battle.mgrUI.HideUI();
+    }
 
-    [ToBuild]
-    public void TutorialSkipCencel() { }
+    public void TutorialSkipCencel()
+    {
+        PLAY_DATA.ins.SetTimeScaleOne();
+        SetLessonsOrder(AbovePopups);
+    }
 
     /// <summary>Opens the result now.</summary>
-    [ToBuild]
-    public void SkipOutroReuslt() { }
+    public void SkipOutroReuslt()
+    {
+        CancelCall(ShowResult);
+        ShowResult();
+    }
+
+    // The lessons' canvas, which usually lies above the popups.
+    const int BelowPopups = 199;
+    const int AbovePopups = 201;
+
+    static PlayManager Battle => PlayManager.ins;
+
+    static void SetLessonsOrder(int order)
+    {
+        if (Battle.mgrUI.m_UIInGameBattleTutorial.OrNull()?.GetAbove<Canvas>() is { } canvas)
+            canvas.Order = order;
+    }
+
+    /// <summary>Nothing that intro or outro still had planned happens later.</summary>
+    void CancelSteps()
+    {
+        CancelCall(EndPoingpong);
+        CancelCall(AniWingOpen);
+        CancelCall(FinishIntro);
+        CancelCall(StartGame);
+        CancelCall(Intro);
+        CancelCall(EndOutro);
+        CancelCall(HideOutro);
+        CancelCall(BoosterOn);
+        CancelFrame();
+        Tween.Cancel(Battle.mgrCam.objCamStageLook);
+        Tween.Cancel(Battle.mgrCam.objCamStage);
+        SoundManager.Instance.StopFadeInOut();
+    }
+
+    void SkipIntro()
+    {
+        AniWingOpen();
+        SetCameraDefault();
+        Battle.mgrCam.SetNormalCamera(0);
+        EndPoingpong();
+        introAni.OrNull()?.ResetCamera(vec_base_pos02, vec_base_rot);
+        StartGame(true);
+    }
+
+    /// <summary>Only the story's end is left of the first flight.</summary>
+    void GoToLastScene()
+    {
+        int last = WaveManager.BattleWaves - 1;
+        if (Battle.mgrWave.cur >= last)
+            return;
+        Battle.mgrWave.cur = last;
+        if (Battle.mgrWave.TutorialEndCutSceneShow())
+            CutSceneManager.Instance.CancelCutScene();
+        else
+            CutSceneManager.Instance.m_IsSkip = true;
+    }
 }

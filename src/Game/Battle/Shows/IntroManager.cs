@@ -133,65 +133,292 @@ public sealed partial class IntroManager : Component
     /// <summary>The frame is moving: nothing can be skipped.</summary>
     public bool m_IsLock;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        introAni = objIntroCamera.Get<WhitePlane>();
+        introAni.OrNull()?.Init();
+        Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
+        (m_Leftx, m_Rightx) = (objLeft.LocalPosition.X, objRight.LocalPosition.X);
+        (m_Topy, m_Bottomy) = (objTop.LocalPosition.Y, objBottom.LocalPosition.Y);
+        Lead.SetAim();
+        btnSkipBg.fncOnClick = _ => BgSkipClick();
+        m_SkipBtn.fncOnClick = IsFirstTutorial ? _ => OnClickTutorialSkip() : _ => ClickSkip();
+        m_SkipBtn.SetActive(false);
+        Cover();
+        m_IsCutSceneCancel = m_FirstTutorialSkip = is_HideEndCutScene = m_IsChallengeNextStageChagne = false;
+        is_WingManCall = m_IsLock = false;
+        endAni.Init();
+        specialAni.OrNull()?.Init();
+        if (introAni != null && introAni.ani.Has(STR_INTRO_WING_OUT))
+            TIME_INTRO_WING_OUT = introAni.ani.LengthOf(STR_INTRO_WING_OUT);
+        objClearAnis.Clear();
+        m_WingManGab = 0;
+        m_BlackOutMode = IsFirstTutorial ? BLACKOUT_MODE.FADE_MODE : BLACKOUT_MODE.CENTER_MODE;
+    }
 
     /// <summary>Opens a stage with the ship's own intro.</summary>
-    [ToBuild]
-    public void StartIntro() { }
+    public void StartIntro()
+    {
+        introType = INTROY_TYPE.INTRO;
+        cutType = CUT_TYPE.Cut_Hyperspace;
+        var map = Battle.mgrStage.bgSpace.OrNull();
+        bool overGround = map != null && map.tranGround != null;
+        if (!overGround || map!.mapType == BackgroundSpace.MAP_TYPE.LEVEL || map.objLandBottom != null)
+            DropIntroGround();
+        int id = overGround ? Lead.data_ship.GetGroundStartCutScene() : Lead.data_ship.GetSpaceStartCutScene();
+        if (PLAY_DATA.ins.resCutAnis.NameOf(id).Length == 0)
+            id = 1;
+        PlayIntroClip(id, PLAY_DATA.ins.resCutAnis.NameOf(id));
+        PlaceLead();
+        Battle.mgrCam.objCamStageLook.SetActive(false);
+        SetCameraDefault();
+        Tween.Cancel(Lead.objBody);
+        Tween.Y(Lead.objBody, 0.05f, 0.1f).Swing();
+        Tween.X(Lead.objBody, 0.05f, 0.2f).Swing();
+        SetBoosters(DESIGN_VALUES.ins.RATE_INTRO_BOOSTER);
+        After(0.2f, Intro);
+    }
 
-    [ToBuild]
-    public void Intro() { }
+    public void Intro()
+    {
+        objPlane.SetActive(true);
+        BlackOutOpen(1.2f, false);
+        After(1.1f, FinishIntro);
+        if (HasWings)
+            After(1.8f, AniWingOpen);
+        // The clip has begun 0.2 seconds ago.
+        After(introAniTime > 0 ? introAniTime - 0.2f : 4.5f, StartGame);
+    }
 
     /// <summary>The player gets the ship.</summary>
     /// <param name="isPlaneHide">The frame goes at once.</param>
-    [ToBuild]
-    public void StartGame(bool isPlaneHide) { }
+    public void StartGame(bool isPlaneHide)
+    {
+        is_intro = false;
+        Battle.SetPlayerStageTran();
+        Lead.RefreshAutoY();
+        if (Battle.mgrUI.status.statusModeFront.SetMode(true))
+            introAni.OrNull()?.HideWingShip();
+        else
+        {
+            BeginPlay();
+            IntroSquad();
+        }
+        SetBoosters(1);
+        if (isPlaneHide)
+        {
+            obj.SetActive(false);
+            objPlane.SetActive(false);
+        }
+        ShowField();
+        Battle.mgrCam.SetNormalCamera(-1);
+        if (PLAY_DATA.ins.IS_GUEST)
+            Battle.mgrCam.objCamStageLook.SetActive(true);
+    }
 
-    [ToBuild]
-    public void StartGame() { }
+    public void StartGame() => StartGame(true);
 
-    [ToBuild]
-    public void FirstTutorialGameStart() { }
+    public void FirstTutorialGameStart()
+    {
+        Battle.mgrCam.objCamStageLook.SetActive(true);
+        World.Destroy(introAni.OrNull()?.obj);
+        introAni = null;
+        Battle.is_Pause = false;
+        objPlane.SetActive(false);
+        EnableTutorialSkipBtn();
+        is_intro = false;
+        FinishIntro();
+        AniWingOpen();
+        StartGame(false);
+    }
 
     /// <summary>Opens a stage with a scene of the story.</summary>
-    [ToBuild]
-    public void StartCutSceneIntro() { }
+    public void StartCutSceneIntro()
+    {
+        introType = INTROY_TYPE.CUTSCENE_INTRO;
+        m_IsCutSceneCancel = true;
+        Battle.mgrCam.objCamStageLook.SetActive(true);
+        Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
+        Lead.SetAim();
+        Cover();
+        introAni.OrNull()?.obj.SetActive(false);
+        DropIntroGround();
+        SoundManager.Instance.AllSoundFadeIn(1);
+        PlaceLead();
+    }
 
     /// <summary>Closes the frame over the battle: a scene is coming.</summary>
-    [ToBuild]
-    public void StartCutScene() { }
+    public void StartCutScene()
+    {
+        introType = INTROY_TYPE.CUTSCENE;
+        m_IsCutSceneCancel = true;
+        Battle.mgrUI.CutSceneHide();
+        Lead.DisableHpWarning();
+        Battle.is_play = false;
+        btnSkipBg.SetActive(true);
+        BlackOutClose(1);
+    }
 
     /// <summary>Opens it over the scene.</summary>
-    [ToBuild]
-    public void CutSceneLoadEnd() { }
+    public void CutSceneLoadEnd()
+    {
+        BlackOutOpen(1.2f, false);
+        m_IsCutSceneCancel = false;
+    }
 
-    [ToBuild]
-    public void HideCutSceneIntroEnd(float time) { }
+    public void HideCutSceneIntroEnd(float time)
+    {
+        introType = INTROY_TYPE.NONE;
+        BlackOutClose(time);
+    }
 
-    [ToBuild]
-    public void ShowCutSceneIntroEnd(float time, bool is_start_now) { }
+    public void ShowCutSceneIntroEnd(float time, bool is_start_now)
+    {
+        objPlane.SetActive(true);
+        m_SkipBtn.SetActive(false);
+        BlackOutOpen(time, IsFirstTutorial);
+        After(time - 0.1f, FinishIntro);
+        if (m_IsChallengeNextStageChagne)
+        {
+            SetCameraDefault();
+            Battle.mgrWave.start_time = -1;
+            IntroSquad();
+        }
+        if (is_start_now)
+        {
+            AniWingOpen();
+            if (m_IsChallengeNextStageChagne)
+                ChallengeNextStageStart();
+            else
+                StartGame(false);
+            After(time - 0.1f, FinishIntroObj);
+            return;
+        }
+        if (HasWings)
+            After(time, AniWingOpen);
+        After(time, m_IsChallengeNextStageChagne ? ChallengeNextStageStart : StartGame);
+        After(time, EndPoingpong);
+    }
 
-    [ToBuild]
-    public void HideCutSceneEnd() { }
+    public void HideCutSceneEnd()
+    {
+        is_HideEndCutScene = true;
+        Battle.is_play = false;
+        introType = INTROY_TYPE.NONE;
+        BlackOutClose(1);
+    }
 
-    [ToBuild]
-    public void ShowCutSceneEnd() { }
+    public void ShowCutSceneEnd()
+    {
+        Battle.is_play = true;
+        m_SkipBtn.SetActive(false);
+        Battle.mgrUI.CutSceneShow();
+        BlackOutOpen(1.2f, IsFirstTutorial);
+        introType = INTROY_TYPE.NONE;
+        After(1.1f, HideMapChangeEnd);
+    }
 
     /// <summary>The cameras of the stage go where they rest.</summary>
-    [ToBuild]
-    public void SetCameraDefault() { }
+    public void SetCameraDefault()
+    {
+        Battle.mgrCam.tranCamStageLook.LocalEuler = vec_base_rot;
+        Battle.mgrCam.tranCamStageLook.LocalPosition = vec_base_pos02;
+        Battle.mgrCam.tranCamStage.LocalPosition = vec_base_pos01;
+    }
 
-    [ToBuild]
-    public void AniWingOpen() { }
+    public void AniWingOpen()
+    {
+        if (PLAY_DATA.ins.IS_CODE_WING)
+            Lead.PlayIntro();
+        Lead.RefreshAutoY();
+    }
 
     /// <summary>The ship stops swaying.</summary>
-    [ToBuild]
-    public void EndPoingpong() { }
+    public void EndPoingpong()
+    {
+        Tween.Cancel(Lead.objBody);
+        Tween.Rotate(Lead.objBody, Vector3.Zero, 10);
+    }
 
-    [ToBuild]
-    public void FinishIntro() { }
+    public void FinishIntro() => objPlane.SetActive(false);
 
-    [ToBuild]
-    public void FinishIntroObj() { }
+    public void FinishIntroObj() => obj.SetActive(false);
+
+    static readonly Vector3 LeadPlace = new(0, 0, 70);
+
+    static bool IsFirstTutorial => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
+    static bool HasWings => Lead.shipModel.OrNull()?.aniBody != null;
+
+    static void PlaceLead() => Lead.tran.Position = LeadPlace;
+
+    /// <param name="rate">1 is how they burn in a fight.</param>
+    static void SetBoosters(float rate)
+    {
+        Lead.shipModel.OrNull()?.SetParticleSize(rate);
+        Lead.shipModel.OrNull()?.SetThrotSize(DESIGN_VALUES.ins.THROTTLE_BOOSTER * rate);
+    }
+
+    /// <summary>The frame is closed, and nobody has the ship.</summary>
+    void Cover()
+    {
+        is_intro = true;
+        Battle.mgrUI.change.Hide();
+        Battle.mgrUI.change.HideChangeBtn(true);
+        obj.SetActive(true);
+        objPlane.SetActive(true);
+    }
+
+    /// <summary>The fight begins: its display comes, and its clocks run.</summary>
+    void BeginPlay()
+    {
+        Battle.is_play = true;
+        var ui = Battle.mgrUI;
+        if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
+            ui.status.ChallengeTimeStart();
+        ui.change.Show(true);
+        ui.status.Show();
+        ui.change.time_skill = Battle.mgrTime.GetTime();
+        ui.status.statusMode.SetMode();
+        Battle.mgrWave.start_time = Battle.mgrTime.GetTime();
+    }
+
+    void ShowField()
+    {
+        Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(true);
+        Lead.SetShotTimeFirst();
+        IntroGround.OrNull()?.SetActive(false);
+        Battle.mgrUI.imgWhitePlane.SetActive(false);
+    }
+
+    void DropIntroGround()
+    {
+        World.Destroy(IntroGround.OrNull()?.Node);
+        IntroGround = null;
+    }
+
+    /// <param name="name">Of the clip; of several with numbers, one is drawn.</param>
+    void PlayIntroClip(int id, string name)
+    {
+        introAniTime = 0;
+        if (introAni == null)
+            return;
+        if (PLAY_DATA.ins.IS_GUEST && Preferences.GetString("TEST_INTRO") is { Length: > 0 } chosen)
+            name = chosen;
+        else
+            name = new ClipGroups(introAni.ani).Draw(name) ?? name;
+        introAni.obj.SetActive(true);
+        if (name.Length > 0)
+            introAni.SetPlayerShip(true);
+        else
+            name = "HyperSpace";
+        if (introAni.Get<SoundAnimatorEvent>() is { } sounds)
+        {
+            sounds.m_IntorAniId = id;
+            sounds.m_IntorShipModel = PLAY_DATA.ins.GetShipGroupModel(Lead.data_ship.model);
+        }
+        introAni.ani.Play(name);
+        introAniTime = introAni.ani.LengthOf(name);
+        if (introAniTime > 0.5f)
+            SoundManager.Instance.SetBGMPlayerFadeOutIn(introAniTime - 0.5f, 0.5f);
+    }
 }

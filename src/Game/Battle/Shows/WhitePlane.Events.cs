@@ -6,104 +6,132 @@ namespace Vimra.Game;
 public sealed partial class WhitePlane
 {
     // The wings.
-    [ClipEvent, ToBuild]
-    public void OpenWing() { }
+    [ClipEvent]
+    public void OpenWing() => Lead.OrNull()?.PlayIntro();
 
-    [ClipEvent, ToBuild]
-    public void OpenWingShip2() { }
+    [ClipEvent]
+    public void OpenWingShip2() => player2.OrNull()?.PlayIntro();
 
-    [ClipEvent, ToBuild]
-    public void OpenWingShip3() { }
+    [ClipEvent]
+    public void OpenWingShip3() => player3.OrNull()?.PlayIntro();
 
-    [ClipEvent, ToBuild]
-    public void CloseWing() { }
+    [ClipEvent]
+    public void CloseWing() => Play(Lead, "WingClose");
 
-    [ClipEvent, ToBuild]
-    public void CloseWingShip2() { }
+    [ClipEvent]
+    public void CloseWingShip2() => Play(player2, "WingClose");
 
-    [ClipEvent, ToBuild]
-    public void CloseWingShip3() { }
+    [ClipEvent]
+    public void CloseWingShip3() => Play(player3, "WingClose");
 
     // A state of the ship, if it has it.
-    [ClipEvent, ToBuild]
-    public void EventPlay() { }
+    [ClipEvent]
+    public void EventPlay() => Play(Lead, "EventPlay");
 
-    [ClipEvent, ToBuild]
-    public void EventPlayShip2() { }
+    [ClipEvent]
+    public void EventPlayShip2() => Play(player2, "EventPlay");
 
-    [ClipEvent, ToBuild]
-    public void EventPlayShip3() { }
+    [ClipEvent]
+    public void EventPlayShip3() => Play(player3, "EventPlay");
 
-    [ClipEvent, ToBuild]
-    public void EventPlay1() { }
+    [ClipEvent]
+    public void EventPlay1() => Play(Lead, "EventPlay1");
 
-    [ClipEvent, ToBuild]
-    public void EventPlay1Ship2() { }
+    [ClipEvent]
+    public void EventPlay1Ship2() => Play(player2, "EventPlay1");
 
-    [ClipEvent, ToBuild]
-    public void EventPlay1Ship3() { }
+    [ClipEvent]
+    public void EventPlay1Ship3() => Play(player3, "EventPlay1");
 
-    [ClipEvent, ToBuild]
-    public void EventPlay2() { }
+    [ClipEvent]
+    public void EventPlay2() => Play(Lead, "EventPlay2");
 
-    [ClipEvent, ToBuild]
-    public void EventPlay2Ship2() { }
+    [ClipEvent]
+    public void EventPlay2Ship2() => Play(player2, "EventPlay2");
 
-    [ClipEvent, ToBuild]
-    public void EventPlay2Ship3() { }
+    [ClipEvent]
+    public void EventPlay2Ship3() => Play(player3, "EventPlay2");
 
-    [ClipEvent, ToBuild]
-    public void EventPlayString(string value) { }
+    [ClipEvent]
+    public void EventPlayString(string value) => Play(Lead, value);
 
-    [ClipEvent, ToBuild]
-    public void EventPlayStringShip2(string value) { }
+    [ClipEvent]
+    public void EventPlayStringShip2(string value) => Play(player2, value);
 
-    [ClipEvent, ToBuild]
-    public void EventPlayStringShip3(string value) { }
+    [ClipEvent]
+    public void EventPlayStringShip3(string value) => Play(player3, value);
 
     // Whether it sways.
-    [ClipEvent, ToBuild]
-    public void IdleStop() { }
+    [ClipEvent]
+    public void IdleStop() => StopSwaying(Lead);
 
-    [ClipEvent, ToBuild]
-    public void IdleStop2() { }
+    [ClipEvent]
+    public void IdleStop2() => StopSwaying(player2);
 
-    [ClipEvent, ToBuild]
-    public void IdleStop3() { }
+    [ClipEvent]
+    public void IdleStop3() => StopSwaying(player3);
 
-    [ClipEvent, ToBuild]
-    public void IdleStopAll() { }
+    [ClipEvent]
+    public void IdleStopAll()
+    {
+        IdleStop();
+        IdleStop2();
+        IdleStop3();
+    }
 
-    [ClipEvent, ToBuild]
-    public void IdlePlay() { }
+    [ClipEvent]
+    public void IdlePlay() => Lead.OrNull()?.RefreshAutoY();
 
-    [ClipEvent, ToBuild]
-    public void IdlePlay2() { }
+    [ClipEvent]
+    public void IdlePlay2() => player2.OrNull()?.RefreshAutoY();
 
-    [ClipEvent, ToBuild]
-    public void IdlePlay3() { }
+    [ClipEvent]
+    public void IdlePlay3() => player3.OrNull()?.RefreshAutoY();
 
-    [ClipEvent, ToBuild]
-    public void IdlePlayAll() { }
+    [ClipEvent]
+    public void IdlePlayAll()
+    {
+        IdlePlay();
+        IdlePlay2();
+        IdlePlay3();
+    }
 
     /// <summary>One thing keeps turning towards another: "SHIP_CAMERA_2", the last being its speed.</summary>
-    [ClipEvent, ToBuild]
-    public void LookAt_LOOK_TARGET_SPEED(string value) { }
+    [ClipEvent]
+    public void LookAt_LOOK_TARGET_SPEED(string value) => looks.Add(value);
 
-    [ClipEvent, ToBuild]
-    public void EndLookAt(string value) { }
+    [ClipEvent]
+    public void EndLookAt(string value) => looks.End(value);
 
     /// <summary>Swings a thing to and fro: "CAMERA_0.5_15" takes half a second for 15 degrees.</summary>
-    [ClipEvent, ToBuild]
-    public void Shake_OBJECT_SPEED_DEGREE(string value) { }
+    [ClipEvent]
+    public void Shake_OBJECT_SPEED_DEGREE(string value)
+    {
+        if (
+            value.Split('_') is not [var key, var speed, var degree, ..]
+            || FindObject(key, true).OrNull() is not { } swung
+        )
+        {
+            Log.Warning($"\"{value}\" should be a thing of the show, seconds and degrees.");
+            return;
+        }
+        Tween.Cancel(swung);
+        Tween.Rotate(swung, swung.LocalEuler with { Z = Utility.ToNumber(degree) }, Utility.ToNumber(speed)).Swing();
+    }
 
-    [ClipEvent, ToBuild]
-    public void EndShake(string value) { }
+    [ClipEvent]
+    public void EndShake(string value) => Tween.Cancel(FindObject(value, true));
 
-    [ClipEvent, ToBuild]
-    public void StopFirstShake() { }
+    [ClipEvent]
+    public void StopFirstShake() => StopSwaying(Lead);
 
     /// <summary>The wings stay closed when the intro ends.</summary>
-    [ClipEvent, ToBuild]
-    public void NotCodeWing() { }
+    [ClipEvent]
+    public void NotCodeWing() => PLAY_DATA.ins.IS_CODE_WING = false;
+
+    static Player? Lead => PlayManager.ins.OrNull()?.player;
+
+    static void Play(Player? ship, string state) => ship.OrNull()?.shipModel.OrNull()?.PlayBody(state);
+
+    static void StopSwaying(Player? ship) => Tween.Cancel(ship.OrNull()?.objBody);
 }

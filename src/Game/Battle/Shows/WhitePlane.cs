@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -32,7 +33,7 @@ public sealed partial class WhitePlane : Component
     public Node tranStageCamera;
     public Camera camStage;
     public Camera camStageBackground;
-    public SubCamera subcam;
+    public SubCamera? subcam;
 
     /// <summary>The ships that are lent to the second and third place.</summary>
     [Fresh]
@@ -41,18 +42,141 @@ public sealed partial class WhitePlane : Component
     [Fresh]
     public Player? player3;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        var intro = Battle.mgrIntro;
+        intro.VECTOR_START_LEFT = tranShipParent2.LocalPosition;
+        intro.VECTOR_START_RIGHT = tranShipParent3.LocalPosition;
+        subcam.OrNull()?.Init();
+    }
 
     /// <summary>Borrows the ships of the squad.</summary>
     /// <param name="isPlayer">The leader too.</param>
-    [ToBuild]
-    public void SetPlayerShip(bool isPlayer) { }
+    public void SetPlayerShip(bool isPlayer)
+    {
+        for (int i = 0; i < Battle.list_player.Length; i++)
+        {
+            if (Battle.list_player[i].OrNull() is not { } ship || ship == Battle.player && !isPlayer)
+                continue;
+            Tween.Cancel(ship.obj);
+            if (ship == Battle.player)
+                Lend(ship, tranShip);
+            else if (i == 2)
+            {
+                tranShipParent3.LocalPosition = Battle.mgrIntro.VECTOR_START_RIGHT;
+                Lend(player3 = ship, tranShip3);
+            }
+            else if (i == 1)
+            {
+                tranShipParent2.LocalPosition = Battle.mgrIntro.VECTOR_START_LEFT;
+                Lend(player2 = ship, tranShip2);
+            }
+            ship.obj.SetActive(true);
+            ship.StartEngineSound();
+        }
+        objCam.SetActive(true);
+    }
 
-    [ToBuild]
-    public void ReturnPlayerShip(bool isPlayerSet) { }
+    public void ReturnPlayerShip(bool isPlayerSet)
+    {
+        var parent = Battle.mgrBoss.id_point == -1 ? Battle.mgrStage.tran : Battle.mgrBoss.stage.tran;
+        foreach (var ship in Battle.list_squad)
+            ship.OrNull()?.tran.SetParent(parent);
+        bool isFirst = true;
+        for (int i = 0; i < Battle.list_player.Length; i++)
+        {
+            if (Battle.list_player[i].OrNull() is not { } ship)
+                continue;
+            ship.tran.SetParent(parent);
+            ship.shipModel.OrNull()?.tran.SetParent(ship.tranAni);
+            ship.tran.LocalScale = Vector3.One;
+            ship.tran.LocalRotation = Quaternion.Identity;
+            if (!isFirst)
+            {
+                if (i > 0)
+                    ship.tran.LocalPosition =
+                        i == 1 ? Battle.mgrIntro.VECTOR_START_LEFT : Battle.mgrIntro.VECTOR_START_RIGHT;
+                ship.obj.SetActive(false);
+            }
+            isFirst = false;
+        }
+        obj.SetActive(false);
+    }
 
     /// <summary>The wingmen fly off, and the ships go back to the battle.</summary>
-    [ToBuild]
-    public void HideWingShip() { }
+    public void HideWingShip()
+    {
+        var intro = Battle.mgrIntro;
+        camStage.Far = Battle.mgrCam.camStage.Far;
+        camStageBackground.Far = Battle.mgrCam.camStageBg.Far;
+        intro.is_intro = true;
+        Battle.is_play = false;
+        Battle.mgrCam.objCamStageLook.SetActive(false);
+        foreach (var ship in Battle.list_player)
+            if (ship.OrNull() is { data.shieldmax: > 0 })
+                ship!.shipModel.OrNull()?.EffectShield.OrNull()?.Init();
+        obj.SetActive(true);
+        SetPlayerShip(true);
+        ani.Play(intro.STR_INTRO_WING_OUT);
+        CancelCall(ReturnPlayerWing);
+        After(intro.TIME_INTRO_WING_OUT, ReturnPlayerWing);
+    }
+
+    /// <summary>The intro is skipped: its eye looks from where the battle is seen.</summary>
+    public void ResetCamera(Vector3 place, Vector3 turn)
+    {
+        tranStageCamera.LocalPosition = place;
+        tranStageCamera.LocalEuler = turn;
+        tranStageCameraLook.ResetPose();
+        tranStageCameraTarget.ResetPose();
+        camStage.FieldOfView = Battle.mgrCam.camStage.FieldOfView;
+        camStageBackground.FieldOfView = Battle.mgrCam.camStageBg.FieldOfView;
+        tran.LocalPosition = Vector3.Zero;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Battle.mgrUI.imgWhitePlane.OrNull() is { } plane)
+        {
+            plane.SetActive(plane_alpha > 0);
+            plane.Color = Color.White with { A = plane_alpha };
+        }
+        looks.Turn();
+    }
+
+    public WhitePlane() => looks = new LookList(FindObject);
+
+    readonly LookList looks;
+
+    static PlayManager Battle => PlayManager.ins;
+
+    static void Lend(Player ship, Node place)
+    {
+        ship.tran.SetParent(place);
+        place.LocalPosition = Vector3.Zero;
+        ship.tran.LocalPosition = Vector3.Zero;
+        ship.tran.LocalRotation = Quaternion.Identity;
+    }
+
+    void ReturnPlayerWing()
+    {
+        ReturnPlayerShip(true);
+        Battle.mgrCam.objCamStageLook.SetActive(true);
+        if (PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE)
+            World.Destroy(obj);
+    }
+
+    /// <summary>A thing of the rig by the word that clips have for it.</summary>
+    Node? FindObject(string value, bool is_look) =>
+        value switch
+        {
+            "CAMERA" => is_look ? tranStageCameraLook : tranStageCameraTarget,
+            "SHIP" => tranShipParent,
+            "SHIP2" => tranShipParent2,
+            "SHIP3" => tranShipParent3,
+            "SHIPINSIDE" => tranShip,
+            "SHIPINSIDE2" => tranShip2,
+            "SHIPINSIDE3" => tranShip3,
+            _ => null,
+        };
 }

@@ -3,6 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>What rushes past the ships: seen from behind, or from above.</summary>
+[One]
 public sealed class FlowSpeedEffect : Component
 {
     public Node objEffect;

@@ -228,7 +228,7 @@ public sealed partial class WaveManager : Component
 
     static PlayManager Battle => PlayManager.ins;
     static WAVE_DATA? Script => PLAY_DATA.ins.stage;
-    static int BattleWaves => Script is { } script ? Math.Min(script.battle_wave_count, script.wave.Count) : 0;
+    internal static int BattleWaves => Script is { } script ? Math.Min(script.battle_wave_count, script.wave.Count) : 0;
     static double Now => Battle.mgrTime.GetTime();
 
     /// <summary>The place itself calls its waves.</summary>

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 [One]
 public sealed class UILobbyCharge : Component
 {
-    public UILobbyStagePopup uiLobbyStagePopup = null!;
+    public UILobbyStagePopup uiLobbyStagePopup;
 
     /// <param name="moveToShop">Notes the way back, before the shop opens instead.</param>
     public void Show(RewardType type, Action moveToShop)

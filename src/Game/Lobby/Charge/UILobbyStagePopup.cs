@@ -5,16 +5,16 @@ namespace Vimra.Game;
 /// <summary>Asks before the player buys more of something: how much it will be, and what it costs.</summary>
 public sealed class UILobbyStagePopup : UIPricePopup
 {
-    public Text m_ChargeDesc = null!;
+    public Text m_ChargeDesc;
 
     /// <summary>What there will be more of.</summary>
-    public Image m_ChargeIcon = null!;
-    public Text m_PlayTokenNowCount = null!;
-    public Text m_PlayTokenChageCount = null!;
+    public Image m_ChargeIcon;
+    public Text m_PlayTokenNowCount;
+    public Text m_PlayTokenChageCount;
 
     /// <summary>Fuel comes back by itself, and here is how long that takes.</summary>
-    public Node objFull = null!;
-    public Text txtFull = null!;
+    public Node objFull;
+    public Text txtFull;
 
     /// <param name="type">What there will be more of.</param>
     /// <param name="number">Which of its charges this would be, from 1.</param>

@@ -6,10 +6,10 @@ namespace Vimra.Game;
 /// <summary>Pictures of what is on, one after the other. A press on one leads there.</summary>
 public sealed class UIEventBanner : Component
 {
-    public UIReuseGrid m_Grid = null!;
+    public UIReuseGrid m_Grid;
 
     /// <summary>One for each picture; the others are copies of it.</summary>
-    public Image m_Dot = null!;
+    public Image m_Dot;
 
     /// <summary>Looks at what the server has announced. Without anything there is no banner.</summary>
     public void Show()

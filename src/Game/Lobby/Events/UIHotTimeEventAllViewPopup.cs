@@ -6,10 +6,10 @@ namespace Vimra.Game;
 [One]
 public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 {
-    public UIReuseGrid grid = null!;
+    public UIReuseGrid grid;
 
     /// <summary>As high as what it shows; of more than four the rest scrolls.</summary>
-    public Rect sheet = null!;
+    public Rect sheet;
 
     /// <summary>Shows all of them, each with the way to where it holds.</summary>
     public void SetData() => SetData(HotTimeEventType.Max);
@@ -83,11 +83,11 @@ public sealed record HotTimeEventRow(ConditionCodeInfo Event, bool HasWay);
 /// <summary>One bonus, with the time that it has left.</summary>
 public sealed class UIHotTimeEventItem : UIReuseScrollViewCell<HotTimeEventRow>
 {
-    public Image imgIcon = null!;
-    public Text txtName = null!;
-    public Text txtDesc = null!;
-    public Text txtTime = null!;
-    public ButtonObject btn = null!;
+    public Image imgIcon;
+    public Text txtName;
+    public Text txtDesc;
+    public Text txtTime;
+    public ButtonObject btn;
     public Action<ConditionCodeInfo>? fncClick;
 
     public override void ResetData()

@@ -7,10 +7,10 @@ namespace Vimra.Game;
 /// <summary>The halls behind the lobby: one for each side and era, loaded when it is first needed, and one of them to be seen.</summary>
 public sealed class ClassicLobbyHangar : Component
 {
-    public Node obj = null!;
-    public Node objCamPivot = null!;
-    public Node objRot = null!;
-    public Camera cam = null!;
+    public Node obj;
+    public Node objCamPivot;
+    public Node objRot;
+    public Camera cam;
 
     // Heights of the views, and where camera and pivot are without anything better.
     public float Hangar_Y;

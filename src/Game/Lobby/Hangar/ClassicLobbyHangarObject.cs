@@ -17,7 +17,7 @@ public sealed class ClassicLobbyHangarObject : Component
     }
 
     public QuelType QUEL;
-    public Node obj = null!;
+    public Node obj;
 
     /// <summary>Whose ships are at home here.</summary>
     public (SideType Side, int Era) SideAndEra =>

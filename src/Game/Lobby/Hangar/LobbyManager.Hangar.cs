@@ -4,10 +4,10 @@ namespace Vimra.Game;
 
 public partial class LobbyManager
 {
-    public LobbyShips lobbyShips = null!;
-    public LobbyShipIntro shipIntro = null!;
-    public UILobbySideChange uiSideChange = null!;
-    public LobbyStage stage = null!;
+    public LobbyShips lobbyShips;
+    public LobbyShipIntro shipIntro;
+    public UILobbySideChange uiSideChange;
+    public LobbyStage stage;
 
     /// <summary>The hangar without its ship, out of focus. It is taken once, and none until the hangar has been seen.</summary>
     public Sprite? BlurredHangar

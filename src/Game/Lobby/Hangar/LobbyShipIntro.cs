@@ -12,11 +12,11 @@ public sealed class LobbyShipIntro : ShipAniBase
 {
     /// <summary>Its states have the names of the table of cut scenes.</summary>
     public Animator ani => Get<Animator>()!;
-    public Node tranShip = null!;
+    public Node tranShip;
 
     /// <summary>What the borrowed ship stands under.</summary>
-    public Node tranShipInside = null!;
-    public Node tranCam = null!;
+    public Node tranShipInside;
+    public Node tranCam;
 
     /// <summary>The ship's screen asks for a scene.</summary>
     [Fresh]
@@ -30,7 +30,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     [Fresh]
     public bool is_view_lobby_intro;
 
-    public UILoginIntro inroLogin = null!;
+    public UILoginIntro inroLogin;
 
     /// <summary>A scene is playing.</summary>
     public bool is_start_Ani { get; private set; }

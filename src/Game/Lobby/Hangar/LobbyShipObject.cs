@@ -5,11 +5,11 @@ namespace Vimra.Game;
 /// <summary>A place for one ship in a scene of the lobby. While it is shown, it can be heard around it.</summary>
 public sealed class LobbyShipObject : Component
 {
-    public Node obj = null!;
-    public Node tran = null!;
+    public Node obj;
+    public Node tran;
 
     /// <summary>What the ship stands under.</summary>
-    public Node tranAni = null!;
+    public Node tranAni;
     public ShipModel? model;
 
     /// <summary>How its sound grows quieter on the way to where nothing is heard any more.</summary>

@@ -21,7 +21,7 @@ public sealed partial class LobbyShips
     public bool is_NonHanger;
 
     /// <summary>Lights ships on screens: without a hall there is no other light.</summary>
-    public SceneLight objShipSelectLight = null!;
+    public SceneLight objShipSelectLight;
 
     /// <summary>A stage for a wing, still empty. Whoever makes it shows and hides it.</summary>
     public LobbyShips MakeWing(int slot)

@@ -6,8 +6,8 @@ namespace Vimra.Game;
 /// <summary>The ship that stands in the hangar behind the lobby's screens.</summary>
 public sealed partial class LobbyShips : ShipAniBase
 {
-    public ClassicLobbyHangar hangar = null!;
-    public LobbyShipObject objectShip = null!;
+    public ClassicLobbyHangar hangar;
+    public LobbyShipObject objectShip;
 
     /// <summary>The ship on show, or none.</summary>
     public ShipModel? model;

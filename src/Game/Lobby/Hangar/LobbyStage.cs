@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>The ear of the lobby. It rests in the hangar, and goes with the camera of another scene while that is shown.</summary>
 public sealed class LobbyStage : Component
 {
-    public AudioListener m_AudioListener = null!;
+    public AudioListener m_AudioListener;
 
     /// <summary>It follows this node from now on, and stays where that was last once it is gone.</summary>
     public void SetListenerPos(Node tran)

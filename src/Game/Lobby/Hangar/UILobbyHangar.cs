@@ -8,16 +8,16 @@ public sealed record HangarShip(P_ShipData Own, SHIP_DATA Row);
 /// <summary>The player's ships, side by side below the live hangar. The one on show can become the flagship.</summary>
 public sealed class UILobbyHangar : UILobbyPopupBase
 {
-    public UIReuseGrid grid = null!;
-    public Text txtName = null!;
-    public Text txtClass = null!;
-    public Text txtAP = null!;
-    public Text txtPower = null!;
-    public Text txtHull = null!;
-    public Text txtShield = null!;
-    public Image imgMark = null!;
-    public UIDiagram diagram = null!;
-    public ButtonObject btnFlagShip = null!;
+    public UIReuseGrid grid;
+    public Text txtName;
+    public Text txtClass;
+    public Text txtAP;
+    public Text txtPower;
+    public Text txtHull;
+    public Text txtShield;
+    public Image imgMark;
+    public UIDiagram diagram;
+    public ButtonObject btnFlagShip;
 
     /// <summary>The ship on show.</summary>
     public HangarShip? Chosen { get; private set; }
@@ -138,13 +138,13 @@ public sealed class UILobbyHangar : UILobbyPopupBase
 /// <summary>One of the player's ships, as a card.</summary>
 public sealed class UIHangarCell : UIReuseScrollViewCell<HangarShip>
 {
-    public Image frame = null!;
-    public Image grade = null!;
-    public Image kind = null!;
-    public Image picture = null!;
-    public Node ring = null!;
-    public Text txtName = null!;
-    public Text txtLevel = null!;
+    public Image frame;
+    public Image grade;
+    public Image kind;
+    public Image picture;
+    public Node ring;
+    public Text txtName;
+    public Text txtLevel;
 
     public override void ResetData()
     {

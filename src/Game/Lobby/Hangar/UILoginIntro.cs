@@ -6,9 +6,9 @@ namespace Vimra.Game;
 [One]
 public sealed class UILoginIntro : Component
 {
-    public Node obj = null!;
-    public Image imgBlack = null!;
-    public Text txtSkip = null!;
+    public Node obj;
+    public Image imgBlack;
+    public Text txtSkip;
 
     /// <summary>Presents the flagship, which is on its way into the hangar.</summary>
     /// <param name="end">Opens the menu.</param>

@@ -5,10 +5,10 @@ namespace Vimra.Game;
 /// <summary>The notice board: news of the game, and running events.</summary>
 public sealed class UINotice : UILobbyPopupBase
 {
-    public Tabs tabs = null!;
-    public UIReuseGrid grid = null!;
-    public Text m_TxtNone = null!;
-    public UINoticePopup noticePopup = null!;
+    public Tabs tabs;
+    public UIReuseGrid grid;
+    public Text m_TxtNone;
+    public UINoticePopup noticePopup;
 
     public override MenuSign Sign => new() { HasNews = Marks?.IsNew() ?? false };
 

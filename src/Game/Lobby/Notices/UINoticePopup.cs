@@ -5,16 +5,16 @@ namespace Vimra.Game;
 /// <summary>One notice in full. It may lead to a page on the web or into a screen of the game.</summary>
 public sealed class UINoticePopup : UIPopupBase
 {
-    public Text m_TxtTitle = null!;
-    public Text m_TxtDesc = null!;
+    public Text m_TxtTitle;
+    public Text m_TxtDesc;
 
     // One above the text, and one below it, which is shown whole.
-    public UIImageLoader m_ImgMain = null!;
-    public UIImageLoader m_ImgDesc = null!;
-    public ScrollView m_Scroll = null!;
-    public Stack m_Content = null!;
-    public Rect sheet = null!;
-    public ButtonObject m_BtnRader = null!;
+    public UIImageLoader m_ImgMain;
+    public UIImageLoader m_ImgDesc;
+    public ScrollView m_Scroll;
+    public Stack m_Content;
+    public Rect sheet;
+    public ButtonObject m_BtnRader;
 
     public void Show(UINoticeListData data)
     {

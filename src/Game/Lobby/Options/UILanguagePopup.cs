@@ -6,9 +6,9 @@ namespace Vimra.Game;
 /// <summary>All languages of the game. The choice counts once the options are saved; the game then starts anew.</summary>
 public sealed class UILanguagePopup : UIPopupBase
 {
-    public Text txtCurrent = null!;
-    public Rect sheet = null!;
-    public UIReuseGrid grid = null!;
+    public Text txtCurrent;
+    public Rect sheet;
+    public UIReuseGrid grid;
 
     /// <summary>The language that is marked.</summary>
     public STRING_DATA? Marked { get; private set; }
@@ -55,7 +55,7 @@ public sealed class UILanguagePopup : UIPopupBase
     // What stands above and below the rows.
     const float Frame = 304;
 
-    UILobbyOptionItem item = null!;
+    UILobbyOptionItem item;
 
     static STRING_DATA? Current => ins.strLang.dic.GetValueOrDefault(ToCount(ins.GetOption(OP_KEY.IS_LANG)) + 1);
 }
@@ -63,9 +63,9 @@ public sealed class UILanguagePopup : UIPopupBase
 /// <summary>A language to choose.</summary>
 public sealed class UILanguageCell : UIReuseScrollViewCell<STRING_DATA>
 {
-    public Text txtName = null!;
-    public Node ring = null!;
-    public Node objHit = null!;
+    public Text txtName;
+    public Node ring;
+    public Node objHit;
 
     public override void ResetData()
     {

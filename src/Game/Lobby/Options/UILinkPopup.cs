@@ -5,11 +5,11 @@ namespace Vimra.Game;
 /// <summary>Links the account with providers: a login there then leads to it too.</summary>
 public sealed class UILinkPopup : UIPopupBase
 {
-    public Text txtDesc = null!;
+    public Text txtDesc;
 
     /// <summary>One for each provider; its <see cref="ButtonObject.objHit"/> tells that it is linked.</summary>
-    public ButtonObject btnApple = null!;
-    public ButtonObject btnGoogle = null!;
+    public ButtonObject btnApple;
+    public ButtonObject btnGoogle;
 
     /// <summary>The providers with which the account is linked. A guest's own device is none.</summary>
     public static string[] Linked =>

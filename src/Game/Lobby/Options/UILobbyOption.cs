@@ -14,12 +14,12 @@ public sealed class UILobbyOption : UILobbyPopupBase
         MAX,
     }
 
-    public Tabs tabs = null!;
+    public Tabs tabs;
     public Node[] m_Subs = [];
     public UILobbyOptionItem[] items = [];
     public UILobbyOptionVolume[] volumes = [];
-    public UIOptionSetting account = null!;
-    public ButtonObject btnSave = null!;
+    public UIOptionSetting account;
+    public ButtonObject btnSave;
 
     /// <summary>Another language is chosen: saving starts the game anew.</summary>
     public bool is_relogn => draft.HasNewLanguage;
@@ -144,7 +144,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
         RefreshEdit();
     }
 
-    OptionDraft draft = null!;
+    OptionDraft draft;
     Action? fncCall;
     TAB curType;
 

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 public sealed class UILobbyOptionItem : Component
 {
     public OP_KEY key;
-    public Text txtTitle = null!;
+    public Text txtTitle;
     public Switch? btnBool;
     public ButtonObject[] btnSelect = [];
     public ButtonObject? btnPopup;

@@ -10,15 +10,15 @@ public sealed class UILobbyOptionVolume : Component
 
     /// <summary>Whether it is heard at all.</summary>
     public OP_KEY keySwitch;
-    public Text txtTitle = null!;
-    public Text txtVol = null!;
-    public Slider slider = null!;
-    public Node objBar = null!;
-    public ButtonObject btnVol = null!;
-    public Image imgIcon = null!;
+    public Text txtTitle;
+    public Text txtVol;
+    public Slider slider;
+    public Node objBar;
+    public ButtonObject btnVol;
+    public Image imgIcon;
 
     /// <summary>Strikes the icon out.</summary>
-    public Image imgOff = null!;
+    public Image imgOff;
 
     public void Init(Action changed)
     {

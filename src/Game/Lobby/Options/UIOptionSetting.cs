@@ -6,29 +6,29 @@ namespace Vimra.Game;
 /// <summary>The account: its number, what it is linked with, and the ways out of it.</summary>
 public sealed class UIOptionSetting : Component
 {
-    public Text txtId = null!;
-    public Text txtDesc = null!;
+    public Text txtId;
+    public Text txtDesc;
 
     /// <summary>Marks of what the account is linked with: nothing, or one or both of the providers.</summary>
-    public Node objUnlinked = null!;
-    public Node objGoogle = null!;
-    public Node objApple = null!;
+    public Node objUnlinked;
+    public Node objGoogle;
+    public Node objApple;
 
-    public ButtonObject btnLogin = null!;
-    public ButtonObject btnWithdraw = null!;
-    public ButtonObject btnConnect = null!;
-    public ButtonObject btnCoupon = null!;
+    public ButtonObject btnLogin;
+    public ButtonObject btnWithdraw;
+    public ButtonObject btnConnect;
+    public ButtonObject btnCoupon;
 
     // Pages of ours. A button without one isn't there.
-    public ButtonObject btnQuestion = null!;
-    public ButtonObject btnBlog = null!;
-    public ButtonObject btnPolicy = null!;
+    public ButtonObject btnQuestion;
+    public ButtonObject btnBlog;
+    public ButtonObject btnPolicy;
 
     /// <summary>Takes a coupon, and the phrase that deletes the account.</summary>
-    public UIWritePopup popupCoupon = null!;
-    public UILinkPopup popupAccount = null!;
-    public UIVersionPopup popupVersion = null!;
-    public UILanguagePopup popupLanguage = null!;
+    public UIWritePopup popupCoupon;
+    public UILinkPopup popupAccount;
+    public UIVersionPopup popupVersion;
+    public UILanguagePopup popupLanguage;
 
     public void Init()
     {

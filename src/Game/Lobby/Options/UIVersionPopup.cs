@@ -5,8 +5,8 @@ namespace Vimra.Game;
 /// <summary>Which version this is, and for which country.</summary>
 public sealed class UIVersionPopup : UIPopupBase
 {
-    public Text txtVersion = null!;
-    public Text txtCountry = null!;
+    public Text txtVersion;
+    public Text txtCountry;
 
     public override void Show()
     {

@@ -5,10 +5,10 @@ namespace Vimra.Game;
 /// <summary>Asks the player to type something.</summary>
 public sealed class UIWritePopup : UIPopupBase
 {
-    public Text txtTitle = null!;
-    public Text txtSub = null!;
-    public InputFocus input = null!;
-    public ButtonObject btnOK = null!;
+    public Text txtTitle;
+    public Text txtSub;
+    public InputFocus input;
+    public ButtonObject btnOK;
 
     /// <param name="phrase">What has to be typed exactly; empty when anything will do.</param>
     public void Show(string title, string sub, string phrase, Action<string> done)

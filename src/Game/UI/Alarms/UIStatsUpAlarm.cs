@@ -8,7 +8,7 @@ public sealed class UIStatsUpAlarm : Component
     public readonly record struct StatsUpAlarmData(StatCode m_Code, SideType m_Side, float m_Value);
 
     /// <summary>The template of a note. Where it stands is where each note begins.</summary>
-    public StatsUpAlarmItem item = null!;
+    public StatsUpAlarmItem item;
 
     /// <summary>Seconds in which a note slides in, stays, and rises while it fades; and how far it rises.</summary>
     public float m_StartMoveTime = 0.3f;

@@ -12,8 +12,8 @@ public sealed class UIToastAlarm : Component
     public UIToastAlarmItem[] item = [];
 
     // A message of the server.
-    public Node objSystemMSG = null!;
-    public Text txtSystemMSG = null!;
+    public Node objSystemMSG;
+    public Text txtSystemMSG;
 
     /// <summary>Seconds that a notice stays, and when others wait.</summary>
     public float normalViewTime = 2;

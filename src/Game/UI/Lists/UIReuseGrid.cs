@@ -214,7 +214,7 @@ public sealed partial class UIReuseGrid : Component
 
     /// <summary>Where each line begins, and behind them where the last one ends.</summary>
     readonly List<float> starts = [];
-    ScrollView view = null!;
+    ScrollView view;
     Tween? way;
     Vector2 size;
     bool isElastic;

@@ -13,7 +13,7 @@ public abstract class UIReuseScrollViewCell : Component
     internal float Start { get; set; }
 
     /// <summary>The row that it shows.</summary>
-    public object m_CellData { get; private set; } = null!;
+    public object m_CellData { get; private set; }
 
     public void UpdateData(object cellData)
     {

@@ -7,12 +7,12 @@ namespace Vimra.Game;
 public sealed class UIItemDescPopup : UIPopupBase
 {
     /// <summary>On a sheet that opens and closes as all others do.</summary>
-    public UIItemDesc m_AniObject = null!;
+    public UIItemDesc m_AniObject;
 
     /// <summary>On a small card that is there and gone at once, for rows and results where one looks at one thing after the other.</summary>
-    public UIItemDesc m_NonAniObject = null!;
-    public UIBoxList contents = null!;
-    public Rect sheet = null!;
+    public UIItemDesc m_NonAniObject;
+    public UIBoxList contents;
+    public Rect sheet;
 
     public void ShowItemIndex(P_RewardData data, bool isAni = true) =>
         ShowItemIndex(data.Type, Utility.ToId(data.RecordID), isAni);

@@ -5,17 +5,17 @@ namespace Vimra.Game;
 /// <summary>The account has reached a level: what it was like before, what it is like now, and what has opened.</summary>
 public sealed class UILevelUpPopup : UIPopupBase
 {
-    public Text txtLv = null!;
+    public Text txtLv;
 
     // Fuel, the most fuel, the most friends.
-    public UILevelUpLine fuel = null!;
-    public UILevelUpLine maxFuel = null!;
-    public UILevelUpLine maxFriend = null!;
+    public UILevelUpLine fuel;
+    public UILevelUpLine maxFuel;
+    public UILevelUpLine maxFriend;
 
     /// <summary>One for each thing that has opened; as many as are shown at most.</summary>
     public UILabel[] item = [];
-    public Node unlockContents = null!;
-    public Rect sheet = null!;
+    public Node unlockContents;
+    public Rect sheet;
 
     /// <summary>Tells what the campaign has opened, afterwards.</summary>
     public UIStageOpenPopup? stages;

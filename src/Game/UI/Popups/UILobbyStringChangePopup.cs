@@ -12,19 +12,19 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         GuildNoticeChange,
     }
 
-    public InputFocus m_Input = null!;
-    public ButtonObject m_Cancel = null!;
-    public ButtonObject m_ConFirm = null!;
+    public InputFocus m_Input;
+    public ButtonObject m_Cancel;
+    public ButtonObject m_ConFirm;
 
     /// <summary>What is asked for; then, what is wrong with the answer.</summary>
-    public Text m_ChangeInputTitle = null!;
-    public Text m_ChangeInputDesc = null!;
+    public Text m_ChangeInputTitle;
+    public Text m_ChangeInputDesc;
 
     // What is typed into, and the new name when the server has taken it.
-    public Node m_ChangeInputObj = null!;
-    public Node m_ChangeSuccessObj = null!;
-    public Text m_ChangeSuccessTitle = null!;
-    public Text m_ChangeSuccessName = null!;
+    public Node m_ChangeInputObj;
+    public Node m_ChangeSuccessObj;
+    public Text m_ChangeSuccessTitle;
+    public Text m_ChangeSuccessName;
 
     /// <param name="isFirst">A player without a name has to choose one.</param>
     /// <param name="valueFncCancel">Runs when the player leaves it as it is, or has read that the new name is taken over.</param>

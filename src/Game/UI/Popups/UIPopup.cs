@@ -8,21 +8,21 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class UIPopup : UIPopupBase, IMessageBox
 {
-    public ButtonObject btnCancel = null!;
-    public ButtonObject btnOK = null!;
-    public ButtonObject btnYes = null!;
+    public ButtonObject btnCancel;
+    public ButtonObject btnOK;
+    public ButtonObject btnYes;
     public ButtonObject? btnNone;
 
     // For what is lost for good: the safe answer is the bright one.
-    public ButtonObject btnKeep = null!;
-    public ButtonObject btnDelete = null!;
-    public Stack words = null!;
-    public Rect sheet = null!;
-    public Text txt = null!;
-    public Text txtMore = null!;
-    public Node objMoney = null!;
-    public Image imgMoney = null!;
-    public Text txtMoneyCount = null!;
+    public ButtonObject btnKeep;
+    public ButtonObject btnDelete;
+    public Stack words;
+    public Rect sheet;
+    public Text txt;
+    public Text txtMore;
+    public Node objMoney;
+    public Image imgMoney;
+    public Text txtMoneyCount;
 
     /// <summary>Runs whenever a message comes on screen.</summary>
     public Action? fncShow;

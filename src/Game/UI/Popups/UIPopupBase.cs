@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// </summary>
 public abstract class UIPopupBase : Component
 {
-    public Node obj = null!;
+    public Node obj;
     public ButtonObject? btnLockPlane;
 
     /// <summary>Closes it.</summary>

@@ -5,9 +5,9 @@ namespace Vimra.Game;
 /// <summary>Several things in a line, under a title and a sentence: what can be won, or what is about to be lost.</summary>
 public sealed class UIPopupItemList : UIPopupBase
 {
-    public Text txtTitle = null!;
-    public Text txtExplain = null!;
-    public UIReuseGrid grid = null!;
+    public Text txtTitle;
+    public Text txtExplain;
+    public UIReuseGrid grid;
 
     /// <param name="action">Runs when it closes.</param>
     public void Show(IEnumerable<P_RewardData> listData, string strTitle, string strExplain, Action? action = null)

@@ -5,9 +5,9 @@ namespace Vimra.Game;
 /// <summary>Lets the player keep a popup away for a day, a week or a month.</summary>
 public sealed class UIPopupTermOption : Component
 {
-    public Node obj = null!;
-    public Switch check = null!;
-    public Text txt = null!;
+    public Node obj;
+    public Switch check;
+    public Text txt;
 
     /// <summary>Told after each press.</summary>
     public Action<bool>? fncClick;

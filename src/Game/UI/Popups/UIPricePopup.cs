@@ -5,9 +5,9 @@ namespace Vimra.Game;
 /// <summary>Asks before the player pays for something.</summary>
 public abstract class UIPricePopup : UIPopupBase
 {
-    public ButtonObject btnOK = null!;
-    public Text txtTitle = null!;
-    public PriceTag price = null!;
+    public ButtonObject btnOK;
+    public Text txtTitle;
+    public PriceTag price;
 
     public void ClickOK()
     {

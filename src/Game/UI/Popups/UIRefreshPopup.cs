@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>Asks before a list of goods is filled anew for money.</summary>
 public sealed class UIRefreshPopup : UIPricePopup
 {
-    public Text txtComment = null!;
+    public Text txtComment;
 
     /// <param name="comment">Takes how often it can still be done.</param>
     public void Show(string title, string comment, int count, RewardType coinType, long price, Action? valueOK)

@@ -8,22 +8,22 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 {
-    public Text m_Title = null!;
-    public Text m_Desc = null!;
+    public Text m_Title;
+    public Text m_Desc;
 
     // One thing, and beside it what members get on top.
-    public Node objOneItem = null!;
-    public UILobbyItemIcon uiOneItem = null!;
-    public UILobbyItemIcon uiOneItem_MS = null!;
+    public Node objOneItem;
+    public UILobbyItemIcon uiOneItem;
+    public UILobbyItemIcon uiOneItem_MS;
 
     /// <summary>Light behind a rare thing.</summary>
-    public Image glow = null!;
-    public Text txtName = null!;
-    public Node objItemList = null!;
-    public UIReuseGrid grid = null!;
+    public Image glow;
+    public Text txtName;
+    public Node objItemList;
+    public UIReuseGrid grid;
 
     /// <summary>What a guild gets: experience and contribution.</summary>
-    public Text txtGuild = null!;
+    public Text txtGuild;
 
     // What follows when it closes, each once. A caller sets them after it has filled the popup; when there was nothing to show, they
     // run at once.

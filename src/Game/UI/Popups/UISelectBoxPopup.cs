@@ -6,14 +6,14 @@ namespace Vimra.Game;
 [One]
 public sealed class UISelectBoxPopup : UIPopupBase
 {
-    public UILobbyItemIcon item = null!;
-    public Text txtItemName = null!;
+    public UILobbyItemIcon item;
+    public Text txtItemName;
 
     /// <summary>How many boxes are left to choose for.</summary>
-    public Text txtItemCount = null!;
-    public UIReuseGrid m_Grid = null!;
-    public ButtonObject btnOk = null!;
-    public Rect sheet = null!;
+    public Text txtItemCount;
+    public UIReuseGrid m_Grid;
+    public ButtonObject btnOk;
+    public Rect sheet;
 
     /// <summary>Boxes of this kind come in stacks.</summary>
     public bool IsStackBox { get; private set; }

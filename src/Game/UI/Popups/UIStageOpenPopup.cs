@@ -6,9 +6,9 @@ namespace Vimra.Game;
 [One]
 public sealed class UIStageOpenPopup : UIPopupBase
 {
-    public Image imgSide = null!;
-    public Text txtMission = null!;
-    public Text txtExplainSG = null!;
+    public Image imgSide;
+    public Text txtMission;
+    public Text txtExplainSG;
 
     /// <summary>Runs once, when the player has seen all.</summary>
     public Action? fncOK;

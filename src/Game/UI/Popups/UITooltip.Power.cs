@@ -6,9 +6,9 @@ namespace Vimra.Game;
 // After an upgrade it counts a side's power from what it was to what it is.
 public sealed partial class UITooltip
 {
-    public Text txtAPTitle = null!;
-    public UIObjectTxt objAPChange = null!;
-    public Animator aniAPChange = null!;
+    public Text txtAPTitle;
+    public UIObjectTxt objAPChange;
+    public Animator aniAPChange;
 
     // Set before the upgrade is asked for.
     public SideType curSide;

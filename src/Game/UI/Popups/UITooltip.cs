@@ -7,11 +7,11 @@ namespace Vimra.Game;
 public sealed partial class UITooltip : Component
 {
     /// <summary>The words on their ground.</summary>
-    public Rect m_TextBgTran = null!;
-    public Text m_Text = null!;
+    public Rect m_TextBgTran;
+    public Text m_Text;
 
     /// <summary>Points to the place.</summary>
-    public Node m_ObjTran = null!;
+    public Node m_ObjTran;
 
     public void ShowTooltip(string text)
     {

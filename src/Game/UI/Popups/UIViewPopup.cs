@@ -5,8 +5,8 @@ namespace Vimra.Game;
 /// <summary>Shows the goods that are to be bought or taken.</summary>
 public sealed class UIViewPopup : UIPricePopup
 {
-    public UILobbyItemIcon item = null!;
-    public Text txtName = null!;
+    public UILobbyItemIcon item;
+    public Text txtName;
 
     public void Show(RewardType coinType, long price, P_RewardData reward, Action? valueOK)
     {

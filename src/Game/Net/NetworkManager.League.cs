@@ -1,0 +1,90 @@
+namespace Vimra.Game;
+
+/// <summary>A run in the league tells the server how it goes: after each stage, and at its end.</summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>A stage of the run is done; the reply names the next one.</summary>
+    public void SendChallgengUpdate()
+    {
+        if (Partner<ILeagueRun>.Found is not { } run || SeasonOf(PLAY_DATA.ins) is not { } season)
+            return;
+        var packet = new C2S_ChallengeUpdate
+        {
+            SeasonNO = season.SeasonNO,
+            Side = PLAY_DATA.ins.CHALLENGE_DATA_STAGE!.Side,
+            Vimra = run.Vimra,
+            ChallengeTime = run.ChallengeTime,
+            ChallengeShuttleGage = run.ShuttleGage,
+        };
+        SetLeagueStage(packet, run);
+        Send<S2C_ChallengeUpdate>(packet, RecieveSendChallgengUpdate);
+    }
+
+    /// <summary>The run is over.</summary>
+    /// <param name="isClear">Its last stage was cleared too.</param>
+    public void SendChallengeEnd(bool isClear)
+    {
+        if (Partner<ILeagueRun>.Found is not { } run || SeasonOf(PLAY_DATA.ins) is not { } season)
+            return;
+        var packet = new C2S_ChallengeEnd
+        {
+            SeasonNO = season.SeasonNO,
+            Side = PLAY_DATA.ins.CHALLENGE_DATA_STAGE!.Side,
+            LeagueType = season.LeagueType,
+            Clear = isClear,
+        };
+        SetLeagueStage(packet, run);
+        Send<S2C_ChallengeEnd>(packet, RecieveChallengeEnd);
+    }
+
+    static P_ChallengeData.SeasonRecordData? SeasonOf(PLAY_DATA data) =>
+        data.CHALLENGE_DATA_STAGE is { } stage ? ins.userData.ChallengeData.GetSeasonData(stage.Side) : null;
+
+    static void SetLeagueStage(P_ChallEnd packet, ILeagueRun run)
+    {
+        SetStageEnd(packet);
+        packet.RecordID = $"{PLAY_DATA.ins.m_ChallengeStage}";
+        packet.Score -= (int)Math.Round(run.StartScore);
+    }
+
+    void RecieveSendChallgengUpdate(S2C_ChallengeUpdate reply)
+    {
+        var data = PLAY_DATA.ins;
+        (data.m_ChallengeStage, data.m_ChallengeStepLevel) = (reply.NextStage, reply.StepLevel);
+        if (data.dataChallengeBattleListData.m_Dic.TryGetValue(reply.NextStage, out var stage))
+            data.COMMON_STAGE_DATA = data.CHALLENGE_DATA_STAGE = stage;
+        // Without a next stage the run is over; else its player would look at a closed frame for ever.
+        Partner<ILeagueRun>.Found?.GoOn(stage is not null);
+    }
+
+    void RecieveChallengeEnd(S2C_ChallengeEnd reply)
+    {
+        if (reply.ChallengeData is { } leagues)
+            userData.ChallengeData = leagues;
+        SetRewardData(reply.Point, false);
+        SetRewardData(reply.RewardedList);
+        SetRewardData(reply.DropItemRewardedList);
+        PLAY_DATA.ins.alram.SetAlarm();
+        Partner<ILeagueRun>.Found?.RecieveChallengeEnd(reply);
+        PLAY_DATA.ins.m_SkillSummonShipData = PLAY_DATA.ins.m_SkillFriendSummonData = null;
+    }
+}
+
+/// <summary>A run in the league, from the battle's side.</summary>
+public interface ILeagueRun
+{
+    /// <summary>The special gauge, the run's clock and the shuttles' gauge.</summary>
+    float Vimra { get; }
+
+    float ChallengeTime { get; }
+
+    float ShuttleGage { get; }
+
+    /// <summary>What the league's record had when this stage began: a report counts what came since.</summary>
+    double StartScore { get; }
+
+    /// <param name="hasNext">Another stage follows; else the run ends.</param>
+    void GoOn(bool hasNext);
+
+    void RecieveChallengeEnd(S2C_ChallengeEnd data);
+}

@@ -1,0 +1,147 @@
+using static Vimra.Game.ACT_TYPE;
+using GameResult = Vimra.Game.WaveManager.GameResult;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The script is stepped by hand: the battle itself stands still.</summary>
+public sealed class WaveManagerTests : BattleRig
+{
+    public WaveManagerTests()
+    {
+        Open();
+        Battle.is_play = false;
+    }
+
+    static WaveManager Waves => Battle.mgrWave;
+
+    static SHOW_ENEMY_DATA Row(ACT_TYPE act, int value = 0, float after = 0, int id = 0) =>
+        new()
+        {
+            id = id,
+            act_type = act,
+            enemy_index = value,
+            enemy_show_delay = after,
+        };
+
+    /// <summary>A script of such waves. The first row of a wave may wait for seconds.</summary>
+    static WAVE_DATA Play(params SHOW_ENEMY_DATA[][] waves)
+    {
+        var script = new WAVE_DATA { battle_wave_count = waves.Length };
+        foreach (var rows in waves)
+        {
+            int number = script.wave.Count;
+            foreach (var row in rows)
+                script.m_IdToWaveIndex.TryAdd(row.id, number);
+            script.wave.Add(new WAVE { wave_index = number, enemys = [.. rows] });
+            script.wave_index_to_listpos.Add(number, number);
+        }
+        PLAY_DATA.ins.stage = script;
+        Waves.Init();
+        return script;
+    }
+
+    static void Pass(float seconds)
+    {
+        for (int frame = 0; frame < seconds * 60; frame++)
+        {
+            Step();
+            Waves.UpdateWave();
+        }
+    }
+
+    [Fact]
+    public void A_wave_is_left_when_nobody_is_there_any_more_or_its_time_is_over()
+    {
+        var script = Play([Row(Warning)], [Row(Warning)], [Row(Warning)]);
+        script.wave[1].wave_wait_time = 1;
+        Waves.NextWave(isvalue: false);
+        Assert.Equal(0, Waves.cur);
+        Pass(2);
+        Waves.NextWave(isvalue: true);
+        Assert.Equal(0, Waves.cur);
+        Waves.NextWave(isvalue: false);
+        Waves.NextWave(isvalue: true);
+        Assert.Equal(1, Waves.cur);
+        Pass(1.1f);
+        Waves.NextWave(isvalue: true);
+        Assert.Equal(2, Waves.cur);
+    }
+
+    [Theory]
+    // Without a task the last wave wins. Task 1 wants twelve kills.
+    [InlineData(0, 0, GameResult.Succese)]
+    [InlineData(1, 5, GameResult.Fail)]
+    [InlineData(1, 12, GameResult.Succese)]
+    public void The_last_wave_decides_by_the_task(int task, int kills, GameResult result)
+    {
+        Play([Row(task > 0 ? ACT_TYPE.StageClearMission : Warning, task)]);
+        Waves.NextWave(false);
+        for (int i = 0; i < kills; i++)
+            Battle.mgrStage.ClearMissionCheck(STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_ENEMY);
+        Waves.NextWave(false);
+        Waves.NextWave(false);
+        Assert.Equal(WaveManager.Over, Waves.cur);
+        Assert.Equal(result, Waves.m_GameResult);
+    }
+
+    [Fact]
+    public void A_script_turns_in_circles_until_its_task_is_done()
+    {
+        Play(
+            [Row(ACT_TYPE.StageClearMission, 1), Row(ACT_TYPE.GoToWave, 1)],
+            [Row(ACT_TYPE.GoToWave, 0, 1)],
+            [Row(Warning)]
+        );
+        Waves.NextWave(false);
+        Pass(0.5f);
+        Assert.Equal(1, Waves.cur);
+        Waves.NextWave(false);
+        Assert.Equal(1, Waves.cur);
+        // The first wave asks for its task again, which is refused while it is on.
+        Pass(0.6f);
+        Assert.Equal(1, Waves.cur);
+        for (int i = 0; i < 12; i++)
+            Battle.mgrStage.ClearMissionCheck(STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_ENEMY);
+        Assert.Equal(GameResult.Succese, Waves.m_GameResult);
+    }
+
+    [Fact]
+    public void A_jump_to_a_row_leaves_out_those_before_it()
+    {
+        Play(
+            [Row(ACT_TYPE.GoToId, 12, 0, 1)],
+            [Row(Warning, 0, 5, 11), Row(Warning, 0, 5, 12), Row(Warning, 0, 5, 13)]
+        );
+        Waves.NextWave(false);
+        Pass(0.1f);
+        Assert.Equal([12, 13], Waves.waveEvent.Select(static it => it.Id));
+    }
+
+    [Theory]
+    [InlineData(ACT_TYPE.GoToWave, 7)]
+    [InlineData(ACT_TYPE.GoToId, 7)]
+    public void A_jump_to_nowhere_holds_nothing_up(ACT_TYPE act, int value)
+    {
+        Play([Row(act, value)], [Row(Warning, 0, 5)]);
+        Waves.NextWave(false);
+        Pass(0.1f);
+        Waves.NextWave(false);
+        Assert.Equal(1, Waves.cur);
+    }
+
+    [Fact]
+    public void What_follows_success_is_played_once_and_ends_by_itself()
+    {
+        var script = Play([Row(Warning)]);
+        script.succese_wave = new WAVE { wave_index = -1, enemys = [Row(Warning, 0, 0.5f)] };
+        script.fail_wave = new WAVE { wave_index = -2, enemys = [Row(Warning, 0, 60)] };
+        Waves.NextWaveGameEnd(GameResult.Succese, 0, true, false);
+        // Only the first end counts.
+        Waves.NextWaveGameEnd(GameResult.Fail, 0, true, false);
+        Pass(0.3f);
+        Assert.Equal(-1, Waves.cur);
+        Assert.False(Battle.is_clear);
+        Pass(2);
+        Assert.True(Battle.is_clear);
+    }
+}
