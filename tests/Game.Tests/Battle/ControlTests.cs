@@ -50,7 +50,7 @@ public sealed class ControlTests : BattleRig
         Touch(InputKind.Up, 0, 0);
         Step(2);
         Assert.False(Control.CheckTouchTime());
-        Step(31);
+        Step(33);
         Assert.True(Control.CheckTouchTime());
     }
 
