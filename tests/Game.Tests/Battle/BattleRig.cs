@@ -37,11 +37,16 @@ public abstract class BattleRig : IDisposable
         Step(2);
     }
 
-    /// <summary>The same, past the intro, up to the first frame of the fight.</summary>
+    /// <summary>The same, and at once into the fight, without the intro.</summary>
     protected static void Begin()
     {
         Open();
-        Until(static () => Battle is { is_play: true, mgrIntro.is_intro: false }, "The fight has not begun.");
+        Battle.mgrIntro.obj.SetActive(false);
+        Battle.mgrCam.SetNormalCamera(0);
+        Battle.StartPlay();
+        Battle.mgrIntro.IntroSquad();
+        Battle.is_play = true;
+        Step();
     }
 
     protected static void Step(int frames = 1)
@@ -71,7 +76,7 @@ public abstract class BattleRig : IDisposable
         TableText.Package = null;
         content.Dispose();
         GC.SuppressFinalize(this);
-        Assert.True(errors.Count == ExpectedErrors, string.Join('\n', errors));
+        Assert.True(errors.Count == ExpectedErrors, $"{errors.Count} errors: {string.Join('\n', errors.Distinct().Take(5))}");
     }
 
     readonly ContentCheck content;

@@ -114,8 +114,8 @@ public partial class Enemy
         var ball = lead.shipModel!.GetColTran().Position;
         if (place.Z < ball.Z)
             place.Y = ball.Y;
-        else if (show_data!.enemy_dir_z != 0)
-            place.Y = show_data.enemy_dir_y / show_data.enemy_dir_z * place.Z;
+        else if (enemy_dir.Z != 0)
+            place.Y = enemy_dir.Y / enemy_dir.Z * place.Z;
         tran.Position = place;
     }
 

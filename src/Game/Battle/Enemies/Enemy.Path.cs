@@ -229,7 +229,8 @@ public partial class Enemy
             return true;
         }
         SetRotType();
-        if (!ChangePoint(act_index == loop_point_end ? loop_point_start + 1 : act_index + 1) && act_index >= path.Count)
+        bool isLoop = actType == ACT.BATTLE && act_index == loop_point_end;
+        if (!ChangePoint(isLoop ? loop_point_start + 1 : act_index + 1) && act_index >= path.Count)
             EndPath();
         return true;
     }

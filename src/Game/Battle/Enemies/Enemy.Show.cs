@@ -120,13 +120,13 @@ public partial class Enemy
         (data_enemy, show_data, data_air) = (row, wave, row);
         (ENEMY_ID, WAVE_ID) = (row.id, wave.id);
         data.CopyToAirData(row);
-        (data.is_player, data.type) = (false, AIR_DATA.PLAYER_TYPE.Enemy);
         (wingmanAttack_Time, wingmanAttack_DPS) = (row.wingmanAttack_Time, row.wingmanAttack_DPS);
         (vimra_point, score_point) = (row.vimra_point, row.score_point);
         if (!m_IsChangeDropItems)
             m_DropItems = row.ItemDropGroup;
         start_pos = row.start_pos + wave.enemy_dir_z;
-        enemy_dir = new Vector3(wave.enemy_dir_x, wave.enemy_dir_y, wave.enemy_dir_z);
+        float depth = row.Type_enemy == Item ? wave.f : wave.enemy_dir_z;
+        enemy_dir = new Vector3(wave.enemy_dir_x, wave.enemy_dir_y, depth);
     }
 
     /// <summary>A large ship has several places to aim at.</summary>

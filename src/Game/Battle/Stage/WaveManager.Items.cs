@@ -101,7 +101,7 @@ public partial class WaveManager
     }
 
     /// <summary>The <c>near_speed</c> of an item that is on its way to the player.</summary>
-    const float Following = 299;
+    const float Following = Enemy.Follows;
     const float Fast = 2000;
 
     // The rows of items, with what is different in battle.

@@ -1,0 +1,30 @@
+using static Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game.Tests;
+
+public sealed class EnemyFlightTests : BattleRig
+{
+    [Fact]
+    public void The_first_wave_comes_stands_passes_and_makes_way_for_the_next()
+    {
+        Fly();
+        var seen = new HashSet<Enemy.ACT>();
+        Until(
+            () =>
+            {
+                seen.UnionWith(Battle.mgrEnemy.list.Where(static it => it.IsShown).Select(static it => it.actType));
+                return Battle.mgrWave.cur == 1;
+            },
+            "The first wave never ends."
+        );
+        Assert.Superset([WAIT, INTRO, BATTLE, OUTTRO], seen);
+    }
+
+    // Without the opening.
+    static void Fly()
+    {
+        Open();
+        Battle.StartPlay();
+        Battle.is_play = true;
+    }
+}
