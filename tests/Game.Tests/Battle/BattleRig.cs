@@ -76,7 +76,10 @@ public abstract class BattleRig : IDisposable
         TableText.Package = null;
         content.Dispose();
         GC.SuppressFinalize(this);
-        Assert.True(errors.Count == ExpectedErrors, $"{errors.Count} errors: {string.Join('\n', errors.Distinct().Take(5))}");
+        Assert.True(
+            errors.Count == ExpectedErrors,
+            $"{errors.Count} errors: {string.Join('\n', errors.Distinct().Take(5))}"
+        );
     }
 
     readonly ContentCheck content;
