@@ -45,6 +45,38 @@ static class BattleSides
         }
     }
 
+    /// <summary>All ships of a side, also those in reserve and those that are lost.</summary>
+    /// <param name="into">Emptied first.</param>
+    public static void FindFriends(bool isPlayer, List<ShipSkill> into)
+    {
+        into.Clear();
+        var battle = PlayManager.ins;
+        if (!isPlayer)
+        {
+            into.AddRange(battle.mgrEnemy.list);
+            return;
+        }
+        Add(battle.list_player);
+        Add(battle.list_squad);
+        Add([battle.playerFriend, battle.playerFriend.OrNull()?.m_SummonShip, battle.playerSummon]);
+
+        void Add(ReadOnlySpan<Player?> ships)
+        {
+            foreach (var ship in ships)
+                if (ship != null)
+                    into.Add(ship);
+        }
+    }
+
+    /// <summary>It lives, and helpers have come.</summary>
+    public static bool IsFighting(ShipSkill ship) =>
+        ship switch
+        {
+            Enemy enemy => PlayManager.ins.mgrEnemy.CheckEnemyDamage(enemy),
+            SummonPlayer helper => IsAlive(helper),
+            _ => ship.data.hp > 0,
+        };
+
     /// <summary>It is in the field and fights.</summary>
     public static bool IsFlying(Player? ship) => ship != null && ship.obj.IsActive && !ship.is_intro;
 

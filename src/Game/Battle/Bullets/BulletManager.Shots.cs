@@ -163,6 +163,13 @@ public partial class BulletManager
             return null;
         if (muzzles == Guns)
             bullet.m_PiercingCnt = ship.data.m_LaserMaxPiercingCount;
+        if (muzzles == Guns && (ship as ShipSkill)?.m_LaserBombData is { } blast)
+            (bullet.m_IsOnlyHitBombRadius, bullet.bomb_radius, bullet.m_RatePower, bullet.m_Explosion) = (
+                true,
+                blast.m_Bombradius,
+                blast.m_RatePower,
+                blast.m_Explosion
+            );
         if (debuff is { Count: > 0 })
             bullet.m_DeBuffList = debuff;
         return bullet;

@@ -4,7 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A mine: thrown out, it drifts until somebody comes near, and bursts a moment later.</summary>
-public sealed class MineObject : Component
+[Pooled]
+public sealed class MineObject : Component, IClock
 {
     public enum MineStep
     {
@@ -13,18 +14,17 @@ public sealed class MineObject : Component
         Reaction,
     }
 
-    public Node m_Tran;
-    public Node m_Obj;
-
     [Fresh]
     public MineStep m_ObjectStep;
 
     [Fresh]
     public CustomTime? m_CustomTime;
 
+    double IClock.Now => Clock.GetTime();
+    float IClock.Delta => Clock.GetDeltaTime();
+
     /// <param name="move">Where it flies, as seen from its parent.</param>
     /// <param name="endeffect">Seen when it goes without bursting.</param>
-    [ToBuild]
     public void SetData(
         SetupObject parent,
         Vector3 move,
@@ -35,23 +35,116 @@ public sealed class MineObject : Component
         float reactexplosiontime,
         FIELD_SHIP_AIR_DATA data,
         string endeffect
-    ) { }
+    )
+    {
+        m_ObjectStep = MineStep.Move;
+        (layer, goal, this.skill, power, isPlayer) = (parent, move, skill, data.power, data.is_player);
+        (reactArea, damageArea, drift, fuse, endEffect) = (
+            reactarea,
+            deamgearea,
+            movespeed,
+            reactexplosiontime,
+            endeffect
+        );
+    }
 
-    [ToBuild]
-    public void UpdateMineObject() { }
+    /// <summary>The throw. Afterwards it lives by itself.</summary>
+    public void UpdateMineObject()
+    {
+        if (m_ObjectStep != MineStep.Move)
+            return;
+        var way = goal - Node.LocalPosition;
+        float step = ThrowSpeed * Clock.GetDeltaTime();
+        if (way.Length() > step)
+        {
+            Node.LocalPosition += Vector3.Normalize(way) * step;
+            return;
+        }
+        Node.LocalPosition = goal;
+        m_ObjectStep = MineStep.Battle;
+        SoundManager.PlayAt(2037, Node.Position);
+        StartRoutine(Lie());
+    }
 
-    [ToBuild]
-    public void Hide(bool iseffect) { }
+    /// <param name="iseffect">It goes without bursting.</param>
+    public void Hide(bool iseffect)
+    {
+        if (iseffect && endEffect.Length > 0)
+            PlayManager.ins.mgrEffect.ShowEffectBundle(endEffect, Node.Position);
+        layer.OrNull()?.RemoveMine(this);
+        HideTIme();
+        SetActive(false);
+    }
 
-    [ToBuild]
     public CustomTime? GetCustomtime() => m_CustomTime;
 
-    [ToBuild]
-    public void StartTimeScale(float scale) { }
+    public void StartTimeScale(float scale) => OwnClock.Slow(ref m_CustomTime, Node, scale);
 
-    [ToBuild]
-    public void EndTimeScale() { }
+    public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
 
-    [ToBuild]
-    public void HideTIme() { }
+    public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, Node);
+
+    // Units a second.
+    const float ThrowSpeed = 250;
+
+    // Rows of the table of effects.
+    const int Bursts = 198;
+    const int Armed = 199;
+
+    // Mines strike nobody else meanwhile.
+    static readonly List<FieldShip> near = [];
+
+    CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
+
+    SetupObject? layer;
+    SKILL_DATA skill = new();
+    Vector3 goal;
+    bool isPlayer;
+    float power;
+    float reactArea;
+    float damageArea;
+    float drift;
+    float fuse;
+    string endEffect = "";
+
+    IEnumerator<Wait> Lie()
+    {
+        PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(Armed), Node.Position, null, Node);
+        do
+        {
+            yield return Wait.Frame;
+            // The squad flies on, and they stay behind.
+            Node.LocalPosition -= Vector3.UnitZ * drift * Clock.GetDeltaTime();
+            BattleSides.FindOpponents(isPlayer, Node.Position, reactArea, near);
+        } while (near.Count == 0);
+        m_ObjectStep = MineStep.Reaction;
+        SoundManager.PlayAt(2038, Node.Position);
+        var still = Node.LocalRotation;
+        for (float left = fuse; left > 0; left -= Clock.GetDeltaTime())
+        {
+            ref var dice = ref PlayManager.Dice;
+            Node.LocalRotation = still * Turn.FromEuler(new Vector3(dice.Between(-8, 8), dice.Between(-8, 8), 0));
+            yield return Wait.Frame;
+        }
+        Burst();
+    }
+
+    void Burst()
+    {
+        float area = damageArea;
+        var effects = PlayManager.ins.mgrEffect;
+        effects.ShowEffectBundle(Utility.GetEffectName(Bursts), Node.Position, it => it.OrNull()?.SetScale(area));
+        SoundManager.PlayAt(2039, Node.Position);
+        string flash = Utility.GetEffectTypeToString(Bullet.EFFECT_TYPE.EffectHitPlayer);
+        BattleSides.FindOpponents(isPlayer, Node.Position, damageArea, near);
+        foreach (var it in near)
+        {
+            effects.ShowEffectBundle(flash, it.GetColTarget());
+            if (it is Enemy)
+                it.Damage(power, layer, skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
+            else
+                it.Damage(power, skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
+        }
+        Hide(false);
+    }
 }

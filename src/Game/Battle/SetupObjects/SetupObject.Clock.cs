@@ -1,20 +1,22 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 // Its time: that of the battle, unless something slows this one.
 public partial class SetupObject
 {
-    [ToBuild]
-    public double GetTime() => default;
+    double IClock.Now => GetTime();
+    float IClock.Delta => GetDeltaTime();
 
-    [ToBuild]
-    public float GetDeltaTime() => default;
+    public double GetTime() => Clock.GetTime();
 
-    [ToBuild]
-    public void StartTimeScale(float scale) { }
+    public float GetDeltaTime() => Clock.GetDeltaTime();
 
-    [ToBuild]
-    public void EndTimeScale() { }
+    public void StartTimeScale(float scale) => OwnClock.Slow(ref m_CustomTime, tran, scale);
 
-    [ToBuild]
-    public void HideTIme() { }
+    public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
+
+    public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, tran);
+
+    CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
+using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
 
 namespace Vimra.Game;
 
@@ -7,7 +8,8 @@ namespace Vimra.Game;
 /// Something that a ship's skill puts into the field: a turret, a shield, a lamp that mends, mines. It flies to its place, unfolds
 /// and works until its time is over or it is destroyed. Moments are those of its own clock.
 /// </summary>
-public sealed partial class SetupObject : FieldShip
+[Pooled]
+public sealed partial class SetupObject : FieldShip, IClock
 {
     public enum ObjectStep
     {
@@ -19,9 +21,12 @@ public sealed partial class SetupObject : FieldShip
     [Fresh]
     public SETUP_OBJECT_DATA? m_SeupObjectData;
 
-    /// <summary>Whose skill has placed it.</summary>
+    /// <summary>Whose skill has placed it, and which.</summary>
     [Fresh]
     public ShipSkill? m_ShipSkill;
+
+    [Fresh]
+    public int m_OrgSkill;
 
     [Fresh]
     public ObjectStep m_ObjectStep;
@@ -34,12 +39,6 @@ public sealed partial class SetupObject : FieldShip
     [Fresh]
     public float Active_time;
 
-    [Fresh]
-    public FieldShip? m_Target;
-
-    /// <summary>Which muzzles it fires from; -1 for those that its skill asks for.</summary>
-    public int normal_type_edit = -1;
-
     /// <summary>Its end has begun.</summary>
     [Fresh]
     public bool m_IsDestroy;
@@ -48,37 +47,253 @@ public sealed partial class SetupObject : FieldShip
     [Fresh]
     public bool m_IsTopMainTarget;
 
-    // What it has swallowed, and how much it can.
-    [Fresh]
-    public int m_HitCount;
-
-    [Fresh]
-    public int m_MaxHitCount;
-
-    [ToBuild]
-    public override void Init() { }
+    public override void Init()
+    {
+        base.Init();
+        data = new FIELD_SHIP_AIR_DATA();
+        shotData = [new SHOT_DATA(), new SHOT_DATA { skillindex = 1 }, new SHOT_DATA { skillindex = 2 }];
+    }
 
     /// <param name="len">How far it flies.</param>
     /// <param name="org_skill">The skill that places it.</param>
-    [ToBuild]
-    public void SetData(SETUP_OBJECT_DATA objdata, ShipSkill agent, float len, int org_skill) { }
+    public void SetData(SETUP_OBJECT_DATA objdata, ShipSkill agent, float len, int org_skill)
+    {
+        (m_SeupObjectData, m_ShipSkill, m_OrgSkill) = (objdata, agent, org_skill);
+        (m_ObjectStep, m_ShowTime, m_IsDestroy, m_Target) = (ObjectStep.Move, -1, false, null);
+        (m_HitCount, m_MaxHitCount) = (0, 0);
+        TakeFigures(objdata, agent);
+        LoadGuns(objdata);
+        obj.SetActive(true);
+        FlyOut(objdata, agent.tran.Position, len);
+        PlayAttackSound(objdata, agent);
+        BindBar();
+        m_IsTopMainTarget = IsAbsorber && data.is_player;
+        if (m_IsTopMainTarget)
+            PlayManager.ins.m_TopMainTargetPlayer.Add(this);
+    }
 
-    [ToBuild]
-    public void UpdateSetupObject() { }
+    public void UpdateSetupObject()
+    {
+        if (m_ObjectStep == ObjectStep.Move)
+            Fly();
+        else if (m_ObjectStep == ObjectStep.Battle && !m_IsDestroy)
+            Work();
+        UpdateMines();
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    /// <summary>Takes it out of the field, with all that it has given and laid.</summary>
+    public void Hide()
+    {
+        if (!obj.IsActive)
+            return;
+        // What its routines have taken they give back themselves.
+        StopRoutines();
+        TakeBack();
+        ClearMines();
+        Release(ref body);
+        Release(ref model);
+        modelinterface = null;
+        engine.OrNull()?.Hide();
+        engine = default;
+        if (uiHP != null)
+        {
+            uiHP.Init();
+            uiHP = null;
+        }
+        if (m_IsTopMainTarget)
+            PlayManager.ins.m_TopMainTargetPlayer.Remove(this);
+        HideTIme();
+        obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void SetupObjectDestroy() { }
+    /// <summary>It is shot to pieces.</summary>
+    public void SetupObjectDestroy()
+    {
+        if (m_IsDestroy)
+            return;
+        SoundManager.PlayAt(m_SeupObjectData!.Sound_Destroy, tran.Position);
+        if (Kind == FUNCTION.ShieldGenerator)
+            Hide();
+        else
+            ShowTimeEnd();
+    }
 
-    [ToBuild]
-    public void RemoveMine(MineObject obj) { }
+    /// <summary>Its time is over.</summary>
+    public void ShowTimeEnd()
+    {
+        m_IsDestroy = true;
+        if (Kind != FUNCTION.ShieldGenerator)
+        {
+            EndEffect();
+            return;
+        }
+        model.OrNull()?.SetTouchable(false);
+        PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldDown), tran.Position);
+        SoundManager.PlayAt(2036, tran.Position);
+        After(1, EndEffect);
+    }
 
-    /// <summary>A bullet of the player's side has met it.</summary>
-    [ToBuild]
-    public void Damage(Bullet value) { }
+    // Rows of the table of effects.
+    const int Unfolding = 187;
+    const int ShieldDown = 189;
 
-    [ToBuild]
-    public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) { }
+    // Seconds until its model takes the place of the crate that has flown out.
+    const float UnfoldSeconds = 0.3f;
+
+    FUNCTION Kind => m_SeupObjectData?.Func ?? FUNCTION.None;
+
+    bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
+
+    // What flies, and what stands afterwards.
+    SetupObjectBullet? body;
+    SetupObjectModel? model;
+
+    Vector3 goal;
+    Vector3 way;
+    float speed;
+    SoundHandle engine;
+
+    void TakeFigures(SETUP_OBJECT_DATA row, ShipSkill agent)
+    {
+        var level = agent.GetSkillLevel(m_OrgSkill);
+        Active_time = row.Active_time == -1 ? -1 : row.Active_time + (level?.Add_SetupObject_Time ?? 0);
+        var owner = agent.data;
+        data.type = AIR_DATA.PLAYER_TYPE.SetupObject;
+        (data.model, data.is_player, data.type_side) = (row.model, owner.is_player, owner.type_side);
+        data.power = owner.power * (row.Rate_power_apply + (level?.Add_SetupObject_Power ?? 0));
+        data.hp = data.hpmax = owner.hpmax * (row.Rate_HP_apply + (level?.Add_SetupObject_HP ?? 0));
+        data.shield = data.shieldmax =
+            owner.shieldmax * (row.Rate_shield_apply + (level?.Add_SetupObject_Shield ?? 0))
+            + ((agent as Player)?.hp_level ?? 0);
+        (data.TargetDistanceMin, data.TargetDistanceMax) = (row.TargetDistanceMin, row.TargetDistanceMax);
+    }
+
+    void FlyOut(SETUP_OBJECT_DATA row, Vector3 from, float distance)
+    {
+        (tran.Position, tran.Rotation) = (from, Quaternion.Identity);
+        way = data.is_player ? Vector3.UnitZ : -Vector3.UnitZ;
+        goal = tran.LocalPosition + way * distance;
+        speed = SpeedOf(data.is_player ? "ObjectBullet_MoveSpeed_PC" : "ObjectBullet_MoveSpeed_Enemy");
+        body = PlayManager.ins.mgrObject.GetSetupObjectBulletObject(row.model_bullet);
+        Stand(body);
+    }
+
+    static float SpeedOf(string value) => MathF.Max(PLAY_DATA.ins.dataSystem.GetValue(value, 300), 1);
+
+    void PlayAttackSound(SETUP_OBJECT_DATA row, ShipSkill agent)
+    {
+        if (PLAY_DATA.ins.dataAttackSound.m_Dic.TryGetValue(agent.data.model, out var ids))
+            SoundManager.PlayAt(ids.GetValueOrDefault(row.model_bullet), tran.Position);
+    }
+
+    void Fly()
+    {
+        float step = speed * GetDeltaTime(),
+            left = Vector3.Distance(tran.LocalPosition, goal);
+        tran.LocalPosition = left <= step ? goal : tran.LocalPosition + way * step;
+        if (left > step + 0.5f)
+            return;
+        m_ObjectStep = ObjectStep.ModelChange;
+        StartRoutine(Unfold());
+    }
+
+    IEnumerator<Wait> Unfold()
+    {
+        Release(ref body);
+        PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(Unfolding), tran.Position);
+        yield return Wait.Seconds(UnfoldSeconds, this);
+        SetModel();
+        if (Kind == FUNCTION.ShieldGenerator)
+            yield return Wait.For(StartRoutine(RaiseShield()));
+        if (Active_time != -1)
+            m_ShowTime = GetTime() + Active_time;
+        m_ObjectStep = ObjectStep.Battle;
+        Begin();
+    }
+
+    void SetModel()
+    {
+        // Those of the player stay, those of enemies drift on.
+        speed = data.is_player ? 0 : PLAY_DATA.ins.dataSystem.GetValue("SetupObject_MoveSpeed_Enemy", 0);
+        if (Kind == FUNCTION.MineObject)
+            return;
+        model = PlayManager.ins.mgrObject.GetSetupObjectModelObject(m_SeupObjectData!.model);
+        modelinterface = model;
+        Stand(model);
+        model.OrNull()?.SetSide(data.is_player);
+        uiHP.OrNull()?.objParent.SetActive(true);
+    }
+
+    void Work()
+    {
+        var (row, lead) = (m_SeupObjectData!, PlayManager.ins.player!);
+        if (m_ShowTime != -1 && m_ShowTime < GetTime())
+        {
+            ShowTimeEnd();
+            return;
+        }
+        var place = tran.Position;
+        bool isPassed = !data.is_player && place.Z < lead.tran.Position.Z;
+        if (isPassed && Vector3.Distance(place, lead.tran.Position) > row.Enemy_Delete_Distance)
+        {
+            Hide();
+            return;
+        }
+        if (speed > 0)
+            tran.LocalPosition += way * speed * GetDeltaTime();
+        if (row.Sound_Engine > 0 && engine.OrNull() is null)
+        {
+            engine = SoundManager.PlayAt(row.Sound_Engine, place, tran);
+            engine.OrNull()?.StartTargetMove(tran);
+        }
+        UpdateShot();
+        UpdateCollision();
+        if (row.Is_Crash)
+            UpdateCollisionCrash();
+        UpdateBar();
+    }
+
+    void EndEffect()
+    {
+        if (m_SeupObjectData is { End_type: 1 } row && Kind != FUNCTION.MineObject)
+            PlayManager.ins.mgrEffect.ShowEffectBundle(row.End_type_value, tran.Position);
+        Hide();
+    }
+
+    void Stand(FieldObject? part)
+    {
+        if (part == null)
+            return;
+        part.tran.SetParent(tranAni, keepPlace: false);
+        (part.tran.LocalPosition, part.tran.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        part.SetActive(true);
+    }
+
+    static void Release<T>(ref T? part)
+        where T : FieldObject
+    {
+        if (part != null)
+        {
+            part.SetActive(false);
+            part.tran.SetParent(PlayManager.ins.mgrStage.m_SkillAndSetupObjectTran, keepPlace: false);
+        }
+        part = null;
+    }
+
+    void BindBar()
+    {
+        uiHP = PlayManager.ins.mgrUI.listHp.GetUIHP();
+        uiHP.SetEnemy(this);
+        UpdateBar();
+    }
+
+    void UpdateBar()
+    {
+        if (uiHP == null)
+            return;
+        uiHP.UpdateHP(data);
+        uiHP.UpdateMove(tran.Position);
+        if (m_ShowTime != -1)
+            uiHP.UpdateTime(MathF.Max((float)(m_ShowTime - GetTime()) / (Active_time + 1), 0));
+    }
 }

@@ -5,9 +5,39 @@ namespace Vimra.Game;
 /// <summary>What a thing looks like at its place.</summary>
 public sealed class SetupObjectModel : ShipModelInterface
 {
-    public Collider m_Col;
     public Node m_ModelObj;
-    public MineObject? m_MineObject;
 
-    protected override void OnEnabled() => m_ModelObj.SetActive(true);
+    /// <summary>It is a mine.</summary>
+    public MineObject? m_MineObject => Get<MineObject>();
+
+    /// <summary>How much a thing that swallows hits has in it, from 0 to 1.</summary>
+    public float Charge
+    {
+        set => m_ModelObj.GetBelow<ModelLook>()?.Flash = value * 0.6f;
+    }
+
+    public override void Init()
+    {
+        if (tranColSphere == null)
+            return;
+        ball = tranColSphere.Add<SphereCollider>();
+        ball.Radius = 1;
+        tranColSphere.Tag = Utility.SETUPOBJECT;
+    }
+
+    /// <summary>Only the other side can hit it.</summary>
+    public void SetSide(bool isPlayer)
+    {
+        if (tranColSphere != null)
+            tranColSphere.Layer = Layers.Number(isPlayer ? "COL_SETUP_OBJECT_PLAYER" : "COL_SETUP_OBJECT_ENEMY");
+        SetTouchable(true);
+    }
+
+    public void SetTouchable(bool value)
+    {
+        if (ball != null)
+            ball.Enabled = value;
+    }
+
+    SphereCollider? ball;
 }

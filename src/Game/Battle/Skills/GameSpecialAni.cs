@@ -12,23 +12,107 @@ public sealed class GameSpecialAni : GameEndAni
     [Fresh]
     public float ActiveSkillSpeed;
 
-    [ToBuild]
-    public override void Init() { }
+    public override void Init()
+    {
+        base.Init();
+        float percent = PLAY_DATA.ins.dataSystem.GetValue("ActiveSkillGameSpeed", 0);
+        ActiveSkillSpeed = percent > 0 ? percent * 0.01f : Slowest;
+    }
 
-    [ToBuild]
-    public override void SetEventPlayString(string value, int idx) { }
+    public override void SetEventPlayString(string value, int idx)
+    {
+        if (players[idx].OrNull()?.shipModel.OrNull() is not { } model || !model.CheckAniBody(value))
+            return;
+        model.aniBody!.Speed = 1 / ActiveSkillSpeed;
+        model.PlayBody(value);
+    }
 
     /// <summary>Begins it. Answers its length in seconds of the slowed game.</summary>
-    [ToBuild]
-    public float PlayAnimation() => default;
+    public float PlayAnimation()
+    {
+        var (ship, model) = (Lead, Lead.shipModel!);
+        (shown, place) = (ship, model.tran.LocalPosition);
+        players[0] = ship;
+        strPlayAni = dicAniTime.ContainsKey(model.str_name) ? model.str_name : "BASE";
+        model.tran.SetParent(tranShips[0], keepPlace: false);
+        model.tran.ResetPose();
+        HideUI();
+        SetFieldActive(false);
+        if (darkcam != null)
+            darkcam.Enabled = true;
+        SetShow();
+        ani.Speed = 1 / ActiveSkillSpeed;
+        ani.Play(strPlayAni);
+        float seconds = GetAniTime() * ActiveSkillSpeed;
+        CancelCall(EndAnimaion);
+        After(seconds, EndAnimaion);
+        return seconds;
+    }
 
-    [ToBuild]
-    public void EndAnimaion() { }
+    public void EndAnimaion()
+    {
+        if (!obj.IsActive)
+            return;
+        CancelCall(EndAnimaion);
+        // The lead may have changed meanwhile: this is the ship that was taken.
+        if (shown.OrNull()?.shipModel.OrNull() is { } model)
+        {
+            if (model.aniBody != null)
+                model.aniBody.Speed = 1;
+            model.tran.SetParent(shown!.tranAni, keepPlace: false);
+            model.tran.ResetPose();
+            model.tran.LocalPosition = place;
+        }
+        shown = null;
+        if (darkcam != null)
+            darkcam.Enabled = false;
+        Battle.mgrCam.camStage.Enabled = Battle.mgrCam.camStageBg.Enabled = true;
+        ReturnUI();
+        SetFieldActive(true);
+        ani.Stop();
+        obj.SetActive(false);
+    }
 
     /// <summary>Takes the display of the fight away.</summary>
-    [ToBuild]
-    public void HideUI() { }
+    public void HideUI()
+    {
+        var hud = Battle.mgrUI;
+        wasAimShown = hud.aim.obj.IsActive;
+        hud.aim.obj.SetActive(false);
+        hud.damageManger.SetActive(false);
+        hud.uiDangerAlarm.objUI.SetActive(false);
+        hud.listHp.HideAll();
+        SetAiming(false);
+    }
 
-    [ToBuild]
-    public void ReturnUI() { }
+    public void ReturnUI()
+    {
+        var hud = Battle.mgrUI;
+        hud.uiDangerAlarm.objUI.SetActive(true);
+        hud.listHp.ReturnAll();
+        hud.damageManger.SetActive(true);
+        SetAiming(true);
+        hud.aim.obj.SetActive(wasAimShown);
+    }
+
+    // Without a speed in the table.
+    const float Slowest = 0.001f;
+
+    Player? shown;
+    Vector3 place;
+    bool wasAimShown;
+
+    static void SetFieldActive(bool isActive)
+    {
+        Battle.mgrStage.tranBullet.SetActive(isActive);
+        Battle.mgrStage.tranObjects.SetActive(isActive);
+    }
+
+    static void SetAiming(bool isOn)
+    {
+        var hud = Battle.mgrUI;
+        hud.aim.is_do = isOn;
+        foreach (var it in hud.uiAimArea.aimSquard)
+            it.is_do = isOn;
+    }
 }

@@ -51,6 +51,38 @@ public class SHOT_DATA
 
     public float GetSkillDelay2() => Shortened(data?.delay2 ?? 0);
 
+    /// <summary>Whether a burst is on its way. False while the gun is held, and in the pause after a burst.</summary>
+    public bool IsInBurst(double now)
+    {
+        if (data is not { delay: > 0 } || !is_do)
+            return false;
+        if (bullet_count != -1)
+            return true;
+        if (now < shot2_time)
+            return false;
+        miss_count = bullet_count = 0;
+        return true;
+    }
+
+    /// <summary>It has fired: when and how does it again?</summary>
+    /// <param name="delay">Seconds to the next shot.</param>
+    /// <param name="pause">Seconds to the next burst, if this one is over.</param>
+    public void CountShot(double now, float delay, float pause)
+    {
+        (shot_delay, shot_time) = (delay, now + delay);
+        if (data is not { count: > 0 } skill)
+            return;
+        // Chance says which shots of a burst miss, but always as many as the skill says.
+        int left = skill.count - bullet_count;
+        is_miss = miss_count < skill.count_miss && (left <= skill.count_miss || PlayManager.Dice.Next() < 0.5f);
+        if (is_miss)
+            miss_count++;
+        if (++bullet_count < skill.count)
+            return;
+        bullet_count = -1;
+        (shot_delay2, shot2_time) = (pause, now + pause);
+    }
+
     public string GetBulletModel() => bulletmodel.Length > 0 ? bulletmodel : data?.model ?? "";
 
     float Shortened(float delay) => delay * (1 - MathF.Max(shot_delayDownPer, 0));

@@ -94,7 +94,7 @@ public partial class ShipSkill
     static readonly Dictionary<(SKILL_DATA, int), SHOT_DATA> shots = [];
 
     /// <summary>Which muzzles a skill leaves from: 0 guns, 1 launchers, 2 turrets.</summary>
-    static int MuzzlesOf(SKILL_DATA skill) => (int)MathF.Round((skill.type + 1) * 0.5f) - 1;
+    internal static int MuzzlesOf(SKILL_DATA skill) => (int)MathF.Round((skill.type + 1) * 0.5f) - 1;
 
     /// <summary>The muzzles over which a volley goes.</summary>
     Node[] GetMuzzles(SKILL_DATA skill) =>

@@ -124,38 +124,16 @@ public partial class ShipSkill
     /// <summary>A frame of one gun. False while it is held, and in the pause after a burst.</summary>
     bool DoShotData(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs, int gun)
     {
-        if (shot.data is not { delay: > 0 } skill || !shot.is_do)
-            return false;
         double now = GetTime();
-        if (shot.bullet_count == -1)
-        {
-            if (now < shot.shot2_time)
-                return false;
-            shot.miss_count = shot.bullet_count = 0;
-        }
+        if (!shot.IsInBurst(now))
+            return false;
         if (now < shot.shot_time)
             return true;
         ShotBullet(figures, shot, aim_type, target, debuffs);
-        SetShotTime(shot, gun);
-        if (skill.count == 0)
-            return true;
-        MarkMiss(shot, skill);
-        if (++shot.bullet_count < skill.count)
-            return true;
-        shot.bullet_count = -1;
-        shot.shot_delay2 = DelayOf(shot.GetSkillDelay2(), gun, isPause: true);
-        shot.shot2_time = now + shot.shot_delay2;
+        float delay = DelayOf(shot.GetSkillDelay(), gun, isPause: false),
+            pause = DelayOf(shot.GetSkillDelay2(), gun, isPause: true);
+        shot.CountShot(now, delay, pause);
         return true;
-    }
-
-    /// <summary>Chooses by chance which shots of a burst miss, but always as many as the skill says.</summary>
-    static void MarkMiss(SHOT_DATA shot, SKILL_DATA skill)
-    {
-        int left = skill.count - shot.bullet_count;
-        shot.is_miss =
-            shot.miss_count < skill.count_miss && (left <= skill.count_miss || PlayManager.Dice.Next() < 0.5f);
-        if (shot.is_miss)
-            shot.miss_count++;
     }
 
     void ShotBullet(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs)

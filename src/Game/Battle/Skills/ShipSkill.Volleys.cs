@@ -165,7 +165,7 @@ public partial class ShipSkill
     }
 
     /// <summary>Sends a missile off in a curve, above or below and to one side.</summary>
-    static void Bow(Bullet missile, float speed, bool isLeft)
+    internal static void Bow(Bullet missile, float speed, bool isLeft)
     {
         ref var dice = ref PlayManager.Dice;
         var (from, turned) = (missile.tran.Position, missile.tran.Rotation);

@@ -17,7 +17,7 @@ public sealed class EnemyFlightTests : BattleRig
             },
             "The first wave never ends."
         );
-        Assert.Superset([WAIT, INTRO, BATTLE, OUTTRO], seen);
+        Assert.Empty(((Enemy.ACT[])[WAIT, INTRO, BATTLE, OUTTRO]).Except(seen));
     }
 
     // Without the opening.

@@ -1,0 +1,103 @@
+using Vimra.Engine;
+using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
+
+namespace Vimra.Game;
+
+// What hits it.
+public partial class SetupObject
+{
+    /// <summary>A bullet of the player's side has met it.</summary>
+    public void Damage(Bullet value) => TakeHit(PlayManager.ins.mgrBullet.BombBullet(value, this));
+
+    public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType)
+    {
+        if (m_ObjectStep != ObjectStep.Battle || m_IsDestroy)
+            return;
+        if (IsAbsorber)
+        {
+            m_HitCount = Math.Min(m_HitCount + 1, m_MaxHitCount);
+            return;
+        }
+        // Things take half of what a ship would.
+        float left = value * 0.5f;
+        if (data.shield > 0)
+        {
+            float taken = MathF.Min(left, data.shield);
+            data.shield -= taken;
+            left -= taken;
+            ShowNumber(taken, true, type, bullet, fontType);
+        }
+        if (left > 0)
+        {
+            data.hp -= left;
+            ShowNumber(left, false, type, bullet, fontType);
+        }
+        if (data is { hp: <= 0, shield: <= 0 })
+            SetupObjectDestroy();
+    }
+
+    const int RamSound = 27;
+
+    // Things strike nobody else meanwhile.
+    static readonly List<Collider> touched = [];
+
+    bool CanBeMet => data.is_player && model != null && Kind != FUNCTION.MineObject;
+
+    void ShowNumber(float value, bool isShield, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType)
+    {
+        if (Kind != FUNCTION.ShieldGenerator)
+            PlayManager.ins.mgrUI.damageManger.SetDamage(value, this, type, bullet, isShield, fontType);
+    }
+
+    void TakeHit(Bullet? bullet)
+    {
+        if (bullet == null || PlayManager.ins.is_clear)
+            return;
+        var (tables, shot) = (PLAY_DATA.ins, bullet.shotData.data?.model ?? "");
+        bool isShield = data.shield > 0;
+        SoundManager.PlayAt(
+            data.is_player
+                ? tables.GetUserHitSound(data.model, shot, isShield)
+                : tables.GetEnemyHitSound(data.model, shot, isShield),
+            tran.Position
+        );
+        Damage(bullet.m_Damage.orgPower, DAMAGE_ARMOR_TYPE.None, bullet, DAMAGE_FONT_TYPE.DamageType);
+    }
+
+    /// <summary>Shots of enemies that are where it stands.</summary>
+    void UpdateCollision()
+    {
+        if (!CanBeMet || !m_SeupObjectData!.Is_target)
+            return;
+        Touch(PlayManager.ins.mgrBullet.layerColEnemy);
+        for (int i = 0; i < touched.Count && !m_IsDestroy; i++)
+            TakeHit(PlayManager.ins.mgrBullet.BombBulletNotMove(touched[i], this));
+    }
+
+    /// <summary>Ships that it rams.</summary>
+    void UpdateCollisionCrash()
+    {
+        if (!CanBeMet || Kind == FUNCTION.IonMaceObject || PlayManager.ins.is_clear)
+            return;
+        Touch(PlayManager.ins.mgrEnemy.layer_enemy_crash);
+        for (int i = 0; i < touched.Count && !m_IsDestroy; i++)
+        {
+            var met = touched[i].GetAbove<FieldShip>();
+            float power =
+                met is Enemy { data_enemy.Type_enemy: not (2 or 4) } ? met.data.crash_power
+                : met is SetupObject ? met.data.power
+                : -1;
+            if (power < 0)
+                continue;
+            SoundManager.PlayAt(RamSound, tran.Position);
+            Damage(power, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
+            (met as Enemy)?.Bomb(this, true);
+        }
+    }
+
+    void Touch(int layers)
+    {
+        touched.Clear();
+        Physics.InSphere(GetTargetPos(), BattleSides.RadiusOf(this), layers, touched);
+    }
+}

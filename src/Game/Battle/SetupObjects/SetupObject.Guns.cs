@@ -1,0 +1,79 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
+
+namespace Vimra.Game;
+
+// What it shoots at.
+public partial class SetupObject
+{
+    [Fresh]
+    public FieldShip? m_Target;
+
+    /// <summary>Which muzzles it fires from; -1 for those that its skill asks for.</summary>
+    public int normal_type_edit = -1;
+
+    // How bullets of either side are aimed.
+    int AimType => data.is_player ? -1 : 1;
+
+    void LoadGuns(SETUP_OBJECT_DATA row)
+    {
+        Load(shotData[0], row.normal_skill);
+        Load(shotData[1], row.skill1);
+        Load(shotData[2], row.skill2);
+    }
+
+    void Load(SHOT_DATA gun, int skill)
+    {
+        gun.data = PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(skill);
+        gun.Init(GetTime());
+    }
+
+    void UpdateShot()
+    {
+        if (Kind is not (FUNCTION.BeamTarget or FUNCTION.IonBeamTarget))
+            return;
+        SetTarget();
+        if (m_Target == null || !IsInReach(m_Target))
+            return;
+        foreach (var gun in shotData)
+            if (Shoot(gun) && Kind == FUNCTION.IonBeamTarget)
+                m_Target.uiHP.OrNull()?.ShowAimTurret();
+    }
+
+    /// <summary>Enemies' things keep their distance; those of the player shoot as far as they see.</summary>
+    bool IsInReach(FieldShip target)
+    {
+        float distance = Vector3.Distance(tran.Position, target.tran.Position);
+        return data.is_player || distance >= data.TargetDistanceMin && distance <= data.TargetDistanceMax;
+    }
+
+    /// <summary>A frame of one gun. False while it rests.</summary>
+    bool Shoot(SHOT_DATA gun)
+    {
+        double now = GetTime();
+        if (!gun.IsInBurst(now))
+            return false;
+        if (now >= gun.shot_time)
+        {
+            PlayManager.ins.mgrBullet.SetupObjectShot(this, data, gun, m_Target, AimType);
+            gun.CountShot(now, gun.GetSkillDelay(), gun.GetSkillDelay2());
+        }
+        return true;
+    }
+
+    void SetTarget()
+    {
+        if (m_Target != null && !CanAimAt(m_Target))
+            m_Target = null;
+        if (m_Target == null)
+            m_Target = data.is_player
+                ? PlayManager.ins.mgrUI.aim.GetSetupObjectTargetEnemy(this, 1)
+                : BattleSides.Draw();
+    }
+
+    bool CanAimAt(FieldShip target) =>
+        target.obj.IsActive && target.data.hp > 0 && target is not Player { is_intro: true } && IsAhead(target);
+
+    bool IsAhead(FieldShip target) => Vector3.Dot(way, target.tran.Position - tran.Position) > 0;
+}

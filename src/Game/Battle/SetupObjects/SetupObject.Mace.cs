@@ -1,0 +1,83 @@
+using System.Numerics;
+using Vimra.Engine;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// A weight that lunges at whoever comes near, destroys it and swings back.
+public partial class SetupObject
+{
+    const int MaceAura = 179;
+
+    // Units a second, back to its post.
+    const float ReturnSpeed = 600;
+
+    IEnumerator<Wait> StartIonMaceObject()
+    {
+        float reach = Value(SKILLFNC_VALUE_TYPE.ReactArea);
+        var post = tran.LocalPosition;
+        var aura = Shine(MaceAura);
+        try
+        {
+            while (true)
+            {
+                m_Target = FindPrey(reach);
+                if (m_Target == null || Vector3.Distance(m_Target.GetColTarget(), tran.Position) >= reach)
+                {
+                    yield return Wait.Frame;
+                    continue;
+                }
+                SoundManager.PlayAt(2043, tran.Position);
+                while (IsPrey(m_Target) && !Catches(m_Target!))
+                    yield return Wait.Frame;
+                if (IsPrey(m_Target))
+                {
+                    Crush(m_Target!);
+                    yield return Wait.Seconds(0.4f, this);
+                }
+                SoundManager.PlayAt(2044, tran.Position);
+                while (!Returns(post))
+                    yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            aura.End();
+        }
+    }
+
+    FieldShip? FindPrey(float reach) =>
+        data.is_player
+            ? PlayManager.ins.mgrUI.aim.GetSetupObjectIonMaceTargetEnemy(this, 1, reach)
+            : BattleSides.Draw();
+
+    static bool IsPrey(FieldShip? ship) => ship != null && ship.obj.IsActive && ship.data.hp > 0;
+
+    /// <summary>Comes nearer. True when it touches.</summary>
+    bool Catches(FieldShip prey)
+    {
+        var to = prey.GetTargetPos();
+        tran.Position = Vector3.Lerp(tran.Position, to, MathF.Min(GetSmoothDeltaTime() * 20, 1));
+        return Vector3.Distance(tran.Position, to) < prey.widthCol + 1;
+    }
+
+    void Crush(FieldShip prey)
+    {
+        if (prey is Enemy enemy)
+        {
+            enemy.data.hp = 0;
+            enemy.DamageBomb(this);
+        }
+        else
+            (prey as SetupObject)?.SetupObjectDestroy();
+    }
+
+    bool Returns(Vector3 post)
+    {
+        var way = post - tran.LocalPosition;
+        float step = ReturnSpeed * GetDeltaTime();
+        bool isThere = way.Length() <= step;
+        tran.LocalPosition = isThere ? post : tran.LocalPosition + Vector3.Normalize(way) * step;
+        return isThere;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Vimra.Engine;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// A fan of mines.
+public partial class SetupObject
+{
+    public void RemoveMine(MineObject obj) => mines.Remove(obj);
+
+    readonly List<MineObject> mines = [];
+
+    // Degrees between two mines.
+    const float MineStep = 45;
+
+    IEnumerator<Wait> SetMineObject()
+    {
+        int count = Value(SKILLFNC_VALUE_TYPE.MineCount);
+        ref var dice = ref PlayManager.Dice;
+        for (int i = 0; i < count; i++)
+        {
+            var body = PlayManager.ins.mgrObject.GetSetupObjectModelObject(m_SeupObjectData!.model);
+            if (body.OrNull()?.m_MineObject.OrNull() is not { } mine)
+                break;
+            // All around and a little ahead, so that they don't lie in one plane.
+            float angle = float.DegreesToRadians(i * MineStep + dice.Between(0, 40));
+            var (sin, cos) = MathF.SinCos(angle);
+            var out_ = Vector3.Normalize(new Vector3(cos, sin * 0.25f, 0.4f * sin) + way * 0.3f);
+            (body!.tran.Position, body.tran.Rotation) = (tran.Position + out_ * 2, Turn.Look(way));
+            body.SetActive(true);
+            body.SetTouchable(false);
+            mine.SetData(
+                this,
+                body.tran.LocalPosition + out_ * dice.Between(10, MathF.Max(Value(SKILLFNC_VALUE_TYPE.SetupArea), 10)),
+                skill,
+                Value(SKILLFNC_VALUE_TYPE.ReactArea),
+                Area,
+                Value(SKILLFNC_VALUE_TYPE.MineMoveSpeed) * 0.01f,
+                Seconds(SKILLFNC_VALUE_TYPE.ReactExplosionTime),
+                data,
+                m_SeupObjectData.End_type_value
+            );
+            mines.Add(mine);
+        }
+        yield break;
+    }
+
+    void UpdateMines()
+    {
+        for (int i = mines.Count - 1; i >= 0; i--)
+            mines[i].UpdateMineObject();
+    }
+
+    /// <summary>Those that somebody has set off still burst.</summary>
+    void ClearMines()
+    {
+        for (int i = mines.Count - 1; i >= 0; i--)
+            if (mines[i].m_ObjectStep != MineObject.MineStep.Reaction)
+                mines[i].Hide(true);
+        mines.Clear();
+    }
+}

@@ -1,0 +1,166 @@
+using Vimra.Engine;
+using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// Things that stand in the line of fire: shields, and such that swallow hits until they are full.
+public partial class SetupObject
+{
+    // What it has swallowed, and how much it can.
+    [Fresh]
+    public int m_HitCount;
+
+    [Fresh]
+    public int m_MaxHitCount;
+
+    // Rows of the table of effects.
+    const int ShieldOpens = 188;
+    const int ShieldStands = 190;
+    const int Explosion = 33;
+    const int StunWave = 161;
+    const int IonBlast = 175;
+
+    IEnumerator<Wait> RaiseShield()
+    {
+        PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldOpens), tran.Position, null, tran);
+        SoundManager.PlayAt(2035, tran.Position);
+        yield return Wait.Seconds(1, this);
+        StartRoutine(KeepShield());
+    }
+
+    IEnumerator<Wait> KeepShield()
+    {
+        var shield = Shine(ShieldStands);
+        try
+        {
+            yield return Wait.Until(() => m_IsDestroy);
+        }
+        finally
+        {
+            shield.End();
+        }
+    }
+
+    /// <summary>Glows more with every hit, warns when it is nearly full, and lets it all out at once.</summary>
+    IEnumerator<Wait> HitAbsorbBombObject()
+    {
+        m_MaxHitCount = Value(SKILLFNC_VALUE_TYPE.MaxHitCount);
+        var hum = SoundManager.PlayAt(2041, tran.Position, tran);
+        ShownEffect? warning = null;
+        try
+        {
+            // One that can hold nothing never bursts.
+            while (m_HitCount < m_MaxHitCount || m_MaxHitCount == 0)
+            {
+                float share = m_MaxHitCount == 0 ? 0 : (float)m_HitCount / m_MaxHitCount;
+                if (model != null)
+                    model.Charge = share;
+                if (share > 0.6f && Warning > 0)
+                    warning ??= Shine(Warning);
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            warning?.End();
+            hum.OrNull()?.Hide();
+        }
+        Discharge();
+        ShowTimeEnd();
+    }
+
+    int Warning =>
+        Kind switch
+        {
+            FUNCTION.HitAbsorbBombObject => 173,
+            FUNCTION.HitAbsorbEMPObject => 217,
+            FUNCTION.HitAbsorbIonType3Object => 218,
+            _ => 0,
+        };
+
+    void Discharge()
+    {
+        switch (Kind)
+        {
+            case FUNCTION.HitAbsorbBombObject:
+                ShowBurst(Explosion, 2042);
+                RadiusDemage(null);
+                break;
+            case FUNCTION.HitAbsorbEMPObject:
+                ShowBurst(StunWave, 2001);
+                Stun();
+                break;
+            case FUNCTION.HitAbsorbIonType3Object:
+                ShowBurst(IonBlast, 2008);
+                RadiusDemage(ShipSkill.GetEnemyBuffList(function));
+                break;
+            case FUNCTION.HitAbsorbGFieldObject:
+                SoundManager.PlayAt(2013, tran.Position);
+                if (m_ShipSkill != null)
+                    PlayManager
+                        .ins.mgrObject.GetSkillObject()
+                        .Set(function, skill, m_ShipSkill, tran.Position, m_OrgSkill);
+                break;
+        }
+    }
+
+    void ShowBurst(int effect, int sound)
+    {
+        float area = Area;
+        ShownEffect.Ask(this, effect, tran.Position, it => it.FillArea(area));
+        SoundManager.PlayAt(sound, tran.Position);
+    }
+
+    /// <summary>Hurts all of the other side in its area.</summary>
+    void RadiusDemage(List<int>? buffs)
+    {
+        float rate = skill.rate_power * m_SeupObjectData!.Rate_power_apply;
+        var type = skill.Damage_Armor_Type;
+        string flash = Utility.GetEffectTypeToString(
+            Utility.GetHitEffect(Bullet.EFFECT_TYPE.EffectHitPlayer, skill.model)
+        );
+        BattleSides.FindOpponents(data.is_player, tran.Position, Area, struck);
+        foreach (var it in struck)
+        {
+            PlayManager.ins.mgrEffect.ShowEffectBundle(flash, it.GetColTarget());
+            SoundManager.PlayAt(skill.GetDamageSound(it.data.shield > 0), it.GetColTarget());
+            float power = Utility.GetPower(it.data.Armor_type, type, data.power, rate, it.data);
+            if (it is Enemy)
+                it.Damage(power, this, type, null, DAMAGE_FONT_TYPE.DamageType);
+            else if (it is SetupObject)
+                it.Damage(data.power * rate, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            else
+                it.Damage(power, type, null, DAMAGE_FONT_TYPE.DamageType);
+            if (buffs is { Count: > 0 } && it is ShipSkill ship && m_ShipSkill != null)
+                ship.AddBuffList(buffs, m_ShipSkill.data, skill, rate, -1);
+        }
+    }
+
+    void Stun()
+    {
+        float time = Seconds(SKILLFNC_VALUE_TYPE.ApplyTime);
+        if (!data.is_player)
+        {
+            struck.Clear();
+            BattleSides.FindSquad(tran.Position, Area, struck);
+            foreach (var it in struck)
+                if (it is Player ship)
+                    Stun(ship, () => ship.SetEMPApply(time));
+            return;
+        }
+        var enemies = PlayManager.ins.mgrEnemy;
+        float front = PlayManager.ins.m_FrontCheck;
+        foreach (var it in enemies.GetFieldSelFrontList(tran.Position, Area, tran, front, EnemyManager.EMP) ?? [])
+            Stun(it, () => it.SetEMPApply(time));
+    }
+
+    void Stun(ShipSkill ship, Action apply)
+    {
+        apply();
+        ShipSkill.SetHitSipBuff(ship, function);
+    }
+
+    // Bursts strike nobody else meanwhile.
+    static readonly List<FieldShip> struck = [];
+}

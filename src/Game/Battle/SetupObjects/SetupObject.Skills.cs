@@ -1,0 +1,73 @@
+using Vimra.Engine;
+using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// The work that it does: a skill of its own.
+public partial class SetupObject
+{
+    /// <summary>A figure of its skill, with what the levels of its owner add.</summary>
+    public int GetSkillFncValue(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc) =>
+        fnc.GetValue(type) + (m_ShipSkill.OrNull()?.GetSkillLevel(m_OrgSkill)?.Of(type) ?? 0);
+
+    // Seconds from one look around to the next.
+    const float LookSeconds = 0.1f;
+
+    // Its skill's row and function, while it works.
+    SKILL_DATA skill = new();
+    SKILLFUNCTION_DATA function = new();
+
+    /// <summary>Begins its work. Without a skill it only stands there.</summary>
+    void Begin()
+    {
+        var (tables, row) = (PLAY_DATA.ins, m_SeupObjectData!);
+        if (
+            !tables.dataSkill.dic.TryGetValue(row.setup_skill, out var found)
+            || !tables.dataSkillFnc.dic.TryGetValue(found.function_id, out var work)
+        )
+            return;
+        (skill, function) = (found, work);
+        if (Steps() is { } steps)
+            StartRoutine(steps);
+        if (row.skill_buff_id != 0)
+            StartRoutine(BuffObject());
+    }
+
+    IEnumerator<Wait>? Steps() =>
+        Kind switch
+        {
+            FUNCTION.ChargeBeamTarget => ChargeBeam(),
+            FUNCTION.MissileTarget => MissileTarget(),
+            FUNCTION.HPRepairObject => HPRepairObject(),
+            FUNCTION.ShieldRecoveryObject => ShieldRecoveryObject(),
+            FUNCTION.SPGainObject => SPGainObject(),
+            FUNCTION.MineObject => SetMineObject(),
+            FUNCTION.IonMaceObject => StartIonMaceObject(),
+            FUNCTION.AllBulletEraseAreaObject => AllBulletEraseAreaObject(),
+            FUNCTION.PowerUpObject => PowerUpObject(),
+            FUNCTION.NormalSpeedUpObject => NormalSpeedUpObject(),
+            _ when IsAbsorber => HitAbsorbBombObject(),
+            _ => null,
+        };
+
+    int Value(SKILLFNC_VALUE_TYPE type) => GetSkillFncValue(type, function);
+
+    float Seconds(SKILLFNC_VALUE_TYPE type) => Value(type) * 0.001f;
+
+    /// <summary>How large its area is. The view from above has its own measure.</summary>
+    float Area => Value(SKILLFNC_VALUE_TYPE.Area) * (ShipModelInterface.IsTopView ? function.AreaRatio : 1);
+
+    /// <summary>An effect that stays on it until the work is over.</summary>
+    ShownEffect Shine(int id) =>
+        ShownEffect.Ask(
+            this,
+            id,
+            tran.Position,
+            it =>
+            {
+                it.HangOn(tran);
+                it.time_hide = -1;
+            }
+        );
+}

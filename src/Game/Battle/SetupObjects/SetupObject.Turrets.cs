@@ -1,0 +1,143 @@
+using System.Numerics;
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// Turrets that charge a beam or send missiles. Those with guns need no more than their guns.
+public partial class SetupObject
+{
+    // Rows of the table of effects.
+    const int MuzzleCharge = 151;
+    const int BeamChange = 159;
+
+    // How far before it a beam begins.
+    const float BeamStart = 10;
+
+    /// <summary>Light gathers in its muzzles, then a beam burns and follows its target; then it rests.</summary>
+    IEnumerator<Wait> ChargeBeam()
+    {
+        float casting = Seconds(SKILLFNC_VALUE_TYPE.CastingTime),
+            interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
+        var shot = new SHOT_DATA { data = skill, org_id = m_OrgSkill };
+        var lights = new List<ShownEffect>();
+        Bullet? beam = null;
+        try
+        {
+            while (true)
+            {
+                double end = GetTime() + function.Time;
+                foreach (var muzzle in model.OrNull()?.tranBullet ?? [])
+                    lights.Add(ShownEffect.Ask(this, MuzzleCharge, muzzle.Position, it => it.HangOn(muzzle)));
+                yield return Wait.Seconds(casting, this);
+                var place = tran.Position + way * BeamStart;
+                PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
+                beam = PlayManager.ins.mgrBullet.GetBullet(BulletManager.ChargeBeam);
+                if (beam != null)
+                {
+                    bool isBlocked = Value(SKILLFNC_VALUE_TYPE.Piercing) != 0;
+                    beam.ShowBeam(this, tran, place, way, shot, end, interval, isBlocked);
+                    beam.PlayShotSound();
+                }
+                for (; GetTime() < end; SetTarget())
+                    yield return Wait.Frame;
+                EndBeam();
+                yield return Wait.Seconds(m_SeupObjectData!.setup_skill_CallTime, this);
+            }
+        }
+        finally
+        {
+            EndBeam();
+        }
+
+        void EndBeam()
+        {
+            foreach (var light in lights)
+                light.End();
+            lights.Clear();
+            // It may have ended by itself, and fly for somebody else.
+            if (beam != null && beam.fieldAgent == this)
+                beam.Hide(false);
+            beam = null;
+        }
+    }
+
+    IEnumerator<Wait> MissileTarget()
+    {
+        while (true)
+        {
+            SetTarget();
+            if (function.Func == FUNCTION.MissileGuidedBomb)
+                MissileGuidedBomb();
+            else if (function.Func == FUNCTION.MultiGuidedMissileStep)
+                StartRoutine(MultiGuideMissileStep());
+            yield return Wait.Seconds(m_SeupObjectData!.setup_skill_CallTime, this);
+        }
+    }
+
+    /// <summary>One missile that bursts over an area.</summary>
+    void MissileGuidedBomb()
+    {
+        if (Launch(new SHOT_DATA { data = skill, org_id = m_OrgSkill }) is not { } missile)
+            return;
+        Guide(missile, m_Target.OrNull() ?? NextAhead(0, out _));
+        if (function.TargetIgnoreYaxis && skill.dis_follow == 0 && data.is_player)
+            missile.tran.Euler = missile.tran.Euler with { X = 0 };
+        missile.m_Func = function.Func;
+        missile.bomb_radius = Area;
+        missile.m_Explosion = Utility.GetEffectName(Value(SKILLFNC_VALUE_TYPE.BombEffect));
+    }
+
+    /// <summary>Groups of missiles that bow out to the sides: one for each enemy ahead, then those that are left over.</summary>
+    IEnumerator<Wait> MultiGuideMissileStep()
+    {
+        int count = Value(SKILLFNC_VALUE_TYPE.FireCount),
+            groups = Value(SKILLFNC_VALUE_TYPE.FireGroupCount);
+        var shot = new SHOT_DATA { data = skill, org_id = m_OrgSkill };
+        bool bowsLeft = false;
+        for (int group = 0; group < groups; group++)
+        {
+            for (int fired = 0, next = 0; fired < count; fired++)
+            {
+                var target = NextAhead(next, out next);
+                if (Launch(shot) is { } missile)
+                {
+                    Guide(missile, target);
+                    ShipSkill.Bow(missile, skill.speed, bowsLeft);
+                }
+                target.OrNull()?.uiHP.OrNull()?.ShowAim(fired * 0.1f);
+                bowsLeft = !bowsLeft;
+                yield return Wait.Seconds(PlayManager.Dice.Between(0.035f, 0.07f), this);
+            }
+            yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime), this);
+        }
+    }
+
+    Bullet? Launch(SHOT_DATA shot)
+    {
+        var (bullets, muzzles) = (PlayManager.ins.mgrBullet, ShipSkill.MuzzlesOf(skill));
+        var missile = data.is_player
+            ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
+            : bullets.ShotEnemyBullet(this, data, shot, AimType, m_Target, muzzles, null);
+        if (missile != null)
+            missile.m_DeBuffList = ShipSkill.GetEnemyBuffList(function);
+        return missile.OrNull();
+    }
+
+    void Guide(Bullet missile, FieldShip? target)
+    {
+        if (target != null)
+            missile.SetTarget(target, skill.dis_follow, 0);
+    }
+
+    /// <summary>The next enemy that it can aim at, from a place in their list on. Those of enemies go for the squad.</summary>
+    FieldShip? NextAhead(int from, out int next)
+    {
+        var enemies = PlayManager.ins.mgrEnemy;
+        for (next = from; data.is_player && next < enemies.list.Count; )
+            if (enemies.list[next++] is var it && enemies.CheckEnemy(it) && IsAhead(it))
+                return it;
+        return data.is_player ? null : PlayManager.ins.player;
+    }
+}

@@ -1,0 +1,35 @@
+using Vimra.Engine;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+// Waves that wipe out shots of the other side.
+public partial class SetupObject
+{
+    const int WaveEffect = 155;
+
+    // Seconds in which a wave reaches its full radius.
+    const float WaveSeconds = 0.5f;
+
+    IEnumerator<Wait> AllBulletEraseAreaObject()
+    {
+        while (true)
+        {
+            StartRoutine(BulletEraseArea(Area));
+            yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
+        }
+    }
+
+    IEnumerator<Wait> BulletEraseArea(float length)
+    {
+        double start = GetTime();
+        ShownEffect.Ask(this, WaveEffect, tran.Position, it => it.FillArea(length));
+        SoundManager.PlayAt(2040, tran.Position);
+        for (float share = 0; share < 1; )
+        {
+            yield return Wait.Seconds(LookSeconds, this);
+            share = MathF.Min((float)(GetTime() - start) / WaveSeconds, 1);
+            PlayManager.ins.mgrBullet.AllEraseAreaHide(tran.Position, share * length, data.is_player);
+        }
+    }
+}

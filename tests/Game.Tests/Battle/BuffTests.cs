@@ -1,0 +1,121 @@
+using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+
+namespace Vimra.Game.Tests;
+
+public sealed class BuffTests : BattleRig
+{
+    [Fact]
+    public void Of_a_group_the_strongest_acts_and_the_next_follows()
+    {
+        Open();
+        Give(Power(1, percent: 10, seconds: 4));
+        Give(Power(2, percent: 5, seconds: 8));
+        Assert.Equal(0.1f, Lead.data.add_rate_power, 3);
+        Give(Power(3, percent: 1, seconds: 2, priority: 2));
+        Assert.Equal(0.01f, Lead.data.add_rate_power, 3);
+        Assert.Equal([3], Lead.m_BuffList.Select(it => it.m_BuffData.id));
+        Pass(2.5f);
+        Assert.Equal(0.1f, Lead.data.add_rate_power, 3);
+        Pass(2);
+        Assert.Equal(0.05f, Lead.data.add_rate_power, 3);
+        Pass(4);
+        Assert.Equal(0, Lead.data.add_rate_power, 3);
+        Assert.Empty(Lead.m_BuffList);
+    }
+
+    [Fact]
+    public void A_buff_that_comes_again_lasts_longer_and_counts_once()
+    {
+        Open();
+        Give(Power(1, percent: 10, seconds: 2));
+        Pass(1.5f);
+        Give(Power(1, percent: 10, seconds: 2));
+        Pass(1.5f);
+        Assert.Equal(0.1f, Lead.data.add_rate_power, 3);
+        Pass(1);
+        Assert.Equal(0, Lead.data.add_rate_power, 3);
+    }
+
+    [Fact]
+    public void All_that_buffs_have_changed_is_as_before_when_they_end()
+    {
+        Open();
+        var before = Figures();
+        int id = 0;
+        foreach (var code in Enum.GetValues<BUFF_CODE>())
+            Give(
+                new()
+                {
+                    id = ++id,
+                    Group = id,
+                    BuffCode = code,
+                    Value1 = 20,
+                    Value2 = 30,
+                    Time = 1,
+                }
+            );
+        Assert.NotEqual(before, Figures());
+        Lead.ClearBuff();
+        Assert.Equal(before, Figures());
+    }
+
+    [Fact]
+    public void Damage_over_time_comes_in_steps()
+    {
+        Open();
+        (Lead.data.shield, Lead.data.hp) = (0, Lead.data.hpmax);
+        var burn = new BUFF_DATA
+        {
+            id = 1,
+            BuffCode = BUFF_CODE.DotTimeDamagePer,
+            Type = BUFF_DATA_LIST.TYPE_DEBUFF_DOT,
+            Value1 = 50,
+            Value2 = 500,
+            Time = 2.2f,
+        };
+        Lead.AddBuffListCheck(burn, new AIR_DATA(), null, 0, 20, 0, false);
+        Pass(3);
+        Assert.Equal(4 * 10, Lead.data.hpmax - Lead.data.hp, 0.01f);
+    }
+
+    [Fact]
+    public void A_buff_for_the_squad_reaches_its_wingmen_once()
+    {
+        Open();
+        Give(Power(1, percent: 10, seconds: 4, to: 4));
+        Assert.Equal(0.1f, Lead.data.add_rate_power, 3);
+        Assert.Equal([0.1f, 0.1f, 0, 0], Battle.list_squad.Take(4).Select(it => MathF.Round(it!.data.add_rate_power, 3)));
+    }
+
+    static BUFF_DATA Power(int id, int percent, float seconds, int priority = 1, int to = 0) =>
+        new()
+        {
+            id = id,
+            Group = 7,
+            BuffCode = BUFF_CODE.NormalPowerUpPer,
+            Value1 = percent,
+            Time = seconds,
+            Priority = priority,
+            ApplyTo = to,
+        };
+
+    static void Give(BUFF_DATA buff) => Lead.AddBuffListCheck(buff, Lead.data, null, 0, 0, 0, false);
+
+    static void Pass(float seconds)
+    {
+        for (int frame = 0; frame < seconds * 60; frame++)
+        {
+            Step();
+            Lead.BuffCheck();
+        }
+    }
+
+    /// <summary>All numbers of the lead ship that are counted in a battle.</summary>
+    static string Figures() =>
+        string.Join(
+            '\n',
+            typeof(FIELD_SHIP_AIR_DATA)
+                .GetFields()
+                .Select(it => $"{it.Name} {(it.GetValue(Lead.data) is float value ? MathF.Round(value, 3) + 0f : it.GetValue(Lead.data))}")
+        );
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Places that move around the ship: roads with turns, and grounds of tiles.</summary>
+public sealed class RoadTests : BattleRig
+{
+    public RoadTests() => Open();
+
+    static BackgroundSpace Place(Action<BackgroundSpace> build)
+    {
+        World.Destroy(Battle.mgrStage.bgSpace!.Node);
+        var map = new Node("Place").Add<BackgroundSpace>();
+        map.obj = map.tran = map.Node;
+        map.tranGround = new Node("ground", map);
+        build(map);
+        Battle.mgrStage.bgSpace = map;
+        Battle.mgrStage.flow_speed = 300;
+        map.Init();
+        return map;
+    }
+
+    static BackgroundSpace Road(params (Vector3 Place, Action<FieldMapMove> Set)[] points) =>
+        Place(map =>
+        {
+            map.mapType = BackgroundSpace.MAP_TYPE.LEVEL;
+            map.tranRotGround = new Node("world", map.tranGround);
+            var road = new Node("road", map.tranRotGround).Add<FieldMapMoves>();
+            road.obj = road.tran = road.Node;
+            foreach (var (place, set) in points)
+            {
+                var point = new Node("point", road).Add<FieldMapMove>();
+                point.obj = point.tran = point.Node;
+                point.tran.LocalPosition = place;
+                set(point);
+            }
+            map.MAP_MOVES = road;
+        });
+
+    [Theory]
+    [InlineData(1 / 60f, 1 / 60f)]
+    [InlineData(1 / 20f, 1 / 20f)]
+    [InlineData(1 / 20f, 1 / 240f)]
+    public void A_road_is_flown_to_its_end_however_uneven_the_frames(float odd, float even)
+    {
+        var map = Road(
+            (default, static _ => { }),
+            (new(0, 0, 300), static _ => { }),
+            (new(250, 40, 500), static it => it.SPEED_RATE = 200),
+            (new(250, 40, 900), static it => it.ROTATION_TYPE = FieldMapMove.ROT_SPPED_TYPE.LOCK),
+            (new(0, 0, 1000), static it => it.IS_END_GAME = true)
+        );
+        for (int frame = 0; frame < 4000 && !Battle.mgrWave.m_ClearAndFail; frame++)
+            World.Step(frame % 2 == 0 ? odd : even);
+        Assert.True(Battle.mgrWave.m_ClearAndFail, $"The ship hangs on the way to point {map.currentMove}.");
+    }
+
+    [Fact]
+    public void Tiles_follow_each_other_as_their_names_say()
+    {
+        static Node Tile(string name, Node below) => new(name, below);
+        var map = Place(static map =>
+        {
+            map.tranTile = new Node("tiles", map.tranGround);
+            map.objTile = [Tile("A", map.tranTile), Tile("B", map.tranTile)];
+            map.objTileMiddle = [Tile("AB", map.tranTile), Tile("BA", map.tranTile)];
+            map.TILE_DEPTH = 400;
+            (map.LOOP_START, map.LOOP_EDIT) = (-100, 400);
+        });
+        Step(2);
+        Assert.Equal(11, map.showTileName.Length);
+        for (int jump = 0; jump < 30; jump++)
+        {
+            // Between two kinds there is always the way from one to the other.
+            for (int i = 1; i < map.showTileName.Length; i++)
+                Assert.Equal(map.showTileName[i - 1][^1], map.showTileName[i][0]);
+            Assert.All(map.objShowTile.Zip(map.showTileName), static it => Assert.Equal(it.Second, it.First!.Name));
+            map.SetTileNext();
+        }
+    }
+}
