@@ -47,8 +47,14 @@ public static class Scenes
 {
     public static ISceneSource? Source { get; set; }
 
-    /// <summary>The scene that new nodes go to.</summary>
+    /// <summary>The scene that was opened in place of all others.</summary>
     public static Scene Current { get; private set; } = new("") { IsLoaded = true };
+
+    /// <summary>
+    /// Where new nodes without a parent go: what a component makes goes with its own scene, also with one that lies on top.
+    /// </summary>
+    internal static Scene ForNew =>
+        Component.Acting?.Node.Scene is { IsLoaded: true } own && !ReferenceEquals(own, Kept) ? own : Current;
 
     /// <summary>What <see cref="Keep"/> has put aside; it outlives every change.</summary>
     public static Scene Kept { get; private set; } = new("Kept") { IsLoaded = true };

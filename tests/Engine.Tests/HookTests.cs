@@ -266,6 +266,37 @@ public class HookTests : EngineTest
         Assert.Equal(["next", "cut"], Scenes.All.Select(static it => it.Name));
     }
 
+    [Fact]
+    public void What_a_component_makes_goes_with_its_own_scene()
+    {
+        Scenes.Source = new SceneOf("new");
+        var below = new Node("below").Add<Diarist>();
+        var kept = new Node("kept").Add<Diarist>();
+        Scenes.Keep(kept);
+        Scenes.OpenOnTop("cut");
+        Step();
+        var above = Scenes.Find("cut")!.Find<Diarist>()!;
+        var made = new List<Node>();
+        foreach (var it in (Diarist[])[below, kept, above])
+        {
+            it.During = _ => made.Add(new Node("by hook"));
+            it.After(0, () => made.Add(new Node("by call")));
+            it.StartRoutine(Make());
+        }
+        Step();
+        foreach (var it in (Diarist[])[below, kept, above])
+            it.During = null;
+        Scenes.Close("cut");
+        // Two hooks, a delayed call and a routine each.
+        Assert.Equal((12, 4), (made.Count, made.Count(static it => it.IsDestroyed)));
+
+        IEnumerator<Wait> Make()
+        {
+            yield return Wait.Frame;
+            made.Add(new Node("by routine"));
+        }
+    }
+
     sealed class SceneOf(string node) : ISceneSource, IScenePlan
     {
         public IScenePlan? Read(string name)

@@ -8,7 +8,7 @@ internal static class Build
 {
     public static void Finish(Node root, Node? parent, Scene? scene = null)
     {
-        root.Attach(parent, parent is null ? scene ?? Scenes.Current : null, int.MaxValue);
+        root.Attach(parent, parent is null ? scene ?? Scenes.ForNew : null, int.MaxValue);
         Create([root]);
     }
 

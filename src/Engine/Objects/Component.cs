@@ -138,9 +138,14 @@ public abstract partial class Component : EngineObject
             Guard(Hook.Disabled);
     }
 
+    /// <summary>Whose hook, routine or delayed call is running now.</summary>
+    internal static Component? Acting;
+
     /// <summary>Calls one hook; what it throws is logged and ends that call alone.</summary>
     internal void Guard(Hook hook)
     {
+        var before = Acting;
+        Acting = this;
         try
         {
             switch (hook)
@@ -175,6 +180,7 @@ public abstract partial class Component : EngineObject
         {
             Log.Error(error, $"{GetType().Name} \"{Node.Name}\", {hook}");
         }
+        Acting = before;
     }
 
     public override string ToString() => $"{GetType().Name} \"{Node?.Name}\"";

@@ -17,7 +17,7 @@ public sealed partial class Node : EngineObject
         if (parent.IsAlive())
             Attach(parent, null, parent.children.Count);
         else
-            Attach(null, Scenes.Current, Scenes.Current.Roots.Count);
+            Attach(null, Scenes.ForNew, int.MaxValue);
         SyncShown();
     }
 
@@ -85,6 +85,9 @@ public sealed partial class Node : EngineObject
         set => clock = value ? Time.Real : null;
     }
 
+    /// <summary>The scene that it goes with; none once it is destroyed.</summary>
+    internal Scene? Scene => Root.scene;
+
     public int ChildCount => children.Count;
 
     /// <summary>The nodes below, in drawing order. The one just given may leave while you walk.</summary>
@@ -136,7 +139,7 @@ public sealed partial class Node : EngineObject
                 throw new InvalidOperationException($"\"{Name}\" can't be moved below itself.");
         var place = keepPlace ? KeepPlace() : default;
         Detach();
-        Attach(to, to is null ? Scenes.Current : null, int.MaxValue);
+        Attach(to, to is null ? Scenes.ForNew : null, int.MaxValue);
         if (keepPlace)
             place.GiveBack(this);
         SyncShown();

@@ -60,6 +60,7 @@ internal sealed class DelayedCalls
             pending[at] = it with { Due = Math.Max(it.Due + it.Every, World.NowFor(owner)), Frame = Time.Frame };
         else
             pending[at] = default;
+        Component.Acting = owner;
         try
         {
             method();
@@ -68,5 +69,6 @@ internal sealed class DelayedCalls
         {
             Log.Error(error, $"{owner}, delayed {method.Method.Name}");
         }
+        Component.Acting = null;
     }
 }

@@ -134,6 +134,8 @@ public sealed class Routine
     void Step()
     {
         inStep = true;
+        var before = Component.Acting;
+        Component.Acting = Owner;
         try
         {
             // Waiting for what has already ended costs no frame.
@@ -163,6 +165,7 @@ public sealed class Routine
         {
             Fail(error);
         }
+        Component.Acting = before;
         inStep = false;
         if (stopped)
             CleanUp();

@@ -32,6 +32,7 @@ public partial class LobbyManager : ISoundScene
         if (hallSound.OrNull() is not { } hum)
             return;
         hum.m_IsAmbient = true;
+        hum.m_Val = 0;
         hum.FadeIn(HallFade);
     }
 }

@@ -86,11 +86,16 @@ public class AudioObject : Component
         follow = StartRoutine(CheckTarget(tran));
     }
 
-    /// <summary>Comes up from silence; to be called as soon as it plays.</summary>
+    /// <summary>Raises its own loudness to the full one. To come up from silence it begins at 0.</summary>
     public void FadeIn(float time)
     {
-        m_AudioSource.FadeTo(0, 0);
-        m_AudioSource.FadeTo(1, time);
+        if (m_Val == 0)
+        {
+            // It plays since a moment ago, and at its old loudness until the frame ends.
+            m_AudioSource.FadeTo(0, 0);
+            m_AudioSource.FadeTo(1, 0.1f);
+        }
+        StartRoutine(SoundFade(m_AudioSource, 0, time, 1, false));
     }
 
     /// <summary>Fades and is given back. It no longer follows anybody.</summary>

@@ -5,7 +5,15 @@ namespace Vimra.Game;
 public partial class SoundManager
 {
     /// <summary>An object that nobody uses, shown and ready to play. Once it is hidden it goes to others.</summary>
-    public AudioObject GetAudioObject() => m_Sources.Take();
+    public AudioObject GetAudioObject()
+    {
+        var it = m_Sources.Free();
+        // Whoever had it last may have moved it to a place that is hidden by now.
+        if (it.Node.Parent != Node)
+            it.Node.SetParent(Node, keepPlace: false);
+        it.SetActive(true);
+        return it;
+    }
 
     /// <summary>The user keeps this object and plays on it as it likes; it goes to nobody else.</summary>
     public void AudioObjectListRemove(AudioObject audioobj)

@@ -28,6 +28,9 @@ public sealed partial class ShipModel : ShipModelInterface
     public Node? tranOut;
     public Node? objFrontShield;
     public Node[] tranWeapon = [];
+
+    /// <summary>Places to aim at on a large ship.</summary>
+    public Node[] tranMultiTarget = [];
     public Node[] tranDamageEffect = [];
 
     /// <summary>Of all its lights, when nothing else is asked for.</summary>
@@ -89,9 +92,43 @@ public sealed partial class ShipModel : ShipModelInterface
 
     public void SetLobbyActive(bool isActive) => obj.SetActive(isActive);
 
-    // Wings and landing gear move each by itself.
+    /// <summary>Plays how parts break off, while all others go on living.</summary>
+    public void PlayDamage(string state)
+    {
+        if (CheckAniBody(state))
+            aniBody!.Play(state, layer: Parts);
+    }
+
+    /// <summary>It loses all its parts, and burns up.</summary>
+    /// <returns>How long that takes; 0 when it stays in one piece.</returns>
+    public float BreakUp()
+    {
+        if (!CheckAniBody(Broken))
+            return 0;
+        PlayDamage(Broken);
+        Tween.Value(tranModel, 0, 1, BurnTime, it => look.Dissolve = it, delay: 0.2f);
+        return BurnTime + 0.2f;
+    }
+
+    /// <summary>All its parts are there again.</summary>
+    public void MakeWhole()
+    {
+        Tween.Cancel(tranModel);
+        look.Dissolve = 0;
+        JumpTo("Whole", Parts);
+        if (!CheckAniBody(Broken))
+            return;
+        aniBody!.Play(Broken, layer: Parts);
+        aniBody.Stop();
+    }
+
+    const string Broken = "Broken";
+    const float BurnTime = 1;
+
+    // Wings, landing gear and parts that break off move each by itself.
     internal const int Wings = 0;
     internal const int Gear = 1;
+    internal const int Parts = 2;
 
     /// <summary>The ships of a story wear their own paint, whatever the player has chosen.</summary>
     static bool IsEpisode =>
@@ -115,6 +152,7 @@ public sealed partial class ShipModel : ShipModelInterface
         tranTopViewColSphere = places["tranTopViewColSphere"].FirstOrDefault();
         (tranHead, tranBroken) = (places["tranHead"].FirstOrDefault(), places["tranBroken"].FirstOrDefault());
         tranOut = places["tranOut"].FirstOrDefault();
+        tranMultiTarget = [.. places["tranMultiTarget"]];
         objFrontShield = places["objFrontShield"].FirstOrDefault();
         objLanding = places["objLanding"].FirstOrDefault();
         TakeEffects(places);

@@ -179,6 +179,31 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
+    public void A_sound_comes_up_by_its_own_loudness()
+    {
+        var hum = Play(2, volume: 0.5f)!;
+        hum.m_AudioSource.InSpace = 0;
+        Assert.Equal(0.25f, Hear(0.25f), 2);
+        hum.FadeIn(1);
+        Hear(0.5f);
+        Assert.Equal(0.75f, hum.m_Val, 1);
+        Hear(0.625f);
+        Assert.Equal((1f, true), (hum.m_Val, hum.IsShown));
+    }
+
+    [Fact]
+    public void A_sound_that_was_moved_to_a_ship_plays_on_when_the_ship_is_hidden()
+    {
+        var ship = new Node("ship");
+        var hum = Play(2)!;
+        hum.Node.SetParent(ship);
+        hum.Hide();
+        ship.SetActive(false);
+        var next = Enumerable.Range(0, 2).Select(_ => Play(2)!).First(it => it == hum);
+        Assert.True(next.IsShown && next.m_AudioSource.IsPlaying);
+    }
+
+    [Fact]
     public void The_players_levels_reach_what_already_plays()
     {
         var hum = Play(2, ambient: true)!;

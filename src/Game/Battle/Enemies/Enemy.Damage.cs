@@ -34,6 +34,11 @@ public partial class Enemy
         DAMAGE_FONT_TYPE fontType
     )
     {
+        if (target_mother != null)
+        {
+            target_mother.Damage(value, agent, type, bullet, fontType);
+            return;
+        }
         var battle = PlayManager.ins;
         if (is_hide_delay || isCredited || !CanBeHit || !is_damage_doing)
             return;
@@ -42,6 +47,7 @@ public partial class Enemy
         RefreshBar();
         if (data_enemy!.is_DMG_Effect)
             shipModel!.CheckDamageEffect(data);
+        shipModel!.mother.OrNull()?.CheckHP();
         if (battle.mgrUI.aim.targetEnemy == this)
             battle.mgrUI.aim.AnimationDamage();
         if (data.hp <= 0 && data.shield <= 0)
@@ -131,8 +137,10 @@ public partial class Enemy
             return;
         if (data_enemy.Sound_Destroy >= 1)
             PlaySound(data_enemy.Sound_Destroy, tran.Position);
-        if (shipModel!.DESTROY_DELAY > 0)
-            After(shipModel.DESTROY_DELAY, CallHide);
+        shipModel!.GetColTran().SetActive(false);
+        float delay = MathF.Max(shipModel.DESTROY_DELAY, shipModel.BreakUp());
+        if (delay > 0)
+            After(delay, CallHide);
         else
             CallHide();
     }

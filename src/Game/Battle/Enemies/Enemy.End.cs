@@ -57,8 +57,8 @@ public partial class Enemy
         shipModel!.obj.SetActive(true);
     }
 
-    // The usual explosions, of parts and of others.
-    const int PartExplosion = 38;
+    // The usual explosions: of great ones and their parts, and of others.
+    const int GreatExplosion = 38;
     const int Explosion = 34;
 
     /// <summary>What is left of it hangs on its carrier: nobody can hit it, and nobody waits for it.</summary>
@@ -66,7 +66,7 @@ public partial class Enemy
 
     void ShowUsualExplosion() =>
         PlayManager.ins.mgrEffect.ShowEffectEnemyBundle(
-            Utility.GetEffectName(enemy_mother != null ? PartExplosion : Explosion),
+            Utility.GetEffectName(enemy_mother != null || data_enemy!.Grade == Great ? GreatExplosion : Explosion),
             this
         );
 

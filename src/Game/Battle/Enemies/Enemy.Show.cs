@@ -143,10 +143,9 @@ public partial class Enemy
                 return;
             listMultiTarget.Add(target);
             PutOn(mount, target.tran);
-            target.data.type = AIR_DATA.PLAYER_TYPE.Enemy;
-            target.target_mother = this;
-            target.data_enemy = data_enemy;
-            target.show_data = show_data;
+            // It is as well or ill as the whole.
+            (target.target_mother, target.data) = (this, data);
+            (target.data_enemy, target.show_data) = (data_enemy, show_data);
             target.TakeMarker();
             target.uiHP!.SetEnemy(this);
             target.actType = ACT.BATTLE;
@@ -169,6 +168,7 @@ public partial class Enemy
             shipModel!.SetMaterial(paint.ShipDecal);
         else
             PlayManager.ins.mgrEnemy.SetDefautMat(shipModel!, shipModel!.str_name);
+        shipModel!.MakeWhole();
         // Some fly tail first.
         shipModel.tran.LocalRotation = data_enemy.look_type == 6 ? backwards : Quaternion.Identity;
     }

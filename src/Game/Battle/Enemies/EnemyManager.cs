@@ -112,12 +112,8 @@ public partial class EnemyManager : Component
         return CreateEnemy(value);
     }
 
-    /// <summary>Takes off the model what skills and hits have left on it.</summary>
-    public void SetDefautMat(ShipModel ship, string key)
-    {
-        ship.SetMaterial("");
-        ship.Look.Dissolve = ship.Look.Flash = 0;
-    }
+    /// <summary>Gives a model its own paint back.</summary>
+    public void SetDefautMat(ShipModel ship, string key) => ship.SetMaterial("");
 
     /// <summary>Another stage begins in the same battle: all objects go.</summary>
     public void CheckClear(List<string> check)
@@ -146,7 +142,9 @@ public partial class EnemyManager : Component
     Enemy? CreateEnemy(string model)
     {
         string path = ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", model);
-        if (Assets.LoadNow<Model>(path) is not { } shape)
+        // A place to aim at has no shape of its own.
+        var shape = model == MULTIGARGET ? null : Assets.LoadNow<Model>(path);
+        if (shape is null && model != MULTIGARGET)
         {
             Log.Once(LogKind.Warning, $"There is no model \"{model}\" for an enemy.");
             return null;
@@ -154,9 +152,16 @@ public partial class EnemyManager : Component
         var enemy = Engine.Template.Make<Enemy>(Template, tranParent);
         enemy.obj.SetActive(false);
         enemy.Name = model;
-        var ship = ShipModel.Make(shape, enemy.tranAni);
+        var ship = shape is null
+            ? Engine.Template.Make<ShipModel>("ships/ship", enemy.tranAni)
+            : ShipModel.Make(shape, enemy.tranAni);
         (enemy.shipModel, enemy.modelinterface, ship.enemy) = (ship, ship, enemy);
         ship.InitParticle(false);
+        if (ship.tranMultiTarget.Length > 0 || ship.CheckAniBody("Damage1"))
+        {
+            ship.mother = ship.Node.Add<ShipModelMother>();
+            (ship.mother.shipmodel, ship.mother.tranMultiTarget) = (ship, ship.tranMultiTarget);
+        }
         ship.tranColSphere.OrNull()?.Add<EnemyCollider>().shipModel = ship;
         ship.objLanding.OrNull()?.SetActive(false);
         enemy.Init();

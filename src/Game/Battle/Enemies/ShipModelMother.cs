@@ -2,29 +2,63 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A carrier, which breaks in steps.</summary>
+/// <summary>The model of a large ship: it has several places to aim at, and loses parts as its hull gives way.</summary>
 public sealed class ShipModelMother : Component
 {
+    [Fresh]
     public ShipModel shipmodel;
 
     /// <summary>Further places to aim at.</summary>
     public Node[] tranMultiTarget = [];
 
-    // A movement and an effect for each step, and the last movement.
-    public string[] AnimationDamage = [];
-    public string AnimationDestroy = "";
-    public string[] EffectDamage = [];
+    // A movement and an effect for each step.
+    public string[] AnimationDamage = ["Damage1", "Damage2", "Damage3"];
+    public string[] EffectDamage = ["EffectExplosionLarge", "EffectExplosionLarge", "EffectExplosionLarge"];
 
     /// <summary>It stands still until then, on its ship's clock, while it breaks.</summary>
     [Fresh]
     public double nextTime;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init() => (nextTime, showStep) = (0, 0);
 
-    [ToBuild]
-    public void CheckHP() { }
+    /// <summary>After each hit: the next step, if its hull has come to that.</summary>
+    public void CheckHP()
+    {
+        float[] steps = PlayManager.ins.mgrEnemy.MotherHPrate;
+        var ship = shipmodel.enemy!;
+        if (showStep < steps.Length && ship.data.hp <= ship.data.hpmax * steps[showStep])
+            ShowAnimationEffect(showStep++);
+    }
 
-    [ToBuild]
-    public void ShowAnimationEffect(int value) { }
+    /// <summary>It loses what goes with a step.</summary>
+    public void ShowAnimationEffect(int value)
+    {
+        var ship = shipmodel.enemy!;
+        if (value < AnimationDamage.Length && shipmodel.CheckAniBody(AnimationDamage[value]))
+        {
+            shipmodel.PlayDamage(AnimationDamage[value]);
+            nextTime = ship.GetTime() + shipmodel.aniBody!.LengthOf(AnimationDamage[value]);
+        }
+        if (value < EffectDamage.Length)
+            PlayManager.ins.mgrEffect.ShowEffectEnemyBundle(EffectDamage[value], ship, Sound);
+
+        static void Sound(EffectObject? shown)
+        {
+            if (shown != null)
+                SoundManager
+                    .Instance.OrNull()
+                    ?.PlayShotSound(
+                        PlayManager.ins.mgrCam.tranCamStage.Position,
+                        SoundManager.m_SoundVal,
+                        BreakSound,
+                        null,
+                        true,
+                        false
+                    );
+        }
+    }
+
+    const int BreakSound = 82;
+
+    int showStep;
 }

@@ -44,6 +44,7 @@ public sealed class LobbyShipObject : Component
         sound.AutoHideCancel();
         sound.SetLoop(true);
         (sound.m_AudioSource.RollOff, sound.m_AudioSource.Far, sound.m_IsCurveInit) = (RollOff, Reach, true);
+        sound.m_Val = 0;
         sound.FadeIn(1);
         sound.StartTargetMove(tran);
     }

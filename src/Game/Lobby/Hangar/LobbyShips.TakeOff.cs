@@ -150,6 +150,7 @@ public sealed partial class LobbyShips
         if (!isLoop || m_EnginSound.OrNull() is not { } hover)
             return;
         hover.SetLoop(true);
+        hover.m_Val = 0;
         hover.FadeIn(EngineFade);
     }
 
