@@ -103,7 +103,11 @@ public sealed class UIManager : Component
 
     /// <summary>Once, when the stage has its ships.</summary>
     [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        status.user.Init();
+        change.Init();
+    }
 
     /// <summary>The league flies on into its next stage.</summary>
     [ToBuild]
