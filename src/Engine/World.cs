@@ -84,6 +84,7 @@ public static class World
         posted.Clear();
         Mixer.Reset();
         Time.Reset();
+        Presses.Reset();
         Safely.Reset();
         Log.Reset();
     }

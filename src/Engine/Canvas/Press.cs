@@ -20,10 +20,11 @@ public sealed class Press
     /// <summary>The foremost thing under the pointer when it went down.</summary>
     public PressArea Hit { get; }
 
-    /// <summary>What lies below a node means something else now: a press on it is no click any more.</summary>
-    public void DropClick(Node changed) => IsDropped |= IsBelow(Hit.Node, changed);
+    /// <summary>What it was meant for is no longer what lies there: it is no click any more.</summary>
+    internal bool IsDropped { get; set; }
 
-    internal bool IsDropped { get; private set; }
+    /// <summary>The node that takes it; none where nobody does.</summary>
+    internal Node? Target => target;
 
     /// <summary>All that take the press: the components of the nearest node that has any.</summary>
     internal readonly List<IPressed> On = [];
@@ -65,7 +66,7 @@ public sealed class Press
         && !IsBelow(found.Node, target ?? Hit.Node)
         && Canvas.IsInFront(found.Node, Hit.Node);
 
-    static bool IsBelow(Node node, Node above)
+    internal static bool IsBelow(Node node, Node above)
     {
         for (var it = node; it is not null; it = it.Parent)
             if (ReferenceEquals(it, above))

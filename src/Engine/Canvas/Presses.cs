@@ -18,6 +18,20 @@ public static class Presses
     /// <summary>The press under way.</summary>
     public static Press? Current { get; private set; }
 
+    /// <summary>
+    /// What lies below a node means something else now, such as another row or the next question. A press on it that is under way is no
+    /// click any more, nor is the second one of a double click.
+    /// </summary>
+    public static void Renew(Node changed)
+    {
+        changed.NewAfter = Count;
+        if (Current is { } press)
+            press.IsDropped |= Press.IsBelow(press.Hit.Node, changed);
+    }
+
+    /// <summary>All presses so far.</summary>
+    internal static int Count { get; private set; }
+
     /// <summary>The foremost graphic that takes presses at a place on the screen, in pixels.</summary>
     public static PressArea? Find(Vector2 pixel)
     {
@@ -32,11 +46,26 @@ public static class Presses
     /// <summary>Makes sure that presses take part in the frame.</summary>
     internal static void Join() { }
 
+    internal static void Reset() => (Current, last) = (null, Nothing);
+
     // Some displays don't know their density, and no hand is quite still.
     const float LeastDrag = 6;
     const float CentimetresInInch = 2.54f;
 
-    static Presses() => World.On(Phase.Input, Step);
+    // Seconds and canvas units between two presses that are one double click.
+    const double DoubleClick = 0.4;
+    const float SamePlace = 24;
+
+    static (int, Node?, Vector2, double) Nothing => (0, null, default, double.MinValue);
+
+    // The last press that somebody took.
+    static (int Number, Node? Target, Vector2 Place, double Ended) last = Nothing;
+
+    static Presses()
+    {
+        Input.Join();
+        World.On(Phase.Input, Step);
+    }
 
     static PressArea? Find(Node node, Vector2 pixel, Vector2 point)
     {
@@ -90,12 +119,37 @@ public static class Presses
         if (hit is null)
             return;
         var press = Current = new Press(hit, Canvas.FromScreen(pixel));
+        Count++;
+        if (IsStray(press))
+            press.On.Clear();
+        else
+            (last.Number, last.Target, last.Place) = (Count, press.Target, press.Start);
         for (var at = hit.Node; at is not null; at = at.Parent)
             foreach (var it in at.components)
                 if (it is IDragged { } dragged && it.IsLive)
                     dragged.Touched(press);
         foreach (var on in press.On)
             Tell(on, static (to, it) => to.Pressed(it), press);
+    }
+
+    /// <summary>
+    /// The second press of a double click means what the first one meant: nothing that has come there since, and nothing that was hidden
+    /// behind it. It counts again when the hand has rested for a moment.
+    /// </summary>
+    static bool IsStray(Press press)
+    {
+        if (
+            press.Target is not { } target
+            || Time.RealNow - last.Ended > DoubleClick
+            || (press.Start - last.Place).Length() > SamePlace
+        )
+            return false;
+        if (last.Target is { IsShown: false })
+            return true;
+        for (var it = target; it is not null; it = it.Parent)
+            if (it.NewAfter >= last.Number)
+                return true;
+        return false;
     }
 
     static void Move(Press press, Vector2 pixel)
@@ -148,6 +202,7 @@ public static class Presses
             Tell(dragged, static (to, it) => to.DragEnded(it), press);
         Release(press);
         Current = null;
+        last.Ended = Time.RealNow;
         // Without anyone who takes the drag, a press that stays on its button is still a click.
         if (cancelled || press.IsDropped || !press.IsInside || press.Dragged is not null)
             return;

@@ -86,6 +86,9 @@ public sealed partial class Node
 
     internal ITreeWatcher? Watcher => watcher;
 
+    /// <summary>How many presses there had been when it was last shown, or began to mean something else.</summary>
+    internal int NewAfter;
+
     ITreeWatcher? watcher;
     bool ownsWatcher;
 
@@ -115,6 +118,8 @@ public sealed partial class Node
         if (now == shown)
             return;
         shown = now;
+        if (now)
+            NewAfter = Presses.Count;
         watcher?.Changed(this, TreeChange.Shown);
         changed.AddRange(components);
         foreach (var child in children)

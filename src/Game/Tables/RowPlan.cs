@@ -104,6 +104,10 @@ sealed class RowPlan
         return null;
     }
 
+    /// <summary>The column is that of a field in some language, such as "Name_KR".</summary>
+    public bool IsTranslation(string header) =>
+        header.LastIndexOf('_') is > 0 and var end && Find(header[..end]) is not null;
+
     /// <summary>Nobody has to read a column of this name.</summary>
     public bool IsRemark(string header) => header is "" or "Desc" || remarks.Contains(header);
 

@@ -17,7 +17,7 @@ public static class TableReader
 {
     /// <summary>Reads all rows of a table, in their order. A missing text is an empty table.</summary>
     /// <param name="name">The table's name, without folder.</param>
-    /// <param name="language">With "_US", a column "Value_US" is read as "Value"; of the others only the keys are left.</param>
+    /// <param name="language">With "_US", a column "Value_US" is read as "Value"; columns of other languages are left out, and those of none are reported.</param>
     public static List<T> Read<T>(string name, string language = "")
         where T : class, new() =>
         TableText.Find(name) is { } text ? [.. Rows<T>(new CellReader(name, text), language)] : [];
@@ -76,7 +76,11 @@ public static class TableReader
         var plan = RowPlan.Of(typeof(T));
         var columns = plan.Bind(header, language);
         for (int i = 0; i < columns.Length; i++)
-            if (columns[i] is null && language.Length == 0 && !plan.IsRemark(header[i]))
+            if (
+                columns[i] is null
+                && !plan.IsRemark(header[i])
+                && !(language.Length > 0 && plan.IsTranslation(header[i]))
+            )
                 Report(cells.Table, 1, header[i], "Nobody reads this column.");
         while (cells.NextLine())
         {

@@ -80,10 +80,7 @@ public class PaintTests : CanvasTest
         } while (round != Pages.Round);
         Assert.Equal(12, places.Count);
         foreach (var a in places)
-            Assert.Single(
-                places,
-                b => a.Page == b.Page && a.U0 < b.U1 && b.U0 < a.U1 && a.V0 < b.V1 && b.V0 < a.V1
-            );
+            Assert.Single(places, b => a.Page == b.Page && a.U0 < b.U1 && b.U0 < a.U1 && a.V0 < b.V1 && b.V0 < a.V1);
     }
 
     sealed class Broken : Graphic

@@ -69,12 +69,49 @@ public class PressTests : CanvasTest
         Step();
         Assert.Equal("a down, a up", Read());
         a.SetActive(true);
+        Step(30);
 
         Push(InputKind.Down, 0, 0);
         Input.Push(new(InputKind.FocusLost));
         Push(InputKind.Up, 0, 0);
         Step();
         Assert.Equal("a down, a up", Read());
+    }
+
+    [Theory]
+    [InlineData("same", "first down, first up, first")]
+    [InlineData("opens", "")]
+    [InlineData("closes", "")]
+    [InlineData("renewed", "")]
+    [InlineData("elsewhere", "second down, second up, second")]
+    [InlineData("later", "second down, second up, second")]
+    public void The_second_press_of_a_double_click_means_what_the_first_one_meant(string what, string clicked)
+    {
+        var second = MakeButton(canvas, 0, 0, "second");
+        var first = MakeButton(canvas, 0, 0, "first");
+        if (what is "opens" or "elsewhere" or "later")
+        {
+            second.Node.ToFront();
+            second.SetActive(false);
+        }
+        first.Click.Add(() =>
+        {
+            if (what == "closes")
+                first.SetActive(false);
+            else if (what == "renewed")
+                Presses.Renew(canvas);
+            else
+                second.SetActive(true);
+        });
+        Tap(0, 0);
+        Read();
+        Step(what == "later" ? 30 : 9);
+        Tap(what == "elsewhere" ? 40 : 0, 0);
+        Assert.Equal(clicked, Read());
+        // However often it is pressed, the hand has to rest first.
+        Step(9);
+        Tap(0, 0);
+        Assert.Equal(clicked.Length > 0, Read().Length > 0);
     }
 
     [Fact]

@@ -142,7 +142,9 @@ public class TableReaderTests : GameTest
     public void A_language_leaves_its_own_columns_and_the_keys()
     {
         Tables["Texts"] = "Id,Name,Name_KR,Name_US,Label_US\n1,x,kr,us,a&nbsp;b";
+        int before = TableReader.Issues.Count;
         var row = TableReader.Read("Texts", (Row it) => it.Id, "_US")[1];
+        Assert.Equal(["Texts.csv:1: Name: Nobody reads this column."], TableReader.Issues.Skip(before));
         Assert.Equal(("us", "a,b"), (row.Name, row.Label));
     }
 

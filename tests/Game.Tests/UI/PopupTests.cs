@@ -60,8 +60,13 @@ public sealed class PopupTests : PopupTest
         box.ShowSelect("Sell it?", Hear("sold"), Hear("kept"), "SM_Btn_Save");
         box.Show("No connection.", Hear("read"));
         Assert.Equal(("Sell it?", "Cancel Save"), (box.txt.Value, Buttons));
+        Pass(0.3f);
         ScreenTest.Tap(box.btnYes.Node);
         Assert.Equal(("No connection.", "OK"), (box.txt.Value, Buttons));
+        // Nobody has read that yet.
+        ScreenTest.Tap(box.btnOK.Node);
+        Assert.True(box.IsOpen);
+        Pass(0.3f);
         ScreenTest.Tap(box.btnOK.Node);
         Assert.False(box.IsOpen);
         Assert.Equal(["sold", "read"], heard);
@@ -179,11 +184,11 @@ public sealed class PopupTests : PopupTest
         var sale = Make<UIViewPopup>("popup/view");
         sale.Show(RewardType.Cash, 80, new P_RewardData { Type = RewardType.Money, Stack = 1000 }, Hear("paid"));
         Pass(0.1f);
-        sale.ClickOK();
+        ScreenTest.Tap(sale.btnOK.Node);
         Assert.Equal((true, 0), (sale.IsOpen, heard.Count));
-        Pass(0.3f);
-        sale.ClickOK();
-        sale.ClickOK();
+        Pass(0.1f);
+        ScreenTest.Tap(sale.btnOK.Node);
+        ScreenTest.Tap(sale.btnOK.Node);
         Assert.Equal(["paid"], heard);
     }
 
@@ -222,7 +227,8 @@ public sealed class PopupTests : PopupTest
         Time.Scale = 0;
         Step();
         box.ShowSelect("Leave the battle?", Hear("left"), null, "");
-        // The press comes while the box is still opening.
+        // The press comes while the box is still opening, but can be seen.
+        Pass(0.2f);
         ScreenTest.Tap(box.btnYes.Node);
         Assert.Equal(["left"], heard);
         box.Show("Saved.", null);
@@ -343,9 +349,6 @@ public sealed class PopupTests : PopupTest
     {
         var write = Make<UILobbyStringChangePopup>("popup/string-change");
         write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
-        write.m_Input.Value = "Wren";
-        write.OnClickSendConFirm();
-        Assert.Empty(Server.Got);
         Pass(0.4f);
         // A first name can't be put off.
         BackKey.Press();
@@ -540,7 +543,7 @@ public sealed class PopupTests : PopupTest
             popup.Choose(Row(1), 1);
             popup.Choose(Row(0), 1);
         }
-        Pass(0.1f);
+        Pass(0.3f);
         ScreenTest.Tap(popup.btnOk.Node);
         ScreenTest.Tap(popup.btnOk.Node);
         Pass(0.1f);

@@ -53,7 +53,7 @@ public sealed class SmallWidgetTests : ScreenTest
         Step(20);
         Assert.Equal((true, false), (BackKey.Press(), choice.IsOpen));
         Tap(choice.btn);
-        Step(20);
+        Step(30);
         choice.SetActive(false);
         choice.SetActive(true);
         Assert.Equal((false, false), (choice.IsOpen, BackKey.Press()));

@@ -55,7 +55,7 @@ public abstract class UIReuseScrollViewCell : Component
     {
         // Who has pressed the row before means that one.
         if (!Equals(m_CellData, data))
-            Presses.Current?.DropClick(Node);
+            Presses.Renew(Node);
         Index = index;
         Node.SetActive(true);
         UpdateData(data);

@@ -61,8 +61,6 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
 
     public void OnClickSendConFirm()
     {
-        if (IsMoving)
-            return;
         string text = m_Input.Value;
         if (WhatIsWrong(text) is { } fault)
         {
@@ -88,8 +86,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     /// <summary>A first name has to be chosen. Once it is, this leads on.</summary>
     public void OnClickCancel()
     {
-        // The rest of a double click must not take away the answer that has just come.
-        if (m_ChangeSuccessObj.IsActive ? IsMoving : m_is_first)
+        if (m_is_first && !m_ChangeSuccessObj.IsActive)
             return;
         var cancel = fncCancel;
         fncCancel = null;

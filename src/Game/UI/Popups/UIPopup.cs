@@ -88,9 +88,6 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     public void ClickOK()
     {
-        // The second press of a double click must not pay or delete what the first one has asked for.
-        if (IsMoving && now is { Cost: not null } or { Buttons: Buttons.KeepAndDelete })
-            return;
         var follow = now?.OK;
         Hide();
         follow?.Invoke();

@@ -17,7 +17,7 @@ public abstract class UIPopupBase : Component
     /// <summary>Told when the first popup opens and when the last one has closed: the lobby's idle show waits meanwhile.</summary>
     public static event Action<bool>? Opened;
 
-    /// <summary>Keeps presses off it while it closes.</summary>
+    /// <summary>Keeps presses off it before it can have been seen, and while it closes.</summary>
     public Node? objShield;
 
     public bool IsOpen { get; private set; }
@@ -37,7 +37,7 @@ public abstract class UIPopupBase : Component
         // What is typed would go to a field that lies behind.
         typedBefore = InputField.Focused;
         typedBefore.OrNull()?.Leave();
-        objShield.OrNull()?.SetActive(false);
+        Shield();
         if (obj.IsActive)
             MoveAgain();
         else
@@ -62,6 +62,7 @@ public abstract class UIPopupBase : Component
         BackKey.Remove(TakeBackKey);
         if (InputField.Focused.OrNull() is { } field && field.GetAbove<UIPopupBase>() == this)
             field.Leave();
+        CancelCall(Unshield);
         objShield.OrNull()?.SetActive(true);
         if (animator != null && IsMoved && obj.IsShown)
             animator.Play(Closing, fade: CutShort);
@@ -91,14 +92,16 @@ public abstract class UIPopupBase : Component
             front.typedBefore = field;
     }
 
-    /// <summary>The sheet opens or closes.</summary>
-    protected bool IsMoving => animator != null && animator.IsPlaying();
-
     /// <summary>The sheet opens and closes with a movement, or is there and gone at once.</summary>
     protected virtual bool IsMoved => true;
 
     /// <summary>The sheet comes once more, with something else on it.</summary>
-    protected void MoveAgain() => animator.OrNull()?.Play("Again");
+    protected void MoveAgain()
+    {
+        Presses.Renew(Node);
+        Shield();
+        animator.OrNull()?.Play("Again");
+    }
 
     protected virtual void CreateList() { }
 
@@ -134,10 +137,24 @@ public abstract class UIPopupBase : Component
     // Seconds in which closing takes over from a sheet that is still opening.
     const float CutShort = 0.1f;
 
+    // Seconds in which nobody can have read what has come: a press was meant for what lay there before.
+    const float Unseen = 0.2f;
+
     // The field that this popup has taken the keys from.
     InputField? typedBefore;
     Animator? animator;
     bool isInitList;
+
+    void Shield()
+    {
+        if (objShield == null)
+            return;
+        objShield.SetActive(true);
+        CancelCall(Unshield);
+        After(Unseen, Unshield);
+    }
+
+    void Unshield() => objShield!.SetActive(false);
 
     void Leave(string clip)
     {

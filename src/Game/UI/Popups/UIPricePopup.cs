@@ -11,9 +11,6 @@ public abstract class UIPricePopup : UIPopupBase
 
     public void ClickOK()
     {
-        // The second press of a double click on the goods must not buy them.
-        if (IsMoving)
-            return;
         var follow = actOK;
         actOK = null;
         Hide();
