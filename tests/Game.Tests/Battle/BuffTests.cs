@@ -84,7 +84,10 @@ public sealed class BuffTests : BattleRig
         Open();
         Give(Power(1, percent: 10, seconds: 4, to: 4));
         Assert.Equal(0.1f, Lead.data.add_rate_power, 3);
-        Assert.Equal([0.1f, 0.1f, 0, 0], Battle.list_squad.Take(4).Select(it => MathF.Round(it!.data.add_rate_power, 3)));
+        Assert.Equal(
+            [0.1f, 0.1f, 0, 0],
+            Battle.list_squad.Take(4).Select(it => MathF.Round(it!.data.add_rate_power, 3))
+        );
     }
 
     static BUFF_DATA Power(int id, int percent, float seconds, int priority = 1, int to = 0) =>
@@ -116,6 +119,8 @@ public sealed class BuffTests : BattleRig
             '\n',
             typeof(FIELD_SHIP_AIR_DATA)
                 .GetFields()
-                .Select(it => $"{it.Name} {(it.GetValue(Lead.data) is float value ? MathF.Round(value, 3) + 0f : it.GetValue(Lead.data))}")
+                .Select(it =>
+                    $"{it.Name} {(it.GetValue(Lead.data) is float value ? MathF.Round(value, 3) + 0f : it.GetValue(Lead.data))}"
+                )
         );
 }
