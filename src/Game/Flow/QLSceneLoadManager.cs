@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Leads from one part of the game to the next through the loading scene, and tells the player when there is no way.</summary>
-public sealed class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>, IPictureKeeper
+public sealed partial class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>, IPictureKeeper
 {
     /// <summary>Where the loading scene leads.</summary>
     public PLAY_DATA.SCENES m_NextScene { get; private set; }

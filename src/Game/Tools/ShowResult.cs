@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public sealed class ShowResult : Component
 {
     public BlurRenderTexture cam;
-    public Image imgRewardBgPlane;
+    public UIGameResult result;
     public Image lastPicture;
 
     // Until then the ships have come.
@@ -17,6 +17,6 @@ public sealed class ShowResult : Component
         if (cam.GetRenderImage() is { } last)
             lastPicture.Sprite = new Sprite("last picture", last);
         if (cam.GetRenderBlurImage() is { } blurred)
-            imgRewardBgPlane.Sprite = new Sprite("last picture out of focus", blurred);
+            result.imgRewardBgPlane.Sprite = new Sprite("last picture out of focus", blurred);
     }
 }

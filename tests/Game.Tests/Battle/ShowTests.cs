@@ -17,4 +17,51 @@ public sealed class ShowTests : BattleRig
         Assert.Equal(Battle.mgrStage.tran, Lead.tran.Parent);
         Assert.False(intro.obj.IsActive);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_ended_battle_shows_its_result(bool isWon)
+    {
+        PLAY_DATA.ins.IS_GUEST = true; // no server is asked
+        Begin();
+        if (isWon)
+            Battle.mgrWave.GameClear();
+        else
+            Battle.mgrWave.GameFail();
+        var result = Battle.mgrUI.uiresult;
+        Until(() => result.is_show, "The result doesn't come.");
+        Assert.Equal((isWon, true), (result.is_clear, result.obj.IsActive));
+        Until(
+            () => isWon ? result.btnReuslt.Node.IsShown : result.btnRewardOk[0].Node.IsShown,
+            "There is no way on from the result."
+        );
+    }
+
+    [Fact]
+    public void Time_stands_still_in_the_pause_and_goes_on_after_it()
+    {
+        Begin();
+        var pause = Battle.mgrUI.pause;
+        pause.Show();
+        Step(60);
+        double now = Battle.mgrTime.GetTime();
+        Step(30);
+        Assert.Equal((true, 0f, now), (Battle.is_Pause, Time.Scale, Battle.mgrTime.GetTime()));
+        pause.OnClickContinue();
+        Step(30);
+        Assert.False(Battle.is_Pause);
+        Assert.True(Battle.mgrTime.GetTime() > now);
+    }
+
+    [Theory]
+    [InlineData("500 900 900", "1 2 3", 1)]
+    [InlineData("0 0 0", "-1 7 9", 1)]
+    [InlineData("0 0 0", "-1 -1 -1", 0)]
+    [InlineData("1 0 0", "1 2 3", 0)]
+    public void The_ace_has_done_most(string damage, string ships, int ace) =>
+        Assert.Equal(
+            ace,
+            UIGameResult.AceOf([.. damage.Split(' ').Select(ulong.Parse)], [.. ships.Split(' ').Select(int.Parse)])
+        );
 }

@@ -46,7 +46,8 @@ public sealed class UIManager : Component
     public Node objTutorial;
 
     /// <summary>The lead ship's; the wingmen's are in <see cref="uiAimArea"/>.</summary>
-    public UIAim aim;
+    [Fresh]
+    public UIAim aim = null!;
     public UIAimArea uiAimArea;
     public AimArea aimArea;
 
@@ -102,7 +103,11 @@ public sealed class UIManager : Component
 
     /// <summary>Once, when the stage has its ships.</summary>
     [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        status.user.Init();
+        change.Init();
+    }
 
     /// <summary>The league flies on into its next stage.</summary>
     [ToBuild]

@@ -1,4 +1,6 @@
+using System.Text.Json;
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -14,8 +16,11 @@ public sealed class UIGamePause : Component
 
     /// <summary>The stage and the options.</summary>
     public ButtonObject[] btnTabs = [];
+    public Tabs pages;
     public Node objInfo;
-    public UILobbyOption lobbyOption;
+
+    /// <summary>The options that count in a battle.</summary>
+    public Node lobbyOption;
     public ButtonObject btnLobby;
     public ButtonObject btnClose;
 
@@ -26,7 +31,6 @@ public sealed class UIGamePause : Component
     public InputField inputResultCrash;
     public InputField inputResultProbe;
     public Node objTest;
-    public ButtonObject btnDev;
     public Text m_NowStageText;
     public Text m_NowStageTitle;
     public Text m_NowStageDesc;
@@ -40,33 +44,218 @@ public sealed class UIGamePause : Component
     public Node objRewardFrame;
     public UIReuseGrid m_StageRewadItemGrid;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        btnTabs[1].SetActive(!PLAY_DATA.ins.launching_btns.Contains("notoption"));
+        objTest.SetActive(false);
+#if DEBUG
+        objTest.SetActive(true);
+#endif
+        btnLobby.fncOnClick = _ => ClickLobby();
+        btnClose.fncOnClick = _ => OnClickContinue();
+        btnClear.fncOnClick = _ => ClickGameComplete();
+        btnFail.fncOnClick = _ => ClickGameFail();
+        pages.Change.Add(ClickTab);
+        obj.SetActive(false);
+    }
 
     /// <summary>Opens it. Time stops when it is open.</summary>
-    [ToBuild]
-    public void Show() { }
+    public void Show()
+    {
+        obj.SetActive(true);
+        Node.ToFront();
+        Battle.mgrUI.popup.Node.ToFront();
+        CancelCall(Pause);
+        After(aniPopupBg.LengthOf("Popup_S_Start"), Pause);
+        wasPaused = Battle.is_Pause;
+        Battle.is_Pause = true;
+        var lessons = Battle.mgrUI.m_UIInGameBattleTutorial.OrNull();
+        hiddenLesson = lessons is { } shown && shown.Node.IsActive ? shown.Node : null;
+        hiddenLesson.OrNull()?.SetActive(false);
+        ClickTab(0);
+    }
 
-    [ToBuild]
-    public void ClickTab(int idx) { }
+    public void ClickTab(int idx)
+    {
+        objInfo.SetActive(idx == 0);
+        lobbyOption.SetActive(idx != 0);
+        if (idx == 0)
+            SetStageInfo();
+    }
 
     /// <summary>Goes on, after a question when options are not saved yet.</summary>
-    [ToBuild]
-    public void OnClickContinue() { }
+    public void OnClickContinue()
+    {
+        if (Options is { isChange: true } options)
+            options.AskFirst(PlayContinue);
+        else
+            PlayContinue();
+    }
 
-    [ToBuild]
-    public void PlayContinue() { }
+    public void PlayContinue()
+    {
+        Hide();
+        if (!Battle.is_Boss_CutScene && !CutSceneManager.Instance.m_IsCutSnenePlay)
+            Battle.mgrUI.HidePause();
+    }
 
     /// <summary>Closes it and lets time go on. The HUD stays as it is.</summary>
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        obj.SetActive(false);
+        CancelCall(Pause);
+        Battle.mgrUI.CancelShowPause();
+        PLAY_DATA.ins.SetTimeScaleOne();
+        SoundManager.Instance.SoundUnPause();
+        if (!wasPaused)
+            Battle.is_Pause = false;
+        hiddenLesson.OrNull()?.SetActive(true);
+        hiddenLesson = null;
+    }
 
-    [ToBuild]
-    public void ClickLobby() { }
+    public void ClickLobby() => Battle.mgrUI.change.ClickLobby();
 
-    [ToBuild]
-    public void ClickGameComplete() { }
+    public void ClickGameComplete()
+    {
+        Take(inputResultEnemy, Battle.DestroyList);
+        Take(inputResultCrash, Battle.CrashList);
+        Take(inputResultProbe, Battle.ProbList);
+        End(WaveManager.GameResult.Succese);
+    }
 
-    [ToBuild]
-    public void ClickGameFail() { }
+    public void ClickGameFail()
+    {
+        if (Mode == PLAYMODE.CHALLENGE)
+        {
+            Battle.mgrCon.SetActiveBtn(false);
+            Hide();
+            Battle.mgrIntro.ChallengeStageEnd(false);
+        }
+        else
+            End(WaveManager.GameResult.Fail);
+    }
+
+    const int MostRewards = 12;
+
+    /// <summary>The battle stood still before: it goes on standing.</summary>
+    bool wasPaused;
+    Node? hiddenLesson;
+
+    static PlayManager Battle => PlayManager.ins;
+    static PLAYMODE Mode => PLAY_DATA.ins.m_PlayMode;
+    IBattleOptions? Options => lobbyOption.Get<IBattleOptions>();
+
+    static void Pause()
+    {
+        Time.Scale = 0;
+        SoundManager.Instance.SoundPause();
+    }
+
+    void End(WaveManager.GameResult result)
+    {
+        Battle.mgrCon.SetActiveBtn(false);
+        Hide();
+        Battle.mgrWave.NextWaveGameEnd(result, 0, true, false);
+    }
+
+    static void Take(InputField from, Dictionary<string, int> tally)
+    {
+        try
+        {
+            if (
+                from.Value.Length == 0
+                || JsonSerializer.Deserialize<Dictionary<string, int>>(from.Value) is not { } told
+            )
+                return;
+            tally.Clear();
+            foreach (var (id, count) in told)
+                tally[id] = count;
+        }
+        catch (JsonException)
+        {
+            // What testers mistype leaves the tally as it was.
+        }
+    }
+
+    void SetStageInfo()
+    {
+        var words = StageWords.Now;
+        m_NowStageText.Value = words.Caption;
+        m_NowStageTitle.Value = words.Name;
+        m_NowStageDesc.Value = words.Description;
+        objMission.SetActive(Mode is not (PLAYMODE.DAILY_BATTLE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT));
+        stageInfo.RefreshData(false);
+        uiPlanetReward.obj.SetActive(false);
+        ShowRewards();
+    }
+
+    void ShowRewards()
+    {
+        var (groups, isFirst) = RewardsOf(PLAY_DATA.ins);
+        m_StageRewadItemGrid.ChangeItem(Preview(groups));
+        objRewardFrame.SetActive(isFirst);
+        txtRewardTitle.Value = PLAY_DATA.ins.setUI.SetSystemString(
+            isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem"
+        );
+    }
+
+    /// <summary>What the stage pays, and whether that is only for the first time.</summary>
+    static (string Groups, bool IsFirst) RewardsOf(PLAY_DATA data)
+    {
+        if (data.IS_GUEST)
+            return ("", false);
+        int id = data.STAGE_ID;
+        switch (data.m_PlayMode)
+        {
+            case PLAYMODE.CAMPAIGN when data.dataStage.dic.TryGetValue(id, out var stage):
+                return data.m_ClearStage.Contains(id)
+                    ? (stage.RewardGroupId, false)
+                    : (stage.First_RewardGroupId, true);
+            case PLAYMODE.EPIC when data.dataEpicStage.dic.TryGetValue(id, out var epic):
+                bool isCleared =
+                    NetworkManager
+                        .ins?.userData.EpicStageGroupList.GetValueOrDefault($"{epic.StageGroupID}")
+                        ?.StageList.GetValueOrDefault($"{id}")
+                        ?.Clear == true;
+                return isCleared ? (epic.RewardGroupId, false) : (epic.First_RewardGroupId, true);
+            case PLAYMODE.BATTLE_RECORD when data.dataBattleRecrodStage.dic.TryGetValue(id, out var record):
+                return (record.RewardGroupId, false);
+            case PLAYMODE.DAILY_BATTLE when data.dataDailyBattleStage.dic.TryGetValue(id, out var daily):
+                return (daily.RewardGroupId, false);
+            case PLAYMODE.EVENT_STAGE when data.dataEventStage.dic.TryGetValue(id, out var event_):
+                return (event_.RewardGroupId, false);
+            case PLAYMODE.LICENSE_STAGE when data.dataLicenseStageData.dic.TryGetValue(id, out var licence):
+                return (licence.First_RewardGroupId, false);
+            default:
+                return ("", false);
+        }
+    }
+
+    /// <summary>Each item once, and each kind of money; how much is seen at the end.</summary>
+    internal static List<UIItemCellListData> Preview(string groups)
+    {
+        var shown = new List<UIItemCellListData>();
+        var seen = new HashSet<(RewardType, int)>();
+        foreach (string group in groups.Split('_'))
+        foreach (var row in PLAY_DATA.ins.dataReward.dicGroup.GetValueOrDefault(Utility.ToId(group)) ?? [])
+        {
+            if (row.RewardType == RewardType.SpecialScout || shown.Count == MostRewards)
+                continue;
+            int id = row.RewardType == RewardType.Item ? row.RecordId : 0;
+            if (seen.Add((row.RewardType, id)))
+                shown.Add(
+                    new UIItemCellListData(new P_RewardData { Type = row.RewardType, RecordID = $"{row.RecordId}" })
+                );
+        }
+        return shown;
+    }
+}
+
+/// <summary>Options that are changed in the midst of a battle.</summary>
+public interface IBattleOptions
+{
+    bool isChange { get; }
+
+    /// <summary>Asks whether to save them, then goes on.</summary>
+    bool AskFirst(Action leave);
 }

@@ -1,3 +1,7 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
 namespace Vimra.Game;
 
 // The same stage once more.
@@ -9,9 +13,52 @@ public sealed partial class UIGameResult
     /// <summary>Why it isn't possible.</summary>
     public UIObjectScroll RetryTooltip;
 
-    [ToBuild]
-    public void ClickRewardRetry() { }
+    public void ClickRewardRetry()
+    {
+        if (RetryTooltip.txt.Value.Length > 0)
+        {
+            RetryTooltip.obj.SetActive(true);
+            return;
+        }
+        Data.PLAY_RETRAY_STAGE = Data.STAGE_ID;
+        var popup = Battle.mgrUI.popup;
+        if (Account.Cash >= Data.dataSystem.GetValue("MaxCash"))
+            AskFirst("SM_CashMaxNotGo");
+        else if (Account.Money >= Data.dataSystem.GetValue("MaxMoney"))
+            AskFirst("SM_MoneyMaxNotGo");
+        else
+            RetryGame();
 
-    [ToBuild]
-    public void RetryGame() { }
+        void AskFirst(string question) =>
+            popup.ShowSelect(Text.Strings(question), RetryGame, null, Text.Strings("SM_Btn_OK"));
+    }
+
+    public void RetryGame() => NetworkManager.ins.SendRetry();
+
+    // A press anywhere takes the reasons away.
+    protected override void OnUpdate()
+    {
+        if (RetryTooltip.obj.IsActive && Input.TouchBegan)
+            RetryTooltip.obj.SetActive(false);
+    }
+
+    void CheckRetry()
+    {
+        RetryTooltip.txt.Value = "";
+        if (RetryCheck.Of(Mode, Data.STAGE_ID, Account) is not { } check)
+            return;
+        var reasons = check.Reasons(
+            Account,
+            NetworkManager.ins.CurrentPlayToken,
+            NetworkManager.ins.CurrentEventTicket
+        );
+        var text = RetryTooltip.txt;
+        text.Value = string.Join('\n', reasons.Select(Text.Strings));
+        RetryTooltip.rect.Size = new Vector2(text.PreferredWidth + 40, text.PreferredHeight + 24);
+        foreach (var it in btnRewardRetry)
+        {
+            if (it.Get<PriceTag>() is { } price)
+                price.SetData(check.TakesTickets ? RewardType.EventTicket : RewardType.PlayToken, check.Cost);
+        }
+    }
 }

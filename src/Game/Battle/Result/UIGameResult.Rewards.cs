@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -33,15 +34,291 @@ public sealed partial class UIGameResult
     /// <summary>The rewards of the stage.</summary>
     public Rect rectReward;
 
+    /// <summary>A reward of the stage, to be copied.</summary>
+    public UIResultReward cell;
+
     /// <summary>What was found on the way.</summary>
     public UIReuseGrid etcRewardGrid;
     public Text m_RewardComboText;
 
     /// <summary>Takes a picture of the battle and lays it, out of focus, behind the result.</summary>
-    [ToBuild]
-    public void SetBlurBackground() { }
+    public void SetBlurBackground()
+    {
+        StartRoutine(Take());
+
+        IEnumerator<Wait> Take()
+        {
+            bool wasShown = objResult.IsActive;
+            objResult.SetActive(false);
+            yield return Wait.EndOfFrame;
+            TakePicture();
+            ActiveBlured();
+            objResult.SetActive(wasShown);
+        }
+    }
 
     /// <summary>The account has risen to its new level.</summary>
-    [ToBuild]
-    public void After_LvUpAni() { }
+    public void After_LvUpAni()
+    {
+        ActiveButton();
+        Battle.mgrUI.uiLevelUpPopup.Show();
+    }
+
+    /// <summary>What follows the rewards, one after the other.</summary>
+    public void ShowNextPopup()
+    {
+        var found = NetworkManager.ins.newSpecialScout;
+        if (found.Count == 0)
+        {
+            SetOn_FriendPopup();
+            return;
+        }
+        int first = Utility.ToId(found[0]);
+        found.Clear();
+        Battle.mgrUI.uiScoutGetPopup.fncOK = SetOn_FriendPopup;
+        Battle.mgrUI.uiScoutGetPopup.Show(first);
+    }
+
+    public void SetOn_FriendPopup()
+    {
+        if (Data.IS_GUEST)
+            return;
+        int points =
+            (
+                dataBase switch
+                {
+                    S2C_StageEnd it => it.SocialPoint,
+                    S2C_BattleRecordStageEnd it => it.SocialPoint,
+                    S2C_PlanetSupportMissionStageEnd it => it.SocialPoint,
+                    _ => null,
+                }
+            )?.Stack
+            ?? 0;
+        if (
+            Data.m_PlayFriendData is { UserData._id.Length: > 0 } friend
+            && !friend.UserData.IsNpc()
+            && Battle.mgrUI.m_UIFriendAccompanyResult.OrNull() is { } popup
+        )
+        {
+            popup.fncHide = EndFriendAccompanyResult;
+            popup.Show(friend.UserData, friend.PartyType, points);
+        }
+        else
+            EndFriendAccompanyResult();
+    }
+
+    public void EndFriendAccompanyResult() => StartRoutine(ShowEtcAni());
+
+    const int RewardWidth = 96;
+    const int RewardHeight = 128;
+    const int RewardsInLine = 6;
+
+    static BlurRenderTexture? Eye => Battle.mgrCam.camStage.Get<BlurRenderTexture>();
+
+    void TakePicture()
+    {
+        if (Eye is not { } eye)
+            return;
+        eye.ResetTextrue();
+        if (eye.GetRenderBlurImage() is { } picture)
+            imgRewardBgPlane.Sprite = new Sprite("last picture", picture);
+    }
+
+    void ActiveBlured()
+    {
+        objBlure.SetActive(true);
+        imgRewardBgPlane.Alpha = 0;
+        Tween.Cancel(imgRewardBgPlane);
+        Tween.Alpha(imgRewardBgPlane, 0.5f, 0.2f, done: static () => Battle.mgrEnemy.AllHide(false));
+    }
+
+    void ShowReward()
+    {
+        Data.LICENSE_GO_ID = 0;
+        objResult.SetActive(false);
+        if (!objBlure.IsActive)
+        {
+            TakePicture();
+            ActiveBlured();
+        }
+        objReward.SetActive(true);
+        var words = StageWords.Now;
+        (txtRewardStageTitle.Value, txtRewardStageNum.Value) = (words.Name, words.Caption);
+        HideGains();
+        if (Data.IS_GUEST)
+        {
+            SetButtons(btnRewardOk, true);
+            return;
+        }
+        ShowAccount();
+        if (Mode != PLAYMODE.CHALLENGE)
+            CheckWhatOpens();
+        ShowGains();
+        if (Mode == PLAYMODE.CHALLENGE)
+        {
+            AccountExp.SetAddAccountExp(0, 0);
+            FillStageRewards(m_ChallengeData?.RewardedList ?? []);
+            FillFound([], m_ChallengeData?.DropItemRewardedList ?? []);
+            SetButtons(btnRewardOk, true);
+            StartRoutine(ShowEtcAni());
+            return;
+        }
+        FillStageRewards(dataBase?.ExRewardedList ?? []);
+        FillFound(dataBase?.ProbeRewardedList ?? [], dataBase?.DropItemRewardedList ?? []);
+        if (dataBase is { ComboMoneyPercent: > 0 })
+            m_RewardComboText.Value = string.Format(
+                Data.setUI.SetSystemString("SM_ComboCreditBonusLabel"),
+                $"<color=#F8AE45>{dataBase.ComboMoneyPercent}</color>"
+            );
+    }
+
+    void HideGains()
+    {
+        m_RewardComboText.Value = "";
+        txtRewardCredit.Value = txtRewardEventPoint.Value = "0";
+        txtRewardGuildExp.Value = txtRewardGuildCotrib.Value = "0";
+        txtRewardCreditPassive.Value = txtRewardEventPointPassive.Value = "";
+        foreach (
+            var it in (ReadOnlySpan<Node>)
+                [
+                    objCredit,
+                    objEventPoint,
+                    objGuildExp,
+                    objGuildContrib,
+                    AccountExp.objExpEvent,
+                    objCreditEvent,
+                    objRewardEvent,
+                ]
+        )
+            it.SetActive(false);
+    }
+
+    void ShowAccount()
+    {
+        txtAccuntName.Value = Account.Name is { Length: > 0 } name ? name : NetworkManager.ins.UserID ?? "";
+        if (Data.dataThumbnail.dic.TryGetValue(Utility.ToId(Account.Thumbnail), out var portrait))
+            profileThumbnail.SetProfile(Data.dataProfilePilot.GetThumb(portrait.Resource), true);
+    }
+
+    /// <summary>With the same level the buttons are there at once; a new one is celebrated first.</summary>
+    void CheckWhatOpens()
+    {
+        if (dataBase?.Clear == 2)
+            Battle.mgrUI.uiStageOpenPopup.CheckShow_afterLvUp(preLv);
+        bool isHigher = Account.Level != preLv;
+        SetButtons(btnRewardOk, !isHigher);
+        SetButtons(btnRewardRetry, !isHigher && MayRetry);
+        if (isHigher)
+            return;
+        if (Battle.mgrUI.uiStageOpenPopup.OrNull() is { show_reservation: true } opened)
+        {
+            opened.fncOK = ShowNextPopup;
+            opened.Show();
+        }
+        else
+            ShowNextPopup();
+    }
+
+    void ShowGains()
+    {
+        var rewards = dataBase switch
+        {
+            S2C_StageEnd it => it.RewardedList,
+            S2C_BattleRecordStageEnd it => it.RewardedList,
+            S2C_DailyBattleEnd it => it.RewardedList,
+            S2C_EventStageEnd it => it.RewardedList,
+            S2C_PlanetSupportMissionStageEnd it => it.RewardedList,
+            _ => [],
+        };
+        ShowGain(objGuildExp, txtRewardGuildExp, m_ChallengeData?.GuildExp ?? dataBase?.GuildExp ?? 0);
+        ShowGain(objGuildContrib, txtRewardGuildCotrib, m_ChallengeData?.GuildContrib ?? dataBase?.GuildContrib ?? 0);
+        if (dataBase is S2C_EventStageEnd event_)
+        {
+            ShowGain(objEventPoint, txtRewardEventPoint, event_.AddEventPoint);
+            if (event_.AddBonusEventPoint > 0)
+                txtRewardEventPointPassive.Value = $"+{event_.AddBonusEventPoint:#,0}";
+        }
+        if (dataBase is S2C_StageEnd { EventInfoList: var bonuses })
+        {
+            AccountExp.objExpEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
+            objCreditEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
+            objRewardEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
+        }
+        int experience = 0,
+            bonusExperience = 0;
+        foreach (var it in rewards)
+        {
+            int bonus = BonusOf(it);
+            if (it.Type == RewardType.Money)
+            {
+                ShowGain(objCredit, txtRewardCredit, it.Stack - bonus);
+                txtRewardCreditPassive.Value = bonus > 0 ? $"+{bonus:#,0}" : "";
+            }
+            else if (it.Type == RewardType.Exp)
+                (experience, bonusExperience) = (it.Stack, bonus);
+        }
+        AccountExp.SetAddAccountExp(experience, bonusExperience);
+    }
+
+    static void ShowGain(Node row, Text text, int value)
+    {
+        row.SetActive(value > 0);
+        text.Value = $"{value:#,0}";
+    }
+
+    /// <summary>What a bonus has added to a reward.</summary>
+    static int BonusOf(P_RewardedData it) => it.Orig is { } first && first.Type == it.Type ? it.Stack - first.Stack : 0;
+
+    /// <summary>A scout is presented elsewhere, and of a decal only what is put on by itself.</summary>
+    static bool IsListed(P_RewardedData it) =>
+        it.Type != RewardType.SpecialScout
+        && !(
+            it.Type == RewardType.Item
+            && Data.dataShipDecal.dic.TryGetValue(Utility.ToId(it.RecordID), out var decal)
+            && decal.SlotId < 2
+        );
+
+    void FillStageRewards(List<P_RewardedData> rewards)
+    {
+        bool isFirst = dataBase?.Clear == 2;
+        txtRewardTitle.Value = Data.setUI.SetSystemString(
+            isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem"
+        );
+        int place = 0;
+        foreach (var it in rewards.Where(IsListed))
+        {
+            var shown = Node.Copy(cell, rectReward);
+            shown.SetActive(true);
+            shown.Rect.Anchored = new(
+                RewardWidth * (place % RewardsInLine) + cell.Rect.Size.X / 2,
+                -RewardHeight * (place / RewardsInLine) - cell.Rect.Size.Y / 2
+            );
+            shown.SetData(new UIItemCellListData(it, BonusOf(it)), "");
+            place++;
+        }
+        int lines = (place + RewardsInLine - 1) / RewardsInLine;
+        rectReward.Size = rectReward.Size with { Y = lines * RewardHeight };
+        txtRewardTitle.SetActive(place > 0);
+    }
+
+    void FillFound(List<P_RewardedData> probes, List<P_RewardedData> drops)
+    {
+        var labels = (Probe: Data.setUI.GetUIString(50307), Drop: Data.setUI.GetUIString(50027));
+        etcRewardGrid.ChangeItem([
+            .. probes.Select(it => new FoundReward(new UIItemCellListData(it, BonusOf(it)), labels.Probe)),
+            .. drops.Select(it => new FoundReward(new UIItemCellListData(it, BonusOf(it)), labels.Drop)),
+        ]);
+        etcRewardGrid.GetAbove<ScrollView>()?.SetActive(probes.Count + drops.Count > 0);
+    }
+
+    /// <summary>One after the other, the finds turn into what they are.</summary>
+    IEnumerator<Wait> ShowEtcAni()
+    {
+        yield return Wait.Seconds(0.3f);
+        for (int i = 0; i < etcRewardGrid.CellListData.Count && i < etcRewardGrid.MaxCellData; i++)
+        {
+            (etcRewardGrid.CellListData[i] as UIResultReward).OrNull()?.Light();
+            yield return Wait.Seconds(Math.Min(0.1f, 0.04f * i));
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -39,6 +40,9 @@ public sealed partial class UIGameResult : Component
 
     /// <summary>Time, score, kills, probes and finds.</summary>
     public Text[] aryTxtResultValue = [];
+
+    /// <summary>The stars of the stage, lit as far as they are earned.</summary>
+    public UILabel[] stars = [];
     public UIGameStageInfo stageInfo;
     public Node objMission;
 
@@ -49,10 +53,6 @@ public sealed partial class UIGameResult : Component
     /// <summary>First that of a defeat, then that of a victory.</summary>
     public ButtonObject[] btnRewardOk = [];
     public UIObjectTxt uiPlanetReward;
-
-    /// <summary>How a run in the league has ended.</summary>
-    [Fresh]
-    public S2C_ChallengeEnd? m_ChallengeData;
 
     [Fresh]
     public bool is_clear;
@@ -68,55 +68,279 @@ public sealed partial class UIGameResult : Component
     [Fresh]
     public int preUserExp;
 
-    [ToBuild]
-    public void Init() { }
+    /// <summary>What the server has answered.</summary>
+    [Fresh]
+    public S2C_StageEndBase? dataBase;
 
-    [ToBuild]
-    public void Show(bool value) { }
+    public void Init()
+    {
+        obj.SetActive(false);
+        is_show = false;
+        objVictory.SetActive(false);
+        objDefeat.SetActive(false);
+        btnReuslt.SetActive(false);
+        SetButtons(btnRewardOk, false);
+        SetButtons(btnRewardRetry, false);
+        btnReuslt.fncOnClick = _ => ClickResultOk();
+        foreach (var it in btnRewardOk)
+            it.fncOnClick = _ => ClickRewardOk();
+        foreach (var it in btnRewardRetry)
+            it.fncOnClick = _ => ClickRewardRetry();
+        RetryTooltip.obj.SetActive(false);
+        RetryTooltip.txt.Value = "";
+    }
+
+    public void Show(bool value)
+    {
+        if (is_show)
+            return;
+        is_show = true;
+        is_clear = value;
+        if (Battle.mgrUI.pause.obj.IsActive)
+            Battle.mgrUI.pause.Hide();
+        ShowInitObject();
+        ShowResult(value);
+    }
 
     /// <summary>Everything is there, and hidden.</summary>
-    [ToBuild]
-    public void ShowInitObject() { }
+    public void ShowInitObject()
+    {
+        if (obj.IsActive)
+            return;
+        obj.SetActive(true);
+        foreach (
+            var it in (ReadOnlySpan<Node>)
+                [objBlure, objResult, objVictory, objDefeat, objSuccess, objSuccessResult, objReward, btnReuslt.Node]
+        )
+            it.SetActive(false);
+        SetButtons(btnRewardOk, false);
+        SetButtons(btnRewardRetry, false);
+    }
 
-    [ToBuild]
-    public void SetSuccessText() { }
+    public void SetSuccessText() => txtResultVTitle.Value = Data.setUI.SetSystemString("SM_Ingame_Succese");
 
-    [ToBuild]
-    public void SetTitleText() { }
+    public void SetTitleText()
+    {
+        if (Mode == PLAYMODE.CHALLENGE)
+            return;
+        var words = StageWords.Now;
+        txtResultVTitle01.Value = txtResultDTitle01.Value = Mode == PLAYMODE.EPIC ? words.Name : words.Caption;
+        txtResultDTitle02.Value = Mode == PLAYMODE.EPIC ? "" : words.Name;
+        txtResultVStageTitle.Value = words.Name;
+        txtResultVStageNum.Value = words.Caption;
+        ShowCombo();
+    }
 
     /// <summary>Tells the server how the flight has ended. Without one the result shows at once.</summary>
-    [ToBuild]
-    public void ShowResult(bool value) { }
+    public void ShowResult(bool value)
+    {
+        if (Data.IS_GUEST || NetworkManager.ins == null)
+        {
+            ShowResultDoing();
+            return;
+        }
+        AccountExp.beforeLv = preLv = Account.Level;
+        preUserExp = Account.Exp;
+        NetworkManager.ins.SendStageEnd(value);
+    }
 
     /// <summary>The server has answered.</summary>
-    [ToBuild]
-    public void ShowNetwork(S2C_StageEndBase reply) { }
+    public void ShowNetwork(S2C_StageEndBase reply)
+    {
+        dataBase = reply;
+        ShowResultDoing();
+        SetTitleText();
+        ShowShips();
+        bool hasMissions =
+            Mode is not (PLAYMODE.DAILY_BATTLE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT)
+            && Battle.mgrStage.m_MissionList.Count > 0;
+        objMission.SetActive(hasMissions);
+        float[] places = hasMissions ? [300, -20] : [172, -152];
+        for (int i = 0; i < rectSResult.Length && i < places.Length; i++)
+            rectSResult[i].Anchored = rectSResult[i].Anchored with { Y = places[i] };
+        if (is_clear && hasMissions)
+        {
+            stageInfo.RefreshData(true);
+            ShowStars();
+        }
+        uiPlanetReward.obj.SetActive(false);
+        CheckRetry();
+    }
 
-    /// <summary>A run in the league is over.</summary>
-    [ToBuild]
-    public void ShowChallengeEnd() { }
-
-    [ToBuild]
-    public void RecieveChallengeEnd(S2C_ChallengeEnd data) { }
-
-    /// <summary>What follows the rewards, one after the other.</summary>
-    [ToBuild]
-    public void ShowNextPopup() { }
-
-    [ToBuild]
-    public void SetOn_FriendPopup() { }
-
-    [ToBuild]
-    public void EndFriendAccompanyResult() { }
-
-    [ToBuild]
-    public void ClickResultOk() { }
+    public void ClickResultOk()
+    {
+        if (Data.tool_is)
+        {
+            Battle.mgrUI.change.ClickLobby();
+            return;
+        }
+        objSuccessResult.SetActive(false);
+        if (Battle.mgrUI.m_GetShip.OrNull() is { } show && show.GetShipListCheck())
+        {
+            SetBattlePicture(false);
+            show.m_CloaeCallback = GetShipCallBack;
+            show.StartGetShip();
+        }
+        else
+            ShowReward();
+        var toasts = Battle.mgrUI.uiToastAlarm;
+        if (toasts != null)
+            toasts.StartCheckRoutine();
+    }
 
     /// <summary>Leaves for the lobby.</summary>
-    [ToBuild]
-    public void ClickRewardOk() { }
+    public void ClickRewardOk()
+    {
+        if (isLeagueScoreShown)
+        {
+            isLeagueScoreShown = false;
+            ShowReward();
+            return;
+        }
+        Data.PLAY_RETRAY_STAGE = -1;
+        Battle.mgrUI.change.ClickLobby();
+    }
 
     /// <summary>The back key.</summary>
-    [ToBuild]
-    public void Back() { }
+    public void Back()
+    {
+        if (objSuccess.IsShown)
+            return;
+        if (objSuccessResult.IsShown)
+            ClickResultOk();
+        else if (Array.Exists(btnRewardOk, static it => it.Node.IsShown))
+            ClickRewardOk();
+        else
+        {
+            CancelCall(ActiveButton);
+            ActiveButton();
+        }
+    }
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+    static PLAYMODE Mode => Data.m_PlayMode;
+    static PlayManager Battle => PlayManager.ins;
+    static P_UserData Account => NetworkManager.ins.userData;
+
+    // The tools of a stage's own modes.
+    static bool MayRetry =>
+        Mode is not (PLAYMODE.EPIC or PLAYMODE.CHALLENGE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT);
+
+    bool isLeagueScoreShown;
+
+    static void SetButtons(ButtonObject[] buttons, bool areShown)
+    {
+        foreach (var it in buttons)
+            it.SetActive(areShown);
+    }
+
+    void ShowResultDoing()
+    {
+        objBlure.SetActive(false);
+        objResult.SetActive(true);
+        objVictory.SetActive(is_clear);
+        objDefeat.SetActive(!is_clear);
+        FillValues();
+        Battle.mgrUI.status.statusModeFront.HideAlarm();
+        Battle.mgrUI.status.statusMode.HideAlarm();
+        var ending = Battle.mgrIntro.endAni;
+        if (is_clear)
+        {
+            SetSuccessText();
+            objSuccess.SetActive(true);
+            animSuccess.Play("IngamMessageBar_Close");
+            After(animSuccess.LengthOf("IngamMessageBar_Close"), ActiveSuccessResultPopup);
+            return;
+        }
+        txtResultDTitle.Value = Data.setUI.SetSystemString("SM_Ingame_Fail");
+        animDefeat.Play("IngameMessageBox_Open");
+        After(ending.GetAniTime(false) + Battle.mgrIntro.SetEndDefaultState(), ActiveButton);
+    }
+
+    void FillValues()
+    {
+        double seconds = Math.Max(0, (Data.COMMON_STAGE_DATA?.TimeLimit ?? 0) - Battle.mgrUI.status.curTime);
+        var time = TimeSpan.FromSeconds(seconds);
+        string[] values =
+        [
+            string.Format(
+                Data.setUI.SetSystemString("SM_TimeCount"),
+                $"{(int)time.TotalMinutes:D2}",
+                $"{time.Seconds:D2}",
+                $"{time.Milliseconds / 10:D2}"
+            ),
+            $"{Math.Round(Battle.mgrUI.status.dirScore):#,0}",
+            $"{Battle.DestroyList.Values.Sum():#,0}",
+            $"{Battle.ProbList.Values.Sum():#,0}",
+            $"{Battle.DropItemCount:#,0}",
+        ];
+        for (int i = 0; i < aryTxtResultValue.Length && i < values.Length; i++)
+            aryTxtResultValue[i].Value = values[i];
+    }
+
+    /// <summary>How far the combo came has a word of its own.</summary>
+    void ShowCombo()
+    {
+        txtResultVTitle02.Value = "";
+        txtResultVTitle02.Color = Color.White;
+        if (Battle.m_ComboData is null)
+            return;
+        int step = NetworkManager.ComboStep(Battle.m_ComboTotalCount, Battle.m_ComboCountMaxs);
+        if (step > 0)
+            txtResultVTitle02.Value = Data.setUI.GetUIString(50018 + step);
+        if (Battle.m_ComboTotalCount >= Battle.m_ComboTotalCountMax)
+            txtResultVTitle02.Color = Battle.mgrUI.col_hp_yellow;
+    }
+
+    void ShowStars()
+    {
+        var missions = Battle.mgrStage.m_MissionList;
+        for (int i = 0; i < stars.Length; i++)
+        {
+            stars[i].SetActive(i < missions.Count);
+            if (i >= missions.Count)
+                continue;
+            bool isEarned = stageInfo.IsCleared(i);
+            stars[i].img.Sprite = Sprite.Find(isEarned ? "icon_star_01" : "star-off");
+            stars[i].txt.Value = stageInfo.NameOf(i);
+        }
+    }
+
+    void ActiveSuccessResultPopup()
+    {
+        SoundManager.Instance.UIPlaySound(90041);
+        objSuccess.SetActive(false);
+        StartRoutine(Open());
+
+        IEnumerator<Wait> Open()
+        {
+            yield return Wait.EndOfFrame;
+            TakePicture();
+            objBlure.SetActive(true);
+            objSuccessResult.SetActive(true);
+            btnReuslt.SetActive(true);
+        }
+    }
+
+    void ActiveButton()
+    {
+        SetButtons(btnRewardOk, true);
+        SetButtons(btnRewardRetry, MayRetry);
+    }
+
+    void GetShipCallBack()
+    {
+        SetBattlePicture(true);
+        ShowReward();
+    }
+
+    /// <summary>A ship that was won is shown alone.</summary>
+    static void SetBattlePicture(bool isShown)
+    {
+        Battle.mgrCam.camStage.Enabled = isShown;
+        Battle.mgrCam.camStageBg.Enabled = isShown;
+        Battle.mgrIntro.endAni.camStage.Enabled = false;
+        Battle.mgrIntro.endAni.camBg.Enabled = false;
+        Battle.mgrStage.bgSpace.OrNull()?.SetActive(isShown);
+    }
 }

@@ -6,24 +6,59 @@ namespace Vimra.Game;
 public sealed class UIGameResultMission : ButtonObject
 {
     public Node objReward;
-    public Rect rectReward;
-    public Rect rectRewardImg;
     public Image imgReward;
     public Text txtReward;
-    public Image? bgReward;
     public Node objClear;
-    public Text? txtClear;
     public Text txtCount;
 
     /// <summary>The light of a star that has been earned.</summary>
     [Fresh]
     public Node? objFX;
 
-    /// <summary>It was earned in this flight.</summary>
-    [Fresh]
-    public bool m_IsNewMission;
+    /// <summary>What it is for. Nothing is earned yet.</summary>
+    public void Show(string what)
+    {
+        txt!.Value = what;
+        bgImg!.Sprite = Sprite.Find("star-off");
+        txtCount.Value = "";
+        objClear.SetActive(false);
+        objReward.SetActive(false);
+        objFX.OrNull()?.SetActive(false);
+    }
 
-    /// <param name="template">The light that it gets a copy of.</param>
-    [ToBuild]
-    public void Init(Node? template) { }
+    /// <param name="isLost">It can't be earned any more in this flight.</param>
+    public void ShowCount(string count, bool isLost)
+    {
+        txtCount.Value = count;
+        txtCount.Color = Color.Named(isLost ? "danger" : "paper");
+    }
+
+    /// <summary>It is earned.</summary>
+    public void ShowClear(Node? light)
+    {
+        bgImg!.Sprite = Sprite.Find("icon_star_01");
+        objClear.SetActive(true);
+        Shine(light);
+    }
+
+    /// <summary>It was earned in this flight, and brings something.</summary>
+    public void ShowReward(P_RewardedData? reward, Node? light)
+    {
+        ShowClear(light);
+        SoundManager.Instance.UIPlaySound(90087);
+        if (reward is null)
+            return;
+        objClear.SetActive(false);
+        objReward.SetActive(true);
+        UIModelThumbs.Current?.GetSprite(ref imgReward, reward.Type);
+        txtReward.Value = $"+{reward.Stack:#,0}";
+    }
+
+    void Shine(Node? template)
+    {
+        if (objFX == null && template != null)
+            objFX = template.Copy(objReward.Parent);
+        objFX.OrNull()?.SetActive(false);
+        objFX.OrNull()?.SetActive(true);
+    }
 }

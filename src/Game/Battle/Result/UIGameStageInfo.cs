@@ -1,4 +1,6 @@
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+using MissionState = Vimra.Game.StageManager.MissionState;
 
 namespace Vimra.Game;
 
@@ -19,10 +21,124 @@ public sealed class UIGameStageInfo : Component
     public Node? objNewMissionFX;
     public Node? objOldMissionFX;
 
-    [ClipEvent, ToBuild]
-    public void FinishAnimation() { }
+    [ClipEvent]
+    public void FinishAnimation() => fncFinish?.Invoke();
 
     /// <param name="isResult">Shows what the server has counted, not how far each star has come.</param>
-    [ToBuild]
-    public void RefreshData(bool isResult) { }
+    public void RefreshData(bool isResult)
+    {
+        var words = StageWords.Now;
+        Write(txtTitle, words.Caption);
+        Write(txtTitleSub, words.Name);
+        if (labelDesc != null)
+            Write(labelDesc.txt, words.Description);
+        if (txtMissionTitle != null && Mode == PLAYMODE.CHALLENGE)
+            txtMissionTitle.Value = PLAY_DATA.ins.setUI.GetUIString(50015);
+        if (PLAY_DATA.ins.IS_GUEST)
+            return;
+        var stage = Battle.mgrStage.m_MissionList;
+        int[] ids = [.. (PLAY_DATA.ins.COMMON_STAGE_DATA?.StageMissionID ?? "").Split('_').Select(Utility.ToId)];
+        bool hasStars = Mode is not (PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT or PLAYMODE.DAILY_BATTLE);
+        for (int i = 0; i < missions.Length; i++)
+        {
+            bool isThere = hasStars && i < stage.Count && i < ids.Length;
+            missions[i].SetActive(isThere);
+            if (!isThere)
+                continue;
+            missions[i].Show(TextOf(ids[i]));
+            if (isResult)
+                SetResultMission(i, ids[i]);
+            else
+                SetMission(i);
+        }
+    }
+
+    /// <summary>The server has this star as earned, now or before.</summary>
+    public bool IsCleared(int index) => Cleared.ElementAtOrDefault(index);
+
+    /// <summary>What its star is for.</summary>
+    public string NameOf(int index) => missions.ElementAtOrDefault(index).OrNull()?.txt.OrNull()?.Value ?? "";
+
+    static PLAYMODE Mode => PLAY_DATA.ins.m_PlayMode;
+    static PlayManager Battle => PlayManager.ins;
+    static S2C_StageEndBase? Reply => Battle.mgrUI.uiresult.dataBase;
+
+    static List<bool> Cleared =>
+        (
+            Reply switch
+            {
+                S2C_StageEnd it => it.StageData,
+                S2C_BattleRecordStageEnd it => it.StageData,
+                S2C_EpicStageEnd it => it.StageData,
+                S2C_EventStageEnd it => (P_StageBase?)it.StageData,
+                _ => null,
+            }
+        )?.MissionList
+        ?? [];
+
+    static void Write(Text? text, string words)
+    {
+        if (text != null)
+            text.Value = words;
+    }
+
+    static string TextOf(int mission) =>
+        PLAY_DATA.ins.dataStageMission.m_Dic.GetValueOrDefault(mission) is { } row
+            ? Utility.GetString(Utility.ToId(row.StringId), PLAY_DATA.ins.strStageMission)
+            : "";
+
+    void SetMission(int index)
+    {
+        var mission = Battle.mgrStage.m_MissionList[index];
+        var row = missions[index];
+        switch (mission.m_MissionState)
+        {
+            case MissionState.NowComplete:
+                row.ShowClear(objNewMissionFX);
+                break;
+            case MissionState.BeforComplete:
+                row.ShowClear(null);
+                break;
+            default:
+                row.ShowCount(CountOf(mission), mission.m_MissionState == MissionState.Fail);
+                break;
+        }
+    }
+
+    void SetResultMission(int index, int id)
+    {
+        var row = missions[index];
+        if (!IsCleared(index))
+        {
+            var mission = Battle.mgrStage.m_MissionList[index];
+            Battle.mgrStage.AllMissionCheck(mission);
+            row.ShowCount(CountOf(mission), isLost: true);
+            return;
+        }
+        int paid = Reply?.MissionRewardedIDList.IndexOf($"{id}") ?? -1;
+        if (paid >= 0)
+            row.ShowReward(Reply!.MissionRewardedList.ElementAtOrDefault(paid), objNewMissionFX);
+        else
+            row.ShowClear(objOldMissionFX);
+    }
+
+    /// <summary>How far it has come, and of how many.</summary>
+    static string CountOf(StageManager.StageMission mission)
+    {
+        if (mission.m_MissionData is not { } row)
+            return "";
+        switch (row.MissionCode)
+        {
+            case QUEST_DATA_LIST.CODE.StageTimeCheck:
+                int seconds = Math.Max(0, (int)Battle.mgrUI.status.curTime);
+                return $"{seconds / 60:D2}:{seconds % 60:D2}";
+            case QUEST_DATA_LIST.CODE.StageScoreCount:
+                return $"{mission.m_MissionCount:#,0}";
+            case QUEST_DATA_LIST.CODE.EnterShipCount:
+            case QUEST_DATA_LIST.CODE.SurviveShipCount:
+                return $"{mission.m_MissionCount}/{Utility.ToId(row.MissionValue)}";
+            default:
+                return $"{mission.m_MissionCount}/{row.MissionCount}";
+        }
+    }
 }

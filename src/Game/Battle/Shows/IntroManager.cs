@@ -201,6 +201,7 @@ public sealed partial class IntroManager : Component
             introAni.OrNull()?.HideWingShip();
         else
         {
+            Battle.mgrCam.objCamStageLook.SetActive(true);
             BeginPlay();
             IntroSquad();
         }

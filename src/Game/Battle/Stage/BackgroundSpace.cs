@@ -24,7 +24,7 @@ public sealed partial class BackgroundSpace : Component
 
     /// <summary>Where the place turns to.</summary>
     public Vector3 vecDirRot;
-    public ClearMode CAMERA_CLEAR_FLAG = ClearMode.Depth;
+    public ClearMode CAMERA_CLEAR_FLAG;
 
     // Light and haze of a place that brings no SceneLight of its own.
     public ENVIRONMENT_SOURCE ENVIRONMENT_TYPE;
@@ -209,7 +209,6 @@ public sealed partial class BackgroundSpace : Component
         var cameras = Battle.mgrCam;
         Camera near = cameras.camStage,
             far = cameras.camStageBg;
-        cameras.camUIBack.OrNull()?.Enabled = false;
         near.Clear = CAMERA_CLEAR_FLAG;
         near.Far =
             CAMERA_FAR != 0 ? CAMERA_FAR

@@ -16,6 +16,10 @@ public sealed class GetShip : ShipAniBase
     [ToBuild]
     public override void UpdateModelBooster(float value) { }
 
+    /// <summary>Ships among rewards wait for their turn.</summary>
+    [ToBuild]
+    public void AddList(List<P_RewardedData> rewards) { }
+
     /// <summary>Some are waiting to be shown.</summary>
     [ToBuild]
     public bool GetShipListCheck() => default;

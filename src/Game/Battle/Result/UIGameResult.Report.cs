@@ -1,0 +1,75 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// What the battle tells the server.
+public sealed partial class UIGameResult : IBattleReport, ILeagueRun
+{
+    /// <summary>How a run in the league has ended.</summary>
+    [Fresh]
+    public S2C_ChallengeEnd? m_ChallengeData;
+
+    OrderedDictionary<string, int> IBattleReport.DestroyList => new(Battle.DestroyList);
+    OrderedDictionary<string, int> IBattleReport.ProbList => new(Battle.ProbList);
+    OrderedDictionary<string, int> IBattleReport.CrashList => new(Battle.CrashList);
+    OrderedDictionary<string, int> IBattleReport.DropItemList => new(Battle.DropItemList);
+    int[] IBattleReport.AttackedList => Battle.AttackedList;
+    int IBattleReport.StarShipPoint => Battle.mgrUI.status.statusMode.StarShipPoint;
+    float IBattleReport.curTime => (float)Battle.mgrUI.status.curTime;
+    float IBattleReport.dirScore => (float)Battle.mgrUI.status.dirScore;
+    float IBattleReport.m_ComboTotalCount => Battle.m_ComboTotalCount;
+    int[]? IBattleReport.m_ComboCountMaxs => Battle.m_ComboData is null ? null : Battle.m_ComboCountMaxs;
+    float ILeagueRun.Vimra => Battle.m_PlayerSpecialSkill.GetVimraGage();
+    float ILeagueRun.ChallengeTime => Battle.mgrUI.status.m_ChallengeTime;
+    float ILeagueRun.ShuttleGage => Battle.mgrUI.status.m_ChallengeShuttleCount;
+    double ILeagueRun.StartScore => Battle.m_ChallengeStartScore;
+
+    C2S_ShipData? IBattleReport.Leader(int squad) =>
+        StateOf(Battle.list_player.ElementAtOrDefault(squad), Battle.UseSpecial[squad], Battle.UseTag[squad]);
+
+    C2S_ShipData? IBattleReport.Wingman(int index) => StateOf(Battle.list_squad.ElementAtOrDefault(index), 0, 0);
+
+    public void AddShips(List<P_RewardedData> rewards) => Battle.mgrUI.m_GetShip.OrNull()?.AddList(rewards);
+
+    public void GoOn(bool hasNext)
+    {
+        if (hasNext)
+        {
+            Battle.ComboInit();
+            Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.NextStageLoading();
+        }
+        else
+            Battle.mgrIntro.ChallengeStageEnd(false);
+    }
+
+    /// <summary>A run in the league is over.</summary>
+    public void ShowChallengeEnd()
+    {
+        ShowInitObject();
+        objResult.SetActive(true);
+        objVictory.SetActive(true);
+        objSuccess.SetActive(true);
+        txtResultVTitle.Value = Data.setUI.GetUIString(50308);
+        animSuccess.Play("IngamMessageBar_Open");
+    }
+
+    public void RecieveChallengeEnd(S2C_ChallengeEnd data)
+    {
+        m_ChallengeData = data;
+        objSuccess.SetActive(false);
+        SetBlurBackground();
+        isLeagueScoreShown = true;
+        ActiveButton();
+    }
+
+    static C2S_ShipData? StateOf(Player? ship, int specials, int tags) =>
+        ship == null
+            ? null
+            : new C2S_ShipData
+            {
+                hp = (int)ship.data.hp,
+                shield = (int)ship.data.shield,
+                useSpecial = specials,
+                useTag = tags,
+            };
+}

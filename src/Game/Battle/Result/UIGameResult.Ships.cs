@@ -1,0 +1,61 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+// The ships that flew, and the ace among them.
+public sealed partial class UIGameResult
+{
+    /// <summary>Who did the most; of equals the first one. Without any damage, the first one that flew.</summary>
+    internal static int AceOf(ReadOnlySpan<ulong> damage, ReadOnlySpan<int> ships)
+    {
+        int best = 0;
+        for (int i = 1; i < damage.Length; i++)
+            if (damage[i] > damage[best])
+                best = i;
+        if (damage.Length > 0 && damage[best] > 0)
+            return best;
+        for (int i = 0; i < ships.Length; i++)
+            if (ships[i] > 0)
+                return i;
+        return 0;
+    }
+
+    readonly List<UILobbyShipCard> cards = [];
+
+    void ShowShips()
+    {
+        int ace = AceOf(Battle.player_damage, Data.PLAY_SHIP);
+        for (int i = 0; i < rectResultCardParents.Length; i++)
+        {
+            int ship = ShipIn(i);
+            rectAceCards[i].SetActive(ship > 0);
+            bool isAce = i == ace && ship > 0;
+            objAceCardTxts[i].SetActive(isAce);
+            rectAceCards[i].Anchored = rectAceCards[i].Anchored with { Y = isAce ? 16 : 0 };
+            if (ship > 0)
+                CardIn(i).SetData(ship, false);
+        }
+    }
+
+    static int ShipIn(int squad)
+    {
+        int id = Data.PLAY_SHIP.ElementAtOrDefault(squad);
+        if (id < 1 || Mode == PLAYMODE.CHALLENGE)
+            return 0;
+        return Mode == PLAYMODE.EPIC || Data.IS_GUEST
+            ? Battle.list_player.ElementAtOrDefault(squad).OrNull()?.data_ship.id ?? 0
+            : Utility.ToId(Account.ShipList.GetValueOrDefault($"{id}")?.RecordID);
+    }
+
+    UILobbyShipCard CardIn(int place)
+    {
+        while (cards.Count <= place)
+        {
+            var card = Node.Copy(Battle.mgrUI.prefabCard, rectResultCardParents[cards.Count]);
+            card.SetActive(true);
+            cards.Add(card);
+        }
+        return cards[place];
+    }
+}

@@ -1,0 +1,21 @@
+using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
+
+namespace Vimra.Game;
+
+// A stage that the server has opened is flown, wherever that was asked for: in the lobby, or after a flight.
+public sealed partial class QLSceneLoadManager : IStageEntry
+{
+    public void ReadyGame(PLAYMODE mode)
+    {
+        var data = PLAY_DATA.ins;
+        data.m_PlayMode = mode;
+        if (data.COMMON_STAGE_DATA is not { } stage)
+            return;
+        string[] pictures = data.dataMap.dic.GetValueOrDefault(stage.MapId)?.LoadingId ?? [];
+        data.m_LoadingImgIndex = pictures.Length == 0 ? 0 : Utility.ToId(pictures[Random.Shared.Next(pictures.Length)]);
+        data.SetData(stage.WaveTable);
+        LoadingScene(PLAY_DATA.SCENES.PLAY);
+    }
+
+    public void ReadyEpic() => ReadyGame(PLAYMODE.EPIC);
+}
