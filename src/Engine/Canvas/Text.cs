@@ -63,7 +63,7 @@ public sealed partial class Text : Graphic
         {
             if (value is not null && this.value == value)
                 return;
-            this.value = value ?? "";
+            this.value = Hangul.Join(value ?? "");
             Renew();
         }
     }
