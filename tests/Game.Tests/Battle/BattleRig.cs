@@ -58,6 +58,13 @@ public abstract class BattleRig : IDisposable
         }
     }
 
+    /// <summary>Flies on for some seconds of the game, which the options make longer than the player's.</summary>
+    protected static void Pass(double seconds)
+    {
+        for (double end = Time.Now + seconds - 0.001; Time.Now < end; )
+            Step();
+    }
+
     /// <summary>Flies on until something is so.</summary>
     protected static void Until(Func<bool> isSo, string whyNot, float seconds = 30)
     {

@@ -30,9 +30,9 @@ public sealed class CameraTests : BattleRig
         Cameras.SetCamera(3, 4, 0.5f);
         Assert.True(Cameras.m_IsCameraAni);
         // Half a second, and the second view's own one and a half.
-        Step(118);
+        Pass(1.95);
         Assert.True(Cameras.m_IsCameraAni);
-        Step(4);
+        Pass(0.1);
         Assert.Equal((false, 4), (Cameras.m_IsCameraAni, Cameras.m_NowCamera!.id));
         var view = Cameras.m_NowCamera;
         Assert.Equal(new Vector3(0, view.LookForward_Y, view.LookForward_Z), Cameras.tranRotCamStage.LocalPosition);
@@ -44,13 +44,13 @@ public sealed class CameraTests : BattleRig
     {
         Begin();
         Cameras.SetCamera(3, 0, 1);
-        Step(30);
+        Pass(0.5);
         Cameras.MovePause();
         var held = Cameras.tranRotCamStage.LocalPosition;
-        Step(60);
+        Pass(1);
         Assert.Equal((held, true), (Cameras.tranRotCamStage.LocalPosition, Cameras.m_IsCameraAni));
         Cameras.MoveResume();
-        Step(40);
+        Pass(0.6);
         Assert.False(Cameras.m_IsCameraAni);
     }
 
@@ -61,7 +61,7 @@ public sealed class CameraTests : BattleRig
         Cameras.ShakeCamera(4);
         Step(5);
         Assert.NotEqual(Vector3.Zero, Cameras.tranCamEffect.LocalPosition + Cameras.tranCamEffect.LocalEuler);
-        Step(120);
+        Pass(2);
         Assert.Equal(Vector3.Zero, Cameras.tranCamEffect.LocalPosition);
         Cameras.EnableCamShake();
         Step(10);

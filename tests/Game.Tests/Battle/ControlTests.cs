@@ -50,7 +50,7 @@ public sealed class ControlTests : BattleRig
         Touch(InputKind.Up, 0, 0);
         Step(2);
         Assert.False(Control.CheckTouchTime());
-        Step(33);
+        Pass(0.6);
         Assert.True(Control.CheckTouchTime());
     }
 
@@ -93,7 +93,7 @@ public sealed class ControlTests : BattleRig
         Touch(InputKind.Move, 200, 0);
         Step(2);
         Assert.Equal(before, Lead.dirPosition);
-        Step(60);
+        Pass(1);
         Assert.Equal(before.X, Lead.dirPosition.X, 1);
     }
 
