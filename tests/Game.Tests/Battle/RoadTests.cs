@@ -79,4 +79,16 @@ public sealed class RoadTests : BattleRig
             map.SetTileNext();
         }
     }
+
+    [Fact]
+    public void A_route_leads_round_a_great_enemy_until_its_task_is_done()
+    {
+        PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
+        Begin();
+        var route = Battle.mgrBoss.stage;
+        // The first task is done with the way there.
+        Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the great one.", 60);
+        Until(() => route.Count_Loop > 2, "The ship doesn't come round.", 120);
+        Assert.Equal(1, Battle.mgrWave.cur);
+    }
 }
