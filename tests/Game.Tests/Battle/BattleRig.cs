@@ -43,6 +43,8 @@ public abstract class BattleRig : IDisposable
     protected static void Begin()
     {
         Open();
+        Battle.mgrIntro.CancelCalls();
+        Battle.mgrIntro.StopRoutines();
         Battle.mgrIntro.obj.SetActive(false);
         Battle.mgrCam.SetNormalCamera(0);
         Battle.StartPlay();
