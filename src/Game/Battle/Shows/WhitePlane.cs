@@ -158,6 +158,15 @@ public sealed partial class WhitePlane : Component
         ship.tran.LocalRotation = Quaternion.Identity;
     }
 
+    /// <summary>Play begins: whoever still flies off is at his place.</summary>
+    public void EndWingFlight()
+    {
+        if (!IsPending(ReturnPlayerWing))
+            return;
+        CancelCall(ReturnPlayerWing);
+        ReturnPlayerWing();
+    }
+
     void ReturnPlayerWing()
     {
         ReturnPlayerShip(true);
