@@ -8,7 +8,8 @@ namespace Vimra.Play;
 static class Content
 {
     /// <summary>What the built-in server hands out.</summary>
-    public static string Packages => Path.Combine(FindHome(), "artifacts", "content", "packages");
+    public static string Packages =>
+        folders.Select(static it => Path.Combine(FindHome(), it, "packages")).First(Directory.Exists);
 
     /// <summary>
     /// Mounts the sources and what the packer has made of them: all for a single screen, and for the game only what comes with the
@@ -18,7 +19,7 @@ static class Content
     {
         Template.AddComponents(typeof(ButtonObject).Assembly);
         string home = FindHome();
-        foreach (string folder in (ReadOnlySpan<string>)["content", "artifacts/content"])
+        foreach (string folder in folders)
         {
             var files = new FolderStore(Path.Combine(home, folder));
             Assets.Mount(isWhole ? files : new PartStore(files, BuiltIn.Holds));
@@ -100,6 +101,9 @@ static class Content
         eye.Add<Camera>();
         eye.Add<SceneLight>();
     }
+
+    // A published game has all in the first.
+    static readonly string[] folders = ["content", "artifacts/content"];
 
     static string FindHome()
     {

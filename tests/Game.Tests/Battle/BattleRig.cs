@@ -37,11 +37,16 @@ public abstract class BattleRig : IDisposable
         Step(2);
     }
 
-    /// <summary>The same, past the intro, up to the first frame of the fight.</summary>
+    /// <summary>The same, and at once into the fight, without the intro.</summary>
     protected static void Begin()
     {
         Open();
-        Until(static () => Battle is { is_play: true, mgrIntro.is_intro: false }, "The fight has not begun.");
+        Battle.mgrIntro.obj.SetActive(false);
+        Battle.mgrCam.SetNormalCamera(0);
+        Battle.StartPlay();
+        Battle.mgrIntro.IntroSquad();
+        Battle.is_play = true;
+        Step();
     }
 
     protected static void Step(int frames = 1)
@@ -51,6 +56,13 @@ public abstract class BattleRig : IDisposable
             Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
             World.Step(1 / 60f);
         }
+    }
+
+    /// <summary>Flies on for some seconds of the game, which the options make longer than the player's.</summary>
+    protected static void Pass(double seconds)
+    {
+        for (double end = Time.Now + seconds - 0.001; Time.Now < end; )
+            Step();
     }
 
     /// <summary>Flies on until something is so.</summary>
@@ -71,7 +83,10 @@ public abstract class BattleRig : IDisposable
         TableText.Package = null;
         content.Dispose();
         GC.SuppressFinalize(this);
-        Assert.True(errors.Count == ExpectedErrors, string.Join('\n', errors));
+        Assert.True(
+            errors.Count == ExpectedErrors,
+            $"{errors.Count} errors: {string.Join('\n', errors.Distinct().Take(5))}"
+        );
     }
 
     readonly ContentCheck content;

@@ -9,4 +9,12 @@ public sealed class OpeningTests : BattleRig
         Step(60);
         Assert.NotNull(Battle.mgrStage.bgSpace);
     }
+
+    [Fact]
+    public void A_squad_flies()
+    {
+        Begin();
+        Step(60);
+        Assert.NotNull(Lead);
+    }
 }

@@ -3,6 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The marks in space that show how wide and how far the leader aims.</summary>
+[One]
 public sealed class AimArea : Component
 {
     public Node objAimArea;

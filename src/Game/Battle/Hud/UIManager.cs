@@ -46,7 +46,8 @@ public sealed class UIManager : Component
     public Node objTutorial;
 
     /// <summary>The lead ship's; the wingmen's are in <see cref="uiAimArea"/>.</summary>
-    public UIAim aim;
+    [Fresh]
+    public UIAim aim = null!;
     public UIAimArea uiAimArea;
     public AimArea aimArea;
 

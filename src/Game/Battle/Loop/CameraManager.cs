@@ -44,7 +44,7 @@ public sealed partial class CameraManager : Component
     /// <summary>The view that skills go back to.</summary>
     public int m_CameraFixIndex = 1;
 
-    public VantorRadialBlur blurCam => camStageBg.Get<VantorRadialBlur>()!;
+    public VantorRadialBlur blurCam => camStage.Get<VantorRadialBlur>()!;
 
     public CAMERA_DATA? m_NowCamera;
 

@@ -146,9 +146,12 @@ public sealed partial class PlayManager
     public void SetPlayerStageTran()
     {
         if (mgrIntro.introAni == null)
+        {
             StartPlay();
-        else
-            mgrIntro.introAni.ReturnPlayerShip(false);
+            return;
+        }
+        mgrIntro.introAni.ReturnPlayerShip(false);
+        mgrCam.objCamStageLook.SetActive(true);
     }
 
     /// <summary>From here on the leader is steered.</summary>

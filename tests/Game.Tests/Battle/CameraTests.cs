@@ -1,0 +1,71 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Which views replace each other, and how the camera gets there.</summary>
+public sealed class CameraTests : BattleRig
+{
+    static CameraManager Cameras => Battle.mgrCam;
+
+    [Fact]
+    public void A_view_gives_way_to_those_that_matter_as_much_or_more()
+    {
+        Begin();
+        Cameras.SetCamera(2, 0, 0);
+        // Views 1 and 3 come before 2.
+        Assert.Equal((true, true, true, false), (Can(1), Can(2), Can(3), Can(999)));
+        Cameras.SetCamera(1, 0, 0);
+        Assert.Equal((false, true), (Can(2), Can(3)));
+        Cameras.ChangeCamera(2, 0, 0);
+        Assert.Equal(1, Cameras.m_NowCamera!.id);
+
+        static bool Can(int view) => Cameras.IsChangeCheck(view);
+    }
+
+    [Fact]
+    public void A_change_by_way_of_another_view_ends_right_in_the_second_one()
+    {
+        Begin();
+        Cameras.SetCamera(3, 4, 0.5f);
+        Assert.True(Cameras.m_IsCameraAni);
+        // Half a second, and the second view's own one and a half.
+        Pass(1.95);
+        Assert.True(Cameras.m_IsCameraAni);
+        Pass(0.1);
+        Assert.Equal((false, 4), (Cameras.m_IsCameraAni, Cameras.m_NowCamera!.id));
+        var view = Cameras.m_NowCamera;
+        Assert.Equal(new Vector3(0, view.LookForward_Y, view.LookForward_Z), Cameras.tranRotCamStage.LocalPosition);
+        Assert.Equal(view.LookRotation_X, Cameras.tranRotCamStage.LocalEuler.X, 2);
+    }
+
+    [Fact]
+    public void A_view_that_is_held_stands_still_and_then_goes_on()
+    {
+        Begin();
+        Cameras.SetCamera(3, 0, 1);
+        Pass(0.5);
+        Cameras.MovePause();
+        var held = Cameras.tranRotCamStage.LocalPosition;
+        Pass(1);
+        Assert.Equal((held, true), (Cameras.tranRotCamStage.LocalPosition, Cameras.m_IsCameraAni));
+        Cameras.MoveResume();
+        Pass(0.6);
+        Assert.False(Cameras.m_IsCameraAni);
+    }
+
+    [Fact]
+    public void Shaking_leaves_the_camera_where_it_was()
+    {
+        Begin();
+        Cameras.ShakeCamera(4);
+        Step(5);
+        Assert.NotEqual(Vector3.Zero, Cameras.tranCamEffect.LocalPosition + Cameras.tranCamEffect.LocalEuler);
+        Pass(2);
+        Assert.Equal(Vector3.Zero, Cameras.tranCamEffect.LocalPosition);
+        Cameras.EnableCamShake();
+        Step(10);
+        Cameras.DisableCamShake();
+        Assert.Equal(Vector3.Zero, Cameras.tranCamStageChild.LocalPosition);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Where finger and pilot send the leader.</summary>
+public sealed class ControlTests : BattleRig
+{
+    static ControlManager Control => Battle.mgrCon;
+
+    // A unit of the canvas is a pixel here.
+    static void Touch(InputKind kind, float x, float y) => Input.Push(new(kind, new Vector2(360 + x, 640 + y)));
+
+    void Start()
+    {
+        Screen.Resize(720, 1280);
+        Begin();
+        Battle.IS_SHIP_TAG = false;
+    }
+
+    [Fact]
+    public void The_leader_follows_the_way_of_the_finger_and_stays_in_its_room()
+    {
+        Start();
+        Touch(InputKind.Down, 100, -200);
+        Step(2);
+        Assert.True(Control.isPress);
+        float from = Lead.dirPosition.X;
+        Touch(InputKind.Move, 150, -200);
+        Step(2);
+        Assert.Equal(from + 50 * Option(OP_KEY.MOVE_RATE_X), Lead.dirPosition.X, 2);
+        Touch(InputKind.Move, 5000, -200);
+        Step(2);
+        Assert.Equal((Control.MOVE_MAX, Control.MIN_FLY_Z), (Lead.dirPosition.X, Lead.dirPosition.Z));
+        Touch(InputKind.Up, 5000, -200);
+        Step(2);
+        Assert.False(Control.isPress);
+    }
+
+    [Fact]
+    public void The_pilot_takes_over_a_while_after_the_finger_has_left()
+    {
+        Start();
+        Battle.mgrUI.change.idx_auto = 1;
+        Assert.True(Control.CheckTouchTime());
+        Touch(InputKind.Down, 0, 0);
+        Step(2);
+        Assert.False(Control.CheckTouchTime());
+        Touch(InputKind.Up, 0, 0);
+        Step(2);
+        Assert.False(Control.CheckTouchTime());
+        Pass(0.6);
+        Assert.True(Control.CheckTouchTime());
+    }
+
+    [Fact]
+    public void A_finger_that_was_cut_off_steers_again_by_itself()
+    {
+        Start();
+        Touch(InputKind.Down, 0, 0);
+        Step(2);
+        Control.Press(false);
+        Control.m_MoveHold = true;
+        Touch(InputKind.Up, 0, 0);
+        Touch(InputKind.Down, 0, 0);
+        Step(2);
+        Assert.False(Control.isPress);
+    }
+
+    [Theory]
+    [InlineData(-30, true)]
+    [InlineData(-10, false)]
+    [InlineData(30, false)]
+    public void A_flick_down_the_screen_dodges(float y, bool dodges)
+    {
+        Start();
+        Touch(InputKind.Down, 0, 0);
+        Step(2);
+        Touch(InputKind.Move, 0, y);
+        Step();
+        Assert.Equal(dodges, Lead.quick_move_cool < 0);
+    }
+
+    [Fact]
+    public void While_the_view_changes_the_leader_waits_for_the_finger()
+    {
+        Start();
+        Touch(InputKind.Down, 0, 0);
+        Step(2);
+        var before = Lead.dirPosition;
+        Battle.mgrCam.SetCamera(3, 0, 0.5f);
+        Touch(InputKind.Move, 200, 0);
+        Step(2);
+        Assert.Equal(before, Lead.dirPosition);
+        Pass(1);
+        Assert.Equal(before.X, Lead.dirPosition.X, 1);
+    }
+
+    static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
+}

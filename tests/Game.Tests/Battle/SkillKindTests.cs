@@ -1,0 +1,138 @@
+using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Each kind of skill, fired in a fight by who leads and by an enemy.</summary>
+public sealed class SkillKindTests : BattleRig
+{
+    [Fact]
+    public void Whatever_a_skill_changes_is_as_before_when_it_ends()
+    {
+        Begin();
+        // So that nothing but the skills changes the ships.
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        Until(static () => Foe is not null, "No enemy fights.");
+        foreach (var kind in Enum.GetValues<FUNCTION>())
+        foreach (var ship in (ShipSkill?[])[Lead, Foe])
+        {
+            if (
+                ship is null
+                || kind
+                    is FUNCTION.CallAllyHelp
+                        or FUNCTION.CallVolunteer
+                        or FUNCTION.CallEnemyGroup
+                        or FUNCTION.SetupObject
+            )
+                continue;
+            KeepAlive();
+            string before = StateOf(ship);
+            ship.SetSkill(SkillOf(kind), Foe, -1, -1, false, 0);
+            Step(90);
+            // Half of them are ended before their time.
+            if ((int)kind % 2 == 0)
+                ship.HideSkillFunction(true);
+            Step(150);
+            // One that has left begins anew.
+            if (ship.IsShown)
+                Assert.True(before == StateOf(ship), $"{kind} of {ship}:\n{before}\n{StateOf(ship)}");
+        }
+        Step(300);
+        Assert.DoesNotContain(Battle.mgrObject.m_SkillObjList, static it => it.IsShown);
+    }
+
+    internal static Enemy? Foe => Battle.mgrEnemy.list.Find(static it => it.IsShown && it.actType == Enemy.ACT.BATTLE);
+
+    internal static void KeepAlive()
+    {
+        // The first wave comes again and again.
+        if (Battle.mgrWave.cur > 0)
+            Battle.mgrWave.GoToWave(0);
+        foreach (var it in Battle.mgrEnemy.list)
+            if (it.IsShown)
+                it.data.hp = it.data.hpmax = 1e6f;
+        Lead.data.hp = Lead.data.hpmax;
+    }
+
+    internal static SKILL_DATA SkillOf(FUNCTION kind)
+    {
+        int id = 900000 + (int)kind;
+        PLAY_DATA.ins.dataSkillFnc.dic[id] = new()
+        {
+            Id = id,
+            Func = kind,
+            Time = 2,
+            LastSPTime = -1,
+            is_Skill = [true, false, true],
+            DistanceRatio = 1,
+            AreaRatio = 1,
+            Types = [.. figures.Keys],
+            Values = [.. figures.Values],
+        };
+        return PLAY_DATA.ins.dataSkill.dic[id] = new()
+        {
+            id = id,
+            model = "missile",
+            type = 4,
+            speed = 600,
+            rate_power = 1,
+            dis_follow = 300,
+            delay = 0.2f,
+            function_id = id,
+        };
+    }
+
+    static readonly Dictionary<SKILLFNC_VALUE_TYPE, int> figures = new()
+    {
+        [SKILLFNC_VALUE_TYPE.Area] = 100,
+        [SKILLFNC_VALUE_TYPE.Distance] = 200,
+        [SKILLFNC_VALUE_TYPE.DotTime] = 300,
+        [SKILLFNC_VALUE_TYPE.CastingTime] = 300,
+        [SKILLFNC_VALUE_TYPE.FireCount] = 3,
+        [SKILLFNC_VALUE_TYPE.FireCount1st] = 3,
+        [SKILLFNC_VALUE_TYPE.FireGroupCount] = 2,
+        [SKILLFNC_VALUE_TYPE.FireGroupIntervalTime] = 300,
+        [SKILLFNC_VALUE_TYPE.FireType] = 1,
+        [SKILLFNC_VALUE_TYPE.AimArea] = 100,
+        [SKILLFNC_VALUE_TYPE.TargetDistance] = 800,
+        [SKILLFNC_VALUE_TYPE.MaxVimraCount] = 2,
+        [SKILLFNC_VALUE_TYPE.MaxPiercingCount] = 2,
+        [SKILLFNC_VALUE_TYPE.BombEffect] = 157,
+        [SKILLFNC_VALUE_TYPE.BombEffectGroup] = 1,
+        [SKILLFNC_VALUE_TYPE.AreaTime] = 1000,
+        [SKILLFNC_VALUE_TYPE.ApplyTime] = 500,
+        [SKILLFNC_VALUE_TYPE.EnemyTimeScale] = 50,
+        [SKILLFNC_VALUE_TYPE.PCTimeScale] = 100,
+        [SKILLFNC_VALUE_TYPE.WeightlessnessTime] = 800,
+        [SKILLFNC_VALUE_TYPE.Speed] = 1000,
+        [SKILLFNC_VALUE_TYPE.RateSpeed] = 100,
+        [SKILLFNC_VALUE_TYPE.RateDistance] = 100,
+        [SKILLFNC_VALUE_TYPE.IsFollowCancel] = 1,
+        [SKILLFNC_VALUE_TYPE.HitGainPer] = 50,
+        [SKILLFNC_VALUE_TYPE.AimTime] = 300,
+        [SKILLFNC_VALUE_TYPE.ConcentratedArea] = 1000,
+        [SKILLFNC_VALUE_TYPE.StopLine] = 100,
+        [SKILLFNC_VALUE_TYPE.SetupObjectID] = 16,
+    };
+
+    /// <summary>What skills may hold while they run.</summary>
+    static string StateOf(ShipSkill ship) =>
+        string.Join(
+            ' ',
+            [
+                ship.m_IsInvincible,
+                ship.m_MoveStop,
+                ship.is_front_shield,
+                ship.normal_type_edit,
+                ship.m_IsPlaySkillAni,
+                ship.m_LaserBombData is null,
+                ship.data.m_IsFollowCancel,
+                ship.data.m_LaserMaxPiercingCount,
+                ship.data.m_HitGainPer,
+                ship is Enemy || ship.shotData.TrueForAll(static it => it.is_do),
+                SkillObject.m_TimeScaleCount,
+                Battle.mgrTime.m_MainCustomTime.m_SetScale,
+            ]
+        );
+}
