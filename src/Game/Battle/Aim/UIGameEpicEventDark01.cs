@@ -268,7 +268,7 @@ public sealed class UIGameEpicEventDark01 : Component
 
     static double Now => Battle.mgrTime.GetTime();
 
-    static float Within(float length) => PlayManager.Dice.Range(-length / 2, length / 2);
+    static float Within(float length) => PlayManager.Dice.Between(-length / 2, length / 2);
 
     void Ready()
     {

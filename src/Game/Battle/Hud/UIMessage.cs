@@ -6,7 +6,6 @@ namespace Vimra.Game;
 public sealed class UIMessage : Component
 {
     public Node obj;
-    public Group canvasGroup;
     public Rect rect;
     public UIMessageObject[] msgObjects = [];
 

@@ -26,13 +26,8 @@ public partial class UIStatus
     public float m_ComboBeforStepTotalCount;
     public int m_ComboStep;
 
-    /// <summary>For an enemy.</summary>
-    public void AddScore(ENEMY_DATA vData, int scorepoint)
-    {
-        if (PLAY_DATA.ins.strEnemy.dic.TryGetValue(vData.stringID, out var text))
-            destroyEnemy.AddDestroy(text.name);
-        CountScore(scorepoint);
-    }
+    /// <summary>For an enemy: it counts as it is.</summary>
+    public void AddEnemyScore(int scorepoint) => CountScore(scorepoint);
 
     /// <summary>For anything else; the league adds its bonus.</summary>
     public void AddScore(int scorepoint)

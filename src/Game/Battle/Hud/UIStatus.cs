@@ -38,7 +38,6 @@ public sealed partial class UIStatus : Component
     public Node objUIBossGap;
     public UIStatusMode statusMode;
     public UIStatusModeFront statusModeFront;
-    public UIGameDestroyEnemy destroyEnemy;
     public UIGameWavePrint wavePrint;
     public UIBtnSummonPlayer btnFriendSummon;
     public UIGameEpicEvent epicEvent;
@@ -142,7 +141,6 @@ public sealed partial class UIStatus : Component
             ani.Set("Out", false);
         Battle.mgrUI.uiMsg.Show();
         btnFriendSummon.Show();
-        destroyEnemy.StartGame();
         Lead.EnableHpWarning();
         Battle.mgrUI.change.InitBtnVimra();
         is_ShowUI = true;
@@ -162,7 +160,6 @@ public sealed partial class UIStatus : Component
             ani.Set("Out", true);
         btnFriendSummon.Hide();
         Battle.mgrUI.m_UIResearch.Hide();
-        Battle.mgrUI.m_UIResearchRader.HideResearchRader();
         Battle.mgrUI.uiMsg.Hide();
         foreach (var it in (ReadOnlySpan<SummonPlayer?>)[Battle.playerFriend, Battle.playerSummon])
             if (it != null && it.obj.IsActive)
@@ -208,7 +205,6 @@ public sealed partial class UIStatus : Component
     void InitParts()
     {
         statusModeFront.Init();
-        destroyEnemy.Init();
         wavePrint.Init();
         epicEvent.Init();
         user.Init();
