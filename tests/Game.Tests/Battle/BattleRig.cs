@@ -19,6 +19,8 @@ public abstract class BattleRig : IDisposable
         TableText.Package = Tables.GetValueOrDefault;
         SampleAccount.Open();
         SampleBattle.Choose(stage, wingmen);
+        // Its seconds are those of the test.
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.PLAY_SPEED] = 1;
     }
 
     /// <summary>All tables of the game. A test may write others over them.</summary>
@@ -41,6 +43,8 @@ public abstract class BattleRig : IDisposable
     protected static void Begin()
     {
         Open();
+        Battle.mgrIntro.CancelCalls();
+        Battle.mgrIntro.StopRoutines();
         Battle.mgrIntro.obj.SetActive(false);
         Battle.mgrCam.SetNormalCamera(0);
         Battle.StartPlay();

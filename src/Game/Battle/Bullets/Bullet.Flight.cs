@@ -139,6 +139,8 @@ public partial class Bullet
             isToEvade = false;
             PlayManager.ins.mgrStage.ClearMissionCheck(ClearType.EVADE_PROJECTILE);
         }
+        if (linkSkill != 0 && FiresLink())
+            return;
         if (m_SuicideTime > 0 && m_SuicideTime < now)
             SuicideBomb();
         else if (is_player && index_point < 0)
@@ -232,7 +234,7 @@ public partial class Bullet
             Hide(false);
             return true;
         }
-        if (view_time != -1 || place.Z <= mgr.max_posZ && place.Z >= FarthestBack)
+        if (place.Z <= mgr.max_posZ && place.Z >= FarthestBack)
             return false;
         if (HasTail)
             Hide(false);

@@ -9,7 +9,7 @@ public partial class Bullet
     public void MoveLinkSkill(float distance, int shot_skill, FieldShip ship)
     {
         (linkSkill, linkDistance, linkFrom, linkShip) = (shot_skill, distance, tran.Position, ship);
-        CheckLink();
+        FiresLink();
     }
 
     public void HideMoveLinkSkill() => linkSkill = 0;
@@ -20,14 +20,15 @@ public partial class Bullet
     System.Numerics.Vector3 linkFrom;
     FieldShip? linkShip;
 
-    void CheckLink()
+    /// <summary>Whether it has come far enough, and is over.</summary>
+    bool FiresLink()
     {
-        if (linkSkill == 0 || System.Numerics.Vector3.Distance(linkFrom, tran.Position) < linkDistance)
-            return;
+        if (System.Numerics.Vector3.Distance(linkFrom, tran.Position) < linkDistance)
+            return false;
         int id = linkSkill;
         HideMoveLinkSkill();
         if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(id, out var skill))
-            return;
+            return false;
         vec_before = tran.Position;
         SetHitEffect(null);
         for (int left = skill.LinkCount; ; left--)
@@ -37,6 +38,7 @@ public partial class Bullet
                 break;
         }
         Hide(false);
+        return true;
     }
 
     void FireLink(SKILL_DATA skill)

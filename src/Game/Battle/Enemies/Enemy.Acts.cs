@@ -173,7 +173,7 @@ public partial class Enemy
         if (show_data.act_type == ACT_TYPE.EnemyHyper && IsOnField)
             PlayHyper();
         var path = Path;
-        if (path.Count == 0)
+        if (path.Count == 0 || show_data.act_type == ACT_TYPE.TransportEnemyCall)
         {
             ComeWithoutPath();
             SetRotType();

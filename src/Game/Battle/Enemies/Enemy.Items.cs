@@ -80,8 +80,10 @@ public partial class Enemy
         enemy_mother.OrNull()?.Brelmar_BridgeControl(show_data!.weapon_index, false);
         enemy_mother = null;
         dropStartPos = tran.LocalPosition;
-        start_pos = dropStartPos.Z;
+        // Its path begins here, or where others of its kind begin theirs.
         enemy_dir.X = dropStartPos.X;
+        start_pos = MathF.Min(dropStartPos.Z, data_enemy!.start_pos);
+        SetPoint();
         rot_body_cur = tran.Rotation;
         if (uiHP == null)
             BindMarker();

@@ -33,7 +33,6 @@ public sealed partial class WhitePlane : Component
     public Node tranStageCamera;
     public Camera camStage;
     public Camera camStageBackground;
-    public SubCamera? subcam;
 
     /// <summary>The ships that are lent to the second and third place.</summary>
     [Fresh]
@@ -47,7 +46,6 @@ public sealed partial class WhitePlane : Component
         var intro = Battle.mgrIntro;
         intro.VECTOR_START_LEFT = tranShipParent2.LocalPosition;
         intro.VECTOR_START_RIGHT = tranShipParent3.LocalPosition;
-        subcam.OrNull()?.Init();
     }
 
     /// <summary>Borrows the ships of the squad.</summary>

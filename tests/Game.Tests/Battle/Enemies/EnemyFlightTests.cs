@@ -1,13 +1,15 @@
+using System.Numerics;
 using static Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game.Tests;
 
-public sealed class EnemyFlightTests : BattleRig
+public sealed class EnemyFlightTests : EnemyRig
 {
     [Fact]
     public void The_first_wave_comes_stands_passes_and_makes_way_for_the_next()
     {
-        Fly();
+        Battle.mgrEpic.IS_EPIC = false;
+        Battle.mgrWave.cur = WaveManager.BeforeFirst;
         var seen = new HashSet<Enemy.ACT>();
         Until(
             () =>
@@ -20,11 +22,48 @@ public sealed class EnemyFlightTests : BattleRig
         Assert.Empty(((Enemy.ACT[])[WAIT, INTRO, BATTLE, OUTTRO]).Except(seen));
     }
 
-    // Without the opening.
-    static void Fly()
+    [Fact]
+    public void It_stops_where_its_path_says_so()
     {
-        Open();
-        Battle.StartPlay();
-        Battle.is_play = true;
+        AddPath(9001, "P:0_0_-60|T:2,P:0_0_-120");
+        var enemy = Bring(RowOf("Mite"), new() { move_index = 9001 });
+        Until(() => enemy.actType == BATTLE && enemy.act_index == 1, "It never reaches the first point.");
+        Step(60);
+        var place = enemy.tran.Position;
+        Step(45);
+        Assert.True(Vector3.Distance(place, enemy.tran.Position) < 0.1f, "It doesn't stop.");
+        Until(() => enemy.actType == OUTTRO, "It never goes on.");
+    }
+
+    [Fact]
+    public void It_flies_in_a_loop_until_that_ends()
+    {
+        AddPath(9002, "P:-40_0_0,P:40_0_-30,P:0_0_-60,P:0_0_-90");
+        var enemy = Bring(RowOf("Mite"), new() { move_index = 9002 });
+        (enemy.loop_point_start, enemy.loop_point_end) = (0, 2);
+        var way = new List<int>();
+        Until(
+            () =>
+            {
+                if (enemy.actType == BATTLE && (way.Count == 0 || way[^1] != enemy.act_index))
+                    way.Add(enemy.act_index);
+                return way.Count == 7;
+            },
+            "It doesn't fly round.",
+            60
+        );
+        Assert.Equal([0, 1, 2, 1, 2, 1, 2], way);
+    }
+
+    [Fact]
+    public void It_waits_at_a_point_for_a_later_wave()
+    {
+        AddPath(9003, "P:0_0_-30|T:-0.001,P:0_0_-90");
+        Battle.mgrWave.cur = 1;
+        var enemy = Bring(RowOf("Mite"), new() { move_index = 9003 });
+        Step(600);
+        Assert.Equal((BATTLE, 0, true), (enemy.actType, enemy.act_index, enemy.stop_wave));
+        Battle.mgrWave.cur = 2;
+        Until(() => enemy.act_index == 1, "It never goes on.");
     }
 }

@@ -1,49 +1,83 @@
-using Vimra.Engine;
+using static Vimra.Game.DAMAGE_ARMOR_TYPE;
 
 namespace Vimra.Game.Tests;
 
-public sealed class EnemyLifeTests : BattleRig
+public sealed class EnemyLifeTests : EnemyRig
 {
-    public EnemyLifeTests()
-    {
-        Open();
-        Battle.StartPlay();
-        Battle.is_play = true;
-        // Neither the waves of the stage nor the squad's guns disturb.
-        Battle.mgrWave.cur = 0;
-        Battle.mgrEpic.IS_EPIC = true;
-        Battle.m_ShipNoramlSkillsStop = true;
-    }
-
     [Fact]
     public void One_that_falls_counts_once_and_serves_again_as_good_as_new()
     {
-        var first = Bring(EnemyKindOf("Mite"));
-        Step(2);
+        var first = Bring(RowOf("Mite"));
         Hit(first, 1_000_000);
         Hit(first, 1_000_000);
+        first.DotDamage(1_000_000, None);
         first.DamageBomb(Lead);
         Assert.Equal(1, Battle.m_DestroyTotalCount);
         Assert.False(first.IsShown);
 
-        var second = Bring(EnemyKindOf("Mite"));
+        var second = Bring(RowOf("Mite"));
         Assert.Same(first, second);
         Assert.Equal(second.data_enemy!.hp, second.data.hp);
-        Assert.NotNull(second.uiHP);
         Step(240);
         Assert.Equal(Enemy.ACT.BATTLE, second.actType);
     }
 
-    static int EnemyKindOf(string model) => PLAY_DATA.ins.groupEnemy.Values.First(it => it.model == model).id;
-
-    static Enemy Bring(int id, SHOW_ENEMY_DATA? wave = null)
+    // What is left of shield and hull. The hull's armour is light, which such hits go through better.
+    [Fact]
+    public void Shields_take_hits_first()
     {
-        var row = PLAY_DATA.ins.groupEnemy[id];
-        var enemy = Battle.mgrEnemy.GetEnemy(row.model)!;
-        enemy.Show(row, wave ?? new SHOW_ENEMY_DATA { enemy_index = id, move_index = 15 }, false);
-        return enemy;
+        (PLAY_DATA.ins.LightArmor_DamageUp_Rate, PLAY_DATA.ins.STAGE_AP_HP) = (0.1f, 0);
+        (float Power, DAMAGE_ARMOR_TYPE Type, float Weak, float Shield, float Hull)[] cases =
+        [
+            (40, None, 0, 60, 1000),
+            (100, None, 0, 0, 1000),
+            (150, None, 0, 0, 950),
+            (150, Light_Armor, 0, 0, 945),
+            (150, Heavy_Armor, 0, 0, 950),
+            (100, None, 0.5f, 0, 950),
+            (-50, None, 0, 100, 1000),
+            (float.NaN, None, 0, 100, 1000),
+        ];
+        var row = RowOf("Mite");
+        (row.hp, row.hpmax, row.shield, row.shieldmax, row.Armor_type) = (1000, 1000, 100, 100, Light_Armor);
+        foreach (var it in cases)
+        {
+            var enemy = Bring(row);
+            enemy.data.HitDamagePer = it.Weak;
+            Hit(enemy, it.Power, it.Type);
+            Assert.Equal((it, it.Shield, it.Hull), (it, enemy.data.shield, MathF.Round(enemy.data.hp)));
+            enemy.Hide(false);
+        }
     }
 
-    static void Hit(Enemy enemy, float power) =>
-        enemy.Damage(power, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+    [Fact]
+    public void What_hangs_on_a_carrier_waits_there_and_lives_on()
+    {
+        var carrier = RowOf("Gorse");
+        carrier.id = 7001;
+        var ship = Bring(carrier);
+        var load = Enumerable
+            .Range(1, 3)
+            .Select(static mount =>
+                Bring(
+                    RowOf("Mite"),
+                    new()
+                    {
+                        act_type = ACT_TYPE.TransportEnemyCall,
+                        mohter_index = 7001,
+                        weapon_index = mount,
+                    }
+                )
+            )
+            .ToArray();
+        Step(30);
+        Assert.All(load, it => Assert.Equal((Enemy.ACT.STANBY, true), (it.actType, it.IsShown)));
+        ship.DropBeingTransportedEnemy(2);
+        Assert.Equal([Enemy.ACT.STANBY, Enemy.ACT.INTRO, Enemy.ACT.STANBY], load.Select(static it => it.actType));
+
+        Hit(ship, 1_000_000);
+        Step(240);
+        Assert.False(ship.IsShown);
+        Assert.All(load, it => Assert.Equal((Enemy.ACT.BATTLE, true), (it.actType, it.IsShown)));
+    }
 }

@@ -1,0 +1,40 @@
+namespace Vimra.Game.Tests;
+
+/// <summary>A battle past its opening, into which a test brings its own enemies.</summary>
+public abstract class EnemyRig : BattleRig
+{
+    protected EnemyRig()
+    {
+        Open();
+        Battle.StartPlay();
+        Battle.is_play = true;
+        // Neither the waves of the stage nor the squad's guns disturb.
+        Battle.mgrWave.cur = 0;
+        Battle.mgrEpic.IS_EPIC = true;
+        Battle.m_ShipNoramlSkillsStop = true;
+    }
+
+    /// <summary>The weakest enemy of a model that the stage knows, as a row of its own.</summary>
+    protected static ENEMY_DATA RowOf(string model) =>
+        PLAY_DATA.ins.groupEnemy.Values.First(it => it.model == model).Copy();
+
+    protected static Enemy Bring(ENEMY_DATA row, SHOW_ENEMY_DATA? wave = null)
+    {
+        var enemy = Battle.mgrEnemy.GetEnemy(row.model)!;
+        enemy.Show(row, wave ?? new SHOW_ENEMY_DATA(), false);
+        return enemy;
+    }
+
+    protected static void Hit(Enemy enemy, float power, DAMAGE_ARMOR_TYPE type = DAMAGE_ARMOR_TYPE.None) =>
+        enemy.Damage(power, Lead, type, null, DAMAGE_FONT_TYPE.DamageType);
+
+    /// <summary>A path of its own: points as in the table.</summary>
+    protected static void AddPath(int id, string points) => PLAY_DATA.ins.dataMovePoint.dic[id] = Read(points);
+
+    static POINT_DATA Read(string points)
+    {
+        var paths = new MOVE_POINT_DATA();
+        paths.Parse("1,," + points);
+        return paths.dic[1];
+    }
+}

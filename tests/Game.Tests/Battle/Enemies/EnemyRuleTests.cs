@@ -1,0 +1,122 @@
+using static Vimra.Game.ENEMY_AI_DATA_LIST;
+using static Vimra.Game.ENEMY_AI_DATA_LIST.CONDITION;
+
+namespace Vimra.Game.Tests;
+
+public sealed class EnemyRuleTests : EnemyRig
+{
+    [Fact]
+    public void Rules_know_the_enemy_and_its_battle()
+    {
+        var row = RowOf("Mite");
+        var me = Bring(row);
+        Step(240);
+        me.data.hp = me.data.hpmax * 0.5f;
+        me.check_Var[2] = 7;
+        Battle.m_GrobalCheckVar[0] = 4;
+        Battle.DestroyList["301"] = 3;
+        Battle.m_DestroyTotalCount = 5;
+        (CONDITION Code, int Value, int More, bool Holds)[] cases =
+        [
+            (Rate, 1_000_001, 0, true),
+            (Rate, 0, 0, false),
+            (MyHPCheckUp, 50, 0, true),
+            (MyHPCheckUp, 51, 0, false),
+            (MyHPCheckDown, 50, 0, true),
+            (MyHPCheckDown, 49, 0, false),
+            // It has no shield.
+            (MyShieldCheckUp, 0, 0, false),
+            (MyShieldCheckDown, 100, 0, false),
+            (EnemyCountUp, 1, 0, true),
+            (EnemyCountUp, 2, 0, false),
+            (EnemyIndexCheck, row.id, 0, false),
+            (TargetCheck, 5, 0, true),
+            (TargetCheck, 1, 0, false),
+            (ArrayVarCheck_3, 7, 0, true),
+            (ArrayVarCheck_4, 7, 0, false),
+            (GlobalArrayVarCheck_1, 4, 0, true),
+            (EnemyDestoryCount, 301, 3, true),
+            (EnemyDestoryCount, 301, 4, false),
+            (EnemyDestoryCount, 302, 0, false),
+            (EnemyDestoryCount, 0, 5, true),
+            (MyActTyeCheck, 1, 0, true),
+            (MyActTyeCheck, 0, 0, false),
+            (IsPartsSlotDestory, 1, 1, true),
+            (IsPartsSlotDestory, 1, 0, false),
+            (IsMotherCheck, 0, 0, true),
+            (StageModeCheck, 0, 0, true),
+            (StageModeCheck, 1, 0, false),
+            (StageLevelCheck, 1, 0, true),
+            (MothershipHpCheckUp, 0, 0, false),
+            (Death, 0, 0, false),
+        ];
+        foreach (var it in cases)
+            Assert.Equal(
+                (it, it.Holds),
+                (
+                    it,
+                    Acts(
+                        me,
+                        false,
+                        new ENEMY_AI_DATA
+                        {
+                            ConditionCode = [it.Code],
+                            Value = [it.Value],
+                            Value2 = [it.More],
+                        }
+                    )
+                )
+            );
+    }
+
+    [Fact]
+    public void The_first_rule_that_holds_acts_alone()
+    {
+        var me = Bring(RowOf("Mite"));
+        ENEMY_AI_DATA never = Rule(Rate, 0, 1),
+            once = Rule(ArrayVarCheck_1, 0, 2),
+            always = Rule(MyHPCheckUp, 0, 4);
+        (once.Array_Slot, once.Array_Variable) = (1, 9);
+        Assert.True(Acts(me, false, never, once, always));
+        Assert.Equal(2, Battle.m_GrobalCheckVar[0]);
+        Assert.True(Acts(me, false, never, once, always));
+        Assert.Equal(6, Battle.m_GrobalCheckVar[0]);
+    }
+
+    [Fact]
+    public void One_that_ends_itself_as_it_dies_dies_once()
+    {
+        var me = Bring(RowOf("Mite"));
+        Take(
+            me,
+            new ENEMY_AI_DATA { ConditionCode = [Death], ActionCode = ACTION.SelfDeath },
+            new ENEMY_AI_DATA { ConditionCode = [Death], ActionCode = ACTION.ForciblyHpDown }
+        );
+        Hit(me, 1_000_000);
+        Assert.Equal(1, Battle.m_DestroyTotalCount);
+    }
+
+    static ENEMY_AI_DATA Rule(CONDITION code, int value, int adds) =>
+        new()
+        {
+            ConditionCode = [code],
+            Value = [value],
+            ActionCode = ACTION.GlobalArrayVarAdd_1,
+            ActValue = adds,
+        };
+
+    static bool Acts(Enemy me, bool isDeath, params ENEMY_AI_DATA[] rules)
+    {
+        Take(me, rules);
+        me.UpdateAI(isDeath, true);
+        return me.ai_action_value >= 0;
+    }
+
+    static void Take(Enemy me, params ENEMY_AI_DATA[] rules)
+    {
+        for (int i = 0; i < rules.Length; i++)
+            PLAY_DATA.ins.dataEnemyAI.dic[9000 + i] = rules[i];
+        me.data_enemy!.AI = [.. Enumerable.Range(9000, rules.Length)];
+        me.SetNextAITime();
+    }
+}

@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Vimra.Game.Tests;
+
+static class Foes
+{
+    /// <summary>An enemy that hangs in the field, far too strong to fall.</summary>
+    public static Enemy Make(float x, float z)
+    {
+        var row = PLAY_DATA.ins.groupEnemy.Values.First(static it => it.model == "Mite");
+        var enemy = PlayManager.ins.mgrEnemy.GetEnemy(row.model)!;
+        enemy.Show(row, new SHOW_ENEMY_DATA(), false);
+        enemy.actType = Enemy.ACT.BATTLE;
+        (enemy.is_damage_doing, enemy.is_target_doing, enemy.is_intro) = (true, true, false);
+        enemy.tran.Position = new Vector3(x, 0, z);
+        (enemy.data.shield, enemy.data.hp, enemy.data.hpmax) = (0, 1e6f, 1e6f);
+        return enemy;
+    }
+}

@@ -1,0 +1,119 @@
+using Vimra.Engine;
+using static Vimra.Game.DAMAGE_ARMOR_TYPE;
+
+namespace Vimra.Game.Tests;
+
+public sealed class PlayerDamageTests : BattleRig
+{
+    public PlayerDamageTests()
+    {
+        Open();
+        (Battle.is_play, Battle.mgrIntro.is_intro) = (true, false);
+        Battle.mgrEpic.IS_EPIC = true;
+        Battle.m_PlayerLeaderData.m_LeaderBuffData = null;
+        PLAY_DATA.ins.STAGE_STATE = 0;
+        foreach (var it in Battle.list_player)
+        {
+            it!.data.Armor_type = Heavy_Armor;
+            (it.data.hp, it.data.hpmax, it.data.shieldmax) = (1000, 1000, 100);
+        }
+    }
+
+    // With the armours' 30 %.
+    [Theory]
+    [InlineData(100, None, 40, 60, 1000)]
+    [InlineData(100, None, 100, 0, 1000)]
+    [InlineData(30, None, 100, 0, 930)]
+    [InlineData(30, Light_Armor, 100, 0, 930)]
+    [InlineData(30, Heavy_Armor, 100, 0, 909)]
+    [InlineData(30, Shield, 100, 0, 951)]
+    [InlineData(0, Heavy_Armor, 100, 0, 900)]
+    [InlineData(0, None, -50, 0, 1000)]
+    [InlineData(0, None, float.NaN, 0, 1000)]
+    public void A_blow_goes_through_the_shield_to_the_hull(
+        float shield,
+        DAMAGE_ARMOR_TYPE type,
+        float power,
+        float shieldLeft,
+        float hullLeft
+    )
+    {
+        Lead.data.shield = shield;
+        Lead.Damage(power, type, null, DAMAGE_FONT_TYPE.DamageType);
+        Assert.Equal((shieldLeft, hullLeft), (Lead.data.shield, MathF.Round(Lead.data.hp)));
+    }
+
+    [Fact]
+    public void What_softens_blows()
+    {
+        (Lead.data.shield, Lead.damage_down_per, Lead.data.HitDamagePer) = (0, 0.5f, 0.2f);
+        Assert.Equal(60, Lost(100));
+        (Lead.damage_down_per, Lead.data.HitDamagePer) = (1, 0);
+        Lead.SetMissileDamageDownPer(0.2f);
+        Lead.SetMissileDamageDownPer(0.1f);
+        Assert.Equal(80, Lost(100, "missile_a"));
+        Assert.Equal(80, Lost(100, "tail"));
+        Lead.SetLaserDamageDownPer(0.5f);
+        Lead.data.m_LaserDamageDownPer = 0.5f;
+        Assert.Equal(25, Lost(100, "beam_red"));
+        PLAY_DATA.ins.STAGE_STATE = 0.5f;
+        Assert.Equal(150, Lost(100));
+    }
+
+    [Fact]
+    public void Who_cannot_be_hurt()
+    {
+        Lead.data.shield = 0;
+        var wingman = Battle.list_squad[0]!;
+        wingman.data.shield = 0;
+        Lead.quick_move_cool = -1e9;
+        Assert.Equal((0, 0), (Lost(100), Lost(100, from: wingman)));
+        Lead.quick_move_cool = 0;
+        Lead.m_IsInvincible = true;
+        Assert.Equal((0, 100), (Lost(100), Lost(100, from: wingman)));
+        Lead.m_IsInvincible = false;
+        Assert.Equal(100, Lost(100));
+    }
+
+    [Fact]
+    public void Mending_never_goes_beyond_what_a_ship_has()
+    {
+        (Lead.data.hp, Lead.data.shield) = (900, 0);
+        Lead.AddAllyRecoveryPer(150);
+        Assert.Equal((1000, 50), (Lead.data.hp, Lead.data.shield));
+        Lead.ShieldRecovery(80);
+        Assert.Equal(100, Lead.data.shield);
+        Lead.data.hp = 0;
+        Lead.HpRecoveryAni(100, false);
+        Lead.HPRecovery(100);
+        Assert.Equal(0, Lead.data.hp);
+        Lead.HpRecoveryAni(100, true);
+        Assert.Equal(100, Lead.data.hp);
+    }
+
+    [Fact]
+    public void A_stun_ends_by_the_ships_clock()
+    {
+        Lead.SetEMPApply(0.5f);
+        Lead.SetEMPApply(1);
+        var place = Lead.tran.LocalPosition;
+        Lead.dirPosition.X = place.X + 20;
+        double end = Lead.GetTime() + 1;
+        Until(() => Lead.GetTime() > end - 0.1, "Its clock stands.");
+        Assert.True(Lead.m_IsEMP);
+        Assert.Equal(place.X, Lead.tran.LocalPosition.X);
+        Step(12);
+        Assert.False(Lead.m_IsEMP);
+        Assert.NotEqual(place.X, Lead.tran.LocalPosition.X);
+    }
+
+    static float Lost(float power, string? model = null, Player? from = null)
+    {
+        var ship = from ?? Lead;
+        var bullet = model is null ? null : new Node("bullet").Add<Bullet>();
+        bullet.OrNull()?.shotData = new SHOT_DATA { data = new SKILL_DATA { model = model! } };
+        ship.data.hp = 1000;
+        ship.Damage(power, None, bullet, DAMAGE_FONT_TYPE.DamageType);
+        return MathF.Round(1000 - ship.data.hp);
+    }
+}

@@ -1,0 +1,94 @@
+using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+using CODE_CON = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_CON;
+using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
+
+namespace Vimra.Game.Tests;
+
+public sealed class PlayerSkillTests : BattleRig
+{
+    public PlayerSkillTests()
+    {
+        Open();
+        (Battle.is_play, Battle.mgrIntro.is_intro) = (true, false);
+        Battle.mgrEpic.IS_EPIC = true;
+    }
+
+    [Theory]
+    [InlineData(1, 0, new[] { 1 })]
+    [InlineData(1, 4, new[] { 1, 6, 7 })]
+    [InlineData(9, 4, new[] { 2, 8, 9 })]
+    [InlineData(0, 3, new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9 })]
+    [InlineData(3, 3, new int[0])]
+    public void Whom_a_passive_effect_reaches(int from, int applyTo, int[] reached)
+    {
+        var table = Enumerable.Range(0, 10).Select(static _ => new Dictionary<BUFF_CODE, int[]>()).ToList();
+        var buff = new BUFF_DATA { BuffCode = BUFF_CODE.PS_MaxHPUpPer, Value2 = 7 };
+        for (int i = 0; i < 2; i++)
+            PlayerSkillLevel.SetPassiveBuff(buff, table, 5, from, 0, applyTo, 2);
+        Assert.Equal(reached, Enumerable.Range(0, 10).Where(it => table[it].Count > 0));
+        Assert.All(reached, it => Assert.Equal([20, 7], table[it][BUFF_CODE.PS_MaxHPUpPer]));
+    }
+
+    [Fact]
+    public void The_special_gauge_fills_slot_by_slot()
+    {
+        var gauge = Battle.m_PlayerSpecialSkill;
+        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (250, 250, 2);
+        gauge.AddVimra(80);
+        Assert.Equal(302, gauge.m_Vimra);
+        gauge.AddVimra(80);
+        Assert.Equal(302, gauge.m_Vimra);
+        gauge.m_PrintVimra = 302;
+        gauge.SetCount(false);
+        Assert.True(gauge.IsFullCount() && gauge.IsShotSkill());
+        gauge.ShotSkill();
+        Assert.Equal((2, 202), (gauge.GetSpecialCount(), gauge.m_Vimra));
+        Assert.False(gauge.IsShotSkill());
+        Until(gauge.IsShotSkill, "The pause after a use never ends.");
+    }
+
+    [Fact]
+    public void Boost_cards_count_their_events()
+    {
+        var cards = Card(CODE_EVENT.B_Event_MyAttackHit, 3, it => it.CallEventType = 2);
+        for (int i = 0; i < 2; i++)
+        {
+            cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, 2);
+            cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, 1);
+        }
+        Assert.Equal(0, cards.listData[0].m_UseCnt);
+        cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, 2);
+        Assert.Equal(1, cards.listData[0].m_UseCnt);
+    }
+
+    [Fact]
+    public void Boost_cards_work_by_the_clock_and_as_often_as_they_may()
+    {
+        var cards = Card(
+            CODE_EVENT.B_Event_Time,
+            500,
+            it => (it.ConditionCodes, it.ConditionValues) = ([CODE_CON.B_ActivateCount], [1])
+        );
+        Step(20);
+        Assert.Equal(0, cards.listData[0].m_UseCnt);
+        Step(180);
+        Assert.Equal(1, cards.listData[0].m_UseCnt);
+    }
+
+    /// <summary>The lead ship's only card.</summary>
+    static PlayerBoostCard Card(CODE_EVENT on, int count, Action<BOOSTCARD_CONDITION_DATA> more)
+    {
+        var row = new BOOSTCARD_CONDITION_DATA
+        {
+            Id = 999,
+            CallEventCode = on,
+            CallEventValue = count,
+            SkillId = Lead.data_ship.skill1,
+        };
+        more(row);
+        PLAY_DATA.ins.dataBoostCardCondition.dic[row.Id] = row;
+        Lead.boost!.listData.Clear();
+        Lead.AddBoostcard(new BOOSTCARD_SKILL_DATA { skillId = row.Id }, 1);
+        return Lead.boost;
+    }
+}

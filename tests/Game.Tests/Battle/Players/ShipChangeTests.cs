@@ -1,0 +1,86 @@
+namespace Vimra.Game.Tests;
+
+public sealed class ShipChangeTests : BattleRig
+{
+    public ShipChangeTests()
+    {
+        Begin();
+        Battle.mgrEpic.IS_EPIC = true;
+        Until(static () => Battle.list_squad.All(static it => !it!.is_intro), "Wingmen are still arriving.");
+    }
+
+    static UIChange Change => Battle.mgrUI.change;
+
+    [Fact]
+    public void Another_lead_takes_over_where_the_old_one_was()
+    {
+        var (old, next) = (Lead, Battle.list_player[1]!);
+        Assert.True(Change.ClickChange(1));
+        Assert.Same(next, Lead);
+        Assert.Equal(old.dirPosition, next.dirPosition);
+        Assert.True(next.is_intro && next.IsShown);
+        // Nobody changes while ships come and go, and then each has to wait.
+        Assert.False(Change.ClickChange(2));
+        Step(150);
+        Assert.False(old.IsShown);
+        Assert.False(next.is_intro);
+        Assert.True(Battle.list_squad[2]!.IsShown);
+        Assert.False(Battle.list_squad[0]!.IsShown);
+        Assert.False(Change.IsReady(0));
+        Until(static () => Change.IsReady(2), "The common pause does not end.");
+        Until(static () => Change.IsReady(0), "It never comes again.");
+    }
+
+    [Fact]
+    public void The_next_lead_replaces_one_that_is_lost_and_without_any_the_stage_fails()
+    {
+        Change.ClickChange(1);
+        // Even while the others are still on their way out.
+        Kill(Lead);
+        Assert.Equal(0, Lead.pos_index);
+        Step(150);
+        Assert.True(Lead.IsShown);
+        Assert.False(Change.ClickChange(1));
+        Kill(Lead);
+        Assert.Equal(2, Lead.pos_index);
+        Assert.Equal(WaveManager.GameResult.Play, Battle.mgrWave.m_GameResult);
+        Kill(Lead);
+        Assert.Equal(WaveManager.GameResult.Fail, Battle.mgrWave.m_GameResult);
+    }
+
+    [Fact]
+    public void A_lost_leader_may_come_back_once()
+    {
+        var buffs = Battle.m_PlayerLeaderData;
+        buffs.m_LeaderBuffData = new BUFF_DATA { BuffCode = BUFF_DATA_LIST.BUFF_CODE.PS_ReviveWithHPPer, Value1 = 10 };
+        buffs.m_Leader = Lead;
+        var lead = Lead;
+        Kill(lead);
+        Assert.Same(lead, Lead);
+        Until(() => lead.data.hp > 0, "It stays lost.", 10);
+        Assert.Equal(lead.data.hpmax * 0.3f, lead.data.hp, 1f);
+        Until(() => !lead.m_IsInvincible, "It can never be hurt again.", 10);
+        Kill(lead);
+        Assert.NotSame(lead, Lead);
+    }
+
+    [Fact]
+    public void The_buttons_of_both_sides_change_places()
+    {
+        var display = Battle.mgrUI;
+        var side = display.btnChange[1].tran.Parent;
+        Change.ClickChange(1);
+        Step(60);
+        Assert.Same(side, display.btnChange[0].tran.Parent);
+        Assert.All((int[])[0, 2], it => Assert.Equal(56, MathF.Abs(display.btnChange[it].tran.Rect.Anchored.X), 0.5f));
+        Assert.True(MathF.Abs(display.btnChange[1].tran.Rect.Anchored.X) >= 200);
+        Assert.True(display.btnChange[0].m_CoolTimeParentAniObj.IsActive);
+    }
+
+    static void Kill(Player ship)
+    {
+        (ship.data.hp, ship.data.shield, ship.is_intro) = (1, 0, false);
+        ship.m_IsPlaySkillAni = ship.is_front_shield = false;
+        ship.DamageReal(1e9f, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+    }
+}

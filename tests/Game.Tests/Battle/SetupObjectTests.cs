@@ -1,0 +1,149 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What skills put into the field, from the tables of the game.</summary>
+public sealed class SetupObjectTests : BattleRig
+{
+    public SetupObjectTests()
+    {
+        Open();
+        Battle.is_play = false;
+        Lead.is_intro = false;
+        Lead.tran.Position = Vector3.Zero;
+        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield) = (1000, 1000, 0);
+    }
+
+    static SetupObject Place(FUNCTION kind, ShipSkill? owner = null, float distance = 100)
+    {
+        var row = PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(it => it.Func == kind);
+        var it = Battle.mgrObject.GetSetupObject();
+        it.SetData(row, owner ?? Lead, distance, -1);
+        for (int left = 600; left > 0 && it.m_ObjectStep != SetupObject.ObjectStep.Battle; left--)
+            Work(0);
+        return it;
+    }
+
+    static void Work(float seconds)
+    {
+        for (int frame = 0; frame <= seconds * 60; frame++)
+        {
+            Battle.is_play = false;
+            Step();
+            Battle.mgrObject.ObjectUpdate();
+            Battle.mgrObject.ResetList();
+        }
+    }
+
+    public static TheoryData<FUNCTION> Kinds => [.. Enum.GetValues<FUNCTION>()[1..^1]];
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void Each_kind_flies_out_works_and_goes_when_its_time_is_over(FUNCTION kind)
+    {
+        var foe = Foes.Make(0, 250);
+        var it = Place(kind);
+        Battle.mgrUI.aim.targetEnemy = foe;
+        Assert.Equal(SetupObject.ObjectStep.Battle, it.m_ObjectStep);
+        Assert.Equal(100, it.tran.Position.Z, 1);
+        Work((it.Active_time + 3) * 4 / 3);
+        Assert.False(it.IsShown);
+        Assert.Equal(0, Lead.data.add_rate_power, 3);
+        Assert.Equal(0, Lead.data.add_normal_delay, 3);
+        Assert.Null(it.uiHP);
+        // All that it had is free for the next one.
+        Assert.Same(it, Place(kind));
+        Work(2);
+        it.Hide();
+        Work(5);
+        Assert.Empty(Battle.m_TopMainTargetPlayer);
+        Assert.DoesNotContain(
+            Battle.mgrObject.m_DicModel.Values.SelectMany(static all => all),
+            static one => one.IsShown
+        );
+    }
+
+    [Fact]
+    public void A_thing_takes_half_of_what_hits_it_first_on_its_shield()
+    {
+        var it = Place(FUNCTION.BeamTarget);
+        (it.data.shield, it.data.hp) = (30, 100);
+        it.Damage(100, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+        Assert.Equal((0, 80), (it.data.shield, it.data.hp));
+        it.Damage(160, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+        Assert.False(it.IsShown);
+    }
+
+    [Fact]
+    public void An_absorber_bursts_when_it_is_full_and_draws_the_fire_until_then()
+    {
+        var foe = Foes.Make(0, 140);
+        var it = Place(FUNCTION.HitAbsorbBombObject);
+        Assert.Contains(it, Battle.m_TopMainTargetPlayer);
+        for (int i = 1; i < it.m_MaxHitCount; i++)
+            it.Damage(1000, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+        Work(0.5f);
+        Assert.True(it.IsShown);
+        Assert.Equal(foe.data.hpmax, foe.data.hp);
+        it.Damage(1000, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+        Work(0.1f);
+        Assert.False(it.IsShown);
+        Assert.True(foe.data.hp < foe.data.hpmax);
+        Assert.Empty(Battle.m_TopMainTargetPlayer);
+    }
+
+    [Fact]
+    public void A_turret_shoots_at_the_other_side_and_is_shot_by_it()
+    {
+        var foe = Foes.Make(0, 400);
+        Battle.mgrEnemy.list.ForEach(static it => it.data.TargetDistanceMax = 1000);
+        var theirs = Place(FUNCTION.BeamTarget, foe, 100);
+        Assert.InRange(theirs.tran.Position.Z, 290, 300);
+        Work(1);
+        Assert.Contains(Shots, static it => !it.is_player);
+        Assert.DoesNotContain(Shots, static it => it.is_player);
+        float hull = theirs.data.hp + theirs.data.shield;
+        var skill = new SKILL_DATA
+        {
+            model = "beam",
+            speed = 1000,
+            rate_power = 1,
+        };
+        var bullet = Battle.mgrBullet.ShotPlayerBullet(
+            Lead,
+            Lead.data,
+            new SHOT_DATA { data = skill },
+            null,
+            false,
+            0,
+            true,
+            Lead.tran
+        )!;
+        bullet.tran.LookAt(theirs.GetTargetPos());
+        Work(1);
+        Assert.True(theirs.data.hp + theirs.data.shield < hull);
+    }
+
+    static IEnumerable<Bullet> Shots =>
+        Battle.mgrStage.tranObjects.GetAllBelow<Bullet>().Where(static it => it.IsShown);
+
+    [Fact]
+    public void Mines_burst_under_who_comes_near_and_outlive_who_has_laid_them()
+    {
+        var it = Place(FUNCTION.MineObject);
+        var mines = Battle.mgrObject.m_DicModel["Mine"].Where(static one => one.IsShown).ToArray();
+        Assert.True(mines.Length > 2);
+        Work(1);
+        var foe = Foes.Make(mines[0].tran.Position.X, mines[0].tran.Position.Z);
+        foe.tran.Position = mines[0].tran.Position;
+        Work(0.1f);
+        Assert.Equal(MineObject.MineStep.Reaction, mines[0].m_MineObject!.m_ObjectStep);
+        it.Hide();
+        Assert.True(mines[0].IsShown);
+        Work(2);
+        Assert.True(foe.data.hp < foe.data.hpmax);
+        Assert.DoesNotContain(mines, static one => one.IsShown);
+    }
+}

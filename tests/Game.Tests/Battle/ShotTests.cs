@@ -1,0 +1,209 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Shots in a battle that stands still: nobody flies or fires but them.</summary>
+public sealed class ShotTests : BattleRig
+{
+    const int Gun = 990001,
+        Missile = 990002,
+        Beam = 990003,
+        Linked = 990004;
+
+    public ShotTests()
+    {
+        Open();
+        Battle.is_play = false;
+        Lead.tran.Position = Vector3.Zero;
+        Lead.is_intro = false;
+        AddSkill(Gun, "beam", speed: 1000);
+        AddSkill(Missile, "missile", speed: 600).dis_follow = 20;
+        AddSkill(Beam, "ChangeBeam", speed: 0);
+        AddSkill(Linked, "beam", speed: 1000);
+    }
+
+    static BulletManager Bullets => Battle.mgrBullet;
+
+    static SKILL_DATA AddSkill(int id, string model, float speed) =>
+        PLAY_DATA.ins.dataSkill.dic[id] = new SKILL_DATA
+        {
+            id = id,
+            model = model,
+            speed = speed,
+            delay = 1,
+            rate_power = 1,
+            type = 2,
+        };
+
+    static SHOT_DATA Shot(int skill) => new() { data = PLAY_DATA.ins.dataSkill.dic[skill] };
+
+    static Bullet FireAt(FieldShip target, int skill)
+    {
+        var bullet = Bullets.ShotPlayerBullet(Lead, Lead.data, Shot(skill), null, false, 0, true, Lead.tran)!;
+        bullet.tran.LookAt(target.GetTargetPos());
+        return bullet;
+    }
+
+    static Bullet FireBack(Enemy from, int skill) =>
+        Bullets.ShotEnemyBullet(from, from.data, Shot(skill), 1, Lead, 0, from.tran)!;
+
+    static void Fly(Func<bool> isOver, string whyNot, float seconds) =>
+        Until(
+            () =>
+            {
+                Battle.is_play = false;
+                return isOver();
+            },
+            whyNot,
+            seconds
+        );
+
+    [Theory]
+    [InlineData(40)]
+    [InlineData(300)]
+    [InlineData(1900)]
+    public void A_quick_shot_meets_whoever_is_on_its_way(float distance)
+    {
+        var foe = Foes.Make(0, distance);
+        var behind = Foes.Make(0, distance + 30);
+        var bullet = FireAt(foe, Gun);
+        Fly(() => !bullet.IsShown, "It flies on.", 3);
+        Assert.True(foe.data.hp < foe.data.hpmax);
+        Assert.Equal(behind.data.hpmax, behind.data.hp);
+    }
+
+    [Fact]
+    public void A_piercing_shot_hits_each_enemy_once()
+    {
+        Enemy[] foes = [Foes.Make(0, 100), Foes.Make(0, 104), Foes.Make(0, 300), Foes.Make(0, 500)];
+        var bullet = FireAt(foes[3], Gun);
+        bullet.m_PiercingCnt = 2;
+        bullet.m_Damage.SetPower(10, 1, 0, 0, false, 0);
+        Fly(() => !bullet.IsShown, "It flies on.", 3);
+        float[] lost = [.. foes.Select(static it => it.data.hpmax - it.data.hp)];
+        Assert.Equal(lost[0], lost[1]);
+        Assert.Equal(lost[0], lost[2]);
+        Assert.Equal(0, lost[3]);
+    }
+
+    [Fact]
+    public void Shots_of_enemies_are_met_on_the_whole_way_that_they_fly_in_a_frame()
+    {
+        var bullet = FireBack(Foes.Make(0, 500), Gun);
+        Step(10);
+        Assert.True(bullet.tran.Forward.Z < -0.99f);
+        var met = new List<Collider>();
+        float way = 1000 * Time.Delta;
+        for (float back = 0; back <= way; back += 2)
+        {
+            met.Clear();
+            Physics.InSphere(bullet.tran.Position + new Vector3(0, 0, back), 0.5f, Bullets.layerColEnemy, met);
+            Assert.Single(met);
+        }
+        Assert.Same(bullet, Bullets.GetHitBullet(met.Single()));
+        Assert.Same(bullet, Bullets.BombBullet(met[0], Lead));
+        Step(60);
+        Assert.Null(Bullets.GetHitBullet(met[0]));
+    }
+
+    [Fact]
+    public void A_missile_finds_a_new_target_when_it_loses_its_own_and_ends_itself_without_one()
+    {
+        var row = PLAY_DATA.ins.dataSkill.dic[Missile];
+        (row.Retargeting_area, row.Retargeting_count, row.Retargeting_SuicideTime) = (900, 1, 1);
+        Enemy first = Foes.Make(0, 900),
+            second = Foes.Make(60, 800);
+        var missile = FireAt(first, Missile);
+        missile.SetTarget(first, row.dis_follow, 0);
+        Step(10);
+        first.obj.SetActive(false);
+        Step(60);
+        Assert.Same(second, missile.fieldTartget);
+        second.obj.SetActive(false);
+        Fly(() => !missile.IsShown, "It still looks for somebody.", 4);
+    }
+
+    [Fact]
+    public void A_burst_hurts_all_around_it_but_nobody_of_its_own_side()
+    {
+        Enemy hit = Foes.Make(0, 300),
+            near = Foes.Make(25, 310),
+            far = Foes.Make(80, 300);
+        var bullet = FireAt(hit, Gun);
+        bullet.bomb_radius = 40;
+        Fly(() => !bullet.IsShown, "It flies on.", 2);
+        Assert.True(hit.data.hp < hit.data.hpmax);
+        Assert.True(near.data.hp < near.data.hpmax);
+        Assert.Equal(far.data.hpmax, far.data.hp);
+        Lead.data.hp = Lead.data.hpmax = 1e6f;
+        Lead.data.shield = 0;
+        var back = FireBack(hit, Gun);
+        back.bomb_radius = 40;
+        back.tran.Position = new Vector3(30, 0, 10);
+        float before = near.data.hp;
+        back.Hide(false);
+        Assert.True(Lead.data.hp < 1e6f);
+        Assert.Equal(before, near.data.hp);
+    }
+
+    [Fact]
+    public void A_beam_turns_after_its_target_and_strikes_in_intervals()
+    {
+        var foe = Foes.Make(0, 400);
+        Battle.mgrUI.aim.targetEnemy = foe;
+        var beam = Bullets.GetBullet(BulletManager.ChargeBeam)!;
+        beam.ShowBeam(Lead, Lead.tran, Lead.tran.Position, Vector3.UnitZ, Shot(Beam), beam.GetTime() + 1, 0.25f, true);
+        List<float> hulls = [];
+        for (int frame = 0; beam.IsShown; frame++)
+        {
+            Assert.True(frame < 120);
+            Step();
+            if (hulls.Count == 0 || hulls[^1] != foe.data.hp)
+                hulls.Add(foe.data.hp);
+        }
+        Assert.InRange(hulls.Count, 4, 5);
+        Assert.InRange(beam.lines[0].Points[1].Z, 300, 400);
+    }
+
+    [Fact]
+    public void Shots_are_wiped_out_by_their_kind_and_side()
+    {
+        var foe = Foes.Make(0, 900);
+        Bullet own = FireAt(foe, Gun),
+            light = FireBack(foe, Gun),
+            missile = FireBack(foe, Missile);
+        Bullets.MissileEraseAreaHide(new Vector3(0, 0, 900), 100, true);
+        Assert.True(light.IsShown);
+        Assert.False(missile.cap_col.IsLive);
+        Bullets.LaserEraseAreaHide(new Vector3(0, 0, 900), 100, true);
+        Assert.False(light.IsShown);
+        Assert.True(own.IsShown);
+    }
+
+    [Fact]
+    public void A_linked_skill_begins_where_the_shot_has_come_to()
+    {
+        var bullet = FireAt(Foes.Make(0, 1500), Gun);
+        bullet.MoveLinkSkill(200, Linked, Lead);
+        Fly(() => !bullet.IsShown, "It flies on.", 1);
+        var second = Battle.mgrStage.tranObjects.GetAllBelow<Bullet>().Single(static it => it.IsShown);
+        Assert.InRange(second.vecStart.Z, 200, 240);
+    }
+
+    [Fact]
+    public void Every_shot_ends_and_is_fired_again()
+    {
+        var foe = Foes.Make(300, 600);
+        foreach (int skill in (int[])[Gun, Missile])
+        {
+            Bullet own = FireAt(foe, skill),
+                other = FireBack(foe, skill);
+            own.tran.LocalRotation = Quaternion.Identity;
+            Fly(() => !own.IsShown && !other.IsShown, "It flies for ever.", 25);
+            Assert.Same(own, FireAt(foe, skill));
+            Assert.Same(other, FireBack(foe, skill));
+            Bullets.AllHide();
+        }
+    }
+}
