@@ -71,7 +71,10 @@ public class HUDTextManager : Component
         var rows =
             isWingman ? looks.m_WingManDic
             : ship.OrNull()?.data is not { } data ? null
-            : data.type is AIR_DATA.PLAYER_TYPE.Friend or AIR_DATA.PLAYER_TYPE.FriednSummonPlayer or AIR_DATA.PLAYER_TYPE.Enemy
+            : data.type
+                is AIR_DATA.PLAYER_TYPE.Friend
+                    or AIR_DATA.PLAYER_TYPE.FriednSummonPlayer
+                    or AIR_DATA.PLAYER_TYPE.Enemy
                 ? looks.m_EnemyDic
             : looks.m_PlayerDic;
         return rows?.GetValueOrDefault(key) ?? rows?.GetValueOrDefault("Default");

@@ -116,7 +116,11 @@ public sealed class UIDamageObject : HUDTextObject
         if (trans.OrNull() is { } place)
             Node.Position = place.Position;
         else if (shot != null)
-            PlaceOver(target.OrNull()?.data.type == AIR_DATA.PLAYER_TYPE.Player || IsFromAbove ? shot.vec_before : shot.vec_current);
+            PlaceOver(
+                target.OrNull()?.data.type == AIR_DATA.PLAYER_TYPE.Player || IsFromAbove
+                    ? shot.vec_before
+                    : shot.vec_current
+            );
         else
             PlaceOver(target.OrNull()?.GetTargetPos() ?? default);
         if (target != null && shot.OrNull() is { is_player: true, fieldAgent: { } shooter })

@@ -239,9 +239,9 @@ public sealed class UIGameEpicEvent : Component
             && tables.dataShip.dic.TryGetValue(lead.data.id, out var ship)
             && tables.dataShipSkill.m_DicGroup.TryGetValue(ship.ShipGroupId, out var skills)
         )
-            btnShot.bgImg.OrNull()?.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
-                tables.resShipSkillIcons.NameOf(skills[0].Icon)
-            );
+            btnShot
+                .bgImg.OrNull()
+                ?.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(tables.resShipSkillIcons.NameOf(skills[0].Icon));
     }
 
     /// <summary>False if there is no such cut scene.</summary>

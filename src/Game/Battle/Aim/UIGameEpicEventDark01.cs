@@ -119,8 +119,7 @@ public sealed class UIGameEpicEventDark01 : Component
         if (CheckDestroyEnemy() || is_fail || move is Move.First or Move.Later)
             return;
         var goal = epicEvent.EnemyMovePosition + new Vector3(Within(size.X), Within(size.Y), Within(size.Z));
-        float seconds =
-            enemyMoveSpeedRate / epicEvent.EnemyMoveSpeed * Vector3.Distance(holder.LocalPosition, goal);
+        float seconds = enemyMoveSpeedRate / epicEvent.EnemyMoveSpeed * Vector3.Distance(holder.LocalPosition, goal);
         float way = Battle.mgrEnemy.tranParent.ToWorld(goal).X - holder.Position.X;
         Tween.Move(holder, goal, seconds, Ease.InOutQuad, done: FinishMove);
         Tween

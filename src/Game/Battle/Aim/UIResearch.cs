@@ -189,6 +189,5 @@ public sealed class UIResearch : Component
             PLAY_DATA.ins.setUI.GetUIString(outcome)
         );
 
-    static void Tell(string text) =>
-        Battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.Fail, text, "", 1, null);
+    static void Tell(string text) => Battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.Fail, text, "", 1, null);
 }

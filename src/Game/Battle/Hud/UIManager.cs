@@ -19,7 +19,6 @@ public sealed class UIManager : Component
     public Canvas canvasFrontMove;
     public Rect canvasFrontTran;
     public Rect canvasPopupTran;
-    public Rect m_PanelTran;
     public UIHPList listHp;
     public UIStatus status;
     public UIChange change;
@@ -34,16 +33,12 @@ public sealed class UIManager : Component
     public UIStatusTekko uiTekko;
     public ConcentratedAttack_UIController concentratedAttackController;
     public UIDangerAlarm uiDangerAlarm;
-    public UILobbyItemPopup uiLobbyItemPopup;
     public UIItemDescPopup uiItemDescPopup;
-    public UIScoutGetPopup uiScoutGetPopup;
+    public UIScoutGetPopup? uiScoutGetPopup;
     public UIShortDialogue uiShortDialogue;
     public WingmanEngage wingmanEngage;
     public UIPanelEffect panelEffect;
     public UIResearch m_UIResearch;
-
-    /// <summary>What the tutorial makes its overlay from.</summary>
-    public Node objTutorial;
 
     /// <summary>The lead ship's; the wingmen's are in <see cref="uiAimArea"/>.</summary>
     [Fresh]
@@ -68,7 +63,6 @@ public sealed class UIManager : Component
     public ButtonObject? m_SpeechCenterBtn;
     public UISummonInfo m_UISummonInfo;
     public UIFriendAccompanyResult? m_UIFriendAccompanyResult;
-    public UIFriendSelectPopup uiFriendSelectPopup;
     public UIStageOpenPopup uiStageOpenPopup;
     public UILevelUpPopup uiLevelUpPopup;
     public UIToastAlarm uiToastAlarm;
@@ -123,12 +117,10 @@ public sealed class UIManager : Component
         popup.Init();
         pause.Init();
         uiresult.Init();
-        uiLobbyItemPopup.Init();
-        uiScoutGetPopup.Init();
+        uiScoutGetPopup.OrNull()?.Init();
         concentratedAttackController.Init();
         uiDangerAlarm.Init();
         m_UIFriendAccompanyResult.OrNull()?.Init();
-        uiFriendSelectPopup.Init();
         m_UIResearchRader.Init();
         m_UIResearch.Init();
         m_UISummonInfo.Init();

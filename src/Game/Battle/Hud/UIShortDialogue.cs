@@ -63,7 +63,14 @@ public sealed class UIShortDialogue : Component
         foreach (var it in (ReadOnlySpan<Rect>)[rectTutorialLeftWindow, rectTutorialRightWindow])
             it.SetActive(isFirst);
         left = isFirst
-            ? new(this, rectTutorialLeftWindow, txtPilotNameTutorialL, txtDialogueTutorialL, imgPilotTutorialL, FirstSlide)
+            ? new(
+                this,
+                rectTutorialLeftWindow,
+                txtPilotNameTutorialL,
+                txtDialogueTutorialL,
+                imgPilotTutorialL,
+                FirstSlide
+            )
             : new(this, rectLeftWindow, txtPilotNameL, txtDialogueL, imgPilotL, Slide);
         right = isFirst
             ? new(

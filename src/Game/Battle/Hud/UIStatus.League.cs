@@ -246,7 +246,9 @@ public partial class UIStatus
         if (!IsLeague)
             return;
         bool isSolace = PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.Side == SideType.LightSide;
-        m_ChallengeShuttleCallImageAni.OrNull()?.Sprite = Sprite.Find(isSolace ? "icon_call_merrow" : "icon_call_tessari");
+        m_ChallengeShuttleCallImageAni
+            .OrNull()
+            ?.Sprite = Sprite.Find(isSolace ? "icon_call_merrow" : "icon_call_tessari");
         m_ChallengeTimePos = Battle.mgrUI.m_UIDropItemMoveManager.Node.ToLocal(m_ChallengeTimeBgTran.Node.Position);
         // The league's score goes on from stage to stage.
         var league = NetworkManager.ins?.userData.ChallengeData.GetBattleData(
@@ -255,7 +257,10 @@ public partial class UIStatus
         dirScore = printScore = Battle.m_ChallengeStartScore = league?.CurScore ?? 0;
         UpdateScore(1);
         if (IsBossStage)
-            foreach (var it in (ReadOnlySpan<Node>)[m_ChallengeTimeObj, m_ChallengeShuttleGageObj, m_ChallengePenaltyEffectObj])
+            foreach (
+                var it in (ReadOnlySpan<Node>)
+                    [m_ChallengeTimeObj, m_ChallengeShuttleGageObj, m_ChallengePenaltyEffectObj]
+            )
                 it.Rect.Anchored = new(0, -50);
     }
 

@@ -53,7 +53,10 @@ public partial class UIStatus
                 SetMissionStar(index, MTYPE.SUCCESS_NOW);
                 Tell("SM_Ingame_MissionClear", row, "");
                 if (row.MissionCode is QUEST_DATA_LIST.CODE.EnemyKill or QUEST_DATA_LIST.CODE.CrashCount)
-                    Battle.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.StageMissionClear, true);
+                    Battle.mgrUI.change.wingmanSpeech.DirectSpeechEvent(
+                        WINGMAN_SPEECH_DATA.KEY.StageMissionClear,
+                        true
+                    );
                 return;
             default:
                 SetMissionStar(index, MTYPE.PROGRESS);
@@ -105,7 +108,8 @@ public partial class UIStatus
 
     public void SetStageClearTime(bool isClearTime) => is_StageClearTime = isClearTime;
 
-    static void PaintStar(Image star, string sprite, Color color) => (star.Sprite, star.Color) = (Sprite.Find(sprite), color);
+    static void PaintStar(Image star, string sprite, Color color) =>
+        (star.Sprite, star.Color) = (Sprite.Find(sprite), color);
 
     void Tell(string text, STAGE_MISSION_DATA mission, string mark)
     {

@@ -74,7 +74,13 @@ public partial class UIStatus
             return;
         Battle.m_ComboTotalCount += val;
         Tween.Cancel(objTopHideComboObject);
-        Tween.Value(objTopHideComboObject, m_CommonComboTotalCount, Battle.m_ComboTotalCount, 0.5f, showCombo ??= UpdataComboState);
+        Tween.Value(
+            objTopHideComboObject,
+            m_CommonComboTotalCount,
+            Battle.m_ComboTotalCount,
+            0.5f,
+            showCombo ??= UpdataComboState
+        );
     }
 
     public void UpdataComboState(float val)

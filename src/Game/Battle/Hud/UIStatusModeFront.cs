@@ -15,7 +15,6 @@ public sealed class UIStatusModeFront : Component
     public Node objDefence;
     public Text txtDefenceShip;
     public UIObjectTxt uiPlanet;
-    public Rect rectFx;
     public ButtonObject btnSkip;
     public Animator ani;
     public UIGameStageInfo stageInfo;
