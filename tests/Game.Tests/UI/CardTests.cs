@@ -7,7 +7,7 @@ public sealed class CardTests : PopupTest
     public CardTests()
     {
         Tables["ShipData"] =
-            "id,StringId,ship_group,Grade,type_side,class,BoostSlot,TapeDriveItemId,TapeDriveItemCount\n"
+            "id,StringId,ShipGroupId,Grade,type_side,Class,BoostSlot,TapeDriveItemId,TapeDriveItemCount\n"
             + "1,1,1,1,1,2,0,60,30\n2,1,1,2,1,2,2,60,40\n11,2,2,1,1,1,0,61,20";
         Tables["ShipDecalData"] =
             "itemId,shipGroupId,SlotId,ShipIcon\n4101,1,1,icon/back\n4102,1,2,icon/hero\n4201,2,1,icon/back";

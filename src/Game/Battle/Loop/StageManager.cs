@@ -147,14 +147,8 @@ public sealed partial class StageManager : Component
 
     void PlayMusic()
     {
-        if (m_MapData is not { } map || Data.COMMON_STAGE_DATA is null)
-            return;
-        var side =
-            Data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE && Data.CHALLENGE_DATA_STAGE is { } run
-                ? run.Side
-                : Data.PLAY_SIDE;
-        if (side is SideType.LightSide or SideType.DarkSide)
-            SoundManager.Instance.BGMPlayerPlay(side == SideType.LightSide ? map.Light_BGM : map.Dark_BGM);
+        if (MapMusic is { Length: > 0 } music)
+            SoundManager.Instance.BGMPlayerPlay(music);
     }
 
     void SetLeague()
