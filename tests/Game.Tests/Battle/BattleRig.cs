@@ -13,6 +13,7 @@ public abstract class BattleRig : IDisposable
     protected BattleRig(int stage = 0, bool wingmen = true)
     {
         World.Reset();
+        Dice.Seed = 1;
         Log.Written += Note;
         content = new ContentCheck();
         Scenes.Source = new SceneFiles();

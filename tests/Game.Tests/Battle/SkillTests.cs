@@ -22,14 +22,13 @@ public sealed class SkillTests : BattleRig
         Open();
         var gun = Gun(delay: 0.05f, count, pause: 0.1f);
         gun.data!.count_miss = misses;
-        // The mark is set after a shot, for the next.
-        Shots(gun, 0.06f);
         int missed = 0,
             fired = 0;
         while (fired < count * 10)
             if (Shots(gun, 0.02f).Length > 0)
             {
                 fired++;
+                // It is marked for the next shot.
                 missed += gun.is_miss ? 1 : 0;
             }
         Assert.Equal(Math.Min(misses, count) * 10, missed);

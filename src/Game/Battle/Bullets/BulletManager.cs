@@ -114,8 +114,8 @@ public sealed partial class BulletManager : Component
         {
             var all = pools.GetAt(i).Value.All;
             for (int n = 0; n < all.Count; n++)
-                if (all[n].Node.IsActive)
-                    all[n].UpdateBullet();
+                if (all[n].Node.IsActive && !Safely.Step(all[n], static it => it.UpdateBullet()))
+                    all[n].SetActive(false);
         }
     }
 
