@@ -158,6 +158,15 @@ public sealed partial class WhitePlane : Component
         ship.SetShowSize();
     }
 
+    /// <summary>Play begins: whoever still flies off is at his place.</summary>
+    public void EndWingFlight()
+    {
+        if (!IsPending(ReturnPlayerWing))
+            return;
+        CancelCall(ReturnPlayerWing);
+        ReturnPlayerWing();
+    }
+
     void ReturnPlayerWing()
     {
         ReturnPlayerShip(true);
