@@ -80,13 +80,14 @@ public sealed partial class UIAim
     }
 
     static bool IsTarget(FieldShip value, FieldShip ship) =>
-        value.data.type switch
+        value.IsShown
+        && value.data.type switch
         {
             PLAYER_TYPE.Enemy => IsEnemyTarget((Enemy)value, ship),
             PLAYER_TYPE.SetupObject => value is SetupObject { m_ObjectStep: SetupObject.ObjectStep.Battle } thing
                 && thing.modelinterface != null
-                && thing.IsShown
                 && thing.GetTargetPos().Z >= ship.GetTargetPos().Z,
+            PLAYER_TYPE.Item => false,
             _ => true,
         };
 
@@ -95,6 +96,8 @@ public sealed partial class UIAim
     {
         var whole = value.target_mother.OrNull() ?? value;
         return Play.mgrEnemy.CheckEnemyBase(whole)
+            && whole.data_enemy is { Type_enemy: not (Enemy.Volunteer or Enemy.Item) }
+            && whole.show_data is not { act_type: ACT_TYPE.Item }
             && Play.mgrEnemy.CheckEnemyEdge(whole)
             && whole.GetTargetPos().Z >= ship.GetTargetPos().Z
             && whole.getAct() is not (Enemy.ACT.NONE or Enemy.ACT.STANBY or Enemy.ACT.WAIT)

@@ -72,6 +72,9 @@ public sealed partial class BulletManager : Component
     [Fresh]
     public int hit_effect_count;
 
+    /// <summary>The charged beam of a side.</summary>
+    public static string ChargeBeamOf(bool isPlayer) => isPlayer ? ChargeBeam : ChargeBeam2;
+
     public void Init()
     {
         tranObjects = PlayManager.ins.mgrStage.tranBullet;
@@ -115,8 +118,8 @@ public sealed partial class BulletManager : Component
         {
             var all = pools.GetAt(i).Value.All;
             for (int n = 0; n < all.Count; n++)
-                if (all[n].Node.IsActive)
-                    all[n].UpdateBullet();
+                if (all[n].Node.IsActive && !Safely.Step(all[n], static it => it.UpdateBullet()))
+                    all[n].SetActive(false);
         }
     }
 

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Whom the leader shoots at.</summary>
+public sealed class AimTests : BattleRig
+{
+    static UIAim Aim => Battle.mgrUI.aim;
+
+    /// <summary>A bare enemy that can be aimed at.</summary>
+    static Enemy Foe(float x, float z)
+    {
+        var node = new Node("foe");
+        var foe = node.Add<Enemy>();
+        (foe.obj, foe.tran, foe.objBody) = (node, node, node);
+        foe.data = new FIELD_SHIP_AIR_DATA
+        {
+            type = AIR_DATA.PLAYER_TYPE.Enemy,
+            hp = 10,
+            hpmax = 10,
+        };
+        foe.data_enemy = new ENEMY_DATA();
+        foe.actType = Enemy.ACT.BATTLE;
+        foe.is_target_doing = foe.is_attack_doing = foe.is_damage_doing = true;
+        node.Position = new Vector3(x, 0, z);
+        return foe;
+    }
+
+    static void Choose(params Enemy[] foes)
+    {
+        Aim.CheckStartAim();
+        foreach (var foe in foes)
+            Aim.CheckUpdateAimList(foe);
+        Aim.CheckEndAim(Lead);
+    }
+
+    /// <summary>Places of two enemies, and which of them is shot at.</summary>
+    [Theory]
+    [InlineData(20, 300, 10, 600, 1)] // nearer to the middle
+    [InlineData(20, 300, -20, 300, 0)] // mirrored: who came first
+    [InlineData(20, 400, 20, 300, 1)] // in one line: nearer
+    [InlineData(0, 40, 30, 300, 1)] // the first one is behind
+    [InlineData(400, 300, 30, 300, 1)] // the first one is far aside
+    [InlineData(400, 300, -400, 300, -1)]
+    public void The_target_is_the_one_nearest_to_the_middle(float x1, float z1, float x2, float z2, int target)
+    {
+        Begin();
+        Enemy[] foes = [Foe(x1, z1), Foe(x2, z2)];
+        Choose(foes);
+        Assert.Equal(target < 0 ? null : foes[target], Aim.targetEnemy);
+    }
+
+    [Fact]
+    public void Skills_take_another_target_than_shots_if_there_is_one()
+    {
+        Begin();
+        Enemy near = Foe(5, 300),
+            other = Foe(20, 300);
+        Choose(near);
+        Assert.Equal((near, near), (Aim.targetEnemy, Aim.targetEnemy2));
+        Choose(near, other);
+        Assert.Equal((near, other), (Aim.targetEnemy, Aim.targetEnemy2));
+    }
+
+    [Fact]
+    public void Who_hides_waits_or_was_never_a_foe_is_no_target()
+    {
+        Begin();
+        var foe = Foe(5, 300);
+        Choose(foe);
+        foe.m_HushveilState = true;
+        Choose(foe);
+        Assert.Null(Aim.targetEnemy);
+        foe.m_HushveilState = false;
+        Choose(foe);
+        Assert.Equal(foe, Aim.targetEnemy);
+        foe.actType = Enemy.ACT.WAIT;
+        Choose(foe);
+        Assert.Null(Aim.targetEnemy);
+        foe.actType = Enemy.ACT.BATTLE;
+        foe.data_enemy = new ENEMY_DATA { Type_enemy = Enemy.Item };
+        Choose(foe);
+        Assert.Null(Aim.targetEnemy);
+    }
+
+    [Fact]
+    public void Without_crosshairs_shots_still_find_their_targets()
+    {
+        Begin();
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.VIEW_CROSSHAIR_TYPE] = 0;
+        Choose(Foe(5, 300));
+        Assert.NotNull(Aim.targetEnemy);
+        Assert.False(Aim.obj.IsShown);
+    }
+
+    [Fact]
+    public void An_unknown_style_gives_the_usual_crosshair()
+    {
+        Begin();
+        Battle.mgrUI.uiAimArea.ChangeAim("none");
+        Assert.Equal("CrossType_Basic", Aim.Name);
+        Assert.Equal(Lead, Aim.player);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Wingmen keep beside their leader.</summary>
+public sealed class SquadTests : BattleRig
+{
+    static Player Left => Battle.list_squad[0]!;
+    static Player Right => Battle.list_squad[1]!;
+
+    static void Set(OP_KEY key, float value) => PLAY_DATA.ins.dicOption![key] = value;
+
+    [Fact]
+    public void They_fly_on_both_sides_as_far_as_the_options_say()
+    {
+        Begin();
+        Pass(2);
+        Assert.True(Left.tran.Position.X < Lead.tran.Position.X && Lead.tran.Position.X < Right.tran.Position.X);
+        Set(OP_KEY.WINGMAN_SQUARD_WIDTH, 40);
+        Lead.dirPosition.X = 10;
+        Pass(2);
+        Assert.Equal(40, Battle.mgrIntro.m_WingManGab);
+        Assert.Equal((-10, 30), (MathF.Round(Left.dirPosition.X), MathF.Round(Right.dirPosition.X)));
+    }
+
+    [Fact]
+    public void The_second_one_follows_more_loosely_and_takes_the_first_place_when_it_is_free()
+    {
+        Begin();
+        Assert.True(Right.MoveSpeed < Left.MoveSpeed);
+        float first = Left.MoveSpeed;
+        Left.data.hp = 0;
+        Step();
+        Assert.Equal(first, Right.MoveSpeed);
+        Lead.data.add_move_speed = -1000;
+        Step();
+        Assert.Equal(0, Right.MoveSpeed);
+    }
+
+    [Fact]
+    public void Seen_from_above_both_move_aside_before_one_leaves_the_picture()
+    {
+        Begin();
+        Battle.mgrCam.SetCamera(4, 0, 0);
+        Set(OP_KEY.WINGMAN_SQUARD_MOVE_IS_TYPE, 0.02f);
+        Battle.mgrCam.m_CamWidth = 40;
+        Step(2);
+        var before = (Left.dirPosition.X, Right.dirPosition.X);
+        Lead.dirPosition.X = -95;
+        Step();
+        float gap = Battle.mgrIntro.m_WingManGab;
+        Assert.Equal(gap, Right.dirPosition.X - Left.dirPosition.X, 2);
+        Assert.True(Left.dirPosition.X > -95 - gap / 2);
+        Assert.NotEqual(before, (Left.dirPosition.X, Right.dirPosition.X));
+    }
+
+    [Fact]
+    public void They_leave_and_come_with_their_leader()
+    {
+        Begin();
+        Pass(3);
+        Battle.mgrIntro.OutSquad();
+        Pass(3);
+        Assert.False(Left.IsShown || Right.IsShown);
+        Battle.mgrIntro.IntroSquad();
+        Assert.True(Left.is_intro && Right.IsShown);
+        Pass(3);
+        Assert.False(Left.is_intro);
+    }
+}
