@@ -154,6 +154,27 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void An_account_that_is_gone_comes_back_from_its_spare()
+    {
+        LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
+        string file = Directory.GetFiles(Path.Combine(Folder, "accounts")).Single();
+        RestartServer();
+        File.Delete(file);
+        Assert.True(LogIn());
+        Assert.Equal("Ann", Hub.userData.Name);
+
+        // A damaged spare is no reason to lose it for good.
+        RestartServer();
+        File.Delete(file);
+        File.WriteAllText(file + ".spare", "{");
+        Assert.False(LogIn());
+        Assert.Equal(nameof(Result.SE_DamagedUser), Box.Text);
+        Assert.True(LogIn());
+        Assert.Equal(("", "{"), (Hub.userData.Name, File.ReadAllText(file + ".spare.damaged")));
+    }
+
+    [Fact]
     public void An_account_opens_also_with_a_ship_that_the_tables_no_longer_know()
     {
         Prepare(it => it.Data.ShipList[it.Data.FlagShip].RecordID = "999999");

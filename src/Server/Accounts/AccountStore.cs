@@ -174,19 +174,20 @@ sealed class AccountStore(string folder) : IDisposable
 
     string PathOf(string id) => Path.Combine(folder, id + ".json");
 
-    /// <exception cref="JsonException">It is damaged, and so is its spare.</exception>
+    /// <exception cref="JsonException">It is damaged or gone, and its spare is damaged too.</exception>
     Entry? Read(string id)
     {
-        if (!File.Exists(PathOf(id)))
+        string path = PathOf(id);
+        if (!File.Exists(path) && !File.Exists(Spare(path)))
             return null;
         try
         {
-            return new Entry(File.ReadAllBytes(PathOf(id)));
+            return File.Exists(path) ? new Entry(File.ReadAllBytes(path)) : throw new JsonException("It is gone.");
         }
         catch (JsonException error)
         {
-            Log.Once(LogKind.Warning, $"{PathOf(id)} is damaged: {error.Message}");
-            if (ReadSpare(PathOf(id)) is { } spare)
+            Log.Once(LogKind.Warning, $"{path} is damaged: {error.Message}");
+            if (ReadSpare(path) is { } spare)
                 return spare;
             throw;
         }
@@ -194,8 +195,7 @@ sealed class AccountStore(string folder) : IDisposable
 
     /// <summary>Puts aside what can't be read, and tells the player, whose next login begins anew.</summary>
     static Refusal GiveUp(string path) =>
-        Files.TryMove(path, Aside(path))
-        && (!File.Exists(Spare(path)) || Files.TryMove(Spare(path), Aside(Spare(path))))
+        new[] { path, Spare(path) }.All(static it => !File.Exists(it) || Files.TryMove(it, Aside(it)))
             ? new Refusal(Result.SE_DamagedUser, ResponseException.Relogin)
             : new Refusal(Result.SE_DBError);
 
@@ -208,7 +208,8 @@ sealed class AccountStore(string folder) : IDisposable
         {
             byte[] stored = File.ReadAllBytes(Spare(path));
             var entry = new Entry(stored);
-            File.Copy(path, Aside(path));
+            if (File.Exists(path))
+                File.Copy(path, Aside(path));
             Files.Write(path, stored);
             return entry;
         }
