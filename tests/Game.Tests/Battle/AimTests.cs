@@ -29,6 +29,7 @@ public sealed class AimTests : BattleRig
 
     static void Choose(params Enemy[] foes)
     {
+        Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = 0 };
         Aim.CheckStartAim();
         foreach (var foe in foes)
             Aim.CheckUpdateAimList(foe);
