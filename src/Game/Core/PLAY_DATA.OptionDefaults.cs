@@ -7,7 +7,7 @@ public partial class PLAY_DATA
     {
         [OP_KEY.IS_MOVE_Y] = 1,
         [OP_KEY.IS_ROT] = 1,
-        [OP_KEY.SIZE_PLAYER] = 1.6f,
+        [OP_KEY.SIZE_PLAYER] = 1,
         [OP_KEY.SIZE_ENEMY] = 1,
         [OP_KEY.MOVE_MIN_Y] = -3,
         [OP_KEY.MOVE_MAX_Y] = 3,
