@@ -72,6 +72,9 @@ public sealed partial class BulletManager : Component
     [Fresh]
     public int hit_effect_count;
 
+    /// <summary>The charged beam of a side.</summary>
+    public static string ChargeBeamOf(bool isPlayer) => isPlayer ? ChargeBeam : ChargeBeam2;
+
     public void Init()
     {
         tranObjects = PlayManager.ins.mgrStage.tranObjects;
