@@ -8,6 +8,12 @@ namespace Vimra.Engine;
 /// </summary>
 public struct Dice(int seed)
 {
+    /// <summary>What <see cref="Fresh"/> begins with, so that a test or a driven run repeats; none for players.</summary>
+    public static int? Seed { get; set; }
+
+    /// <summary>One that falls differently each time.</summary>
+    public static Dice Fresh() => new(Seed ?? Random.Shared.Next());
+
     // It would stand still at 0.
     uint state = Math.Max(1, (uint)seed * 2654435761 + 12345);
 

@@ -28,7 +28,7 @@ static partial class Samples
         where T : Component => new(typeof(T), it => fill((T)it));
 
     static Action<Component>? Find(Component it) =>
-        it is UIReuseGrid grid ? Find(lists, grid.cell) : Find(popups, it) ?? Find(widgets, it);
+        it is UIReuseGrid grid ? Find(lists, grid.cell) : Find(popups, it) ?? Find(widgets, it) ?? Find(cards, it);
 
     static Action<Component>? Find(Sample[] samples, Component kind) =>
         Array.Find(samples, it => it.Kind.IsInstanceOfType(kind))?.Fill;

@@ -42,6 +42,9 @@ sealed class Session(Options options)
         // The server's library would swallow them; whoever ends the program in a terminal means the game.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        // What is driven goes the same way each time.
+        if (options.Drive is not null || options.Shot is not null)
+            Dice.Seed = 1;
         Content.Start(options.Screen, server);
         int code =
             options.Drive is not null ? Drive(window, DriveFrom(options.Drive))

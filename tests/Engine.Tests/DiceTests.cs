@@ -24,5 +24,15 @@ public class DiceTests
         Assert.Equal((0, 5), (one.Whole(0, -3), one.Whole(5, 5)));
     }
 
+    [Fact]
+    public void Each_battle_has_its_own_chance_unless_it_is_to_be_repeated()
+    {
+        static float Throw() => Dice.Fresh().Next();
+        Assert.Equal(8, Enumerable.Range(0, 8).Select(static _ => Throw()).Distinct().Count());
+        Dice.Seed = 7;
+        Assert.Equal(Throw(), Throw());
+        Dice.Seed = null;
+    }
+
     const int Stuck = -1440528649;
 }

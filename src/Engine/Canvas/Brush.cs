@@ -75,6 +75,20 @@ public sealed partial class Brush
         tint = graphic.Tint;
     }
 
+    /// <summary>
+    /// Some of it can be seen: not all lies behind a mask's edge, as most rows of a list do. What can't needs no places in the pages.
+    /// </summary>
+    internal bool Sees(Area area)
+    {
+        var middle = Place(area.Middle);
+        float wide = (MathF.Abs(area.Width * m11) + MathF.Abs(area.Height * m21)) / 2,
+            high = (MathF.Abs(area.Width * m12) + MathF.Abs(area.Height * m22)) / 2;
+        return middle.X + wide > Clip.X
+            && middle.X - wide < Clip.Right
+            && middle.Y + high > Clip.Y
+            && middle.Y - high < Clip.Top;
+    }
+
     /// <summary>From the node to the canvas.</summary>
     internal Vector2 Place(Vector2 local) =>
         new(local.X * m11 + local.Y * m21 + m41, local.X * m12 + local.Y * m22 + m42);

@@ -87,7 +87,7 @@ public sealed class Image : Graphic
     protected internal override void Paint(Brush brush)
     {
         var area = Rect.Area;
-        if (isMissing || area.Width <= 0 || area.Height <= 0)
+        if (isMissing || area.Width <= 0 || area.Height <= 0 || !brush.Sees(area))
             return;
         if (sprite is { } shown && KeepsShape)
             area = Fit(area, shown.Size);

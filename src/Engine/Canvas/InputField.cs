@@ -167,6 +167,7 @@ public class InputField : Component, IPressed, IDragged
     /// <summary>As many letters as there is room for beside others, and never half a letter.</summary>
     string Fit(string text, int others = 0)
     {
+        text = Hangul.Join(text);
         int room = Math.Max(0, Limit - others);
         if (Limit <= 0 || text.Length <= room)
             return text;

@@ -63,7 +63,7 @@ public sealed partial class Text : Graphic
         {
             if (value is not null && this.value == value)
                 return;
-            this.value = value ?? "";
+            this.value = Hangul.Join(value ?? "");
             Renew();
         }
     }
@@ -392,9 +392,19 @@ public sealed partial class Text : Graphic
             PaintTyping(brush, area, typing);
             return;
         }
+        if (!brush.Sees(Reach(area)))
+            return;
         if (outline > 0)
             PaintLetters(brush, area, outlineColor, (int)MathF.Round(outline / 2 * brush.Pixels));
         PaintLetters(brush, area, null, 0);
+    }
+
+    /// <summary>All that letters can touch, also those that stand out of the box.</summary>
+    Area Reach(Area area)
+    {
+        float wide = size + MathF.Max(0, layout.Width - area.Width),
+            high = size + MathF.Max(0, Step(layout) * shrunk * layout.Lines.Count - area.Height);
+        return new Area(area.X - wide, area.Y - high, area.Width + wide * 2, area.Height + high * 2);
     }
 
     /// <summary>The middle of a line, and where it begins.</summary>

@@ -21,6 +21,22 @@ public sealed class SoundClip
         (Name, Samples, Channels, Frames) = (name, samples, channels, samples.Length / channels);
     }
 
+    /// <summary>Why a file should not go to players; null when it is fit.</summary>
+    public static string? FaultOf(string path, byte[] content)
+    {
+        try
+        {
+            new Reader().Decode(path, content);
+            return Reader.IsOgg(content) && Reader.Measure(content).Rate != Mixer.Rate
+                ? "Music is kept at 48 kHz: any other is unpacked whole before it plays."
+                : null;
+        }
+        catch (InvalidDataException error)
+        {
+            return error.Message;
+        }
+    }
+
     SoundClip(string name, byte[] file, long frames) => (Name, packed, Channels, Frames) = (name, file, 2, frames);
 
     // Seconds; shorter ones are unpacked at once.
@@ -36,30 +52,32 @@ public sealed class SoundClip
         public object Decode(string path, byte[] content)
         {
             string name = Path.GetFileNameWithoutExtension(path);
-            return content.AsSpan().StartsWith("OggS"u8) ? ReadOgg(name, content) : ReadWav(name, content);
+            return IsOgg(content) ? ReadOgg(name, content) : ReadWav(name, content);
         }
+
+        public static bool IsOgg(byte[] file) => file.AsSpan().StartsWith("OggS"u8);
 
         public SoundClip Finish(string path, object decoded) => (SoundClip)decoded;
 
         static SoundClip ReadOgg(string name, byte[] file)
         {
             var (channels, rate, frames) = Measure(file);
-            if (rate != Mixer.Rate || channels is not (1 or 2))
-                throw new InvalidDataException("Music is kept at 48 kHz, in mono or stereo.");
-            if (frames > StreamedFrom * Mixer.Rate && channels == 2)
+            if (rate <= 0 || channels is not (1 or 2))
+                throw new InvalidDataException("Music is kept in mono or stereo.");
+            if (frames > StreamedFrom * Mixer.Rate && channels == 2 && rate == Mixer.Rate)
                 return new SoundClip(name, file, frames);
             using var reader = new VorbisReader(new MemoryStream(file));
             var all = new float[reader.TotalSamples * reader.Channels];
             for (int have = 0, count; (count = reader.ReadSamples(all, have, all.Length - have)) > 0; )
                 have += count;
-            return new SoundClip(name, all, reader.Channels);
+            return new SoundClip(name, Fit(all, channels, rate), channels);
         }
 
         /// <summary>
         /// What the first and the last page tell. A reader would go through the whole file, for which a battle can't wait when its
         /// music changes.
         /// </summary>
-        static (int Channels, int Rate, long Frames) Measure(ReadOnlySpan<byte> file)
+        public static (int Channels, int Rate, long Frames) Measure(ReadOnlySpan<byte> file)
         {
             int head = file.IndexOf("\u0001vorbis"u8),
                 last = file.LastIndexOf("OggS"u8);
@@ -90,17 +108,23 @@ public sealed class SoundClip
                         throw new InvalidDataException("Sounds are kept with 16 bits.");
                 }
                 else if (file.Slice(at, 4).SequenceEqual("data"u8))
-                    return new SoundClip(name, Fit(part, channels, rate), channels);
+                    return new SoundClip(name, Fit(Read(part), channels, rate), channels);
                 at += 8 + size + (size & 1);
             }
             throw new InvalidDataException("The sound has no samples.");
         }
 
-        static float[] Fit(ReadOnlySpan<byte> data, int channels, int rate)
+        static float[] Read(ReadOnlySpan<byte> data)
         {
             var all = new float[data.Length / 2];
             for (int i = 0; i < all.Length; i++)
                 all[i] = BinaryPrimitives.ReadInt16LittleEndian(data[(i * 2)..]) / 32768f;
+            return all;
+        }
+
+        /// <summary>Brings samples of another rate to that of the mixer.</summary>
+        static float[] Fit(float[] all, int channels, int rate)
+        {
             if (rate == Mixer.Rate)
                 return all;
             int frames = all.Length / channels,

@@ -56,8 +56,11 @@ public class TEKKO_DATA_LIST : DataClassParent
 /// <summary>An armed escort of a ship.</summary>
 public class BTEKKO_DATA : SHIP_DATA
 {
-    /// <summary>1 when enemies shoot at it.</summary>
+    /// <summary>1 for one that turns its guns to what it aims at; the shots of others find their way themselves.</summary>
     public int Type_Target;
+
+    /// <summary>For a battle that changes some of it.</summary>
+    public BTEKKO_DATA Copy() => (BTEKKO_DATA)MemberwiseClone();
 }
 
 /// <summary>The armed escorts: number n is the n-th row. Only the stage editor loads them.</summary>

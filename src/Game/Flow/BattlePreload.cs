@@ -96,7 +96,7 @@ public sealed class BattlePreload
             return;
         if (data.m_ShipListIndex.Count > 0)
         {
-            int drawn = data.m_ShipListIndex[Random.Shared.Next(data.m_ShipListIndex.Count)];
+            int drawn = data.m_ShipListIndex[Dice.Fresh().Whole(0, data.m_ShipListIndex.Count)];
             data.m_ShipListIndex.Remove(drawn);
             data.m_SkillSummonShipData = Ship(drawn);
         }

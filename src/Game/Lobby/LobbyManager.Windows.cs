@@ -26,9 +26,14 @@ public partial class LobbyManager
     /// <summary>Builds a screen and puts it into the table.</summary>
     public void Join(UILobbyPopupBase screen)
     {
+        if (screen.IsPart)
+            return;
         try
         {
             screen.Init();
+            foreach (var part in screen.Node.GetAllBelow<UILobbyPopupBase>())
+                if (part != screen)
+                    part.Init();
         }
         catch (Exception error)
         {

@@ -68,7 +68,7 @@ public partial class PLAY_DATA
             return false;
         }
         if (saveclosefnc is not null)
-            saveclosefnc(to.Code, to.Value);
+            lobby.uiTop.MakeWayBy(() => saveclosefnc(to.Code, to.Value));
         else if (lobby.uiTop.AsksFirst(() => RaderMove(to)))
             return false;
         else

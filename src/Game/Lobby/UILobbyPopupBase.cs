@@ -21,6 +21,9 @@ public abstract partial class UILobbyPopupBase : Component
 
     public bool IsOpen => obj.IsActive;
 
+    /// <summary>A panel of another screen, which opens and closes it: no way leads here, and back doesn't know it.</summary>
+    public bool IsPart => Node.Parent?.GetAbove<UILobbyPopupBase>() is not null;
+
     /// <summary>It has a ground of its own, and not the hangar's.</summary>
     public bool HidesHangar => obj.Get<Image>() is not null;
 
@@ -42,6 +45,11 @@ public abstract partial class UILobbyPopupBase : Component
             CreateList();
             is_list_init = true;
         }
+        if (IsPart)
+        {
+            obj.SetActive(true);
+            return;
+        }
         var lobby = LobbyManager.ins;
         if (HidesHangar)
             Crossfade.Begin();
@@ -62,7 +70,7 @@ public abstract partial class UILobbyPopupBase : Component
     {
         obj.SetActive(false);
         var top = LobbyManager.ins.uiTop;
-        if (!top.IS_BEFORE_WINDOW && !top.IS_HOME)
+        if (!IsPart && !top.IS_BEFORE_WINDOW && !top.IS_HOME)
             HideNext();
     }
 

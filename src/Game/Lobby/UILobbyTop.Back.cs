@@ -84,6 +84,16 @@ public sealed partial class UILobbyTop
         HidePopup(true);
     }
 
+    /// <summary>The same for whoever closes it himself, and notes the way back.</summary>
+    public void MakeWayBy(Action close)
+    {
+        FadeFromWindow();
+        // What closes now opens nothing: neither the screen that it belongs to nor a window noted before.
+        IS_HOME = true;
+        close();
+        fncBackList.Clear();
+    }
+
     /// <summary>Opens a screen, alone and with no popup left over it. Where nothing comes of it, the player stands in the main menu.</summary>
     public void Arrive(Action open)
     {

@@ -154,6 +154,7 @@ public sealed partial class UILobbyTop : Component
         {
             hub.CurrentPlayToken = count;
             tokens.Settle(count);
+            NetworkManager.Screens.Tell(ScreenCall.Goods);
         }
         ShowTime(left);
     }

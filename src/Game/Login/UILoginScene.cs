@@ -6,7 +6,6 @@ namespace Vimra.Game;
 public sealed partial class UILoginScene : Component, ILoginScene
 {
     public const string AgreementKey = "AGREEMENT_KEY";
-    public const string PushAdKey = "PUSH_AD";
     public const string AutoLoginKey = "IS_AUTO_LOGIN";
 
     public ButtonObject btnGuest;
@@ -195,7 +194,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
         Preferences.Set(AgreementKey, isall ? 2 : 1);
         // Whoever has agreed only to what must be wants no messages.
         Preferences.Set(LocalPushManager.PushNightKey, isall ? 1 : 0);
-        Preferences.Set(PushAdKey, isall ? 1 : 0);
+        Preferences.Set(LocalPushManager.PushAdKey, isall ? 1 : 0);
         m_UIAgreePopup.Hide();
         m_AllBtnparent.SetActive(true);
     }

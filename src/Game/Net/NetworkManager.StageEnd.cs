@@ -4,42 +4,30 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <summary>Reports the battle that has just ended. The league reports by itself, the first flight not at all.</summary>
-    public void SendStageEnd(bool Clear)
+    /// <param name="lost">Runs when nothing came of it: the server has refused the report, or the player has given it up.</param>
+    public void SendStageEnd(bool Clear, Action? lost = null)
     {
-        switch (PLAY_DATA.ins.m_PlayMode)
+        var report = PLAY_DATA.ins.m_PlayMode switch
         {
-            case PLAY_DATA.PLAYMODE.CAMPAIGN:
-                Send<S2C_StageEnd>(SetStageEnd(new C2S_StageEnd(), Clear), RecieveStageEnd);
-                break;
-            case PLAY_DATA.PLAYMODE.EPIC:
-                Send<S2C_EpicStageEnd>(SetStageEnd(new C2S_EpicStageEnd(), Clear), RecieveEndEpic);
-                break;
-            case PLAY_DATA.PLAYMODE.BATTLE_RECORD:
-                Send<S2C_BattleRecordStageEnd>(
-                    SetStageEnd(new C2S_BattleRecordStageEnd(), Clear),
-                    RecieveBattleRecordStageEnd
-                );
-                break;
-            case PLAY_DATA.PLAYMODE.DAILY_BATTLE:
-                Send<S2C_DailyBattleEnd>(SetStageEnd(new C2S_DailyBattleEnd(), Clear), RecieveDailyBattleEnd);
-                break;
-            case PLAY_DATA.PLAYMODE.EVENT_STAGE:
-                var endOfEvent = new C2S_EventStageEnd { EventID = PLAY_DATA.ins.EVENT_STAGE_ID ?? "" };
-                PLAY_DATA.ins.EVENT_STAGE_ID = null;
-                Send<S2C_EventStageEnd>(SetStageEnd(endOfEvent, Clear), RecieveEventStageEnd);
-                break;
-            case PLAY_DATA.PLAYMODE.LICENSE_STAGE:
-                var endOfLicence = new C2S_LicenseStageEnd { Clear = Clear };
-                SetStageEnd(endOfLicence);
-                Send<S2C_LicenseStageEnd>(endOfLicence, RecieveLicenseStageEnd);
-                break;
-            case PLAY_DATA.PLAYMODE.PLANET_SUPPORT:
-                var endOfMission = SetStageEnd(new C2S_PlanetSupportMissionStageEnd(), Clear);
-                endOfMission.RecordID = PLAY_DATA.ins.PLANET_ID ?? "";
-                endOfMission.MissionRecordID = PLAY_DATA.ins.PLANET_MISSION_ID ?? "";
-                Send<S2C_PlanetSupportMissionStageEnd>(endOfMission, RecievePlanetSupportStageEnd);
-                break;
-        }
+            PLAY_DATA.PLAYMODE.CAMPAIGN => Send<S2C_StageEnd>(SetStageEnd(new C2S_StageEnd(), Clear), RecieveStageEnd),
+            PLAY_DATA.PLAYMODE.EPIC => Send<S2C_EpicStageEnd>(
+                SetStageEnd(new C2S_EpicStageEnd(), Clear),
+                RecieveEndEpic
+            ),
+            PLAY_DATA.PLAYMODE.BATTLE_RECORD => Send<S2C_BattleRecordStageEnd>(
+                SetStageEnd(new C2S_BattleRecordStageEnd(), Clear),
+                RecieveBattleRecordStageEnd
+            ),
+            PLAY_DATA.PLAYMODE.DAILY_BATTLE => Send<S2C_DailyBattleEnd>(
+                SetStageEnd(new C2S_DailyBattleEnd(), Clear),
+                RecieveDailyBattleEnd
+            ),
+            PLAY_DATA.PLAYMODE.EVENT_STAGE => SendEventStageEnd(Clear),
+            PLAY_DATA.PLAYMODE.LICENSE_STAGE => SendLicenseStageEnd(Clear),
+            PLAY_DATA.PLAYMODE.PLANET_SUPPORT => SendPlanetSupportStageEnd(Clear),
+            _ => null,
+        };
+        report?.OnLost = lost;
     }
 
     /// <summary>The state of the ships that flew, by their ids.</summary>
@@ -68,6 +56,27 @@ public sealed partial class NetworkManager
             if ((hits -= steps[i]) >= 0)
                 reached = i + 1;
         return reached;
+    }
+
+    RequestInfo? SendEventStageEnd(bool isClear)
+    {
+        var end = new C2S_EventStageEnd { EventID = PLAY_DATA.ins.EVENT_STAGE_ID ?? "" };
+        PLAY_DATA.ins.EVENT_STAGE_ID = null;
+        return Send<S2C_EventStageEnd>(SetStageEnd(end, isClear), RecieveEventStageEnd);
+    }
+
+    RequestInfo? SendLicenseStageEnd(bool isClear)
+    {
+        var end = new C2S_LicenseStageEnd { Clear = isClear };
+        SetStageEnd(end);
+        return Send<S2C_LicenseStageEnd>(end, RecieveLicenseStageEnd);
+    }
+
+    RequestInfo? SendPlanetSupportStageEnd(bool isClear)
+    {
+        var end = SetStageEnd(new C2S_PlanetSupportMissionStageEnd(), isClear);
+        (end.RecordID, end.MissionRecordID) = (PLAY_DATA.ins.PLANET_ID ?? "", PLAY_DATA.ins.PLANET_MISSION_ID ?? "");
+        return Send<S2C_PlanetSupportMissionStageEnd>(end, RecievePlanetSupportStageEnd);
     }
 
     static T SetStageEnd<T>(T packet, bool Clear)

@@ -8,7 +8,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class LocalPushManager : Component
 {
-    /// <summary>Kept on the device: 1 when reminders may come at night too.</summary>
+    /// <summary>Kept on the device: 1 for players who want to hear of news.</summary>
+    public const string PushAdKey = "PUSH_AD";
+
+    /// <summary>The same for reminders at night.</summary>
     public const string PushNightKey = "PUSH_NIGHT";
 
     /// <summary>Where reminders go. Tests put their own here.</summary>

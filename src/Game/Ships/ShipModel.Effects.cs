@@ -37,6 +37,13 @@ public partial class ShipModel
     /// <summary>The form on which effects of the whole ship are drawn.</summary>
     public Mesh? m_ShipEffectMesh => renderers.Length > 0 ? renderers[0].Mesh : null;
 
+    /// <summary>Its engines burn as usual.</summary>
+    public void InitParticle()
+    {
+        SetParticleSize(1);
+        SetThrotSize(1);
+    }
+
     public void SetParticleSize(float value) => SetParticleSize(value, value);
 
     public void SetParticleSize(float value, float valueSpeed) => Scale(particles, value, valueSpeed);

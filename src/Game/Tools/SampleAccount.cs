@@ -41,6 +41,9 @@ public static class SampleAccount
             EndDate = now.AddDays(6).AddHours(1),
             EndRewardDate = now.AddDays(9),
         };
+        foreach (var card in (P_BoostCardData[])[Card(1, 13, flagship), Card(2, 35), Card(3, 42), Card(4, 42)])
+            account.BoostCardList[card.ItemID] = card;
+        NetworkManager.ins.newBoostCard.Add(("2", "35"));
         account.LicenseList = ["1", "2", "11"];
         NetworkManager.ins.systemMsgData =
         [
@@ -69,6 +72,14 @@ public static class SampleAccount
                 Decal = $"{4100 + ship.ShipGroupId}",
             };
     }
+
+    static P_BoostCardData Card(int id, int record, string carrier = "") =>
+        new()
+        {
+            ItemID = $"{id}",
+            RecordID = $"{record}",
+            ShipRecordID = carrier,
+        };
 
     static P_NoticeData Notice(string title, DateTime now) =>
         new()

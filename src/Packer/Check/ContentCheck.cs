@@ -119,6 +119,14 @@ public sealed partial class ContentCheck : IDisposable
             .Select(it => $"{Path.GetFileName(it.File)} names the {what} {it.Value}, which does not exist.");
     }
 
+    /// <summary>Sounds and music that players could not hear, or would wait for.</summary>
+    public static IEnumerable<string> Sounds() =>
+        from file in Directory.EnumerateFiles(Path.Combine(Home.Content, "sounds")).Order()
+        where Path.GetExtension(file) is ".ogg" or ".wav"
+        let fault = SoundClip.FaultOf(file, File.ReadAllBytes(file))
+        where fault is not null
+        select $"sounds/{Path.GetFileName(file)}: {fault}";
+
     /// <summary>Clips call methods by name. A wrong one would only be missed while playing.</summary>
     IEnumerable<string> UnknownCalls()
     {

@@ -77,10 +77,12 @@ static class WaveTables
         for (int task = 0; task < 4; task++)
         {
             script.Wave(0);
+            // The great one is there before the battle, and the first task is done on the way to it.
             if (task == 0)
-                script.Call(great, 0, 0, 0, 1);
+                script.Call(great, -1, 0, 0, 1);
             script.Do("WaveMission", task + 1).Do("WavePoint", task == 0 ? 101 : 102);
-            Fly(script, formations[task], task == 2 ? EnemyKind.Husk : EnemyKind.Sentry, 2000);
+            if (task > 0)
+                Fly(script, formations[task], task == 2 ? EnemyKind.Husk : EnemyKind.Sentry, 2000);
         }
         return script.End();
     }

@@ -83,6 +83,28 @@ public class PaintTests : CanvasTest
             Assert.Single(places, b => a.Page == b.Page && a.U0 < b.U1 && b.U0 < a.U1 && a.V0 < b.V1 && b.V0 < a.V1);
     }
 
+    [Fact]
+    public void Rows_that_nobody_sees_take_no_places_in_the_pages()
+    {
+        var entries = Enumerable.Range(0, 40).ToDictionary(i => $"{i}", i => new SpriteEntry(i, 0, 1000, 1900));
+        var sheet = new SpriteSheet(1040, new byte[1040 * 1900 * 4], 2, entries);
+        var list = Widget<ScrollView>(canvas, 0, 0, 500, 950);
+        list.Node.Add<Mask>();
+        list.Content = new Node("content", list);
+        for (int i = 0; i < entries.Count; i++)
+        {
+            var row = Widget<Image>(list.Content, 0, -i * 950, 500, 950);
+            row.Sprite = sheet.Sprites[$"{i}"];
+            Widget<Text>(row, 0, 0, 200, 30).Value = "Row";
+        }
+        // Its picture and three letters.
+        Assert.Equal(4, Painted().Count);
+        int round = Pages.Round;
+        list.Content.LocalPosition = new(0, 950 * 1.4f, 0);
+        Assert.Equal(5, Painted().Count);
+        Assert.Equal(round, Pages.Round);
+    }
+
     sealed class Broken : Graphic
     {
         protected internal override void Paint(Brush brush) => throw new InvalidOperationException("on purpose");

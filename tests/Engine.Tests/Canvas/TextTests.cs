@@ -52,6 +52,23 @@ public class TextTests : CanvasTest
         Assert.All(layout.Glyphs, it => Assert.True(it.Glyph.Id != 0));
     }
 
+    [Theory]
+    [InlineData(
+        "\u1100\u1167\u11A8\u1102\u1161\u11B8\u1100\u1169\u1105\u1169 \u1100\u1161\u110C\u1161",
+        "격납고로 가자"
+    )]
+    [InlineData("가\u11A8", "각")]
+    [InlineData("각\u11A8", "각\u11A8")]
+    [InlineData("\u1100 \u1161\u1100", "\u1100 \u1161\u1100")]
+    public void Korean_in_single_letters_is_put_together(string letters, string text)
+    {
+        var label = Label(letters);
+        Assert.Equal(text, label.Value);
+        var field = Widget<Image>(canvas, 0, 0, 200, 40).Node.Add<InputField>();
+        (field.Limit, field.Value) = (text.Length, letters);
+        Assert.Equal(text, field.Value);
+    }
+
     // So many characters of full width fit.
     [Theory]
     [InlineData(5, "格納庫へどうぞ。", "格納庫へど|うぞ。")]

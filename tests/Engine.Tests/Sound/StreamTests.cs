@@ -6,12 +6,49 @@ public class StreamTests : SoundTest
 
     static SoundClip Read(string name)
     {
+        var reader = new SoundClip.Reader();
+        return reader.Finish(name, reader.Decode(name, FileOf(name)));
+    }
+
+    static byte[] FileOf(string name)
+    {
         string home = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(home, "Vimra.slnx")))
             home = Path.GetDirectoryName(home)!;
-        var reader = new SoundClip.Reader();
-        byte[] file = File.ReadAllBytes(Path.Combine(home, "content", "sounds", name));
-        return reader.Finish(name, reader.Decode(name, file));
+        return File.ReadAllBytes(Path.Combine(home, "content", "sounds", name));
+    }
+
+    /// <summary>The same music, as if it had been made for another rate.</summary>
+    static byte[] WithRate(byte[] file, int rate)
+    {
+        BitConverter.TryWriteBytes(file.AsSpan(file.AsSpan().IndexOf("\u0001vorbis"u8) + 12), rate);
+        // The first page ends with its check, over all of it and with nothing in the place of the check itself.
+        int length = 27 + file[26] + file.AsSpan(27, file[26]).ToArray().Sum(static it => it);
+        file.AsSpan(22, 4).Clear();
+        uint check = 0;
+        foreach (byte next in file.AsSpan(0, length))
+        {
+            check ^= (uint)next << 24;
+            for (int bit = 0; bit < 8; bit++)
+                check = check << 1 ^ (check >> 31) * 0x04c11db7;
+        }
+        BitConverter.TryWriteBytes(file.AsSpan(22), check);
+        return file;
+    }
+
+    [Theory]
+    [InlineData("music-stage-clear.ogg", 48000, true)]
+    [InlineData("music-stage-clear.ogg", 44100, false)]
+    [InlineData("music-ember.ogg", 44100, false)]
+    public void Music_of_another_rate_is_a_fault_and_plays_all_the_same(string name, int rate, bool isFit)
+    {
+        byte[] file = WithRate(FileOf(name), rate);
+        Assert.Equal(isFit, SoundClip.FaultOf(name, file) is null);
+        var clip = (SoundClip)new SoundClip.Reader().Decode(name, file);
+        Assert.Equal(Read(name).Length * 48000 / rate, clip.Length, 2);
+        Source.Clip = clip;
+        Source.Play();
+        Assert.NotEqual(0, Peak(Hear(2)));
     }
 
     [Fact]

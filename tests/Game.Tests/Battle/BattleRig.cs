@@ -13,12 +13,15 @@ public abstract class BattleRig : IDisposable
     protected BattleRig(int stage = 0, bool wingmen = true)
     {
         World.Reset();
+        Dice.Seed = 1;
         Log.Written += Note;
         content = new ContentCheck();
         Scenes.Source = new SceneFiles();
         TableText.Package = Tables.GetValueOrDefault;
         SampleAccount.Open();
         SampleBattle.Choose(stage, wingmen);
+        // Its seconds are those of the test.
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.PLAY_SPEED] = 1;
     }
 
     /// <summary>All tables of the game. A test may write others over them.</summary>
@@ -41,6 +44,8 @@ public abstract class BattleRig : IDisposable
     protected static void Begin()
     {
         Open();
+        Battle.mgrIntro.CancelCalls();
+        Battle.mgrIntro.StopRoutines();
         Battle.mgrIntro.obj.SetActive(false);
         Battle.mgrCam.SetNormalCamera(0);
         Battle.StartPlay();

@@ -68,4 +68,18 @@ public sealed class CameraTests : BattleRig
         Cameras.DisableCamShake();
         Assert.Equal(Vector3.Zero, Cameras.tranCamStageChild.LocalPosition);
     }
+
+    [Fact]
+    public void The_small_picture_gives_the_ship_back_as_it_was()
+    {
+        Begin();
+        int layer = Lead.shipModel!.renderers[0].Node.Layer;
+        Cameras.subcam.Show(Lead, 30);
+        Cameras.subcam.Show(Battle.list_squad[0], 30);
+        Assert.Equal(layer, Lead.shipModel.renderers[0].Node.Layer);
+        Step();
+        Battle.list_squad[0]!.SetActive(false);
+        Step();
+        Assert.False(Cameras.subcam.obj.IsActive);
+    }
 }

@@ -79,4 +79,21 @@ public sealed class RoadTests : BattleRig
             map.SetTileNext();
         }
     }
+
+    [Fact]
+    public void A_route_leads_round_a_great_enemy_until_that_is_beaten()
+    {
+        PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
+        Begin();
+        // What can't be lost rams everything on its way.
+        foreach (var ship in Battle.list_player)
+            ship!.data.hp = ship.data.hpmax = 1e9f;
+        // The first task is done with the way there.
+        Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the great one.", 60);
+        Until(
+            static () => Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese,
+            "The flight has no end.",
+            300
+        );
+    }
 }

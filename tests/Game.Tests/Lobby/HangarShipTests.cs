@@ -74,6 +74,16 @@ public sealed class HangarShipTests : ScreenTest
         Assert.Equal(0, Height, 0.01f);
     }
 
+    [Fact]
+    public void A_ship_that_comes_late_is_seen_whoever_asked_for_it()
+    {
+        ships.SetSubShipView();
+        ships.TurnOnShipModel(false);
+        ships.SetShip(13);
+        Settle();
+        Assert.Equal((13, true), (ships.dataShow!.id, ships.model!.IsShown));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -599,6 +599,49 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Fact]
+    public void A_panel_of_another_screen_is_no_window_of_its_own()
+    {
+        var outer = Make<NotedScreen>(
+            """
+            <NotedScreen CURRENT_POPUP="Lobby_Collection"><Node name="obj">
+              <NotedScreen name="part" CURRENT_POPUP="Lobby_CollectionDetail"><Node name="obj"/></NotedScreen>
+            </Node></NotedScreen>
+            """
+        );
+        var part = outer.Node.GetAllBelow<NotedScreen>().Single(it => it != outer);
+        foreach (var screen in (NotedScreen[])[outer, part])
+            lobby.Join(screen);
+        Assert.Null(lobby.Find(WindowsName.Lobby_CollectionDetail));
+        outer.Show();
+        part.Show();
+        Assert.Equal((true, WindowsName.Lobby_Collection), (part.IsOpen, lobby.uiTop.CURRENT_POPUP));
+        lobby.uiTop.ClickBack();
+        Assert.Equal((false, "menu"), (lobby.IsAnyOpen, Seen));
+    }
+
+    [Fact]
+    public void Whoever_closes_his_window_himself_for_a_jump_uses_up_no_step()
+    {
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        hub.userData.Level = 5;
+        Shop.Owner = Item;
+        Shop.Show();
+        int overlays = 0;
+        lobby.uiTop.AddBack(() => overlays++);
+        data.RaderMove(
+            new(RaderCode.QuestMove, "0", "", WindowsName.Lobby_Shop),
+            (_, _) =>
+            {
+                Shop.BackAddBeforeWindow();
+                Shop.Hide();
+            }
+        );
+        Assert.Equal("quest", Seen);
+        lobby.uiTop.ClickBack();
+        Assert.Equal(("shop", 0), (Seen, overlays));
+    }
+
+    [Fact]
     public void Back_from_where_a_notice_leads_opens_its_board_again()
     {
         lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };

@@ -18,7 +18,7 @@ public sealed class OptionTests : NetTest
     [InlineData(0, true)]
     public void News_is_agreed_to_on_the_device(int agreed, bool saysAccount)
     {
-        Preferences.Set(UILoginScene.PushAdKey, agreed);
+        Preferences.Set(LocalPushManager.PushAdKey, agreed);
         ServerOptions.ToWorking(
             new P_UserData { ProtectHanger = true },
             new P_UserExtraOptionData { adAgreement = saysAccount, viewCrosshairType = 1 }
@@ -33,7 +33,7 @@ public sealed class OptionTests : NetTest
                 ServerOptions.ToRecord().viewCrosshairType
             )
         );
-        Preferences.Delete(UILoginScene.PushAdKey);
+        Preferences.Delete(LocalPushManager.PushAdKey);
     }
 
     [Theory]
@@ -92,7 +92,7 @@ public sealed class OptionTests : NetTest
             (
                 ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME),
                 UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR),
-                Preferences.GetString(UILoginScene.PushAdKey)
+                Preferences.GetString(LocalPushManager.PushAdKey)
             )
         );
         Preferences.DeleteAll();

@@ -69,6 +69,17 @@ public class StageTests : NetTest
     }
 
     [Fact]
+    public void An_end_that_the_server_refuses_is_told_to_the_battle()
+    {
+        (Data.m_PlayMode, Data.STAGE_ID) = (PLAY_DATA.PLAYMODE.CAMPAIGN, 111001);
+        int lost = 0;
+        Hub.SendStageEnd(true, () => lost++);
+        Server.Refuse("SE_PacketError");
+        Step();
+        Assert.Equal(1, lost);
+    }
+
+    [Fact]
     public void An_end_reports_the_battle_and_credits_what_it_brought()
     {
         Data.PLAY_SHIP = [1, 4, -1];

@@ -9,7 +9,7 @@ public sealed class ListTests : ScreenTest
     {
         public int Draws;
 
-        public override void ResetData() => Draws++;
+        public override void ResetData() => Draws += m_Data is "broken" ? throw new InvalidDataException() : 1;
     }
 
     sealed record High(string Name, float CellSize) : ISizedRow;
@@ -64,6 +64,16 @@ public sealed class ListTests : ScreenTest
         var top = grid.GetScrollViewCell(rows[5000])!;
         Assert.Equal(150, view.Node.ToLocal(top.Node.ToWorld(new(top.Rect.Area.Max, 0))).Y, 0.1f);
         Assert.Null(grid.GetScrollViewCell(rows[0]));
+    }
+
+    [Fact]
+    public void A_row_that_cannot_be_drawn_costs_only_itself()
+    {
+        grid.ChangeItem(["0", "broken", "2"]);
+        Assert.Equal(["0", "2"], Seen);
+        ExpectedErrors = 1;
+        grid.ChangeItem(["0", "1", "2"]);
+        Assert.Equal(["0", "1", "2"], Seen);
     }
 
     [Fact]
@@ -531,6 +541,14 @@ public sealed class WheelTests : ScreenTest
         grid.RemoveItem("f");
         Wait(1);
         Assert.Equal("e", chosen[^1]);
+        int told = chosen.Count;
+        grid.ChangeItem(["a", "a", "a"]);
+        grid.SetPosition(2, 0.2f);
+        Wait(1);
+        Assert.Equal((told + 1, 2), (chosen.Count, grid.GetCenterSelect()));
+        grid.SetPosition(1, 0.2f);
+        Wait(1);
+        Assert.Equal((told + 2, 1), (chosen.Count, grid.GetCenterSelect()));
         grid.ClearItem();
         Wait(1);
         Assert.Equal(-1, grid.GetCenterSelect());

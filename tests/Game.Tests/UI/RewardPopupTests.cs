@@ -82,12 +82,20 @@ public sealed class RewardPopupTests : PopupTest
     }
 
     [Fact]
-    public void With_nothing_to_show_what_follows_runs_at_once()
+    public void With_nothing_to_show_what_follows_runs_all_the_same()
     {
         popup.SetItems([Won(RewardType.Ship, 99)]);
         Assert.False(popup.IsOpen);
         popup.fncOK = () => told.Add("on");
+        Step(2);
         Assert.Equal(["on"], told);
+
+        popup.fncOK = () => told.Add("closed");
+        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
+        Step(2);
+        Assert.Equal(["on"], told);
+        popup.Hide();
+        Assert.Equal(["on", "closed"], told);
     }
 
     [Theory]

@@ -21,6 +21,9 @@ public sealed class ContentTests : IDisposable
     public void Pictures_that_are_named_exist() => AssertNone(ContentCheck.Pictures());
 
     [Fact]
+    public void Sounds_are_fit_for_players() => AssertNone(ContentCheck.Sounds());
+
+    [Fact]
     public void Sounds_and_system_values_that_are_named_exist() => AssertNone(ContentCheck.Rows());
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed class LoginSceneTests : IDisposable
         Assert.Equal((false, true), (terms.m_Obj.IsActive, login.m_AllBtnparent.IsActive));
         Assert.Equal(
             (messages, messages),
-            (Preferences.GetInt(LocalPushManager.PushNightKey, -1), Preferences.GetInt(UILoginScene.PushAdKey, -1))
+            (Preferences.GetInt(LocalPushManager.PushNightKey, -1), Preferences.GetInt(LocalPushManager.PushAdKey, -1))
         );
     }
 

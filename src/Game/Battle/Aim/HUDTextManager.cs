@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -17,15 +18,69 @@ public class HUDTextManager : Component
     public Curve reverseOffsetCurve = new(new(0, 0), new(3, 40));
     public Curve reverseScaleCurve = new(new(0, 0), new(0.25f, 1));
 
-    [ToBuild]
-    public void AddList(HUDTextObject? hud) { }
+    public void AddList(HUDTextObject? hud) => Put(hud, listHud);
 
-    [ToBuild]
-    public void AddReverseList(HUDTextObject? hud) { }
+    public void AddReverseList(HUDTextObject? hud) => Put(hud, reverselistHud);
 
     /// <summary>In each frame.</summary>
-    [ToBuild]
-    public virtual void UpdateHUD() { }
+    public virtual void UpdateHUD()
+    {
+        Move(listHud, alphaCurve, offsetCurve, scaleCurve);
+        Move(reverselistHud, reverseAlphaCurve, reverseOffsetCurve, reverseScaleCurve);
+    }
+
+    /// <summary>Starts a text's life anew, among those that move alike.</summary>
+    protected static void Put(HUDTextObject? hud, List<HUDTextObject> texts)
+    {
+        if (hud.OrNull() is null)
+            return;
+        hud!.Init();
+        if (hud.texts == texts)
+            return;
+        hud.texts?.Remove(hud);
+        hud.texts = texts;
+        texts.Add(hud);
+    }
+
+    protected static void Move(List<HUDTextObject> texts, Curve alpha, Curve offset, Curve scale)
+    {
+        float life = MathF.Max(alpha.End, MathF.Max(offset.End, scale.End));
+        // A text that ends may bring the next one, which takes another's place.
+        for (int i = texts.Count - 1; i >= 0; i--)
+        {
+            if (i >= texts.Count || texts[i].OrNull() is not { obj.IsActive: true } hud)
+                continue;
+            float age = (float)(Time.Now - hud.createTime);
+            if (age >= life || !PlayManager.ins.is_play)
+            {
+                texts.RemoveAt(i);
+                hud.texts = null;
+                hud.DisableObject();
+                continue;
+            }
+            hud.aniCanvasGroup.Alpha = alpha.At(age);
+            hud.aniTran.LocalPosition = hud.aniTran.LocalPosition with { Y = offset.At(age) };
+            hud.aniTran.LocalScale = new(MathF.Max(scale.At(age), LeastScale));
+        }
+    }
+
+    /// <param name="key">What the text tells, as the table of looks names it.</param>
+    protected static DAMAGE_FONT_DATA? Look(string key, FieldShip? ship, bool isWingman)
+    {
+        var looks = PLAY_DATA.ins.dataDamageFont;
+        var rows =
+            isWingman ? looks.m_WingManDic
+            : ship.OrNull()?.data is not { } data ? null
+            : data.type
+                is AIR_DATA.PLAYER_TYPE.Friend
+                    or AIR_DATA.PLAYER_TYPE.FriednSummonPlayer
+                    or AIR_DATA.PLAYER_TYPE.Enemy
+                ? looks.m_EnemyDic
+            : looks.m_PlayerDic;
+        return rows?.GetValueOrDefault(key) ?? rows?.GetValueOrDefault("Default");
+    }
+
+    const float LeastScale = 0.001f;
 }
 
 /// <summary>A text that floats up. It is free while it is hidden.</summary>
@@ -42,9 +97,37 @@ public class HUDTextObject : Component
     /// <summary>In the engine's time.</summary>
     public double createTime;
 
-    [ToBuild]
-    public virtual void Init() { }
+    /// <summary>Those it moves with.</summary>
+    internal List<HUDTextObject>? texts;
 
-    [ToBuild]
-    public virtual void DisableObject() { }
+    public virtual void Init() => createTime = Time.Now;
+
+    public virtual void DisableObject()
+    {
+        obj.SetActive(false);
+        aniTran.LocalPosition = Vector3.Zero;
+        aniCanvasGroup.Alpha = 1;
+    }
+
+    /// <summary>Over a point of the battle.</summary>
+    protected void PlaceOver(Vector3 point)
+    {
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref point);
+        Node.LocalPosition = point with { Z = 0 };
+    }
+
+    /// <summary>A text without a look of its own is larger the nearer its ship is.</summary>
+    protected static int SizeFor(int size, Node? ship)
+    {
+        if (ship == null)
+            return size + FarSize;
+        float away = Vector3.Distance(PlayManager.ins.mgrCam.tranCamStage.Position, ship.Position);
+        return size + 10 * (1000 / Math.Max(1, (int)away));
+    }
+
+    protected static bool IsFromAbove =>
+        PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOPVIEW_AUTOSHOT) != 0
+        && PlayManager.ins.mgrCam.m_NowCamera is { TopViewCheck: 1 };
+
+    const int FarSize = 30;
 }

@@ -17,27 +17,74 @@ public sealed class UIBuffFont : HUDTextObject
     // From what it follows.
     public float moveX;
     public float moveY;
+
+    /// <summary>With a score; what is in it begins anew each time.</summary>
     public Node objScore;
-    public Node objScoreEff;
+
+    /// <summary>With a name; the next one of the ship comes only after such a text.</summary>
     public Node objEffectDown;
 
-    [ToBuild]
+    /// <param name="fontSize">And the colour: for a text without a look.</param>
     public void SetText(
         string str,
-        ShipSkill? target,
+        ShipSkill target,
         DAMAGE_FONT_DATA? data,
         Node? trans,
         int fontSize,
         Vector2 pos,
         Color textColor
-    ) { }
+    )
+    {
+        buffTarget = target;
+        if (!PlayManager.ins.is_play)
+        {
+            target.ResetBuffFontData();
+            objEffectDown.SetActive(false);
+            DisableObject();
+            return;
+        }
+        objEffectDown.SetActive(false);
+        objEffectDown.SetActive(true);
+        objScore.SetActive(false);
+        obj.SetActive(true);
+        text.Value = str;
+        text.Color = data?.Col ?? textColor;
+        text.FontSize = data?.Size ?? SizeFor(fontSize, target.tran);
+        (moveX, moveY) = (pos.X, pos.Y);
+        if (trans.OrNull() is { } place)
+        {
+            buffTargetTran = null;
+            Node.Position = place.Position;
+            return;
+        }
+        buffTargetTran = IsFromAbove ? target.tran : target.shipModel.OrNull()?.GetColTran().OrNull() ?? target.tran;
+        PlaceOver((IsFromAbove ? target.tran.Position : target.GetTargetPos()) + new Vector3(pos, 0));
+    }
 
-    [ToBuild]
-    public void UpdatePosition() { }
+    public void UpdatePosition()
+    {
+        if (buffTargetTran.OrNull() is { } place)
+            PlaceOver(place.Position + new Vector3(moveX, moveY, 0));
+    }
 
-    [ToBuild]
-    public void NextBuffFont() { }
+    public void NextBuffFont()
+    {
+        if (buffTarget == null)
+            return;
+        buffTarget.m_isStartBuffFont = false;
+        if (PlayManager.ins.is_play)
+        {
+            PlayManager.ins.mgrUI.buffFontManager.SetBuffFont(buffTarget);
+            return;
+        }
+        buffTarget.ResetBuffFontData();
+        buffTarget = null;
+    }
 
-    [ToBuild]
-    public override void DisableObject() { }
+    public override void DisableObject()
+    {
+        base.DisableObject();
+        if (objEffectDown.IsActive)
+            NextBuffFont();
+    }
 }

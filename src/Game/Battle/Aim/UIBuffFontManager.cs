@@ -14,24 +14,65 @@ public sealed class UIBuffFontManager : HUDTextManager
     public readonly List<UIBuffFont> buffFonts = [];
 
     /// <summary>What all are copied from.</summary>
-    public Node buffFontObject;
+    public UIBuffFont buffFontObject;
 
     /// <summary>The next one that waits for this ship.</summary>
-    [ToBuild]
-    public void SetBuffFont(ShipSkill? target, bool isWingman = false, Node? trans = null) { }
+    public void SetBuffFont(ShipSkill? target, bool isWingman = false, Node? trans = null)
+    {
+        if (target == null || target.m_isStartBuffFont || !target.m_UIBuffFontList.TryDequeue(out var next))
+            return;
+        if (!target.obj.IsActive || !PLAY_DATA.ins.strBuffSKill.dic.TryGetValue(next.m_ID, out var row))
+            return;
+        target.m_isStartBuffFont = true;
+        var text = GetEnableText();
+        if (next.m_FontType == DAMAGE_FONT_TYPE.Buff)
+            AddList(text);
+        else
+            AddReverseList(text);
+        var feel = DESIGN_VALUES.ins;
+        text.uiIcon.obj.SetActive(false);
+        text.SetText(
+            row.name,
+            target,
+            Look(Enum.GetName(next.m_FontType)!, target, isWingman),
+            trans,
+            feel.DMG_FONT_SIZE,
+            feel.BUFF_POSITION,
+            feel.DMG_COLOR
+        );
+    }
 
     /// <param name="isIcon">Its sign, instead of a score.</param>
-    [ToBuild]
-    public void ShowItemText(bool isIcon, string comment, ShipSkill target) { }
+    public void ShowItemText(bool isIcon, string comment, ShipSkill target)
+    {
+        var text = GetEnableText();
+        AddDropList(text);
+        var feel = DESIGN_VALUES.ins;
+        text.uiIcon.obj.SetActive(isIcon);
+        text.SetText(comment, target, null, null, feel.ITEM_FONT_SIZE, feel.ITEM_POSITION, feel.ITEM_COLOR);
+        text.text.FontSize = feel.ITEM_FONT_SIZE;
+        text.objEffectDown.SetActive(false);
+        text.objScore.SetActive(!isIcon);
+    }
 
-    [ToBuild]
-    public UIBuffFont? GetEnableText() => default;
+    public UIBuffFont GetEnableText()
+    {
+        var text = buffFonts.Find(static it => !it.obj.IsActive);
+        if (text == null)
+            buffFonts.Add(text = Node.Copy(buffFontObject, Node));
+        return text;
+    }
 
-    [ToBuild]
-    public void AddDropList(HUDTextObject? hud) { }
+    public void AddDropList(HUDTextObject? hud) => Put(hud, droplistHud);
 
-    [ToBuild]
-    public override void UpdateHUD() { }
+    public override void UpdateHUD()
+    {
+        base.UpdateHUD();
+        Move(droplistHud, dropAlphaCurve, dropOffsetCurve, dropScaleCurve);
+        foreach (var it in buffFonts)
+            if (it.obj.IsActive)
+                it.UpdatePosition();
+    }
 }
 
 /// <summary>A text that waits for its turn over a ship.</summary>

@@ -4,96 +4,156 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>An enemy takes aim at the lead ship, then fires into a square that follows it: time to leave. It decides about no hit.</summary>
-public sealed class UIConcentratedAttack : Component
+public sealed partial class UIConcentratedAttack : Component
 {
     public Color colCenterAim = Color.White;
     public Color colOutAim = Color.White;
     public Node obj;
     public Rect rect;
-    public Group cvgWarning;
 
     // Taking aim: rings that close, and an arrow that runs down a row of dots.
     public Rect rectAimming;
-    public Rect rectOutAim;
-    public Rect rectOutAimArrow;
-    public Rect rectOutAimImg;
-    public Rect rectCenterAim;
+    public Image rectOutAim;
+    public Image rectOutAimArrow;
+    public Image rectOutAimImg;
+    public Image rectCenterAim;
+    public Node rectArrowGroup;
 
-    // Firing: the square, its edges and the time that is left.
-    public Rect rectShoot;
-    public Rect rectCenter;
-    public Rect rectCenterImgAim;
-    public Rect rectLeft;
-    public Rect rectRight;
-    public PolygonGraphic polygonEdge;
-    public PolygonGraphic polygonFiled;
-    public Image imgLeftTimer;
-    public Image imgRightTimer;
-    public Image imgCenterTimer;
-    public Rect rectCrosshair;
-    public Rect rectArrowGroup;
-    public UIAlphaObject objCrosshairAni;
-    public UIAlphaObject objCrosshairAimAni;
-    public UIAlphaObject objCenterAni;
-    public UIAlphaObject objCenterEdgeAni;
-
-    /// <summary>How much larger the crosshair begins its pulse.</summary>
-    public Vector2 vecSize;
-
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        if (arrowGroups.Count == 0)
+        {
+            rectArrowGroup.GetAllBelow(arrowGroups);
+            crosshairSize = objCrosshairAimAni.rect.Size;
+        }
+        foreach (var it in (ReadOnlySpan<Node>)[obj, rectAimming.Node, rectShoot.Node])
+            it.SetActive(false);
+        Quiet();
+    }
 
     /// <param name="aimmingTime">Milliseconds.</param>
+    /// <param name="ammingSpeed">How fast it follows: at 1000 half of the way in a frame.</param>
     /// <param name="warningColorChangeTimePercent">Of that time, when it turns red.</param>
-    [ToBuild]
     public IEnumerator<Wait> Aimming(float aimmingTime, float ammingSpeed, float warningColorChangeTimePercent)
     {
-        yield break;
+        float length = aimmingTime / 1000,
+            follow = 1 / (2000 / (ammingSpeed > 1000 ? 2000 : MathF.Max(ammingSpeed, 1)));
+        double start = Time.Now;
+        bool isRed = false;
+        Paint(colOutAim, colCenterAim);
+        SetArrow(0);
+        rectAimming.Node.SetActive(true);
+        LayTrail();
+        aimSound = SoundManager.PlayAt(AimSound, Camera);
+        while (Time.Now - start < length)
+        {
+            float share = (float)(Time.Now - start) / length;
+            Follow(follow);
+            SetArrow(share);
+            if (!isRed && share > warningColorChangeTimePercent / 100)
+            {
+                isRed = true;
+                Paint(Red, Red);
+            }
+            yield return Wait.EndOfFrame;
+        }
+        aimSound.OrNull()?.Hide();
+        SoundManager.PlayAt(AimedSound, Camera);
+        rectAimming.Node.SetActive(false);
     }
 
-    [ToBuild]
-    public void SetArrow(float flowTime) { }
-
-    /// <param name="shootingTime">Seconds.</param>
-    /// <param name="shootingRange">How wide the square is.</param>
-    [ToBuild]
-    public IEnumerator<Wait> ShootStart(float shootingTime, float shootingRange)
+    /// <summary>Takes it away: the square closes, then all is off.</summary>
+    public void EndConcentrateAttack()
     {
-        yield break;
+        Quiet();
+        if (obj.IsShown)
+            StartRoutine(SetCenterAni(false));
     }
 
-    [ToBuild]
-    public IEnumerator<Wait> SetCenterAni(bool isStart)
+    public void SoundPause() => aimSound.OrNull()?.m_AudioSource.Pause();
+
+    public void SoundUnPause() => aimSound.OrNull()?.m_AudioSource.Resume();
+
+    const int AimedSound = 90005;
+    const int AimSound = 90006;
+
+    static readonly Color Red = new(1, 0, 0);
+
+    readonly List<Image> arrowGroups = [];
+    SoundHandle aimSound;
+
+    static Vector3 Camera => PlayManager.ins.mgrCam.camStage.Node.Position;
+
+    // The depth at which the squad flies.
+    static Vector3 Target
     {
-        yield break;
+        get
+        {
+            var place = new Vector3(PlayManager.ins.player.OrNull()?.tran.Position.X ?? 0, 0, 70);
+            PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+            return place;
+        }
     }
 
-    /// <param name="position">In the battle.</param>
-    [ToBuild]
-    public void CrosshairMove(Vector3 position) { }
+    /// <summary>What is a share of the way in one of sixty frames a second, in this frame.</summary>
+    static float ShareNow(float share) => 1 - MathF.Pow(1 - share, Time.Delta * 60);
 
-    /// <summary>A pulse until the next shot arrives, in so many seconds.</summary>
-    [ToBuild]
-    public void CrosshairObjectAni(float time) { }
-
-    [ToBuild]
-    public IEnumerator<Wait> UpdateAnim()
+    void Quiet()
     {
-        yield break;
+        StopRoutines();
+        aimSound.OrNull()?.Hide();
+        aimSound = default;
+        pulses.Clear();
+        isPulsing = false;
+        Tween.Cancel(rectCrosshair);
     }
 
-    [ToBuild]
-    public void EndConcentrateAttack() { }
-
-    [ToBuild]
-    public void SoundPause() { }
-
-    [ToBuild]
-    public void SoundUnPause() { }
-
-    [ToBuild]
-    public IEnumerator<Wait> WarningBlink(float warningTime)
+    void Paint(Color rings, Color middle)
     {
-        yield break;
+        rectCenterAim.Color = middle;
+        rectOutAim.Color = rectOutAimImg.Color = rectOutAimArrow.Color = rings;
+        foreach (var it in arrowGroups)
+            it.Color = rings * new Color(1, 1, 1, it.Color.A);
+    }
+
+    // The rings lean towards where they have to go.
+    void Follow(float share)
+    {
+        var way = Target - rectAimming.Node.LocalPosition;
+        rectAimming.Node.LocalPosition += way * ShareNow(share);
+        if (MathF.Abs(way.X * (1 - share)) <= 1)
+            return;
+        float goal = way.X > 0 ? 270 : 90,
+            lean = ShareNow(1 / 18f);
+        foreach (var it in (ReadOnlySpan<Image>)[rectCenterAim, rectOutAim])
+        {
+            var turn = it.Node.LocalEuler;
+            it.Node.LocalEuler = turn with { Z = turn.Z + (goal - turn.Z) * lean };
+        }
+    }
+
+    /// <param name="share">Of the time that has passed.</param>
+    void SetArrow(float share)
+    {
+        rectOutAimArrow.Rect.Anchored = new(0, MathF.Min(200 * share - 225, 0));
+        rectOutAimImg.Rect.Size = new(415 - 300 * share);
+        float arrow = rectOutAimArrow.Rect.Anchored.Y;
+        foreach (var it in arrowGroups)
+            if (it.Node.IsActive && it.Node.LocalPosition.Y <= arrow)
+                it.SetActive(false);
+    }
+
+    // From the arrow to the middle, paler and paler.
+    void LayTrail()
+    {
+        float arrow = rectOutAimArrow.Rect.Anchored.Y;
+        int count = (int)MathF.Abs(arrow) / 16;
+        for (int i = 0; i < arrowGroups.Count; i++)
+        {
+            var dot = arrowGroups[i];
+            dot.SetActive(i < count);
+            dot.Node.LocalPosition = new(0, arrow + 15 * (i + 1), 0);
+            dot.Color = colOutAim * new Color(1, 1, 1, count > 1 ? MathF.Max(0, (count - 1f - i) / (count - 1)) : 1);
+        }
     }
 }

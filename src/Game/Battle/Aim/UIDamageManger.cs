@@ -1,26 +1,31 @@
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
 /// <summary>The numbers where something is hit or mended, and what a destroyed enemy is worth.</summary>
 public sealed class UIDamageManger : HUDTextManager
 {
+    public const string criticalKey = "Critical";
+    public const string damageTypeKey = "DamageType_";
+
     public readonly List<UIDamageObject> damgeObjects = [];
 
     /// <summary>What all are copied from.</summary>
-    public Node damgeObject;
+    public UIDamageObject damgeObject;
 
-    // How the squad's own numbers differ.
+    // How the squad's own numbers differ: their places for each unit of the lock's scale, size and colour.
     public float WING_POS_X_DEGREE;
     public float WING_POS_Y_DEGREE;
     public float WING_FONT_SIZE = 1;
-    public float DAMAGE_UP;
     public Color WING_COLOR = Color.White;
+
+    /// <summary>How far all numbers of the squad's shots stand above their enemy, for each unit of the lock's scale.</summary>
+    public float DAMAGE_UP;
 
     /// <param name="damageAmorType">What hit; none when it mends.</param>
     /// <param name="isShield">The shield took it.</param>
     /// <param name="trans">Where it stands, instead of over the ship.</param>
-    [ToBuild]
     public UIDamageObject? SetDamage(
         float dmg,
         FieldShip? target,
@@ -30,26 +35,127 @@ public sealed class UIDamageManger : HUDTextManager
         DAMAGE_FONT_TYPE fontType,
         bool isWingman = false,
         Node? trans = null
-    ) => default;
+    )
+    {
+        if (PLAY_DATA.ins.GetOption(OP_KEY.IS_DAMAGE_FONTS) == 0 || PLAY_DATA.ins.GetOption(OP_KEY.DAMGE_VIEW_IS) == 0)
+            return null;
+        var text = Take();
+        string key = isWingman ? Enum.GetName(fontType)! : KeyOf(target, damageAmorType, isShield, fontType);
+        text.SetText(dmg, target, Look(key, target, isWingman), bullet, trans);
+        return text;
+    }
 
-    [ToBuild]
-    public void SetScore(int score, FieldShip target) { }
+    /// <summary>Shown only to those who don't want to see the damage.</summary>
+    public void SetScore(int score, FieldShip target)
+    {
+        if (score >= 1 && PLAY_DATA.ins.GetOption(OP_KEY.DAMGE_VIEW_IS) == 0)
+            Take().SetText(score, target);
+    }
 
-    [ToBuild]
-    public UIDamageObject? GetEnableText() => default;
+    public UIDamageObject? GetEnableText() => damgeObjects.Find(static it => !it.obj.IsActive);
 
-    [ToBuild]
-    public void AllHide() { }
+    public void AllHide()
+    {
+        foreach (var it in damgeObjects)
+            if (it.obj.IsActive)
+                it.DisableObject();
+    }
+
+    static readonly string[] armourKeys =
+    [
+        .. Enum.GetValues<DAMAGE_ARMOR_TYPE>().Select(static it => damageTypeKey + (int)it),
+    ];
+
+    UIDamageObject Take()
+    {
+        var text = GetEnableText();
+        if (text == null)
+            damgeObjects.Add(text = Node.Copy(damgeObject, Node));
+        AddList(text);
+        return text;
+    }
+
+    static string KeyOf(FieldShip? target, DAMAGE_ARMOR_TYPE armour, bool isShield, DAMAGE_FONT_TYPE type)
+    {
+        if (armour == DAMAGE_ARMOR_TYPE.None)
+            return Enum.GetName(type)!;
+        var struck = isShield ? DAMAGE_ARMOR_TYPE.Shield : target.OrNull()?.data.Armor_type;
+        if (target != null && armour == struck)
+            return criticalKey;
+        if (type == DAMAGE_FONT_TYPE.DotTime)
+            return armour == DAMAGE_ARMOR_TYPE.Shield ? "DotTimeIon" : "DotTime";
+        return armourKeys[(int)armour];
+    }
 }
 
 /// <summary>One of these numbers. It stays where it came up.</summary>
 public sealed class UIDamageObject : HUDTextObject
 {
+    /// <summary>Whose score it tells.</summary>
     public FieldShip? dmgTarget;
     public Bullet? bullet;
 
-    [ToBuild]
-    public void TargetChange(FieldShip target) { }
+    public override void DisableObject()
+    {
+        base.DisableObject();
+        dmgTarget = null;
+    }
 
-    public void UpdatePosition() { }
+    internal void SetText(float damage, FieldShip? target, DAMAGE_FONT_DATA? look, Bullet? shot, Node? trans)
+    {
+        obj.SetActive(true);
+        bullet = shot;
+        text.Write($"{(long)MathF.Ceiling(damage)}");
+        text.Color = look?.Col ?? Color.White;
+        text.FontSize =
+            look?.Size
+            ?? SizeFor(
+                DESIGN_VALUES.ins.DMG_FONT_SIZE,
+                target == null ? null : target.modelinterface.OrNull()?.GetColTran().OrNull() ?? target.tran
+            );
+        if (trans.OrNull() is { } place)
+            Node.Position = place.Position;
+        else if (shot != null)
+            PlaceOver(
+                target.OrNull()?.data.type == AIR_DATA.PLAYER_TYPE.Player || IsFromAbove
+                    ? shot.vec_before
+                    : shot.vec_current
+            );
+        else
+            PlaceOver(target.OrNull()?.GetTargetPos() ?? default);
+        if (target != null && shot.OrNull() is { is_player: true, fieldAgent: { } shooter })
+            PlaceForSquad(target, shooter);
+    }
+
+    internal void SetText(int score, FieldShip target)
+    {
+        obj.SetActive(true);
+        text.Write($"{score}");
+        text.Color = DESIGN_VALUES.ins.DMG_COLOR;
+        text.FontSize = DESIGN_VALUES.ins.DMG_FONT_SIZE;
+        dmgTarget = target;
+        PlaceOver(target.GetTargetPos() + new System.Numerics.Vector3(DESIGN_VALUES.ins.DMG_POSITION, 0));
+    }
+
+    const float LargestLock = 0.4f;
+
+    // Above the enemy; those of the ships beside the leader also stand at their side, and are smaller.
+    void PlaceForSquad(FieldShip target, FieldShip shooter)
+    {
+        var battle = PlayManager.ins;
+        var numbers = battle.mgrUI.damageManger;
+        PlaceOver(target.GetTargetPos());
+        var place = Node.LocalPosition;
+        float size = MathF.Min(battle.mgrUI.aim.uiTarget.Node.LocalScale.X, LargestLock);
+        place.Y += numbers.DAMAGE_UP * size;
+        if (battle.player.OrNull() is { } lead && shooter != lead)
+        {
+            int side = shooter.tran.Position.X.CompareTo(lead.tran.Position.X);
+            place.X += side * size * (numbers.WING_POS_X_DEGREE + 5 * text.LetterCount);
+            place.Y += numbers.WING_POS_Y_DEGREE * size;
+            text.FontSize = MathF.Round(numbers.WING_FONT_SIZE * text.FontSize);
+            text.Color = numbers.WING_COLOR;
+        }
+        Node.LocalPosition = place;
+    }
 }

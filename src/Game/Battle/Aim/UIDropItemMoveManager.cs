@@ -3,20 +3,31 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Fuel that was picked up flies to its gauge.</summary>
+/// <summary>Time that was picked up flies to the clock.</summary>
 public sealed class UIDropItemMoveManager : Component
 {
     public Node m_Tran;
+
+    /// <summary>What all are copied from.</summary>
     public UIDropItemMoveObj template;
     public readonly List<UIDropItemMoveObj> m_ZentriteItemList = [];
 
     /// <param name="createpos">In the battle.</param>
     /// <param name="movepos">Among the things that fly.</param>
-    [ToBuild]
-    public void SetMove(Vector3 createpos, Vector3 movepos, ITEM_DROP_DATA data) { }
+    public void SetMove(Vector3 createpos, Vector3 movepos, ITEM_DROP_DATA data)
+    {
+        if (data.Reward != ITEM_DROP_DATA.RewardType.ChallengeTime)
+            return;
+        var item = m_ZentriteItemList.Find(static it => !it.m_Obj.IsActive);
+        if (item == null)
+            m_ZentriteItemList.Add(item = Node.Copy(template, m_Tran));
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref createpos);
+        item.m_Tran.LocalPosition = createpos with { Z = 0 };
+        item.SetMove(movepos, data);
+    }
 }
 
-/// <summary>A thing that flies there.</summary>
+/// <summary>A thing that flies there, slower and slower.</summary>
 public sealed class UIDropItemMoveObj : Component
 {
     public Node m_Obj;
@@ -27,15 +38,34 @@ public sealed class UIDropItemMoveObj : Component
     public Vector3 m_MovePos;
     public ITEM_DROP_DATA? m_ItemData;
 
-    [ToBuild]
-    public void SetMove(Vector3 pos, ITEM_DROP_DATA data) { }
-
-    [ToBuild]
-    public IEnumerator<Wait> UpdateMove()
+    public void SetMove(Vector3 pos, ITEM_DROP_DATA data)
     {
-        yield break;
+        m_Obj.SetActive(true);
+        m_MovePos = pos;
+        m_ItemData = data;
+        StartRoutine(UpdateMove());
     }
 
-    [ToBuild]
-    public void Hide() { }
+    public IEnumerator<Wait> UpdateMove()
+    {
+        while (Vector3.Distance(m_Tran.LocalPosition, m_MovePos) > Near)
+        {
+            m_Tran.LocalPosition = Vector3.Lerp(
+                m_Tran.LocalPosition,
+                m_MovePos,
+                MathF.Min(1, m_MoveSpeed * PlayManager.ins.mgrTime.GetSmoothDeltaTime())
+            );
+            yield return Wait.EndOfFrame;
+        }
+        PlayManager.ins.mgrUI.status.StartChallengeTimeAni();
+        Hide();
+    }
+
+    public void Hide()
+    {
+        m_ItemData = null;
+        m_Obj.SetActive(false);
+    }
+
+    const float Near = 5;
 }

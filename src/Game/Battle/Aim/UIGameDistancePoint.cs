@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -27,19 +28,83 @@ public sealed class UIGameDistancePoint : Component
     /// <summary>What lessons frame.</summary>
     public Rect m_TutorialDistancePointRect;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, false);
+        Node.ResetPose();
+        obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void Show(Enemy value, float valueZ) { }
+    public void Show(Enemy value, float valueZ)
+    {
+        is_hide = false;
+        enemy = value;
+        moveZ = 4300;
+        moveY = -300;
+        Tween.Cancel(Node);
+        obj.SetActive(false);
+        obj.SetActive(true);
+        startZ = value.tran.Position.Z - moveZ;
+        startTime = curTime;
+        ani.Play("UIFX_DistanceMission_Show");
+        UpdateDistance(curTime);
+    }
 
     /// <param name="value">What is left.</param>
-    [ToBuild]
-    public void UpdateDistance(float value) { }
+    public void UpdateDistance(float value)
+    {
+        curTime = value;
+        var battle = PlayManager.ins;
+        if (!obj.IsActive || is_hide || enemy == null || battle.player == null)
+            return;
+        var kind = (Place)PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_DISTANCE_MISSION));
+        float left = startTime > 0 ? curTime / startTime : 0;
+        var lead = battle.player.tran.Position;
+        float x = kind switch
+        {
+            Place.OverLead => lead.X,
+            Place.OverMiddle => 0,
+            _ => enemy.tran.Position.X,
+        };
+        var place = new Vector3(x, moveY, left * startZ + EndZ);
+        battle.mgrCon.ConvertVecScreen(ref place);
+        if (kind == Place.MiddleOfScreen)
+            place.X = 0;
+        else if (kind == Place.OverLeadOnScreen)
+        {
+            battle.mgrCon.ConvertVecScreen(ref lead);
+            place.X = lead.X;
+        }
+        rect.Anchored = place.AsVector2();
+        group.Alpha = Math.Clamp(1 - left, 0.05f, 1);
+        txtDistance.Value = battle.mgrUI.m_UIClearMission.OrNull()?.m_MissionCntText.Value ?? "";
+    }
 
-    [ToBuild]
-    public void SetClear() { }
+    public void SetClear()
+    {
+        if (!obj.IsActive || is_hide)
+            return;
+        is_hide = true;
+        ani.Play("UIFX_DistanceMission_Hide");
+        Tween.Move(Node, Node.LocalPosition - new Vector3(0, 20, 0), 1, Ease.OutQuart);
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        if (!obj.IsActive || is_hide)
+            return;
+        is_hide = true;
+        obj.SetActive(false);
+    }
+
+    const float EndZ = 400;
+
+    // Where it stands sideways, as the option has it; otherwise over the goal.
+    enum Place
+    {
+        MiddleOfScreen = 2,
+        OverMiddle,
+        OverLead,
+        OverLeadOnScreen,
+    }
 }

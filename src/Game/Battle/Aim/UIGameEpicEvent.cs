@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
+using TYPE = Vimra.Game.WAVE_EPIC_EVENT_DATA_LIST.TYPE;
 
 namespace Vimra.Game;
 
@@ -56,52 +57,206 @@ public sealed class UIGameEpicEvent : Component
 
     // Cut scenes that end it.
     public int CutSceneFail = -1;
-    public int CutSceneSuccess;
+    public int CutSceneSuccess = -1;
 
     /// <summary>It begins when a cut scene has ended.</summary>
     public bool isIntroCutScene;
     public bool isClear;
     public bool isFail;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        var system = PLAY_DATA.ins.dataSystem;
+        EpicOrvelPlayerFireRange = (int)MathF.Round(system.GetValue("EpicOrvelPlayerFireRange"));
+        EpicOrvelEnemyUiDuration = system.GetValue("EpicOrvelEnemyUiDuration");
+        CutSceneFail = CutSceneSuccess = -1;
+        PlayTime = -1;
+        startTime = -1;
+        data = null;
+        isFail = isIntroCutScene = isClear = false;
+        obj.SetActive(false);
+        objEventUI.SetActive(false);
+        btnShot.SetActive(false);
+        btnShot.fncOnClick = _ => ClickShot();
+        group.Alpha = 0;
+        light01.Init();
+        dark01.Init();
+    }
 
-    [ToBuild]
-    public void Show(WAVE_EPIC_EVENT_DATA value) { }
+    public void Show(WAVE_EPIC_EVENT_DATA value)
+    {
+        data = value;
+        if (isIntroCutScene)
+            return;
+        if (Battle.mgrEpic.is_change_ship)
+            Battle.mgrEpic.ChangeShip();
+        ShowSkill();
+        Show();
+    }
 
-    [ToBuild]
-    public void Show() { }
+    public void Show()
+    {
+        startTime = Battle.mgrTime.GetTime();
+        var stage = Battle.mgrBoss.stage;
+        stage.tranStage.SetParent(stage.tran);
+        stage.tranStage.ResetPose();
+        obj.SetActive(true);
+        btnShot.SetActive(false);
+        Battle.mgrUI.change.btnVimra.SetActive(false);
+        if (data?.Type == TYPE.EPIC01_DARK01)
+            dark01.Show();
+        else if (data?.Type == TYPE.EPIC01_LIGHT01)
+            light01.Show();
+        group.Alpha = 0;
+        Tween.Alpha(group, 1, 2, delay: 1);
+        After(1, ShowUI);
+    }
 
-    [ToBuild]
-    public void ShowUI() { }
+    public void ShowUI() => objEventUI.SetActive(true);
 
     /// <summary>In each frame while it is played.</summary>
-    [ToBuild]
-    public void UpdateUI() { }
+    public void UpdateUI()
+    {
+        if (startTime == -1 || CheckEnd() || !obj.IsActive)
+            return;
+        PLAY_SEC = (float)(Battle.mgrTime.GetTime() - startTime);
+        bool isOver = PlayTime != -1 && PLAY_SEC > PlayTime;
+        if (data?.Type == TYPE.EPIC01_DARK01)
+        {
+            if (isOver)
+                dark01.SetTimeOut();
+            PrintTime(dark01.txtCount);
+            dark01.UpdateMoveEnemy();
+            dark01.UpdateCrossHair();
+        }
+        else if (data?.Type == TYPE.EPIC01_LIGHT01)
+        {
+            if (isOver)
+            {
+                Fail();
+                return;
+            }
+            PrintTime(light01.txtCount);
+            light01.UpdateLight01();
+        }
+    }
 
-    [ToBuild]
-    public void PrintTime(Text txt) { }
+    /// <summary>The seconds that are left, red when there are few; nothing without a limit.</summary>
+    public void PrintTime(Text txt)
+    {
+        if (startTime == -1)
+            return;
+        if (PlayTime == -1)
+        {
+            txt.Value = "";
+            return;
+        }
+        int left = (int)MathF.Round(MathF.Max(0, PlayTime - PLAY_SEC));
+        txt.Write($"{left:00}");
+        txt.Color = left <= FewSeconds ? Battle.uiSideChange.COL_RED : Color.White;
+    }
 
-    [ToBuild]
-    public void TouchPress(bool value) { }
+    public void TouchPress(bool value)
+    {
+        if (data?.Type == TYPE.EPIC01_LIGHT01)
+            light01.TouchPress(value);
+    }
 
-    [ToBuild]
-    public void ClickShot() { }
+    public void ClickShot()
+    {
+        if (data?.Type == TYPE.EPIC01_DARK01)
+            dark01.ClickShot();
+        else if (data?.Type == TYPE.EPIC01_LIGHT01)
+            GameClear();
+    }
 
-    [ToBuild]
-    public void GameClear() { }
+    public void GameClear()
+    {
+        if (CheckEnd())
+            return;
+        isClear = true;
+        if (!EndWithScene(CutSceneSuccess))
+            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+    }
+
+    /// <summary>The task is lost, and the battle with it.</summary>
+    public void Fail()
+    {
+        if (CheckEnd() || CheckCutSceneFail())
+            return;
+        isFail = true;
+        obj.SetActive(false);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, false, false);
+    }
 
     /// <summary>True when it has failed and its cut scene ends the battle.</summary>
-    [ToBuild]
-    public bool CheckCutSceneFail() => default;
+    public bool CheckCutSceneFail()
+    {
+        if (!obj.IsActive || !Battle.mgrEpic.IS_EPIC || !EndWithScene(CutSceneFail))
+            return false;
+        isFail = true;
+        return true;
+    }
 
     /// <summary>True when a cut scene has just ended that ends the battle.</summary>
-    [ToBuild]
-    public bool CheckCutSceneEnd() => default;
+    public bool CheckCutSceneEnd()
+    {
+        if (!Battle.mgrEpic.IS_EPIC || !CheckEnd())
+            return false;
+        if (isClear)
+            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        else
+        {
+            Battle.mgrIntro.StartOutroFail(false);
+            Battle.mgrBoss.stage.SetActive(false);
+        }
+        return true;
+    }
 
-    [ToBuild]
-    public bool CheckEnd() => default;
+    public bool CheckEnd() => isClear || isFail;
 
-    [ToBuild]
-    public void ShowIntroSceneEnd() { }
+    public void ShowIntroSceneEnd()
+    {
+        isIntroCutScene = false;
+        var status = Battle.mgrUI.status;
+        status.Show();
+        status.objLayout.SetActive(false);
+        status.objLayout.SetActive(true);
+        ShowSkill();
+        Show();
+    }
+
+    const int FewSeconds = 3;
+
+    static PlayManager Battle => PlayManager.ins;
+
+    // What the button fires is the lead ship's own.
+    void ShowSkill()
+    {
+        var tables = PLAY_DATA.ins;
+        if (
+            Battle.player.OrNull() is { } lead
+            && tables.dataShip.dic.TryGetValue(lead.data.id, out var ship)
+            && tables.dataShipSkill.m_DicGroup.TryGetValue(ship.ShipGroupId, out var skills)
+        )
+            btnShot
+                .bgImg.OrNull()
+                ?.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(tables.resShipSkillIcons.NameOf(skills[0].Icon));
+    }
+
+    /// <summary>False if there is no such cut scene.</summary>
+    bool EndWithScene(int film)
+    {
+        if (!PLAY_DATA.ins.dataCutScene.m_Dic.TryGetValue(film, out var scene))
+            return false;
+        obj.SetActive(false);
+        Battle.mgrUI.status.Hide();
+        CutSceneManager.Instance.listActPlay.Add(static () =>
+        {
+            Battle.mgrUI.status.obj.SetActive(false);
+            Battle.mgrUI.m_X1PanelEffect.OrNull()?.HideEffect();
+        });
+        CutSceneManager.Instance.StartCutScene(scene.SceneName, CutSceneManager.CUTSCNEN_MODE.END);
+        return true;
+    }
 }

@@ -6,9 +6,6 @@ namespace Vimra.Game;
 /// <summary>One enemy after the other has to be caught in a ring, which closes around it, locks and lets the lead ship fire.</summary>
 public sealed class UIGameEpicEventDark01 : Component
 {
-    public const string STR_RADIUS = "_Radius";
-    public const string STR_COLOR = "_Color";
-
     public Node obj;
 
     [Fresh]
@@ -49,46 +46,287 @@ public sealed class UIGameEpicEventDark01 : Component
     public bool is_fail;
     public bool is_shot;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        epicEvent = Battle.mgrUI.status.epicEvent;
+        obj.SetActive(false);
+        holder = new Node("EpicEnemy", Battle.mgrEnemy.tranParent);
+        bars = uiSide.Node.GetAllBelow<Image>();
+        (enemy, lockStart, shotTime) = (null, -1, -1);
+        Paint(false);
+    }
 
-    [ToBuild]
-    public void Show() { }
+    public void Show()
+    {
+        if (EnemyIndex.Count == 0)
+        {
+            Log.Warning("A task without enemies to catch is won at once.");
+            epicEvent.GameClear();
+            return;
+        }
+        is_fail = false;
+        color = Color.White;
+        objLockedOn.SetActive(false);
+        Ready();
+        obj.SetActive(true);
+        Battle.mgrCam.tranCamStage.LocalPosition = new(0, 0, -100);
+        Battle.mgrCam.tranCamStageLook.LocalRotation = Quaternion.Identity;
+        if (Battle.player.OrNull() is { } lead)
+            lead.tranAct.LocalPosition = lead.tranAct.LocalPosition with { Y = LeadBelow };
+        Battle.mgrCon.MAX_CAM_X = Battle.mgrCon.MAX_FLY_X;
+        epicEvent.EnemyOrder = 0;
+        ShowEnemy();
+        EventWidth = epicEvent.EnemyWidthMax;
+    }
 
-    [ToBuild]
-    public void ShowEnemy() { }
+    /// <summary>The next one; after the last the task is won.</summary>
+    public void ShowEnemy()
+    {
+        do
+        {
+            epicEvent.EnemyOrder++;
+            if (epicEvent.EnemyOrder > EnemyIndex.Count)
+            {
+                epicEvent.GameClear();
+                return;
+            }
+            enemy = Battle.mgrWave.CreateEnemy(
+                EnemyIndex[epicEvent.EnemyOrder - 1],
+                Battle.mgrBoss.stage.tranRotGround,
+                ACT_TYPE.Vorlance
+            );
+        } while (enemy == null);
+        move = Move.None;
+        is_target = is_lock = is_fail = false;
+        lockStart = -1;
+        SetValues();
+        epicEvent.startTime = Now;
+        epicEvent.PlayTime = epicEvent.EnemyShowTime;
+        enemy.tran.SetParent(holder);
+        enemy.tran.ResetPose();
+        enemy.tran.LookAt(enemy.tran.Position + new Vector3(0, 0, 100));
+        enemy.actType = Enemy.ACT.BATTLE;
+        enemy.is_attack_doing = false;
+        enemy.ResetAI();
+        enemy.obj.SetActive(true);
+        holder.LocalPosition = epicEvent.EnemyMovePosition with { Y = DropFrom };
+        epicEvent.EnemyMoveSpeed = DropSpeed;
+    }
 
-    [ToBuild]
-    public void UpdateMoveEnemy() { }
+    /// <summary>It flies from one place of its room to the next.</summary>
+    public void UpdateMoveEnemy()
+    {
+        if (CheckDestroyEnemy() || is_fail || move is Move.First or Move.Later)
+            return;
+        var goal = epicEvent.EnemyMovePosition + new Vector3(Within(size.X), Within(size.Y), Within(size.Z));
+        float seconds = enemyMoveSpeedRate / epicEvent.EnemyMoveSpeed * Vector3.Distance(holder.LocalPosition, goal);
+        float way = Battle.mgrEnemy.tranParent.ToWorld(goal).X - holder.Position.X;
+        Tween.Move(holder, goal, seconds, Ease.InOutQuad, done: FinishMove);
+        Tween
+            .Rotate(enemy!.objBody, new(0, 0, Math.Clamp(-way * rotRate, -rotMax, rotMax)), seconds / 2, Ease.InOutQuad)
+            .Swing(1);
+        move = move == Move.None ? Move.First : Move.Later;
+        if (move == Move.First)
+            epicEvent.EnemyMoveSpeed = Of(EnemyMoveSpeed, 100);
+    }
 
-    [ToBuild]
-    public void UpdateCrossHair() { }
+    /// <summary>The ring closes while the enemy is in it, and follows its height.</summary>
+    public void UpdateCrossHair()
+    {
+        if (!is_shot && Now > shotTime + epicEvent.EnemyShotDelay)
+        {
+            epicEvent.btnShot.SetActive(false);
+            Ready();
+        }
+        float passed = Battle.mgrTime.m_MainCustomTime.GetSmoothDeltaTime(),
+            share = MathF.Min(1, passed * speedPosition);
+        uiSide.rect.Size += (new Vector2(epicEvent.EnemyWidthMax) - uiSide.rect.Size) * share;
+        if (enemy == null)
+            return;
+        var place = enemy.tran.Position;
+        Battle.mgrCon.ConvertVecScreen(ref place);
+        var screen = Battle.mgrUI.rectPopupLayout.Size / 2;
+        bool isSeen = MathF.Abs(place.X) <= screen.X && MathF.Abs(place.Y) <= screen.Y;
+        if (isSeen)
+            Close(place, passed);
+        else
+        {
+            EventWidth = MathF.Min(EventWidth + epicEvent.EnemyOutSpeed * SpeedUnit * passed, epicEvent.EnemyWidthMax);
+            is_target = false;
+        }
+        var ring = uiCrossHair.rect;
+        ring.Anchored +=
+            (new Vector2(0, isSeen ? place.Y : 0) - ring.Anchored) * MathF.Min(1, is_target ? share * 2 : share);
+        ring.Size = new(EventWidth);
+        var goal = is_target ? Battle.uiSideChange.COL_RED : Color.White;
+        uiCrossHair.img.Color = color = Color.Between(color, goal, MathF.Min(1, passed * speedColor));
+        if (isSeen)
+            UpdateLock();
+        RefreshBars();
+    }
 
-    [ToBuild]
-    public void UpdateEvent() { }
+    public void ClickShot()
+    {
+        if (shotTime != -1 && Now < shotTime + epicEvent.EnemyShotDelay || Battle.player.OrNull() is not { } lead)
+            return;
+        shotTime = Now;
+        is_shot = false;
+        epicEvent.btnShot.animator.OrNull()?.Trigger("Bonus_Activate");
+        var target = is_lock ? enemy.OrNull() : null;
+        // A locked shot takes all that is left of it.
+        missile.dis_follow = target is null ? 0 : 1;
+        missile.add_power = target?.data.hp ?? 0;
+        missile.speed = epicEvent.EnemyShotSpeed;
+        lead.SetSkill(missile, target, -1, -1, false, 0);
+    }
 
-    [ToBuild]
-    public void ClickShot() { }
+    /// <summary>It gets away when it has flown to its next place.</summary>
+    public void SetTimeOut()
+    {
+        if (is_fail)
+            return;
+        is_fail = true;
+        if (enemy == null)
+            SetFail();
+        else if (move is not (Move.First or Move.Later))
+            FinishMove();
+    }
 
-    [ToBuild]
-    public void SetTimeOut() { }
+    public void FinishMove()
+    {
+        move = Move.Done;
+        if (is_fail)
+            Tween.Move(holder, holder.LocalPosition + new Vector3(0, 0, 3000), 2, Ease.InOutQuad, done: SetFail);
+    }
 
-    [ToBuild]
-    public void FinishMove() { }
+    public void SetFail() => epicEvent.Fail();
 
-    [ToBuild]
-    public void SetFail() { }
-
-    [ToBuild]
-    public bool CheckDestroyEnemy() => default;
-
-    [ToBuild]
-    public void CheckIndex(ref int value, int cnt) { }
+    /// <summary>True while there is none to move; the next one comes when it has been destroyed.</summary>
+    public bool CheckDestroyEnemy()
+    {
+        if (enemy == null)
+            return true;
+        if (enemy.data.hp > 0)
+            return false;
+        Tween.Cancel(holder);
+        enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
+        enemy = null;
+        ShowEnemy();
+        return true;
+    }
 
     /// <summary>Ships fly through it.</summary>
-    [ToBuild]
-    public bool CheckIsEventEnemy(Enemy value) => default;
+    public bool CheckIsEventEnemy(Enemy value) => enemy != null && value == enemy;
 
-    [ToBuild]
-    public void RefreshBars() { }
+    public void RefreshBars()
+    {
+        bool isClosed = EventWidth == epicEvent.EnemyWidthMin;
+        if (isClosed == isRed)
+            return;
+        Paint(isClosed);
+        objLockedOn.SetActive(isClosed);
+    }
+
+    enum Move
+    {
+        None,
+        First,
+        Done,
+        Later,
+    }
+
+    const float LeadBelow = -10;
+    const float DropFrom = 500;
+    const float DropSpeed = 500;
+
+    // Speeds are hundredths of a unit in a second.
+    const float SpeedUnit = 0.01f;
+
+    // The rate of the missile's power is a share.
+    readonly SKILL_DATA missile = new()
+    {
+        model = "missile",
+        type = 3,
+        count = 1,
+        rate_power = 100,
+    };
+
+    [Fresh]
+    Node holder;
+
+    [Fresh]
+    List<Image> bars = [];
+    bool isRed;
+    Color color;
+    Move move;
+    Vector3 size;
+    double lockStart = -1;
+    double shotTime = -1;
+
+    static PlayManager Battle => PlayManager.ins;
+
+    static double Now => Battle.mgrTime.GetTime();
+
+    static float Within(float length) => PlayManager.Dice.Between(-length / 2, length / 2);
+
+    void Ready()
+    {
+        is_shot = true;
+        epicEvent.btnShot.SetActive(true);
+        epicEvent.btnShot.animator.OrNull()?.Trigger("Bonus_Start");
+    }
+
+    /// <summary>The value of the enemy that is there.</summary>
+    T Of<T>(List<T> values, T otherwise)
+    {
+        int index = epicEvent.EnemyOrder - 1;
+        return values.Count == 0 ? otherwise : values[index < values.Count ? index : 0];
+    }
+
+    void SetValues()
+    {
+        epicEvent.EnemyMovePosition = Of(EnemyMovePosition, new(0, 0, 350));
+        epicEvent.EnemyMoveSize = size = Of(EnemyMoveSize, new(150, 80, 100));
+        epicEvent.EnemyShowTime = Of(EnemyShowTime, 60);
+        epicEvent.EnemyInSpeed = Of(EnemyInSpeed, 10000);
+        epicEvent.EnemyOutSpeed = Of(EnemyOutSpeed, 20000);
+        epicEvent.EnemyWidthMax = Of(EnemyWidthMax, 600);
+        epicEvent.EnemyWidthMin = Of(EnemyWidthMin, 100);
+        epicEvent.EnemyShotDelay = Of(EnemyShotDelay, 3);
+        epicEvent.EnemyLockDelay = Of(EnemyLockDelay, 1);
+        epicEvent.EnemyShotSpeed = Of(EnemyShotSpeed, 100);
+    }
+
+    // It never grows over the enemy: only the ship or the crosshair brings it in.
+    void Close(Vector3 place, float passed)
+    {
+        float away = MathF.Abs(place.X - uiCrossHair.rect.Anchored.X) * 2,
+            before = EventWidth;
+        bool wasIn = away <= before;
+        EventWidth += (wasIn ? -epicEvent.EnemyInSpeed : epicEvent.EnemyOutSpeed) * SpeedUnit * passed;
+        bool hasCrossed = away <= EventWidth != wasIn;
+        if (hasCrossed)
+            EventWidth = before;
+        is_target = wasIn && !hasCrossed;
+        EventWidth = MathF.Max(MathF.Min(EventWidth, epicEvent.EnemyWidthMax), epicEvent.EnemyWidthMin);
+        if (is_lock)
+            (is_target, EventWidth) = (true, epicEvent.EnemyWidthMin);
+    }
+
+    // Once closed it holds the enemy for a while, wherever that flies.
+    void UpdateLock()
+    {
+        if (EventWidth == epicEvent.EnemyWidthMin && lockStart == -1)
+            (lockStart, is_lock) = (Now, true);
+        else if (!is_lock || Now > lockStart + epicEvent.EnemyLockDelay)
+            (lockStart, is_lock) = (-1, false);
+    }
+
+    void Paint(bool red)
+    {
+        isRed = red;
+        var to = red ? Battle.uiSideChange.COL_RED : Color.White;
+        foreach (var it in bars)
+            it.Color = to;
+    }
 }

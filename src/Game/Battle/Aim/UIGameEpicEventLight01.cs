@@ -31,24 +31,110 @@ public sealed class UIGameEpicEventLight01 : Component
     /// <summary>Main clock: since when it can fire; -1 while it can't.</summary>
     public double StartShot = -1;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        epicEvent = PlayManager.ins.mgrUI.status.epicEvent;
+        obj.SetActive(false);
+        EpicWidth = -1;
+        isPress = isMotion = false;
+        StartShot = -1;
+    }
 
-    [ToBuild]
-    public void Show() { }
+    public void Show()
+    {
+        obj.SetActive(true);
+        EpicWidth = epicEvent.WidthMax;
+        UpdateLight01();
+    }
 
-    [ToBuild]
-    public void UpdateLight01() { }
+    public void UpdateLight01()
+    {
+        if (PlayManager.ins.player.OrNull() is not { } lead)
+            return;
+        var ship = lead.tran.Position;
+        bool isInside = MathF.Abs(ship.X) < (EpicWidth - 1) / 2;
+        if (!isMotion)
+            MoveEdges(ship.X, isInside);
+        bool canFire = EpicWidth == epicEvent.WidthMin;
+        uiGGU.obj.SetActive(canFire);
+        uiShotLine.obj.SetActive(canFire);
+        epicEvent.btnShot.SetActive(canFire);
+        uiLeft.obj.SetActive(!canFire);
+        uiRight.obj.SetActive(!canFire);
+        if (canFire)
+        {
+            uiGGU.rect.Anchored = uiShotLine.rect.Anchored = OnScreen(ship, 0);
+            HoldFire();
+            return;
+        }
+        uiRight.rect.Anchored = OnScreen(ship, EpicWidth / 2);
+        uiLeft.rect.Anchored = OnScreen(ship, -EpicWidth / 2);
+        uiLeft.img.Color = uiRight.img.Color = isInside ? Color.White : PlayManager.ins.uiSideChange.COL_RED;
+        StartShot = -1;
+        isPress = false;
+    }
 
-    [ToBuild]
-    public void TouchPress(bool value) { }
+    /// <summary>Letting go fires, if the finger has flicked up.</summary>
+    public void TouchPress(bool value)
+    {
+        if (value || !isPress)
+            return;
+        isPress = false;
+        if (Finger.Y - vecPressStart.Y > FlickUp)
+            epicEvent.GameClear();
+    }
 
-    [ToBuild]
-    public void UpdateShowGrid(float value) { }
+    public void TweenShotDelay(float value) => EpicWidth = value;
 
-    [ToBuild]
-    public void TweenShotDelay(float value) { }
+    public void EndTween() => isMotion = false;
 
-    [ToBuild]
-    public void EndTween() { }
+    const float FlickUp = 20;
+
+    // Speeds are hundredths of a unit in a second.
+    const float SpeedUnit = 0.01f;
+
+    static Vector3 Finger
+    {
+        get
+        {
+            var finger = new Vector3(Input.Pointer, 0);
+            PlayManager.ins.mgrCon.ConvertVecScreenTouch(ref finger);
+            return finger;
+        }
+    }
+
+    // It closes while the ship is well inside, and opens while it is outside.
+    void MoveEdges(float ship, bool isInside)
+    {
+        if (isInside)
+            EpicWidth -= epicEvent.InSpeed * Time.SmoothDelta * SpeedUnit;
+        if (MathF.Abs(ship) > EpicWidth / 2)
+            EpicWidth += epicEvent.OutSpeed * Time.SmoothDelta * SpeedUnit;
+        EpicWidth = MathF.Min(MathF.Max(EpicWidth, epicEvent.WidthMin), epicEvent.WidthMax);
+    }
+
+    void HoldFire()
+    {
+        double now = PlayManager.ins.mgrTime.GetTime();
+        if (!isPress)
+        {
+            if (StartShot == -1)
+                StartShot = now;
+            epicEvent.btnShot.animator.OrNull()?.Trigger("Bonus_Start");
+        }
+        vecPressStart = Finger;
+        isPress = true;
+        if (isMotion || now - StartShot <= epicEvent.ShotTime)
+            return;
+        isMotion = true;
+        Tween.Value(Node, EpicWidth, epicEvent.WidthMax, 0.7f, TweenShotDelay, Ease.OutQuart);
+        After(0.75f, EndTween);
+    }
+
+    static Vector2 OnScreen(Vector3 ship, float x)
+    {
+        var place = ship with { X = x };
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+        return new(place.X, 0);
+    }
 }

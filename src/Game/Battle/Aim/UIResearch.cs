@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -5,29 +6,23 @@ namespace Vimra.Game;
 /// <summary>A probe looks at a landmark: the lead ship has to stay between two lines until it has seen enough.</summary>
 public sealed class UIResearch : Component
 {
+    // Of the lines: towards the middle, and where the ship strays to.
     public Color COLOR_LINE_SUCCESS = Color.White;
     public Color COLOR_LINE_FAIL = Color.White;
     public Node obj;
     public Group group;
 
-    // What follows the ship between the lines.
-    public UIObject objCenter;
-    public UIAlphaObject objCenterAni;
-    public UIObject objCenterBG;
-    public Rect m_CenterBg;
-
-    /// <summary>The zone.</summary>
+    /// <summary>The zone, where the ship was when it began.</summary>
     public UIObject objParent;
+
+    /// <summary>Shown while the ship strays.</summary>
     public Node objBgfx;
     public Image m_LeftLine;
     public Image m_RightLine;
-    public Image m_CenterLine;
 
     // The time that is left.
     public Image m_LeftMask;
     public Image m_RightMask;
-    public Rect m_LeftTran;
-    public Rect m_RightTran;
 
     /// <summary>When it has seen enough, in the engine's time.</summary>
     public double m_CheckTime;
@@ -36,64 +31,163 @@ public sealed class UIResearch : Component
     public float m_CheckTimeAdd;
     public LandObject? m_TargetObj;
     public bool m_IsCheck;
-    public Node m_FaillObj;
-    public Group m_FaillCanvasGroup;
-    public Rect m_FailTran;
-    public Node m_SuccessObj;
-    public Group m_SuccessCanvasGroup;
-    public Rect m_SuccessTran;
 
     // The way back into the middle.
-    public Node m_ArrowObj;
-    public Rect m_ArrowTran;
-    public SpriteAnimation m_Arrow;
-    public Node m_ArrowLeftObj;
-    public Node m_ArrowLeftBgObj;
     public SpriteAnimation m_ArrowLeft;
-    public Node m_ArrowRightObj;
-    public Node m_ArrowRightBgObj;
     public SpriteAnimation m_ArrowRight;
-    public float m_CenterInterval = 25;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        Hide();
+        m_ArrowLeft.Play();
+        m_ArrowRight.Play();
+    }
 
-    [ToBuild]
-    public void SetResearch(LandObject obj) { }
+    public void SetResearch(LandObject value)
+    {
+        Hide();
+        if (
+            Battle is not { is_play: true, is_Boss_CutScene: false }
+            || Battle.player.OrNull() is not { } ship
+            || value.m_Data is not { } landmark
+        )
+            return;
+        m_TargetObj = value;
+        ship.SetLandMarkPos(landmark.ProbeLengthMin, landmark.ProbeLengthMax);
+        var place = Vector3.Zero;
+        edges = ship.GetPosMinMaxSize(ref place)!;
+        obj.SetActive(true);
+        objParent.Node.LocalPosition = place with { Z = 0 };
+        m_CheckTimeAdd = MathF.Max(landmark.ProbeTime - ship.landmark_time_down, ShortestTime);
+        m_CheckTime = Time.Now + m_CheckTimeAdd;
+        m_IsCheck = true;
+        Stray(0);
+        SetWidth(0.1f, 1);
+        value.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
+        StartRoutine(SizeCheckLoop());
+    }
 
-    [ToBuild]
-    public void SetSuccess() { }
+    public void SetSuccess()
+    {
+        if (!m_IsCheck || m_TargetObj.OrNull()?.m_Data is not { } landmark)
+            return;
+        string key = $"{landmark.Id}";
+        Battle.ProbList[key] = Battle.ProbList.GetValueOrDefault(key) + 1;
+        End(1.2f);
+        m_TargetObj!.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
+        Tell($"<color=#FD9D4A>{TextOf(landmark, Searched)}</color>");
+        Battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.ProbeClear);
+    }
 
-    [ToBuild]
-    public void SetFail() { }
+    public void SetFail()
+    {
+        if (!m_IsCheck || m_TargetObj.OrNull()?.m_Data is not { } landmark)
+            return;
+        m_TargetObj!.Fail();
+        End(0.1f);
+        m_TargetObj.SetLineColor(1, 0, 0, 1);
+        Tell(TextOf(landmark, Missed));
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        StopRoutines();
+        m_IsCheck = false;
+        Tween.Cancel(Node);
+        Tween.Cancel(objParent.Node);
+        group.Alpha = 1;
+        obj.SetActive(false);
+        m_TargetObj.OrNull()?.Hide();
+        m_TargetObj = null;
+    }
 
-    [ToBuild]
-    public void CenterObjectAni() { }
+    /// <param name="value">The share of its width that the zone shows.</param>
+    public void UpdateSizeParent(float value) =>
+        objParent.rect.Size = new(MathF.Min(Outer, MostWidth) * value, objParent.rect.Height);
 
-    [ToBuild]
-    public void UpdateSizeParent(float value) { }
+    const float ShortestTime = 0.5f;
+    const float MotionTime = 0.38f;
 
-    [ToBuild]
-    public void UpdateSizeCenter(float value) { }
+    // Texts of the screens.
+    const int Searched = 50057;
+    const int Missed = 50058;
 
-    [ToBuild]
-    public void ShowResultMotion() { }
+    /// <summary>On the screen: the inner edges, then the outer ones, which move with the ship.</summary>
+    Vector3[] edges = new Vector3[4];
 
-    [ToBuild]
-    public void ShowResultFaillMotion() { }
+    static PlayManager Battle => PlayManager.ins;
 
-    [ToBuild]
-    public void SuccessHide() { }
+    static float MostWidth => Battle.mgrUI.canvasFrontTran.Width * 0.9f;
 
-    [ToBuild]
-    public void FaillHide() { }
+    float Inner => edges[1].X - edges[0].X;
 
-    [ToBuild]
-    public void UpdateParentRect(float value) { }
+    float Outer => edges[3].X - edges[2].X;
 
-    [ToBuild]
-    public void UpdateAlphaBg(Color value) { }
+    IEnumerator<Wait> SizeCheckLoop()
+    {
+        while (true)
+        {
+            yield return Wait.EndOfFrame;
+            if (Battle.player.OrNull() is not { } ship || Time.Scale == 0)
+                continue;
+            if (ship.is_intro)
+            {
+                SetFail();
+                continue;
+            }
+            var place = Vector3.Zero;
+            edges = ship.GetPosMinMaxSize(ref place)!;
+            if (Battle.mgrCam.m_IsCameraAni)
+                UpdateSizeParent(1);
+            if (m_IsCheck)
+                Check(place.X - objParent.Node.LocalPosition.X);
+        }
+    }
+
+    /// <param name="away">How far the ship is from the middle of the zone.</param>
+    void Check(float away)
+    {
+        float left = (float)(m_CheckTime - Time.Now);
+        if (left < 0)
+            SetSuccess();
+        else if (MathF.Abs(away) > Outer / 2)
+            SetFail();
+        else
+        {
+            m_LeftMask.Fill = m_RightMask.Fill = left / m_CheckTimeAdd;
+            Stray(MathF.Abs(away) > Inner / 2 ? MathF.Sign(away) : 0);
+        }
+    }
+
+    /// <param name="side">-1 when the ship leaves to the left, 1 to the right.</param>
+    void Stray(int side)
+    {
+        objBgfx.SetActive(side != 0);
+        m_LeftLine.Color = side < 0 ? COLOR_LINE_FAIL : COLOR_LINE_SUCCESS;
+        m_RightLine.Color = side > 0 ? COLOR_LINE_FAIL : COLOR_LINE_SUCCESS;
+        m_ArrowLeft.SetActive(side > 0);
+        m_ArrowRight.SetActive(side < 0);
+    }
+
+    void End(float width)
+    {
+        m_IsCheck = false;
+        SetWidth(1, width);
+        Tween.Alpha(group, 0, MotionTime, Ease.OutQuart, done: Hide);
+    }
+
+    void SetWidth(float from, float to)
+    {
+        Tween.Cancel(objParent.Node);
+        UpdateSizeParent(from);
+        Tween.Value(objParent.Node, from, to, MotionTime, UpdateSizeParent, Ease.OutQuart);
+    }
+
+    static string TextOf(LANDMARK_DATA landmark, int outcome) =>
+        Utility.Fill(
+            PLAY_DATA.ins.strLandMark.dic.GetValueOrDefault(landmark.StringId)?.name,
+            PLAY_DATA.ins.setUI.GetUIString(outcome)
+        );
+
+    static void Tell(string text) => Battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.Fail, text, "", 1, null);
 }

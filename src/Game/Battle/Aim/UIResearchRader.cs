@@ -2,30 +2,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Looks for landmarks.</summary>
+/// <summary>Looks for landmarks, and points at the one that it has found.</summary>
 public sealed class UIResearchRader : Component
 {
-    public ButtonObject m_ResearchStartBtn;
-    public Node m_RaderObj;
-
-    /// <summary>Points at the landmark.</summary>
+    /// <summary>Over what comes out of the landmark.</summary>
     public FieldObject objIcon;
-    public Image m_RaderBg;
-    public Rect m_ItemParent;
 
-    [ToBuild]
-    public void Init() { }
-
-    [ToBuild]
-    public void OnClickStartResearch() { }
+    public void Init() => objIcon.tran.SetParent(PlayManager.ins.mgrUI.listHp.tranList);
 
     /// <summary>A landmark is due.</summary>
-    [ToBuild]
-    public void SetResearchRaderStartBtn() { }
-
-    [ToBuild]
-    public void HideResearchRader() { }
-
-    [ToBuild]
-    public void UpdateBgAlpha(Color color) { }
+    public void SetResearchRaderStartBtn()
+    {
+        if (PlayManager.ins is { is_play: true, is_Boss_CutScene: false } battle)
+            battle.mgrLand.CheckLandMarkCreate();
+    }
 }

@@ -149,6 +149,8 @@ public partial class BossManager : Component
         if (data is null)
             return;
         emgBoss = PlayManager.ins.mgrEnemy.GetBattleEnemyIndex(data.Boss_id);
+        // It has its place in the stage that flies past the ships.
+        emgBoss.OrNull()?.tran.SetParent(stage.tranStage, keepPlace: false);
         emgBoss.OrNull()?.SetRotationBoss();
     }
 

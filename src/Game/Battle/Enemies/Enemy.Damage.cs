@@ -86,7 +86,7 @@ public partial class Enemy
         else
             score_point = WithBonuses(score_point, agent);
         battle.mgrUI.status.UpdateVP(battle.player!.data);
-        battle.mgrUI.status.AddScore(data_enemy!, score_point);
+        battle.mgrUI.status.AddEnemyScore(score_point);
         battle.mgrUI.damageManger.SetScore(score_point, this);
         if (agent.OrNull() is Player ship)
         {
@@ -157,7 +157,7 @@ public partial class Enemy
         score_point = WithLeague(score_point, static it => it);
         var status = PlayManager.ins.mgrUI.status;
         status.UpdateVP(PlayManager.ins.player!.data);
-        status.AddScore(data_enemy!, score_point);
+        status.AddEnemyScore(score_point);
         status.AddComboCount(score_point);
     }
 

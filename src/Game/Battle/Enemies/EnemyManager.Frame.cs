@@ -11,15 +11,14 @@ public partial class EnemyManager
     {
         var battle = PlayManager.ins;
         var ui = battle.mgrUI;
-        var wings = ui.uiAimArea.aimSquard;
         is_active_enemy = is_active_item = false;
         ui.aim.CheckStartAim();
-        foreach (var aim in wings)
+        foreach (var aim in ui.uiAimArea.aimSquard)
             aim.CheckStartAim();
         target_enemy_count = 0;
         for (int i = 0; i < list.Count; i++)
             if (IsThere(list[i]) && list[i].data_enemy is not null)
-                Update(list[i], ui.aim, wings);
+                Safely.Step(list[i], this, static (it, all) => all.Update(it));
         // What lies there at the end holds the battle open until it has come to the player.
         if (battle.mgrWave.IsLastWave() && is_active_item && !is_active_enemy)
         {
@@ -47,12 +46,12 @@ public partial class EnemyManager
             if (!IsThere(list[i]))
                 continue;
             else if (isHeld)
-                list[i].UpdateVorlance();
+                Safely.Step(list[i], static it => it.UpdateVorlance());
             else
-                list[i].UpdateMove();
+                Safely.Step(list[i], static it => it.UpdateMove());
     }
 
-    void Update(Enemy enemy, UIAim lead, UIAim[] wings)
+    void Update(Enemy enemy)
     {
         // One that bursts is still waited for, a wreck is not.
         if (enemy.is_hide_delay)
@@ -70,8 +69,9 @@ public partial class EnemyManager
             target_enemy_count++;
         if (enemy.m_CrowdControlState == Enemy.CrowdControlState.VimraStasis)
             return;
-        lead.CheckUpdateAimList(enemy);
-        foreach (var aim in wings)
+        var ui = PlayManager.ins.mgrUI;
+        ui.aim.CheckUpdateAimList(enemy);
+        foreach (var aim in ui.uiAimArea.aimSquard)
             aim.CheckUpdateAimList(enemy);
     }
 

@@ -156,7 +156,7 @@ public partial class EnemyManager : Component
             ? Engine.Template.Make<ShipModel>("ships/ship", enemy.tranAni)
             : ShipModel.Make(shape, enemy.tranAni);
         (enemy.shipModel, enemy.modelinterface, ship.enemy) = (ship, ship, enemy);
-        ship.InitParticle(false);
+        ship.InitParticle();
         if (ship.tranMultiTarget.Length > 0 || ship.CheckAniBody("Damage1"))
         {
             ship.mother = ship.Node.Add<ShipModelMother>();

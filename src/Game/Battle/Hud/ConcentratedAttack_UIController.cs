@@ -43,9 +43,9 @@ public sealed class ConcentratedAttack_UIController : Component
         if (free == null)
         {
             free = Node.Copy(objUI, Node);
-            free.Init();
             list_objUIs.Add(free);
         }
+        free.Init();
         free.obj.SetActive(true);
         uiDic[key] = free;
     }
@@ -59,14 +59,14 @@ public sealed class ConcentratedAttack_UIController : Component
     public void RequestAmming(Node key, int ammingTime, int ammingSpeed)
     {
         if (Of(key).OrNull() is { } it)
-            StartRoutine(it.Aimming(ammingTime, ammingSpeed, warningColorChangeTimePercent));
+            it.StartRoutine(it.Aimming(ammingTime, ammingSpeed, warningColorChangeTimePercent));
     }
 
     public UIConcentratedAttack? RequestShootStart(Node key, float shootingTime, int shootingRange)
     {
         if (Of(key).OrNull() is not { } it)
             return null;
-        StartRoutine(it.ShootStart(shootingTime, shootingRange));
+        it.StartRoutine(it.ShootStart(shootingTime, shootingRange));
         return it;
     }
 

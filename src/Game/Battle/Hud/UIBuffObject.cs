@@ -6,24 +6,37 @@ namespace Vimra.Game;
 public sealed class UIBuffObject : Component
 {
     public Node m_Obj;
-    public Rect m_Tran;
     public Image m_Icon;
     public Image m_Gage;
-    public Image? m_GageBg;
     public ShipBuff? m_ShipBuff;
 
     /// <summary>Whose clock the buff runs by.</summary>
     public ShipSkill? m_ShipSkill;
 
-    [ToBuild]
-    public void SetBuff(ShipBuff shipbuff, ShipSkill shipskill) { }
+    public void SetBuff(ShipBuff shipbuff, ShipSkill shipskill)
+    {
+        if (shipbuff != m_ShipBuff)
+        {
+            (m_ShipBuff, m_ShipSkill) = (shipbuff, shipskill);
+            if (PLAY_DATA.ins.resSkillBuff.NameOf(shipbuff.m_BuffData.IconID) is { Length: > 0 } icon)
+                m_Icon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(icon);
+        }
+        if (m_Obj.IsActive)
+            return;
+        m_Obj.SetActive(true);
+        StartRoutine(BuffUpdate());
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    /// <summary>Until its time is over, the display keeps it.</summary>
+    public void Hide() => m_Obj.SetActive(false);
 
-    [ToBuild]
     public IEnumerator<Wait> BuffUpdate()
     {
-        yield break;
+        while (m_ShipBuff is { } buff && m_ShipSkill.OrNull() is { } ship)
+        {
+            float whole = (float)(buff.m_EndTime - buff.m_StartTime);
+            m_Gage.Fill = whole > 0 ? (float)(buff.m_EndTime - ship.GetTime()) / whole : 0;
+            yield return Wait.EndOfFrame;
+        }
     }
 }

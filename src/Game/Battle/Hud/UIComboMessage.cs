@@ -13,12 +13,25 @@ public sealed class UIComboMessage : Component
     /// <summary>The last one that was shown; -1 for none.</summary>
     public int m_Select = -1;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        foreach (var it in m_UIComboMessageObject)
+            it.Init();
+        m_Select = -1;
+    }
 
-    [ToBuild]
-    public void Show(int index) { }
+    public void Show(int index)
+    {
+        Hide();
+        if (index >= m_UIComboMessageObject.Length)
+            return;
+        m_Select = index;
+        m_UIComboMessageObject[index].Play(index);
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        if (m_Select >= 0)
+            m_UIComboMessageObject[m_Select].Hide();
+    }
 }

@@ -13,31 +13,66 @@ public sealed class UIComboMessageObject : Component
     public float m_OpenTime;
     public float m_CloseTime;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        m_Obj.SetActive(false);
+        m_OpenTime = m_Ani.LengthOf("Popup_Combo_Open") + m_Ani.LengthOf("Popup_Combo_Loop");
+        m_CloseTime = m_Ani.LengthOf("Popup_Combo_Close");
+    }
 
-    [ToBuild]
-    public void Play(int index) { }
+    public void Play(int index)
+    {
+        int bonus = PlayManager.ins.m_ComboData?.BonusScore.ElementAtOrDefault(index) ?? 0;
+        m_Text.OrNull()?.Write($"+{bonus:#,0}");
+        m_Obj.SetActive(true);
+        m_Ani.Play("Popup_Combo_Open");
+        After(m_OpenTime, Close);
+    }
 
-    [ToBuild]
-    public void Close() { }
+    public void Close()
+    {
+        if (!m_Obj.IsActive)
+            return;
+        m_Ani.Play("Popup_Combo_Close");
+        After(m_CloseTime, Hide);
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        CancelCalls();
+        m_Obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void InitTop() { }
+    public void InitTop()
+    {
+        m_Obj.SetActive(false);
+        m_CloseTime = m_Ani.LengthOf("Popup_Combo_S_Close");
+    }
 
-    [ToBuild]
-    public void PlayTop(float aniTime) { }
+    public void PlayTop(float aniTime)
+    {
+        CancelCalls();
+        if (aniTime > 0)
+            After(aniTime, PlayTopAni);
+        else
+            PlayTopAni();
+    }
 
-    [ToBuild]
-    public void PlayTopAni() { }
+    public void PlayTopAni()
+    {
+        m_Obj.SetActive(true);
+        m_Ani.Play("Popup_S_Combo_Open");
+    }
 
     /// <summary>Tells how many seconds it takes.</summary>
-    [ToBuild]
-    public float CloseTop() => default;
-
-    [ToBuild]
-    public void HideTop() { }
+    public float CloseTop()
+    {
+        CancelCalls();
+        if (m_Obj.IsActive)
+        {
+            m_Ani.Play("Popup_Combo_S_Close");
+            After(m_CloseTime, Hide);
+        }
+        return m_CloseTime;
+    }
 }

@@ -5,8 +5,6 @@ namespace Vimra.Game;
 /// <summary>A time that a wave sets. When it is over, the stage is lost.</summary>
 public sealed class UIGameCountDown : Component
 {
-    public const string str_time = "{0:00}:{1:00}";
-
     public Node obj;
     public Rect rect;
     public Node objBoss;
@@ -17,22 +15,56 @@ public sealed class UIGameCountDown : Component
     /// <summary>Main clock: when it is over; -1 while it rests.</summary>
     public double timeCount = -1;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        is_end_time = false;
+        timeCount = -1;
+        obj.SetActive(true);
+        var status = PlayManager.ins.mgrUI.status;
+        if (obj.Parent != status.rectTLL.Node)
+            obj.SetParent(status.rectTLL, keepPlace: false);
+        objBoss.SetActive(false);
+        objCount.SetActive(false);
+        obj.SetActive(false);
+    }
 
     /// <param name="value">Seconds.</param>
-    [ToBuild]
-    public void SetCountDown(float value) { }
+    public void SetCountDown(float value)
+    {
+        obj.SetActive(true);
+        objCount.SetActive(true);
+        is_end_time = false;
+        timeCount = Now + value;
+        UpdateCountDown();
+    }
 
     /// <summary>In each frame.</summary>
-    [ToBuild]
-    public void UpdateCountDown() { }
+    public void UpdateCountDown()
+    {
+        if (timeCount < 0)
+            return;
+        double left = timeCount - Now;
+        if (left < 0)
+        {
+            is_end_time = true;
+            timeCount = -1;
+            left = 0;
+            PlayManager.ins.mgrIntro.StartOutroFail(false);
+        }
+        txtCount.Write($"{(int)left}.{(int)(left * 10) % 10}");
+        txtCount.Color =
+            left < 10 ? Color.Named("danger")
+            : left < 20 ? Color.Named("warn")
+            : Color.White;
+    }
 
-    [ToBuild]
-    public void StopCountDown() { }
+    public void StopCountDown() => timeCount = -1;
 
-    [ToBuild]
-    public void AddTime(float value) { }
+    public void AddTime(float value)
+    {
+        if (timeCount >= 0)
+            timeCount += value;
+    }
 
-    public void SetBoss() { }
+    static double Now => PlayManager.ins.mgrTime.GetTime();
 }

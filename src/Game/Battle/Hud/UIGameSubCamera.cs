@@ -7,6 +7,7 @@ public sealed class UIGameSubCamera : Component
 {
     public Node obj;
     public Rect rect;
+    public CameraView view;
 
     public void Init() => obj.SetActive(false);
 }

@@ -25,38 +25,113 @@ public sealed class UIGameWavePrint : Component
 
     /// <summary>It stops in a pause, and goes on after it.</summary>
     public bool isActiveWarning;
-    public AudioObject? m_WarningSound;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        txtWave.Value = txtWaveNum.Value = "";
+        isEndless = isActiveWarning = false;
+        lblComment.obj.SetActive(false);
+        listComment.Clear();
+        comment_time = Math.Max(1, Status.ani.LengthOf("WaveComment"));
+    }
 
-    [ToBuild]
-    public void PrintWave(int value) { }
+    public void PrintWave(int value)
+    {
+        // One without a text would hold up all that follow.
+        if (!PLAY_DATA.ins.strWave.dic.ContainsKey(value))
+            return;
+        listComment.Add(value);
+        NextWaveComment();
+    }
 
-    [ToBuild]
-    public void NextWaveComment() { }
+    public void NextWaveComment()
+    {
+        if (listComment.Count == 0 || lblComment.obj.IsActive)
+            return;
+        var text = PLAY_DATA.ins.strWave.dic[listComment[0]];
+        listComment.RemoveAt(0);
+        bool isNumber = int.TryParse(text.name, out _);
+        txtWaveNum.Value = isNumber ? text.name : "";
+        txtWave.Value = isNumber ? "" : text.name;
+        lblComment.txt.Value = text.Value;
+        if (text.Value.Length > 0)
+            Status.ani.Play("WaveComment", layer: Comments);
+        CancelCall(NextWaveComment);
+        After(comment_time + 0.1f, NextWaveComment);
+    }
 
     /// <param name="value">Milliseconds.</param>
-    [ToBuild]
-    public void Warning(int value, string strText) { }
+    public void Warning(int value, string strText) => Tell(UIMessageType.Warning, value, strText, "");
 
     /// <param name="value">Milliseconds.</param>
-    [ToBuild]
-    public void Caution(int value, string strSub) { }
+    public void Caution(int value, string strSub) =>
+        Tell(UIMessageType.Caution, value, strSub, PLAY_DATA.ins.setUI.GetUIString(50056));
 
-    [ToBuild]
-    public void CloseWarningSound() { }
+    public void CloseWarningSound()
+    {
+        CancelCall(CloseWarningSound);
+        sound.OrNull()?.Hide();
+    }
 
     /// <summary>Until <see cref="HideWarningEndless"/>.</summary>
-    [ToBuild]
-    public void Warning() { }
+    public void Warning()
+    {
+        if (isEndless)
+            return;
+        isEndless = isActiveWarning = true;
+        if (Status.objWarning.IsActive)
+            return;
+        Status.ani.Play("WarningStart", layer: Warnings);
+        Status.ActiveWarningBg(true);
+        PlaySound();
+    }
 
-    [ToBuild]
-    public void HideWarningEndless() { }
+    public void HideWarningEndless()
+    {
+        if (!isEndless)
+            return;
+        HideWarning();
+        isEndless = false;
+    }
 
-    [ToBuild]
-    public void HideWarning() { }
+    public void HideWarning()
+    {
+        Status.ani.Play("WarningEnd", layer: Warnings);
+        CloseWarningSound();
+        isActiveWarning = false;
+    }
 
-    [ToBuild]
-    public void ActiveWarning(bool isActive) { }
+    public void ActiveWarning(bool isActive)
+    {
+        if (!isActiveWarning)
+            return;
+        Status.ActiveWarningBg(isActive);
+        CloseWarningSound();
+        if (isActive)
+            PlaySound();
+    }
+
+    // Layers of the display's animator.
+    const int Comments = 1;
+    const int Warnings = 2;
+
+    SoundHandle sound;
+
+    static UIStatus Status => PlayManager.ins.mgrUI.status;
+
+    void Tell(UIMessageType type, int milliseconds, string text, string title)
+    {
+        if (!PlayManager.ins.is_play || Status.objWarning.IsActive)
+            return;
+        float seconds = milliseconds * 0.001f;
+        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(type, text, title, seconds, null);
+        PlaySound();
+        After(seconds, CloseWarningSound);
+    }
+
+    void PlaySound()
+    {
+        CloseWarningSound();
+        sound = SoundManager.Instance.UIPlayShotSound(default, SoundManager.m_SoundVal, 90008, isAutoHide: false);
+    }
 }

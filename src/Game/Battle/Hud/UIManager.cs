@@ -19,7 +19,6 @@ public sealed class UIManager : Component
     public Canvas canvasFrontMove;
     public Rect canvasFrontTran;
     public Rect canvasPopupTran;
-    public Rect m_PanelTran;
     public UIHPList listHp;
     public UIStatus status;
     public UIChange change;
@@ -34,16 +33,12 @@ public sealed class UIManager : Component
     public UIStatusTekko uiTekko;
     public ConcentratedAttack_UIController concentratedAttackController;
     public UIDangerAlarm uiDangerAlarm;
-    public UILobbyItemPopup uiLobbyItemPopup;
     public UIItemDescPopup uiItemDescPopup;
-    public UIScoutGetPopup uiScoutGetPopup;
+    public UIScoutGetPopup? uiScoutGetPopup;
     public UIShortDialogue uiShortDialogue;
     public WingmanEngage wingmanEngage;
     public UIPanelEffect panelEffect;
     public UIResearch m_UIResearch;
-
-    /// <summary>What the tutorial makes its overlay from.</summary>
-    public Node objTutorial;
 
     /// <summary>The lead ship's; the wingmen's are in <see cref="uiAimArea"/>.</summary>
     [Fresh]
@@ -68,7 +63,6 @@ public sealed class UIManager : Component
     public ButtonObject? m_SpeechCenterBtn;
     public UISummonInfo m_UISummonInfo;
     public UIFriendAccompanyResult? m_UIFriendAccompanyResult;
-    public UIFriendSelectPopup uiFriendSelectPopup;
     public UIStageOpenPopup uiStageOpenPopup;
     public UILevelUpPopup uiLevelUpPopup;
     public UIToastAlarm uiToastAlarm;
@@ -101,57 +95,170 @@ public sealed class UIManager : Component
     /// <summary>Where the speech windows hang while no tutorial has taken them.</summary>
     public Rect m_UIShortDialogueParent;
 
-    /// <summary>Once, when the stage has its ships.</summary>
-    [ToBuild]
+    /// <summary>Once, when the ships of the stage stand.</summary>
     public void Init()
     {
-        status.user.Init();
+        col_shield = new(134 / 255f, 199 / 255f, 1);
+        col_hp_red = new(1, 58 / 255f, 0);
+        col_hp_yellow = new(248 / 255f, 174 / 255f, 69 / 255f);
+        if (m_SpeechCenterBtn != null)
+        {
+            m_SpeechCenterBtn.SetActive(false);
+            m_SpeechCenterBtn.fncOnClick = _ => uiShortDialogue.StopCenterSpeech();
+        }
+        m_TutorialMoveGuide.OrNull()?.SetActive(false);
+        uiShortDialogue.Init();
+        panelEffect.Init();
+        status.Init();
+        skillMSG.Init();
+        uiMsg.Init();
+        listHp.Init();
         change.Init();
+        popup.Init();
+        pause.Init();
+        uiresult.Init();
+        uiScoutGetPopup.OrNull()?.Init();
+        concentratedAttackController.Init();
+        uiDangerAlarm.Init();
+        m_UIFriendAccompanyResult.OrNull()?.Init();
+        m_UIResearchRader.Init();
+        m_UIResearch.Init();
+        m_UISummonInfo.Init();
+        m_UIInGameBattleTutorial.OrNull()?.Init();
+        m_DeathUIEffect.OrNull()?.Init();
+        uiBoss.Init();
+        m_GetShip.OrNull()?.Init();
+        status.btnPause.fncOnClick = _ => ClickOption();
+        prefabCard.SetActive(false);
+        m_X1PanelEffect.OrNull()?.Hide();
+        m_UIClearMission.OrNull()?.InitRect();
+        m_UIClearMission.OrNull()?.Init();
+        status.countdown.Init();
+        m_UIMissionTargets.OrNull()?.Init();
+        m_UIChallengeNextStage.OrNull()?.Init();
+        m_UIComboMessage.OrNull()?.Init();
     }
 
     /// <summary>The league flies on into its next stage.</summary>
-    [ToBuild]
-    public void SetChallengeStageChageInit() { }
+    public void SetChallengeStageChageInit()
+    {
+        m_UIResearch.Init();
+        uiBoss.Init();
+        m_UISummonInfo.Init();
+        status.SetChallengeStageChageInit();
+        m_X1PanelEffect.OrNull()?.Hide();
+        m_UIClearMission.OrNull()?.Init();
+        m_UIMissionTargets.OrNull()?.Init();
+        m_DeathUIEffect.OrNull()?.Init();
+        m_UIComboMessage.OrNull()?.Init();
+    }
 
-    /// <summary>Asks for the pause: the display goes, then the popup comes.</summary>
-    [ToBuild]
-    public void ClickOption() { }
+    /// <summary>Wants the pause: the display goes, then it opens.</summary>
+    public void ClickOption()
+    {
+        if (IsPending(ShowPause))
+            return;
+        m_HideObjActives = FadeOut(m_HideObjs);
+        status.ShowPause();
+        change.PauseChangeBtn(0.8f);
+        After(FadeOutTime, ShowPause);
+    }
 
-    [ToBuild]
-    public void ShowPause() { }
+    public void ShowPause()
+    {
+        Silence();
+        pause.Show();
+        uiAimArea.HideAim();
+    }
 
-    [ToBuild]
-    public void CancelShowPause() { }
+    public void CancelShowPause() => CancelCall(ShowPause);
 
-    /// <summary>The display comes back after a pause.</summary>
-    [ToBuild]
-    public void HidePause() { }
+    /// <summary>The display comes back.</summary>
+    public void HidePause()
+    {
+        concentratedAttackController.SoundUnPause();
+        uiAimArea.ShowAim();
+        FadeIn(m_HideObjs, m_HideObjActives);
+        status.HidePause();
+        change.ShowChangeBtn(0.7f);
+    }
 
-    [ToBuild]
-    public void CutSceneHide() { }
+    public void CutSceneHide()
+    {
+        m_HideObjActives = FadeOut(m_HideObjs);
+        status.ShowPause();
+        change.PauseChangeBtn(0.8f);
+        Silence();
+        uiAimArea.HideAim();
+    }
 
-    [ToBuild]
-    public void CutSceneShow() { }
+    public void CutSceneShow() => HidePause();
 
-    /// <summary>For waves, and when the first battle is skipped.</summary>
-    [ToBuild]
-    public void HideUI() { }
+    /// <summary>The script of the stage wants the field alone.</summary>
+    public void HideUI() => m_WaveACtHideObjActives = FadeOut(m_WaveActHideObjs);
 
-    [ToBuild]
-    public void ShowUI() { }
+    public void ShowUI() => FadeIn(m_WaveActHideObjs, m_WaveACtHideObjActives);
 
-    /// <summary>All that a pause hides is there again at once.</summary>
-    [ToBuild]
-    public void HideInit() { }
+    /// <summary>All that fades is there again, at once.</summary>
+    public void HideInit()
+    {
+        foreach (var it in m_HideObjs)
+            it.Alpha = 1;
+    }
 
-    [ToBuild]
-    public void TutorialSkipFrontCanvasHide() { }
+    public void TutorialSkipFrontCanvasHide()
+    {
+        canvasFront.SetActive(false);
+        canvasFrontMove.SetActive(false);
+    }
 
-    /// <summary>A number at the ship-change button of a slot.</summary>
-    [ToBuild]
-    public void WingmanDamage(float value, DAMAGE_FONT_TYPE type, bool isShield, int index) { }
+    /// <summary>What a wingman has taken, at the button of his leader.</summary>
+    public void WingmanDamage(float value, DAMAGE_FONT_TYPE type, bool isShield, int index)
+    {
+        if (index >= 0 && index < btnChange.Length)
+            damageManger.SetDamage(
+                value,
+                null,
+                DAMAGE_ARMOR_TYPE.None,
+                null,
+                isShield,
+                type,
+                true,
+                btnChange[index].damageTran
+            );
+    }
 
-    /// <summary>A flash where the lead ship is seen.</summary>
-    [ToBuild]
-    public void ShowSPSkillPanealEffect() { }
+    const float FadeOutTime = 0.3f;
+    const float FadeInTime = 0.1f;
+
+    void Silence()
+    {
+        status.SetAniEnd();
+        concentratedAttackController.SoundPause();
+    }
+
+    /// <returns>Which of them were there.</returns>
+    static bool[] FadeOut(List<Group> groups)
+    {
+        var wereShown = new bool[groups.Count];
+        for (int i = 0; i < wereShown.Length; i++)
+        {
+            wereShown[i] = groups[i].Node.IsActive;
+            if (!wereShown[i])
+                continue;
+            Tween.Cancel(groups[i]);
+            Tween.Alpha(groups[i], 0, FadeOutTime, Ease.OutQuart);
+        }
+        return wereShown;
+    }
+
+    static void FadeIn(List<Group> groups, bool[]? wereShown)
+    {
+        for (int i = 0; i < groups.Count && i < wereShown?.Length; i++)
+            if (wereShown[i])
+            {
+                Tween.Cancel(groups[i]);
+                Tween.Alpha(groups[i], 1, FadeInTime, Ease.OutQuart);
+            }
+    }
 }

@@ -6,7 +6,6 @@ namespace Vimra.Game;
 public sealed class UIMessage : Component
 {
     public Node obj;
-    public Group canvasGroup;
     public Rect rect;
     public UIMessageObject[] msgObjects = [];
 
@@ -14,11 +13,13 @@ public sealed class UIMessage : Component
     public UIMessageObject? msgObj;
     public Action? resetMsgObj;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        obj.SetActive(false);
+        ObjectDisable();
+    }
 
     /// <param name="end">Runs when the message has gone.</param>
-    [ToBuild]
     public UIMessage SetText(
         UIMessageType msgType,
         string strMain,
@@ -27,27 +28,68 @@ public sealed class UIMessage : Component
         SHIP_DATA? shipData,
         Action? end,
         UIMessageInfo? info
-    ) => default!;
+    )
+    {
+        CancelCalls();
+        obj.SetActive(true);
+        msgObj = Array.FindLast(msgObjects, it => it.type == msgType);
+        if (msgObj == null)
+            return this;
+        msgObj.obj.SetActive(true);
+        resetMsgObj = end;
+        msgObj.maintxt.OrNull()?.Value = strMain;
+        msgObj.mainAftertxt.OrNull()?.Value = strMain;
+        msgObj.subtxt.OrNull()?.Value = strSub;
+        ShowPilot(msgObj, shipData, info);
+        msgObj.ani.OrNull()?.Play("IngamMessageBar_Open");
+        After(hideTime, DisableAni);
+        return this;
+    }
 
     /// <summary>Begins to close.</summary>
-    [ToBuild]
-    public void DisableAni() { }
+    public void DisableAni()
+    {
+        if (msgObj.OrNull()?.ani.OrNull() is not { } ani)
+        {
+            ObjectDisable();
+            return;
+        }
+        ani.Play("IngamMessageBar_Close");
+        After(ani.LengthOf("IngamMessageBar_Close"), ObjectDisable);
+    }
 
-    [ToBuild]
-    public void ObjectDisable() { }
+    public void ObjectDisable()
+    {
+        msgObj.OrNull()?.obj.SetActive(false);
+        msgObj = null;
+        (var end, resetMsgObj) = (resetMsgObj, null);
+        end?.Invoke();
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    /// <summary>Ends it at once: another one comes.</summary>
+    public void DisableMessage()
+    {
+        CancelCalls();
+        ObjectDisable();
+    }
 
-    [ToBuild]
-    public void DisableMessage() { }
+    protected override void OnDisabled() => ObjectDisable();
 
-    [ToBuild]
-    public void ShowMessagelMotion(float hideTime) { }
+    static void ShowPilot(UIMessageObject message, SHIP_DATA? ship, UIMessageInfo? info)
+    {
+        if (message.objPilot == null)
+            return;
+        message.objPilot.obj.SetActive(ship is not null);
+        if (ship is null)
+            return;
+        message.objPilot.img.Sprite = UIModelThumbs.Current?.GetSpritePilot(
+            PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon)
+        );
+        message.imgPilotFrame.OrNull()?.Color = info == null ? Color.White : info.pilotFrameColor;
+    }
 }
 
 /// <summary>How one kind of message looks in its place.</summary>
-[Holder]
 public sealed class UIMessageObject : Component
 {
     public UIMessageType type;

@@ -37,56 +37,88 @@ public sealed class UIMessageManger : Component
     /// <summary>Main clock: when the last message of something picked up opened.</summary>
     public double time_drop_item_show = -1;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        time_drop_item_show = -1;
+        topNormal.Init();
+        topAlram.Init();
+        centerAlram.Init();
+        foreach (var it in messageInfos)
+            if (PLAY_DATA.ins.strUI.dic.ContainsKey(it.stringID))
+                messageTitle.TryAdd(it.type, PLAY_DATA.ins.setUI.GetUIString(it.stringID));
+    }
 
-    [ToBuild]
-    public void Show() { }
+    public void Show() => obj.SetActive(true);
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide() => obj.SetActive(false);
 
     /// <summary>What is picked up within a second of the last only changes the sentence that is there.</summary>
-    [ToBuild]
     public void ShowTopNormalMessage(
         UIMessageType type,
         string strText,
         string strTitle,
         float hideTime,
         SHIP_DATA? shipData
-    ) { }
+    )
+    {
+        if (type == UIMessageType.ItemGet)
+        {
+            double now = PlayManager.ins.mgrTime.GetTime();
+            if (activeTopMsg.OrNull() is { } open && now < time_drop_item_show + 1 && open.msgObj != null)
+            {
+                open.msgObj.subtxt.OrNull()?.Value = strText;
+                return;
+            }
+            time_drop_item_show = now;
+        }
+        activeTopMsg = Open(topNormal, activeTopMsg, type, strText, strTitle, hideTime, shipData, ResetTop);
+    }
 
-    [ToBuild]
     public void ShowTopAlramMessage(
         UIMessageType type,
         string strText,
         string strTitle,
         float hideTime,
         SHIP_DATA? shipData
-    ) { }
+    ) => activeTopMsg = Open(topAlram, activeTopMsg, type, strText, strTitle, hideTime, shipData, ResetTop);
 
-    [ToBuild]
     public void ShowCenterAlramMessage(
         UIMessageType type,
         string strText,
         string strTitle,
         float hideTime,
         SHIP_DATA? shipData
-    ) { }
+    ) => activeCenterMsg = Open(centerAlram, activeCenterMsg, type, strText, strTitle, hideTime, shipData, ResetCenter);
 
-    [ToBuild]
-    public UIMessageInfo? GetInfo(UIMessageType type) => default;
+    public UIMessageInfo? GetInfo(UIMessageType type) => Array.Find(messageInfos, it => it.type == type);
 
-    [ToBuild]
-    public void ResetTop() { }
+    public void ResetTop() => activeTopMsg = null;
 
-    [ToBuild]
-    public void ResetCenter() { }
+    public void ResetCenter() => activeCenterMsg = null;
 
     // Nothing is shown for these.
     public void ShowWingmanReady(SHIP_DATA? shipData) { }
 
-    public void ShowWingmanSkillReady(SHIP_DATA? shipData) { }
-
-    public void ShowWingmanHPWarning(SHIP_DATA? shipData, float per, float hideTime) { }
+    UIMessage Open(
+        UIMessage place,
+        UIMessage? before,
+        UIMessageType type,
+        string text,
+        string title,
+        float seconds,
+        SHIP_DATA? ship,
+        Action end
+    )
+    {
+        before.OrNull()?.DisableMessage();
+        return place.SetText(
+            type,
+            messageTitle.GetValueOrDefault(type) ?? title,
+            text,
+            seconds,
+            ship,
+            end,
+            GetInfo(type)
+        );
+    }
 }

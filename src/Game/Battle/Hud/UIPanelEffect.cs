@@ -5,7 +5,6 @@ namespace Vimra.Game;
 /// <summary>The edge of the picture: it flashes when the shield breaks, and warms while the hull is low.</summary>
 public sealed class UIPanelEffect : Component
 {
-    public const string MAT_VALUE = "_VignetteIntensity";
     public const string STR_WARNING_01 = "ShipHpWarning_01";
     public const string STR_WARNING_02 = "ShipHpWarning_02";
     public const string STR_WARNING_03 = "ShipHpWarning_03";
@@ -14,40 +13,90 @@ public sealed class UIPanelEffect : Component
 
     public Node obj;
     public Image img;
-    public Material? mat;
     public bool IS_SHOW_BROKEN;
     public bool IS_SHOW_WARNING;
 
     /// <summary>Shares of the hull below which a ship is worse and worse off; the last one warns.</summary>
     public float[] warning_degree = new float[5];
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        obj.SetActive(false);
+        IS_SHOW_BROKEN = IS_SHOW_WARNING = false;
+        string[] keys = [STR_WARNING_01, STR_WARNING_02, STR_WARNING_03, STR_WARNING_04, STR_WARNING_05];
+        for (int i = 0; i < keys.Length; i++)
+            warning_degree[i] = PLAY_DATA.ins.dataSystem.GetValue(keys[i]) * 0.01f;
+    }
 
-    [ToBuild]
-    public void ShowShieldBroken() { }
+    public void ShowShieldBroken()
+    {
+        if (IS_SHOW_BROKEN)
+            return;
+        IS_SHOW_BROKEN = true;
+        IS_SHOW_WARNING = false;
+        CancelCalls();
+        Begin(Values.COLOR_SHIELD_BROKEN);
+        Tween.Alpha(img, 1, Values.SHOW_SPEED_SHIELD_BROKEN);
+        After(Values.SHOW_SPEED_SHIELD_BROKEN + 0.01f, HideShieldBroken);
+        After(Values.SHOW_SPEED_SHIELD_BROKEN + 0.01f + Values.HIDE_SPEED_SHIELD_BROKEN, FinishShieldBroken);
+    }
 
-    [ToBuild]
-    public void HideShieldBroken() { }
+    public void HideShieldBroken()
+    {
+        Tween.Cancel(obj);
+        Tween.Alpha(img, 0, Values.HIDE_SPEED_SHIELD_BROKEN);
+    }
 
-    [ToBuild]
-    public void FinishShieldBroken() { }
+    public void FinishShieldBroken()
+    {
+        IS_SHOW_BROKEN = false;
+        obj.SetActive(false);
+        CheckWarning();
+    }
 
     /// <summary>The lead ship's hull has changed.</summary>
-    [ToBuild]
-    public void CheckWarning() { }
+    public void CheckWarning()
+    {
+        if (IS_SHOW_BROKEN || PlayManager.ins.player.OrNull() is not { } lead)
+            return;
+        bool isLow = lead.data.hp < warning_degree[^1] * lead.data.hpmax;
+        if (isLow == IS_SHOW_WARNING)
+            return;
+        if (isLow)
+        {
+            ShowWarning();
+            return;
+        }
+        IS_SHOW_WARNING = false;
+        CancelCall(ShowWarningAni);
+        Tween.Cancel(obj);
+        obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void ShowWarning() { }
+    public void ShowWarning()
+    {
+        if (IS_SHOW_WARNING || IS_SHOW_BROKEN)
+            return;
+        IS_SHOW_WARNING = true;
+        ShowWarningAni();
+    }
 
-    [ToBuild]
-    public void ShowWarningAni() { }
+    /// <summary>One beat; it brings the next.</summary>
+    public void ShowWarningAni()
+    {
+        if (!IS_SHOW_WARNING || IS_SHOW_BROKEN)
+            return;
+        Begin(Values.COLOR_HP_WARNING);
+        Tween.Alpha(img, Values.ALPHA_HP_WARNING, Values.SHOW_SPEED_HP_WARNING).Swing(1);
+        After(Values.LOOP_HP_WARNING + 2 * Values.SHOW_SPEED_HP_WARNING, ShowWarningAni);
+    }
 
-    public void ShowShieldCreate() { }
+    static DESIGN_VALUES Values => DESIGN_VALUES.ins;
 
-    [ToBuild]
-    public void UpdateAlpha(float value) { }
-
-    [ToBuild]
-    public void UpdateMaterial(float value) { }
+    void Begin(Color color)
+    {
+        Tween.Cancel(obj);
+        img.Color = color with { A = 0 };
+        obj.SetActive(true);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -29,39 +30,155 @@ public partial class UIStatus
     public Node? m_AddTimeObj;
 
     /// <summary>So many seconds from now.</summary>
-    [ToBuild]
-    public void SetTime(float time) { }
+    public void SetTime(float time)
+    {
+        endTime = Battle.mgrTime.GetTime() + time;
+        TimeTextAni();
+    }
 
-    [ToBuild]
-    public void AddTime(float time) { }
+    public void AddTime(float time)
+    {
+        BeginTime();
+        endTime += time;
+        TimeTextAni();
+        if (m_AddTimeObj == null || m_AddTimeText == null || m_AddTimeTran == null)
+            return;
+        m_AddTimeTran.Anchored = m_TxtTimeTran.Anchored;
+        m_AddTimeText.Write($"+{(int)time}");
+        m_AddTimeText.Alpha = 1;
+        m_AddTimeObj.SetActive(true);
+        Tween.Cancel(m_AddTimeObj);
+        Tween.Alpha(m_AddTimeText, 0, 1, delay: 1);
+        Tween.Anchored(m_AddTimeObj, m_AddTimeTran.Anchored + new Vector2(0, -50), 2, done: AddTimeMoveEnd);
+    }
 
-    [ToBuild]
-    public void TimeTextAni() { }
+    public void TimeTextAni()
+    {
+        Tween.Cancel(m_TxtTimeTran);
+        Tween.Scale(m_TxtTimeTran, 1.5f, 0.3f, Ease.InOutBack);
+        Tween.Scale(m_TxtTimeTran, 1, 0.2f, Ease.OutBounce, delay: 0.3f);
+    }
 
-    [ToBuild]
-    public void AddTimeColorUpdate(float val) { }
-
-    [ToBuild]
-    public void AddTimeMoveEnd() { }
+    public void AddTimeMoveEnd() => m_AddTimeObj.OrNull()?.SetActive(false);
 
     /// <summary>Before the next stage of the league.</summary>
-    [ToBuild]
-    public void TimeInit() { }
+    public void TimeInit()
+    {
+        endTime = 0;
+        playStartTime = -1;
+    }
 
-    [ToBuild]
     public IEnumerator<Wait> DoPrintTime()
     {
-        yield break;
+        while (true)
+        {
+            yield return Wait.Frame;
+            if (PLAY_DATA.ins.IS_GUEST)
+                PrintGuestTime();
+            else if (IsRunning && !PrintTime())
+                yield break;
+        }
     }
 
     /// <summary>The last seconds flash.</summary>
-    [ToBuild]
     public IEnumerator<Wait> StartTimeColorAni()
     {
-        yield break;
+        while (true)
+        {
+            Tween.Color(txtTime, Danger with { A = 0 }, 0.2f, Ease.OutQuart);
+            yield return Wait.Seconds(0.5f);
+            Tween.Color(txtTime, Danger, 0.3f, Ease.OutQuart);
+            yield return Wait.Seconds(0.5f);
+        }
     }
 
     /// <summary>The time is over.</summary>
-    [ToBuild]
-    public void MissionFail() { }
+    public void MissionFail()
+    {
+        float delay = 0;
+        if (Battle.mgrStage.isClearMission())
+        {
+            Battle.mgrUI.m_UIClearMission.OrNull()?.FailAni();
+            delay = 2;
+        }
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay, true, false);
+    }
+
+    // Seconds from which on the clock is red, and flashes.
+    const float Late = 30;
+    const float VeryLate = 10;
+
+    static Color Danger => Color.Named("danger");
+
+    static bool IsRunning =>
+        Battle
+            is {
+                is_play: true,
+                is_Pause: false,
+                is_EventPause: false,
+                is_endWave: false,
+                mgrWave.cur: >= 0,
+                mgrIntro.is_intro: false
+            };
+
+    void BeginTime()
+    {
+        double now = Battle.mgrTime.GetTime();
+        if (playStartTime < 0)
+            playStartTime = now;
+        if (endTime == 0)
+            endTime = now + (PLAY_DATA.ins.COMMON_STAGE_DATA?.TimeLimit ?? 0);
+    }
+
+    /// <returns>False when the time is over.</returns>
+    bool PrintTime()
+    {
+        SetGageRotation();
+        BeginTime();
+        double now = Battle.mgrTime.GetTime();
+        curTime = (float)Math.Max(0, endTime - now);
+        if (curTime <= 0)
+        {
+            Write(TimeSpan.Zero);
+            if (!epicEvent.CheckCutSceneFail())
+                MissionFail();
+            return false;
+        }
+        BurnFuel(now);
+        if (is_ShowUI && is_StageClearTime)
+            Battle.mgrStage.ClearMissionCheck(STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE);
+        Write(TimeSpan.FromSeconds(curTime));
+        Flash(curTime < VeryLate);
+        Battle.mgrStage.TimeMissionCheck(curTime);
+        m_BeforTime = now;
+        return true;
+    }
+
+    void PrintGuestTime()
+    {
+        if (!Battle.is_play)
+            return;
+        BeginTime();
+        curTime = (float)Math.Max(0, endTime - Battle.mgrTime.GetTime());
+        Write(DateTime.Now - startTime);
+        SetGageRotation();
+    }
+
+    void Write(TimeSpan time) => txtTime.Write($"{(int)time.TotalMinutes}:{time.Seconds:D2}");
+
+    void Flash(bool isOn)
+    {
+        if (isOn && !m_IsFlashing)
+            m_StartTimeColorAni = StartRoutine(StartTimeColorAni());
+        else if (!isOn)
+        {
+            if (m_IsFlashing)
+            {
+                StopRoutine(m_StartTimeColorAni);
+                Tween.Cancel(txtTime);
+            }
+            txtTime.Color = curTime < Late ? Danger : Color.White;
+        }
+        m_IsFlashing = isOn;
+    }
 }

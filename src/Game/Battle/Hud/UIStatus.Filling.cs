@@ -6,21 +6,51 @@ namespace Vimra.Game;
 public partial class UIStatus
 {
     /// <param name="val">How much of the hull has just been mended.</param>
-    [ToBuild]
     public IEnumerator<Wait> UpdateHPAni(AIR_DATA data, float delay, float duration, float val)
     {
-        yield break;
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
+        float from = data.hp - val;
+        for (float time = Time.Delta; ; time += Time.Delta)
+        {
+            float share = duration > 0 ? Math.Min(1, time / duration) : 1;
+            UpdatePrintHP((from + share * (data.hp - from)) / data.hpmax, false);
+            if (share >= 1 || sliderHP.Value >= data.hp / data.hpmax)
+                break;
+            yield return Wait.EndOfFrame;
+        }
+        UpdatePrintHP(data.hp / data.hpmax, false);
     }
 
-    [ToBuild]
     public IEnumerator<Wait> UpdateShildAni(AIR_DATA data, float delay, float duration, float val)
     {
-        yield break;
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
+        float from = data.shield - val;
+        for (float time = Time.Delta; data.shieldmax > 0; time += Time.Delta)
+        {
+            float share = duration > 0 ? Math.Min(1, time / duration) : 1;
+            UpdatePrintShild((from + share * (data.shield - from)) / data.shieldmax, false);
+            if (share >= 1 || sliderShild.Value >= data.shield / data.shieldmax)
+                break;
+            yield return Wait.EndOfFrame;
+        }
+        if (data.shieldmax > 0)
+            UpdatePrintShild(data.shield / data.shieldmax, false);
     }
 
-    [ToBuild]
     public IEnumerator<Wait> UpdateVimraBtn()
     {
-        yield break;
+        var gauge = Battle.m_PlayerSpecialSkill;
+        var button = Battle.mgrUI.change.btnSpecial;
+        while (true)
+        {
+            gauge.SetCount(true);
+            button.setSkillFill(gauge.GetVimraPercent());
+            if (gauge.m_PrintVimra >= gauge.m_Vimra)
+                break;
+            yield return Wait.EndOfFrame;
+            gauge.m_PrintVimra = Math.Min(gauge.m_Vimra, gauge.m_PrintVimra + m_AddVimraGage);
+        }
     }
 }

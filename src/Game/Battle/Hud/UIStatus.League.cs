@@ -62,66 +62,223 @@ public partial class UIStatus
     public Color m_ChallengeShuttleBGFillUpColor = new(1, 153 / 255f, 0);
     public Color m_ChallengeShuttleBGNoneColor = new(55 / 255f, 64 / 255f, 84 / 255f);
 
-    [ToBuild]
-    public void InitChallengeTime(float time) { }
-
-    [ToBuild]
-    public void ChallengeTimeStart() { }
-
-    [ToBuild]
-    public void ChallengeTimeStop() { }
-
-    /// <summary>Counts at once; it is seen when its picture has arrived: <see cref="StartChallengeTimeAni"/>.</summary>
-    [ToBuild]
-    public void AddChallengeTime(float time) { }
-
-    [ToBuild]
-    public void StartChallengeTimeAni() { }
-
-    [ToBuild]
-    public IEnumerator<Wait> ChallengeTimeAni()
+    public void InitChallengeTime(float time)
     {
-        yield break;
+        m_ChallengeTimeMax = m_ChallengeTime = time + 2;
+        if (IsLeague && Run is { Stage: > 0 } run)
+            m_ChallengeTime = run.ChallengeTime;
+        m_ChallengeTimeDir = m_ChallengeTimeGreenDir = m_ChallengeTime;
+        m_BeforTime = Battle.mgrTime.GetTime();
+        m_ChallengeTimeStop = true;
+        SetChallengeTime();
+        m_ChallengeTimeObj.SetActive(true);
     }
 
-    [ToBuild]
-    public void HideChallengeTimeGreenEffect() { }
+    public void ChallengeTimeStart()
+    {
+        if (!IsLeague)
+            return;
+        m_ChallengeTimeStop = m_ChallengeTimeAni = false;
+        StopRoutine(m_ChallengeTimeAniCor);
+        m_ChallengeTimeDir = m_ChallengeTimeGreenDir = m_ChallengeTime;
+        SetChallengeTime();
+        m_BeforTime = Battle.mgrTime.GetTime();
+        if (IsBossStage)
+            return;
+        if (m_ChallengeTime <= 0)
+            Battle.StartClallengePenalty();
+        for (int i = 0; i < Battle.m_ReShuttleCallCnt; i++)
+            CallShuttle();
+    }
+
+    public void ChallengeTimeStop() => m_ChallengeTimeStop = true;
+
+    /// <summary>Counts at once; it is seen when its picture has arrived: <see cref="StartChallengeTimeAni"/>.</summary>
+    public void AddChallengeTime(float time)
+    {
+        m_ChallengeTime = Math.Min(m_ChallengeTime + time, m_ChallengeTimeMax);
+        m_ChallengeTimeAni = true;
+        Battle.StopClallengePenalty();
+    }
+
+    public void StartChallengeTimeAni()
+    {
+        m_ChallengeTimeRedEffect.SetActive(false);
+        m_ChallengeTimeGreenEffect.SetActive(false);
+        m_ChallengeTimeGreenEffect.SetActive(true);
+        StopRoutine(m_ChallengeTimeAniCor);
+        m_ChallengeTimeAniCor = Battle.StartRoutine(ChallengeTimeAni());
+    }
+
+    public IEnumerator<Wait> ChallengeTimeAni()
+    {
+        SoundManager.Instance.UIPlaySound(90063);
+        for (float step = (m_ChallengeTime - m_ChallengeTimeGreenDir) / 40; m_ChallengeTimeGreenDir < m_ChallengeTime; )
+        {
+            m_ChallengeTimeGreenDir = Math.Min(m_ChallengeTime, m_ChallengeTimeGreenDir + step);
+            SetChallengeTime();
+            yield return Wait.EndOfFrame;
+        }
+        for (float step = (m_ChallengeTime - m_ChallengeTimeDir) / 30; m_ChallengeTimeDir < m_ChallengeTime; )
+        {
+            m_ChallengeTimeDir = Math.Min(m_ChallengeTime, m_ChallengeTimeDir + step);
+            m_ChallengeTimeGreenDir = m_ChallengeTime;
+            SetChallengeTime();
+            yield return Wait.EndOfFrame;
+        }
+        HideChallengeTimeGreenEffect();
+        m_ChallengeTimeAni = false;
+    }
+
+    public void HideChallengeTimeGreenEffect() => m_ChallengeTimeGreenEffect.SetActive(false);
 
     /// <summary>Draws both bars.</summary>
-    [ToBuild]
-    public void SetChallengeTime() { }
+    public void SetChallengeTime()
+    {
+        float full = Math.Max(1, m_ChallengeTimeMax);
+        m_ChallengeTimeGage.Fill = m_ChallengeTimeDir / full;
+        m_ChallengeTimeGageGreen.OrNull()?.Fill = m_ChallengeTimeGreenDir / full;
+        bool isLow = m_ChallengeTimeGage.Fill <= 0.2f;
+        m_ChallengeTimeGage.Color = isLow ? m_ChallengeTimeNeedleWarning : m_ChallengeTimeColorBlue;
+        if (isLow && !m_ChallengeTimeAni)
+            m_ChallengeTimeRedEffect.SetActive(true);
+    }
 
-    [ToBuild]
-    public Vector3 GetChallengeTimeWaldPos() => default;
+    public Vector3 GetChallengeTimeWaldPos() => m_ChallengeTimePos;
 
-    [ToBuild]
-    public void ShowPenalty() { }
+    public void ShowPenalty()
+    {
+        if (!IsLeague || m_ChallengePenaltyEffectObj.IsActive)
+            return;
+        m_ChallengePenaltyEffectObj.SetActive(true);
+        PlayPenaltySound();
+    }
 
-    [ToBuild]
-    public void HidePenalty() { }
+    public void HidePenalty()
+    {
+        m_ChallengePenaltyEffectObj.SetActive(false);
+        StopPenaltySound();
+    }
 
-    [ToBuild]
-    public void PlayPenaltySound() { }
+    public void PlayPenaltySound()
+    {
+        if (!m_ChallengePenaltyEffectObj.IsActive || alarm.OrNull() is not null)
+            return;
+        alarm = SoundManager.Instance.UIPlayShotSound(default, SoundManager.m_SoundVal, 90086, isAutoHide: false);
+        alarm.OrNull()?.SetLoop(true);
+    }
 
-    [ToBuild]
-    public void StopPenaltySound() { }
+    public void StopPenaltySound() => alarm.OrNull()?.Hide();
 
-    [ToBuild]
-    public void PausePenaltySound() { }
+    public void PausePenaltySound() => StopPenaltySound();
 
-    [ToBuild]
-    public void UnPausePenaltySound() { }
+    public void UnPausePenaltySound() => PlayPenaltySound();
 
-    [ToBuild]
-    public void ShuttleInit(int max) { }
+    public void ShuttleInit(int max)
+    {
+        m_ChallengeShuttleMax = Math.Max(1, max);
+        m_ChallengeShuttleCount = IsLeague && Run is { Stage: > 0 } run ? run.ChallengeShuttleGage : 0;
+        m_ChallengeShuttleGageObj.SetActive(true);
+        ShuttleGageSet();
+        SetChallengeTime();
+    }
 
-    [ToBuild]
-    public void ShuttleGageSet() { }
+    public void ShuttleGageSet()
+    {
+        float full = m_ChallengeShuttleCount / m_ChallengeShuttleMax * m_ChallengeShuttleGages.Length;
+        for (int i = 0; i < m_ChallengeShuttleGages.Length; i++)
+        {
+            float share = Math.Clamp(full - i, 0, 1);
+            m_ChallengeShuttleGages[i].Color =
+                share > 0 ? m_ChallengeShuttleFillUpColor with { A = share } : m_ChallengeShuttleNoneColor;
+        }
+    }
 
     /// <summary>An enemy is down: the shuttle is nearer, or comes.</summary>
-    [ToBuild]
-    public void ShuttleCallCount() { }
+    public void ShuttleCallCount()
+    {
+        if (!IsLeague || IsBossStage)
+            return;
+        m_ChallengeShuttleCount += Battle.m_ChallengeLevelData?.ShuttleGauge_Value ?? 0;
+        bool isFull = m_ChallengeShuttleCount >= m_ChallengeShuttleMax;
+        if (isFull)
+            m_ChallengeShuttleCount = 0;
+        if (m_IsChallengeShuttleCallAni)
+            return;
+        ShuttleGageSet();
+        if (!isFull)
+            return;
+        m_IsChallengeShuttleCallAni = true;
+        m_ChallengeShuttleCallAniObj.SetActive(true);
+        m_ChallengeShuttleGagesBgObj.SetActive(false);
+        After(m_ChallengeShuttleCallAni.LengthOf("UIFX_ChallengeBattleGauge_Call_Start"), ShuttleCallAniEnd);
+        if (CallShuttle())
+            Battle.m_ReShuttleCallCnt++;
+    }
 
-    [ToBuild]
-    public void ShuttleCallAniEnd() { }
+    public void ShuttleCallAniEnd()
+    {
+        m_IsChallengeShuttleCallAni = false;
+        m_ChallengeShuttleCallAniObj.SetActive(false);
+        m_ChallengeShuttleGagesBgObj.SetActive(true);
+        ShuttleGageSet();
+    }
+
+    SoundHandle alarm;
+
+    /// <summary>The run as the last stage left it.</summary>
+    static P_ChallengeData.ChallengeTemp? Run => NetworkManager.ins?.userData.ChallengeData.IngData;
+
+    static bool CallShuttle()
+    {
+        int id = Battle.mgrStage.m_LeagueData?.GetCallShuttleVolunteerId() ?? 0;
+        if (id > 0)
+            Battle.mgrWave.CreateVolunteer(id, null, true);
+        return id > 0;
+    }
+
+    void InitLeague()
+    {
+        m_ChallengeTimeRedEffect.SetActive(false);
+        m_ChallengeTimeGreenEffect.SetActive(false);
+        m_ChallengeShuttleGageObj.SetActive(IsLeague);
+        m_ChallengeTimeObj.SetActive(IsLeague);
+        if (!IsLeague)
+            return;
+        bool isSolace = PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.Side == SideType.LightSide;
+        m_ChallengeShuttleCallImageAni
+            .OrNull()
+            ?.Sprite = Sprite.Find(isSolace ? "icon_call_merrow" : "icon_call_tessari");
+        m_ChallengeTimePos = Battle.mgrUI.m_UIDropItemMoveManager.Node.ToLocal(m_ChallengeTimeBgTran.Node.Position);
+        // The league's score goes on from stage to stage.
+        var league = NetworkManager.ins?.userData.ChallengeData.GetBattleData(
+            PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.Side ?? SideType.LightSide
+        );
+        dirScore = printScore = Battle.m_ChallengeStartScore = league?.CurScore ?? 0;
+        UpdateScore(1);
+        if (IsBossStage)
+            foreach (
+                var it in (ReadOnlySpan<Node>)
+                    [m_ChallengeTimeObj, m_ChallengeShuttleGageObj, m_ChallengePenaltyEffectObj]
+            )
+                it.Rect.Anchored = new(0, -50);
+    }
+
+    void BurnFuel(double now)
+    {
+        if (
+            !IsLeague
+            || m_ChallengeTimeStop
+            || m_ChallengeTimeAni
+            || m_ChallengeTime <= 0
+            || Battle.is_Boss_CutScene
+            || IsBossStage && PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY) == 0
+        )
+            return;
+        m_ChallengeTime = Math.Max(0, m_ChallengeTime - (float)(now - m_BeforTime));
+        m_ChallengeTimeDir = m_ChallengeTimeGreenDir = m_ChallengeTime;
+        SetChallengeTime();
+        if (m_ChallengeTime == 0)
+            Battle.StartClallengePenalty();
+    }
 }

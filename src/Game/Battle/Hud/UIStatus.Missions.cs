@@ -28,22 +28,99 @@ public partial class UIStatus
     public bool is_StageClearTime;
 
     /// <summary>All of them.</summary>
-    [ToBuild]
-    public void SetMission() { }
-
-    /// <summary>One whose state has changed.</summary>
-    [ToBuild]
-    public void SetMission(int index) { }
-
-    [ToBuild]
-    public void SetMissionStar(int vidx, MTYPE vtype) { }
-
-    [ToBuild]
-    public IEnumerator<Wait> ShowMissionSuccess()
+    public void SetMission()
     {
-        yield break;
+        for (int i = 0; i < Battle.mgrStage.m_MissionList.Count; i++)
+            SetMission(i);
     }
 
-    [ToBuild]
-    public void SetStageClearTime(bool isClearTime) { }
+    /// <summary>One whose state has changed.</summary>
+    public void SetMission(int index)
+    {
+        if (Battle.mgrStage.m_MissionList.ElementAtOrDefault(index) is not { } mission)
+            return;
+        switch (mission.m_MissionState)
+        {
+            case StageManager.MissionState.BeforComplete:
+                SetMissionStar(index, MTYPE.SUCCESS_BEFORE);
+                return;
+            case StageManager.MissionState.Fail:
+                SetMissionStar(index, MTYPE.FAIL);
+                return;
+            // Whether the time was enough is certain only at the end.
+            case StageManager.MissionState.NowComplete
+                when mission.m_MissionData is { MissionCode: not QUEST_DATA_LIST.CODE.StageTimeCheck } row:
+                SetMissionStar(index, MTYPE.SUCCESS_NOW);
+                Tell("SM_Ingame_MissionClear", row, "");
+                if (row.MissionCode is QUEST_DATA_LIST.CODE.EnemyKill or QUEST_DATA_LIST.CODE.CrashCount)
+                    Battle.mgrUI.change.wingmanSpeech.DirectSpeechEvent(
+                        WINGMAN_SPEECH_DATA.KEY.StageMissionClear,
+                        true
+                    );
+                return;
+            default:
+                SetMissionStar(index, MTYPE.PROGRESS);
+                return;
+        }
+    }
+
+    public void SetMissionStar(int vidx, MTYPE vtype)
+    {
+        if (vidx >= m_MissionStars.Length)
+            return;
+        var missed = m_MissionStars[vidx].Node.Find("missed");
+        bool wasMissed = missed is { IsActive: true };
+        if (vtype == MTYPE.PROGRESS && wasMissed)
+            return;
+        bool isDone = vtype is MTYPE.SUCCESS_BEFORE or MTYPE.SUCCESS_NOW;
+        PaintStar(
+            m_MissionStars[vidx].img,
+            isDone ? "icon_star_01" : "icon_star_02",
+            isDone ? Color.White : m_MissionInProgresseColor
+        );
+        missed.OrNull()?.SetActive(vtype == MTYPE.FAIL);
+        if (vtype == MTYPE.FAIL && !wasMissed && Battle.mgrStage.m_MissionList[vidx].m_MissionData is { } row)
+            Tell("SM_Ingame_MissionFail", row, "@");
+        if (vidx < m_MissionStarEffs.Length && vtype == MTYPE.SUCCESS_NOW)
+            m_MissionStarEffs[vidx].SetActive(true);
+    }
+
+    public IEnumerator<Wait> ShowMissionSuccess()
+    {
+        while (m_MissionSuccessTextList.Count > 0)
+        {
+            string line = m_MissionSuccessTextList[0];
+            m_MissionSuccessTextList.RemoveAt(0);
+            bool isLost = line.StartsWith('@');
+            m_MissionSuccessAlarm.txt.Value = isLost ? line[1..] : line;
+            m_MissionSuccessAlarm.txt.Color = Color.Named(isLost ? "dim" : "paper");
+            imgSuccessStar01.SetActive(!isLost);
+            var group = m_MissionSuccessAlarm.group;
+            group.Alpha = 0;
+            Tween.Alpha(group, 1, 0.5f, Ease.OutQuart);
+            yield return Wait.Seconds(1.5f);
+            Tween.Alpha(group, 0, 0.5f, Ease.OutQuart);
+            yield return Wait.Seconds(0.5f);
+        }
+        m_MissionSuccessAlarm.obj.SetActive(false);
+        Battle.mgrUI.uiMsg.objGapDropMSG.SetActive(false);
+    }
+
+    public void SetStageClearTime(bool isClearTime) => is_StageClearTime = isClearTime;
+
+    static void PaintStar(Image star, string sprite, Color color) =>
+        (star.Sprite, star.Color) = (Sprite.Find(sprite), color);
+
+    void Tell(string text, STAGE_MISSION_DATA mission, string mark)
+    {
+        string what = Utility.GetString(Utility.ToId(mission.StringId), PLAY_DATA.ins.strStageMission);
+        if (what.Length == 0)
+            return;
+        m_MissionSuccessTextList.Add(mark + Utility.Fill(PLAY_DATA.ins.setUI.SetSystemString(text), what));
+        if (m_MissionSuccessAlarm.obj.IsActive)
+            return;
+        m_MissionSuccessAlarm.obj.SetActive(true);
+        Battle.mgrUI.uiMsg.objGapDropMSG.SetActive(true);
+        StartRoutine(ShowMissionSuccess());
+    }
 }

@@ -38,7 +38,6 @@ public sealed partial class UIStatus : Component
     public Node objUIBossGap;
     public UIStatusMode statusMode;
     public UIStatusModeFront statusModeFront;
-    public UIGameDestroyEnemy destroyEnemy;
     public UIGameWavePrint wavePrint;
     public UIBtnSummonPlayer btnFriendSummon;
     public UIGameEpicEvent epicEvent;
@@ -83,30 +82,156 @@ public sealed partial class UIStatus : Component
     public Rect m_TutorialTimeAttactRect;
 
     /// <summary>Once in a battle.</summary>
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        printScore = dirScore = m_StageScore = 0;
+        UpdateScore(0);
+        UpdatePrintHP(1, false);
+        UpdatePrintShild(1, false);
+        tekko = Battle.mgrUI.uiTekko;
+        tekko.Init();
+        UpdateHP(Lead.data, false);
+        UpdateVP(Lead.data);
+        foreach (
+            var it in (ReadOnlySpan<Node>)
+                [objWarning, objAuto, objVimraUse, objVimraWait, objVimraActive, objShield, objShieldBroken, objLayout]
+        )
+            it.SetActive(false);
+        TimeInit();
+        StopRoutine(m_Coroutine);
+        if (!IsFirstTutorial)
+            m_Coroutine = StartRoutine(DoPrintTime());
+        m_MissionSuccessAlarm.obj.SetActive(false);
+        Battle.mgrUI.uiMsg.objGapDropMSG.SetActive(false);
+        InitParts();
+        InitEffects();
+        SetParent(Battle.mgrUI.change.uiBottom, rectR);
+        SetParent(epicEvent.btnShot, rectR);
+        is_ShowUI = false;
+        InitLeague();
+        if (IsFirstTutorial)
+        {
+            btnAuto.SetActive(false);
+            btnPause.SetActive(false);
+        }
+        ScoreEffectHide();
+    }
 
     /// <summary>The league flies on into its next stage; its score goes on.</summary>
-    [ToBuild]
-    public void SetChallengeStageChageInit() { }
+    public void SetChallengeStageChageInit()
+    {
+        m_StageScore = 0;
+        m_CommonComboTotalCount = m_ComboBeforStepTotalCount = m_ComboStep = 0;
+        m_ComboLineImg.Fill = 0;
+        objWarning.SetActive(false);
+        objLayout.SetActive(false);
+        foreach (var it in m_MissionStars)
+            PaintStar(it.img, "icon_star_02", m_MissionInProgresseColor);
+        InitEffects();
+        is_ShowUI = false;
+    }
 
-    [ToBuild]
-    public void Show() { }
+    public void Show()
+    {
+        objLayout.SetActive(true);
+        startTime = DateTime.Now;
+        if (ani.Get("Pause") != 0)
+            ani.Set("Pause", 2);
+        else
+            ani.Set("Out", false);
+        Battle.mgrUI.uiMsg.Show();
+        btnFriendSummon.Show();
+        Lead.EnableHpWarning();
+        Battle.mgrUI.change.InitBtnVimra();
+        is_ShowUI = true;
+        Battle.mgrUI.change.btnSpecial.ResetUpdate();
+        if (IsLeague && m_ChallengePenaltyEffectObj.IsActive)
+            PlayPenaltySound();
+        else
+            HidePenalty();
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        float pause = ani.Get("Pause");
+        if (pause != 0)
+            ani.Set("Pause", pause == 2 ? 3 : 1);
+        else
+            ani.Set("Out", true);
+        btnFriendSummon.Hide();
+        Battle.mgrUI.m_UIResearch.Hide();
+        Battle.mgrUI.uiMsg.Hide();
+        foreach (var it in (ReadOnlySpan<SummonPlayer?>)[Battle.playerFriend, Battle.playerSummon])
+            if (it != null && it.obj.IsActive)
+                it.OuttroMotion();
+        is_ShowUI = false;
+    }
 
     /// <summary>Begins to go, for a pause or a cut scene.</summary>
-    [ToBuild]
-    public void ShowPause() { }
+    public void ShowPause()
+    {
+        wavePrint.ActiveWarning(false);
+        ani.Set("Pause", ani.Get("Pause") == 2 ? 3 : 1);
+        btnFriendSummon.Hide();
+    }
 
     /// <summary>Has gone at once.</summary>
-    [ToBuild]
-    public void SetAniEnd() { }
+    public void SetAniEnd()
+    {
+        ani.Advance(1);
+        PausePenaltySound();
+    }
 
-    [ToBuild]
-    public void HidePause() { }
+    public void HidePause()
+    {
+        btnFriendSummon.Show();
+        wavePrint.ActiveWarning(true);
+        ani.Set("Pause", 2);
+        UnPausePenaltySound();
+    }
 
-    [ToBuild]
-    public void SetHideSetInteger() { }
+    static PlayManager Battle => PlayManager.ins;
+    static bool IsFirstTutorial => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
+    static bool IsLeague => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
+
+    static bool IsBossStage => PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
+
+    static void SetParent(Node? it, Rect to)
+    {
+        if (it != null)
+            it.SetParent(to);
+    }
+
+    void InitParts()
+    {
+        statusModeFront.Init();
+        wavePrint.Init();
+        epicEvent.Init();
+        user.Init();
+        bossIntro.Init();
+        subCamera.Init();
+        distancePoint.Init();
+        btnFriendSummon.Init();
+        btnFriendSummon.SetBtn(Battle.playerFriend, true, true);
+        btnFriendSummon.Show();
+        Battle.m_PlayerLeaderData.SetLeaderData(Lead, Lead.data_ship);
+        m_UILeaderBuff.SetLeaderBuff();
+        m_UILeaderBuff.ActiveBuff(Lead);
+    }
+
+    void InitEffects()
+    {
+        foreach (var it in m_MissionStarEffs)
+            it.SetActive(false);
+        foreach (var it in m_UIBuffs)
+            it.Hide();
+        foreach (var it in m_UIDeBuffs)
+            it.Hide();
+        foreach (var it in m_UIStacks)
+            it.Hide();
+        foreach (var it in m_ComboTexts)
+            it.InitTop();
+        objVimraUseEff.SetActive(false);
+        m_AddTimeObj.OrNull()?.SetActive(false);
+    }
 }

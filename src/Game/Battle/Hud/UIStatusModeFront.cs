@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
 
 namespace Vimra.Game;
 
@@ -14,7 +15,6 @@ public sealed class UIStatusModeFront : Component
     public Node objDefence;
     public Text txtDefenceShip;
     public UIObjectTxt uiPlanet;
-    public Rect rectFx;
     public ButtonObject btnSkip;
     public Animator ani;
     public UIGameStageInfo stageInfo;
@@ -37,38 +37,117 @@ public sealed class UIStatusModeFront : Component
     public Animator? m_ShipHologramAni;
     public UIChallengeLodTitle? m_UIChallengeLodTitle;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        Status.statusMode.Init();
+        groupWarning.Alpha = 0;
+        aniName = Opening;
+        timeStart = -1;
+        objWarning.SetActive(false);
+        objFront.SetActive(false);
+        btnSkip.fncOnClick = _ => ClickSkip();
+        btnSkip.SetActive(false);
+    }
 
     /// <summary>False when nothing is shown: then the caller shows the display and begins.</summary>
-    [ToBuild]
-    public bool SetMode(bool isStart) => default;
+    public bool SetMode(bool isStart)
+    {
+        var data = PLAY_DATA.ins;
+        if (data.IS_GUEST || data.m_PlayMode == PLAYMODE.FIRST_TUTORIAL)
+        {
+            objFront.SetActive(false);
+            Battle.mgrCam.objCamStageLook.SetActive(true);
+            return false;
+        }
+        uiEra.obj.SetActive(false);
+        uiPlanet.obj.SetActive(false);
+        objType.SetActive(data.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.DefenceStage });
+        stageInfo.RefreshData(false);
+        txtDefenceShip.Value = StageWords.Now.Name;
+        stageInfo.fncFinish = ShowUI;
+        objFront.SetActive(true);
+        hasBegun = false;
+        Is_Skip = data.m_PlayMode is PLAYMODE.DAILY_BATTLE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT;
+        objMission.SetActive(!Is_Skip);
+        timeClose = ani.LengthOf(Closing);
+        aniName = Opening;
+        ShowStartAni();
+        aniName = Closing;
+        timeStart = Time.Now + ani.LengthOf(Opening);
+        After(ani.LengthOf(Opening) + ReadingTime, ShowStartAni);
+        After(ani.LengthOf(Opening) + ReadingTime, ShowUI);
+        btnSkip.SetActive(true);
+        if (isStart)
+            Battle.mgrIntro.introAni.OrNull()?.HideWingShip();
+        SoundManager.Instance.UIPlaySound(90022);
+        Battle.mgrWave.start_time = -1;
+        return true;
+    }
 
-    [ToBuild]
-    public void ClickSkip() { }
+    public void ClickSkip()
+    {
+        if (timeStart < 0 || timeStart > Time.Now || aniName.Length == 0)
+            return;
+        Battle.mgrIntro.introAni.OrNull()?.objCam.SetActive(false);
+        CancelCall(ShowStartAni);
+        CancelCall(ShowUI);
+        ShowStartAni();
+        ShowUI();
+    }
 
-    [ToBuild]
-    public void ShowStartAni() { }
+    public void ShowStartAni()
+    {
+        if (aniName == Closing)
+        {
+            btnSkip.SetActive(false);
+            After(timeClose + 0.2f, HideFront);
+        }
+        ani.Play(aniName);
+        aniName = "";
+    }
 
-    [ToBuild]
-    public void HideSkip() { }
+    /// <summary>The waves come.</summary>
+    public void HideFront()
+    {
+        Battle.mgrWave.start_time = Battle.mgrTime.GetTime();
+        objFront.SetActive(false);
+    }
 
-    [ToBuild]
-    public void HideFront() { }
-
-    [ToBuild]
-    public void ShowUI() { }
-
-    [ToBuild]
-    public void ChallengeShowUI() { }
+    public void ShowUI()
+    {
+        CancelCall(ShowUI);
+        // It may be asked for twice: by a press, and by the clip's end.
+        if (hasBegun)
+            return;
+        hasBegun = true;
+        ShowUIBase();
+    }
 
     /// <summary>Shows the display and begins to play.</summary>
-    [ToBuild]
-    public void ShowUIBase() { }
+    public void ShowUIBase()
+    {
+        btnSkip.SetActive(false);
+        Battle.is_play = true;
+        Status.ChallengeTimeStart();
+        Battle.mgrUI.change.Show(true);
+        Battle.mgrUI.change.time_skill = Battle.mgrTime.GetTime();
+        Status.Show();
+        Status.statusMode.SetMode();
+        Battle.mgrIntro.introAni.OrNull()?.EndWingFlight();
+        Battle.StartPlay();
+        Battle.mgrIntro.IntroSquad();
+    }
 
-    [ToBuild]
-    public void ShowAlarm(int value) { }
+    public void HideAlarm() => objWarning.SetActive(false);
 
-    [ToBuild]
-    public void HideAlarm() { }
+    const string Opening = "UIStageMissionInfo_Open";
+    const string Closing = "UIStageMissionInfo_Close";
+
+    /// <summary>Seconds in which the stars of the stage can be read.</summary>
+    const float ReadingTime = 2;
+
+    bool hasBegun;
+
+    static PlayManager Battle => PlayManager.ins;
+    static UIStatus Status => PlayManager.ins.mgrUI.status;
 }

@@ -7,11 +7,9 @@ public sealed class UIStatusTekko : Component
 {
     public Node obj;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init() => Hide();
 
     public void Show(int value) { }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide() => obj.SetActive(false);
 }

@@ -11,23 +11,37 @@ public sealed class UIX1PanelEffect : Component
     /// <summary>It is there, or on its way.</summary>
     public bool m_IsVisible;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        m_IsVisible = false;
+        SetAlpha(0);
+    }
 
-    [ToBuild]
-    public void ShowEffect() { }
+    public void ShowEffect()
+    {
+        if (m_Obj.IsActive)
+            return;
+        m_IsVisible = true;
+        m_Obj.SetActive(true);
+        Tween.Alpha(m_X1PanelEffectImage, 0.47f, 0.5f, Ease.OutQuart);
+    }
 
     /// <summary>Lets it fade.</summary>
-    [ToBuild]
-    public void HideEffect() { }
+    public void HideEffect()
+    {
+        if (!m_Obj.IsActive || !m_IsVisible)
+            return;
+        m_IsVisible = false;
+        Tween.Cancel(m_X1PanelEffectImage);
+        Tween.Alpha(m_X1PanelEffectImage, 0, 0.5f, Ease.OutQuart, done: Hide);
+    }
 
     /// <summary>Gone at once.</summary>
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        m_IsVisible = false;
+        m_Obj.SetActive(false);
+    }
 
-    [ToBuild]
-    public void SetAlpha(float alpha) { }
-
-    [ToBuild]
-    public void ShowLobbyShipLevelupEffect() { }
+    void SetAlpha(float alpha) => m_X1PanelEffectImage.Color = Color.White with { A = alpha };
 }

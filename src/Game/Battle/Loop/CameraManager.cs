@@ -31,8 +31,7 @@ public sealed partial class CameraManager : Component
     [AllowNull]
     public Camera camUIBack;
 
-    [Fresh]
-    public SubCamera? subcam;
+    public SubCamera subcam;
 
     // What the view adds to how far the camera and the ships go to the sides.
     public int ADD_CAM_MOVE_LENGHT;
@@ -61,6 +60,7 @@ public sealed partial class CameraManager : Component
         m_ShipAdditional = null;
         ADD_CAM_MOVE_LENGHT = ADD_MOVE_LENGHT = 0;
         m_StageCamAni.OrNull()?.Enabled = false;
+        subcam.Init();
     }
 
     /// <summary>The options switch the glow of all cameras.</summary>

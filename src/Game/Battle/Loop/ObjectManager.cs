@@ -53,7 +53,7 @@ public sealed class ObjectManager : Component
     {
         for (int i = 0; i < m_SetupObjList.Count; i++)
             if (m_SetupObjList[i].IsShown)
-                m_SetupObjList[i].UpdateSetupObject();
+                Safely.Step(m_SetupObjList[i], static it => it.UpdateSetupObject());
     }
 
     /// <summary>Finds out anew what can be aimed at.</summary>

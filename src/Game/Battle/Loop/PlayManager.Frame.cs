@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The battle's frame.
+// The battle's frame. What breaks in it ends its own part alone, so that the rest flies on.
 public sealed partial class PlayManager
 {
     protected override void OnUpdate()
@@ -13,14 +13,14 @@ public sealed partial class PlayManager
         if (is_Pause)
             return;
         if (!is_EventPause)
-            BeforeShots();
-        mgrBullet.UpdateBullet();
-        mgrEffect.UpdateEffect();
+            Safely.Step(this, static it => it.BeforeShots());
+        Safely.Step(mgrBullet, static it => it.UpdateBullet());
+        Safely.Step(mgrEffect, static it => it.UpdateEffect());
         if (is_EventPause)
             return;
-        AfterShots();
+        Safely.Step(this, static it => it.AfterShots());
         if (IsOutro)
-            mgrEnemy.UpdateEnemy();
+            Safely.Step(mgrEnemy, static it => it.UpdateEnemy());
         if (is_play)
             Play();
         else if (!IsOutro)
@@ -53,31 +53,38 @@ public sealed partial class PlayManager
     {
         if (!mgrIntro.is_intro)
         {
-            mgrCon.UpdatePressPoint();
-            player.OrNull()?.UpdatePlayer();
+            Safely.Step(mgrCon, static it => it.UpdatePressPoint());
+            if (player.OrNull() is { } lead)
+                Safely.Step(lead, static it => it.UpdatePlayer());
         }
         if (Fly(playerFriend))
             Fly(playerFriend!.m_SummonShip);
         Fly(playerSummon);
-        mgrIntro.UpdateWingSquard(mgrIntro.is_intro);
-        mgrEnemy.UpdateEnemy();
-        mgrObject.ObjectUpdate();
-        mgrWave.UpdateWave();
+        Safely.Step(mgrIntro, static it => it.UpdateWingSquard(it.is_intro));
+        Safely.Step(mgrEnemy, static it => it.UpdateEnemy());
+        Safely.Step(mgrObject, static it => it.ObjectUpdate());
+        Safely.Step(mgrWave, static it => it.UpdateWave());
+        Safely.Step(this, static it => it.Tell());
+        foreach (var it in m_BgEffets)
+            it.PlaySpeed = mgrTime.GetScale();
+    }
+
+    /// <summary>What the display shows of it.</summary>
+    void Tell()
+    {
         mgrUI.change.UpdateChangeDelay();
         mgrUI.wingmanEngage.UpdateWingMainDamage();
         mgrUI.m_UIMissionTargets.OrNull()?.UpdatePosition();
         mgrUI.status.UpdateBuffAndStack();
         mgrUI.uiBoss.UpdateMother();
         mgrUI.change.wingmanSpeech.OrNull()?.UpdateSpeech();
-        foreach (var it in m_BgEffets)
-            it.PlaySpeed = mgrTime.GetScale();
     }
 
     static bool Fly(SummonPlayer? ship)
     {
         if (ship == null || !ship.IsShown)
             return false;
-        ship.UpdatePlayer();
+        Safely.Step(ship, static it => it.UpdatePlayer());
         return true;
     }
 

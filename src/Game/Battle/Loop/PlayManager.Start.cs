@@ -18,6 +18,7 @@ public sealed partial class PlayManager
             return;
         }
         live = this;
+        Dice = Dice.Fresh();
         SoundManager.Scene = this;
         Data.IS_CODE_WING = true;
         if (IsLeague)

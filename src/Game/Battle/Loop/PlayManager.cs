@@ -18,7 +18,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     public static PlayManager ins => live.OrNull()!;
 
     /// <summary>All chance of a battle comes from here, so that it can be repeated.</summary>
-    public static Dice Dice = new(1);
+    public static Dice Dice = Dice.Fresh();
 
     // Ships of the player's side. The leaders stand by squad; the wingmen of the one at k are at 2k and 2k + 1.
     public Player? player;

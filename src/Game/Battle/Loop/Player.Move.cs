@@ -46,7 +46,7 @@ public partial class Player
     public void SetSizeBounds(ShipModel value) =>
         m_ShipWidth = (value.Look.Model.Max.X - value.Look.Model.Min.X) * 0.5f * value.tranModel.Scale.X;
 
-    /// <summary>Takes the size that the view asks for.</summary>
+    /// <summary>Takes the size that the view and the options ask for.</summary>
     public void SetBodySize(float time)
     {
         var view = Play.mgrCam.m_ShipAdditional;
@@ -60,13 +60,22 @@ public partial class Player
             SHIP_DATA.SHIP_SIZE.ShipSize_Extreme => view.ShipSize_Extreme,
             _ => 1,
         };
+        size *= Option(OP_KEY.SIZE_PLAYER);
+        sizing?.Cancel();
         if (time > 0 && IsShown)
         {
-            Tween.Scale(objBody, size, time, done: SetSize);
+            sizing = Tween.Value(obj, tranBody.LocalScale.X, size, time, Resize, Ease.InOutSine, done: SetSize);
             return;
         }
-        tranBody.LocalScale = new Vector3(size);
+        Resize(size);
         SetSize();
+    }
+
+    /// <summary>As large as its model, for shows that come near.</summary>
+    public void SetShowSize()
+    {
+        sizing?.Cancel();
+        Resize(1);
     }
 
     public void SetOriSize() => tranAct.LocalScale = new Vector3(data_ship.size);
@@ -119,6 +128,10 @@ public partial class Player
     /// <summary>Shows its own crosshair.</summary>
     public void SetAim() =>
         Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
+
+    Tween? sizing;
+
+    void Resize(float size) => tranBody.LocalScale = new Vector3(size);
 
     // Degrees.
     const float Roll = 45;

@@ -141,20 +141,15 @@ public sealed partial class StageManager : Component
     void MakeMap(string name)
     {
         bgSpace = Play.mgrLand.GetSpace(name);
+        Play.m_BgEffets = [.. bgSpace.OrNull()?.Node.GetAllBelow<Particles>() ?? []];
         m_MapType = m_MapData?.MapType ?? 0;
         SetFlowSpeed(m_MapData?.FlowSpeed ?? 0);
     }
 
     void PlayMusic()
     {
-        if (m_MapData is not { } map || Data.COMMON_STAGE_DATA is null)
-            return;
-        var side =
-            Data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE && Data.CHALLENGE_DATA_STAGE is { } run
-                ? run.Side
-                : Data.PLAY_SIDE;
-        if (side is SideType.LightSide or SideType.DarkSide)
-            SoundManager.Instance.BGMPlayerPlay(side == SideType.LightSide ? map.Light_BGM : map.Dark_BGM);
+        if (MapMusic is { Length: > 0 } music)
+            SoundManager.Instance.BGMPlayerPlay(music);
     }
 
     void SetLeague()

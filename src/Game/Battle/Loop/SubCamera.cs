@@ -1,25 +1,70 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows one ship in a small picture of its own.</summary>
+/// <summary>Shows one ship in a small picture of its own, wherever it flies.</summary>
 public sealed class SubCamera : Component
 {
     public Node obj;
     public Node tran;
+
+    /// <summary>Looks at the ship from aside and above. The display asks it for the picture.</summary>
     public Camera cam;
     public Node tranCam;
 
     [Fresh]
     public FieldShip? target;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init()
+    {
+        obj.SetActive(false);
+        cam.Mask = 1 << Layer;
+        Frame.view.Source = cam;
+    }
 
     /// <summary>Looks at the ship from that far.</summary>
-    [ToBuild]
-    public void Show(FieldShip? value, float valueZ) { }
+    public void Show(FieldShip? value, float valueZ)
+    {
+        Hide();
+        if (value == null || value.shipModel == null)
+            return;
+        target = value;
+        tranCam.LocalPosition = tranCam.LocalPosition with { Z = -valueZ };
+        foreach (var part in value.shipModel.renderers)
+        {
+            moved.Add((part.Node, part.Node.Layer));
+            part.Node.Layer = Layer;
+        }
+        Follow();
+        obj.SetActive(true);
+        Frame.obj.SetActive(true);
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    public void Hide()
+    {
+        foreach (var (part, layer) in moved)
+            part.OrNull()?.Layer = layer;
+        moved.Clear();
+        target = null;
+        obj.SetActive(false);
+        Frame.obj.SetActive(false);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (target == null || !target.objBody.IsShown)
+            Hide();
+        else
+            Follow();
+    }
+
+    // What is shown lies on a layer of its own meanwhile.
+    static readonly int Layer = Layers.Number("POINT_ROT");
+
+    readonly List<(Node Part, int Layer)> moved = [];
+
+    static UIGameSubCamera Frame => PlayManager.ins.mgrUI.status.subCamera;
+
+    void Follow() => tran.Position = target!.GetTargetPos();
 }

@@ -1,3 +1,6 @@
+using System.Numerics;
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>A robot that flies and fights beside a lead.</summary>
@@ -12,25 +15,89 @@ public sealed class BattleTekko
     public Player? ship;
 
     /// <param name="value">Its number in the table, from 1; 0 for none.</param>
-    [ToBuild]
-    public void Init(int value, int valuePos, bool valueLeft) { }
+    public void Init(int value, int valuePos, bool valueLeft)
+    {
+        (index, pos, isLeft) = (value - 1, valuePos, valueLeft);
+        if (
+            PLAY_DATA.ins.dataBattleTekko.list.ElementAtOrDefault(index) is not { } given
+            || ShipsPrefabs.SetPlayer(given.model, 0, false).OrNull() is not { } made
+        )
+            return;
+        ship = made;
+        PlayManager.ins.mgrStage.InitModel(ship, pos);
+        row = given.Copy();
+        var lead = PlayManager.ins.list_player[pos]!.data_ship;
+        row.move_speed = lead.move_speed * 0.5f;
+        row.auto_speed_rate = lead.auto_speed_rate * 1.2f;
+        row.idx_tekko = isLeft ? 1 : 2;
+        ship.SetData(row, false);
+        ship.is_target = row.Type_Target == AimsItself;
+        SetStartPosition();
+        ship.SetActive(pos == 0);
+    }
 
-    [ToBuild]
-    public void SetStartPosition() { }
+    public void SetStartPosition()
+    {
+        if (ship.OrNull() is not { } robot)
+            return;
+        robot.tran.LocalPosition = new Vector3(Beside, 0, -100);
+        robot.dirPosition.Y = Lead.dirPosition.Y;
+    }
 
-    [ToBuild]
-    public void UpdateBattleTekko() { }
+    public void UpdateBattleTekko()
+    {
+        if (ship.OrNull() is not { } robot)
+            return;
+        robot.dirPosition = new Vector3(Beside, Lead.dirPosition.Y + 10, 100);
+        robot.UpdateMove();
+        robot.UpdateShot();
+    }
 
-    /// <summary>Sends a shot to the next enemy ahead.</summary>
-    [ToBuild]
-    public void SetBulletTarget(Bullet bullet) { }
+    /// <summary>Sends a shot to the next enemy ahead; without one it flies straight on.</summary>
+    public void SetBulletTarget(Bullet bullet)
+    {
+        if (ship == null || row is not { } robot || robot.Type_Target == AimsItself)
+            return;
+        var from = bullet.tran.Position;
+        Enemy? next = null;
+        float nearest = float.MaxValue;
+        foreach (var it in PlayManager.ins.mgrEnemy.list)
+        {
+            if (!PlayManager.ins.mgrEnemy.CheckEnemy(it))
+                continue;
+            var way = it.tran.Position - from;
+            if (way.Z < 0 || MathF.Abs(way.X) > robot.GetAimLength() * 0.5f || way.LengthSquared() >= nearest)
+                continue;
+            (next, nearest) = (it, way.LengthSquared());
+        }
+        if (next == null)
+            bullet.tran.LookAt(from + new Vector3(0, 0, 100));
+        else
+            bullet.SetTarget(
+                next,
+                PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(robot.normal_skill)?.dis_follow ?? 0,
+                0
+            );
+    }
 
-    [ToBuild]
-    public void IntroMotion() { }
+    public void IntroMotion()
+    {
+        if (ship.OrNull() is not { } robot)
+            return;
+        SetStartPosition();
+        robot.is_intro = false;
+        robot.SetActive(true);
+    }
 
-    [ToBuild]
-    public void FinishMotion() { }
+    public void FinishMotion() => ship.OrNull()?.FinishMotion();
 
-    [ToBuild]
-    public void OuttroMotion() { }
+    public void OuttroMotion() => ship.OrNull()?.OuttroMotion();
+
+    const int AimsItself = 1;
+
+    BTEKKO_DATA? row;
+
+    static Player Lead => PlayManager.ins.player!;
+
+    float Beside => Lead.dirPosition.X + (isLeft ? -20 : 20);
 }

@@ -295,8 +295,9 @@ public partial class Player : ShipSkill
     {
         RefreshAutoY();
         SetBodySize(0);
+        // A ship that is drawn larger isn't hit more often.
         if (shipModel!.tranColSphere.OrNull() is { } ball)
-            widthCol = ball.Scale.X;
+            widthCol = ball.Scale.X / Option(OP_KEY.SIZE_PLAYER);
         if (IsWingman)
             objCol.obj.SetActive(Option(OP_KEY.IS_SQUAD_DAMAGE) != 0);
     }

@@ -25,8 +25,4 @@ public partial class ShipModel
 
     [Fresh]
     public ShipModelMother? mother;
-
-    /// <summary>Its engines as they burn in a battle.</summary>
-    [ToBuild]
-    public void InitParticle(bool isLobby) { }
 }

@@ -36,7 +36,7 @@ public static partial class ShipsPrefabs
         ship.modelinterface = shape;
         shape.SetMaterial(paint);
         shape.SetEmission(1);
-        shape.InitParticle(false);
+        shape.InitParticle();
         shape.objLanding.OrNull()?.SetActive(false);
         if (ship.AniEvent.OrNull() is { } events)
             events.shipModel = shape;

@@ -143,7 +143,7 @@ public sealed class UIGamePause : Component
 
     static PlayManager Battle => PlayManager.ins;
     static PLAYMODE Mode => PLAY_DATA.ins.m_PlayMode;
-    IBattleOptions? Options => lobbyOption.Get<IBattleOptions>();
+    OptionSheet? Options => lobbyOption.Get<OptionSheet>();
 
     static void Pause()
     {
@@ -249,13 +249,4 @@ public sealed class UIGamePause : Component
         }
         return shown;
     }
-}
-
-/// <summary>Options that are changed in the midst of a battle.</summary>
-public interface IBattleOptions
-{
-    bool isChange { get; }
-
-    /// <summary>Asks whether to save them, then goes on.</summary>
-    bool AskFirst(Action leave);
 }

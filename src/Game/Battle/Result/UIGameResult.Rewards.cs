@@ -68,15 +68,15 @@ public sealed partial class UIGameResult
     public void ShowNextPopup()
     {
         var found = NetworkManager.ins.newSpecialScout;
-        if (found.Count == 0)
+        if (found.Count == 0 || Battle.mgrUI.uiScoutGetPopup.OrNull() is not { } popup)
         {
             SetOn_FriendPopup();
             return;
         }
         int first = Utility.ToId(found[0]);
         found.Clear();
-        Battle.mgrUI.uiScoutGetPopup.fncOK = SetOn_FriendPopup;
-        Battle.mgrUI.uiScoutGetPopup.Show(first);
+        popup.fncOK = SetOn_FriendPopup;
+        popup.Show(first);
     }
 
     public void SetOn_FriendPopup()

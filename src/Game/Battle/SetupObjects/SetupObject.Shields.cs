@@ -108,7 +108,7 @@ public partial class SetupObject
     void ShowBurst(int effect, int sound)
     {
         float area = Area;
-        ShownEffect.Ask(this, effect, tran.Position, it => it.FillArea(area));
+        ShownEffect.Ask(this, effect, tran.Position, it => it.SetScale(area));
         SoundManager.PlayAt(sound, tran.Position);
     }
 

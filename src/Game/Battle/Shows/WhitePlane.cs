@@ -33,7 +33,6 @@ public sealed partial class WhitePlane : Component
     public Node tranStageCamera;
     public Camera camStage;
     public Camera camStageBackground;
-    public SubCamera? subcam;
 
     /// <summary>The ships that are lent to the second and third place.</summary>
     [Fresh]
@@ -47,7 +46,6 @@ public sealed partial class WhitePlane : Component
         var intro = Battle.mgrIntro;
         intro.VECTOR_START_LEFT = tranShipParent2.LocalPosition;
         intro.VECTOR_START_RIGHT = tranShipParent3.LocalPosition;
-        subcam.OrNull()?.Init();
     }
 
     /// <summary>Borrows the ships of the squad.</summary>
@@ -91,6 +89,7 @@ public sealed partial class WhitePlane : Component
             ship.shipModel.OrNull()?.tran.SetParent(ship.tranAni);
             ship.tran.LocalScale = Vector3.One;
             ship.tran.LocalRotation = Quaternion.Identity;
+            ship.SetBodySize(isFirst ? 1 : 0);
             if (!isFirst)
             {
                 if (i > 0)
@@ -156,6 +155,16 @@ public sealed partial class WhitePlane : Component
         place.LocalPosition = Vector3.Zero;
         ship.tran.LocalPosition = Vector3.Zero;
         ship.tran.LocalRotation = Quaternion.Identity;
+        ship.SetShowSize();
+    }
+
+    /// <summary>Play begins: whoever still flies off is at his place.</summary>
+    public void EndWingFlight()
+    {
+        if (!IsPending(ReturnPlayerWing))
+            return;
+        CancelCall(ReturnPlayerWing);
+        ReturnPlayerWing();
     }
 
     void ReturnPlayerWing()

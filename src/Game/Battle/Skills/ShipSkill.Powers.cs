@@ -270,7 +270,7 @@ public partial class ShipSkill
             it =>
             {
                 it.HangOn(tran);
-                it.FillArea(area);
+                it.SetScale(area);
                 if (sound > 0)
                     PlaySound(sound);
             }

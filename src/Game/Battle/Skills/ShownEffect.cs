@@ -72,14 +72,6 @@ static class SkillEffects
         effect.tran.LocalRotation = Quaternion.Identity;
     }
 
-    /// <summary>Makes it as large as an area.</summary>
-    public static void FillArea(this EffectObject effect, float radius)
-    {
-        if (effect.m_ShockWave.OrNull() is { radius: > 0 } wave)
-            effect.tran.LocalScale = new Vector3(radius / wave.radius);
-        effect.SetScale(radius);
-    }
-
     /// <summary>Lays it over the whole hull, until it is hidden.</summary>
     public static void CoverHull(this EffectObject effect, FieldShip ship)
     {

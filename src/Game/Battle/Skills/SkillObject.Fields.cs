@@ -57,13 +57,12 @@ public partial class SkillObject
         PlayManager.ins.mgrUI.uiShortDialogue.SpeechRequest(GetSkillFncValue(SKILLFNC_VALUE_TYPE.SpeechCall), 0);
         PlaceAhead(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance));
         yield return Wait.Seconds(BombsArrive, Clock);
-        var bombs = ShowLoop(Utility.GetEffectName(200), m_BombRadius);
         var noise = PlaySound(BombsSound);
         try
         {
-            yield return Wait.For(bombs);
             for (double end = GetTime() + Duration; GetTime() < end; )
             {
+                Show(200, m_BombRadius);
                 NetDemage();
                 foreach (var it in PlayManager.ins.mgrEnemy.list)
                     if (m_IsPlayer && IsGreat(it) && !near.Contains(it))
@@ -74,7 +73,6 @@ public partial class SkillObject
         finally
         {
             noise.OrNull()?.Hide();
-            bombs.End(runsOut: true);
             PlaySound(BombsEndSound);
         }
     }

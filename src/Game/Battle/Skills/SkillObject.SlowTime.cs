@@ -61,7 +61,8 @@ public partial class SkillObject
         var battle = PlayManager.ins;
         float radius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         PlaceAhead(SeenFromAbove(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance)));
-        Show(166, radius, StasisSound);
+        var light = ShowLoop(Utility.GetEffectName(166), radius);
+        PlaySound(StasisSound);
         var caster = m_AgentShip as Player;
         var aura = ShowAura(183);
         if (caster != null)
@@ -92,6 +93,7 @@ public partial class SkillObject
         finally
         {
             SpeedUp();
+            light.End(runsOut: true);
             EndAura(aura);
             foreach (var it in caught)
                 it.OrNull()?.SetVimraStasisBoom(tran.Position);

@@ -180,7 +180,7 @@ public sealed partial class SkillObject : FieldObject
             {
                 it.tran.Position = tran.Position;
                 if (radius > 0)
-                    it.FillArea(radius);
+                    it.SetScale(radius);
                 if (sound > 0)
                     PlaySound(sound);
             }
@@ -197,7 +197,7 @@ public sealed partial class SkillObject : FieldObject
                 it.HangOn(tran);
                 it.time_hide = -1;
                 if (radius > 0)
-                    it.FillArea(radius);
+                    it.SetScale(radius);
             }
         );
 }

@@ -208,7 +208,7 @@ public sealed partial class BossStage : Component
             turner.LocalEuler = new(0, 0, Value(point, VEC_SHIP_ROT_Z));
         if (!isLast)
             currentMove++;
-        BeginWay(point, Route[currentMove]);
+        BeginWay();
         CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
     }
 
@@ -232,7 +232,7 @@ public sealed partial class BossStage : Component
         speed_rate = 1;
         currentMove = 0;
         if (Route.Count > 1)
-            BeginWay(Route[^1], Route[0]);
+            BeginWay();
     }
 
     /// <summary>Begins the way to <see cref="currentMove"/>.</summary>
@@ -241,7 +241,7 @@ public sealed partial class BossStage : Component
         if (currentMove >= Route.Count)
             return;
         var before = Route[currentMove > 0 ? currentMove - 1 : Route.Count - 1];
-        BeginWay(before, Route[currentMove]);
+        BeginWay();
         CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
         if (currentMove > 0 && before.ani.Length > 0)
             BeginManoeuvre(before);
@@ -334,9 +334,12 @@ public sealed partial class BossStage : Component
         objStageCamera.SetActive(false);
     }
 
-    void BeginWay(POINT from, POINT to)
+    /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
+    const float TurnPerUnit = 0.01f;
+
+    void BeginWay()
     {
-        point_distance = cur_point_distance = MathF.Max(1, Vector3.Distance(from.vec, to.vec));
+        point_distance = cur_point_distance = MathF.Max(1, Vector3.Distance(vecCenter, PlaceOf(Route[currentMove])));
         rotSpeed = 0;
     }
 
@@ -359,9 +362,7 @@ public sealed partial class BossStage : Component
         cur_point_distance = Vector3.Distance(vecCenter, PlaceOf(point));
         speed_rate += rotSpeed * (point.speed - speed_rate);
         rotSpeed = Math.Clamp(1 - cur_point_distance / point_distance, 0, 1);
-        // A point beside the ship or behind it can't be turned to any more.
-        if (PlaceOf(point).Z > tranGround.Position.Z)
-            tranGround.Rotation = Turn.Blend(now, goal, moveSpeed * 0.01f);
+        tranGround.Rotation = Turn.Blend(now, goal, moveSpeed * TurnPerUnit);
         if (turnsLook)
         {
             Look.SetParent(tranCamera);
@@ -393,9 +394,10 @@ public sealed partial class BossStage : Component
             Look.LocalRotation = Turn.Blend(eventCam.rot_start, eventCam.rot_end, eventCam.fnum);
     }
 
-    /// <summary>Near enough, or just left behind: no step of a frame may miss a point.</summary>
+    /// <summary>Near enough, or left behind so near that no turn would lead there any more.</summary>
     bool IsReached(POINT point) =>
-        cur_point_distance < moveSpeed * 0.5f || cur_point_distance <= moveSpeed && PlaceOf(point).Z <= vecCenter.Z;
+        cur_point_distance < moveSpeed * 0.5f
+        || cur_point_distance < 1 / TurnPerUnit && PlaceOf(point).Z <= vecCenter.Z;
 
     /// <summary>Starts what belongs to a point, and the way to the next. False when another wave begins instead.</summary>
     bool Reach(POINT point)
@@ -417,7 +419,7 @@ public sealed partial class BossStage : Component
         }
         // Round again, from where the mission wants it.
         currentMove = mgr.data is { Loop_index: >= 2 and var first } && first <= Route.Count ? first - 1 : 0;
-        BeginWay(point, Route[currentMove]);
+        BeginWay();
         CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
         return true;
     }

@@ -128,7 +128,6 @@ public sealed class LandObject : FieldObject
         while (m_BoxLine.Points.Count < 2)
             m_BoxLine.Points.Add(default);
         ShowIcon();
-        Battle.mgrUI.m_UIResearchRader.HideResearchRader();
     }
 
     void FollowBox(Player ship)

@@ -202,8 +202,7 @@ public partial class StageManager
         speedEffect.OrNull()?.Init();
         ClearClearMissions();
         ChangeMap(PLAY_DATA.ins.COMMON_STAGE_DATA?.MapId ?? -1);
-        if (MapMusic is { Length: > 0 } music)
-            SoundManager.Instance.BGMPlayerPlay(music);
+        PlayMusic();
         SetStageMission();
     }
 

@@ -57,8 +57,13 @@ public sealed partial class LobbyShips : ShipAniBase
                 SetModelSize();
             PlayScene();
         }
-        else if (isModelRefresh || wasElsewhere || coming != valueDataID || load is not { IsRunning: true })
-            LoadShip(ship, valueDataID, false, -1, true);
+        else
+        {
+            // However late it comes, it is to be seen then.
+            TurnOnShipModel(true);
+            if (isModelRefresh || wasElsewhere || coming != valueDataID || load is not { IsRunning: true })
+                LoadShip(ship, valueDataID, false, -1, true);
+        }
     }
 
     /// <summary>Places a ship for another screen: in its own scene, in an asked paint.</summary>

@@ -76,7 +76,7 @@ public sealed class UIOptionSetting : Component
             () =>
             {
                 // Options that were changed and not saved would be gone.
-                if (!GetAbove<UILobbyOption>()!.AskFirst(NetworkConnector.ins.ReLogin))
+                if (!GetAbove<OptionSheet>()!.AskFirst(NetworkConnector.ins.ReLogin))
                     NetworkConnector.ins.ReLogin();
             },
             "SM_Btn_LogOut"

@@ -279,9 +279,9 @@ public class UILobbyItemIcon : Component
                 null
             ),
             RewardType.BoostCard when data.dataBoostCard.m_Dic.TryGetValue(id, out var card) => (
-                sprites.GetSpriteCard("icon_boostcard_on_05"),
+                sprites.GetSpriteBoostCard(card.Image),
                 card.Grade,
-                null
+                sprites.GetSpriteBoostCardIcon(card.Card_Type, isSmall: true)
             ),
             RewardType.Thumbnail when data.dataThumbnail.dic.TryGetValue(id, out var portrait) => (
                 sprites.GetSpriteThumnail(portrait.Resource),

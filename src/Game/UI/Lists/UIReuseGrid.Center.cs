@@ -94,7 +94,8 @@ public sealed partial class UIReuseGrid : IWheeled
 
     void Choose(int index)
     {
-        if (Equals(chosen, rows[index]))
+        // Rows of the same words are still two.
+        if (GetCenterSelect() == index)
             return;
         (chosen, chosenIndex) = (rows[index], index);
         foreach (var it in ring)

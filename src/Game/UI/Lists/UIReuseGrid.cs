@@ -132,7 +132,7 @@ public sealed partial class UIReuseGrid : Component
     {
         foreach (var it in ring)
             if (it.Index >= 0)
-                it.ResetData();
+                it.UpdateData(it.m_CellData);
     }
 
     /// <summary>Scrolls a row to the start of the view, or to its middle, as far as the list goes.</summary>

@@ -15,10 +15,11 @@ public abstract class UIReuseScrollViewCell : Component
     /// <summary>The row that it shows.</summary>
     public object m_CellData { get; private set; }
 
+    /// <summary>One that can't be drawn leaves its place empty, and costs the list nothing else.</summary>
     public void UpdateData(object cellData)
     {
         m_CellData = cellData;
-        ResetData();
+        Node.SetActive(Safely.Step(this, static it => it.ResetData()));
     }
 
     /// <summary>Draws the same row again, after a change in it.</summary>
@@ -57,6 +58,7 @@ public abstract class UIReuseScrollViewCell : Component
         if (!Equals(m_CellData, data))
             Presses.Renew(Node);
         Index = index;
+        // A row may start something that only runs where it is shown.
         Node.SetActive(true);
         UpdateData(data);
     }

@@ -25,8 +25,8 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     /// <summary>What a guild gets: experience and contribution.</summary>
     public Text txtGuild;
 
-    // What follows when it closes, each once. A caller sets them after it has filled the popup; when there was nothing to show, they
-    // run at once.
+    // What follows when it closes, each once. They may be set before the popup is filled or after it; when there is nothing to show,
+    // they run in the next frame.
     public Action? fncOK
     {
         get;
@@ -119,7 +119,15 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 
     void Follow(Delegate? follow)
     {
-        if (follow is not null && !IsOpen)
+        if (follow is null || IsOpen)
+            return;
+        CancelCall(GoOn);
+        After(0, GoOn);
+    }
+
+    void GoOn()
+    {
+        if (!IsOpen)
             RunFollowUps();
     }
 

@@ -35,7 +35,7 @@ public sealed class UILobbyOptionItem : Component
         if (btnBool.OrNull() is { } lever)
             lever.IsOn = value != 0;
         for (int i = 0; i < btnSelect.Length; i++)
-            btnSelect[i].txt!.Color = i == ToCount(value) ? Color.AccentNow : LobbyManager.ins.uiSideChange.COL_GRAY2;
+            btnSelect[i].txt!.Color = i == ToCount(value) ? Color.AccentNow : Color.Named("soft");
         if (btnPopup.OrNull()?.txt.OrNull() is { } label)
             label.Value = ins.strLang.dic.GetValueOrDefault(ToCount(value) + 1)?.Value ?? "";
     }
@@ -44,7 +44,9 @@ public sealed class UILobbyOptionItem : Component
     public void OnClickDesc() => ShowDesc(key);
 
     /// <summary>Lets the player choose in a popup of its own.</summary>
-    public void OnClickPopup() => GetAbove<UILobbyOption>()!.account.ShowLanguage(this);
+    public Action<UILobbyOptionItem>? Opened;
+
+    public void OnClickPopup() => Opened?.Invoke(this);
 
     /// <summary>Another value, which counts when the options are saved.</summary>
     public void Choose(float value)
@@ -55,7 +57,7 @@ public sealed class UILobbyOptionItem : Component
     }
 
     internal static void ShowDesc(OP_KEY key) =>
-        LobbyManager.ins.uiTooltip.ShowTooltip(Utility.GetString(Row(key), ins.strGameOption, isCode: true));
+        Partner<UITooltip>.Found.OrNull()?.ShowTooltip(Utility.GetString(Row(key), ins.strGameOption, isCode: true));
 
     internal static string TitleOf(OP_KEY key) => Utility.GetString(Row(key), ins.strGameOption, isName: true);
 
@@ -76,7 +78,9 @@ public sealed class UILobbyOptionItem : Component
         };
         var today = DateTime.Now;
         if (said.Length > 0)
-            LobbyManager.ins.m_LoginUiTost.Show(Utility.Fill(Text.Strings(said), today.Year, today.Month, today.Day));
+            Partner<LoginUiTost>
+                .Found.OrNull()
+                ?.Show(Utility.Fill(Text.Strings(said), today.Year, today.Month, today.Day));
     }
 
     void OnClickSelect(int choice) => Choose(choice * 0.01f);

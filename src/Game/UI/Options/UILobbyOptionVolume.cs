@@ -56,7 +56,7 @@ public sealed class UILobbyOptionVolume : Component
         txtVol.Value = $"{MathF.Round(volume * 100)}";
         objBar.SetActive(!isMuted);
         imgOff.SetActive(isMuted);
-        txtVol.Color = imgIcon.Color = imgOff.Color = isMuted ? LobbyManager.ins.uiSideChange.COL_GRAY : Color.White;
+        txtVol.Color = imgIcon.Color = imgOff.Color = isMuted ? Color.Named("dim") : Color.White;
         UIOption.SetVolumes();
     }
 }

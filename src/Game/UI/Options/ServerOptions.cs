@@ -62,13 +62,13 @@ static class ServerOptions
     /// <summary>Whether we may send news was agreed on this device, with the terms: that counts, whatever the account says.</summary>
     public static void ReadConsents()
     {
-        ins.dicOption![OP_KEY.IS_PUSH_EVENT] = Preferences.GetInt(UILoginScene.PushAdKey) * On;
+        ins.dicOption![OP_KEY.IS_PUSH_EVENT] = Preferences.GetInt(LocalPushManager.PushAdKey) * On;
         ins.dicOption[OP_KEY.IS_PUSH_LATE_NIGHT] = Preferences.GetInt(LocalPushManager.PushNightKey) * On;
     }
 
     public static void StoreConsents()
     {
-        Preferences.Set(UILoginScene.PushAdKey, UIOption.IsOn(OP_KEY.IS_PUSH_EVENT) ? 1 : 0);
+        Preferences.Set(LocalPushManager.PushAdKey, UIOption.IsOn(OP_KEY.IS_PUSH_EVENT) ? 1 : 0);
         Preferences.Set(LocalPushManager.PushNightKey, UIOption.IsOn(OP_KEY.IS_PUSH_LATE_NIGHT) ? 1 : 0);
     }
 

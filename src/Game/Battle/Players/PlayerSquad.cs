@@ -1,4 +1,0 @@
-namespace Vimra.Game;
-
-/// <summary>A wingman.</summary>
-public sealed class PlayerSquad : Player;

@@ -1,0 +1,37 @@
+namespace Vimra.Game;
+
+/// <summary>What can be told of boost cards and of the ships that carry them, reckoned from the account whenever a card asks.</summary>
+public sealed class ShipBoostCardCheck
+{
+    /// <summary>The sign of the cards that a ship carries: how many places it can have, and how many are filled. Empty for a ship without any.</summary>
+    public string GetShipBoostSlotIconName(SHIP_DATA ship, P_ShipData? own)
+    {
+        int filled = own?.BoostCard.Count(static it => !string.IsNullOrEmpty(it)) ?? 0;
+        return PLAY_DATA.ins.dataShip.GetMaxBoostSlot(ship.ShipGroupId) switch
+        {
+            < 1 => "",
+            1 => $"icon_boostcard_on_0{1 + Math.Min(filled, 1)}",
+            _ => $"icon_boostcard_on_0{3 + Math.Min(filled, 2)}",
+        };
+    }
+
+    /// <summary>The player has another card like this one, to merge it with.</summary>
+    /// <param name="id">The card's own id, not its row's.</param>
+    public bool IsUpgrade(string id) =>
+        Cards.TryGetValue(id, out var card)
+        && Cards.Values.Any(it => it.ItemID != id && it.RecordID == card.RecordID)
+        && PLAY_DATA.ins.dataBoostCard.GetNextGradeIndex(Utility.ToId(card.RecordID)) != -1;
+
+    /// <summary>The ship that carries a card; none while it lies in the stores.</summary>
+    public SHIP_DATA? ShipWith(string id) =>
+        Cards.TryGetValue(id, out var card)
+            ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(card.ShipRecordID))
+            : null;
+
+    static OrderedDictionary<string, P_BoostCardData> Cards => NetworkManager.ins.userData.BoostCardList;
+}
+
+public partial class PLAY_DATA
+{
+    public readonly ShipBoostCardCheck shipBoostCardCheck = new();
+}

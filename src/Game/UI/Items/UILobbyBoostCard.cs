@@ -1,0 +1,169 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A boost card: one that the player has, or a row of the table.</summary>
+[Pooled]
+public sealed class UILobbyBoostCard : Component
+{
+    public ButtonObject btn;
+    public Image imgFrame;
+    public Image imgBoost;
+
+    /// <summary>Lies behind the picture, in the colour of the grade.</summary>
+    public Image imgLight;
+
+    /// <summary>What kind of card it is.</summary>
+    public Image objIcon;
+    public Text objCount;
+    public Node objNew;
+    public Node objSelect;
+
+    /// <summary>There is another one to merge it with.</summary>
+    public Node objUpgrade;
+
+    /// <summary>A ship carries it; with the head of its pilot.</summary>
+    public Node objEquip;
+    public Image imgPilot;
+
+    /// <summary>Chosen, among several that are to be sold.</summary>
+    public Node objCheck;
+
+    /// <summary>Leads to where a card can be had that the player has never had.</summary>
+    public ButtonObject btnShop;
+
+    // What a screen wants to be told of its cards.
+    public bool IS_GRAY;
+    public bool IS_EQUIP;
+    public bool IS_NEW;
+    public bool IS_SHOP_BTN;
+    public bool IS_UPGRADE;
+
+    /// <summary>The row that it shows; none until it has been filled.</summary>
+    public BOOSTCARD_DATA? data { get; private set; }
+
+    /// <summary>The player's own card; empty for a row of the table.</summary>
+    public string serverID { get; private set; } = "";
+
+    public bool isSell { get; private set; }
+
+    /// <summary>A card of the table.</summary>
+    public void SetDataRecordID(int recordId, bool isSelect = false) => SetData(recordId, "", isSelect);
+
+    /// <summary>A card that the player has. Without such a card nothing changes.</summary>
+    public void SetDataServerID(string cardId, bool isSelect = false)
+    {
+        if (NetworkManager.ins.userData.BoostCardList.TryGetValue(cardId, out var card))
+            SetData(Utility.ToId(card.RecordID), cardId, isSelect);
+    }
+
+    /// <summary>Several of it; 0 shows no number.</summary>
+    public void SetCount(int count)
+    {
+        objCount.SetActive(count > 0);
+        objCount.Value = $"{count:#,0}";
+    }
+
+    /// <summary>Never had, or out of reach.</summary>
+    public void SetGrayMaterial(bool isGray) =>
+        imgFrame.Material = imgBoost.Material = imgLight.Material = objIcon.Material = isGray ? Material.Grey : null;
+
+    /// <summary>Chooses it for selling, or no longer. One that a ship carries can't be chosen.</summary>
+    /// <returns>Whether it is chosen now.</returns>
+    public bool IsSelect(bool isCancel)
+    {
+        isSell = !isSell && !isCancel && !objEquip.IsActive;
+        objCheck.SetActive(isSell);
+        return isSell;
+    }
+
+    void SetData(int recordId, string cardId, bool isSelect)
+    {
+        if (!PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(recordId, out var card))
+            return;
+        var check = PLAY_DATA.ins.shipBoostCardCheck;
+        (data, serverID) = (card, cardId);
+        BoostCardLook.Draw(card, card.Grade, imgFrame, "boost_bg_frame_0{0}", imgBoost, imgLight, objIcon);
+        bool isKnown = Utility.IsGetBoostCardHistory(card.GroupId);
+        SetGrayMaterial(IS_GRAY && !isKnown);
+        SetCount(0);
+        IsSelect(isCancel: true);
+        objSelect.SetActive(isSelect);
+        objNew.SetActive(IS_NEW && IsNew());
+        objUpgrade.SetActive(IS_UPGRADE && check.IsUpgrade(cardId));
+        var carrier = check.ShipWith(cardId);
+        objEquip.SetActive(IS_EQUIP && carrier is not null);
+        if (carrier is not null)
+            imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(
+                PLAY_DATA.ins.resPilotIcons.NameOf(carrier.UserIcon)
+            );
+        btnShop.SetActive(IS_SHOP_BTN && isSelect && !isKnown);
+    }
+
+    bool IsNew() =>
+        NetworkManager.ins.newBoostCard.Exists(it =>
+            serverID.Length > 0 ? it.ItemID == serverID : it.RecordID == $"{data!.Id}"
+        );
+}
+
+/// <summary>A boost card as a sign: in a ship's place for it, wanted by a collection, in battle.</summary>
+[Pooled]
+public sealed class UILobbyBoostCardMini : Component
+{
+    public Image imgFrame;
+    public Image imgBoost;
+    public Image imgLight;
+    public Image objIcon;
+
+    // Dimmed, and with a tick.
+    public Node objComplete;
+    public Node objCompleteCheck;
+
+    public void SetData(int recordId)
+    {
+        if (PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(recordId, out var card))
+            SetData(card, card.Grade);
+    }
+
+    /// <summary>A card by its group, at any grade.</summary>
+    public void SetData(int groupId, int grade)
+    {
+        if (PLAY_DATA.ins.dataBoostCard.GetBoostCardDataToGroupID(groupId) is { } card)
+            SetData(card, grade);
+    }
+
+    public void SetComplete(bool isComplete, bool isCompleteCheck)
+    {
+        objComplete.SetActive(isComplete);
+        objCompleteCheck.SetActive(isCompleteCheck);
+    }
+
+    void SetData(BOOSTCARD_DATA card, int grade)
+    {
+        SetComplete(false, false);
+        BoostCardLook.Draw(card, grade, imgFrame, "boost_bg_s_frame_0{0}", imgBoost, imgLight, objIcon);
+    }
+}
+
+static class BoostCardLook
+{
+    public static void Draw(
+        BOOSTCARD_DATA card,
+        int grade,
+        Image frame,
+        string frames,
+        Image picture,
+        Image light,
+        Image kind
+    )
+    {
+        if (UIModelThumbs.Current is not { } sprites)
+            return;
+        grade = Math.Clamp(grade, 1, sprites.COLOR_GRADE.Length);
+        frame.Sprite = sprites.GetSpriteCard(Utility.Fill(frames, grade));
+        picture.Sprite = sprites.GetSpriteBoostCard(card.Image);
+        light.Sprite = sprites.GetSpriteBoostCard(card.Image + "-light");
+        light.Color = sprites.COLOR_GRADE[grade - 1];
+        kind.Sprite = sprites.GetSpriteBoostCardIcon(card.Card_Type, isSmall: false);
+    }
+}

@@ -1,0 +1,139 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The options that a screen shows, and the button that saves them: in the lobby, and in the midst of a battle. While it is in sight a
+/// change is heard and seen at once; what has not been saved then is given up.
+/// </summary>
+public sealed class OptionSheet : Component
+{
+    public UILobbyOptionItem[] items = [];
+    public UILobbyOptionVolume[] volumes = [];
+    public ButtonObject btnSave;
+
+    /// <summary>The button is there only while there is something to save.</summary>
+    public bool hidesSave;
+
+    /// <summary>Something has been changed, or saved.</summary>
+    public readonly Signal Change = new();
+
+    /// <summary>Another language is chosen: saving starts the game anew.</summary>
+    public bool is_relogn => isInit && draft.HasNewLanguage;
+
+    public bool isChange => isInit && draft.IsChanged;
+
+    /// <summary>Once, before it is first shown. Whoever can't wait for that calls it himself.</summary>
+    public void Init()
+    {
+        if (isInit)
+            return;
+        isInit = true;
+        var option = new UIOption();
+        option.Init();
+        draft = new OptionDraft(option);
+        foreach (var item in items)
+            item.Init(RefreshEdit);
+        foreach (var volume in volumes)
+            volume.Init(RefreshEdit);
+        NetworkManager.Screens.Join(ScreenCall.Options, this, CompleteOptionSetting, alsoHidden: true);
+        NetworkManager.Screens.Join(ScreenCall.LogOut, this, draft.Drop);
+        if (NetworkManager.ins.ExtraData.UserOption is not null)
+            CompleteOptionSetting();
+        else
+        {
+            // The server has none yet: it keeps what is usual.
+            ServerOptions.ReadConsents();
+            if (NetworkManager.ins.AuthUrl.Length > 0)
+                draft.Send();
+        }
+    }
+
+    /// <summary>Asks whether to save what has changed before the player may leave. False when there is nothing to ask.</summary>
+    public bool AskFirst(Action leave)
+    {
+        if (!isChange)
+            return false;
+        string question = is_relogn ? Text.Strings("SM_Option_GameReStart_Popup") : Text.Strings("40108");
+        Box?.ShowSelect(
+            question,
+            () => SendData(leave),
+            () =>
+            {
+                draft.Drop();
+                leave();
+            },
+            Text.Strings("SM_Btn_Save"),
+            // "Cancel" would sound like staying.
+            Text.Strings("SM_Btn_Leave")
+        );
+        return true;
+    }
+
+    public void ClickSave()
+    {
+        if (is_relogn)
+            Box?.ShowSelect(Text.Strings("SM_Option_GameReStart_Popup"), () => SendData(null));
+        else
+            SendData(null);
+    }
+
+    /// <summary>Asks the server to keep the options. Until it agrees, nothing is stored.</summary>
+    /// <param name="valueFnc">Runs once they are saved, unless another language starts the game anew.</param>
+    public void SendData(Action? valueFnc)
+    {
+        fncCall = valueFnc;
+        draft.Send();
+    }
+
+    /// <summary>Shows an option that another place has changed.</summary>
+    public void Redraw()
+    {
+        foreach (var item in items)
+            item.SetData();
+        foreach (var volume in volumes)
+            volume.SetData();
+        RefreshEdit();
+    }
+
+    protected override void OnEnabled()
+    {
+        Init();
+        draft.Begin();
+        Redraw();
+    }
+
+    protected override void OnDisabled() => draft.Drop();
+
+    bool isInit;
+    OptionDraft draft;
+    Action? fncCall;
+
+    /// <summary>The box of the scene on screen.</summary>
+    static UIPopup? Box => (NetworkConnector.ins?.popup as UIPopup).OrNull();
+
+    void RefreshEdit()
+    {
+        btnSave.btn.IsInteractable = isChange;
+        if (hidesSave)
+            btnSave.obj.SetActive(isChange);
+        Change.Tell();
+    }
+
+    void CompleteOptionSetting()
+    {
+        if (!draft.TakeReply())
+            return;
+        bool restarts = is_relogn;
+        draft.Begin();
+        // The server may have kept something else.
+        Redraw();
+        var follow = fncCall;
+        fncCall = null;
+        if (IsShown || restarts)
+            Box?.Show(Text.Strings("SM_Option_SaveCompletePopup"), restarts ? NetworkConnector.ins!.ReLogin : null);
+        if (!restarts)
+            follow?.Invoke();
+    }
+}

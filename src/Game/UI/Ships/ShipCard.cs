@@ -1,0 +1,73 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What all cards of ships share: the ship in its paint, its grade, class, name and level.</summary>
+[Pooled]
+public abstract class ShipCard : Component
+{
+    /// <summary>Takes the clicks; hidden where what the card lies on does.</summary>
+    public ButtonObject btn;
+    public Node objLayout;
+    public Image imgFrame;
+    public Image? imgGrade;
+    public Image? objClass;
+    public Text? txtName;
+
+    /// <summary>How many places for boost cards are filled.</summary>
+    public Image? objBoostIcon;
+    public bool IS_BOOST_ICON;
+
+    /// <summary>The ship that it shows; none until it has been filled.</summary>
+    public SHIP_DATA? shipdata { get; private set; }
+
+    /// <summary>Out of reach.</summary>
+    public void SetGrayMaterial(bool isGray)
+    {
+        var material = isGray ? Material.Grey : null;
+        Picture.Material = imgFrame.Material = material;
+        objClass.OrNull()?.Material = material;
+    }
+
+    protected abstract Image Picture { get; }
+
+    /// <summary>Draws what is known of every ship. False when there is no such ship: the card stays as it is.</summary>
+    /// <param name="own">What its owner has of it; none for a ship that nobody has yet.</param>
+    /// <param name="isOriginal">In the paint that it comes with, not in its owner's.</param>
+    protected bool Draw(int id, P_ShipData? own, bool isOriginal)
+    {
+        var data = PLAY_DATA.ins;
+        if (!data.dataShip.dic.TryGetValue(id, out var ship))
+            return false;
+        shipdata = ship;
+        int grade = Math.Clamp(ship.Grade, 1, HighestGrade);
+        imgFrame.SpriteName = $"grade-card-{grade}";
+        if (imgGrade.OrNull() is { } pips)
+        {
+            pips.SpriteName = $"grade-pips-{grade}";
+            pips.SetNativeSize();
+        }
+        string paint = isOriginal || own is null ? "" : data.dataShip.GetShipIcon(Utility.ToId(own.Decal));
+        Picture.SpriteName = paint.Length > 0 ? paint : data.dataShip.GetShipOriginalIcon(ship.ShipGroupId);
+        objClass.OrNull()?.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        txtName.OrNull()?.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
+        string cards = data.shipBoostCardCheck.GetShipBoostSlotIconName(ship, own);
+        objBoostIcon.OrNull()?.SetActive(IS_BOOST_ICON && own is not null && cards.Length > 0);
+        objBoostIcon.OrNull()?.SpriteName = cards;
+        SetGrayMaterial(false);
+        return true;
+    }
+
+    /// <summary>"Level 18"; nothing for a ship without a level.</summary>
+    protected static string LevelOf(P_ShipData? own) =>
+        own is { Level: > 0 } ? Utility.Fill(Text.Strings("SM_Level"), own.Level) : "";
+
+    /// <summary>What the player has of a ship.</summary>
+    protected static P_ShipData? Own(int id) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{id}");
+
+    /// <summary>The ship has flown in the league, and rests until the next day.</summary>
+    protected static bool IsResting(SHIP_DATA ship) =>
+        NetworkManager.ins.userData.ChallengeData.GetBattleData(ship.type_side).RepairShip.Contains(ship.ShipGroupId);
+
+    const int HighestGrade = 5;
+}

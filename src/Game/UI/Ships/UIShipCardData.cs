@@ -1,0 +1,51 @@
+namespace Vimra.Game;
+
+/// <summary>A ship as a large card shows it in a list: the player's, another player's, or one that is still to be found.</summary>
+/// <param name="own">What its owner has of it; none for a ship that is not owned.</param>
+public sealed class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
+{
+    public SHIP_DATA tData { get; } = tData;
+    public P_ShipData? Own { get; } = own;
+
+    /// <summary>In the paint that it comes with.</summary>
+    public bool IsOriginal;
+    public bool IsNew;
+
+    /// <summary>Something can be done for it.</summary>
+    public bool IsBubble;
+    public bool IsSelect;
+
+    /// <summary>It isn't owned, but there are tapes enough to build it.</summary>
+    public bool IsGet;
+
+    /// <summary>Shows the tapes for its next grade instead of its level.</summary>
+    public bool IsDateTape;
+
+    /// <summary>There is no next grade.</summary>
+    public bool IsMaxGrade;
+
+    /// <summary>Tapes that are there, and those that the next grade takes, or the ship itself while it isn't owned.</summary>
+    public int dateTapeNowCnt;
+    public int dateTapeMaxCnt;
+
+    /// <summary>A ship as the account has it. What can be done for it is told to the player alone.</summary>
+    public static UIShipCardData Of(SHIP_DATA ship, P_UserData account)
+    {
+        var own = account.ShipList.GetValueOrDefault($"{ship.id}");
+        var next = own is null ? ship : PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1);
+        var it = new UIShipCardData(ship, own)
+        {
+            IsMaxGrade = next is null,
+            dateTapeMaxCnt = (next ?? ship).TapeDriveItemCount,
+        };
+        if (account != NetworkManager.ins.userData)
+            return it;
+        it.dateTapeNowCnt = Utility.GetItemCount($"{(next ?? ship).TapeDriveItemId}");
+        it.IsGet = own is null && it.dateTapeNowCnt >= it.dateTapeMaxCnt;
+        it.IsNew = NetworkManager.ins.newShip.GetValueOrDefault(ship.type_side)?.Contains(ship.id) == true;
+        it.IsBubble =
+            PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship.id}") is { } info
+            && (info.IsUpgrade() || info.m_IsCheckMission);
+        return it;
+    }
+}

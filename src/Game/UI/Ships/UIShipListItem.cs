@@ -1,0 +1,21 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A ship in the strip and in the grid of ships. Lists that need more marks have cells that derive from it.</summary>
+public class UIShipListItem : UIReuseScrollViewCell<UIShipCardData>
+{
+    public ButtonObject btn;
+    public UILobbyShipCard ship;
+
+    /// <summary>A click on the ship, also on the button that builds it.</summary>
+    public Action<UIShipListItem>? fncBtnClick;
+
+    public override void ResetData()
+    {
+        ship.SetDataScroll(m_Data);
+        ship.fncGetClick ??= _ => ClickItem();
+    }
+
+    public void ClickItem() => fncBtnClick?.Invoke(this);
+}

@@ -1,0 +1,81 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Play;
+
+static partial class Samples
+{
+    // Each card of a row in the gallery shows the next form.
+    static readonly Action<UIShipCardData>[] shipForms =
+    [
+        static it => it.IsSelect = true,
+        static it => (it.IsNew, it.IsBubble) = (true, true),
+        static it => (it.IsGet, it.dateTapeNowCnt, it.dateTapeMaxCnt) = (true, 30, 30),
+        static it => (it.dateTapeNowCnt, it.dateTapeMaxCnt) = (12, 30),
+        static it => (it.dateTapeNowCnt, it.dateTapeMaxCnt) = (0, 30),
+        static it => (it.IsDateTape, it.dateTapeNowCnt, it.dateTapeMaxCnt) = (true, 41, 40),
+    ];
+
+    static readonly Action<UILobbyBoostCard>[] boostForms =
+    [
+        static it => it.SetDataServerID("1"),
+        static it => it.SetDataRecordID(it.data!.Id, isSelect: true),
+        static it => it.SetDataServerID("2"),
+        static it => it.SetDataServerID("3"),
+        static it => it.IsSelect(isCancel: false),
+        static it => it.SetCount(12),
+        static it => it.SetDataRecordID(it.data!.Id, isSelect: true),
+        static it => it.SetGrayMaterial(true),
+    ];
+
+    static readonly Sample[] cards =
+    [
+        For<UILobbyShipCard>(static it =>
+        {
+            // Cells of lists have their own.
+            if (it.Name == "ship")
+                return;
+            int form = Next(it) % shipForms.Length;
+            var ship = Ship(form);
+            var data = new UIShipCardData(ship, form is 2 or 3 or 4 ? null : OwnShip(ship));
+            shipForms[form](data);
+            it.SetDataScroll(data);
+        }),
+        For<UILobbyShipCardM>(static it =>
+        {
+            int form = Next(it) % 4;
+            it.SetData(Ship(form + 2).id, isUserShip: form < 2);
+            it.SetLeader(form == 0);
+            it.m_ChallengeUseLock.SetActive(form == 3);
+            it.objNew.SetActive(form == 2);
+        }),
+        For<UILobbyShipCardMini>(static it =>
+        {
+            int form = Next(it) % 3;
+            it.SetData(Ship(form + 5).id);
+            it.objCheck.SetActive(form == 1);
+        }),
+        For<UILobbyBoostCard>(static it =>
+        {
+            int form = Next(it) % boostForms.Length;
+            (it.IS_EQUIP, it.IS_NEW, it.IS_UPGRADE, it.IS_SHOP_BTN) = (true, true, true, form == 6);
+            it.SetDataRecordID(PLAY_DATA.ins.dataBoostCard.dicGroup.Values.ElementAt(form).Id + form % 5);
+            boostForms[form](it);
+        }),
+        For<UILobbyBoostCardMini>(static it =>
+        {
+            int form = Next(it) % 3;
+            it.SetData(form + 1, form * 2 + 1);
+            it.SetComplete(form > 0, form > 1);
+        }),
+    ];
+
+    static readonly Dictionary<Type, int> shownCards = [];
+
+    static int Next(Component kind) =>
+        shownCards[kind.GetType()] = shownCards.GetValueOrDefault(kind.GetType(), -1) + 1;
+
+    static SHIP_DATA Ship(int number) => PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(number);
+
+    static P_ShipData? OwnShip(SHIP_DATA ship) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship.id}");
+}

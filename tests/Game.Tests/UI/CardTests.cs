@@ -1,0 +1,114 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class CardTests : PopupTest
+{
+    public CardTests()
+    {
+        Tables["ShipData"] =
+            "id,StringId,ShipGroupId,Grade,type_side,Class,BoostSlot,TapeDriveItemId,TapeDriveItemCount\n"
+            + "1,1,1,1,1,2,0,60,30\n2,1,1,2,1,2,2,60,40\n11,2,2,1,1,1,0,61,20";
+        Tables["ShipDecalData"] =
+            "itemId,shipGroupId,SlotId,ShipIcon\n4101,1,1,icon/back\n4102,1,2,icon/hero\n4201,2,1,icon/back";
+        Tables["BoostCardData"] =
+            "Id,BoostGroup,Grade,Card_Type,Image\n11,1,1,Attack,card/echo\n12,1,2,Attack,card/echo\n21,2,1,Armor,card/warm-glow";
+        Tables["ShipString"] = "id,Name_US\n1,Tern\n2,Gannet";
+        Tables["SystemString"] = "Code,Value_US\nSM_Level,Level {0}";
+        Data.LoadCSV();
+        Text.Strings = SYSTEM_UI_STRING.Of;
+        Canvas.Node.Add<UIModelThumbs>();
+        Hub.userData.ShipList["1"] = Own(1, 4102, 18);
+    }
+
+    static P_ShipData Own(int id, int decal, int level) =>
+        new()
+        {
+            RecordID = $"{id}",
+            GroupID = 1,
+            Decal = $"{decal}",
+            Level = level,
+        };
+
+    void Hold(int item, int count) =>
+        Hub.userData.ItemList[$"{item}"] = new P_ItemData
+        {
+            ItemID = $"{item}",
+            RecordID = $"{item}",
+            Stack = count,
+        };
+
+    [Theory]
+    // The ship, the tapes that are there; what the card tells.
+    [InlineData(1, 0, "Level 18")]
+    [InlineData(1, 40, "Level 18 to do")]
+    [InlineData(11, 0, "not found")]
+    [InlineData(11, 12, "12/20")]
+    [InlineData(11, 20, "build to do")]
+    public void A_large_card_tells_how_far_a_ship_is(int ship, int tapes, string told)
+    {
+        Hold(ship == 1 ? 60 : 61, tapes);
+        var card = Make<UILobbyShipCard>("ships/card");
+        card.SetDataScroll(UIShipCardData.Of(Data.dataShip.dic[ship], Hub.userData));
+        (Node Part, string Says)[] parts =
+        [
+            (card.objLv.obj, card.objLv.txt!.Value),
+            (card.objTextNotFound, "not found"),
+            (card.objDataTape, card.txtSlider.Value),
+            (card.objGet, "build"),
+            (card.objBubble, "to do"),
+        ];
+        Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+    }
+
+    [Fact]
+    public void Cards_show_a_ship_as_its_owner_has_it()
+    {
+        var card = Make<UILobbyShipCard>("ships/card");
+        card.SetData(1);
+        Assert.Equal(("icon/hero", "Tern"), (card.img.SpriteName, card.txtName!.Value));
+        card.SetData(1, isOriginal: true);
+        Assert.Equal("icon/back", card.img.SpriteName);
+        // It is won, not missed.
+        card.SetData(11);
+        Assert.Equal((false, false), (card.objTextNotFound.IsShown, card.objBlackPlane.IsShown));
+        card.SetData(99);
+        Assert.Equal(11, card.shipdata!.id);
+
+        var small = Make<UILobbyShipCardMini>("ships/card-mini");
+        small.SetData(new P_UserSimpleData { FlagShip = Own(1, 4101, 40) });
+        Assert.Equal(("icon/back", "Level 40"), (small.imgShip.SpriteName, small.txtLvValue.Value));
+        Assert.False(small.SetDataForGroup(1, -1));
+        Assert.True(small.SetDataForGroup(1, 2));
+        Assert.Equal(2, small.shipdata!.id);
+        Assert.False(small.SetDataForGroup(9, 1));
+    }
+
+    [Fact]
+    public void Boost_cards_tell_what_can_be_done_with_them()
+    {
+        foreach (var (id, record, ship) in new[] { ("1", 11, ""), ("2", 11, "1"), ("3", 12, ""), ("4", 12, "") })
+            Hub.userData.BoostCardList[id] = new()
+            {
+                ItemID = id,
+                RecordID = $"{record}",
+                ShipRecordID = ship,
+            };
+        var card = Make<UILobbyBoostCard>("kit/boost-card");
+        (card.IS_EQUIP, card.IS_UPGRADE) = (true, true);
+        card.SetDataServerID("1");
+        Assert.Equal((true, false), (card.objUpgrade.IsShown, card.objEquip.IsShown));
+        Assert.True(card.IsSelect(isCancel: false));
+        Assert.False(card.IsSelect(isCancel: false));
+        card.SetDataServerID("2");
+        Assert.Equal((true, true), (card.objUpgrade.IsShown, card.objEquip.IsShown));
+        Assert.False(card.IsSelect(isCancel: false));
+        // The highest grade has no next one, and a row of the table belongs to nobody.
+        card.SetDataServerID("3");
+        Assert.False(card.objUpgrade.IsShown);
+        card.SetDataRecordID(11);
+        Assert.False(card.objUpgrade.IsShown);
+        card.SetDataServerID("99");
+        Assert.Equal(11, card.data!.Id);
+    }
+}

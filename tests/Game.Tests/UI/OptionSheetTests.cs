@@ -1,0 +1,65 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Options in the midst of a battle: there is no lobby.</summary>
+public sealed class OptionSheetTests : PopupTest
+{
+    readonly UIPopup box;
+    readonly OptionSheet sheet;
+
+    public OptionSheetTests()
+    {
+        Tables["GameOption"] = "Code,Value,StringId\nIS_GRAPHIC_BLOOM,1,1\nIS_DAMAGE_FONTS,1,2\n";
+        ins.dataOption.Init();
+        ins.InitOption();
+        // What another test has saved.
+        Preferences.Delete(UIOption.STR_SAVE_VER);
+        Hub.ExtraData.UserOption = new();
+        Connector.popup = box = Make<UIPopup>("popup/message");
+        sheet = Make<OptionSheet>("result/pause-options");
+    }
+
+    UILobbyOptionItem Glow => sheet.items.Single(static it => it.key == OP_KEY.IS_GRAPHIC_BLOOM);
+
+    [Fact]
+    public void A_change_counts_when_the_server_has_agreed()
+    {
+        Assert.False(sheet.btnSave.obj.IsShown);
+        Glow.Choose(0);
+        Assert.True(sheet.btnSave.obj.IsShown);
+        sheet.ClickSave();
+        Server.Agree(new S2C_Option { UserOption = new() });
+        Step(2);
+        Assert.Equal((false, true, false), (sheet.isChange, box.IsOpen, UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_goes_on_is_asked_whether_to_save(bool saves)
+    {
+        int left = 0;
+        Assert.False(sheet.AskFirst(() => left++));
+        Glow.Choose(0);
+        Assert.True(sheet.AskFirst(() => left++));
+        if (saves)
+        {
+            box.ClickOK();
+            Server.Agree(new S2C_Option { UserOption = new() });
+            Step(2);
+        }
+        else
+            box.ClickCancel();
+        Assert.Equal((1, saves), (left, !UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM)));
+    }
+
+    [Fact]
+    public void What_is_not_saved_goes_with_the_sheet()
+    {
+        Glow.Choose(0);
+        sheet.SetActive(false);
+        Assert.True(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+    }
+}
