@@ -11,10 +11,13 @@ public sealed class OpeningTests : BattleRig
     }
 
     [Fact]
-    public void A_squad_flies()
+    public void The_pilot_flies_the_first_stage_from_the_intro_to_the_result()
     {
-        Begin();
-        Step(60);
-        Assert.NotNull(Lead);
+        Open();
+        Until(static () => Battle.is_play, "The intro never ends.");
+        Battle.mgrUI.change.idx_auto = 2;
+        Until(static () => Battle.mgrUI.uiresult.obj.IsShown, "The stage never ends.", seconds: 180);
+        Assert.True(Battle.is_clear);
+        Assert.True(Battle.m_DestroyTotalCount > 10);
     }
 }
