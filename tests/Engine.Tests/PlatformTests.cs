@@ -30,14 +30,22 @@ public sealed class PlatformTests : EngineTest
         );
         File.WriteAllText(file, "{\"volume\": \"0.");
         Preferences.Open(file);
-        Assert.Equal(5, Preferences.GetInt("count", 5));
+        Assert.Equal((5, true), (Preferences.GetInt("count", 5), Preferences.WereLost));
         Preferences.Set("count", 6);
         Step();
         Preferences.Open(file);
         Assert.Equal(6, Preferences.GetInt("count"));
-        File.WriteAllText(file, """{"count":"8","name":null}""");
+        File.WriteAllText(file, """{"count":8,"name":null,"volume":{},"last":"x"}""");
         Preferences.Open(file);
-        Assert.Equal((8, "Ann"), (Preferences.GetInt("count"), Preferences.GetString("name", "Ann")));
+        Assert.Equal(
+            (8, "Ann", "x", false),
+            (
+                Preferences.GetInt("count"),
+                Preferences.GetString("name", "Ann"),
+                Preferences.GetString("last"),
+                Preferences.WereLost
+            )
+        );
         Preferences.Open(null);
     }
 
