@@ -61,15 +61,13 @@ public partial class Enemy
     const int GreatExplosion = 38;
     const int Explosion = 34;
 
-    const string PickedUp = "Effect_ItemGet";
-
     /// <summary>What is left of it hangs on its carrier: nobody can hit it, and nobody waits for it.</summary>
     internal bool IsWreck { get; private set; }
 
     void ShowUsualExplosion() =>
         PlayManager.ins.mgrEffect.ShowEffectEnemyBundle(
             data_enemy!.Type_enemy == Item
-                ? PickedUp
+                ? "Effect_ItemGet"
                 : Utility.GetEffectName(enemy_mother != null || data_enemy.Grade == Great ? GreatExplosion : Explosion),
             this
         );
