@@ -50,6 +50,12 @@ static class CampaignTables
     {
         /// <summary>The first five are called by their ids from other tables.</summary>
         public string Script => Number <= 5 ? $"Wave_{Id}" : $"Wave_{Id / 1000}_{Number:00}";
+
+        /// <summary>
+        /// The power for which its enemies are made. They are milder where a new era brings much that is new, and in the tenth
+        /// flights of the higher difficulties, which ask for more at once.
+        /// </summary>
+        public int Strength => (Level == 1 ? Era == 2 : Number == 10) ? Power * 86 / 100 : Power;
     }
 
     public static IEnumerable<Stage> Stages =>
