@@ -103,9 +103,8 @@ public sealed partial class BulletManager : Component
     public void UpdateBullet()
     {
         var battle = PlayManager.ins;
-        if (battle.player.OrNull() is not { } lead)
+        if (battle.player == null)
             return;
-        Lead = lead;
         IsBossFlight = battle.mgrBoss.CheckPointMove();
         IsControlLocked = IsBossFlight && battle.mgrBoss.stage.IS_CONTROL_LOCK;
         HasWalls =
@@ -113,6 +112,7 @@ public sealed partial class BulletManager : Component
             || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
         hit_effect_count = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.LIMIT_HIT_EFFECT));
         targets.Take(LAYER_COL_ENEMY_CRASH);
+        FindLesson();
         // A bullet may fire others, which fly in the same frame.
         for (int i = 0; i < pools.Count; i++)
         {
@@ -150,7 +150,7 @@ public sealed partial class BulletManager : Component
     internal CustomTime Clock { get; private set; } = new();
 
     // What holds for all bullets of this frame.
-    internal Player Lead { get; private set; } = null!;
+    internal Player Lead => PlayManager.ins.player!;
 
     /// <summary>The squad flies around a great enemy, and the stage turns.</summary>
     internal bool IsBossFlight { get; private set; }
