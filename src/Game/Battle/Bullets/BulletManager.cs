@@ -84,6 +84,7 @@ public sealed partial class BulletManager : Component
         layerColMapWall = Layers.Mask("COL_MAP_WALL");
         LAYER_COL_ENEMY_CRASH = Layers.Mask("COL_ENEMY_CRASH", "COL_SETUP_OBJECT_ENEMY");
         InitData();
+        StartRoutine(MakeReady());
     }
 
     /// <summary>Back to the usual distances.</summary>
@@ -181,6 +182,16 @@ public sealed partial class BulletManager : Component
         float along = (height - line.From.Y) / line.Way.Y;
         place = line.From + line.Way * along;
         return along > 0 && float.IsFinite(along);
+    }
+
+    /// <summary>One of each while the squad still arrives, so that no fight waits for the first.</summary>
+    IEnumerator<Wait> MakeReady()
+    {
+        foreach (string key in ResourceManager.Instance.OrNull()?.GetPlayBulletData() ?? [])
+        {
+            yield return Wait.Frame;
+            GetBullet(key);
+        }
     }
 
     void ForAll(Action<Bullet> act)
