@@ -117,10 +117,8 @@ public sealed class UIManager : Component
         popup.Init();
         pause.Init();
         uiresult.Init();
-        uiScoutGetPopup.OrNull()?.Init();
         concentratedAttackController.Init();
         uiDangerAlarm.Init();
-        m_UIFriendAccompanyResult.OrNull()?.Init();
         m_UIResearchRader.Init();
         m_UIResearch.Init();
         m_UISummonInfo.Init();
