@@ -22,6 +22,15 @@ static partial class Samples
             it.Show(201, "Where tapes come from");
         }),
         For<UIStageOpenPopup>(ShowOpenStages),
+        For<GetShip>(static it =>
+        {
+            var ships = PLAY_DATA.ins.dataShip.dicGroup.Values;
+            it.AddList([
+                Reward(RewardType.Ship, ships.ElementAt(3).id, 1),
+                Reward(RewardType.Ship, ships.ElementAt(8).id, 1),
+            ]);
+            it.StartGetShip(static () => { });
+        }),
         For<UIScoutGetPopup>(static it =>
         {
             var scout = PLAY_DATA.ins.dataScout.dicSpecial.Values.First();

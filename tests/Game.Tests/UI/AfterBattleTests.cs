@@ -12,9 +12,29 @@ public sealed class AfterBattleTests : PopupTest
     {
         Tables["ScoutData"] = "Id,Scout_Type,ScoutTime,Reward_Credit,RewardGroupId,stringID\n7,2,90,400,1_99,7";
         Tables["RewardData"] = "Id,GroupId,Rate,RewardType,RecordId,Stack\n1,1,1,Cash,0,5";
+        Tables["ShipData"] = "id,StringId,ShipGroupId,Grade\n1,1,1,1\n2,2,2,1";
+        Tables["ShipString"] = "id,Name_US\n1,Tern\n2,Gannet";
         Data.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
         Connector.popup = box = Make<UIPopup>("popup/message");
+    }
+
+    [Fact]
+    public void Ships_are_presented_one_by_one_also_those_that_were_there_already()
+    {
+        var show = Make<GetShip>("popup/get-ship");
+        P_RewardedData Won(int ship) => new() { Type = RewardType.Ship, RecordID = $"{ship}" };
+        var tapes = new P_RewardedData { Type = RewardType.Item, Orig = Won(2) };
+        show.AddList([Won(1), new() { Type = RewardType.Cash }, tapes, Won(99)]);
+        show.StartGetShip(() => heard.Add("on"));
+        Assert.Equal(("Tern", true), (show.m_ShipName.Value, show.m_AllSkip.obj.IsShown));
+        show.OnClickSkip();
+        Assert.Equal(("Gannet", false), (show.m_ShipName.Value, show.m_AllSkip.obj.IsShown));
+        Assert.Empty(heard);
+        BackKey.Press();
+        Assert.Equal((false, "on"), (show.IsOpen, string.Join(' ', heard)));
+        show.StartGetShip(() => heard.Add("nothing"));
+        Assert.Equal(["on", "nothing"], heard);
     }
 
     [Theory]

@@ -125,7 +125,6 @@ public sealed class UIManager : Component
         m_UIInGameBattleTutorial.OrNull()?.Init();
         m_DeathUIEffect.OrNull()?.Init();
         uiBoss.Init();
-        m_GetShip.OrNull()?.Init();
         status.btnPause.fncOnClick = _ => ClickOption();
         prefabCard.SetActive(false);
         m_X1PanelEffect.OrNull()?.Hide();
