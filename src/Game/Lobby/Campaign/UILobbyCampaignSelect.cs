@@ -33,11 +33,19 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
         side = sideType;
         LobbyManager.ins.uiSideChange.SetSide(side);
         base.Show();
+        // The cards need its room.
+        LobbyManager.ins.uiTop.HideTop();
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
         objClickReject.SetActive(false);
         scrollEpic.Init(Pitch, items.Count);
         for (int i = 0; i < items.Count; i++)
-            items[i].Show(PLAY_DATA.ins.dataCampaign.m_Dic[i], side);
+        {
+            var (item, campaign) = (items[i], PLAY_DATA.ins.dataCampaign.m_Dic[i]);
+            item.Show(campaign, side);
+            // Which stars have been earned is known once the server has told it.
+            if (item.IsOpen && !PLAY_DATA.ins.m_StageGroupData.ContainsKey(item.Group))
+                NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay);
+        }
         Place();
         StartRoutine(ShowUnlocked());
     }
@@ -118,6 +126,11 @@ public sealed class UICampaignSelectItem : Component
     public Animator m_UnLockAni;
     public Node unLockObject;
 
+    /// <summary>The chapter that the way on it leads through; 0 for none.</summary>
+    public int Group => first?.StageGroupID ?? 0;
+
+    public bool IsOpen { get; private set; }
+
     /// <summary>It has opened, and the player has not seen that yet.</summary>
     public bool IsNew { get; private set; }
 
@@ -133,16 +146,16 @@ public sealed class UICampaignSelectItem : Component
             .FindAll(it => it.SideType == side);
         first = groups.Find(static it => it.LevelType == 1);
         var stages = first is null ? [] : PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(first.StageGroupID, []);
-        bool isOpen = stages.Count > 0 && Utility.IsUnLockStage(stages[0].Id);
+        IsOpen = stages.Count > 0 && Utility.IsUnLockStage(stages[0].Id);
         var states = NetworkManager.ins.userData.StageGroupStateList;
         txtSubMissionCount.Value =
             $"{groups.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
         txtSubMissionMax.Value =
             $"/{groups.Sum(static it => 3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID, []).Count)}";
         IsNew =
-            isOpen && first!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None && !Preferences.Has(SeenKey);
-        SetOpen(isOpen && !IsNew);
-        ShowWay(stages);
+            IsOpen && first!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None && !Preferences.Has(SeenKey);
+        SetOpen(IsOpen && !IsNew);
+        ShowWay();
     }
 
     public void SetScale(float scale)
@@ -205,8 +218,9 @@ public sealed class UICampaignSelectItem : Component
         btnLockPlane.SetActive(!isOpen);
     }
 
-    void ShowWay(List<STAGE_DATA> stages)
+    internal void ShowWay()
     {
+        var stages = PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(Group, []);
         int next = Math.Max(0, stages.FindLastIndex(static it => Utility.IsUnLockStage(it.Id))),
             begin = Math.Clamp(next - 3, 0, Math.Max(0, stages.Count - places.Length));
         for (int i = 0; i < places.Length; i++)

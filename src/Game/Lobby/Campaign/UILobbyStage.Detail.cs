@@ -22,13 +22,12 @@ public sealed partial class UILobbyStage
     public UIRewardGoods m_GoodsMoneyText;
     public UIRewardGoods m_GoodsAuccoutExpText;
     public UIItemRow listReward;
+    public UIStageDetailPopup uiStageDetailPopup;
 
     public void ClickMore()
     {
         if (m_SelectStageData is { } row)
-            LobbyManager
-                .ins.Get<UIStageDetailPopup>()
-                ?.Show(row.m_StageData, row.m_StageCount + 1, objFirst.IsActive, objRewardEvent.IsActive);
+            uiStageDetailPopup.Show(row.m_StageData, row.m_StageCount + 1, objFirst.IsActive, objRewardEvent.IsActive);
     }
 
     public void ClickHotTimeEvent() =>

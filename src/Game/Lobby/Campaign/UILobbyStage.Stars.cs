@@ -8,9 +8,9 @@ public sealed partial class UILobbyStage
     public Text txtMissionCnt;
     public Text txtMissionMax;
     public StageReward stageReward;
+    public UIPopupStageGroupReward uiPopupStageGroupReward;
 
-    public void OnClickStageReward() =>
-        LobbyManager.ins.Get<UIPopupStageGroupReward>()?.Show(m_StageGroupData!, SetStarCount);
+    public void OnClickStageReward() => uiPopupStageGroupReward.Show(m_StageGroupData!, SetStarCount);
 
     const float BeforeStars = 1;
     const float BetweenStars = 0.15f;

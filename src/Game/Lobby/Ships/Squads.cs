@@ -90,7 +90,7 @@ public sealed class Squads
         var (account, owned) = (NetworkManager.ins.userData, PLAY_DATA.ins.dataShip.dicGroupRecordID);
         Fill(
             (account.PlayingShipList.GetValueOrDefault(key) ?? []).Select(it =>
-                Utility.ToId(owned.GetValueOrDefault(it))
+                it > 0 ? Utility.ToId(owned.GetValueOrDefault(it)) : Empty
             )
         );
         if (ships[0] != Empty)

@@ -35,8 +35,9 @@ public sealed class UILobbyShipChoice : Component
     public void Show(int at)
     {
         before = [.. screen.Squads.Ships];
-        Node.SetActive(true);
         Crossfade.Begin();
+        Node.SetActive(true);
+        LobbyManager.ins.uiTop.ChangeBottom(false);
         var ships = NetworkManager
             .ins.userData.ShipList.Keys.Select(it => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(it)))
             .OfType<SHIP_DATA>()
@@ -85,6 +86,7 @@ public sealed class UILobbyShipChoice : Component
     {
         Crossfade.Begin();
         Node.SetActive(false);
+        LobbyManager.ins.uiTop.ChangeBottom(true);
         screen.View(screen.Squads.Ships[place] == Squads.Empty ? Squads.LeaderOf(place) : place);
     }
 
