@@ -31,7 +31,7 @@ static class Content
     }
 
     /// <param name="server">Answers what is shown alone; none when the player has named another one.</param>
-    public static void Start(string? screen, LocalServer? server)
+    public static void Start(string? screen, LocalServer? server = null)
     {
         if (screen is null)
         {

@@ -89,6 +89,8 @@ static partial class Samples
             it.ShowUpAlarm(StatCode.Add_Shield, SideType.DarkSide, -3);
         }),
         For<UIToastAlarm>(ShowToasts),
+        For<ScrollEpic>(static it => it.Init(608, 3)),
+        For<DragItem>(static it => it.Dropped.Add(place => it.Node.Position = place.Node.Position)),
         For<UITooltip>(static it =>
         {
             it.ShowTooltip("This opens at account level 5.");

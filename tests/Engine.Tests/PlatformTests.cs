@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Text;
 
@@ -30,14 +31,22 @@ public sealed class PlatformTests : EngineTest
         );
         File.WriteAllText(file, "{\"volume\": \"0.");
         Preferences.Open(file);
-        Assert.Equal(5, Preferences.GetInt("count", 5));
+        Assert.Equal((5, true), (Preferences.GetInt("count", 5), Preferences.WereLost));
         Preferences.Set("count", 6);
         Step();
         Preferences.Open(file);
         Assert.Equal(6, Preferences.GetInt("count"));
-        File.WriteAllText(file, """{"count":"8","name":null}""");
+        File.WriteAllText(file, """{"count":8,"name":null,"volume":{},"last":"x"}""");
         Preferences.Open(file);
-        Assert.Equal((8, "Ann"), (Preferences.GetInt("count"), Preferences.GetString("name", "Ann")));
+        Assert.Equal(
+            (8, "Ann", "x", false),
+            (
+                Preferences.GetInt("count"),
+                Preferences.GetString("name", "Ann"),
+                Preferences.GetString("last"),
+                Preferences.WereLost
+            )
+        );
         Preferences.Open(null);
     }
 
@@ -72,6 +81,28 @@ public sealed class PlatformTests : EngineTest
         Assert.Equal((false, false, 500), (bad.IsGood, bad.IsBroken, bad.Status));
         Assert.True(never.IsBroken && nobody.IsBroken && nobody.Error.Length > 0);
         Assert.True(Http.IsReachable(address));
+    }
+
+    [Fact]
+    public void A_small_reply_that_unpacks_to_a_vast_one_is_given_up()
+    {
+        using var server = new HttpListener();
+        string address = $"http://127.0.0.1:{FreePort()}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        _ = Task.Run(async () =>
+        {
+            var context = await server.GetContextAsync();
+            context.Response.AddHeader("Content-Encoding", "gzip");
+            using var packed = new MemoryStream();
+            using (var packer = new GZipStream(packed, CompressionLevel.Fastest))
+                for (int i = 0; i <= HttpExchange.MostBytes >> 20; i++)
+                    packer.Write(new byte[1 << 20]);
+            context.Response.Close(packed.ToArray(), false);
+        });
+        var exchange = Http.Get(address);
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Assert.Equal((true, "The reply is too long."), (exchange.IsBroken, exchange.Error));
     }
 
     [Fact]

@@ -154,6 +154,84 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void An_account_that_is_gone_comes_back_from_its_spare()
+    {
+        LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
+        string file = Directory.GetFiles(Path.Combine(Folder, "accounts")).Single();
+        RestartServer();
+        File.Delete(file);
+        Assert.True(LogIn());
+        Assert.Equal("Ann", Hub.userData.Name);
+
+        // A damaged spare is no reason to lose it for good.
+        RestartServer();
+        File.Delete(file);
+        File.WriteAllText(file + ".spare", "{");
+        Assert.False(LogIn());
+        Assert.Equal(nameof(Result.SE_DamagedUser), Box.Text);
+        Assert.True(LogIn());
+        Assert.Equal(("", "{"), (Hub.userData.Name, File.ReadAllText(file + ".spare.damaged")));
+    }
+
+    [Theory]
+    [InlineData(false, "Ann", "Bea")]
+    [InlineData(true, "Cleo", "Cleo")]
+    public void Two_accounts_that_change_at_once_are_stored_both_or_not_at_all(bool isWritten, string one, string other)
+    {
+        string folder = Path.Combine(Folder, "accounts");
+        foreach (var (id, name) in new[] { ("me", "Ann"), ("you", "Bea") })
+        {
+            LogIn(id);
+            Ask<S2C_Name>(new C2S_Name { Name = name });
+        }
+        // The game ends while both are being put into their places.
+        Server.Dispose();
+        string[] files = Directory.GetFiles(folder, "*.json");
+        foreach (string file in files)
+            File.WriteAllText(
+                file + ".new",
+                File.ReadAllText(file).Replace("\"Ann\"", "\"Cleo\"").Replace("\"Bea\"", "\"Cleo\"")
+            );
+        if (isWritten)
+        {
+            File.WriteAllLines(Path.Combine(folder, "together"), files.Select(Path.GetFileNameWithoutExtension)!);
+            File.Move(files[0] + ".new", files[0], overwrite: true);
+        }
+        RestartServer();
+        LogIn("me");
+        Assert.Equal(one, Hub.userData.Name);
+        LogIn("you");
+        Assert.Equal(other, Hub.userData.Name);
+    }
+
+    [Theory]
+    // From the spare, or anew where that has nothing better.
+    [InlineData("\"Name\":\"Bea\"", "\"Name\":{}", true, "Ann")]
+    [InlineData("\"Mails\":[]", "\"Mails\":[7]", true, "Bea")]
+    [InlineData("\"EventStages\":null", "\"EventStages\":\"?\"", true, "Bea")]
+    [InlineData("\"Access\":\"", "\"Access\":\"?", false, "Bea")]
+    [InlineData("\"Access\":\"", "\"Access\":[],\"More\":\"", true, "Bea")]
+    public void A_damaged_part_costs_only_itself(string part, string damaged, bool isTold, string name)
+    {
+        LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
+        RestartServer();
+        LogIn();
+        Hub.userData.Money = 0;
+        Prepare(static it => it.Data.Name = "Bea");
+        string file = Directory.GetFiles(Path.Combine(Folder, "accounts"), "*.json").Single(),
+            text = File.ReadAllText(file);
+        Assert.Contains(part, text);
+        RestartServer();
+        File.WriteAllText(file, text.Replace(part, damaged));
+        Assert.Equal(!isTold, LogIn());
+        Assert.Equal(isTold ? nameof(Result.SE_MendedUser) : "", Box.Text);
+        Assert.True(LogIn());
+        Assert.Equal((name, 30000), (Hub.userData.Name, Hub.userData.Money));
+    }
+
+    [Fact]
     public void An_account_opens_also_with_a_ship_that_the_tables_no_longer_know()
     {
         Prepare(it => it.Data.ShipList[it.Data.FlagShip].RecordID = "999999");

@@ -20,6 +20,13 @@ internal static class Pictures
         return (info.Width, info.Height, pixels);
     }
 
+    public static (int Width, int Height)? Measure(byte[] file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        return codec is null ? null : (codec.Info.Width, codec.Info.Height);
+    }
+
     public static byte[] EncodePng(int width, int height, byte[] pixels)
     {
         unsafe

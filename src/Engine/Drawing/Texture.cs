@@ -16,6 +16,9 @@ public sealed unsafe class Texture : IDisposable
     internal Texture(int width, int height, byte[] pixels, bool hasCopies = true) =>
         (Width, Height, this.pixels, this.hasCopies) = (width, height, pixels, hasCopies);
 
+    /// <summary>Width and height of a picture's file, without unpacking it; none when it is no picture.</summary>
+    public static (int Width, int Height)? SizeOf(byte[] file) => Pictures.Measure(file);
+
     /// <summary>Wraps what a render target draws into.</summary>
     internal Texture(int width, int height, uint id) => (Width, Height, this.id) = (width, height, id);
 

@@ -10,8 +10,8 @@ internal sealed class LiveList(Hook hook)
 
     public void Add(Component it)
     {
-        if (items.Count > 0 && items[^1] is { } last && last.Serial > it.Serial)
-            sorted = false;
+        if (ordered == items.Count && (items.Count == 0 || items[^1] is { } last && last.Serial < it.Serial))
+            ordered++;
         Slot(it) = items.Count;
         items.Add(it);
         Count++;
@@ -56,13 +56,16 @@ internal sealed class LiveList(Hook hook)
     public void Clear()
     {
         items.Clear();
-        Count = 0;
+        Count = ordered = 0;
     }
 
-    static readonly Comparison<Component?> byCreation = static (a, b) => a!.Serial.CompareTo(b!.Serial);
+    static readonly Comparison<Component> byCreation = static (a, b) => a.Serial.CompareTo(b.Serial);
 
     readonly List<Component?> items = [];
-    bool sorted = true;
+    readonly List<Component> late = [];
+
+    // So many are in order; behind them stand those that have come in since.
+    int ordered;
     bool gaps;
 
     ref int Slot(Component it)
@@ -76,14 +79,29 @@ internal sealed class LiveList(Hook hook)
 
     void Tidy()
     {
-        if (!gaps && sorted)
+        if (!gaps && ordered == items.Count)
             return;
-        items.RemoveAll(static it => it is null);
-        if (!sorted)
-            items.Sort(byCreation);
+        for (int i = ordered; i < items.Count; i++)
+            if (items[i] is { } it)
+                late.Add(it);
+        items.RemoveRange(ordered, items.Count - ordered);
+        if (gaps)
+            items.RemoveAll(static it => it is null);
+        TakeInLate();
         for (int i = 0; i < items.Count; i++)
             Slot(items[i]!) = i;
         gaps = false;
-        sorted = true;
+        ordered = items.Count;
+    }
+
+    /// <summary>In a battle hundreds come in and leave in every frame: only they are sorted, not all.</summary>
+    void TakeInLate()
+    {
+        late.Sort(byCreation);
+        int from = items.Count - 1;
+        items.AddRange(late);
+        for (int to = items.Count - 1, next = late.Count - 1; next >= 0; to--)
+            items[to] = from >= 0 && items[from]!.Serial > late[next].Serial ? items[from--] : late[next--];
+        late.Clear();
     }
 }

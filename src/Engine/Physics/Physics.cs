@@ -76,7 +76,7 @@ public static class Physics
     /// <summary>Adds all that a ball touches, triggers too, in the order of their creation.</summary>
     public static void InSphere(Vector3 middle, float radius, int layers, List<Collider> into)
     {
-        foreach (var it in bodies)
+        foreach (var it in Of(layers))
             if (IsWanted(it, layers, true) && Touches(it, middle, radius))
                 into.Add(it);
     }
@@ -86,7 +86,7 @@ public static class Physics
     public static void InBox(Vector3 middle, Vector3 half, Quaternion turned, int layers, List<Collider> into)
     {
         var back = Quaternion.Conjugate(turned);
-        foreach (var it in bodies)
+        foreach (var it in Of(layers))
             if (IsWanted(it, layers, true) && TouchesBox(it, middle, half, turned, back))
                 into.Add(it);
     }
@@ -108,6 +108,8 @@ public static class Physics
             && TouchesBox(it, middle, box.Half, box.Turned, Quaternion.Conjugate(box.Turned));
     }
 
+    internal static List<Collider> OnLayer(int layer) => byLayer[layer];
+
     /// <summary>All that can be found now, in the order of creation.</summary>
     internal static List<Collider> Bodies => bodies;
 
@@ -128,6 +130,10 @@ public static class Physics
         if (Remove(it, byLayer[before]))
             Add(it, byLayer[it.Node.Layer]);
     }
+
+    /// <summary>Those among which some layers are; no others, if it is one layer.</summary>
+    static List<Collider> Of(int layers) =>
+        BitOperations.IsPow2((uint)layers) ? byLayer[BitOperations.TrailingZeroCount(layers)] : bodies;
 
     static void Add(Collider it, List<Collider> to)
     {

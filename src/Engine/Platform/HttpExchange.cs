@@ -22,6 +22,9 @@ public interface IExchange : ILoad
 /// <summary>A request over HTTP and its reply.</summary>
 public sealed class HttpExchange : IExchange
 {
+    /// <summary>A reply is given up when it is longer, also once it is unpacked.</summary>
+    public const int MostBytes = 32 << 20;
+
     public bool IsDone => done;
 
     public bool IsBroken { get; private set; }
@@ -65,8 +68,7 @@ public sealed class HttpExchange : IExchange
         try
         {
             using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
-            long length = reply.Content.Headers.ContentLength ?? 0;
-            using var body = new MemoryStream((int)Math.Min(length, 64 << 20));
+            using var body = new MemoryStream();
             using (var stream = await reply.Content.ReadAsStreamAsync(stop.Token))
             {
                 byte[] part = new byte[64 << 10];
@@ -75,7 +77,11 @@ public sealed class HttpExchange : IExchange
                     (count = await stream.ReadAsync(part, stop.Token)) > 0;
                     Interlocked.Add(ref received, count)
                 )
+                {
+                    if (body.Length + count > MostBytes)
+                        throw new InvalidDataException("The reply is too long.");
                     body.Write(part, 0, count);
+                }
             }
             Bytes = body.ToArray();
             Status = (int)reply.StatusCode;

@@ -9,25 +9,30 @@ namespace Vimra.Engine;
 /// </summary>
 public static class Preferences
 {
+    /// <summary>The file could not be read and was put aside: all begins anew, which the player has to be told.</summary>
+    public static bool WereLost { get; private set; }
+
     /// <summary>Reads the settings of a file and keeps them there from now on. Without one they last as long as the program.</summary>
     public static void Open(string? path)
     {
         Save();
         file = path;
         values.Clear();
+        WereLost = false;
         if (path is null || !File.Exists(path))
             return;
         try
         {
-            var all = JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(path)) ?? [];
+            var all = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path)) ?? [];
             foreach (var (key, value) in all)
-                if (value is not null)
-                    values[key] = value;
+                if (value.ValueKind is JsonValueKind.String or JsonValueKind.Number)
+                    values[key] = value.ToString();
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The settings in {path} can't be read and begin anew: {error.Message}");
             Files.TryMove(path, path + ".damaged");
+            WereLost = true;
         }
     }
 

@@ -47,6 +47,7 @@ public enum FirstText
     /// <summary>After <see cref="Maintenance"/>, with the time.</summary>
     OpensOn = 49,
     NoRoom = 53,
+    SettingsLost = 55,
 
     // Buttons.
     StartAgain = 46,
@@ -55,4 +56,5 @@ public enum FirstText
     GetVersion = 51,
     Download = 52,
     ToHangar = 54,
+    GoOn = 56,
 }

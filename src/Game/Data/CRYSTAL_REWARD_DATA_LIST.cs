@@ -33,17 +33,7 @@ public sealed class CRYSTAL_REWARD_DATA_LIST : DataClassParent
     public List<P_RewardData>? GetRewardData(int id) => dicRewards.GetValueOrDefault(id);
 
     static List<P_RewardData> Shown(CRYSTAL_REWARD_DATA step) =>
-        [
-            .. step.RewardType.Select(
-                (type, i) =>
-                    new P_RewardData
-                    {
-                        Type = type,
-                        RecordID = step.RecordId[i].ToString(),
-                        Stack = step.Stack[i],
-                    }
-            ),
-        ];
+        [.. step.RewardType.Select((type, i) => P_RewardData.Of(type, step.RecordId[i], step.Stack[i]))];
 }
 
 public partial class PLAY_DATA

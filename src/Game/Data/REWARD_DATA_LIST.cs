@@ -17,6 +17,9 @@ public sealed class REWARD_DATA
     /// <summary>On a screen: the reward in whose place this one was given.</summary>
     [NoColumn]
     public REWARD_DATA? Origdata;
+
+    /// <summary>As icons and popups take it.</summary>
+    public P_RewardData Reward => P_RewardData.Of(RewardType, RecordId, Stack);
 }
 
 /// <summary>The groups of rewards that stages, boxes and shops name, and the contents of packages.</summary>

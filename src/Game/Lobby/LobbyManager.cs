@@ -19,6 +19,10 @@ public partial class LobbyManager : Component
     public UIToastAlarm uiToastAlarm;
     public UIStageOpenPopup uiStageOpenPopup;
     public UIRaderPopup raderPopup;
+
+    /// <summary>Asks before the player buys or takes one thing, and before a list of goods is filled anew.</summary>
+    public UIViewPopup uiViewPopup;
+    public UIRefreshPopup uiRefreshPopup;
     public UIRewardPopup uiRewardPopup;
     public UIItemDescPopup uiItemDescPopup;
     public UISelectBoxPopup uiSelectBoxPopup;

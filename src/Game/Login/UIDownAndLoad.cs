@@ -25,7 +25,10 @@ public sealed class UIDownAndLoad : Component
         m_Copyrigth.Value = First(Copyright);
         m_Text.Value = First(Searching);
         RefreshFillScale(0);
-        CheckInternet();
+        if (Preferences.WereLost)
+            Tell(First(SettingsLost), CheckInternet, GoOn);
+        else
+            CheckInternet();
     }
 
     /// <summary>From 0 to 1.</summary>
@@ -49,6 +52,9 @@ public sealed class UIDownAndLoad : Component
     static readonly TimeSpan LongestStep = TimeSpan.FromMilliseconds(12);
 
     BundleData[] m_BundleData = [];
+
+    // So many bytes need no further question.
+    long agreed;
 
     static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
 
@@ -121,7 +127,7 @@ public sealed class UIDownAndLoad : Component
             || !told.All(static it => it?.IsSound() == true)
         )
         {
-            Fail($"The list of packages: {list.Error}", BundleJsonDownLoad);
+            Fail($"The list of packages: {list.Error}");
             yield break;
         }
         m_BundleData = told!;
@@ -140,14 +146,18 @@ public sealed class UIDownAndLoad : Component
         (resources.m_NowFileSize, resources.m_TotalFileSize) = (0, size);
         if (size == 0)
             StartRoutine(DataLoad());
-        else if (IsSmall(size))
+        else if (IsSmall(size) || size <= agreed)
             StartRoutine(DownLoadStart());
         else
         {
             AttributionManger.Instance.SendData(AttributionManger.add_downloads_pop_up);
             Ask(
                 $"{First(MoreToDownload)}\n{First(WhyDownload)}\n{First(Size)}: {Utility.Fill(First(SizeInMegabytes), (int)(size / Megabyte))}",
-                () => StartRoutine(DownLoadStart()),
+                () =>
+                {
+                    agreed = size;
+                    StartRoutine(DownLoadStart());
+                },
                 Download
             );
         }
@@ -166,7 +176,7 @@ public sealed class UIDownAndLoad : Component
             && limit > (int)(size / Megabyte)
         );
 
-    /// <summary>One package after the other. After a failure it goes on with the one that has failed.</summary>
+    /// <summary>One package after the other.</summary>
     IEnumerator<Wait> DownLoadStart()
     {
         m_Text.Value = First(Downloading);
@@ -182,7 +192,7 @@ public sealed class UIDownAndLoad : Component
             }
             if (error.Length > 0)
             {
-                Fail($"{package.m_BundleName}: {error}", DownLoadStart);
+                Fail($"{package.m_BundleName}: {error}");
                 yield break;
             }
             package.m_IsDown = false;
@@ -190,24 +200,31 @@ public sealed class UIDownAndLoad : Component
         StartRoutine(DataLoad());
     }
 
-    /// <summary>Something has gone wrong, and the player can only try again.</summary>
-    void Tell(string text, Action next)
+    /// <summary>Something has gone wrong, and mostly the player can only try again.</summary>
+    void Tell(string text, Action next, FirstText verb = TryAgain)
     {
         popup.Show(text, next);
         // The texts of the game aren't there yet.
-        popup.btnOK.txt!.Value = First(TryAgain);
+        popup.btnOK.txt!.Value = First(verb);
     }
 
     /// <summary>Nothing is fetched that the player hasn't asked for: the other answer leaves the game.</summary>
     void Ask(string text, Action next, FirstText verb) =>
         popup.ShowSelect(text, next, App.Quit, First(verb), First(Leave));
 
-    void Fail(string reason, Func<IEnumerator<Wait>> again)
+    /// <summary>Trying again begins with the platform's first answer: the packages may have moved. What has come stays.</summary>
+    void Fail(string reason)
     {
         Log.Warning(reason);
         long missing = GetTotalFileSize() - Files.FreeSpace(App.DataFolder);
         string text = missing > 0 ? Utility.Fill(First(NoRoom), (int)(missing / Megabyte) + 1) : First(NotLoaded);
-        Tell(text, () => StartRoutine(again()));
+        Tell(text, StartAgain);
+    }
+
+    void StartAgain()
+    {
+        GamePlatformControlManager.Instance.Forget();
+        CheckInternet();
     }
 
     /// <summary>The packages, then the tables, a few a frame, so that the bar moves.</summary>
@@ -219,7 +236,7 @@ public sealed class UIDownAndLoad : Component
             if (!ResourceManager.Instance.SetAssetBundleRef(AddressOf(package), package))
             {
                 // It was whole a moment ago: it is compared and fetched again.
-                Fail($"{package.m_BundleName} can't be opened.", BundleJsonDownLoad);
+                Fail($"{package.m_BundleName} can't be opened.");
                 yield break;
             }
         ResourceManager.OpenSheets();
@@ -232,7 +249,7 @@ public sealed class UIDownAndLoad : Component
         }
         if (data.dataShip.dic.Count == 0)
         {
-            Fail("The packages hold no tables.", BundleJsonDownLoad);
+            Fail("The packages hold no tables.");
             yield break;
         }
         UIVideoBg.ins.PauseVideo();

@@ -53,6 +53,9 @@ public sealed class RequestInfo(string url, RequestPacket request, Action<string
     /// <summary>Runs when it has come to nothing: the server has refused it, or it is given up.</summary>
     public Action? OnLost;
 
+    /// <summary>The record that the server answers with; none where anything will do.</summary>
+    public string? Reply;
+
     /// <summary>Whether it asks for just this.</summary>
     public bool Is(string packet, string body) => request.Protocol == packet && request.Body == body;
 }

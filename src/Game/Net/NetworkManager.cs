@@ -9,8 +9,13 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager : Component
 {
     /// <summary>Asks the server something. The receiver gets the reply's record, and only when the server agreed.</summary>
-    public RequestInfo? Send<TReply>(object record, Action<TReply>? receiver, bool valueLoading = true) =>
-        NetworkConnector.ins?.Request(AuthUrl, record.GetType().Name, record, Reader(receiver), valueLoading);
+    public RequestInfo? Send<TReply>(object record, Action<TReply>? receiver, bool valueLoading = true)
+    {
+        string packet = record.GetType().Name;
+        var info = NetworkConnector.ins?.Request(AuthUrl, packet, record, Reader(receiver), valueLoading);
+        info?.Reply = receiver is null ? null : typeof(TReply).Name;
+        return info;
+    }
 
     /// <summary>Tells the server something whose answer is of no interest, or only brings account parts along.</summary>
     public void Send(object record, bool valueLoading = true) => Send<object>(record, null, valueLoading);

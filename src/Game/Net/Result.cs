@@ -20,6 +20,7 @@ public enum Result
     SE_ZoneError,
     SE_DeletedUser,
     SE_DamagedUser,
+    SE_MendedUser,
     SE_BlockedUser,
     SE_PausedUser,
     SE_InvalidName,

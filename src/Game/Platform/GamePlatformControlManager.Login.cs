@@ -37,7 +37,7 @@ public sealed partial class GamePlatformControlManager
         try
         {
             if (providers.Contains(providerName))
-                (player, error) = (PlayerOf(providerName), 0);
+                (player, error) = PutAsideDamaged(providerName) ? (null, KeyDamaged) : (PlayerOf(providerName), 0);
         }
         catch (Exception reason) when (reason is IOException or UnauthorizedAccessException)
         {
@@ -51,12 +51,10 @@ public sealed partial class GamePlatformControlManager
         told?.Invoke(error);
     }
 
-    /// <summary>Meanwhile the game may have closed or have a new version: the next start asks again.</summary>
     public void Logout(Action<bool> done)
     {
         player = null;
-        m_GameplatformInit = false;
-        m_InItStep = INIT_STEP.None;
+        Forget();
         done(true);
     }
 
@@ -81,6 +79,7 @@ public sealed partial class GamePlatformControlManager
     const int NotLoggedIn = 2;
     const int NotSupported = 3002;
     const int NotKept = 3009;
+    const int KeyDamaged = 3102;
     const int LinkFailed = 3301;
     const int LinkedWithOther = 3302;
     const int LinkedAlready = 3303;
@@ -124,6 +123,17 @@ public sealed partial class GamePlatformControlManager
         var known = Known(provider) ?? new Player(NewKey(IdBytes), NewKey(KeyBytes));
         Keep(provider, known);
         return known;
+    }
+
+    /// <summary>Neither copy can be read: the player is told so, and begins anew with the next login. The files are kept.</summary>
+    static bool PutAsideDamaged(string provider)
+    {
+        string[] copies = [.. new[] { PathOf(provider), SpareOf(provider) }.Where(File.Exists)];
+        if (copies.Length == 0 || Known(provider) is not null)
+            return false;
+        foreach (string copy in copies)
+            File.Move(copy, copy + ".damaged", overwrite: true);
+        return true;
     }
 
     static Player? Known(string provider) => Read(PathOf(provider)) ?? Read(SpareOf(provider));

@@ -50,6 +50,9 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             StartRoutine(Launch());
     }
 
+    /// <summary>Meanwhile the game may have closed, moved or have a new version: the next start asks all anew.</summary>
+    public void Forget() => (m_GameplatformInit, m_InItStep) = (false, INIT_STEP.None);
+
     /// <summary>
     /// Asks once more where the packages are, while the game runs. When they have moved, the player has to begin anew to get them.
     /// </summary>

@@ -30,7 +30,8 @@ public partial class ResourceManager
                     load.Abort();
                 yield return Wait.Frame;
             }
-            if (!load.IsGood || load.Bytes.Length == 0)
+            // A small file can hold a picture that no memory has room for.
+            if (!load.IsGood || Texture.SizeOf(load.Bytes) is not var (width, height) || (long)width * height > MostPixels)
             {
                 result(null);
                 yield break;
@@ -52,6 +53,8 @@ public partial class ResourceManager
         }
         result(picture.Result);
     }
+
+    const int MostPixels = 4096 * 4096;
 
     static readonly WebPictures webPictures = new();
 

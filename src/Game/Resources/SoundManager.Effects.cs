@@ -67,11 +67,16 @@ public partial class SoundManager
         return handle;
     }
 
-    /// <summary>A sound of a battle, if it happens in reach of the lead ship; 0 for none.</summary>
-    public static SoundHandle PlayAt(int soundid, Vector3 place, Node? agent = null) =>
-        soundid > 0 && Instance.OrNull() is { } sounds
-            ? sounds.PlayShotSound(place, m_SoundVal, soundid, agent, true, false)
-            : default;
+    /// <summary>
+    /// A sound of a battle, if it happens in reach of the lead ship; 0 for none. One that follows its like at once is left out: nobody
+    /// would hear it.
+    /// </summary>
+    public static SoundHandle PlayAt(int soundid, Vector3 place, Node? agent = null, float volume = 1)
+    {
+        if (soundid <= 0 || Instance.OrNull() is not { } sounds || sounds.IsEcho(soundid))
+            return default;
+        return sounds.PlayShotSound(place, m_SoundVal * volume, soundid, agent, true, false);
+    }
 
     /// <summary>Plays a sound of the table the same for everybody, wherever it comes from.</summary>
     /// <param name="isAutoHide">Otherwise its user keeps it after its end, to play it again.</param>

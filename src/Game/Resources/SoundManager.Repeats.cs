@@ -25,4 +25,19 @@ public partial class SoundManager
     public void SuperpositionsInit() => m_SoundSuperposition.Clear();
 
     readonly Dictionary<int, HashSet<Node>> m_SoundSuperposition = [];
+
+    // Seconds in which two of a kind are heard as one.
+    const double EchoSeconds = 0.04;
+
+    readonly Dictionary<int, double> lastPlayed = [];
+
+    bool IsEcho(int soundid)
+    {
+        if (FindSound(soundid) is { is_Loop: -1 })
+            return false;
+        if (lastPlayed.TryGetValue(soundid, out double last) && Time.RealNow - last is >= 0 and < EchoSeconds)
+            return true;
+        lastPlayed[soundid] = Time.RealNow;
+        return false;
+    }
 }

@@ -50,6 +50,9 @@ public sealed class ShowCast : Component
     public void OpenWing() => PlayBody("ship1", "WingOpen");
 
     [ClipEvent]
+    public void GrowShips() { }
+
+    [ClipEvent]
     public void OpenWingShip2() => PlayBody("ship2", "WingOpen");
 
     [ClipEvent]

@@ -29,14 +29,14 @@ static class BuffTables
 
     public static IEnumerable<Buff> Rows =>
         [
-            new(2001, "NormalPowerUpPer", 30, 0, 6000, 3, 1),
-            new(2002, "NormalDelayUpPer", 30, 30, 6000, 4, 2),
-            new(9001, "PS_PowerUpPer", 3, 0, 0, 3, 0, Fleet),
-            new(9002, "PS_MaxHPUpPer", 3, 0, 0, 1, 0, Fleet),
-            new(9003, "PS_MaxShieldUpPer", 3, 0, 0, 2, 0, Fleet),
+            new(2001, "NormalPowerUpPer", 30, 0, 6000, 13, 1),
+            new(2002, "NormalDelayUpPer", 30, 30, 6000, 14, 2),
+            new(9001, "PS_PowerUpPer", 3, 0, 0, 13, 0, Fleet),
+            new(9002, "PS_MaxHPUpPer", 3, 0, 0, 11, 0, Fleet),
+            new(9003, "PS_MaxShieldUpPer", 3, 0, 0, 12, 0, Fleet),
             // Thousandths of a percent, every half second.
-            new(9011, "HPRepairPer", 4000, 500, 1800, 1, 3, 0, InSteps),
-            new(9012, "SPGainPer", 4000, 500, 1800, 6, 4, 0, InSteps),
+            new(9011, "HPRepairPer", 4000, 500, 1800, 11, 3, 0, InSteps),
+            new(9012, "SPGainPer", 4000, 500, 1800, 16, 4, 0, InSteps),
             .. leaders.Select((it, i) => new Buff(LeaderBuffs + i + 1, it.Code, it.Value, 0, 0, 0, 0)),
             .. cards
                 .Where(it => it.Code.Length > 0)

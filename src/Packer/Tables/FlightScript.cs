@@ -104,6 +104,13 @@ sealed class FlightScript
         return this;
     }
 
+    /// <summary>The buoy at the end of the way, for the task that leads to it. At first it is only a light.</summary>
+    public FlightScript Buoy()
+    {
+        Call(FarBuoy, 0, 0, 0, 0);
+        return this;
+    }
+
     /// <summary>One of the flight's own lines.</summary>
     public FlightScript Say(int line, double after = 1) => Do("SpeechCall", SpeechOf(stage!, line), after);
 

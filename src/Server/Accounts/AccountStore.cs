@@ -26,11 +26,16 @@ sealed class AccountStore(string folder) : IDisposable
         try
         {
             Directory.CreateDirectory(folder);
-            taken ??= new FileStream(folder + ".lock", FileMode.Create, FileAccess.Write, FileShare.None);
+            if (taken is not null)
+                return true;
+            taken = new FileStream(folder + ".lock", FileMode.Create, FileAccess.Write, FileShare.None);
+            Complete();
             return true;
         }
         catch (IOException)
         {
+            taken?.Dispose();
+            taken = null;
             return false;
         }
     }
@@ -63,8 +68,18 @@ sealed class AccountStore(string folder) : IDisposable
             throw GiveUp(PathOf(id));
         }
         var account = open[id].Account;
-        Refusal.Unless(account.Access == access, Result.SE_Unauthorized);
-        return account;
+        if (account.Access != access)
+        {
+            Refusal.Unless(IsDamaged(account.Access) || SpareAccess(id) == access, Result.SE_Unauthorized);
+            Log.Warning($"The access to {id} was damaged.");
+            account.Access = access;
+        }
+        if (!account.IsMended)
+            return account;
+        account.IsMended = false;
+        Keep(account);
+        Store();
+        throw new Refusal(Result.SE_MendedUser, ResponseException.Relogin);
     }
 
     /// <summary>The account of a player who has logged in.</summary>
@@ -96,17 +111,37 @@ sealed class AccountStore(string folder) : IDisposable
         entry.Next = now.AsSpan().SequenceEqual(entry.Stored) ? null : now;
     }
 
-    /// <summary>Writes what has been kept. A full disk is noticed before the first account has changed: some requests change two.</summary>
+    /// <summary>
+    /// Writes what has been kept. Some requests change two accounts, which are stored together or not at all, whatever ends the game
+    /// or fills the disk.
+    /// </summary>
     public void Store()
     {
         var changed = open.Where(static it => it.Value.Next is not null).ToArray();
         foreach (var (id, entry) in changed)
             WriteBeside(PathOf(id), entry.Next!);
-        foreach (var (id, entry) in changed)
+        if (changed.Length > 1)
+            Files.Write(Together, Encoding.ASCII.GetBytes(string.Join('\n', changed.Select(static it => it.Key))));
+        int moved = 0;
+        try
         {
-            File.Move(Beside(PathOf(id)), PathOf(id), overwrite: true);
-            (entry.Stored, entry.Next) = (entry.Next, null);
+            for (; moved < changed.Length; moved++)
+                File.Move(Beside(PathOf(changed[moved].Key)), PathOf(changed[moved].Key), overwrite: true);
         }
+        catch
+        {
+            foreach (var (id, entry) in changed[..moved])
+                if (entry.Stored is { } before)
+                    Files.TryWrite(PathOf(id), before);
+                else
+                    Files.TryDelete(PathOf(id));
+            Files.TryDelete(Together);
+            throw;
+        }
+        if (changed.Length > 1)
+            Files.TryDelete(Together);
+        foreach (var (_, entry) in changed)
+            (entry.Stored, entry.Next) = (entry.Next, null);
     }
 
     /// <summary>Drops all that has changed since the last <see cref="Store"/>.</summary>
@@ -159,6 +194,39 @@ sealed class AccountStore(string folder) : IDisposable
                 };
     }
 
+    /// <summary>Names the accounts that are being stored at once, from when all of them are written until all are in their place.</summary>
+    string Together => Path.Combine(folder, "together");
+
+    /// <summary>Goes on where an earlier run has ended in the middle.</summary>
+    void Complete()
+    {
+        if (!File.Exists(Together))
+            return;
+        foreach (string id in File.ReadAllLines(Together))
+            if (File.Exists(Beside(PathOf(id))))
+                File.Move(Beside(PathOf(id)), PathOf(id), overwrite: true);
+        File.Delete(Together);
+    }
+
+    /// <summary>It is neither what <see cref="Hash"/> gives nor the mark of an account without any.</summary>
+    static bool IsDamaged(string access) =>
+        access.Length > 0 && (access.Length != 2 * SHA256.HashSizeInBytes || !access.All(char.IsAsciiHexDigitUpper));
+
+    /// <summary>What opened the account at the end of an earlier run; null when there is no spare.</summary>
+    string? SpareAccess(string id)
+    {
+        try
+        {
+            return File.Exists(Spare(PathOf(id)))
+                ? new Entry(File.ReadAllBytes(Spare(PathOf(id)))).Account.Access
+                : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     Account Make(string id, string access, DateTime now)
@@ -174,30 +242,52 @@ sealed class AccountStore(string folder) : IDisposable
 
     string PathOf(string id) => Path.Combine(folder, id + ".json");
 
-    /// <exception cref="JsonException">It is damaged, and so is its spare.</exception>
+    /// <exception cref="JsonException">It is damaged or gone, and its spare is damaged too.</exception>
     Entry? Read(string id)
     {
-        if (!File.Exists(PathOf(id)))
+        string path = PathOf(id);
+        if (!File.Exists(path) && !File.Exists(Spare(path)))
             return null;
         try
         {
-            return new Entry(File.ReadAllBytes(PathOf(id)));
+            return File.Exists(path) ? new Entry(File.ReadAllBytes(path)) : throw new JsonException("It is gone.");
         }
         catch (JsonException error)
         {
-            Log.Once(LogKind.Warning, $"{PathOf(id)} is damaged: {error.Message}");
-            if (ReadSpare(PathOf(id)) is { } spare)
-                return spare;
+            Log.Once(LogKind.Warning, $"{path} is damaged: {error.Message}");
+            if ((Mend(path) ?? ReadSpare(path)) is { } found)
+                return found;
             throw;
         }
     }
 
     /// <summary>Puts aside what can't be read, and tells the player, whose next login begins anew.</summary>
     static Refusal GiveUp(string path) =>
-        Files.TryMove(path, Aside(path))
-        && (!File.Exists(Spare(path)) || Files.TryMove(Spare(path), Aside(Spare(path))))
+        new[] { path, Spare(path) }.All(static it => !File.Exists(it) || Files.TryMove(it, Aside(it)))
             ? new Refusal(Result.SE_DamagedUser, ResponseException.Relogin)
             : new Refusal(Result.SE_DBError);
+
+    /// <summary>The account without the parts that are damaged, if it is whole otherwise.</summary>
+    static Entry? Mend(string path)
+    {
+        if (!File.Exists(path))
+            return null;
+        byte[]? spare = File.Exists(Spare(path)) ? File.ReadAllBytes(Spare(path)) : null,
+            mended = AccountMender.Mend(File.ReadAllBytes(path), spare, static it => it.Deserialize<Account>(reading));
+        if (mended is null)
+            return null;
+        try
+        {
+            var entry = new Entry(mended);
+            File.Copy(path, Aside(path));
+            Files.Write(path, mended);
+            return entry;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 
     /// <summary>The account as an earlier run has left it. The damaged file stays beside it: somebody may mend it.</summary>
     static Entry? ReadSpare(string path)
@@ -208,7 +298,8 @@ sealed class AccountStore(string folder) : IDisposable
         {
             byte[] stored = File.ReadAllBytes(Spare(path));
             var entry = new Entry(stored);
-            File.Copy(path, Aside(path));
+            if (File.Exists(path))
+                File.Copy(path, Aside(path));
             Files.Write(path, stored);
             return entry;
         }

@@ -48,6 +48,7 @@ public abstract class BattleRig : IDisposable
         Battle.mgrIntro.StopRoutines();
         Battle.mgrIntro.obj.SetActive(false);
         Battle.mgrCam.SetNormalCamera(0);
+        Battle.SetPlayerStageTran();
         Battle.StartPlay();
         Battle.mgrIntro.IntroSquad();
         Battle.is_play = true;

@@ -97,5 +97,22 @@ public sealed class ControlTests : BattleRig
         Assert.Equal(before.X, Lead.dirPosition.X, 1);
     }
 
+    [Fact]
+    public void Seen_from_above_the_leader_goes_where_the_finger_goes_over_the_ground()
+    {
+        Start();
+        Battle.mgrCam.SetCamera(21, 0, 0);
+        Step(2);
+        Assert.True(Control.MAX_FLY_Z < Control.MAX_BULLET_Z);
+        Touch(InputKind.Down, 0, -200);
+        Step(2);
+        Touch(InputKind.Move, 0, 100);
+        Pass(1);
+        Assert.InRange(Lead.tran.Position.Z, Control.MIN_FLY_Z + 50, Control.MAX_FLY_Z);
+        float far = 10000;
+        Control.CheckFrontMoveBullet(ref far);
+        Assert.Equal(Control.MAX_BULLET_Z, far);
+    }
+
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 }

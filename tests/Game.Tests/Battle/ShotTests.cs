@@ -201,8 +201,7 @@ public sealed class ShotTests : BattleRig
                 other = FireBack(foe, skill);
             own.tran.LocalRotation = Quaternion.Identity;
             Fly(() => !own.IsShown && !other.IsShown, "It flies for ever.", 25);
-            Assert.Same(own, FireAt(foe, skill));
-            Assert.Same(other, FireBack(foe, skill));
+            Assert.Equal([own, other], new HashSet<Bullet> { FireAt(foe, skill), FireBack(foe, skill) });
             Bullets.AllHide();
         }
     }

@@ -7,53 +7,37 @@ namespace Vimra.Game.Tests;
 /// <summary>Each kind of skill, fired in a fight by who leads and by an enemy.</summary>
 public sealed class SkillKindTests : BattleRig
 {
-    [Fact]
-    public void Whatever_a_skill_changes_is_as_before_when_it_ends()
+    // The stage is over before all have been fired.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Whatever_a_skill_changes_is_as_before_when_it_ends(int part)
     {
         Begin();
         // So that nothing but the skills changes the ships.
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
-        Until(static () => Foe is not null, "No enemy fights.");
-        foreach (var kind in Enum.GetValues<FUNCTION>())
-        foreach (var ship in (ShipSkill?[])[Lead, Foe])
+        var foe = Foes.Make(0, 300);
+        foreach (var kind in Enum.GetValues<FUNCTION>().Except(callers).Where(it => (int)it % 5 == part))
+        foreach (var ship in (ShipSkill[])[Lead, foe])
         {
-            if (
-                ship is null
-                || kind
-                    is FUNCTION.CallAllyHelp
-                        or FUNCTION.CallVolunteer
-                        or FUNCTION.CallEnemyGroup
-                        or FUNCTION.SetupObject
-            )
-                continue;
-            KeepAlive();
             string before = StateOf(ship);
-            ship.SetSkill(SkillOf(kind), Foe, -1, -1, false, 0);
-            Step(90);
+            ship.SetSkill(SkillOf(kind), foe, -1, -1, false, 0);
+            Step(40);
             // Half of them are ended before their time.
-            if ((int)kind % 2 == 0)
+            if ((int)kind % 10 < 5)
                 ship.HideSkillFunction(true);
-            Step(150);
-            // One that has left begins anew.
-            if (ship.IsShown)
-                Assert.True(before == StateOf(ship), $"{kind} of {ship}:\n{before}\n{StateOf(ship)}");
+            Step(60);
+            Assert.True(before == StateOf(ship), $"{kind} of {ship}:\n{before}\n{StateOf(ship)}");
         }
         Step(300);
         Assert.DoesNotContain(Battle.mgrObject.m_SkillObjList, static it => it.IsShown);
     }
 
-    internal static Enemy? Foe => Battle.mgrEnemy.list.Find(static it => it.IsShown && it.actType == Enemy.ACT.BATTLE);
-
-    internal static void KeepAlive()
-    {
-        // The first wave comes again and again.
-        if (Battle.mgrWave.cur > 0)
-            Battle.mgrWave.GoToWave(0);
-        foreach (var it in Battle.mgrEnemy.list)
-            if (it.IsShown)
-                it.data.hp = it.data.hpmax = 1e6f;
-        Lead.data.hp = Lead.data.hpmax;
-    }
+    // Whom they call comes from other tables.
+    static readonly FUNCTION[] callers = [FUNCTION.CallAllyHelp, FUNCTION.CallVolunteer, FUNCTION.CallEnemyGroup];
 
     internal static SKILL_DATA SkillOf(FUNCTION kind)
     {
@@ -62,7 +46,7 @@ public sealed class SkillKindTests : BattleRig
         {
             Id = id,
             Func = kind,
-            Time = 2,
+            Time = 0.8f,
             LastSPTime = -1,
             is_Skill = [true, false, true],
             DistanceRatio = 1,

@@ -34,6 +34,85 @@ public sealed class SkillTests : BattleRig
         Assert.Equal(Math.Min(misses, count) * 10, missed);
     }
 
+    [Fact]
+    public void Skills_that_follow_come_one_after_the_other()
+    {
+        Begin();
+        HoldGuns();
+        Skill(1, next: 2, links: 2, delay: 0.5f);
+        Skill(2, next: 3, delay: 0.3f);
+        Skill(3);
+        Assert.Equal([(1, 0), (2, 0.5), (3, 0.8)], Fired(1, 1.5f));
+    }
+
+    [Fact]
+    public void A_skill_that_leads_back_to_itself_does_not_stop_the_game()
+    {
+        Begin();
+        HoldGuns();
+        Skill(1, next: 1, links: 1);
+        Assert.True(Fired(1, 0.1f).Length > 3);
+    }
+
+    [Fact]
+    public void A_skill_that_lasts_can_not_start_again_before_its_end()
+    {
+        Begin();
+        var skill = SkillKindTests.SkillOf(SKILLFUNCTION_DATA_LIST.FUNCTION.Jamming);
+        Assert.True(Start(isCheck: true));
+        Assert.True(Start());
+        Assert.False(Start());
+        Assert.False(Start(isCheck: true));
+        Step(200);
+        Assert.True(Start());
+        bool Start(bool isCheck = false) => Lead.SetSkill(skill, null, -1, -1, isCheck, 0);
+    }
+
+    [Theory]
+    [InlineData(104)]
+    [InlineData(804)]
+    public void After_its_last_skill_a_lead_is_gone(int skill)
+    {
+        Begin();
+        var ship = Lead;
+        Lead.data_ship.vimra_skill = skill;
+        Lead.m_IsLastSkillMode = 1;
+        Lead.SetSkill(skill, null, -1, -1, false, 0);
+        Until(() => Lead != ship, "It stays.");
+    }
+
+    static void Skill(int id, int next = 0, int links = 0, float delay = 0) =>
+        PLAY_DATA.ins.dataSkill.dic[id] = new()
+        {
+            id = id,
+            model = "beam",
+            type = 2,
+            speed = 1000,
+            LinkSkill_Id = next,
+            LinkCount = links,
+            LinkDelay = delay,
+        };
+
+    static void HoldGuns()
+    {
+        foreach (var gun in Lead.shotData)
+            gun.shot_time = double.MaxValue;
+    }
+
+    /// <summary>The skills of the lead ship's shots, and when each was fired.</summary>
+    static (int Skill, double Time)[] Fired(int skill, float seconds)
+    {
+        HashSet<Bullet> seen = [];
+        List<(int, double)> fired = [];
+        double start = Lead.GetTime();
+        Lead.SetSkill(skill, null, -1, -1, false, 0);
+        for (; Lead.GetTime() < start + seconds; Step())
+            foreach (var it in Battle.Node.Root.GetAllBelow<Bullet>())
+                if (it.IsShown && it.fieldAgent == Lead && seen.Add(it))
+                    fired.Add((it.shotData!.data!.id, Math.Round(Lead.GetTime() - start, 1)));
+        return [.. fired];
+    }
+
     static SHOT_DATA Gun(float delay, int count, float pause)
     {
         var gun = new SHOT_DATA

@@ -48,7 +48,7 @@ public sealed class SteadyTests
             var flying = Battle.mgrEnemy.list.Where(static it => it.IsShown && it.actType == Enemy.ACT.BATTLE);
             Until(() => flying.Count() > 1, "Nobody comes.");
             Enemy[] all = [.. flying];
-            all[0].tranBody = null!;
+            (all[0].tranBody, all[0].is_damage_doing) = (null!, false);
             Vector3[] before = [.. all.Select(static it => it.tran.Position)];
             Pass(0.5);
             Assert.All(all.Zip(before).Skip(1), static it => Assert.NotEqual(it.Second, it.First.tran.Position));

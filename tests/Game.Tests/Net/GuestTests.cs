@@ -51,6 +51,22 @@ public sealed class GuestTests : GameTest
     }
 
     [Fact]
+    public void Whose_keys_are_both_damaged_is_told_before_beginning_anew()
+    {
+        string first = LogIn();
+        string[] files = [Path.Combine(folder, "guest.key"), Path.Combine(folder, "guest.key.spare")];
+        foreach (string file in files)
+            File.WriteAllText(file, "?");
+        int told = 0;
+        Platform.m_LoginCallback = code => told = code;
+        Platform.Login(GamePlatformControlManager.Guest);
+        Assert.EndsWith("INVALID_TOKEN_INFO", UIPopup.PlatformErrorName(told));
+        Assert.False(Platform.IsLogin());
+        Assert.All(files, static it => Assert.Equal("?", File.ReadAllText(it + ".damaged")));
+        Assert.NotEqual(first, LogIn());
+    }
+
+    [Fact]
     public void A_key_of_an_earlier_version_still_counts()
     {
         string id = new('A', 16),

@@ -128,6 +128,26 @@ public class RequestQueueTests : NetTest
         Assert.Equal(["a", "a"], Sent());
     }
 
+    [Theory]
+    [InlineData(nameof(S2C_Name), true)]
+    [InlineData("", true)]
+    [InlineData(nameof(S2C_Lobby), false)]
+    public void Nobody_takes_the_reply_to_another_request_for_his_own(string came, bool isTaken)
+    {
+        bool isDone = false;
+        Hub.Send(new C2S_Name { Name = "Ann" }, (S2C_Name _) => isDone = true);
+        Server.Answer(
+            new ResponsePacket
+            {
+                Result = "Success",
+                Protocol = came,
+                Body = "{}",
+            }
+        );
+        Step(2);
+        Assert.Equal((isTaken, isTaken ? "" : nameof(Result.SE_PacketError)), (isDone, Box.Text));
+    }
+
     [Fact]
     public void A_new_login_ends_the_session_also_from_a_paused_battle()
     {

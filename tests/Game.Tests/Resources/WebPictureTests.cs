@@ -36,11 +36,18 @@ public sealed class WebPictureTests : GameTest
         Assert.Single(server.Starts);
     }
 
-    [Fact]
-    public void What_is_no_picture_answers_with_nothing_and_is_not_kept()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_no_picture_or_too_large_answers_with_nothing_and_is_not_kept(bool isPicture)
     {
-        ExpectedErrors = 1;
-        using var server = new FileServer([1, 2, 3]);
+        // A plain bitmap that claims to be 20,000 pixels wide and high.
+        byte[] vast = new byte[100];
+        (vast[0], vast[1], vast[10], vast[14], vast[26], vast[28]) = ((byte)'B', (byte)'M', 54, 40, 1, 24);
+        BitConverter.TryWriteBytes(vast.AsSpan(18), 20000);
+        BitConverter.TryWriteBytes(vast.AsSpan(22), 20000);
+        Assert.Equal((20000, 20000), Texture.SizeOf(vast));
+        using var server = new FileServer(isPicture ? vast : [1, 2, 3]);
         Assert.Null(Load(server.Address));
         Assert.Empty(Directory.GetFiles(App.DataFolder, "*", SearchOption.AllDirectories));
     }

@@ -34,6 +34,33 @@ public sealed class DownAndLoadTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_tries_again_hears_what_has_changed_meanwhile()
+    {
+        var popup = Start("[]").popup;
+        Settle();
+        server.Texts["launching"] = $$"""{ {{Success}},"status":302 }""";
+        Tap(popup.btnOK.Node);
+        Settle();
+        Assert.Equal("It has ended.", popup.txt.Value);
+    }
+
+    [Fact]
+    public void The_loss_of_all_settings_is_told_before_the_game_goes_on()
+    {
+        string file = Path.Combine(Directory.CreateTempSubdirectory("settings").FullName, "settings.json");
+        File.WriteAllText(file, "{");
+        Preferences.Open(file);
+        var popup = Start("[]").popup;
+        Settle();
+        Assert.Equal(("They are lost.", "On"), (popup.txt.Value, popup.btnOK.txt!.Value));
+        Tap(popup.btnOK.Node);
+        Settle();
+        Assert.Equal("It could not be loaded.", popup.txt.Value);
+        Preferences.Open(null);
+        Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
+    }
+
+    [Fact]
     public void The_back_key_agrees_to_no_download()
     {
         var scene = Start("""[{"m_BundleName":"large.bdlx","m_FileSize":60000000}]""");
@@ -48,7 +75,7 @@ public sealed class DownAndLoadTests : ScreenTest
     {
         Files["csv/LanguageData.csv"] = "id,Keyword\n1,US";
         Files["csv/First_UIString.csv"] =
-            "id,Value_US\n3,Downloading\n6,Asking\n15,Get\n16,{0} MB?\n35,It could not be loaded.\n50,Again";
+            "id,Value_US\n3,Downloading\n6,Asking\n15,Get\n16,{0} MB?\n35,It could not be loaded.\n48,It has ended.\n50,Again\n55,They are lost.\n56,On";
         Files["films/GameIntro.xml"] = """
             <UIVideoBg>
               <Node name="m_Obj videoPlayer"><Clip name="GameIntro" length="1"/></Node>

@@ -221,6 +221,22 @@ public sealed class PopupTests : PopupTest
         Assert.False(popup.maxFuel.objArrow.IsShown);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_level_can_wait_until_something_else_has_been_shown(bool waits)
+    {
+        var popup = Make<UILevelUpPopup>("popup/level-up");
+        popup.waits = waits;
+        NetworkManager.Screens.Tell(ScreenCall.LevelUp);
+        Assert.Equal(!waits, popup.IsOpen);
+        popup.Show();
+        popup.fncHide = Hear("on");
+        popup.Hide();
+        popup.Hide();
+        Assert.Equal(["on"], heard);
+    }
+
     [Fact]
     public void Popups_work_while_the_game_stands_still()
     {

@@ -153,6 +153,8 @@ public sealed partial class UIAim
             it => SetSize(uiBeam, it, uiTarget.rect.Size),
             Ease.OutCirc
         );
+        uiBeam.Node.LocalEuler = new Vector3(0, 0, 90);
+        Tween.Rotate(uiBeam, Vector3.Zero, AnimationTime, Ease.OutQuart);
         if (IS_ALPHA_MOTION && uiBeam.img != null)
         {
             uiBeam.img.Alpha = 0;

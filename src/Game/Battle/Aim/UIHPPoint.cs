@@ -55,7 +55,7 @@ public sealed class UIHPPoint : Component
         if (enemy == null)
             Take(it);
         var place = it.GetTargetPos();
-        var half = PlayManager.ins.mgrUI.rectPopupLayout.Size / 2;
+        var half = PlayManager.ins.mgrUI.canvasFrontTran.Size / 2;
         bool isWanted =
             it.CheckMotherActive()
             && (it.is_damage_doing || it.data_enemy!.Type_enemy == Enemy.Item)

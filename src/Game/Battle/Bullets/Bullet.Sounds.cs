@@ -12,11 +12,10 @@ public partial class Bullet
             airData is not { } air
             || !data.dataAttackSound.m_Dic.TryGetValue(data.GetShipGroupModel(air.model), out var ids)
             || !ids.TryGetValue(PLAY_DATA.GetBulletModel(shotData.data?.model ?? ""), out int id)
-            || SoundManager.Instance.OrNull() is not { } sounds
-            || !sounds.IsSoundPlay(id, fieldAgent ?? (Node)this)
+            || SoundManager.Instance.OrNull()?.IsSoundPlay(id, fieldAgent ?? (Node)this) != true
         )
             return default;
-        var handle = sounds.PlayShotSound(tran.Position, 5 * SoundManager.m_SoundVal, id, tran, true, false);
+        var handle = SoundManager.PlayAt(id, tran.Position, tran, 5);
         if (handle.OrNull() is not { } sound)
             return default;
         if (is_player && fieldAgent is Player ship)

@@ -69,7 +69,7 @@ public partial class BulletManager
     {
         if (bullet.m_IsBoom || bullet.m_IsNoHit && !bullet.m_IsTargetBoss)
             return false;
-        if (!FindHit(bullet, way, length, out var hit, out var ship))
+        if (!targets.IsNear(bullet.vec_before, way, length) || !FindHit(bullet, way, length, out var hit, out var ship))
             return false;
         if (bullet.m_IsNoHit)
         {
@@ -93,6 +93,9 @@ public partial class BulletManager
     const int EliteGrade = 4;
 
     static readonly List<RayHit> met = [];
+
+    // Where enemies are in this frame: most bullets are far from all of them.
+    readonly BodyMap targets = new();
 
     static bool CanStrike(Bullet it) => it is { IsShown: true, m_IsBoom: false, m_IsNoHit: false };
 

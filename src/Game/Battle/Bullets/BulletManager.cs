@@ -72,9 +72,12 @@ public sealed partial class BulletManager : Component
     [Fresh]
     public int hit_effect_count;
 
+    /// <summary>The charged beam of a side.</summary>
+    public static string ChargeBeamOf(bool isPlayer) => isPlayer ? ChargeBeam : ChargeBeam2;
+
     public void Init()
     {
-        tranObjects = PlayManager.ins.mgrStage.tranObjects;
+        tranObjects = PlayManager.ins.mgrStage.tranBullet;
         Clock = PlayManager.ins.mgrTime.m_BaseTime;
         (intColPlayer, intColEnemy) = (Layers.Number("COL_PLAYER"), Layers.Number("COL_ENEMY"));
         (layerColPlayer, layerColEnemy) = (1 << intColPlayer, 1 << intColEnemy);
@@ -109,6 +112,7 @@ public sealed partial class BulletManager : Component
             battle.mgrBoss.id_point != -1
             || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
         hit_effect_count = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.LIMIT_HIT_EFFECT));
+        targets.Take(LAYER_COL_ENEMY_CRASH);
         // A bullet may fire others, which fly in the same frame.
         for (int i = 0; i < pools.Count; i++)
         {

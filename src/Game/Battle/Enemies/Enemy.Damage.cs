@@ -123,6 +123,9 @@ public partial class Enemy
             return;
         }
         CountForCallers();
+        // The wave of a great one lasts until it falls.
+        if (data_enemy.Grade == Great)
+            PlayManager.ins.mgrEnemy.WaitEnemyHide();
         ResetAI();
         GiveBackMarker();
         var show = PlayManager.ins.mgrIntro.endAni;

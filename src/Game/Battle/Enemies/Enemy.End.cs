@@ -66,7 +66,9 @@ public partial class Enemy
 
     void ShowUsualExplosion() =>
         PlayManager.ins.mgrEffect.ShowEffectEnemyBundle(
-            Utility.GetEffectName(enemy_mother != null || data_enemy!.Grade == Great ? GreatExplosion : Explosion),
+            data_enemy!.Type_enemy == Item
+                ? "Effect_ItemGet"
+                : Utility.GetEffectName(enemy_mother != null || data_enemy.Grade == Great ? GreatExplosion : Explosion),
             this
         );
 

@@ -199,7 +199,7 @@ public partial class Enemy
 
     void LeaveField()
     {
-        if (show_data!.act_type == ACT_TYPE.Item)
+        if (show_data?.act_type == ACT_TYPE.Item)
             PlayManager.ins.mgrWave.RemoveItem(this);
         ResetAI();
         HideSkillFunction(true);

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
 namespace Vimra.Game;
@@ -47,11 +48,11 @@ public partial class EnemyManager
                 PlayManager.ins.mgrStage.CheckMissionEnemy(list[i]);
     }
 
-    /// <summary>Those that have not come yet never will.</summary>
+    /// <summary>Those that have not come yet never will, but for what is seen hanging on a ship.</summary>
     public void WaitEnemyHide()
     {
         for (int i = 0; i < list.Count; i++)
-            if (IsThere(list[i]) && IsWaiting(list[i]))
+            if (IsThere(list[i]) && IsWaiting(list[i]) && list[i].enemy_mother.OrNull() is not { IsOnField: true })
                 list[i].Hide(true);
     }
 
@@ -94,19 +95,6 @@ public partial class EnemyManager
         foreach (var it in list)
             if (IsThere(it))
                 it.EndTimeScale();
-    }
-
-    /// <summary>The stage jumps ahead when this one has fallen.</summary>
-    public void SetShift(Enemy value)
-    {
-        var script = PlayManager.ins.mgrWave;
-        if (value.data.hp > 0 || value.show_data is not { } row)
-            return;
-        int wave = PLAY_DATA.ins.stage?.wave.FindIndex(it => it.wave_index == row.Wave_Shift) ?? -1;
-        if (wave <= script.cur || wave <= script.Shift_Index)
-            return;
-        script.Shift_Index = wave;
-        WaitEnemyHide();
     }
 
     /// <summary>Marks those that a mission wants destroyed or let pass.</summary>

@@ -64,6 +64,9 @@ public sealed partial class UIChange : Component
         BeamShot = BeamShotAim = BeamHit = DamageCount = 0;
         DamageValue = m_TagCoolTimeAdd = 0;
         InitBtnVimra();
+        // They come and go with the gauges.
+        btnSpecial.Node.SetParent(Play.mgrUI.status.objLayout, false);
+        btnVimra.Node.SetParent(Play.mgrUI.status.objLayout, false);
         wingmanSpeech.Init();
         btnSpecial.SetData();
         ReadTuning();

@@ -39,6 +39,7 @@ public sealed class UIGameBoss : Component
 
     public void Init()
     {
+        CancelCall(Init);
         foreach (var it in (ReadOnlySpan<Node>)[obj, objMission, objHP, Status.objUIBossGap])
             it.SetActive(false);
         (enemyMother, index_mother, is_boss, shown) = (null, 0, false, 1);
@@ -134,6 +135,8 @@ public sealed class UIGameBoss : Component
             SetBoss(enemyMother);
         }
         PrintHP(enemyMother);
+        if (enemyMother.OrNull() is { data.hp: <= 0 } && !IsPending(Init))
+            After(HitTime, Init);
     }
 
     public void ActiveHP(bool isValue) => objHP.SetActive(isValue);
@@ -151,7 +154,7 @@ public sealed class UIGameBoss : Component
         PrintHP();
     }
 
-    /// <summary>Seconds that the bar stays lively after a hit.</summary>
+    /// <summary>Seconds that the bar stays lively after a hit, and is still seen when the ship has fallen.</summary>
     const float HitTime = 2;
 
     /// <summary>From here on it is red.</summary>

@@ -68,9 +68,12 @@ public sealed class UIStatusMode : Component
         Reset();
         StarShipPoint = Stage!.Mode_Value;
         damageValue = StarShipPoint;
-        var pictures = UIModelThumbs.Current;
-        imgIcon.Sprite = imgMask.Sprite = pictures?.GetSpriteIngameMode(Stage.Mode_IconSub + "_01");
-        imgIconEff.Sprite = pictures?.GetSpriteIngameMode(Stage.Mode_IconSub + "_02");
+        // Stages that name no picture keep that of the file.
+        if (UIModelThumbs.Current is { } pictures && pictures.CheckSpriteIngame(Stage.Mode_IconSub + "_01"))
+        {
+            imgIcon.Sprite = imgMask.Sprite = pictures.GetSpriteIngameMode(Stage.Mode_IconSub + "_01");
+            imgIconEff.Sprite = pictures.GetSpriteIngameMode(Stage.Mode_IconSub + "_02");
+        }
         foreach (var it in (ReadOnlySpan<Image>)[imgIcon, imgMask, imgIconEff])
             it.SetNativeSize();
         imgIconEff.Color = Color.Black;

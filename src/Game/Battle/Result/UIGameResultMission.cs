@@ -11,14 +11,18 @@ public sealed class UIGameResultMission : ButtonObject
     public Node objClear;
     public Text txtCount;
 
+    /// <summary>What the star is called.</summary>
+    public Text? txtName;
+
     /// <summary>The light of a star that has been earned.</summary>
     [Fresh]
     public Node? objFX;
 
     /// <summary>What it is for. Nothing is earned yet.</summary>
-    public void Show(string what)
+    public void Show(string what, string name)
     {
         txt!.Value = what;
+        txtName.OrNull()?.Value = name;
         bgImg!.Sprite = Sprite.Find("star-off");
         txtCount.Value = "";
         objClear.SetActive(false);

@@ -45,7 +45,7 @@ public sealed class UIGameStageInfo : Component
             missions[i].SetActive(isThere);
             if (!isThere)
                 continue;
-            missions[i].Show(TextOf(ids[i]));
+            missions[i].Show(TextOf(ids[i]), TextOf(ids[i], isName: true));
             if (isResult)
                 SetResultMission(i, ids[i]);
             else
@@ -82,9 +82,9 @@ public sealed class UIGameStageInfo : Component
             text.Value = words;
     }
 
-    static string TextOf(int mission) =>
+    static string TextOf(int mission, bool isName = false) =>
         PLAY_DATA.ins.dataStageMission.m_Dic.GetValueOrDefault(mission) is { } row
-            ? Utility.GetString(Utility.ToId(row.StringId), PLAY_DATA.ins.strStageMission)
+            ? Utility.GetString(Utility.ToId(row.StringId), PLAY_DATA.ins.strStageMission, isName)
             : "";
 
     void SetMission(int index)

@@ -33,7 +33,7 @@ public partial class SetupObject
                 yield return Wait.Seconds(casting, this);
                 var place = tran.Position + way * BeamStart;
                 PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
-                beam = PlayManager.ins.mgrBullet.GetBullet(BulletManager.ChargeBeam);
+                beam = PlayManager.ins.mgrBullet.GetBullet(BulletManager.ChargeBeamOf(data.is_player));
                 if (beam != null)
                 {
                     bool isBlocked = Value(SKILLFNC_VALUE_TYPE.Piercing) != 0;

@@ -409,7 +409,11 @@ public sealed partial class IntroManager : Component
             name = new ClipGroups(introAni.ani).Draw(name) ?? name;
         introAni.obj.SetActive(true);
         if (name.Length > 0)
+        {
             introAni.SetPlayerShip(true);
+            foreach (var ship in Battle.list_player)
+                ship.OrNull()?.SetShowSize();
+        }
         else
             name = "HyperSpace";
         if (introAni.Get<SoundAnimatorEvent>() is { } sounds)

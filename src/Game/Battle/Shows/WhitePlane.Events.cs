@@ -9,6 +9,14 @@ public sealed partial class WhitePlane
     [ClipEvent]
     public void OpenWing() => Lead.OrNull()?.PlayIntro();
 
+    /// <summary>The eye moves away: the ships become as large as they fly.</summary>
+    [ClipEvent]
+    public void GrowShips()
+    {
+        foreach (var ship in Battle.list_player)
+            ship.OrNull()?.SetBodySize(1.3f);
+    }
+
     [ClipEvent]
     public void OpenWingShip2() => player2.OrNull()?.PlayIntro();
 

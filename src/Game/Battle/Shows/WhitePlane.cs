@@ -89,7 +89,7 @@ public sealed partial class WhitePlane : Component
             ship.shipModel.OrNull()?.tran.SetParent(ship.tranAni);
             ship.tran.LocalScale = Vector3.One;
             ship.tran.LocalRotation = Quaternion.Identity;
-            ship.SetBodySize(isFirst ? 1 : 0);
+            ship.SetBodySize(0);
             if (!isFirst)
             {
                 if (i > 0)
@@ -155,7 +155,6 @@ public sealed partial class WhitePlane : Component
         place.LocalPosition = Vector3.Zero;
         ship.tran.LocalPosition = Vector3.Zero;
         ship.tran.LocalRotation = Quaternion.Identity;
-        ship.SetShowSize();
     }
 
     /// <summary>Play begins: whoever still flies off is at his place.</summary>

@@ -182,7 +182,16 @@ sealed class BuffKind
                 ship.data.add_rate_power += buff.m_Value * sign;
                 ship.data.add_normal_delay += buff.m_Delay1 * sign;
                 if (sign > 0)
-                    ShownEffect.Ask(ship, RageEffect, ship.tran.Position, _ => ship.PlaySound(RageSound));
+                    ShownEffect.Ask(
+                        ship,
+                        RageEffect,
+                        ship.tran.Position,
+                        it =>
+                        {
+                            it.HangOn(ship.tran);
+                            ship.PlaySound(RageSound);
+                        }
+                    );
             },
         },
     };

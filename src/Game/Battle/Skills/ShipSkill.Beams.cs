@@ -40,9 +40,7 @@ public partial class ShipSkill
         {
             if (casting > 0)
                 yield return Wait.Seconds(casting, this);
-            beam = PlayManager
-                .ins.mgrBullet.GetBullet(IsPlayerSide ? BulletManager.ChargeBeam : BulletManager.ChargeBeam2)
-                .OrNull();
+            beam = PlayManager.ins.mgrBullet.GetBullet(BulletManager.ChargeBeamOf(IsPlayerSide)).OrNull();
             if (beam != null)
             {
                 beam.ShowBeam(

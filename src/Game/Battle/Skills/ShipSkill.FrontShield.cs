@@ -73,6 +73,9 @@ public partial class ShipSkill
 
     const int ReviveEffect = 223;
 
+    // In fifths of the ship's length.
+    const float ShieldRadius = 3.5f;
+
     // Seconds: how long the ship shakes, and how much of the effect is over by then.
     const float ReviveShakes = 1.5f,
         ReviveEnds = 1.4f;
@@ -100,6 +103,7 @@ public partial class ShipSkill
                 m_ShildEffect = it;
                 // The model tells where its shield stands.
                 it.HangOn(model.objFrontShield.OrNull() ?? model.tranModel);
+                it.SetScale(ShieldRadius);
                 it.time_hide = -1;
                 PlaySound(row.Sound);
             }

@@ -60,20 +60,14 @@ public partial class ShipSkill
         if (isLinking)
             return;
         isLinking = true;
-        int aim = AimOfLinks;
-        for (int i = 0, started = 0; i < listSkillNext.Count && started < MostLinks; )
+        try
         {
-            var next = listSkillNext[i];
-            if (next.Due > GetTime())
-            {
-                i++;
-                continue;
-            }
-            listSkillNext.RemoveAt(i);
-            started++;
-            SetSkill(next.Skill, null, aim, next.OrgSkill, false, next.Muzzle);
+            StartLinks();
         }
-        isLinking = false;
+        finally
+        {
+            isLinking = false;
+        }
     }
 
     /// <summary>A figure of a skill, with what the ship's levels add; 0 if it has none.</summary>
@@ -108,9 +102,10 @@ public partial class ShipSkill
 
     static ShipSkill() => SKILLFUNCTION_DATA.AddedTime = (air, skill) => LevelOf(air, skill)?.Add_Time ?? 0;
 
-    // The effects that show it, and how long the squad needs to fly through the last one.
     const int VimraStartEffect = 222,
         WarningLineEffect = 224;
+
+    // Seconds that a ship stays after its last skill.
     const float LastSkillLonger = 3.5f;
 
     // So many links start in a frame; a chain that leads back to itself goes on in the next.
@@ -168,15 +163,18 @@ public partial class ShipSkill
     {
         var (skill, time) = (start.Skill, start.Skill.SignAlarm_Time * 0.001f);
         var launcher = modelinterface.OrNull()?.tranMissile is [var first, ..] ? first : tranBody;
-        var line = ShownEffect.Ask(this, WarningLineEffect, launcher.Position);
-        yield return Wait.For(line);
-        if (line.Effect.OrNull() is { } effect)
+        var line = ShownEffect.Ask(this, WarningLineEffect, launcher.Position, it => it.HangOn(launcher));
+        try
         {
-            (effect.tran.Position, effect.tran.LocalScale) = (Vector3.Zero, Vector3.One);
-            effect.m_WarringLine.OrNull()?.Show(time, launcher, skill.AttackPoint_Xaxis, skill);
+            yield return Wait.For(line);
+            line.Effect.OrNull()?.m_WarringLine.OrNull()?.Show(time, launcher, skill.AttackPoint_Xaxis, skill);
+            Warn(start);
+            yield return Wait.Seconds(time, this);
         }
-        Warn(start);
-        yield return Wait.Seconds(time, this);
+        finally
+        {
+            line.End();
+        }
         SkillStart(start, hasWarned: true);
     }
 
@@ -305,6 +303,23 @@ public partial class ShipSkill
         finally
         {
             m_IsPlaySkillAni = false;
+        }
+    }
+
+    void StartLinks()
+    {
+        int aim = AimOfLinks;
+        for (int i = 0, started = 0; i < listSkillNext.Count && started < MostLinks; )
+        {
+            var next = listSkillNext[i];
+            if (next.Due > GetTime())
+            {
+                i++;
+                continue;
+            }
+            listSkillNext.RemoveAt(i);
+            started++;
+            SetSkill(next.Skill, null, aim, next.OrgSkill, false, next.Muzzle);
         }
     }
 

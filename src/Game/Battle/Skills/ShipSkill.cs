@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
@@ -84,23 +83,14 @@ public partial class ShipSkill : FieldShip, IClock
     public float GetDeltaTime() => m_CustomTime?.GetDeltaTime() ?? Clock.Delta;
 
     /// <summary>Slows down this ship alone. One that is slow already stays so.</summary>
-    public void StartTimeScale(float scale)
-    {
-        m_CustomTime ??= PlayManager.ins.mgrTime.GetCustomTime();
-        if (!m_CustomTime.m_TimeScale)
-            m_CustomTime.StartSkillTimeScale(scale);
-    }
+    public void StartTimeScale(float scale) => OwnClock.Slow(ref m_CustomTime, tran, scale);
 
     public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
 
     public CustomTime? GetCustomtime() => m_CustomTime;
 
     /// <summary>Gives the ship's own clock back.</summary>
-    public void HideTIme()
-    {
-        m_CustomTime?.init();
-        m_CustomTime = null;
-    }
+    public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, tran);
 
     public void SetSkillAction(Action? action) => m_SkillAction = action;
 

@@ -34,9 +34,6 @@ public sealed partial class WaveManager : Component
     [Fresh]
     public List<WaveEvent> waveEvent = [];
 
-    /// <summary>Used by the enemies' own shifts; -1 for none.</summary>
-    public int Shift_Index = -1;
-
     /// <summary>The clear mission that counted last.</summary>
     public STAGE_CLEAR_MISSION_DATA? m_MissionData;
 
@@ -89,7 +86,6 @@ public sealed partial class WaveManager : Component
         dicLinkEnemy.Clear();
         dicBossAni.Clear();
         wave = null;
-        Shift_Index = -1;
         cur = BeforeFirst;
         next_start = wave_start_time = 0;
         m_GameResult = GameResult.Play;

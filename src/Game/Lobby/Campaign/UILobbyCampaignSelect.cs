@@ -19,7 +19,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
     public override void Init()
     {
         base.Init();
-        scrollEpic.Moved = Place;
+        scrollEpic.Change.Add(_ => Place());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CampaignMove] = new()
         {
             Open = to => Show(to.Number == (int)SideType.DarkSide ? SideType.DarkSide : SideType.LightSide),
@@ -69,7 +69,6 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
             items.Add(card);
             points.Add(Node.Copy(imgPointOri, imgPointOri.Node.Parent));
         }
-        rectContent.Size = rectContent.Size with { X = Canvas.Sheet.X + Pitch * (items.Count - 1) };
     }
 
     // A card that is not in the middle is smaller.
@@ -85,7 +84,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
     {
         for (int i = 0; i < items.Count; i++)
         {
-            float away = MathF.Min(1, MathF.Abs(scrollEpic.Page - i));
+            float away = MathF.Min(1, MathF.Abs(scrollEpic.Offset.X / Pitch - i));
             items[i].SetScale(1 - away * (1 - SideScale));
             points[i].Color = away < 0.5f ? Color.Named("paper") : Color.White.WithAlpha(0.3f);
         }

@@ -68,6 +68,15 @@ public class P_RewardData
     public RewardType Type;
     public string RecordID = "";
     public int Stack;
+
+    /// <summary>A reward as tables name it.</summary>
+    public static P_RewardData Of(RewardType type, int record, int stack) =>
+        new()
+        {
+            Type = type,
+            RecordID = $"{record}",
+            Stack = stack,
+        };
 }
 
 /// <summary>A reward as the server has applied it.</summary>

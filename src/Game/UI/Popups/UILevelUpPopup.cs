@@ -33,6 +33,13 @@ public sealed class UILevelUpPopup : UIPopupBase
     /// <summary>So many things stand in a line.</summary>
     public int Columns = 1;
 
+    /// <summary>It doesn't come by itself: whoever has something to show first calls <see cref="Show"/> after that.</summary>
+    public bool waits;
+
+    /// <summary>Runs once, when it has been read, and what has opened with the level.</summary>
+    [Fresh]
+    public Action? fncHide;
+
     /// <summary>What the account was like. Several levels at once count from the first.</summary>
     public void SetPreviousPlayToken() =>
         before ??= (NetworkManager.ins.CurrentPlayToken, LevelRow(NetworkManager.ins.userData.Level));
@@ -70,14 +77,27 @@ public sealed class UILevelUpPopup : UIPopupBase
             Tween.Cancel(sun);
             Tween.Alpha(sun, 0, Dusk);
         }
+        var follow = fncHide;
+        fncHide = null;
         if (stages.OrNull() is { show_reservation: true } next)
+        {
+            next.fncOK = follow;
             next.Show();
+        }
+        else
+            follow?.Invoke();
     }
 
     protected override void OnCreated()
     {
         NetworkManager.Screens.Join(ScreenCall.LevelUpComing, this, SetPreviousPlayToken, alsoHidden: true);
-        NetworkManager.Screens.Join(ScreenCall.LevelUp, this, Show, alsoHidden: true);
+        NetworkManager.Screens.Join(ScreenCall.LevelUp, this, Announce, alsoHidden: true);
+    }
+
+    void Announce()
+    {
+        if (!waits)
+            Show();
     }
 
     const int LevelUpSound = 90018;

@@ -209,7 +209,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Task(12).Say(1, 2).Fly(Alone, Bramble, 1).Fly(Arrow, Mite, 3);
+                it.Wave().Task(12).Buoy().Say(1, 2).Fly(Alone, Bramble, 1).Fly(Arrow, Mite, 3);
                 it.Wave().Fly(Pair, Bramble).Fly(ChainLeft, Mite, 3);
                 it.Wave().Say(2).Fly(Screw, Dart).Fly(Alone, Bramble, 2).Fly(Front, Mite, 5);
                 it.Wave().Fly(Three, Bramble).Fly(Lanes, it.IsHard ? Nettle : Mite, 4);

@@ -1,0 +1,26 @@
+namespace Vimra.Game.Tests;
+
+/// <summary>Whole flights to a great one and its end, in which only the lead ship can't fall.</summary>
+public sealed class GreatOneTests : BattleRig
+{
+    [Theory]
+    [InlineData(111005)] // Its parts hang on it.
+    [InlineData(121005)] // They fly beside it, and others are still to come.
+    public void A_flight_ends_with_its_great_one(int stage)
+    {
+        SampleBattle.Choose(stage);
+        Begin();
+        var bar = Battle.mgrUI.uiBoss;
+        float seen = 1;
+        for (int frame = 0; Battle.is_play; frame++)
+        {
+            Assert.True(frame < 60 * 240, "It goes on for ever.");
+            Lead.data.hp = Lead.data.hpmax;
+            Step();
+            if (bar.enemyMother is { data.hp: > 0 } great)
+                seen = great.data.hp / great.data.hpmax;
+        }
+        Assert.True(seen < 0.2f, "It never came, or got away.");
+        Assert.Equal(WaveManager.GameResult.Succese, Battle.mgrWave.m_GameResult);
+    }
+}

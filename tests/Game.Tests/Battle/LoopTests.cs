@@ -1,0 +1,103 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What moves, and what the back key does, while the battle is played, rests or shows something.</summary>
+public sealed class LoopTests : BattleRig
+{
+    [Theory]
+    [InlineData(false, false, true, true)]
+    [InlineData(true, false, false, false)]
+    [InlineData(false, true, false, true)]
+    public void Pauses_hold_ships_and_shots(bool isPaused, bool isEventPaused, bool shipsFly, bool shotsFly)
+    {
+        Begin();
+        Until(static () => Shots() > 0, "Nobody shoots.");
+        Lead.dirPosition.X = 50;
+        (Battle.is_Pause, Battle.is_EventPause) = (isPaused, isEventPaused);
+        float x = Lead.tran.Position.X,
+            shots = Shots();
+        Step(3);
+        Assert.Equal((shipsFly, shotsFly), (Lead.tran.Position.X != x, Shots() != shots));
+
+        static float Shots() =>
+            Battle.Node.GetAllBelow<Bullet>().Where(static it => it.IsShown).Sum(static it => it.Node.Position.Z);
+    }
+
+    /// <summary>Percents of the usual score that steps of a combo take, and the hits that this makes.</summary>
+    [Fact]
+    public void Steps_of_a_combo_round_to_the_even_neighbour()
+    {
+        Tables["ComboData"] = "Id,Condition1,Condition2,BonusScore1,BonusScore2\n5,250,350,1,2";
+        PLAY_DATA.ins.dataCombo.Reload();
+        var stage = PLAY_DATA.ins.COMMON_STAGE_DATA!;
+        (stage.ComboID, stage.StandardScore) = (5, 1);
+        Open();
+        Assert.Equal([2, 4], Battle.m_ComboCountMaxs.Take(2));
+        stage.ComboID = 6;
+        Battle.ComboInit();
+        Assert.Equal((null, 0), (Battle.m_ComboData, Battle.m_ComboTotalCountMax));
+    }
+
+    [Fact]
+    public void The_back_key_pauses_the_battle_and_goes_on_with_it()
+    {
+        Begin();
+        Pass(1);
+        Assert.True(BackKey.Press());
+        Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
+        Assert.True(Battle.mgrUI.pause.obj.IsShown);
+        Assert.True(BackKey.Press());
+        Until(static () => !Battle.mgrUI.pause.obj.IsShown, "It never goes on.", 3);
+        Assert.True(Time.Scale > 0);
+    }
+
+    [Fact]
+    public void While_a_scene_of_the_story_plays_the_key_does_nothing()
+    {
+        Begin();
+        CutSceneManager.Instance.m_IsCutSnenePlay = true;
+        Assert.True(BackKey.Press());
+        Step(30);
+        Assert.False(Battle.mgrUI.pause.obj.IsShown);
+    }
+
+    [Fact]
+    public void Signs_of_life_go_out_every_minute_also_while_the_game_rests()
+    {
+        var hub = NetworkManager.ins;
+        var account = hub.userData;
+        int signs = 0;
+        NetworkConnector.ins!.Post = (url, _) =>
+        {
+            signs += url.EndsWith("/ping") ? 1 : 0;
+            return new Silence { IsDone = url.EndsWith("/ping") };
+        };
+        hub.SendAuth(new Nobody(), "me", "http://here");
+        hub.userData = account;
+        Open();
+        Assert.Equal(1, signs);
+        Time.Scale = 0;
+        Step(59 * 60);
+        Assert.Equal(1, signs);
+        Step(2 * 60);
+        Assert.Equal(2, signs);
+    }
+
+    /// <summary>A server that hears and says nothing.</summary>
+    sealed class Silence : IExchange
+    {
+        public bool IsDone { get; init; }
+        public bool IsBroken => false;
+        public bool IsGood => IsDone;
+        public string Error => "";
+        public string Text => "";
+
+        public void Abort() { }
+    }
+
+    sealed class Nobody : ILoginScene
+    {
+        public void GoLobby() { }
+    }
+}

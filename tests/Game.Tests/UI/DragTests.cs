@@ -1,0 +1,82 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class DragTests : ScreenTest
+{
+    readonly ScrollEpic pages;
+
+    public DragTests()
+    {
+        pages = Make<ScrollEpic>(
+            """<ScrollEpic size="400,200"><Node name="Content" anchor="leftFill" width="100"/></ScrollEpic>"""
+        );
+        pages.Init(400, 3);
+    }
+
+    static void Drag(Node on, Vector2 way)
+    {
+        var from = PixelOf(on);
+        Input.Push(new(InputKind.Down, from));
+        Step();
+        for (int i = 1; i <= 4; i++)
+        {
+            Input.Push(new(InputKind.Move, from + way * new Vector2(1, -1) * i / 4));
+            Step();
+        }
+        // The finger rests before it lets go.
+        Step(10);
+        Input.Push(new(InputKind.Up, from + way * new Vector2(1, -1)));
+        Step();
+    }
+
+    [Theory]
+    // From a page, pulled by a share of one; the page where it comes to rest.
+    [InlineData(0, -0.11f, 1)]
+    [InlineData(0, -0.09f, 0)]
+    [InlineData(0, 0.4f, 0)]
+    [InlineData(1, 0.11f, 0)]
+    [InlineData(1, -0.7f, 2)]
+    [InlineData(2, -0.4f, 2)]
+    public void A_tenth_of_a_page_turns_it(int from, float pulled, int to)
+    {
+        var told = new List<int>();
+        pages.SetPosition(from, 0);
+        Step();
+        pages.Turned.Add(told.Add);
+        Drag(pages.Node, new Vector2(pulled * 400, 0));
+        Step(30);
+        Assert.Equal((to, to * 400f), (pages.nowPageNum, MathF.Round(pages.Offset.X)));
+        Assert.Equal(from == to ? [] : [to], told);
+    }
+
+    [Theory]
+    [InlineData(200, "ship on left")]
+    [InlineData(-200, "")] // it takes no ships
+    [InlineData(60, "")] // beside both
+    public void What_is_carried_is_put_down_where_it_is_taken(float way, string told)
+    {
+        World.Destroy(pages.Node);
+        Make<Image>(
+            """
+            <Image size="700,700">
+              <DropPlace name="left" at="450,250,200,200"><Node name="objOver"/></DropPlace>
+              <DropPlace name="right" at="50,250,200,200"/>
+              <DragItem name="ship" with="Image" at="300,300,100,100"/>
+            </Image>
+            """
+        );
+        var places = Canvas.Node.GetAllBelow<DropPlace>();
+        var ship = Canvas.Node.GetBelow<DragItem>()!;
+        places.Single(static it => it.Name == "right").Takes = static _ => false;
+        string heard = "";
+        foreach (var it in places)
+            it.Dropped.Add(thing => heard += $"{thing.Name} on {it.Name}");
+        Drag(ship.Node, new Vector2(way, 0));
+        Assert.Equal((told, false), (heard, ship.IsCarried));
+        // Nothing of it stays, wherever it was let go.
+        Step(30);
+        Assert.Single(Canvas.Node.GetAllBelow<DragItem>());
+    }
+}
