@@ -23,6 +23,7 @@ public sealed partial class QLSceneLoadManager : IStageEntry
 
         void Go()
         {
+            data.GameDataInit();
             data.SetData(stage.WaveTable);
             LoadingScene(PLAY_DATA.SCENES.PLAY);
         }

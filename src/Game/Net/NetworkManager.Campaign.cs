@@ -42,6 +42,26 @@ public sealed partial class NetworkManager
             }
         );
 
+    /// <summary>Flies a stage that has all its stars without flying it.</summary>
+    /// <param name="done">Gets what that has brought, before a new level is told.</param>
+    public void SendBattleSkip(int count, int stage, Action<S2C_BattleSkip, Action?> done) =>
+        Send<S2C_BattleSkip>(
+            new C2S_BattleSkip { RecordID = $"{stage}", Count = count },
+            reply =>
+            {
+                SetRewardData(reply.Pay, battleSkip: true, is_top: false);
+                if (PLAY_DATA.ins.dataStage.dic.TryGetValue(stage, out var row) && reply.StageData is { } state)
+                    PLAY_DATA.ins.m_StageGroupData.GetValueOrDefault(row.StageGroupID)?.StageList[$"{stage}"] = state;
+                int level = userData.Level;
+                Screens.Tell(ScreenCall.LevelUpComing);
+                SetRewardData(
+                    [.. reply.RewardedList.Concat(reply.ExRewardedList).SelectMany(static it => it)],
+                    battleSkip: true
+                );
+                done(reply, userData.Level == level ? null : static () => Screens.Tell(ScreenCall.LevelUp));
+            }
+        );
+
     static void Keep(P_StageGroupData? group)
     {
         if (group is not null)

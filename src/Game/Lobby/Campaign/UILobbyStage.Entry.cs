@@ -9,6 +9,9 @@ public sealed partial class UILobbyStage
     public Text txtPlayCount;
     public ButtonObject m_BattleBtn;
     public PriceTag price;
+    public ButtonObject m_QuickBattleBtn;
+    public UIBattleSkipUsePopup uiBattleSkipUsePopup;
+    public UIBattleSkipRewardPopup uiBattleSkipRewardPopup;
 
     public void OnClickBattle()
     {
@@ -18,6 +21,19 @@ public sealed partial class UILobbyStage
             OfferEntry();
         else if (UILobbyMaxValue.CheckMaxPlay(ClickStart))
             ClickStart();
+    }
+
+    /// <summary>Ships that have earned all stars know the way by themselves.</summary>
+    public void OnClickQuickBattle()
+    {
+        if (m_SelectStageData is null || !UILobbyMaxValue.CheckInven(null, new BeforWindow(CURRENT_POPUP, Chosen.Id)))
+            return;
+        if (!HasAllStars)
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_StageMissionALLClear");
+        else if (entry is not (StageEntry.Open or StageEntry.NeedsFuel))
+            OfferEntry();
+        else if (UILobbyMaxValue.CheckMaxPlay(ClickQuickBattle))
+            ClickQuickBattle();
     }
 
     /// <summary>On to the choice of ships.</summary>
@@ -35,6 +51,11 @@ public sealed partial class UILobbyStage
 
     StageEntry entry = StageEntry.Closed;
 
+    /// <summary>What an entry takes, after a bonus.</summary>
+    int resultPlayToken;
+
+    bool HasAllStars => m_SelectStageData?.m_PStageData?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
+
     STAGE_DATA Chosen => m_SelectStageData!.m_StageData;
 
     UIStageListData? FurthestOpen()
@@ -45,7 +66,28 @@ public sealed partial class UILobbyStage
         return null;
     }
 
-    void SetActiveBattleBtn(bool isOn) => m_BattleBtn.btn.IsInteractable = isOn;
+    void SetActiveBattleBtn(bool isOn) => m_BattleBtn.btn.IsInteractable = m_QuickBattleBtn.btn.IsInteractable = isOn;
+
+    void ClickQuickBattle()
+    {
+        var row = m_SelectStageData!;
+        uiBattleSkipUsePopup.Show(
+            resultPlayToken,
+            row.m_StageData.EnterCount - (row.m_PStageData?.DailyPlayCount ?? 0),
+            RewardType.PlayToken,
+            count =>
+                NetworkManager.ins.SendBattleSkip(
+                    count,
+                    row.m_StageData.Id,
+                    (reply, next) =>
+                    {
+                        SetBottomButtons();
+                        uiBattleSkipRewardPopup.SetBattleSkipReward(reply, next);
+                    }
+                ),
+            BackAddBeforeWindow
+        );
+    }
 
     void SetBottomButtons()
     {
@@ -62,6 +104,7 @@ public sealed partial class UILobbyStage
             );
         if (bonus >= 0)
             fuel = HotTimeEvent.Reduced(fuel, bonus);
+        resultPlayToken = fuel;
         var known = row.m_PStageData;
         int left = stage.EnterCount - (known?.DailyPlayCount ?? 0);
         entry = new StageEntryFacts
@@ -79,6 +122,10 @@ public sealed partial class UILobbyStage
             !row.IsOpen ? ""
             : entry >= StageEntry.Closed && left < 1 ? Text.Strings("SM_EnterChargeNot")
             : Utility.Fill(Text.Strings("SM_EnterCount"), Math.Max(0, left));
+        var quick = Color.Named(HasAllStars && entry < StageEntry.Closed ? "paper" : "dim");
+        m_QuickBattleBtn.txt!.Color = quick;
+        m_QuickBattleBtn.objAniNew!.Get<Image>()!.Color = quick;
+        m_QuickBattleBtn.objAniNew.Get<Image>()!.SpriteName = HasAllStars ? "icon/next" : "icon/lock";
         price.SetData(RewardType.PlayToken, fuel, stage.NeedPlayToken);
         m_BattleBtn.GetBelow<Group>()?.Alpha = entry >= StageEntry.Closed ? 0.5f : 1;
         SetActiveBattleBtn(true);
