@@ -55,6 +55,7 @@ static partial class Samples
             it.SetData(Ship(form + 5).id);
             it.objCheck.SetActive(form == 1);
         }),
+        For<UILobbyShipNameInfo>(static it => it.SetShipInfo(Ship(4))),
         For<UILobbyBoostCard>(static it =>
         {
             int form = Next(it) % boostForms.Length;

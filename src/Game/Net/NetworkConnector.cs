@@ -125,7 +125,12 @@ public sealed partial class NetworkConnector : Component
     /// <summary>The pushed parts, the receiver, the parts that need the receiver first, then the follow-up.</summary>
     void RequestComplete(RequestInfo info, ResponsePacket reply)
     {
-        if (reply.Result == Success && info.Reply is { } wanted && reply.Protocol is { Length: > 0 } came && came != wanted)
+        if (
+            reply.Result == Success
+            && info.Reply is { } wanted
+            && reply.Protocol is { Length: > 0 } came
+            && came != wanted
+        )
         {
             // What was asked has perhaps not been done, and nobody may take it for done.
             Log.Warning($"{came} is no reply to {info.request.Protocol}.");

@@ -31,7 +31,11 @@ public partial class ResourceManager
                 yield return Wait.Frame;
             }
             // A small file can hold a picture that no memory has room for.
-            if (!load.IsGood || Texture.SizeOf(load.Bytes) is not var (width, height) || (long)width * height > MostPixels)
+            if (
+                !load.IsGood
+                || Texture.SizeOf(load.Bytes) is not var (width, height)
+                || (long)width * height > MostPixels
+            )
             {
                 result(null);
                 yield break;

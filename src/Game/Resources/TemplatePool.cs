@@ -28,6 +28,7 @@ public sealed class TemplatePool<T>(string template, Node place)
         if (TryFree(out var found))
             return found;
         var made = Template.Make<T>(template, place);
+        made.Name = Path.GetFileNameWithoutExtension(template);
         made.SetActive(false);
         all.Add(made);
         return made;

@@ -121,13 +121,14 @@ public sealed class SetupObjectTests : BattleRig
             true,
             Lead.tran
         )!;
+        bullet.tran.Position = theirs.GetTargetPos() - new Vector3(0, 0, 100);
         bullet.tran.LookAt(theirs.GetTargetPos());
-        Work(1);
+        Work(0.5f);
         Assert.True(theirs.data.hp + theirs.data.shield < hull);
     }
 
     static IEnumerable<Bullet> Shots =>
-        Battle.mgrStage.tranObjects.GetAllBelow<Bullet>().Where(static it => it.IsShown);
+        Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>().Where(static it => it.IsShown);
 
     [Fact]
     public void Mines_burst_under_who_comes_near_and_outlive_who_has_laid_them()

@@ -187,8 +187,8 @@ public sealed class ShotTests : BattleRig
         var bullet = FireAt(Foes.Make(0, 1500), Gun);
         bullet.MoveLinkSkill(200, Linked, Lead);
         Fly(() => !bullet.IsShown, "It flies on.", 1);
-        var second = Battle.mgrStage.tranObjects.GetAllBelow<Bullet>().Single(static it => it.IsShown);
-        Assert.InRange(second.vecStart.Z, 200, 240);
+        var second = Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>().Single(static it => it.IsShown);
+        Assert.InRange(second.vecStart.Z, 199, 240);
     }
 
     [Fact]

@@ -53,10 +53,17 @@ public sealed class CampaignTests : NetTest
     public void Each_ship_flies_once_and_wingmen_have_a_leader()
     {
         Tables["ShipData"] =
-            "id,type_side,ShipGroupId\n" + string.Concat(Enumerable.Range(1, 6).Select(it => $"{it},1,{it}\n")) + "7,2,7";
+            "id,type_side,ShipGroupId\n"
+            + string.Concat(Enumerable.Range(1, 6).Select(it => $"{it},1,{it}\n"))
+            + "7,2,7";
         PLAY_DATA.ins.LoadTables();
         for (int i = 1; i <= 7; i++)
-            Hub.userData.ShipList[$"{i}"] = new P_ShipData { RecordID = $"{i}", GroupID = i, AP = i * 100 };
+            Hub.userData.ShipList[$"{i}"] = new P_ShipData
+            {
+                RecordID = $"{i}",
+                GroupID = i,
+                AP = i * 100,
+            };
         Hub.userData.ShipList["6"].ScoutRecordID = "away";
         PLAY_DATA.ins.dataShip.CheckGroupIndex(Hub.userData);
         var squads = new Squads(static it => it.type_side == SideType.LightSide);

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
@@ -14,7 +15,8 @@ public sealed class CardTests : PopupTest
         Tables["BoostCardData"] =
             "Id,BoostGroup,Grade,Card_Type,Image\n11,1,1,Attack,card/echo\n12,1,2,Attack,card/echo\n21,2,1,Armor,card/warm-glow";
         Tables["ShipString"] = "id,Name_US\n1,Tern\n2,Gannet";
-        Tables["SystemString"] = "Code,Value_US\nSM_Level,Level {0}";
+        Tables["SystemString"] = "Code,Value_US\nSM_Level,Level {0}\nSM_SquadTeam,Squad {0}";
+        Tables["LicenseData"] = "Id,SideType,EraType\n1,1,0";
         Data.LoadCSV();
         Text.Strings = SYSTEM_UI_STRING.Of;
         Canvas.Node.Add<UIModelThumbs>();
@@ -82,6 +84,36 @@ public sealed class CardTests : PopupTest
         Assert.True(small.SetDataForGroup(1, 2));
         Assert.Equal(2, small.shipdata!.id);
         Assert.False(small.SetDataForGroup(9, 1));
+    }
+
+    [Theory]
+    // The kind of battle; whether there is a licence, and whether the ship rests; what its place in a squad tells.
+    [InlineData(PLAYMODE.CAMPAIGN, true, true, "Squad 2")]
+    [InlineData(PLAYMODE.CAMPAIGN, false, false, "Squad 2 no licence")]
+    [InlineData(PLAYMODE.LICENSE_STAGE, false, false, "Squad 2")]
+    [InlineData(PLAYMODE.CHALLENGE, true, true, "Squad 2 rests")]
+    public void A_place_in_a_list_tells_what_keeps_a_ship_from_the_battle(
+        PLAYMODE mode,
+        bool isLicensed,
+        bool rests,
+        string told
+    )
+    {
+        Hub.userData.LicenseList = isLicensed ? ["1"] : [];
+        if (rests)
+            Hub.userData.ChallengeData.GetBattleData(SideType.LightSide).RepairShip.Add(1);
+        var row = new UIShipListItemData(Data.dataShip.dic[1], Hub.userData.ShipList["1"]);
+        row.SetShipSelectData([-1, -1, -1, -1, 1, -1, -1, -1, -1], 1, mode);
+        var cell = Make<UIShipListItemShipSelect>("ships/cell-squad");
+        cell.UpdateData(row);
+        (Node Part, string Says)[] parts =
+        [
+            (cell.objCheck, cell.txtCheckNum.Value),
+            (cell.objLicense, "no licence"),
+            (cell.objChallengeUseLock, "rests"),
+        ];
+        Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+        Assert.Equal(cell.objLicense.IsShown || cell.objChallengeUseLock.IsShown, !row.CanFly);
     }
 
     [Fact]

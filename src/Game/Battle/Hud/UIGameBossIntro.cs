@@ -74,5 +74,5 @@ public sealed class UIGameBossIntro : Component
     }
 
     protected override void OnCreated() =>
-        btnSkip.fncOnClick = static _ => PlayManager.ins.mgrIntro.endAni.EndBossEnemy();
+        btnSkip.fncOnClick = static _ => PlayManager.ins?.mgrIntro.endAni.EndBossEnemy();
 }

@@ -170,8 +170,8 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     void FlyOut(SETUP_OBJECT_DATA row, Vector3 from, float distance)
     {
-        (tran.Position, tran.Rotation) = (from, Quaternion.Identity);
         way = data.is_player ? Vector3.UnitZ : -Vector3.UnitZ;
+        (tran.Position, tran.Rotation) = (from, Turn.Look(way));
         goal = tran.LocalPosition + way * distance;
         speed = SpeedOf(data.is_player ? "ObjectBullet_MoveSpeed_PC" : "ObjectBullet_MoveSpeed_Enemy");
         body = PlayManager.ins.mgrObject.GetSetupObjectBulletObject(row.model_bullet);
@@ -215,6 +215,7 @@ public sealed partial class SetupObject : FieldShip, IClock
     {
         // Those of the player stay, those of enemies drift on.
         speed = data.is_player ? 0 : PLAY_DATA.ins.dataSystem.GetValue("SetupObject_MoveSpeed_Enemy", 0);
+        data.move_speed = speed;
         if (Kind == FUNCTION.MineObject)
             return;
         model = PlayManager.ins.mgrObject.GetSetupObjectModelObject(m_SeupObjectData!.model);

@@ -20,6 +20,8 @@ public sealed class SetupObjectModel : ShipModelInterface
     {
         if (tranColSphere == null)
             return;
+        // A ball a little larger than the thing is easier to hit.
+        tranColSphere.LocalScale *= 1.3f;
         ball = tranColSphere.Add<SphereCollider>();
         ball.Radius = 1;
         tranColSphere.Tag = Utility.SETUPOBJECT;

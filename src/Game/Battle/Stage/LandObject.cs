@@ -121,7 +121,8 @@ public sealed class LandObject : FieldObject
         float side = Battle.mgrCon.MOVE_MAX;
         box.SetActive(true);
         box.Position = box.Position with { X = Math.Clamp(box.Position.X, -side, side) };
-        m_DegreeZ = box.Parent!.ToLocal(box.Position - Vector3.UnitZ * 1000);
+        // From there the flight itself leads to it.
+        m_DegreeZ = box.Parent!.ToLocal(box.Position - Vector3.UnitZ * m_CheckLangth / 3);
         m_State = LandState.BoxShow;
         m_TargetTran = box;
         m_BoxLine.SetActive(true);

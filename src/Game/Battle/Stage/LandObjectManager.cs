@@ -179,7 +179,7 @@ public sealed class LandObjectManager : Component
         int at = PlayManager.Dice.Whole(0, count);
         var place = places is null ? map.tranLandMarkPosition[at] : places[at];
         land.tran.SetParent(map);
-        (land.tran.LocalScale, land.tran.LocalPosition) = (place.LocalScale, place.LocalPosition);
+        (land.tran.LocalScale, land.tran.LocalPosition) = (place.LocalScale * row.Size, place.LocalPosition);
         if (tile is not null)
             land.tran.Position = tile.ToWorld(place.LocalPosition) + new System.Numerics.Vector3(0, 0, map.LOOP_EDIT);
         land.tran.Rotation = place.Rotation;
@@ -202,6 +202,7 @@ public sealed class LandObjectManager : Component
             return null;
         }
         var made = Template.Make<LandObject>(file, Battle.mgrStage.tranObjects);
+        made.Name = model;
         made.Init();
         made.SetActive(false);
         pool.Add(made);

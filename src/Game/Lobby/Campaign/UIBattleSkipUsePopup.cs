@@ -66,9 +66,13 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
             isFuel = type == RewardType.PlayToken;
         slider.Value = count.Count;
         txtTitle.Value = Text.Strings(
-            isEnough ? isFuel ? "SM_QuickBattle_PTGet" : "SM_QuickBattle_ETGet"
-            : isFuel ? "SM_QuickBattle_PTLack"
-            : "SM_QuickBattle_ETLack"
+            isEnough
+                ? isFuel
+                    ? "SM_QuickBattle_PTGet"
+                    : "SM_QuickBattle_ETGet"
+                : isFuel
+                    ? "SM_QuickBattle_PTLack"
+                    : "SM_QuickBattle_ETLack"
         );
         txtDesc.Value = Utility.Fill(
             Text.Strings(isFuel ? "SM_QuickBattle_Ptgo" : "SM_QuickBattle_ETgo"),

@@ -54,7 +54,8 @@ public sealed partial class UILobbyStage
     /// <summary>What an entry takes, after a bonus.</summary>
     int resultPlayToken;
 
-    bool HasAllStars => m_SelectStageData?.m_PStageData?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
+    bool HasAllStars =>
+        m_SelectStageData?.m_PStageData?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
 
     STAGE_DATA Chosen => m_SelectStageData!.m_StageData;
 

@@ -43,7 +43,7 @@ public sealed class UILobbyShipChoice : Component
             .OfType<SHIP_DATA>()
             .Where(it => it.type_side == screen.sideType)
             .OrderByDescending(static it => Squads.Own(it.id)!.AP);
-        grid.ChangeItem(ships.Select(static it => UIShipCardData.Of(it, NetworkManager.ins.userData)));
+        grid.ChangeItem(ships.Select(static it => new UIShipListItemData(it, Squads.Own(it.id))));
         Choose(at);
     }
 
@@ -127,8 +127,11 @@ public sealed class UILobbyShipChoice : Component
             isHere = ship is not null && screen.Squads.Ships[place] == ship.id;
         squad.Refresh(place / Squads.Size, place, ship is null || flies ? 0 : (int)(Squads.Own(ship.id)?.AP ?? 0));
         for (int i = 0; i < grid.MaxCellData; i++)
-            if (grid.GetCellData(i) is UIShipCardData row)
+            if (grid.GetCellData(i) is UIShipListItemData row)
+            {
                 row.IsSelect = row.tData == ship;
+                row.SetShipSelectData([.. screen.Squads.Ships], screen.StageEra, PLAY_DATA.PLAYMODE.CAMPAIGN);
+            }
         grid.VisibleCellAllUpdate();
         btnEquip.SetActive(ship is not null && !isHere);
         btnRelease.SetActive(isHere);
@@ -140,21 +143,5 @@ public sealed class UILobbyShipChoice : Component
         txtShipInfoAP.Value = $"{Squads.Own(ship.id)?.AP ?? 0:#,0}";
         txtHull.Value = $"{ship.hpmax:#,0}";
         txtShield.Value = $"{ship.shieldmax:#,0}";
-    }
-}
-
-/// <summary>A ship that may fly in a squad, with the place that it has there.</summary>
-public sealed class UIShipListItemShipSelect : UIShipListItem
-{
-    public Node objCheck;
-    public Text txtCheckNum;
-
-    public override void ResetData()
-    {
-        base.ResetData();
-        int at = LobbyManager.ins.Find<UILobbyShipSelect>()!.Squads.PlaceOf(m_Data.tData.id);
-        objCheck.SetActive(at >= 0);
-        if (at >= 0)
-            txtCheckNum.Value = Utility.Fill(Text.Strings("SM_SquadTeam"), at / Squads.Size + 1);
     }
 }

@@ -8,15 +8,8 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
 {
     public Text m_StageName;
     public Text m_StageName2;
-    public Node objShipInfo;
+    public UILobbyShipNameInfo nameInfo;
     public Node objTxtShipNone;
-    public Text m_ShipName;
-    public Image imgSide;
-    public Image m_ShipClassIcon;
-    public Text m_ShipClass;
-    public Text m_PilotName;
-    public Text m_TxtAP;
-    public Stars m_ObjGrade;
     public UILobbyShipSelectSetting setting;
     public UILobbyShipChoice choice;
     public PriceTag price;
@@ -25,6 +18,9 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
     public Squads Squads { get; private set; } = new(static _ => true);
 
     public SideType sideType { get; private set; }
+
+    /// <summary>Ships of this era are at home in the stage.</summary>
+    public int StageEra { get; private set; }
 
     /// <summary>The power that the stage asks for.</summary>
     public float recommendAP { get; private set; }
@@ -47,6 +43,7 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
             .UseShipGroupID.Split('_', StringSplitOptions.RemoveEmptyEntries)
             .Select(Utility.ToId)
             .ToHashSet();
+        StageEra = stage.EraType;
         Squads = new(it => it.type_side == sideType && (allowed.Count == 0 || allowed.Contains(it.ShipGroupId)));
         Squads.FillFromAccount(P_UserData.GetPlayingShipKey((int)PLAYMODE.CAMPAIGN, sideType, 0));
         base.Show();
@@ -95,19 +92,11 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
         setting.Refresh(place);
         int ship = Squads.Ships[place];
         bool isThere = PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row);
-        objShipInfo.SetActive(isThere);
+        nameInfo.SetActive(isThere);
         objTxtShipNone.SetActive(!isThere);
         LobbyManager.ins.lobbyShips.SetShip(isThere ? ship : 0);
-        if (!isThere)
-            return;
-        var own = Squads.Own(ship);
-        m_ShipName.Value = Utility.GetString(row!.StringId, PLAY_DATA.ins.strShip, isName: true);
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(row.Era_Type, row.type_side);
-        m_ShipClassIcon.SpriteName = ICON_CLASS_S.ElementAtOrDefault(row.Class) ?? "";
-        m_ShipClass.Value = Utility.GetShipClassName(row.Class);
-        m_PilotName.Value = PilotOf(row);
-        m_TxtAP.Value = $"{own?.AP ?? 0:#,0}";
-        m_ObjGrade.Count = row.Grade;
+        if (isThere)
+            nameInfo.SetShipInfo(row!);
     }
 
     /// <summary>A press on a place: on another one looks at it, once more fills it.</summary>

@@ -66,7 +66,7 @@ public abstract class ShipCard : Component
     protected static P_ShipData? Own(int id) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{id}");
 
     /// <summary>The ship has flown in the league, and rests until the next day.</summary>
-    protected static bool IsResting(SHIP_DATA ship) =>
+    internal static bool IsResting(SHIP_DATA ship) =>
         NetworkManager.ins.userData.ChallengeData.GetBattleData(ship.type_side).RepairShip.Contains(ship.ShipGroupId);
 
     const int HighestGrade = 5;

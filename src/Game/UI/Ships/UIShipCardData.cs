@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 /// <summary>A ship as a large card shows it in a list: the player's, another player's, or one that is still to be found.</summary>
 /// <param name="own">What its owner has of it; none for a ship that is not owned.</param>
-public sealed class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
+public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
 {
     public SHIP_DATA tData { get; } = tData;
     public P_ShipData? Own { get; } = own;

@@ -1,0 +1,39 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Which ship stands in the light: its name, its pilot, its power and grade. A press on the name tells more.</summary>
+public sealed class UILobbyShipNameInfo : Component
+{
+    public Text m_ShipName;
+    public Text m_PilotName;
+    public Text m_ShipClass;
+    public Image m_ShipClassIcon;
+
+    /// <summary>The mark of side and era.</summary>
+    public Image imgSide;
+    public Stars m_ObjGrade;
+
+    /// <summary>What the player's own ship is worth; not there for others.</summary>
+    public Node m_ObjAP;
+    public Text m_TxtAP;
+    public ButtonObject m_BtnShipDetail;
+
+    /// <param name="detail">Tells everything about the ship; without it the name can't be pressed.</param>
+    public void SetShipInfo(SHIP_DATA shipdata, Action<SHIP_DATA>? detail = null)
+    {
+        var data = PLAY_DATA.ins;
+        var sprites = UIModelThumbs.Current;
+        m_ShipName.Value = Utility.GetString(shipdata.StringId, data.strShip, isName: true);
+        m_PilotName.Value = Utility.GetString(shipdata.StringId, data.strShip, isCode: true);
+        m_ShipClass.Value = Utility.GetShipClassName(shipdata.Class);
+        m_ShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipdata.Class) ?? "";
+        imgSide.Sprite = sprites?.GetSpriteCardSideMark(shipdata.Era_Type, shipdata.type_side, isSmall: false);
+        m_ObjGrade.Count = shipdata.Grade;
+        var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{shipdata.id}");
+        m_ObjAP.SetActive(own is not null);
+        m_TxtAP.Value = $"{own?.AP:#,0}";
+        m_BtnShipDetail.btn.IsInteractable = detail is not null;
+        m_BtnShipDetail.fncOnClick = _ => detail?.Invoke(shipdata);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class EffectTests : BattleRig
+{
+    public EffectTests()
+    {
+        Open();
+        Battle.is_play = false;
+    }
+
+    static EffectManager Effects => Battle.mgrEffect;
+
+    static EffectObject Show(string name) => Effects.ShowEffect(name, new Vector3(1, 2, 3))!;
+
+    [Fact]
+    public void An_effect_is_shown_for_its_time_and_then_free_for_the_next_one()
+    {
+        var first = Show("EffectHitWhite");
+        Assert.NotSame(first, Show("EffectHitWhite"));
+        Until(() => !first.IsShown, "It stays.", 1);
+        first.tran.LocalScale = new Vector3(7);
+        Show("EffectHitWhite");
+        var again = Show("EffectHitWhite");
+        Assert.True(first.IsShown || again == first);
+        Assert.Equal(Vector3.One, first.tran.LocalScale);
+    }
+
+    [Fact]
+    public void One_without_end_lasts_as_long_as_it_hangs_on_something()
+    {
+        var ship = new Node("ship") { Position = new Vector3(0, 0, 50) };
+        var aura = Effects.ShowEffect("EffectAura", Vector3.Zero, ship)!;
+        Step(300);
+        Assert.True(aura.IsShown);
+        aura.SetParent(Effects.tranParent);
+        Step(2);
+        Assert.False(aura.IsShown);
+        var lost = Effects.ShowEffect("EffectAura", Vector3.Zero, ship)!;
+        World.Destroy(ship);
+        Step();
+        Assert.True(lost == null);
+        Assert.NotNull(Show("EffectAura"));
+    }
+
+    [Fact]
+    public void What_follows_an_effect_begins_where_it_ends()
+    {
+        var first = Show("EffectHitWhite");
+        first.END_CREATE_EFF = "EffectExplosionSmall";
+        first.tran.Position = new Vector3(9, 0, 0);
+        Until(() => !first.IsShown, "It stays.", 1);
+        var next = Effects.tranParent.GetAllBelow<EffectObject>().Single(static it => it.IsShown);
+        Assert.Equal(("EffectExplosionSmall", new Vector3(9, 0, 0)), (next.Name, next.tran.Position));
+    }
+
+    [Fact]
+    public void Whoever_asks_for_an_effect_is_always_told()
+    {
+        List<EffectObject?> told = [];
+        Effects.ShowEffectBundle("EffectHitWhite", default, told.Add);
+        Effects.ShowEffectBundle("NoSuchEffect", default, told.Add);
+        Effects.ShowEffectBundle("../effects/EffectHitWhite", default, told.Add);
+        Effects.ShowEffectBundle("", default, told.Add);
+        Effects.m_AllHide = true;
+        Effects.ShowEffectBundle("EffectHitWhite", default, told.Add);
+        Step(10);
+        Assert.Equal(5, told.Count);
+        Assert.Single(told, static it => it != null);
+    }
+
+    [Fact]
+    public void A_flash_is_seen_once_a_frame_on_each_ship()
+    {
+        var other = Battle.list_player[1]!;
+        Assert.True(Effects.IsEffectPlay("EffectHitWhite", Lead));
+        Assert.False(Effects.IsEffectPlay("EffectHitWhite", Lead));
+        Assert.True(Effects.IsEffectPlay("EffectHitWhite", other));
+        Step();
+        Assert.True(Effects.IsEffectPlay("EffectHitWhite", Lead));
+    }
+
+    [Fact]
+    public void An_effect_that_is_slowed_lasts_longer()
+    {
+        var slow = Show("EffectExplosion");
+        var usual = Show("EffectExplosion");
+        slow.StartTimeScale(0.2f);
+        Until(() => !usual.IsShown, "It stays.", 4);
+        Assert.True(slow.IsShown);
+        slow.EndTimeScale();
+        Until(() => !slow.IsShown, "It stays.", 4);
+        Assert.Null(slow.m_CustomTime);
+    }
+}

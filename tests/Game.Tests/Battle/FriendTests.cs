@@ -1,0 +1,27 @@
+namespace Vimra.Game.Tests;
+
+public sealed class FriendTests : BattleRig
+{
+    [Fact]
+    public void A_friend_comes_when_called_stays_a_while_and_can_be_called_again()
+    {
+        var data = PLAY_DATA.ins;
+        data.PLAY_FRIEND_SHIP = data.PLAY_SHIP[1];
+        data.m_PlayFriendData = new()
+        {
+            UserData = new()
+            {
+                Name = "Bo",
+                FlagShip = new() { RecordID = $"{data.PLAY_SHIP[1]}", Level = 3 },
+            },
+        };
+        Begin();
+        var (friend, button) = (Battle.playerFriend!, Battle.mgrUI.status.btnFriendSummon);
+        button.btnObject.btn.Click.Tell();
+        Assert.True(friend.IsShown);
+        Until(() => button.imgSummonLine.Fill is > 0 and < 0.5f, "Its time doesn't pass.");
+        Until(() => !friend.IsShown, "It stays for ever.");
+        button.btnObject.btn.Click.Tell();
+        Assert.True(friend.IsShown);
+    }
+}

@@ -1,0 +1,38 @@
+using LandState = Vimra.Game.LandObject.LandState;
+
+namespace Vimra.Game.Tests;
+
+public sealed class LandmarkTests : BattleRig
+{
+    [Fact]
+    public void Whoever_takes_the_box_of_a_landmark_sees_inside()
+    {
+        Begin();
+        var lands = Battle.mgrLand;
+        lands.SetCreateResearchRaderStartBtn(isCheck: false);
+        var land = lands.m_ShowLand!;
+        Until(() => land.m_State == LandState.BoxShow, "No box comes.");
+        Until(
+            () =>
+            {
+                Lead.dirPosition.X = land.m_BoxObj.Position.X;
+                return land.m_State == LandState.PlayerLink;
+            },
+            "The ship can't take the box."
+        );
+        string id = $"{land.m_Data!.Id}";
+        Until(() => Battle.ProbList.GetValueOrDefault(id) == 1, "Nothing is seen.");
+        Until(() => lands.m_ShowLand is null && !lands.m_IsSearch, "The next one can't come.");
+    }
+
+    [Fact]
+    public void One_that_nobody_cares_for_makes_way_for_the_next()
+    {
+        Begin();
+        var lands = Battle.mgrLand;
+        lands.SetCreateResearchRaderStartBtn(isCheck: false);
+        var land = lands.m_ShowLand!;
+        land.tran.LocalPosition = land.tran.LocalPosition with { Z = -1999 };
+        Until(() => lands.m_ShowLand is null && !lands.m_IsSearch, "It stays for ever.", 2);
+    }
+}
