@@ -87,7 +87,7 @@ public static class Template
 
     static bool IsThere(string name)
     {
-        if (name.Length > 0 && PathOf(name) is not null)
+        if (Assets.IsPlain(name) && PathOf(name) is not null)
             return true;
         Log.Once(LogKind.Warning, $"There is no \"{name}\".");
         return false;

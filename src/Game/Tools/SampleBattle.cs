@@ -1,3 +1,5 @@
+using static Vimra.Game.PLAY_DATA;
+
 namespace Vimra.Game;
 
 /// <summary>A stage and a squad of <see cref="SampleAccount"/>, for a battle that is shown or tested alone.</summary>
@@ -7,15 +9,25 @@ public static class SampleBattle
     /// <param name="wingmen">Each leader has two of them.</param>
     public static void Choose(int stage = 0, bool wingmen = true)
     {
-        var data = PLAY_DATA.ins;
+        var stages = ins.dataStage.dic;
+        Choose(PLAYMODE.CAMPAIGN, stages.GetValueOrDefault(stage) ?? stages.GetAt(0).Value, wingmen);
+    }
+
+    /// <summary>A stage of any kind.</summary>
+    public static void Choose(PLAYMODE mode, COMMON_STAGE_DATA stage, bool wingmen = true)
+    {
+        var data = ins;
         data.GameDataInit();
-        var row = data.dataStage.dic.GetValueOrDefault(stage) ?? data.dataStage.dic.GetAt(0).Value;
-        data.m_PlayMode = PLAY_DATA.PLAYMODE.CAMPAIGN;
-        data.STAGE_ID = row.Id;
-        data.COMMON_STAGE_DATA = data.DATA_STAGE = row;
+        data.m_PlayMode = mode;
+        data.STAGE_ID = stage.Id;
+        data.COMMON_STAGE_DATA = stage;
+        data.DATA_STAGE = stage as STAGE_DATA_BASE;
+        data.CHALLENGE_DATA_STAGE = stage as CHALLENGE_BATTLE_LIST_DATA;
+        data.PLAY_ERA = (stage as STAGE_DATA)?.EraType ?? 1;
         data.PLAY_SIDE =
-            data.dataStageGroup.m_GroupDic.GetValueOrDefault(row.StageGroupID)?.SideType ?? SideType.LightSide;
-        data.PLAY_ERA = row.EraType;
+            data.CHALLENGE_DATA_STAGE?.Side
+            ?? data.dataStageGroup.m_GroupDic.GetValueOrDefault((stage as STAGE_DATA)?.StageGroupID ?? 0)?.SideType
+            ?? SideType.LightSide;
         int[] ships =
         [
             .. data.dataShip.dicGroup.Values.Where(it => it.type_side == data.PLAY_SIDE).Select(it => it.id),
@@ -24,6 +36,6 @@ public static class SampleBattle
         data.PLAY_WING = wingmen
             ? [ships[1], ships[2], ships[0], ships[2], ships[0], ships[1]]
             : [-1, -1, -1, -1, -1, -1];
-        data.SetData(row.WaveTable);
+        data.SetData(stage.WaveTable);
     }
 }

@@ -9,7 +9,8 @@ public sealed class FlightTests : BattleRig
     static INTROY_TYPE Fly(int stage, float health)
     {
         SampleBattle.Choose(stage);
-        Begin();
+        Open();
+        Until(static () => Battle.is_play && !Battle.mgrIntro.is_intro, "The fight doesn't begin.");
         foreach (var ship in Battle.list_player)
         {
             ship!.data.hp = ship.data.hpmax *= health;
@@ -24,10 +25,12 @@ public sealed class FlightTests : BattleRig
     }
 
     [Theory]
-    // A plain one, one with a great enemy, one that something is defended in, and one that goes to another place on the way.
+    // A plain one, one with a great enemy, one that something is defended in, one that leads to a buoy, and one that goes to another
+    // place on the way.
     [InlineData(111001)]
     [InlineData(111005)]
     [InlineData(111004)]
+    [InlineData(111008)]
     [InlineData(221007)]
     public void A_squad_that_lives_wins(int stage)
     {

@@ -213,12 +213,8 @@ public sealed partial class BulletManager : Component
         Bullet? Make(Node parent)
         {
             string file = ResourceManager.PLAYBULLET_BASE_PATH.Replace("??", key);
-            if (!Assets.IsPlain(file) || !Template.Exists(file))
-            {
-                Log.Once(LogKind.Warning, $"There is no bullet \"{key}\".");
+            if (Template.TryMake<Bullet>(file, parent) is not { } made)
                 return null;
-            }
-            var made = Template.Make<Bullet>(file, parent);
             made.InitBullet(All.Count, key);
             made.SetActive(false);
             All.Add(made);

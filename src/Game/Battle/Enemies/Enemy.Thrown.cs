@@ -275,8 +275,11 @@ public partial class Enemy
         var lead = PlayManager.ins.player!.tran.Position;
         int yaw = PlayManager.Dice.Whole(0, 20) + (tran.Position.X <= lead.X ? 260 : 80);
         m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * PlayManager.Dice.Whole(100, 150);
-        m_Movement = WayTo(m_FieldPos) * MathF.Max(FirstSpeed, data.move_speed + data.add_move_speed);
+        m_Movement = WayTo(m_FieldPos) * SpeedOut;
     }
+
+    /// <summary>Also one that stood still goes as fast as it came.</summary>
+    float SpeedOut => MathF.Max(intro_speed, data.move_speed + data.add_move_speed);
 
     /// <summary>Across the field: left for 270 degrees, right for 90, up for 0.</summary>
     static Vector3 Aside(float degrees)

@@ -2,22 +2,70 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Takes the league into its next stage: a message while that is loaded.</summary>
+/// <summary>Takes the league into its next stage: the battle stays, and everything in it but the squads changes.</summary>
 public sealed class UIChallengeNextStage : Component
 {
     public Node m_Obj;
     public Animator m_Ani;
     public Text m_Title;
 
-    [ToBuild]
-    public void Init() { }
+    public void Init() => m_Obj.SetActive(false);
 
-    [ToBuild]
-    public void Show() { }
+    public void Show()
+    {
+        m_Obj.SetActive(true);
+        m_Ani.Play("IngamMessageBar_Open");
+        m_Title.Value = PLAY_DATA.ins.setUI.GetUIString(Title);
+    }
 
-    [ToBuild]
-    public void NextStageLoading() { }
+    /// <summary>The server has told which stage comes.</summary>
+    public void NextStageLoading()
+    {
+        Battle.mgrEnemy.AllHide(true);
+        Battle.mgrEffect.MustAllHideEffect();
+        Battle.mgrBullet.AllHide();
+        Battle.mgrUI.damageManger.AllHide();
+        Battle.m_ChallengeNextStageLoading = true;
+        PLAY_DATA.ins.SetData(PLAY_DATA.ins.COMMON_STAGE_DATA!.WaveTable);
+        Battle.StartRoutine(LoadData());
+    }
 
-    [ToBuild]
-    public void StartStage() { }
+    public void StartStage()
+    {
+        SoundManager.Instance.BGMStop();
+        Battle.m_ChallengeNextStageLoading = false;
+        Battle.mgrIntro.is_intro = true;
+        Battle.ChallengeChangeStageStart();
+        After(0.5f, BarClose);
+    }
+
+    public void BarClose()
+    {
+        m_Ani.Play(Closing);
+        After(m_Ani.LengthOf(Closing), Hide);
+        Battle.mgrIntro.m_IsCutSceneCancel = false;
+    }
+
+    public void Hide() => m_Obj.SetActive(false);
+
+    // Its words.
+    const int Title = 50016;
+    const string Closing = "IngamMessageBar_Close";
+
+    static PlayManager Battle => PlayManager.ins;
+
+    /// <summary>The old stage goes before the new one comes, so that there is never room needed for both.</summary>
+    static IEnumerator<Wait> LoadData()
+    {
+        var resources = ResourceManager.Instance;
+        Battle.mgrEnemy.CheckClear([]);
+        Battle.mgrEffect.AllRemoveEffect();
+        resources.RetainCntDownShipBundle();
+        resources.RetainCntDownMapBundle();
+        foreach (var load in new BattlePreload(PLAY_DATA.ins).Loads(resources))
+            yield return Wait.For(Battle.StartRoutine(load));
+        resources.RetainCntZeroUnloadShipBundle();
+        resources.UnloadMapBundle();
+        Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.StartStage();
+    }
 }

@@ -167,6 +167,9 @@ public sealed class UIClearMission : Component
     int m_MissionId = -1;
     Stack? layout;
 
+    /// <summary>How far it was when that was last written.</summary>
+    int shownTenths = -1;
+
     static PlayManager Battle => PlayManager.ins;
     static UILobbySideChange Side => Battle.uiSideChange;
 
@@ -235,6 +238,7 @@ public sealed class UIClearMission : Component
 
     void SetIcon(StageClearMission data, bool isWave)
     {
+        shownTenths = -1;
         bool isWay = data.m_MissionData!.Type == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE;
         SetPicture(data.m_MissionData.Icon, isWay);
         m_TitleTxt.Value = Text.Strings(
@@ -263,12 +267,7 @@ public sealed class UIClearMission : Component
             return;
         }
         float left = MathF.Max(0, fValue);
-        Print(
-            Utility.Fill(
-                Text.Strings("SM_StageMissionDistanceCount"),
-                left.ToString("F1", CultureInfo.InvariantCulture)
-            )
-        );
+        PrintWay((int)MathF.Round(left * 10));
         if (
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { m_NowEnvet: { } lesson } lessons
             && lessons.IsCheckTutorialEvent(EVENT.Evnet_UIGuide_Distance)
@@ -276,6 +275,15 @@ public sealed class UIClearMission : Component
         )
             Tell(lessons);
         Battle.mgrUI.status.distancePoint.OrNull()?.UpdateDistance(left);
+    }
+
+    void PrintWay(int tenths)
+    {
+        if (tenths == shownTenths)
+            return;
+        shownTenths = tenths;
+        string way = (tenths * 0.1f).ToString("F1", CultureInfo.InvariantCulture);
+        Print(Utility.Fill(Text.Strings("SM_StageMissionDistanceCount"), way));
     }
 
     void Print(string text) => m_MissionCntText.Value = m_BtnSmallMission.txt!.Value = text;

@@ -58,12 +58,12 @@ public sealed class UIGameBoss : Component
         SetBoss(boss.emgBoss);
     }
 
-    /// <summary>Adds up what is left of its parts.</summary>
+    /// <summary>Adds up what is left of its parts; one that has none counts itself.</summary>
     public void GetBossHP()
     {
         if (PlayManager.ins.mgrBoss.emgBoss.OrNull() is not { } boss)
             return;
-        float left = 0;
+        float left = boss.listWeapon.Count == 0 ? MathF.Max(0, boss.data.hp) : 0;
         foreach (var part in boss.listWeapon)
             if (part != null)
                 left += MathF.Max(0, part.data.hp);

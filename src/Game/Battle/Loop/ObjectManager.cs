@@ -105,13 +105,8 @@ public sealed class ObjectManager : Component
     {
         if (pools.TryGetValue(key, out var pool) && Free(pool).OrNull() is { } free)
             return free;
-        string file = path.Replace("??", key);
-        if (!Template.Exists(file))
-        {
-            Log.Once(LogKind.Warning, $"Nothing that is set up looks like \"{key}\".");
+        if (Template.TryMake<T>(path.Replace("??", key), Place) is not { } made)
             return null;
-        }
-        var made = Make<T>(file);
         made.Init();
         made.SetActive(false);
         if (pool is null)

@@ -137,8 +137,10 @@ public sealed partial class PlayManager
         mgrWave.Init();
         CutSceneManager.Instance.m_IsCutSnenePlay = false;
         mgrCon.Init();
-        // The first enemies come with the picture, which opens then.
-        After(1, StartIntro);
+        if (mgrWave.CreateFirstEnemy())
+            mgrIntro.StartCutSceneIntro();
+        else
+            After(1, StartIntro);
     }
 
     public void StartIntro() => mgrIntro.BlackOpenStage();

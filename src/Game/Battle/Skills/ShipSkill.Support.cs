@@ -192,6 +192,5 @@ public partial class ShipSkill
             isShield ? DAMAGE_FONT_TYPE.RecoveryShield : DAMAGE_FONT_TYPE.RecoveryHP
         );
 
-    internal SoundHandle PlaySound(int id) =>
-        SoundManager.Instance.PlayShotSound(tran.Position, SoundManager.m_SoundVal, id, null, true, false);
+    internal SoundHandle PlaySound(int id) => SoundManager.PlayAt(id, tran.Position);
 }

@@ -31,8 +31,9 @@ public partial class SkillObject
     {
         double end = GetTime() + Duration;
         var edge = PlayManager.ins.mgrUI.m_X1PanelEffect;
-        PlaySound(SlowStartSound);
+        var start = PlaySound(SlowStartSound);
         var loop = PlaySound(SlowLoopSound);
+        loop.OrNull()?.SetStartDelay(start.OrNull()?.m_AudioSource.Clip?.Length ?? 0);
         SlowDown();
         try
         {

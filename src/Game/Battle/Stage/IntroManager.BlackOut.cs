@@ -98,7 +98,8 @@ public partial class IntroManager
     {
         obj.SetActive(false);
         objPlane.SetActive(false);
-        PlayManager.ins.is_play = true;
+        // The battle may have been decided just before.
+        PlayManager.ins.is_play = introType is not (INTROY_TYPE.OUTRO_FAIL or INTROY_TYPE.OUTRO_SUCCESS);
         if (!is_HideEndCutScene)
             return;
         PlayManager.ins.player.OrNull()?.EnableHpWarning();

@@ -196,12 +196,8 @@ public sealed class LandObjectManager : Component
         if (pool.Find(static it => !it.obj.IsActive).OrNull() is { } free)
             return free;
         string file = ResourceManager.LENDOBJ_BASE_PATH.Replace("??", model);
-        if (!Template.Exists(file))
-        {
-            Log.Once(LogKind.Warning, $"There is no landmark \"{model}\".");
+        if (Template.TryMake<LandObject>(file, Battle.mgrStage.tranObjects) is not { } made)
             return null;
-        }
-        var made = Template.Make<LandObject>(file, Battle.mgrStage.tranObjects);
         made.Name = model;
         made.Init();
         made.SetActive(false);

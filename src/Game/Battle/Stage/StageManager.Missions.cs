@@ -168,7 +168,10 @@ public partial class StageManager
                 continue;
             }
             bool isLate = time < least;
-            mission.m_MissionCount = isLate ? least : (int)time;
+            int count = isLate ? least : (int)time;
+            if (count == mission.m_MissionCount && !isLate)
+                continue;
+            mission.m_MissionCount = count;
             if (isLate)
                 mission.m_MissionState = MissionState.Fail;
             PlayManager.ins.mgrUI.status.SetMission(i);

@@ -6,23 +6,6 @@ namespace Vimra.Game.Tests;
 public sealed class EnemyFlightTests : EnemyRig
 {
     [Fact]
-    public void The_first_wave_comes_stands_passes_and_makes_way_for_the_next()
-    {
-        Battle.mgrEpic.IS_EPIC = false;
-        Battle.mgrWave.cur = WaveManager.BeforeFirst;
-        var seen = new HashSet<Enemy.ACT>();
-        Until(
-            () =>
-            {
-                seen.UnionWith(Battle.mgrEnemy.list.Where(static it => it.IsShown).Select(static it => it.actType));
-                return Battle.mgrWave.cur == 1;
-            },
-            "The first wave never ends."
-        );
-        Assert.Empty(((Enemy.ACT[])[WAIT, INTRO, BATTLE, OUTTRO]).Except(seen));
-    }
-
-    [Fact]
     public void It_stops_where_its_path_says_so()
     {
         AddPath(9001, "P:0_0_-60|T:2,P:0_0_-120");

@@ -5,13 +5,13 @@ public abstract class EnemyRig : BattleRig
 {
     protected EnemyRig()
     {
-        Open();
-        Battle.StartPlay();
-        Battle.is_play = true;
+        Begin();
         // Neither the waves of the stage nor the squad's guns disturb.
-        Battle.mgrWave.cur = 0;
         Battle.mgrEpic.IS_EPIC = true;
         Battle.m_ShipNoramlSkillsStop = true;
+        Battle.mgrWave.ClearEvent();
+        Battle.mgrWave.wave = null;
+        Battle.mgrEnemy.AllHide(true);
     }
 
     /// <summary>The weakest enemy of a model that the stage knows, as a row of its own.</summary>

@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Vimra.Game.Tests;
+
+public sealed class EnemyHoldTests : EnemyRig
+{
+    [Fact]
+    public void A_stunned_one_stands_until_it_comes_to()
+    {
+        var enemy = Bring(RowOf("Mite"));
+        Step(60);
+        enemy.SetEMPApply(1);
+        var place = enemy.tran.Position;
+        Step(55);
+        Assert.Equal(place, enemy.tran.Position);
+        Step(30);
+        Assert.NotEqual(place, enemy.tran.Position);
+    }
+
+    [Fact]
+    public void Gravity_draws_them_together_and_flings_them_out()
+    {
+        Enemy[] caught = [Bring(RowOf("Mite")), Bring(RowOf("Mite"))];
+        for (int i = 0; i < 2; i++)
+            caught[i].tran.Position = new Vector3(i * 100 - 50, 0, 350);
+        var middle = new Vector3(0, 0, 300);
+        foreach (var it in caught)
+            it.SetGravityField(middle, 2, [.. caught]);
+        Step(150);
+        Assert.All(caught, it => Assert.InRange(Vector3.Distance(it.tran.Position, middle), 0, 30));
+        Until(() => !caught[0].IsShown && !caught[1].IsShown, "They stay.");
+        Assert.Equal(0, Battle.m_DestroyTotalCount);
+    }
+
+    [Fact]
+    public void Who_is_washed_into_another_takes_it_along()
+    {
+        Enemy thrown = Bring(RowOf("Mite")),
+            other = Bring(RowOf("Burr"));
+        thrown.tran.Position = new Vector3(0, 0, 300);
+        other.tran.Position = new Vector3(0, 0, 420);
+        other.SetEMPApply(9);
+        thrown.SetVimraWave(new Vector3(0, 0, 600), 500, Quaternion.Identity, Lead);
+        Until(() => !thrown.IsShown && !other.IsShown, "They never meet.");
+        Assert.Equal(2, Battle.m_DestroyTotalCount);
+    }
+
+    [Fact]
+    public void Stasis_lifts_and_smashes()
+    {
+        var enemy = Bring(RowOf("Mite"));
+        enemy.SetVimraStasisBoom(default);
+        float height = enemy.tran.Position.Y;
+        enemy.SetVimraStasis(Lead);
+        Step(120);
+        Assert.Equal(height + 80, enemy.tran.Position.Y, 1f);
+        enemy.SetVimraStasisBoom(new Vector3(0, 0, 300));
+        Until(() => !enemy.IsShown, "It stays.");
+        Assert.Equal(1, Battle.m_DestroyTotalCount);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Under_another_will_it_ends(bool fliesOff)
+    {
+        var enemy = Bring(RowOf("Mite"));
+        Step(30);
+        enemy.SetHushveilState(fliesOff, Lead);
+        Until(() => !enemy.IsShown, "It stays.", 8);
+        Assert.Equal(1, Battle.m_DestroyTotalCount);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Vimra.Game.Tests;
+
+public sealed class EnemyMarkTests : EnemyRig
+{
+    [Fact]
+    public void A_hit_brings_up_what_is_left_of_the_hull()
+    {
+        var enemy = BringIntoFight();
+        var marker = enemy.uiHP!;
+        Assert.False(marker.uiBar.IsShown);
+        Hit(enemy, 1);
+        enemy.data.hp = enemy.data.hpmax / 4;
+        marker.UpdateHP(enemy.data);
+        Assert.True(marker.uiBar.IsShown);
+        Assert.Equal(0.25f, marker.uiBar.img.Fill, 0.01f);
+        Hit(enemy, 1_000_000);
+        Assert.False(marker.uiBar.IsShown);
+        Assert.False(BringIntoFight().uiHP!.uiBar.IsShown);
+    }
+
+    // Where the pointer stands, as shares of half the picture.
+    [Fact]
+    public void Who_is_out_of_the_picture_is_pointed_at()
+    {
+        var enemy = BringIntoFight();
+        var pointer = enemy.uiHP!.point;
+        (Vector3 Place, int X, int Y)[] cases =
+        [
+            (new(0, 0, 300), 0, 0),
+            (new(900, 0, 300), 1, 0),
+            (new(-900, 0, 300), -1, 0),
+            (new(0, 900, 300), 0, 1),
+            (new(0, -900, 300), 0, -1),
+        ];
+        var half = Battle.mgrUI.canvasFrontTran.Size / 2;
+        foreach (var it in cases)
+        {
+            enemy.tran.Position = it.Place;
+            pointer.UpdatePoint();
+            Assert.Equal((it, it.X != 0 || it.Y != 0), (it, pointer.is_view));
+            if (!pointer.is_view)
+                continue;
+            var at = pointer.rect.Anchored / half;
+            if (it.X != 0)
+                Assert.Equal((it, it.X), (it, (int)MathF.Round(at.X)));
+            else
+                Assert.Equal((it, it.Y), (it, (int)MathF.Round(at.Y)));
+        }
+    }
+
+    [Fact]
+    public void One_attack_at_a_time_follows_the_lead_ship()
+    {
+        var alarm = Battle.mgrUI.uiDangerAlarm;
+        alarm.Set_FollowAim(1);
+        alarm.Set_FollowAim(0.5f);
+        Step(30);
+        Assert.True(alarm.ActiveFollowAim);
+        Step(40);
+        Assert.False(alarm.ActiveFollowAim);
+    }
+
+    static Enemy BringIntoFight()
+    {
+        var enemy = Bring(RowOf("Mite"));
+        Until(() => enemy.actType == Enemy.ACT.BATTLE, "It never comes.");
+        return enemy;
+    }
+}

@@ -1,0 +1,56 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>In the league one stage follows the other in the same battle.</summary>
+public sealed class LeagueTests : BattleRig
+{
+    readonly ScriptedServer server = new();
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    void OpenLeague()
+    {
+        var stages = Data.dataChallengeBattleListData.m_Dic;
+        SampleBattle.Choose(PLAY_DATA.PLAYMODE.CHALLENGE, stages.GetAt(0).Value);
+        (Data.m_ChallengeLeagueType, Data.m_ChallengeStage) = (1, stages.GetAt(0).Key);
+        NetworkConnector.ins!.Post = server.Post;
+        NetworkConnector.ins.IsReachable = static _ => true;
+        Open();
+        Until(static () => Battle.is_play, "The intro never ends.");
+    }
+
+    [Fact]
+    public void A_cleared_stage_leads_to_the_next_one_with_the_same_squads()
+    {
+        OpenLeague();
+        var next = Data.dataChallengeBattleListData.m_Dic.GetAt(1).Value;
+        var squad = Battle.list_player;
+        Battle.m_DestroyTotalCount = 7;
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
+        Until(() => server.Got.Count > 0, "The server hears nothing.");
+        server.Agree(new S2C_ChallengeUpdate { NextStage = next.Id, StepLevel = 1 });
+        Until(static () => Battle.is_play, "The next stage never begins.");
+        Assert.Equal((next, 0), (Data.COMMON_STAGE_DATA, Battle.m_DestroyTotalCount));
+        Assert.Same(squad, Battle.list_player);
+        Until(static () => Battle.mgrEnemy.list.Any(static it => it.IsShown), "Nobody comes.");
+        Assert.False(Battle.mgrUI.m_UIChallengeNextStage!.m_Obj.IsActive);
+    }
+
+    [Fact]
+    public void Whoever_is_late_loses_a_share_of_the_hull_again_and_again()
+    {
+        OpenLeague();
+        Pass(2);
+        float whole = Lead.data.hp + Lead.data.shield;
+        Battle.StartClallengePenalty();
+        Battle.StartClallengePenalty();
+        Pass(4.2);
+        float share = Data.dataSystem.GetValue("ChallengePenalty_DamagePer") * 0.001f,
+            lost = MathF.Truncate((Lead.data.hpmax + Lead.data.shieldmax) * share);
+        Assert.Equal(whole - 2 * lost, Lead.data.hp + Lead.data.shield, 0);
+        Battle.StopClallengePenalty();
+        Pass(3);
+        Assert.Equal(whole - 2 * lost, Lead.data.hp + Lead.data.shield, 0);
+    }
+}
