@@ -24,8 +24,9 @@ static class BattleBench
             Background.Wait(TimeSpan.FromSeconds(30));
             World.Step(Frame);
         }
-        // They are mixed in a thread of their own.
+        // Sounds are mixed in a thread of their own, and without a loudspeaker in this one.
         SoundManager.Instance.SetSoundVolume(0);
+        SoundManager.Instance.SetBGMVolume(0);
         Measure("the largest battle", 1, empty, 1);
         Measure("ten times as large", 10, empty, 6);
         World.Reset();

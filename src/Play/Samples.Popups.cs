@@ -22,6 +22,36 @@ static partial class Samples
             it.Show(201, "Where tapes come from");
         }),
         For<UIStageOpenPopup>(ShowOpenStages),
+        For<GetShip>(static it =>
+        {
+            var ships = PLAY_DATA.ins.dataShip.dicGroup.Values;
+            it.AddList([
+                Reward(RewardType.Ship, ships.ElementAt(3).id, 1),
+                Reward(RewardType.Ship, ships.ElementAt(8).id, 1),
+            ]);
+            it.StartGetShip(static () => { });
+        }),
+        For<UIScoutGetPopup>(static it =>
+        {
+            var scout = PLAY_DATA.ins.dataScout.dicSpecial.Values.First();
+            NetworkManager.ins.userData.ScoutGroupData.SpecialScoutList[$"{scout.Id}"] = NetworkManager
+                .ins.GetCurrentTime()
+                .AddMinutes(95);
+            it.Show(scout.Id);
+        }),
+        For<UIFriendAccompanyResult>(static it =>
+            it.Show(
+                new()
+                {
+                    Name = "Odile",
+                    Level = 27,
+                    GuildName = "Lamplighters",
+                    FlagShip = NetworkManager.ins.userData.ShipList.Values.ElementAt(3),
+                },
+                isNextFriend ? EPartyType.Friend : EPartyType.Recomm,
+                (isNextFriend = !isNextFriend) ? 0 : 15
+            )
+        ),
         For<UIViewPopup>(static it => it.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null)),
         For<UIRefreshPopup>(static it =>
             it.Show("New goods?", "You can do this {0} more times today.", 3, RewardType.Money, 12000, null)
@@ -45,6 +75,7 @@ static partial class Samples
     ];
 
     static bool isSheetNext;
+    static bool isNextFriend = true;
 
     static void ShowLevelUp(UILevelUpPopup popup)
     {

@@ -105,6 +105,8 @@ public sealed class DESIGN_VALUES : Component
             return;
         }
         live = this;
+        // Alone: whatever hangs together is kept together.
+        Node.SetParent(null);
         Scenes.Keep(Node);
     }
 

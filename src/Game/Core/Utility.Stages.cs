@@ -91,6 +91,29 @@ public static partial class Utility
             _ => "",
         };
 
+    /// <summary>How a strength compares with what a stage asks for: 1 is far above it, 5 far below.</summary>
+    public static int GetRecommendLevel(float recommended, float own)
+    {
+        bool IsBelow(string rate) => recommended * PLAY_DATA.ins.dataSystem.GetValue(rate, 100) * 0.01f > own;
+        return IsBelow("RecommendAPRate1") ? 5
+            : IsBelow("RecommendAPRate2") ? 4
+            : IsBelow("RecommendAPRate4") ? 3
+            : IsBelow("RecommendAPRate5") ? 2
+            : 1;
+    }
+
+    /// <summary>Such a level in a word, and the colour that it is told in.</summary>
+    public static (string Name, string Colour) GetRecommendAPLevelName(int level) =>
+        level switch
+        {
+            1 => (GetSystemString("SM_Level_VeryEasy"), "good"),
+            2 => (GetSystemString("SM_Level_Easy"), "good"),
+            3 => (GetSystemString("SM_Level_Normal"), "paper"),
+            4 => (GetSystemString("SM_Level_Hard"), "warn"),
+            5 => (GetSystemString("SM_Level_VeryHard"), "danger"),
+            _ => ("", "soft"),
+        };
+
     /// <summary>Whether the pilot's licence for a side and an era is held.</summary>
     public static bool IsLicense(SideType side, int era, P_UserBase? account = null) =>
         PLAY_DATA.ins.dataLicenseData.list.Find(it => it.SideType == side && it.EraType == era) is { } licence

@@ -12,9 +12,21 @@ public sealed partial class QLSceneLoadManager : IStageEntry
         if (data.COMMON_STAGE_DATA is not { } stage)
             return;
         string[] pictures = data.dataMap.dic.GetValueOrDefault(stage.MapId)?.LoadingId ?? [];
-        data.m_LoadingImgIndex = pictures.Length == 0 ? 0 : Utility.ToId(pictures[Random.Shared.Next(pictures.Length)]);
-        data.SetData(stage.WaveTable);
-        LoadingScene(PLAY_DATA.SCENES.PLAY);
+        int picture = pictures.Length == 0 ? 0 : Utility.ToId(pictures[Random.Shared.Next(pictures.Length)]);
+        if (LobbyManager.ins is { } lobby)
+        {
+            lobby.uiSceneLoading.ShowLoad(picture, Go);
+            return;
+        }
+        data.m_LoadingImgIndex = picture;
+        Go();
+
+        void Go()
+        {
+            data.GameDataInit();
+            data.SetData(stage.WaveTable);
+            LoadingScene(PLAY_DATA.SCENES.PLAY);
+        }
     }
 
     public void ReadyEpic() => ReadyGame(PLAYMODE.EPIC);

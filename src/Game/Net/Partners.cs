@@ -132,7 +132,7 @@ public interface IRewardPopup
     void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS = null);
 }
 
-/// <summary>Presents ships that the player has won in the lobby.</summary>
+/// <summary>Presents ships that the player has won.</summary>
 public interface IShipShow
 {
     void AddList(List<P_RewardedData> rewards);

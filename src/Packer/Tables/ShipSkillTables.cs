@@ -106,7 +106,7 @@ static class ShipSkillTables
     static readonly Dictionary<int, Kit> kits = new()
     {
         [2] = new(
-            new("beam_needle", 2, 1400, 90, 6, 360, 330),
+            new("beam_needle", 2, 950, 90, 6, 360, 330),
             new("missile", 4, 600, 250, 2, 4000, 2000, 500),
             new("tail", 4, 900, 200, 2, 7000, 2600),
             guns,
@@ -120,14 +120,14 @@ static class ShipSkillTables
             power
         ),
         [4] = new(
-            new("beam_pulse", 2, 1300, 150, 4, 450, 440),
+            new("beam_pulse", 2, 900, 150, 4, 450, 440),
             new("missile", 4, 600, 250, 2, 4500, 1800, 600),
             new("tail", 4, 900, 250, 2, 7000, 2200),
             shield,
             hull
         ),
         [5] = new(
-            new("beam_heavy", 2, 1200, 220, 3, 480, 720),
+            new("beam_heavy", 2, 850, 220, 3, 480, 720),
             new("missile", 4, 500, 300, 3, 5000, 2200, 400),
             new("tail", 4, 800, 300, 3, 8000, 3000),
             hull,
@@ -135,8 +135,9 @@ static class ShipSkillTables
         ),
     };
 
-    /// <summary>What the guns of a class shoot.</summary>
-    public static string GunOf(int shipClass) => kits[shipClass].Guns.Model;
+    /// <summary>What the guns of a class shoot. Beams have the colour of their side.</summary>
+    public static string GunOf(int shipClass, int side) =>
+        kits[shipClass].Guns.Model is var gun && side == 2 && gun.StartsWith("beam") ? gun + "_vigil" : gun;
 
     static readonly Shot seeker = new("missile", 4, 700, 0, 0, 0, 2400, 900);
     static readonly Shot bomb = new("missile_heavy", 4, 500, 0, 0, 0, 12000, 300);

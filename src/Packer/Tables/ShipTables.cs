@@ -195,7 +195,7 @@ static class ShipTables
             : isHeavy ? 2
             : 1,
             ship.Class == 3 ? 700 : 600,
-            ShipSkillTables.GunOf(ship.Class),
+            ShipSkillTables.GunOf(ship.Class, ship.Side),
             isHeavy ? 2 : 1,
             140 + ship.Side,
             128 + 2 * ship.Side + ship.Era,

@@ -96,4 +96,22 @@ public sealed class RoadTests : BattleRig
             300
         );
     }
+
+    [Fact]
+    public void Makers_of_manoeuvres_are_told_where_these_have_to_lead()
+    {
+        var told = new List<string>();
+        Log.Written += Note;
+        PLAY_DATA.ins.tool_is = true;
+        PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
+        Begin();
+        var route = Battle.mgrBoss.stage;
+        Until(() => route.currentMove == 2, "The ship doesn't pass a point.", 60);
+        route.PrintPrevPoint(2);
+        Log.Written -= Note;
+        Assert.Contains(told, static it => it.StartsWith("1.CAMERA"));
+        Assert.Contains(told, static it => it.StartsWith("B1.CAMERA"));
+
+        void Note(LogKind kind, string text) => told.Add(text);
+    }
 }

@@ -201,7 +201,10 @@ public sealed class ShotTests : BattleRig
                 other = FireBack(foe, skill);
             own.tran.LocalRotation = Quaternion.Identity;
             Fly(() => !own.IsShown && !other.IsShown, "It flies for ever.", 25);
-            Assert.Equal([own, other], new HashSet<Bullet> { FireAt(foe, skill), FireBack(foe, skill) });
+            int made = Bullets.tranObjects.ChildCount;
+            FireAt(foe, skill);
+            FireBack(foe, skill);
+            Assert.Equal(made, Bullets.tranObjects.ChildCount);
             Bullets.AllHide();
         }
     }

@@ -28,8 +28,29 @@ public sealed class SteadyTests
         flight.BreakOne();
     }
 
+    [Fact]
+    public void Nothing_of_a_battle_stays_behind()
+    {
+        using var flight = new Flight();
+        flight.Leave();
+    }
+
     sealed class Flight : BattleRig
     {
+        public void Leave()
+        {
+            Begin();
+            Pass(5);
+            Scenes.Open("ShowClips");
+            Step(2);
+            Assert.Null(Scenes.FindAnywhere<PlayManager>());
+            Assert.Null(Scenes.FindAnywhere<UIManager>());
+            // How battles feel is the same for all of them.
+            Assert.NotNull(DESIGN_VALUES.ins);
+            Begin();
+            Assert.NotNull(Lead);
+        }
+
         public IEnumerable<string> Follow(int seed)
         {
             Dice.Seed = seed;

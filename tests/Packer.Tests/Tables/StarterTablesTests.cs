@@ -38,7 +38,7 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("MapData", "80011", "80019", "SoundData.Id")]
     [InlineData("LandMarkData", ",1301,", ",1309,", "RewardData.GroupId")]
     [InlineData("LandMarkData", ",Beacon,", ",Bacon,", "Bacon", "models")]
-    [InlineData("LandMarkString", "Dropped cargo", "", "row 22 has no text")]
+    [InlineData("LandMarkString", "Dropped cargo {0}", "", "row 22 has no text")]
     [InlineData("RewardData", ",Item,2103,", ",Item,2193,", "2193", "ItemData.Id")]
     [InlineData("SoundData", ",SE_Hit_Crash,", ",SE_Hit_Clash,", "sounds")]
     [InlineData("WaveMissionData", "icon_mission_boss", "icon_mission_bus", "pictures")]

@@ -7,7 +7,6 @@ namespace Vimra.Game;
 public sealed class AimArea : Component
 {
     public Node objAimArea;
-    public Node tranAimArea;
 
     // The edges for shots, those for skills, the nearest and the farthest.
     public Node tranAimLeft;

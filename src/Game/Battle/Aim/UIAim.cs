@@ -53,7 +53,7 @@ public sealed partial class UIAim : Component
         SetOptionData();
         if (IsWingman(value))
             return;
-        var marks = Play.mgrUI.aimArea.tranAimArea;
+        var marks = Play.mgrUI.aimArea.Node;
         if (marks.Parent == value.tran)
             return;
         marks.SetParent(value.tran);

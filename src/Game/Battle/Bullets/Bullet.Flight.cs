@@ -133,7 +133,11 @@ public partial class Bullet
         if (EndsHere(row) || mgr.HasWalls && MeetsWall())
             return;
         if (!is_player)
+        {
             CoverFlight();
+            if (row.id == mgr.EvadedSkill)
+                mgr.TellLesson(this);
+        }
         if (isToEvade && mgr.Lead.tran.Position.Z > vec_before.Z + 50)
         {
             isToEvade = false;

@@ -39,7 +39,7 @@ public partial class Bullet
     /// <param name="isCancel">Without a burst.</param>
     public void Hide(bool isCancel)
     {
-        if (!tran.IsActive || isFading)
+        if (!tran.IsActive || isFading && !isCancel)
             return;
         StopEngine();
         cap_col.Enabled = false;

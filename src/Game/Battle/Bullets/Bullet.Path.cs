@@ -37,7 +37,9 @@ public partial class Bullet
     // What a skill writes as its second delay when its path lies in the field, wherever it is fired.
     const float FieldPath = 2;
 
-    List<POINT> path = [];
+    static readonly List<POINT> noPath = [];
+
+    List<POINT> path = noPath;
 
     // From the path into the world.
     Vector3 pathOrigin;
@@ -45,7 +47,7 @@ public partial class Bullet
 
     void SetPath(SKILL_DATA row)
     {
-        index_point = -1;
+        (index_point, path) = (-1, noPath);
         if (!PLAY_DATA.ins.dataMovePoint.dic.TryGetValue(Math.Abs(row.point), out var found) || found.data.Count == 0)
             return;
         path = found.data;

@@ -32,7 +32,8 @@ public sealed partial class Bullet : FieldObject
 
     /// <summary>Marks the end of a beam that something stops.</summary>
     public Node? objDot;
-    public EFFECT_TYPE SHOT_EFFECT = EFFECT_TYPE.EffectShot;
+
+    // What is seen where it hits a hull, and a shield.
     public EFFECT_TYPE EFFECT = EFFECT_TYPE.EffectHitPlayer;
     public EFFECT_TYPE EFFECT_SHIELD = EFFECT_TYPE.EffectHitPlayer;
 

@@ -36,6 +36,8 @@ public partial class BulletManager
         bullet.ShowPlayer(air, shot, muzzle);
         bullet.tran.LocalRotation = Quaternion.Identity;
         Aim(bullet, ship, shot, row, target, muzzle);
+        if (bullet_type == Guns && ship is Player { pos_index: < FirstWing })
+            Count(target != null && row.dis_follow == 0);
         if (target != null && IsLedAstray(row, target, out var astray))
             bullet.tran.LookAt(astray);
         bullet.SetActive(true);
@@ -58,6 +60,14 @@ public partial class BulletManager
             ? ahead - place
             : Vector3.UnitZ;
         vec = place + way * 5000;
+    }
+
+    /// <summary>For developers.</summary>
+    static void Count(bool isAimed)
+    {
+        var info = PlayManager.ins.mgrUI.change;
+        info.BeamShot++;
+        info.BeamShotAim += isAimed ? 1 : 0;
     }
 
     // The first wingman.

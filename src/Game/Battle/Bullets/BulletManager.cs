@@ -78,12 +78,13 @@ public sealed partial class BulletManager : Component
     public void Init()
     {
         tranObjects = PlayManager.ins.mgrStage.tranBullet;
-        Clock = PlayManager.ins.mgrTime.m_BaseTime;
+        tranObjects.Clock = Clock = PlayManager.ins.mgrTime.m_BaseTime;
         (intColPlayer, intColEnemy) = (Layers.Number("COL_PLAYER"), Layers.Number("COL_ENEMY"));
         (layerColPlayer, layerColEnemy) = (1 << intColPlayer, 1 << intColEnemy);
         layerColMapWall = Layers.Mask("COL_MAP_WALL");
         LAYER_COL_ENEMY_CRASH = Layers.Mask("COL_ENEMY_CRASH", "COL_SETUP_OBJECT_ENEMY");
         InitData();
+        StartRoutine(MakeReady());
     }
 
     /// <summary>Back to the usual distances.</summary>
@@ -103,9 +104,8 @@ public sealed partial class BulletManager : Component
     public void UpdateBullet()
     {
         var battle = PlayManager.ins;
-        if (battle.player.OrNull() is not { } lead)
+        if (battle.player == null)
             return;
-        Lead = lead;
         IsBossFlight = battle.mgrBoss.CheckPointMove();
         IsControlLocked = IsBossFlight && battle.mgrBoss.stage.IS_CONTROL_LOCK;
         HasWalls =
@@ -113,6 +113,7 @@ public sealed partial class BulletManager : Component
             || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
         hit_effect_count = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.LIMIT_HIT_EFFECT));
         targets.Take(LAYER_COL_ENEMY_CRASH);
+        FindLesson();
         // A bullet may fire others, which fly in the same frame.
         for (int i = 0; i < pools.Count; i++)
         {
@@ -150,7 +151,7 @@ public sealed partial class BulletManager : Component
     internal CustomTime Clock { get; private set; } = new();
 
     // What holds for all bullets of this frame.
-    internal Player Lead { get; private set; } = null!;
+    internal Player Lead => PlayManager.ins.player!;
 
     /// <summary>The squad flies around a great enemy, and the stage turns.</summary>
     internal bool IsBossFlight { get; private set; }
@@ -181,6 +182,16 @@ public sealed partial class BulletManager : Component
         float along = (height - line.From.Y) / line.Way.Y;
         place = line.From + line.Way * along;
         return along > 0 && float.IsFinite(along);
+    }
+
+    /// <summary>One of each while the squad still arrives, so that no fight waits for the first.</summary>
+    IEnumerator<Wait> MakeReady()
+    {
+        foreach (string key in ResourceManager.Instance.OrNull()?.GetPlayBulletData() ?? [])
+        {
+            yield return Wait.Frame;
+            GetBullet(key);
+        }
     }
 
     void ForAll(Action<Bullet> act)

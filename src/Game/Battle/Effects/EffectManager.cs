@@ -21,9 +21,10 @@ public sealed partial class EffectManager : Component
     public void Init()
     {
         tranParent = PlayManager.ins.mgrStage.tranObjects;
-        Clock = PlayManager.ins.mgrTime.m_BaseTime;
+        tranParent.Clock = Clock = PlayManager.ins.mgrTime.m_BaseTime;
         engineDamage = Utility.GetEffectName(210);
         m_AllHide = false;
+        StartRoutine(MakeReady());
     }
 
     /// <summary>Shows an effect. It may come some frames later, when its file isn't there yet.</summary>
@@ -139,6 +140,17 @@ public sealed partial class EffectManager : Component
     readonly OrderedDictionary<string, TemplatePool<EffectObject>> pools = [];
     readonly Dictionary<string, HashSet<FieldShip>> shownOn = [];
     string engineDamage = "";
+
+    /// <summary>One of each while the squad still arrives, so that no fight waits for the first.</summary>
+    IEnumerator<Wait> MakeReady()
+    {
+        foreach (var row in PLAY_DATA.ins.resEffects.m_Dic.Values)
+        {
+            yield return Wait.Frame;
+            if (Find(row.ResStr) is { All.Count: 0 } pool)
+                Take(pool);
+        }
+    }
 
     TemplatePool<EffectObject>? Find(string key)
     {

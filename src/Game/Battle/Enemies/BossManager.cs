@@ -7,6 +7,7 @@ namespace Vimra.Game;
 [One]
 public partial class BossManager : Component
 {
+    [Fresh]
     public Node tranCamLook;
     public BossStage stage;
 

@@ -117,17 +117,14 @@ public sealed class UIManager : Component
         popup.Init();
         pause.Init();
         uiresult.Init();
-        uiScoutGetPopup.OrNull()?.Init();
         concentratedAttackController.Init();
         uiDangerAlarm.Init();
-        m_UIFriendAccompanyResult.OrNull()?.Init();
         m_UIResearchRader.Init();
         m_UIResearch.Init();
         m_UISummonInfo.Init();
         m_UIInGameBattleTutorial.OrNull()?.Init();
         m_DeathUIEffect.OrNull()?.Init();
         uiBoss.Init();
-        m_GetShip.OrNull()?.Init();
         status.btnPause.fncOnClick = _ => ClickOption();
         prefabCard.SetActive(false);
         m_X1PanelEffect.OrNull()?.Hide();

@@ -149,11 +149,14 @@ public partial class UIStatus
         }
     }
 
-    /// <summary>Each tick of the clock: the gauges lean as the lead ship does.</summary>
+    /// <summary>Each tick of the clock: the gauges go and lean with the lead ship.</summary>
     public void SetGageRotation()
     {
         if (!uiGage.obj.IsShown || PlayManager.ins.player.OrNull() is not { } lead)
             return;
+        var place = lead.tran.Position;
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+        uiGage.rect.Anchored = uiGage.rect.Anchored with { X = Math.Clamp(place.X, -FarthestGauge, FarthestGauge) };
         var to = Quaternion.Identity;
         if (!lead.is_intro)
         {
@@ -174,6 +177,9 @@ public partial class UIStatus
 
     const float RiseTime = 0.5f;
     const float FramesToFill = 60;
+
+    // From the middle of the picture: the numbers beside them stay in it.
+    const float FarthestGauge = 64;
 
     static readonly Color hull = Color.Named("paper");
     static readonly Color lowHull = Color.Named("danger");
@@ -201,7 +207,7 @@ public partial class UIStatus
         ShowEffect(
             effect,
             m_HpShildGroup,
-            bar.ToWorld(new Vector3(area.Middle.X, area.Y + area.Height * gauge.Share, 0))
+            bar.ToWorld(new Vector3(area.Middle.X + uiGage.rect.Anchored.X, area.Y + area.Height * gauge.Share, 0))
         );
     }
 

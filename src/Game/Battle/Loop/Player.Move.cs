@@ -60,7 +60,7 @@ public partial class Player
             SHIP_DATA.SHIP_SIZE.ShipSize_Extreme => view.ShipSize_Extreme,
             _ => 1,
         };
-        size *= Option(OP_KEY.SIZE_PLAYER);
+        size *= DrawnSize;
         sizing?.Cancel();
         if (time > 0 && IsShown)
         {
@@ -133,7 +133,13 @@ public partial class Player
     public void SetAim() =>
         Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
 
+    // Who flies beside the lead is nearer to the eye, and yet the lead shall stand out.
+    const float SideSize = 0.7f;
+
     Tween? sizing;
+
+    /// <summary>How much larger than its figures it is drawn.</summary>
+    float DrawnSize => Option(OP_KEY.SIZE_PLAYER) * (IsLead ? 1 : SideSize);
 
     void Resize(float size) => tranBody.LocalScale = new Vector3(size);
 

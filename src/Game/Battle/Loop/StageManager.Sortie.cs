@@ -97,7 +97,7 @@ public sealed partial class StageManager
         Data.STAGE_STATE = 0;
         if (HasTotalAP && Data.DATA_STAGE is { } stage && NetworkManager.ins is { } hub && Play.player != null)
             SetLOD(
-                Compare(
+                Utility.GetRecommendLevel(
                     stage.RecommentAP,
                     hub.userData.BoardData.GetScore(BoardType.AP, Play.player.data_ship.type_side)
                 )
@@ -182,17 +182,6 @@ public sealed partial class StageManager
         float[] shares = [LevelOf(level).Beam_DelayDownPer, row.skill1_DelayDownPer, row.skill2_DelayDownPer];
         for (int i = 0; i < Math.Min(shares.Length, ship.shotData.Count); i++)
             ship.shotData[i].shot_delayDownPer = shares[i];
-    }
-
-    /// <summary>How an account's strength compares with what the stage asks for: 1 is far above it, 5 far below.</summary>
-    static int Compare(float recommended, float own)
-    {
-        bool IsBelow(string rate) => recommended * Data.dataSystem.GetValue(rate, 100) * 0.01f > own;
-        return IsBelow("RecommendAPRate1") ? 5
-            : IsBelow("RecommendAPRate2") ? 4
-            : IsBelow("RecommendAPRate4") ? 3
-            : IsBelow("RecommendAPRate5") ? 2
-            : 1;
     }
 
     void BuildEventShip()

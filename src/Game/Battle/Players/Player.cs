@@ -110,7 +110,7 @@ public partial class Player : ShipSkill
     /// <summary>The corners that a search of the ground is measured by.</summary>
     [Fresh]
     public Node[] m_PointObjects = [];
-    public Vector3[] m_Vec3s = [];
+    public Vector3[] m_Vec3s = new Vector3[4];
 
     [Fresh]
     public SoundHandle m_EnginSound;
@@ -297,7 +297,7 @@ public partial class Player : ShipSkill
         SetBodySize(0);
         // A ship that is drawn larger isn't hit more often.
         if (shipModel!.tranColSphere.OrNull() is { } ball)
-            widthCol = ball.Scale.X / Option(OP_KEY.SIZE_PLAYER);
+            widthCol = ball.Scale.X / DrawnSize;
         if (IsWingman)
             objCol.obj.SetActive(Option(OP_KEY.IS_SQUAD_DAMAGE) != 0);
     }

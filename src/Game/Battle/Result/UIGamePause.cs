@@ -113,7 +113,11 @@ public sealed class UIGamePause : Component
         hiddenLesson = null;
     }
 
-    public void ClickLobby() => Battle.mgrUI.change.ClickLobby();
+    public void ClickLobby()
+    {
+        obj.SetActive(false);
+        Battle.mgrUI.change.ClickLobby();
+    }
 
     public void ClickGameComplete()
     {

@@ -178,8 +178,7 @@ public sealed partial class UIGameResult : Component
         if (Battle.mgrUI.m_GetShip.OrNull() is { } show && show.GetShipListCheck())
         {
             SetBattlePicture(false);
-            show.m_CloaeCallback = GetShipCallBack;
-            show.StartGetShip();
+            show.StartGetShip(GetShipCallBack);
         }
         else
             ShowReward();

@@ -57,8 +57,7 @@ public partial class ShipSkill
             foreach (var partner in GetPartners())
                 partner.AddBuffListCheck(buff, airdata, skill, org_skill, damagepower, power2, true);
         SetBuffData(buff);
-        var side = SideOf(buff);
-        var level = LevelOf(airdata, org_skill);
+        var (side, level) = (SideOf(buff), LevelOf(airdata, org_skill));
         double now = GetTime(),
             end = now + buff.Time + (level?.Add_Buff_Time ?? 0);
         if (side.Find(buff.id) is { } known)
@@ -67,30 +66,10 @@ public partial class ShipSkill
             side.Settle();
             return;
         }
-        var added = new ShipBuff
-        {
-            m_BuffData = buff,
-            m_StartTime = now,
-            m_EndTime = end,
-            m_DotNextTime = now + buff.Value2 * 0.001f,
-            m_Skill = skill?.id ?? 0,
-            m_Damage_Armor_Type = skill?.Damage_Armor_Type ?? default,
-        };
-        if (BuffKind.Of(buff.BuffCode) is { } kind)
-            kind.Measure(
-                new(this, added)
-                {
-                    Value1 = buff.Value1 + (level?.Add_Buff_Value1 ?? 0),
-                    Value2 = buff.Value2 + (level?.Add_Buff_Value2 ?? 0),
-                    Power = damagepower,
-                    Power2 = power2,
-                    Growth = skill is null
-                        ? 1
-                        : GetGrowth(buff, airdata as FIELD_SHIP_AIR_DATA, skill.id, kind.GrowsBy),
-                }
-            );
         if (IsLead)
             PlaySound(BuffSound);
+        var added = SetShipBuff(buff, airdata as FIELD_SHIP_AIR_DATA, skill, level, damagepower, power2);
+        (added.m_StartTime, added.m_EndTime) = (now, end);
         side.Add(added);
     }
 
@@ -242,6 +221,37 @@ public partial class ShipSkill
     static bool IsGood(BUFF_DATA buff) => buff.Type < BUFF_DATA_LIST.TYPE_DEBUFF;
 
     BuffSide SideOf(BUFF_DATA buff) => IsGood(buff) ? buffs : debuffs;
+
+    /// <summary>Works out what a buff is worth to this ship.</summary>
+    ShipBuff SetShipBuff(
+        BUFF_DATA buff,
+        FIELD_SHIP_AIR_DATA? giver,
+        SKILL_DATA? skill,
+        SkillLevelData? level,
+        float power,
+        float power2
+    )
+    {
+        var added = new ShipBuff
+        {
+            m_BuffData = buff,
+            m_DotNextTime = GetTime() + buff.Value2 * 0.001f,
+            m_Skill = skill?.id ?? 0,
+            m_Damage_Armor_Type = skill?.Damage_Armor_Type ?? default,
+        };
+        if (BuffKind.Of(buff.BuffCode) is { } kind)
+            kind.Measure(
+                new(this, added)
+                {
+                    Value1 = buff.Value1 + (level?.Add_Buff_Value1 ?? 0),
+                    Value2 = buff.Value2 + (level?.Add_Buff_Value2 ?? 0),
+                    Power = power,
+                    Power2 = power2,
+                    Growth = skill is null ? 1 : GetGrowth(buff, giver, skill.id, kind.GrowsBy),
+                }
+            );
+        return added;
+    }
 
     void Tick(List<ShipBuff> acting, int type, double now)
     {

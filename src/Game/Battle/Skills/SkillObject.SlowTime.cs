@@ -37,7 +37,7 @@ public partial class SkillObject
         SlowDown();
         try
         {
-            for (; GetTime() < end; )
+            while (GetTime() < end)
             {
                 if (m_AgentShip == PlayManager.ins.player)
                     edge.OrNull()?.ShowEffect();

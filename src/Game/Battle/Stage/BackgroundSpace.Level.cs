@@ -298,6 +298,7 @@ public partial class BackgroundSpace
         CurrentCamZ = point.CAM_MOVE_Z;
         rot_player_point = ShipTurner.OrNull()?.LocalRotation ?? Quaternion.Identity;
         rot_cam_cur = Look.Rotation;
+        PrintPoint();
         currentMove++;
         MAP_MOVES!.UpdateLevelTile(currentMove);
         if (currentMove >= Road.Length)

@@ -403,6 +403,7 @@ public sealed partial class BossStage : Component
     bool Reach(POINT point)
     {
         StartMotions(point);
+        PrintPoint();
         is_loop_end = ++currentMove >= Route.Count;
         if (!is_loop_end)
         {

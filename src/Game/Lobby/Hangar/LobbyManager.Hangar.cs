@@ -5,6 +5,9 @@ namespace Vimra.Game;
 public partial class LobbyManager
 {
     public LobbyShips lobbyShips;
+
+    /// <summary>What is seen behind a screen instead of the hangar.</summary>
+    public LobbySpaceControl space;
     public LobbyShipIntro shipIntro;
     public UILobbySideChange uiSideChange;
     public LobbyStage stage;

@@ -2,15 +2,75 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The player who flew along, and what that has earned.</summary>
+/// <summary>The player who came along, and what that has earned. A stranger can be asked to become a friend.</summary>
 public sealed class UIFriendAccompanyResult : UIPopupBase
 {
+    public Text m_TitleText;
+    public UILobbyShipCardMini m_ShipCard;
+    public Text m_FriendNametext;
+
+    /// <summary>Level and guild.</summary>
+    public Text m_FriendGuildtext;
+    public Text txtAPValue;
+    public UIRewardGoods m_MyFriend;
+    public ButtonObject m_AddFriendBtn;
+
     /// <summary>Runs once, when it has gone.</summary>
+    [Fresh]
     public Action? fncHide;
 
-    [ToBuild]
-    public void Init() { }
+    public void Show(P_UserSimpleData data, EPartyType partyType, int point)
+    {
+        user = data;
+        bool isFriend = partyType is EPartyType.Friend or EPartyType.Guild;
+        m_TitleText.Value = Text.Strings(
+            partyType switch
+            {
+                EPartyType.Guild => "SM_Guild_Share_PointGet",
+                EPartyType.Friend => "SM_FriendPointGet",
+                _ => "SM_FriendRequest",
+            }
+        );
+        m_ShipCard.SetData(data);
+        m_FriendNametext.Value = data.Name.Length > 0 ? data.Name : data._id;
+        m_FriendGuildtext.Value =
+            $"{Utility.Fill(Text.Strings("SM_Level"), data.Level)} · {Utility.GetGuildName(data.GuildName)}";
+        txtAPValue.Value = $"{data.FlagShip?.AP ?? 0:#,0}";
+        m_MyFriend.obj.SetActive(isFriend);
+        m_MyFriend.img!.Sprite = UIModelThumbs.Current?.GetGoodsSprite(
+            partyType == EPartyType.Guild ? RewardType.GuildPoint : RewardType.SocialPoint
+        );
+        m_MyFriend.txt!.Value = $"+{point:#,0}";
+        m_AddFriendBtn.obj.SetActive(!isFriend);
+        Show();
+    }
 
-    [ToBuild]
-    public void Show(P_UserSimpleData data, EPartyType partyType, int point) { }
+    public void OnClickAddFriend()
+    {
+        if (NetworkManager.ins.FriendData.AskingList.ContainsKey(user._id))
+            Answer("SM_FirendRequestAlready");
+        else
+            NetworkManager.ins.SendAskFriend(user._id, () => Answer("SM_FirendRequestSend"));
+    }
+
+    public override void Hide()
+    {
+        if (!IsOpen)
+            return;
+        base.Hide();
+        var follow = fncHide;
+        fncHide = null;
+        follow?.Invoke();
+    }
+
+    P_UserSimpleData user;
+
+    /// <summary>What follows waits until the answer has been read.</summary>
+    void Answer(string key)
+    {
+        var follow = fncHide;
+        fncHide = null;
+        Hide();
+        NetworkConnector.ins.popup?.Show(Text.Strings(key), follow);
+    }
 }

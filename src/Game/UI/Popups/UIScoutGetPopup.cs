@@ -2,14 +2,90 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A special scout has been found.</summary>
+/// <summary>A special scout has been found: what it asks for and brings, and how long it can still be sent.</summary>
 public sealed class UIScoutGetPopup : UIPopupBase
 {
+    public Text txtScoutName;
+    public Text txtRemainTime;
+
+    /// <summary>How long the ships will be away.</summary>
+    public Text txtScoutTime;
+
+    /// <summary>What the ships have to be.</summary>
+    public Text txtCondition;
+    public UIRewardGoods money;
+    public UIRewardGoods exp;
+    public UIItemRow rewardItems;
+
+    /// <summary>Runs once, when it has been read; at once when there is no such scout.</summary>
+    [Fresh]
     public Action? fncOK;
 
-    [ToBuild]
-    public void Init() { }
+    public void Show(int recordId)
+    {
+        var data = PLAY_DATA.ins;
+        if (!Open.TryGetValue($"{recordId}", out until) || !data.dataScout.dic.TryGetValue(recordId, out var scout))
+        {
+            FollowUp();
+            return;
+        }
+        id = $"{recordId}";
+        var words = data.strScout.dic.GetValueOrDefault(scout.stringID);
+        txtScoutName.Value = words?.name ?? "";
+        txtCondition.Value = string.Join(" · ", words?.arr.Where(static it => it.Length > 0) ?? []);
+        txtScoutTime.Value = Utility.RemainTimeString(TimeSpan.FromMinutes(scout.ScoutTime));
+        money.txt!.Value = $"{scout.Reward_Credit:#,0}";
+        exp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
+        // A group that is missing costs its own place.
+        rewardItems.SetItems(
+            scout
+                .RewardGroupId.Split('_')
+                .Select(static it => FirstOf(Utility.ToId(it)))
+                .OfType<P_RewardData>()
+                .Take(MostRewards)
+        );
+        Show();
+        CancelCall(Tick);
+        Tick();
+        Every(1, Tick);
+    }
 
-    [ToBuild]
-    public void Show(int recordId) { }
+    public override void Hide()
+    {
+        if (!IsOpen)
+            return;
+        CancelCall(Tick);
+        base.Hide();
+        FollowUp();
+    }
+
+    const int MostRewards = 2;
+
+    string id = "";
+    DateTime until;
+
+    static OrderedDictionary<string, DateTime> Open => NetworkManager.ins.userData.ScoutGroupData.SpecialScoutList;
+
+    static P_RewardData? FirstOf(int group) =>
+        PLAY_DATA.ins.dataReward.dicGroup.GetValueOrDefault(group)?.FirstOrDefault()?.Reward;
+
+    void FollowUp()
+    {
+        var follow = fncOK;
+        fncOK = null;
+        follow?.Invoke();
+    }
+
+    void Tick()
+    {
+        var left = until - NetworkManager.ins.GetCurrentTime();
+        if (left <= TimeSpan.Zero)
+        {
+            left = TimeSpan.Zero;
+            CancelCall(Tick);
+            Open.Remove(id);
+            NetworkManager.Screens.Tell(ScreenCall.Scouts);
+        }
+        txtRemainTime.Value = Utility.RemainTimeString(left);
+    }
 }

@@ -1,0 +1,40 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// For whoever makes manoeuvres, in test flights without a server.
+public partial class BackgroundSpace
+{
+    /// <summary>Tells where ship and camera are at the point that is just passed.</summary>
+    public void PrintPoint()
+    {
+        if (PLAY_DATA.ins.IS_GUEST && Notes is { } notes)
+            notes.Note(currentMove, StageCamera, Battle.player!.tranBody);
+    }
+
+    /// <summary>Tells where a manoeuvre from the point before has to lead, and goes there.</summary>
+    public void PrintPrevPoint(int value)
+    {
+        if (Notes is { } notes && notes.TellWay(value, StageCamera, Battle.player!.tranBody))
+            MovePoint(value, true);
+    }
+
+    public void MovePoint(int value, bool isInverse)
+    {
+        Battle.mgrEnemy.Reset();
+        CamRotReset();
+        ResetLevel(value, isInverse);
+        ResetCamZ();
+    }
+
+    public void CamRotReset() => Look.Euler = base_cam_eul;
+
+    public void ResetCamZ() => SetCamZ(0);
+
+    RoadNotes? notes;
+
+    RoadNotes? Notes =>
+        tranLevelCam == null || tranLevelShip == null
+            ? null
+            : notes ??= new(tranGround!, tranRotGround!, tranLevelCam.Parent ?? tran);
+}

@@ -1,0 +1,41 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// For whoever makes manoeuvres, in the stage editor.
+public partial class BossStage
+{
+    /// <summary>Tells where ship and camera are at the point that is just passed.</summary>
+    public void PrintPoint()
+    {
+        if (PLAY_DATA.ins.tool_is)
+            Notes.Note(currentMove, Eye, mgr.player.shipModel!.tran);
+    }
+
+    /// <summary>Tells where a manoeuvre from the point before has to lead, and goes there.</summary>
+    public void PrintPrevPoint(int value)
+    {
+        if (Notes.TellWay(value, Eye, mgr.player.shipModel!.tran))
+            MovePoint(value, true);
+    }
+
+    public void MovePoint(int value, bool isInverse)
+    {
+        SetDicAniTime();
+        CamRotReset();
+        ResetLevel(value, isInverse);
+        ResetCamZ();
+    }
+
+    public void CamRotReset()
+    {
+        Tween.Cancel(Look);
+        Look.Euler = base_cam_eul;
+    }
+
+    public void ResetCamZ() => Look.LocalPosition = Look.LocalPosition with { Z = mgr.Camera_Z };
+
+    RoadNotes? notes;
+
+    RoadNotes Notes => notes ??= new(tranGround, tranRotGround, tranLevelCam.Parent ?? tran);
+}

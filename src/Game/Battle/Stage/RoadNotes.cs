@@ -1,0 +1,54 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// For whoever makes the clips that fly from point to point: tells where eye and ship are at a point, and where a clip from the point
+/// before has to leave them.
+/// </summary>
+/// <param name="pivot">What turns the road about the ship.</param>
+/// <param name="world">What carries the road.</param>
+/// <param name="rig">What the clips move things in.</param>
+sealed class RoadNotes(Node pivot, Node world, Node rig)
+{
+    /// <summary>How the road lay at each point that was passed.</summary>
+    readonly Dictionary<int, (Pose Pivot, Pose World)> dicBeforePoint = [];
+
+    public void Note(int point, Node eye, Node ship)
+    {
+        dicBeforePoint[point] = (Pose.Of(pivot), Pose.Of(world));
+        Tell($"{point}", Pose.Of(eye).SeenFrom(rig), Pose.Of(ship).SeenFrom(rig));
+    }
+
+    /// <summary>Lays the road as it lay at the point before. False when that has not been passed yet.</summary>
+    public bool TellWay(int point, Node eye, Node ship)
+    {
+        if (!dicBeforePoint.TryGetValue(point - 1, out var before))
+        {
+            Log.Warning($"Fly past point {point - 1} first.");
+            return false;
+        }
+        Pose eyeGoal = Pose.Of(eye).SeenFrom(world),
+            shipGoal = Pose.Of(ship).SeenFrom(world);
+        before.Pivot.Give(pivot);
+        before.World.Give(world);
+        Tell($"B{point - 1}", eyeGoal.In(world).SeenFrom(rig), shipGoal.In(world).SeenFrom(rig));
+        return true;
+    }
+
+    static void Tell(string point, Pose eye, Pose ship) => Log.Info($"{point}.CAMERA : {eye}\n{point}.SHIP : {ship}");
+
+    readonly record struct Pose(Vector3 Place, Quaternion Rotation)
+    {
+        public static Pose Of(Node it) => new(it.Position, it.Rotation);
+
+        public void Give(Node it) => (it.Rotation, it.Position) = (Rotation, Place);
+
+        public Pose SeenFrom(Node it) => new(it.ToLocal(Place), Quaternion.Inverse(it.Rotation) * Rotation);
+
+        public Pose In(Node it) => new(it.ToWorld(Place), it.Rotation * Rotation);
+
+        public override string ToString() => $"P{Place}, R{Turn.ToEuler(Rotation)}";
+    }
+}

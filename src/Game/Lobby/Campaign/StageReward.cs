@@ -1,0 +1,68 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The stars of a chapter on the way to its three gifts.</summary>
+public sealed class StageReward : Component
+{
+    public Slider[] sliderGauge = [];
+    public Image[] imgStar = [];
+
+    /// <summary>Can be taken now.</summary>
+    public Node[] objStar_P_FX = [];
+
+    /// <returns>True when one of the gifts can be taken.</returns>
+    public bool SetData(StageStars stars)
+    {
+        bool isReward = false;
+        for (int i = 0; i < sliderGauge.Length && i < stars.Steps.Length; i++)
+        {
+            int before = i == 0 ? 0 : stars.Steps[i - 1],
+                length = stars.Steps[i] - before;
+            sliderGauge[i].Value = length > 0 ? Math.Clamp((float)(stars.Count - before) / length, 0, 1) : 1;
+            var state = stars.StateOf(i);
+            imgStar[i].SpriteName = state switch
+            {
+                StageStars.Gift.Taken => "icon_box_star_03",
+                StageStars.Gift.Ready => "icon_box_star_02",
+                _ => "icon_box_star_01",
+            };
+            objStar_P_FX[i].SetActive(state == StageStars.Gift.Ready);
+            isReward |= state == StageStars.Gift.Ready;
+        }
+        return isReward;
+    }
+}
+
+/// <summary>How many stars a chapter has brought, and which of its gifts have been taken.</summary>
+public readonly record struct StageStars(int Count, int[] Steps, IReadOnlySet<int> Taken)
+{
+    public enum Gift
+    {
+        Ahead,
+        Ready,
+        Taken,
+    }
+
+    public static StageStars Of(STAGE_GROUP_DATA group) =>
+        new(
+            NetworkManager.ins.userData.StageGroupStateList.GetValueOrDefault($"{group.StageGroupID}")?.TotalStar ?? 0,
+            Array.ConvertAll(group.m_Rewards, static it => it.StageGroupReward),
+            PLAY_DATA.ins.m_StageGroupData.GetValueOrDefault(group.StageGroupID)?.RewardedList ?? []
+        );
+
+    /// <summary>How many the next gift takes; after the last one, what that took.</summary>
+    public int Next
+    {
+        get
+        {
+            int count = Count;
+            return Array.Find(Steps, it => it > count) is > 0 and var next ? next : Steps.LastOrDefault();
+        }
+    }
+
+    public Gift StateOf(int step) =>
+        Count < Steps[step] ? Gift.Ahead
+        : Taken.Contains(step) ? Gift.Taken
+        : Gift.Ready;
+}

@@ -1,0 +1,269 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The campaigns of a side, a card each, turned page by page.</summary>
+public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
+{
+    public Image imgSide;
+    public ScrollEpic scrollEpic;
+    public Rect rectContent;
+
+    /// <summary>What the others are copied from.</summary>
+    public UICampaignSelectItem item_Ori;
+    public Image imgPointOri;
+    public Node objClickReject;
+
+    public override void Init()
+    {
+        base.Init();
+        scrollEpic.Change.Add(_ => Place());
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CampaignMove] = new()
+        {
+            Open = to => Show(to.Number == (int)SideType.DarkSide ? SideType.DarkSide : SideType.LightSide),
+        };
+    }
+
+    public override void Show() => Show(side);
+
+    public void Show(SideType sideType)
+    {
+        side = sideType;
+        LobbyManager.ins.uiSideChange.SetSide(side);
+        base.Show();
+        // The cards need its room.
+        LobbyManager.ins.uiTop.HideTop();
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        objClickReject.SetActive(false);
+        scrollEpic.Init(Pitch, items.Count);
+        for (int i = 0; i < items.Count; i++)
+        {
+            var (item, campaign) = (items[i], PLAY_DATA.ins.dataCampaign.m_Dic[i]);
+            item.Show(campaign, side);
+            // Which stars have been earned is known once the server has told it.
+            if (item.IsOpen && !PLAY_DATA.ins.m_StageGroupData.ContainsKey(item.Group))
+                NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay);
+        }
+        Place();
+        StartRoutine(ShowUnlocked());
+    }
+
+    public override void Restore(BeforWindow from) => Show(from.args is [SideType it, ..] ? it : side);
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, side));
+
+    protected override void HideNext() =>
+        LobbyManager.ins.Find<UILobbySideSelect>()?.Show(UILobbySideSelect.ShowPage.Campaign);
+
+    protected override void CreateList()
+    {
+        items.Add(item_Ori);
+        points.Add(imgPointOri);
+        for (int i = 1; i < PLAY_DATA.ins.dataCampaign.m_Dic.Count; i++)
+        {
+            var card = Node.Copy(item_Ori, rectContent.Node);
+            card.Rect.Anchored += new Vector2(Pitch * i, 0);
+            items.Add(card);
+            points.Add(Node.Copy(imgPointOri, imgPointOri.Node.Parent));
+        }
+    }
+
+    // A card that is not in the middle is smaller.
+    const float SideScale = 0.9f;
+
+    readonly List<UICampaignSelectItem> items = [];
+    readonly List<Image> points = [];
+    SideType side = SideType.LightSide;
+
+    float Pitch => item_Ori.Rect.Width;
+
+    void Place()
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            float away = MathF.Min(1, MathF.Abs(scrollEpic.Offset.X / Pitch - i));
+            items[i].SetScale(1 - away * (1 - SideScale));
+            points[i].Color = away < 0.5f ? Color.Named("paper") : Color.White.WithAlpha(0.3f);
+        }
+    }
+
+    /// <summary>A campaign that has opened since the player was last here shows that, once.</summary>
+    IEnumerator<Wait> ShowUnlocked()
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (!items[i].IsNew)
+                continue;
+            objClickReject.SetActive(true);
+            scrollEpic.SetPosition(i, 0.3f);
+            yield return Wait.Seconds(0.3f);
+            yield return Wait.Seconds(items[i].Unlock());
+        }
+        objClickReject.SetActive(false);
+    }
+}
+
+/// <summary>A campaign. On its card lies the way through five of its stages, those around the next one to fly.</summary>
+public sealed class UICampaignSelectItem : Component
+{
+    public Rect rectLayout;
+    public Rect rectTitle;
+    public Rect rectLock;
+    public Image imgChapter;
+    public Node objWay;
+    public WayLine[] ways = [];
+    public CampaignPlace[] places = [];
+    public Text txtTitle;
+    public Text txtDesc;
+    public Node objSubMissionCount;
+    public Text txtSubMissionCount;
+    public Text txtSubMissionMax;
+    public Node btnLockPlane;
+    public Animator m_UnLockAni;
+    public Node unLockObject;
+
+    /// <summary>The chapter that the way on it leads through; 0 for none.</summary>
+    public int Group => first?.StageGroupID ?? 0;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>It has opened, and the player has not seen that yet.</summary>
+    public bool IsNew { get; private set; }
+
+    public void Show(CAMPAIGN_DATA data, SideType sideType)
+    {
+        (campaign, side) = (data, sideType);
+        unLockObject.SetActive(false);
+        imgChapter.SpriteName = side == SideType.DarkSide ? data.Image_Dark : data.Image_Light;
+        txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strCampaign, isName: true);
+        txtDesc.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strCampaign);
+        var groups = PLAY_DATA
+            .ins.dataStageGroup.m_Dic.GetValueOrDefault(data.CampaignID, [])
+            .FindAll(it => it.SideType == side);
+        first = groups.Find(static it => it.LevelType == 1);
+        var stages = first is null ? [] : PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(first.StageGroupID, []);
+        IsOpen = stages.Count > 0 && Utility.IsUnLockStage(stages[0].Id);
+        var states = NetworkManager.ins.userData.StageGroupStateList;
+        txtSubMissionCount.Value =
+            $"{groups.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
+        txtSubMissionMax.Value =
+            $"/{groups.Sum(static it => 3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID, []).Count)}";
+        IsNew =
+            IsOpen && first!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None && !Preferences.Has(SeenKey);
+        SetOpen(IsOpen && !IsNew);
+        ShowWay();
+    }
+
+    public void SetScale(float scale)
+    {
+        foreach (var it in (ReadOnlySpan<Rect>)[rectLayout, rectTitle, rectLock])
+            it.Node.LocalScale = new(scale, scale, 1);
+    }
+
+    /// <summary>Opens before the player's eyes.</summary>
+    /// <returns>How long that takes.</returns>
+    public float Unlock()
+    {
+        IsNew = false;
+        Preferences.Set(SeenKey, campaign!.CampaignID);
+        unLockObject.SetActive(true);
+        float seconds = m_UnLockAni.LengthOf("UnLock");
+        After(seconds * 0.8f, () => SetOpen(true));
+        After(seconds, () => unLockObject.SetActive(false));
+        return seconds;
+    }
+
+    public void ClickCampaign()
+    {
+        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        if (LobbyManager.ins.Find<UILobbyStage>() is not { } screen)
+            return;
+        int last = PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campaign!.CampaignID, side), -1);
+        LobbyManager.ins.uiTop.Arrive(() =>
+        {
+            if (last > 0)
+                screen.ShowStageSelect(last);
+            else
+                screen.ShowStage(campaign.CampaignID, side);
+        });
+    }
+
+    /// <summary>Tells how it opens.</summary>
+    public void ClickLockPlane()
+    {
+        if (first is null)
+            return;
+        string why = Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup);
+        LobbyManager.ins.uiTooltip.Refuse(why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot));
+    }
+
+    const int PressSound = 90002;
+
+    CAMPAIGN_DATA? campaign;
+    SideType side;
+    STAGE_GROUP_DATA? first;
+
+    string SeenKey => $"{NetworkManager.ins.userData._id}_{side}_CampaignEffectView_{campaign!.CampaignID}";
+
+    void SetOpen(bool isOpen)
+    {
+        imgChapter.Color = Color.White.WithAlpha(isOpen ? 0.9f : 0.3f);
+        objWay.SetActive(isOpen);
+        txtDesc.SetActive(isOpen);
+        objSubMissionCount.SetActive(isOpen);
+        btnLockPlane.SetActive(!isOpen);
+    }
+
+    internal void ShowWay()
+    {
+        var stages = PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(Group, []);
+        int next = Math.Max(0, stages.FindLastIndex(static it => Utility.IsUnLockStage(it.Id))),
+            begin = Math.Clamp(next - 3, 0, Math.Max(0, stages.Count - places.Length));
+        for (int i = 0; i < places.Length; i++)
+        {
+            var stage = stages.ElementAtOrDefault(begin + i);
+            places[i].SetData(stage, isNext: begin + i == next);
+            if (i > 0)
+            {
+                ways[i - 1].SetActive(stage is not null);
+                ways[i - 1].IsLit = begin + i <= next;
+            }
+        }
+    }
+}
+
+/// <summary>A stage on the card of its campaign.</summary>
+public sealed class CampaignPlace : Component
+{
+    public Image objImgSelect;
+    public Image objImgSelectLock;
+    public PolygonGraphic edge;
+    public Node ring;
+    public Text txtName;
+    public Stars uiStars;
+
+    public void SetData(STAGE_DATA? stage, bool isNext)
+    {
+        Node.SetActive(stage is not null);
+        if (stage is null)
+            return;
+        bool isOpen = Utility.IsUnLockStage(stage.Id);
+        objImgSelect.SetActive(isOpen);
+        objImgSelectLock.SetActive(!isOpen);
+        objImgSelect.Sprite = objImgSelectLock.Sprite = UIModelThumbs.Current?.GetStageIcon(stage.BGIcon);
+        edge.Color = Color.White.WithAlpha(isOpen ? 0.34f : 0.16f);
+        ring.SetActive(isNext);
+        txtName.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strStage, isName: true);
+        txtName.Color = Color.Named(isOpen ? "paper" : "dim");
+        uiStars.SetActive(isOpen);
+        uiStars.Count =
+            PLAY_DATA
+                .ins.m_StageGroupData.GetValueOrDefault(stage.StageGroupID)
+                ?.StageList.GetValueOrDefault($"{stage.Id}")
+                ?.MissionList.Count(static it => it)
+            ?? 0;
+    }
+}

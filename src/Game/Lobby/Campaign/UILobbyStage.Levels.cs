@@ -1,0 +1,74 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Each chapter can be flown at up to three levels, which open one after the other.
+public sealed partial class UILobbyStage
+{
+    public UILobbyButton m_LODListOpenBtn;
+
+    /// <summary>The list of levels, with the ground that closes it.</summary>
+    public ButtonObject m_LODListParentBtn;
+    public ButtonObject[] m_LODListBtns = [];
+    public Node[] m_LODListBtnsSelect = [];
+
+    /// <summary>1 normal, 2 hard, 3 extreme.</summary>
+    public int m_LOD { get; private set; } = 1;
+
+    /// <summary>The highest level that is open.</summary>
+    public int m_LODMax { get; private set; } = 1;
+
+    public void OnClickLODListBtn()
+    {
+        for (int i = 0; i < m_LODListBtns.Length; i++)
+        {
+            m_LODListBtns[i].txt!.Color = Color.Named(i < m_LODMax ? "paper" : "dim");
+            m_LODListBtns[i].objAni!.SetActive(i < m_LODMax && i >= m_LODOpen);
+            m_LODListBtnsSelect[i].SetActive(i + 1 == m_LOD);
+        }
+        m_LODListParentBtn.SetActive(true);
+    }
+
+    public void OnClickLODListParentBg() => m_LODListParentBtn.SetActive(false);
+
+    public void OnClickLODtBtns(ButtonObject button)
+    {
+        int level = Array.IndexOf(m_LODListBtns, button) + 1;
+        OnClickLODListParentBg();
+        if (level > m_LODMax || level == m_LOD || !StageCheck(m_CampaignIndex, level, m_Side))
+            return;
+        m_LODOpen = Math.Max(m_LODOpen, level);
+        PLAY_DATA.ins.SetStageGroupUnLock(m_StageGroupData!);
+        int last = PLAY_DATA.ins.END_STAGE_ID.GetValueOrDefault((m_CampaignIndex, m_Side, level), -1);
+        Open(m_CampaignIndex, m_Side, level, last > 0 ? last : -1);
+    }
+
+    /// <summary>The highest level that the player has looked at.</summary>
+    int m_LODOpen = 1;
+
+    /// <summary>The highest level that is open.</summary>
+    /// <param name="now">Becomes the highest of them that the player has looked at.</param>
+    static int GetLastLod(int campaign, SideType side, ref int now)
+    {
+        var data = PLAY_DATA.ins;
+        int last = now = 1;
+        foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign) ?? [])
+        {
+            if (group.SideType != side || !data.dataStage.dicGroup.TryGetValue(group.StageGroupID, out var stages))
+                continue;
+            if (!Utility.IsUnLockStage(stages[0].Id))
+                break;
+            last = group.LevelType;
+            if (data.IsStageGroupUnLock(group))
+                now = group.LevelType;
+        }
+        return last;
+    }
+
+    void SetLodBtn()
+    {
+        m_LODListOpenBtn.txt!.Value = Utility.GetLevelText(m_LOD);
+        m_LODListOpenBtn.objBubble.OrNull()?.SetActive(m_LODOpen < m_LODMax);
+        m_LODListOpenBtn.SetActive(m_LODMax > 1);
+    }
+}

@@ -1,0 +1,62 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// What a flight has earned is shown when the player comes back: stars light up, then the next stage opens.
+public sealed partial class UILobbyStage
+{
+    public Text txtMissionCnt;
+    public Text txtMissionMax;
+    public StageReward stageReward;
+    public UIPopupStageGroupReward uiPopupStageGroupReward;
+
+    public void OnClickStageReward() => uiPopupStageGroupReward.Show(m_StageGroupData!, SetStarCount);
+
+    const float BeforeStars = 1;
+    const float BetweenStars = 0.15f;
+    const float BeforeNewStage = 0.5f;
+    const float MoveUp = 1.5f;
+    const int StarSound = 90055;
+
+    UIStageListData? newStage;
+
+    void SetStarCount()
+    {
+        var stars = StageStars.Of(m_StageGroupData!);
+        txtMissionCnt.Value = $"{stars.Count}";
+        txtMissionMax.Value = $"/{stars.Next}";
+        stageReward.SetData(stars);
+    }
+
+    /// <param name="stars">The places of those that have just been earned.</param>
+    IEnumerator<Wait> ShowNews(List<int> stars)
+    {
+        objBlank.SetActive(true);
+        if (stars.Count > 0)
+            yield return Wait.Seconds(BeforeStars);
+        foreach (int place in stars)
+        {
+            SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
+            yield return Wait.Seconds(StageMissions[place].Light() + BetweenStars);
+        }
+        NetworkManager.ins.newStageMission.Clear();
+        if (newStage is { } next)
+        {
+            newStage = null;
+            yield return Wait.Seconds(BeforeNewStage);
+            m_StageGrid.SetPosition(m_StageGrid.GetCenterSelect() - 1, MoveUp, isMiddle: true);
+            yield return Wait.Seconds(MoveUp);
+            next.m_IsNewStage = false;
+            if (m_StageGrid.GetScrollViewCell(next) is UIStageListItem cell)
+            {
+                m_ObjStageUnLockEffect.Node.Position = cell.rectSelect.Node.Position;
+                m_ObjStageUnLockEffect.SetActive(true);
+                m_ObjStageUnLockEffect.Alpha = 1;
+                Tween.Alpha(m_ObjStageUnLockEffect, 0, 1, Ease.OutQuart);
+                cell.UnLockTween();
+            }
+            SetBottomButtons();
+        }
+        objBlank.SetActive(false);
+    }
+}

@@ -1,0 +1,248 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The stages of a chapter, newest on top, and beside them all that one needs to know before flying.</summary>
+public sealed partial class UILobbyStage : UILobbyPopupBase
+{
+    public Node m_HideParent;
+    public Text txtTitle;
+    public Image uiEra;
+    public Node btnSide;
+    public UIReuseGrid m_StageGrid;
+    public Image m_ObjStageUnLockEffect;
+
+    /// <summary>Keeps presses off while something new is shown.</summary>
+    public Node objBlank;
+
+    public int m_CampaignIndex { get; private set; } = 1;
+    public SideType m_Side { get; private set; } = SideType.LightSide;
+
+    /// <summary>The chapter that is shown.</summary>
+    public STAGE_GROUP_DATA? m_StageGroupData { get; private set; }
+    public List<STAGE_DATA> m_ListStageData { get; private set; } = [];
+    public UIStageListData? m_SelectStageData { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        m_StageGrid.Made = it => ((UIStageListItem)it).m_OnClick = OnClickStage;
+        m_StageGrid.m_CenterAutoSelect = it => Select(((UIStageListItem)it).m_Data);
+        m_StageGrid.m_CenterMoveStart = () => SetActiveBattleBtn(false);
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, SetBottomButtons);
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, SetBottomButtons);
+    }
+
+    public override void Show() => ShowStage(m_CampaignIndex, SideType.Max);
+
+    /// <summary>Opens a chapter at the stage that the player has come to.</summary>
+    /// <param name="side">The flagship's when none is given.</param>
+    public void ShowStage(int campaignIndex, SideType side)
+    {
+        if (side is not (SideType.LightSide or SideType.DarkSide))
+            side = Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
+        m_LODMax = GetLastLod(campaignIndex, side, ref m_LODOpen);
+        Open(campaignIndex, side, m_LODOpen, -1);
+    }
+
+    public void ShowStageSelect(int stageId)
+    {
+        var group = GroupOf(stageId);
+        if (group is null)
+        {
+            ShowStage(1, SideType.Max);
+            return;
+        }
+        m_LODMax = GetLastLod(group.CampaignID, group.SideType, ref m_LODOpen);
+        Open(group.CampaignID, group.SideType, group.LevelType, stageId);
+    }
+
+    public override void Restore(BeforWindow from) =>
+        ShowStageSelect(from.args is [int stage, ..] ? stage : m_SelectStageData?.m_StageData.Id ?? 0);
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, m_SelectStageData?.m_StageData.Id ?? 0));
+
+    public override bool ReturnFromBattle()
+    {
+        var data = PLAY_DATA.ins;
+        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.CAMPAIGN || GroupOf(data.STAGE_ID) is not { } group)
+            return false;
+        int last = data.CUR_END_STAGE_ID.GetValueOrDefault((group.CampaignID, group.SideType), -1);
+        if (last > 0)
+            ShowStageSelect(last);
+        else
+        {
+            m_LODMax = GetLastLod(group.CampaignID, group.SideType, ref m_LODOpen);
+            Open(group.CampaignID, group.SideType, group.LevelType, -1);
+        }
+        return true;
+    }
+
+    public override void Hide()
+    {
+        StopRoutines();
+        objBlank.SetActive(false);
+        NetworkManager.ins.newStageMission.Clear();
+        LobbyManager.ins.space.Hide(CURRENT_POPUP);
+        base.Hide();
+    }
+
+    /// <summary>The other side's chapter, where there is one.</summary>
+    public void OnClickSide()
+    {
+        var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
+        int now = 1;
+        int last = GetLastLod(m_CampaignIndex, other, ref now);
+        if (!StageCheck(m_CampaignIndex, now, other))
+            return;
+        (m_LODMax, m_LODOpen) = (last, now);
+        Open(m_CampaignIndex, other, now, -1);
+    }
+
+    protected override void HideNext() =>
+        (LobbyManager.ins.Find(WindowsName.Lobby_Campaign) as ISideScreen)?.Show(m_Side);
+
+    int autoSelect = -1;
+
+    static STAGE_GROUP_DATA? GroupOf(int stage) =>
+        PLAY_DATA.ins.dataStage.dic.TryGetValue(stage, out var row)
+            ? PLAY_DATA.ins.dataStageGroup.m_GroupDic.GetValueOrDefault(row.StageGroupID)
+            : null;
+
+    void Open(int campaign, SideType side, int level, int stage)
+    {
+        if (!StageCheck(campaign, level, side))
+        {
+            Log.Warning($"Campaign {campaign} has no open stages of {side} at level {level}.");
+            (side, level) = (SideType.LightSide, 1);
+            if (!StageCheck(campaign, level, side))
+                StageCheck(campaign = 1, level, side);
+        }
+        if (!IsOpen)
+            base.Show();
+        (m_CampaignIndex, m_Side, m_LOD, autoSelect) = (campaign, side, level, stage);
+        LobbyManager.ins.uiSideChange.SetSide(side);
+        m_LODListParentBtn.SetActive(false);
+        var group = m_StageGroupData!;
+        if (
+            PLAY_DATA.ins.m_StageGroupData.TryGetValue(group.StageGroupID, out var known)
+            && known.NextResetTime > NetworkManager.ins.GetCurrentTime()
+        )
+        {
+            RefreshStage();
+            return;
+        }
+        m_HideParent.SetActive(false);
+        (m_SelectStageData, entry) = (null, StageEntry.Closed);
+        SetActiveBattleBtn(false);
+        NetworkManager.ins.SendUserStageGtoupData(
+            group.StageGroupID,
+            () =>
+            {
+                if (IsOpen && m_StageGroupData == group)
+                    RefreshStage();
+            }
+        );
+    }
+
+    /// <summary>Takes a chapter, if its first stage is open.</summary>
+    bool StageCheck(int campaign, int level, SideType side)
+    {
+        var data = PLAY_DATA.ins;
+        var group = data
+            .dataStageGroup.m_Dic.GetValueOrDefault(campaign)
+            ?.Find(it => it.SideType == side && it.LevelType == level);
+        if (
+            group is null
+            || !data.dataStage.dicGroup.TryGetValue(group.StageGroupID, out var stages)
+            || !Utility.IsUnLockStage(stages[0].Id)
+        )
+            return false;
+        (m_StageGroupData, m_ListStageData) = (group, stages);
+        return true;
+    }
+
+    void RefreshStage()
+    {
+        StopRoutines();
+        objBlank.SetActive(false);
+        m_HideParent.SetActive(true);
+        var group = m_StageGroupData!;
+        txtTitle.Value = Utility.GetString(m_CampaignIndex, PLAY_DATA.ins.strCampaign, isName: true);
+        uiEra.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(group.EraType, m_Side);
+        btnSide.SetActive(HasOtherSide());
+        SetStarCount();
+        SetLodBtn();
+        var rows = new List<UIStageListData>();
+        for (int i = m_ListStageData.Count - 1; i >= 0; i--)
+            rows.Add(new UIStageListData(m_ListStageData[i], i));
+        var chosen = ChooseFirst(rows);
+        m_StageGrid.ChangeItem(rows);
+        m_StageGrid.SetPosition(rows.IndexOf(chosen), isMiddle: true);
+        Select(chosen);
+    }
+
+    /// <summary>The stage that was asked for, or the furthest one that is open. One that has just opened waits to be shown.</summary>
+    UIStageListData ChooseFirst(List<UIStageListData> rows)
+    {
+        int started = PLAY_DATA.ins.PLAY_START_LAST_STAGE;
+        PLAY_DATA.ins.PLAY_START_LAST_STAGE = 0;
+        newStage = null;
+        int wanted = autoSelect;
+        autoSelect = -1;
+        int furthest = rows.FindIndex(static it => it.IsOpen);
+        if (wanted > 0 && rows.Find(it => it.m_StageData.Id == wanted) is { } asked)
+            return asked;
+        if (furthest < 0)
+            return rows[^1];
+        // The one that was flown last has opened the next one.
+        if (started > 0 && furthest + 1 < rows.Count && rows[furthest + 1].m_StageData.Id == started)
+        {
+            newStage = rows[furthest];
+            newStage.m_IsNewStage = true;
+            return rows[furthest + 1];
+        }
+        return rows[furthest];
+    }
+
+    bool HasOtherSide()
+    {
+        var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
+        return PLAY_DATA
+                .ins.dataStageGroup.m_Dic.GetValueOrDefault(m_CampaignIndex)
+                ?.Exists(it =>
+                    it.SideType == other
+                    && PLAY_DATA.ins.dataStage.dicGroup.TryGetValue(it.StageGroupID, out var stages)
+                    && Utility.IsUnLockStage(stages[0].Id)
+                ) == true;
+    }
+
+    /// <summary>A press brings the stage into the middle; that chooses it.</summary>
+    void OnClickStage(UIStageListItem cell)
+    {
+        if (cell.m_Data == m_SelectStageData)
+            return;
+        SetActiveBattleBtn(false);
+        m_StageGrid.SetPosition(cell.Index, 0.3f, isMiddle: true);
+        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+    }
+
+    const int PressSound = 90002;
+
+    void Select(UIStageListData row)
+    {
+        if (row == m_SelectStageData)
+        {
+            SetActiveBattleBtn(true);
+            return;
+        }
+        m_SelectStageData?.m_IsSelect = false;
+        m_SelectStageData = row;
+        row.m_IsSelect = true;
+        m_StageGrid.VisibleCellAllUpdate();
+        LobbyManager.ins.space.ShowSpace(CURRENT_POPUP, row.m_StageData.BGImage);
+        SetStage();
+    }
+}

@@ -1,0 +1,91 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the stars of a chapter bring: three gifts, taken one by one.</summary>
+[One]
+public sealed class UIPopupStageGroupReward : UIPopupBase
+{
+    public Text txtGroupMissionCount;
+    public Text txtGroupMissionMax;
+    public StageReward stageReward;
+    public UIPopupStageGroupRewardItem[] Rewards = [];
+
+    /// <param name="changed">Runs after a gift has been taken.</param>
+    public void Show(STAGE_GROUP_DATA group, Action changed)
+    {
+        (groupData, this.changed) = (group, changed);
+        Show();
+        Fill();
+    }
+
+    protected override void CreateList()
+    {
+        for (int i = 0; i < Rewards.Length; i++)
+        {
+            int step = i;
+            Rewards[i].btn.fncOnClick = _ => ClickReward(step);
+        }
+    }
+
+    STAGE_GROUP_DATA? groupData;
+    Action? changed;
+
+    void Fill()
+    {
+        var stars = StageStars.Of(groupData!);
+        stageReward.SetData(stars);
+        txtGroupMissionCount.Value = $"{stars.Count}";
+        txtGroupMissionMax.Value = $"/{stars.Next}";
+        for (int i = 0; i < Rewards.Length; i++)
+        {
+            Rewards[i].SetActive(i < stars.Steps.Length);
+            if (i < stars.Steps.Length)
+                Rewards[i].SetData(groupData!.m_Rewards[i], stars.StateOf(i));
+        }
+    }
+
+    void ClickReward(int step)
+    {
+        var group = groupData!;
+        if (UILobbyMaxValue.CheckMaxReward(group.m_Rewards[step].RewardType))
+            NetworkManager.ins.SendStageGroupReward(
+                group.StageGroupID,
+                step,
+                () =>
+                {
+                    changed?.Invoke();
+                    if (IsOpen)
+                        Fill();
+                }
+            );
+    }
+}
+
+/// <summary>One of the gifts.</summary>
+public sealed class UIPopupStageGroupRewardItem : Component
+{
+    public Image imgStar;
+    public Text txtPurposeCount;
+    public UILobbyItemIcon item;
+    public Text txtName;
+    public Text txtType;
+    public ButtonObject btn;
+    public Node objComplete;
+
+    public void SetData(STAGE_GROUP_DATA_LIST.GroupReward reward, StageStars.Gift state)
+    {
+        txtPurposeCount.Value = $"{reward.StageGroupReward}";
+        imgStar.SpriteName = state switch
+        {
+            StageStars.Gift.Taken => "icon_box_star_03",
+            StageStars.Gift.Ready => "icon_box_star_02",
+            _ => "icon_box_star_01",
+        };
+        item.SetData(reward.RewardType, $"{reward.RecordId}", reward.Stack);
+        txtName.Value = UILobbyItemIcon.NameOf(reward.RewardType, $"{reward.RecordId}");
+        txtType.Value = $"{reward.Stack:#,0}";
+        objComplete.SetActive(state == StageStars.Gift.Taken);
+        btn.SetActive(state == StageStars.Gift.Ready);
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A stage in the list of its chapter.</summary>
+public sealed class UIStageListData(STAGE_DATA stage, int number)
+{
+    public readonly STAGE_DATA m_StageData = stage;
+
+    /// <summary>Within the chapter, from 0.</summary>
+    public readonly int m_StageCount = number;
+    public bool m_IsSelect;
+
+    /// <summary>It has just been opened, and still looks closed until the player has seen that.</summary>
+    public bool m_IsNewStage;
+
+    /// <summary>How the account has fared there; none before the first flight.</summary>
+    public P_StageData? m_PStageData =>
+        PLAY_DATA
+            .ins.m_StageGroupData.GetValueOrDefault(m_StageData.StageGroupID)
+            ?.StageList.GetValueOrDefault($"{m_StageData.Id}");
+
+    public bool IsOpen => Utility.IsUnLockStage(m_StageData.Id);
+
+    public bool IsClear => Utility.IsClearStage(m_StageData.Id);
+}
+
+/// <summary>Its round window on the way through the chapter.</summary>
+public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
+{
+    public WayLine way;
+    public Rect rectSelect;
+    public Image objImgSelect;
+    public Image objImgSelectLock;
+    public PolygonGraphic edge;
+    public Node objNoneSelect;
+    public Node objSelect;
+    public Animator m_ObjSelectFrameFXAni;
+    public Text m_StageName;
+    public Image m_ShipIcon;
+    public Node m_StarParent;
+    public Image[] m_Stars = [];
+
+    [Fresh]
+    public Action<UIStageListItem>? m_OnClick;
+
+    public override void ResetData()
+    {
+        var row = m_Data;
+        bool isOpen = row.IsOpen && !row.m_IsNewStage,
+            isRight = row.m_StageCount % 2 == 1;
+        way.SetActive(row.m_StageCount > 0);
+        (way.IsLeft, way.IsLit) = (!isRight, isOpen);
+        rectSelect.Anchored = rectSelect.Anchored with { X = isRight ? RightX : LeftX };
+        Tween.Cancel(rectSelect.Node);
+        Tween.Size(rectSelect.Node, new(row.m_IsSelect ? ChosenSize : PlainSize), 0.4f, Ease.OutQuart);
+        objSelect.SetActive(row.m_IsSelect);
+        objNoneSelect.SetActive(!row.m_IsSelect);
+        Picture(objImgSelect, isOpen);
+        Picture(objImgSelectLock, !isOpen);
+        edge.Color = Color.White.WithAlpha(isOpen ? 0.34f : 0.16f);
+        m_StageName.Value = $"{row.m_StageCount + 1:00}";
+        m_StageName.Color = Color.Named(
+            row.m_IsSelect ? "night"
+            : isOpen ? "paper"
+            : "dim"
+        );
+        m_StarParent.SetActive(isOpen);
+        var earned = row.m_PStageData?.MissionList;
+        for (int i = 0; i < m_Stars.Length; i++)
+            m_Stars[i].SpriteName = earned?.ElementAtOrDefault(i) == true ? "icon_star_01" : "icon_star_02";
+        string reward = row.IsClear ? row.m_StageData.ShipRewardIcon : row.m_StageData.First_RewardIcon;
+        m_ShipIcon.SetActive(reward.Length > 1);
+        if (reward.Length > 1)
+            m_ShipIcon.Sprite = UIModelThumbs.Current?.GetStageIcon(reward);
+    }
+
+    /// <summary>The lock goes, and the place comes into sight.</summary>
+    public void UnLockTween()
+    {
+        ResetData();
+        objImgSelectLock.SetActive(true);
+        objImgSelect.Alpha = 0;
+        Tween.Alpha(objImgSelect, 1, 0.3f);
+        Tween.Alpha(objImgSelectLock, 0, 0.9f, Ease.InQuart, done: () => objImgSelectLock.SetActive(false));
+        m_ObjSelectFrameFXAni.Play("Stage_SelectIcon");
+    }
+
+    public void OnClick() => m_OnClick?.Invoke(this);
+
+    const float LeftX = 86;
+    const float RightX = 106;
+    const float PlainSize = 88;
+    const float ChosenSize = 116;
+
+    void Picture(Image picture, bool isShown)
+    {
+        Tween.Cancel(picture.Node);
+        picture.SetActive(isShown);
+        picture.Alpha = picture == objImgSelectLock ? 0.28f : 1;
+        picture.Sprite = UIModelThumbs.Current?.GetStageIcon(m_Data.m_StageData.BGIcon);
+    }
+}

@@ -1,0 +1,75 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What is told after a battle's rewards. The result waits for each to be read.</summary>
+public sealed class AfterBattleTests : PopupTest
+{
+    readonly UIPopup box;
+    readonly List<string> heard = [];
+
+    public AfterBattleTests()
+    {
+        Tables["ScoutData"] = "Id,Scout_Type,ScoutTime,Reward_Credit,RewardGroupId,stringID\n7,2,90,400,1_99,7";
+        Tables["RewardData"] = "Id,GroupId,Rate,RewardType,RecordId,Stack\n1,1,1,Cash,0,5";
+        Tables["ShipData"] = "id,StringId,ShipGroupId,Grade\n1,1,1,1\n2,2,2,1";
+        Tables["ShipString"] = "id,Name_US\n1,Tern\n2,Gannet";
+        Data.LoadCSV();
+        Canvas.Node.Add<UIModelThumbs>();
+        Connector.popup = box = Make<UIPopup>("popup/message");
+    }
+
+    [Fact]
+    public void Ships_are_presented_one_by_one_also_those_that_were_there_already()
+    {
+        var show = Make<GetShip>("popup/get-ship");
+        P_RewardedData Won(int ship) => new() { Type = RewardType.Ship, RecordID = $"{ship}" };
+        var tapes = new P_RewardedData { Type = RewardType.Item, Orig = Won(2) };
+        show.AddList([Won(1), new() { Type = RewardType.Cash }, tapes, Won(99)]);
+        show.StartGetShip(() => heard.Add("on"));
+        Assert.Equal(("Tern", true), (show.m_ShipName.Value, show.m_AllSkip.obj.IsShown));
+        show.OnClickSkip();
+        Assert.Equal(("Gannet", false), (show.m_ShipName.Value, show.m_AllSkip.obj.IsShown));
+        Assert.Empty(heard);
+        BackKey.Press();
+        Assert.Equal((false, "on"), (show.IsOpen, string.Join(' ', heard)));
+        show.StartGetShip(() => heard.Add("nothing"));
+        Assert.Equal(["on", "nothing"], heard);
+    }
+
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(8, false)]
+    public void A_scout_that_is_not_on_offer_holds_nothing_up(int scout, bool isTold)
+    {
+        Hub.userData.ScoutGroupData.SpecialScoutList["7"] = Hub.GetCurrentTime().AddSeconds(2);
+        var popup = Make<UIScoutGetPopup>("popup/scout-get");
+        popup.fncOK = () => heard.Add("on");
+        popup.Show(scout);
+        Assert.Equal((isTold, isTold ? 0 : 1), (popup.IsOpen, heard.Count));
+        popup.Hide();
+        Assert.Equal(["on"], heard);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_asks_a_companion_goes_on_when_the_answer_has_been_read(bool hasAsked)
+    {
+        if (hasAsked)
+            Hub.FriendData.AskingList["u1"] = default;
+        var popup = Make<UIFriendAccompanyResult>("popup/friend-accompany-result");
+        popup.fncHide = () => heard.Add("on");
+        popup.Show(new P_UserSimpleData { _id = "u1" }, EPartyType.Recomm, 0);
+        popup.OnClickAddFriend();
+        if (!hasAsked)
+        {
+            Assert.True(popup.IsOpen);
+            Server.Agree(new S2C_AskFriend { UserID = "u1", AskingList = { ["u1"] = default } });
+            Step(2);
+        }
+        Assert.Equal((false, true, 0), (popup.IsOpen, box.IsOpen, heard.Count));
+        box.ClickOK();
+        Assert.Equal(["on"], heard);
+    }
+}
