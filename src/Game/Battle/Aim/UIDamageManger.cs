@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 
@@ -42,6 +43,7 @@ public sealed class UIDamageManger : HUDTextManager
         var text = Take();
         string key = isWingman ? Enum.GetName(fontType)! : KeyOf(target, damageAmorType, isShield, fontType);
         text.SetText(dmg, target, Look(key, target, isWingman), bullet, trans);
+        MakeRoom(text);
         return text;
     }
 
@@ -61,6 +63,9 @@ public sealed class UIDamageManger : HUDTextManager
                 it.DisableObject();
     }
 
+    // At one target: then the oldest goes.
+    const int MostAtATarget = 4;
+
     static readonly string[] armourKeys =
     [
         .. Enum.GetValues<DAMAGE_ARMOR_TYPE>().Select(static it => damageTypeKey + (int)it),
@@ -73,6 +78,33 @@ public sealed class UIDamageManger : HUDTextManager
             damgeObjects.Add(text = Node.Copy(damgeObject, Node));
         AddList(text);
         return text;
+    }
+
+    /// <summary>A new number stands on those that it would cover. All rise alike, so it stays so.</summary>
+    void MakeRoom(UIDamageObject text)
+    {
+        UIDamageObject? oldest = null;
+        int others = 0;
+        foreach (var it in damgeObjects)
+        {
+            if (it == text || !it.obj.IsActive || it.struck == null || it.struck != text.struck)
+                continue;
+            others++;
+            if (oldest == null || it.createTime < oldest.createTime)
+                oldest = it;
+        }
+        if (others >= MostAtATarget)
+            oldest!.DisableObject();
+        for (int i = 0; i < MostAtATarget && CoveredBy(text).OrNull() is { } covered; i++)
+            text.StandOn(covered);
+    }
+
+    UIDamageObject? CoveredBy(UIDamageObject text)
+    {
+        foreach (var it in damgeObjects)
+            if (it != text && it.obj.IsActive && text.Covers(it))
+                return it;
+        return null;
     }
 
     static string KeyOf(FieldShip? target, DAMAGE_ARMOR_TYPE armour, bool isShield, DAMAGE_FONT_TYPE type)
@@ -95,16 +127,32 @@ public sealed class UIDamageObject : HUDTextObject
     public FieldShip? dmgTarget;
     public Bullet? bullet;
 
+    /// <summary>Whose damage it tells.</summary>
+    [Fresh]
+    internal FieldShip? struck;
+
     public override void DisableObject()
     {
         base.DisableObject();
-        dmgTarget = null;
+        dmgTarget = struck = null;
     }
+
+    internal bool Covers(UIDamageObject other)
+    {
+        var away = Vector2.Abs(Place - other.Place) * 2;
+        return away.X < Width + other.Width && away.Y < text.FontSize + other.text.FontSize - Overlap;
+    }
+
+    internal void StandOn(UIDamageObject other) =>
+        Node.LocalPosition = Node.LocalPosition with
+        {
+            Y = other.Place.Y + (text.FontSize + other.text.FontSize) / 2,
+        };
 
     internal void SetText(float damage, FieldShip? target, DAMAGE_FONT_DATA? look, Bullet? shot, Node? trans)
     {
         obj.SetActive(true);
-        bullet = shot;
+        (bullet, struck) = (shot, target);
         text.Write($"{(long)MathF.Ceiling(damage)}");
         text.Color = look?.Col ?? Color.White;
         text.FontSize =
@@ -134,10 +182,20 @@ public sealed class UIDamageObject : HUDTextObject
         text.Color = DESIGN_VALUES.ins.DMG_COLOR;
         text.FontSize = DESIGN_VALUES.ins.DMG_FONT_SIZE;
         dmgTarget = target;
-        PlaceOver(target.GetTargetPos() + new System.Numerics.Vector3(DESIGN_VALUES.ins.DMG_POSITION, 0));
+        PlaceOver(target.GetTargetPos() + new Vector3(DESIGN_VALUES.ins.DMG_POSITION, 0));
     }
 
     const float LargestLock = 0.4f;
+
+    // What two that stand on each other may share, in canvas units.
+    const float Overlap = 2;
+
+    // For each unit of its size: the room of a digit.
+    const float DigitWidth = 0.67f;
+
+    Vector2 Place => (Node.LocalPosition + aniTran.LocalPosition).AsVector2();
+
+    float Width => text.LetterCount * text.FontSize * DigitWidth;
 
     // Above the enemy; those of the ships beside the leader also stand at their side, and are smaller.
     void PlaceForSquad(FieldShip target, FieldShip shooter)
