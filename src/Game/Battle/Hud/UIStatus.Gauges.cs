@@ -235,7 +235,9 @@ public partial class UIStatus
         ShowEffect(
             effect,
             m_HpShildGroup,
-            bar.ToWorld(new Vector3(new Vector2(area.Middle.X, area.Y + area.Height * gauge.Share) + uiGage.rect.Anchored, 0))
+            bar.ToWorld(
+                new Vector3(new Vector2(area.Middle.X, area.Y + area.Height * gauge.Share) + uiGage.rect.Anchored, 0)
+            )
         );
     }
 
