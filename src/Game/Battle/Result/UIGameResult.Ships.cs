@@ -32,6 +32,7 @@ public sealed partial class UIGameResult
             rectAceCards[i].SetActive(ship > 0);
             bool isAce = i == ace && ship > 0;
             objAceCardTxts[i].SetActive(isAce);
+            objAceCardFX[i].SetActive(isAce);
             rectAceCards[i].Anchored = rectAceCards[i].Anchored with { Y = isAce ? 16 : 0 };
             if (ship > 0)
                 CardIn(i).SetData(ship, false);

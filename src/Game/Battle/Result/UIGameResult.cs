@@ -37,9 +37,13 @@ public sealed partial class UIGameResult : Component
     public Rect[] rectResultCardParents = [];
     public Rect[] rectAceCards = [];
     public Node[] objAceCardTxts = [];
+    public Node[] objAceCardFX = [];
 
     /// <summary>Time, score, kills, probes and finds.</summary>
     public Text[] aryTxtResultValue = [];
+
+    /// <summary>Under the score: how far the combo came.</summary>
+    public Text txtScoreCombo;
 
     /// <summary>The stars of the stage, lit as far as they are earned.</summary>
     public UILabel[] stars = [];
@@ -280,7 +284,7 @@ public sealed partial class UIGameResult : Component
     /// <summary>How far the combo came has a word of its own.</summary>
     void ShowCombo()
     {
-        txtResultVTitle02.Value = "";
+        txtResultVTitle02.Value = txtScoreCombo.Value = "";
         txtResultVTitle02.Color = Color.White;
         if (Battle.m_ComboData is null)
             return;
@@ -289,6 +293,7 @@ public sealed partial class UIGameResult : Component
             txtResultVTitle02.Value = Data.setUI.GetUIString(50018 + step);
         if (Battle.m_ComboTotalCount >= Battle.m_ComboTotalCountMax)
             txtResultVTitle02.Color = Battle.mgrUI.col_hp_yellow;
+        txtScoreCombo.Value = txtResultVTitle02.Value;
     }
 
     void ShowStars()
@@ -301,7 +306,8 @@ public sealed partial class UIGameResult : Component
                 continue;
             bool isEarned = stageInfo.IsCleared(i);
             stars[i].img.Sprite = Sprite.Find(isEarned ? "icon_star_01" : "star-off");
-            stars[i].txt.Value = stageInfo.NameOf(i);
+            stars[i].txt.Value = UIGameStageInfo.NameOf(i);
+            stars[i].txt.Color = Color.Named(isEarned ? "paper" : "dim");
         }
     }
 
