@@ -25,6 +25,7 @@ public sealed class HomecomingTests : BattleRig
 
         Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
         Assert.Equal(["icon_star_01", "star-off", "star-off"], result.stars.Select(static it => it.img.Sprite?.Name));
+        Assert.Equal(5, result.aryTxtResultValue.Count(static it => it.Value.Length > 0));
         result.ClickResultOk();
         Until(() => result.btnRewardOk[1].Node.IsShown, "There is no way on from the rewards.");
         Assert.Equal(

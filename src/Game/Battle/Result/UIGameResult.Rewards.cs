@@ -64,7 +64,9 @@ public sealed partial class UIGameResult
     public void After_LvUpAni()
     {
         ActiveButton();
-        Battle.mgrUI.uiLevelUpPopup.Show();
+        var popup = Battle.mgrUI.uiLevelUpPopup;
+        popup.fncHide = ShowNextPopup;
+        popup.Show();
     }
 
     /// <summary>What follows the rewards, one after the other.</summary>
@@ -146,7 +148,7 @@ public sealed partial class UIGameResult
         }
         objReward.SetActive(true);
         var words = StageWords.Now;
-        (txtRewardStageTitle.Value, txtRewardStageNum.Value) = (words.Name, words.Caption);
+        (txtRewardStageTitle.Value, txtRewardStageNum.Value) = (words.Name, words.CaptionBefore);
         HideGains();
         if (Data.IS_GUEST)
         {
@@ -209,7 +211,7 @@ public sealed partial class UIGameResult
     void CheckWhatOpens()
     {
         if (dataBase?.Clear == 2)
-            Battle.mgrUI.uiStageOpenPopup.CheckShow_afterLvUp(preLv);
+            Battle.mgrUI.uiStageOpenPopup.CheckShow_afterClearStage();
         bool isHigher = Account.Level != preLv;
         SetButtons(btnRewardOk, !isHigher);
         SetButtons(btnRewardRetry, !isHigher && MayRetry);

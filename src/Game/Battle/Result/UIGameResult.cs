@@ -131,7 +131,7 @@ public sealed partial class UIGameResult : Component
         txtResultVTitle01.Value = txtResultDTitle01.Value = Mode == PLAYMODE.EPIC ? words.Name : words.Caption;
         txtResultDTitle02.Value = Mode == PLAYMODE.EPIC ? "" : words.Name;
         txtResultVStageTitle.Value = words.Name;
-        txtResultVStageNum.Value = words.Caption;
+        txtResultVStageNum.Value = words.CaptionBefore;
         ShowCombo();
     }
 
@@ -246,7 +246,6 @@ public sealed partial class UIGameResult : Component
         FillValues();
         Battle.mgrUI.status.statusModeFront.HideAlarm();
         Battle.mgrUI.status.statusMode.HideAlarm();
-        var ending = Battle.mgrIntro.endAni;
         if (is_clear)
         {
             SetSuccessText();
@@ -257,7 +256,7 @@ public sealed partial class UIGameResult : Component
         }
         txtResultDTitle.Value = Data.setUI.SetSystemString("SM_Ingame_Fail");
         animDefeat.Play("IngameMessageBox_Open");
-        After(ending.GetAniTime(false) + Battle.mgrIntro.SetEndDefaultState(), ActiveButton);
+        After(Battle.mgrIntro.endAni.GetAniTime() + IntroManager.EndPoseTime, ActiveButton);
     }
 
     void FillValues()
@@ -266,12 +265,7 @@ public sealed partial class UIGameResult : Component
         var time = TimeSpan.FromSeconds(seconds);
         string[] values =
         [
-            string.Format(
-                Data.setUI.SetSystemString("SM_TimeCount"),
-                $"{(int)time.TotalMinutes:D2}",
-                $"{time.Seconds:D2}",
-                $"{time.Milliseconds / 10:D2}"
-            ),
+            $"{(int)time.TotalMinutes}:{time.Seconds:D2}",
             $"{Math.Round(Battle.mgrUI.status.dirScore):#,0}",
             $"{Battle.DestroyList.Values.Sum():#,0}",
             $"{Battle.ProbList.Values.Sum():#,0}",
