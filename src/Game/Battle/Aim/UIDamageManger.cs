@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 
@@ -39,9 +40,13 @@ public sealed class UIDamageManger : HUDTextManager
     {
         if (PLAY_DATA.ins.GetOption(OP_KEY.IS_DAMAGE_FONTS) == 0 || PLAY_DATA.ins.GetOption(OP_KEY.DAMGE_VIEW_IS) == 0)
             return null;
+        int place = target == null ? 0 : MakeRoom(target);
         var text = Take();
         string key = isWingman ? Enum.GetName(fontType)! : KeyOf(target, damageAmorType, isShield, fontType);
         text.SetText(dmg, target, Look(key, target, isWingman), bullet, trans);
+        text.Spread(place);
+        for (int i = 0; i < MostAtOnce && CoveredBy(text).OrNull() is { } covered; i++)
+            text.StandOn(covered);
         return text;
     }
 
@@ -61,6 +66,16 @@ public sealed class UIDamageManger : HUDTextManager
                 it.DisableObject();
     }
 
+    public UIDamageManger()
+    {
+        alphaCurve = new(new(0.6f, 1), new(0.8f, 0));
+        offsetCurve = new(new(0, 0), new(0.6f, 24));
+        scaleCurve = new(new(0, 1.2f), new(0.1f, 1));
+    }
+
+    // At one target. Then the oldest goes.
+    const int MostAtOnce = 4;
+
     static readonly string[] armourKeys =
     [
         .. Enum.GetValues<DAMAGE_ARMOR_TYPE>().Select(static it => damageTypeKey + (int)it),
@@ -73,6 +88,36 @@ public sealed class UIDamageManger : HUDTextManager
             damgeObjects.Add(text = Node.Copy(damgeObject, Node));
         AddList(text);
         return text;
+    }
+
+    /// <returns>A place about the target that no other number has.</returns>
+    int MakeRoom(FieldShip target)
+    {
+        int taken = 0;
+        UIDamageObject? oldest = null;
+        foreach (var it in damgeObjects)
+        {
+            if (!it.obj.IsActive || it.dmgTarget != target)
+                continue;
+            taken |= 1 << it.place;
+            if (oldest == null || it.createTime < oldest.createTime)
+                oldest = it;
+        }
+        int free = BitOperations.TrailingZeroCount(~taken);
+        if (free < MostAtOnce)
+            return free;
+        free = oldest!.place;
+        oldest.DisableObject();
+        return free;
+    }
+
+    /// <summary>Such as one of a target close by.</summary>
+    UIDamageObject? CoveredBy(UIDamageObject text)
+    {
+        foreach (var it in damgeObjects)
+            if (it != text && it.obj.IsActive && text.Covers(it))
+                return it;
+        return null;
     }
 
     static string KeyOf(FieldShip? target, DAMAGE_ARMOR_TYPE armour, bool isShield, DAMAGE_FONT_TYPE type)
@@ -91,9 +136,12 @@ public sealed class UIDamageManger : HUDTextManager
 /// <summary>One of these numbers. It stays where it came up.</summary>
 public sealed class UIDamageObject : HUDTextObject
 {
-    /// <summary>Whose score it tells.</summary>
+    /// <summary>Whose number it is.</summary>
     public FieldShip? dmgTarget;
     public Bullet? bullet;
+
+    /// <summary>One of the places about that ship.</summary>
+    internal int place;
 
     public override void DisableObject()
     {
@@ -104,7 +152,7 @@ public sealed class UIDamageObject : HUDTextObject
     internal void SetText(float damage, FieldShip? target, DAMAGE_FONT_DATA? look, Bullet? shot, Node? trans)
     {
         obj.SetActive(true);
-        bullet = shot;
+        (bullet, dmgTarget) = (shot, target);
         text.Write($"{(long)MathF.Ceiling(damage)}");
         text.Color = look?.Col ?? Color.White;
         text.FontSize =
@@ -134,10 +182,42 @@ public sealed class UIDamageObject : HUDTextObject
         text.Color = DESIGN_VALUES.ins.DMG_COLOR;
         text.FontSize = DESIGN_VALUES.ins.DMG_FONT_SIZE;
         dmgTarget = target;
-        PlaceOver(target.GetTargetPos() + new System.Numerics.Vector3(DESIGN_VALUES.ins.DMG_POSITION, 0));
+        PlaceOver(target.GetTargetPos() + new Vector3(DESIGN_VALUES.ins.DMG_POSITION, 0));
     }
 
+    /// <summary>Two stand side by side, the next ones above them.</summary>
+    internal void Spread(int place)
+    {
+        this.place = place;
+        int aside = place % 2 == 0 ? -1 : 1;
+        Node.LocalPosition += new Vector3(
+            aside * text.FontSize * text.LetterCount * 0.35f,
+            place / 2 * text.FontSize,
+            0
+        );
+    }
+
+    internal bool Covers(UIDamageObject other)
+    {
+        var away = Vector2.Abs(Spot - other.Spot) * 2;
+        return away.X < Width + other.Width && away.Y < text.FontSize + other.text.FontSize - Overlap;
+    }
+
+    /// <summary>Both rise alike, so it stays so.</summary>
+    internal void StandOn(UIDamageObject other) =>
+        Node.LocalPosition = Node.LocalPosition with { Y = other.Spot.Y + (text.FontSize + other.text.FontSize) / 2 };
+
     const float LargestLock = 0.4f;
+
+    // What two that stand on each other may share, in canvas units.
+    const float Overlap = 2;
+
+    // For each unit of its size: the room of a digit.
+    const float DigitWidth = 0.67f;
+
+    Vector2 Spot => (Node.LocalPosition + aniTran.LocalPosition).AsVector2();
+
+    float Width => text.LetterCount * text.FontSize * DigitWidth;
 
     // Above the enemy; those of the ships beside the leader also stand at their side, and are smaller.
     void PlaceForSquad(FieldShip target, FieldShip shooter)

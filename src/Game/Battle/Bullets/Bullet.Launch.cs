@@ -189,6 +189,7 @@ public partial class Bullet
             trails[0].Seconds = tailTime;
         foreach (var trail in trails)
             trail.Clear();
+        ParticlePlay();
     }
 
     void SetLifetime(SKILL_DATA row)

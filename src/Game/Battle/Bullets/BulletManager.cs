@@ -78,7 +78,7 @@ public sealed partial class BulletManager : Component
     public void Init()
     {
         tranObjects = PlayManager.ins.mgrStage.tranBullet;
-        Clock = PlayManager.ins.mgrTime.m_BaseTime;
+        tranObjects.Clock = Clock = PlayManager.ins.mgrTime.m_BaseTime;
         (intColPlayer, intColEnemy) = (Layers.Number("COL_PLAYER"), Layers.Number("COL_ENEMY"));
         (layerColPlayer, layerColEnemy) = (1 << intColPlayer, 1 << intColEnemy);
         layerColMapWall = Layers.Mask("COL_MAP_WALL");

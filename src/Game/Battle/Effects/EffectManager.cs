@@ -21,7 +21,7 @@ public sealed partial class EffectManager : Component
     public void Init()
     {
         tranParent = PlayManager.ins.mgrStage.tranObjects;
-        Clock = PlayManager.ins.mgrTime.m_BaseTime;
+        tranParent.Clock = Clock = PlayManager.ins.mgrTime.m_BaseTime;
         engineDamage = Utility.GetEffectName(210);
         m_AllHide = false;
         StartRoutine(MakeReady());
