@@ -37,8 +37,8 @@ static class CampaignTables
     // How strong its enemies are, in percents of that power: less where a new era or a great one asks for much else.
     static readonly Dictionary<int, (int Usual, int Tenth)[]> Mildness = new()
     {
-        [1] = [(100, 100), (95, 78), (100, 90)],
-        [2] = [(78, 70), (100, 75), (100, 70)],
+        [1] = [(100, 100), (95, 72), (100, 90)],
+        [2] = [(72, 70), (100, 75), (100, 70)],
     };
 
     /// <summary>A stage as its script needs it. <see cref="Power"/> is what makes it fair.</summary>

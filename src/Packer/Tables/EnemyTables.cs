@@ -154,8 +154,8 @@ static class EnemyTables
         Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 13, 108, 82, "331_332_333_334_335"),
         Great(EnemyKind.Pharos, "Pharos", "Pharos", 5000, 900, 9, 105, 83, "341_342_343_344"),
         Great(EnemyKind.Emperor, "Emperor", "Emperor", 4600, 900, 13, 250, 82, "351_352_353"),
-        Great(EnemyKind.Garland, "The lost convoy", "Garland", 4600, 900, 14, 125, 15, "361_362_363_364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 5000, 1200, 14, 140, 83, "371_372_373_374"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 4600, 900, 8, 125, 15, "361_362_363_364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 5000, 1200, 10, 140, 83, "371_372_373_374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 280, 40, 8037, 0, 600, 11, "2_3"),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 11, 160, 40, 8032, 0, 500, 11, "2"),
