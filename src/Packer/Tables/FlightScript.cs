@@ -149,8 +149,8 @@ sealed class FlightScript
         if (last == 0)
             return this;
         Table.Row(row++, "", "", -1, 0);
-        // Nobody can steer any more, so it has to be short. The line stays while the ships leave.
-        return Do("SpeechCall", last).Do("BattleEnd", 1, 0.5);
+        // Nobody can steer any more, so it takes no longer than the line to be read.
+        return Do("SpeechCall", last).Do("BattleEnd", 1, 2);
     }
 
     /// <summary>What comes after success and failure.</summary>
@@ -175,7 +175,7 @@ sealed class FlightScript
         Score += score;
     }
 
-    int Power => stage?.Power ?? 0;
+    int Power => stage?.Strength ?? 0;
 
     int IdOf(EnemyKind who) => Id(KinAt(stage?.Map ?? 0, who), Power);
 

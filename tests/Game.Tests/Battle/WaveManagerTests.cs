@@ -144,4 +144,44 @@ public sealed class WaveManagerTests : BattleRig
         Pass(2);
         Assert.True(Battle.is_clear);
     }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(99999)]
+    public void Rows_that_name_nothing_known_cost_themselves_alone(int value)
+    {
+        Begin();
+        // These end the battle, or wait for the player.
+        ACT_TYPE[] others =
+        [
+            BattleEnd,
+            SetTimeLimit,
+            CountDown,
+            btnVimraCall,
+            ACT_TYPE.GoToWave,
+            ACT_TYPE.GoToId,
+            ACT_TYPE.Max,
+        ];
+        Play([.. Enum.GetValues<ACT_TYPE>().Except(others).Select(it => Row(it, value))], [Row(Warning)]);
+        Until(static () => Waves.cur == 1, "The script stands still.", 60);
+        Step(60);
+    }
+
+    [Fact]
+    public void A_count_down_that_is_over_loses_the_battle()
+    {
+        Begin();
+        Play([Row(CountDown, 500), Row(Warning, 0, 60)]);
+        Until(static () => Waves.m_GameResult == GameResult.Fail, "Nothing happens.", 5);
+    }
+
+    [Fact]
+    public void Helpers_come_when_they_are_called()
+    {
+        Begin();
+        Waves.CreateVolunteer(3, null, shuttle: true);
+        Assert.Equal(3, Battle.mgrEnemy.list.Count(static it => it.IsShuttle()));
+        Waves.CreateVolunteer(99999, null, shuttle: true);
+        Assert.Equal(3, Battle.mgrEnemy.list.Count(static it => it.IsShuttle()));
+    }
 }

@@ -141,11 +141,10 @@ public partial class Enemy
         if (data_enemy.Sound_Destroy >= 1)
             PlaySound(data_enemy.Sound_Destroy, tran.Position);
         shipModel!.GetColTran().SetActive(false);
-        float delay = MathF.Max(shipModel.DESTROY_DELAY, shipModel.BreakUp());
-        if (delay > 0)
-            After(delay, CallHide);
+        if (data_enemy.Grade == Great)
+            After(GreatBurns, FallApart);
         else
-            CallHide();
+            FallApart();
     }
 
     /// <summary>What a kill is worth that nobody gets credit for.</summary>
@@ -169,6 +168,9 @@ public partial class Enemy
 
     public void VimraRecoveryAni(float value) =>
         data.vimra = data.vimramax > 0 ? MathF.Min(data.vimra + value, data.vimramax) : data.vimra;
+
+    /// <summary>How long explosions run over a great one, until the last takes it apart.</summary>
+    const float GreatBurns = 2.1f;
 
     // Kinds and grades of enemies' rows.
     internal const int Volunteer = 2;
@@ -371,6 +373,15 @@ public partial class Enemy
         now += value;
         PlayManager.ins.mgrUI.damageManger.SetDamage(value, this, DAMAGE_ARMOR_TYPE.None, null, false, font);
         RefreshBar();
+    }
+
+    void FallApart()
+    {
+        float delay = MathF.Max(shipModel!.DESTROY_DELAY, shipModel.BreakUp());
+        if (delay > 0)
+            After(delay, CallHide);
+        else
+            CallHide();
     }
 
     void RefreshBar() => uiHP.OrNull()?.UpdateHP(data);

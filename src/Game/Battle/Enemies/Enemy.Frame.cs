@@ -28,7 +28,10 @@ public partial class Enemy
         MarkParts();
         if (!Move())
             return;
-        if (IsOnField && PlayManager.ins.is_play)
+        // What hangs on a ship that burns is silent.
+        if (enemy_mother.OrNull() is { is_hide_delay: true })
+            ShowMarker(false);
+        else if (IsOnField && PlayManager.ins.is_play)
             Fight();
         else if (PlayManager.ins.mgrIntro.introType >= IntroManager.INTROY_TYPE.OUTRO_FAIL)
             ShowMarker(false);

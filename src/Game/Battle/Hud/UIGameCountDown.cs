@@ -49,7 +49,7 @@ public sealed class UIGameCountDown : Component
             is_end_time = true;
             timeCount = -1;
             left = 0;
-            PlayManager.ins.mgrIntro.StartOutroFail(false);
+            PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, true, false);
         }
         txtCount.Write($"{(int)left}.{(int)(left * 10) % 10}");
         txtCount.Color =

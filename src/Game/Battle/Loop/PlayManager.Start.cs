@@ -68,11 +68,11 @@ public sealed partial class PlayManager
 
     protected override void OnDestroyed()
     {
-        if (!ReferenceEquals(live, this))
-            return;
-        live = null;
         BackKey.Remove(TakeBackKey);
         BackKey.Remove(TakeBackKeyFirst);
+        // The next battle may have begun already.
+        if (ReferenceEquals(live, this))
+            live = null;
         if (ReferenceEquals(SoundManager.Scene, this))
             SoundManager.Scene = null;
     }

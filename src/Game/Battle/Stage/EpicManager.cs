@@ -129,6 +129,11 @@ public sealed class EpicManager : Component
     public void ChangeShip()
     {
         is_change_ship = false;
+        if (!PLAY_DATA.ins.dataShip.dic.ContainsKey(PLAY_DATA.ins.PLAY_EVENT_SHIP))
+        {
+            Log.Warning("The scene brings no ship of its own, so the squad flies on.");
+            return;
+        }
         int[] squad = PLAY_DATA.ins.PLAY_SHIP;
         (squad[0], squad[1], squad[2]) = (PLAY_DATA.ins.PLAY_EVENT_SHIP, -1, -1);
         for (int i = 0; i < Battle.list_player.Length; i++)
