@@ -91,10 +91,23 @@ public sealed class RoadTests : BattleRig
         // The first task is done with the way there.
         Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the great one.", 60);
         Until(
-            static () => Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese,
+            static () =>
+            {
+                HitMeant();
+                return Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese;
+            },
             "The flight has no end.",
             300
         );
+    }
+
+    /// <summary>Hits all that the task wants destroyed: nobody aims for the squad.</summary>
+    static void HitMeant()
+    {
+        var boss = Battle.mgrBoss;
+        foreach (var it in Battle.mgrEnemy.list.ToArray())
+            if (it.IsShown && it.IsOnField && boss.dicDestroyWeapon.Contains(it.ENEMY_ID))
+                it.Damage(it.data.hpmax, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
     }
 
     [Fact]

@@ -190,17 +190,13 @@ public sealed class UIDamageObject : HUDTextObject
     {
         this.place = place;
         int aside = place % 2 == 0 ? -1 : 1;
-        Node.LocalPosition += new Vector3(
-            aside * text.FontSize * text.LetterCount * 0.35f,
-            place / 2 * text.FontSize,
-            0
-        );
+        Node.LocalPosition += new Vector3(aside * (Width / 2 + Gap), place / 2 * text.FontSize, 0);
     }
 
     internal bool Covers(UIDamageObject other)
     {
         var away = Vector2.Abs(Spot - other.Spot) * 2;
-        return away.X < Width + other.Width && away.Y < text.FontSize + other.text.FontSize - Overlap;
+        return away.X < Width + other.Width + 2 * Gap && away.Y < text.FontSize + other.text.FontSize - Overlap;
     }
 
     /// <summary>Both rise alike, so it stays so.</summary>
@@ -209,7 +205,8 @@ public sealed class UIDamageObject : HUDTextObject
 
     const float LargestLock = 0.4f;
 
-    // What two that stand on each other may share, in canvas units.
+    // Beside a number, and what two that stand on each other may share. In canvas units.
+    const float Gap = 5;
     const float Overlap = 2;
 
     // For each unit of its size: the room of a digit.

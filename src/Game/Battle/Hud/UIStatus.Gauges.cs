@@ -70,7 +70,9 @@ public partial class UIStatus
         lead.dirHp = value.hp / value.hpmax;
         objShield.SetActive(hasShield);
         objShieldBroken.SetActive(!hasShield);
-        imgHp.Color = lead.dirHp < PlayManager.ins.mgrUI.panelEffect.warning_degree[0] ? lowHull : hull;
+        bool isLow = lead.dirHp < PlayManager.ins.mgrUI.panelEffect.warning_degree[0];
+        imgHp.Color = isLow ? lowHull : hull;
+        lblHP.txt.FontSize = isLow ? LowNumber : Number;
         lead.dirHp = MathF.Max(lead.dirHp, 0);
         // What rises goes on, unless a blow has taken it below what is shown.
         if (Ends(ref m_ShildAniCoroutine, is_set || sliderShild.Value > lead.dirShild))
@@ -188,6 +190,10 @@ public partial class UIStatus
     // From here on there is no room for a number beside its bow. It ends above it.
     const float FarthestNumber = 56;
     static readonly Vector2 aboveBow = new(70, 128);
+
+    // The hull's number is larger when little is left.
+    const int Number = 20;
+    const int LowNumber = 32;
 
     static readonly Color hull = Color.Named("paper");
     static readonly Color lowHull = Color.Named("danger");

@@ -118,15 +118,19 @@ public sealed partial class UIGameResult
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
 
-    static BlurRenderTexture? Eye => Battle.mgrCam.camStage.Get<BlurRenderTexture>();
+    // The show of the end is the last that is seen.
+    static BlurRenderTexture? Eye =>
+        Battle.mgrIntro.endAni.OrNull() is { obj.IsActive: true } show ? show.camStage.Get<BlurRenderTexture>() : null;
 
     void TakePicture()
     {
         if (Eye is not { } eye)
             return;
         eye.ResetTextrue();
+        if (eye.GetRenderImage() is { } sharp)
+            Battle.mgrUI.uiLevelUpPopup.lastPicture.OrNull()?.Sprite = new Sprite("last picture", sharp);
         if (eye.GetRenderBlurImage() is { } picture)
-            imgRewardBgPlane.Sprite = new Sprite("last picture", picture);
+            imgRewardBgPlane.Sprite = new Sprite("last picture out of focus", picture);
     }
 
     void ActiveBlured()

@@ -239,6 +239,7 @@ public sealed partial class IntroManager
         ship.tranAni.ResetPose();
         ship.shipModel.OrNull()?.aniBody.OrNull()?.Stop();
         ship.tran.ResetPose();
+        ship.SetShowSize(1);
     }
 
     void ShowResultFail()
