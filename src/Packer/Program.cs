@@ -13,6 +13,12 @@ switch (args)
         return TranslationList.Run();
     case ["stages"]:
         return BorrowedScripts.Run();
+    case ["fly", .. var rest]:
+        return FlyCommand.Run(
+            rest.ElementAtOrDefault(0) ?? "",
+            rest.ElementAtOrDefault(1) ?? "1",
+            rest.ElementAtOrDefault(2) ?? "1"
+        );
     case ["models"]:
         return ModelsCommand.Run();
     case ["model", var name, var path, .. var rest]:
@@ -33,6 +39,7 @@ switch (args)
             packer check                   tells what is wrong in the content (--drafts: and what is still open there)
             packer words                   brings content/csv/Translations.csv up to date with the texts of all tables
             packer stages                  gives stages that fly over a script of the campaign its power and score
+            packer fly [STAGES [SHARE [SEED]]]   flies the stages whose ids begin so, with a share of the recommended power
             packer models                  bakes the models whose recipes have changed
             packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);
                                            with a name that ends in .glb it writes the model for 3D programs

@@ -7,7 +7,7 @@ public sealed class ShowResult : Component
 {
     public BlurRenderTexture cam;
     public UIGameResult result;
-    public Image lastPicture;
+    public UILevelUpPopup levelUp;
 
     // Until then the ships have come.
     protected override void OnStarted() => After(0.8f, TakePictures);
@@ -15,7 +15,7 @@ public sealed class ShowResult : Component
     void TakePictures()
     {
         if (cam.GetRenderImage() is { } last)
-            lastPicture.Sprite = new Sprite("last picture", last);
+            levelUp.lastPicture.OrNull()?.Sprite = new Sprite("last picture", last);
         if (cam.GetRenderBlurImage() is { } blurred)
             result.imgRewardBgPlane.Sprite = new Sprite("last picture out of focus", blurred);
     }

@@ -12,7 +12,7 @@ public sealed class TakesRoom : Component
     protected override void OnDisabled() => Shown.Remove(this);
 }
 
-/// <summary>Fades while something that <see cref="TakesRoom"/> lies over it, such as a message.</summary>
+/// <summary>Fades while something that <see cref="TakesRoom"/> lies over it, such as a message; not for what is in it.</summary>
 [Needs(typeof(Group))]
 public sealed class GivesWay : Component
 {
@@ -34,7 +34,7 @@ public sealed class GivesWay : Component
     {
         var own = Canvas.AreaOf(Rect);
         foreach (var it in TakesRoom.Shown)
-            if (Canvas.AreaOf(it.Rect).Within(own) is { Width: > 0, Height: > 0 })
+            if (it.GetAbove<GivesWay>() != this && Canvas.AreaOf(it.Rect).Within(own) is { Width: > 0, Height: > 0 })
                 return true;
         return false;
     }

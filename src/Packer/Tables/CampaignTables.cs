@@ -34,6 +34,13 @@ static class CampaignTables
         ],
     };
 
+    // How strong its enemies are, in percents of that power: less where a new era or a great one asks for much else.
+    static readonly Dictionary<int, (int Usual, int Tenth)[]> Mildness = new()
+    {
+        [1] = [(100, 100), (95, 72), (100, 90)],
+        [2] = [(72, 70), (100, 75), (100, 70)],
+    };
+
     /// <summary>A stage as its script needs it. <see cref="Power"/> is what makes it fair.</summary>
     public sealed record Stage(
         int Id,
@@ -50,6 +57,10 @@ static class CampaignTables
     {
         /// <summary>The first five are called by their ids from other tables.</summary>
         public string Script => Number <= 5 ? $"Wave_{Id}" : $"Wave_{Id / 1000}_{Number:00}";
+
+        /// <summary>The power for which its enemies are made.</summary>
+        public int Strength =>
+            Power * (Number == 10 ? Mildness[Era][Level - 1].Tenth : Mildness[Era][Level - 1].Usual) / 100;
     }
 
     public static IEnumerable<Stage> Stages =>

@@ -175,7 +175,7 @@ sealed class FlightScript
         Score += score;
     }
 
-    int Power => stage?.Power ?? 0;
+    int Power => stage?.Strength ?? 0;
 
     int IdOf(EnemyKind who) => Id(KinAt(stage?.Map ?? 0, who), Power);
 

@@ -85,6 +85,7 @@ public sealed class RoadTests : BattleRig
     {
         PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
         Begin();
+        // What can't be lost rams everything on its way.
         foreach (var ship in Battle.list_player)
             ship!.data.hp = ship.data.hpmax = 1e9f;
         // The first task is done with the way there.
@@ -92,20 +93,21 @@ public sealed class RoadTests : BattleRig
         Until(
             static () =>
             {
-                // Whoever comes near is hit.
-                foreach (var it in Battle.mgrEnemy.list.ToArray())
-                    if (it.IsShown && it.actType == Enemy.ACT.BATTLE && it != Battle.mgrBoss.emgBoss && IsNear(it))
-                        it.Damage(50, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Default);
-                // Shots alone don't bring it down yet: hurt, it closes until the end of a way that it doesn't have here.
-                if (Battle.mgrBoss.id_mission == 4)
-                    Battle.mgrBoss.emgBoss?.DamageBomb(Lead);
+                HitMeant();
                 return Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese;
             },
             "The flight has no end.",
             300
         );
+    }
 
-        static bool IsNear(Enemy it) => Vector3.Distance(it.tran.Position, Lead.tran.Position) < 400;
+    /// <summary>Hits all that the task wants destroyed: nobody aims for the squad.</summary>
+    static void HitMeant()
+    {
+        var boss = Battle.mgrBoss;
+        foreach (var it in Battle.mgrEnemy.list.ToArray())
+            if (it.IsShown && it.IsOnField && boss.dicDestroyWeapon.Contains(it.ENEMY_ID))
+                it.Damage(it.data.hpmax, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
     }
 
     [Fact]

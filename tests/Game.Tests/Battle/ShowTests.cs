@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
@@ -36,6 +37,7 @@ public sealed class ShowTests : BattleRig
             () => isWon ? result.btnReuslt.Node.IsShown : result.btnRewardOk[0].Node.IsShown,
             "There is no way on from the result."
         );
+        Assert.Equal(Vector3.Zero, Lead.tran.LocalPosition); // the eye of the show looks there
     }
 
     [Fact]

@@ -14,11 +14,16 @@ public sealed class OptionSheetTests : PopupTest
         Tables["GameOption"] = "Code,Value,StringId\nIS_GRAPHIC_BLOOM,1,1\nIS_DAMAGE_FONTS,1,2\n";
         ins.dataOption.Init();
         ins.InitOption();
-        // What another test has saved.
-        Preferences.Delete(UIOption.STR_SAVE_VER);
         Hub.ExtraData.UserOption = new();
         Connector.popup = box = Make<UIPopup>("popup/message");
         sheet = Make<OptionSheet>("result/pause-options");
+    }
+
+    public override void Dispose()
+    {
+        // The next test has saved nothing yet.
+        Preferences.DeleteAll();
+        base.Dispose();
     }
 
     UILobbyOptionItem Glow => sheet.items.Single(static it => it.key == OP_KEY.IS_GRAPHIC_BLOOM);

@@ -58,13 +58,13 @@ public sealed class UIBuffFont : HUDTextObject
             return;
         }
         buffTargetTran = IsFromAbove ? target.tran : target.shipModel.OrNull()?.GetColTran().OrNull() ?? target.tran;
-        PlaceOver((IsFromAbove ? target.tran.Position : target.GetTargetPos()) + new Vector3(pos, 0));
+        Follow(IsFromAbove ? target.tran.Position : target.GetTargetPos());
     }
 
     public void UpdatePosition()
     {
         if (buffTargetTran.OrNull() is { } place)
-            PlaceOver(place.Position + new Vector3(moveX, moveY, 0));
+            Follow(place.Position);
     }
 
     public void NextBuffFont()
@@ -86,5 +86,15 @@ public sealed class UIBuffFont : HUDTextObject
         base.DisableObject();
         if (objEffectDown.IsActive)
             NextBuffFont();
+    }
+
+    // From the edges of the picture.
+    const float Margin = 16;
+
+    void Follow(Vector3 ship)
+    {
+        PlaceOver(ship + new Vector3(moveX, moveY, 0));
+        float free = MathF.Max(0, (Screen.Width / Canvas.Scale - text.PreferredWidth) / 2 - Margin);
+        Node.LocalPosition = Node.LocalPosition with { X = Math.Clamp(Node.LocalPosition.X, -free, free) };
     }
 }

@@ -42,9 +42,13 @@ public sealed class UIBuffFontManager : HUDTextManager
         );
     }
 
+    /// <summary>It takes the place of the last one.</summary>
     /// <param name="isIcon">Its sign, instead of a score.</param>
     public void ShowItemText(bool isIcon, string comment, ShipSkill target)
     {
+        foreach (var it in droplistHud)
+            if (it is UIBuffFont { obj.IsActive: true } last && last.buffTarget == target)
+                last.DisableObject();
         var text = GetEnableText();
         AddDropList(text);
         var feel = DESIGN_VALUES.ins;

@@ -45,6 +45,8 @@ public sealed class UIDamageManger : HUDTextManager
         string key = isWingman ? Enum.GetName(fontType)! : KeyOf(target, damageAmorType, isShield, fontType);
         text.SetText(dmg, target, Look(key, target, isWingman), bullet, trans);
         text.Spread(place);
+        for (int i = 0; i < MostAtOnce && CoveredBy(text).OrNull() is { } covered; i++)
+            text.StandOn(covered);
         return text;
     }
 
@@ -107,6 +109,15 @@ public sealed class UIDamageManger : HUDTextManager
         free = oldest!.place;
         oldest.DisableObject();
         return free;
+    }
+
+    /// <summary>Such as one of a target close by.</summary>
+    UIDamageObject? CoveredBy(UIDamageObject text)
+    {
+        foreach (var it in damgeObjects)
+            if (it != text && it.obj.IsActive && text.Covers(it))
+                return it;
+        return null;
     }
 
     static string KeyOf(FieldShip? target, DAMAGE_ARMOR_TYPE armour, bool isShield, DAMAGE_FONT_TYPE type)
@@ -179,10 +190,31 @@ public sealed class UIDamageObject : HUDTextObject
     {
         this.place = place;
         int aside = place % 2 == 0 ? -1 : 1;
-        Node.LocalPosition += new Vector3(aside * text.FontSize * text.LetterCount * 0.35f, place / 2 * text.FontSize, 0);
+        Node.LocalPosition += new Vector3(aside * (Width / 2 + Gap), place / 2 * text.FontSize, 0);
     }
 
+    internal bool Covers(UIDamageObject other)
+    {
+        var away = Vector2.Abs(Spot - other.Spot) * 2;
+        return away.X < Width + other.Width + 2 * Gap && away.Y < text.FontSize + other.text.FontSize - Overlap;
+    }
+
+    /// <summary>Both rise alike, so it stays so.</summary>
+    internal void StandOn(UIDamageObject other) =>
+        Node.LocalPosition = Node.LocalPosition with { Y = other.Spot.Y + (text.FontSize + other.text.FontSize) / 2 };
+
     const float LargestLock = 0.4f;
+
+    // Beside a number, and what two that stand on each other may share. In canvas units.
+    const float Gap = 5;
+    const float Overlap = 2;
+
+    // For each unit of its size: the room of a digit.
+    const float DigitWidth = 0.67f;
+
+    Vector2 Spot => (Node.LocalPosition + aniTran.LocalPosition).AsVector2();
+
+    float Width => text.LetterCount * text.FontSize * DigitWidth;
 
     // Above the enemy; those of the ships beside the leader also stand at their side, and are smaller.
     void PlaceForSquad(FieldShip target, FieldShip shooter)

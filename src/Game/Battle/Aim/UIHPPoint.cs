@@ -69,7 +69,7 @@ public sealed class UIHPPoint : Component
             return;
         // Where the line from the middle leaves the picture.
         float share = isSide ? (half.X - Gap) / MathF.Abs(way.X) : (half.Y - Gap) / MathF.Abs(way.Y);
-        rect.Anchored = Vector2.Clamp(way * share, -half, half);
+        rect.Anchored = Vector2.Clamp(way * share, new(-half.X, Foot - half.Y), new(half.X, half.Y - Top));
         uiPoint.img.Color = it.data_enemy!.Type_enemy == Enemy.Item ? Color_Item : Color_Enemy;
         Lean(uiPoint, half);
         uiPoint.rect.Node.LocalRotation = Turn.FromEuler(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90);
@@ -81,6 +81,10 @@ public sealed class UIHPPoint : Component
 
     /// <summary>From the edge.</summary>
     const float Gap = 3;
+
+    // What is read at the top and pressed at the foot stays free.
+    const float Top = 200;
+    const float Foot = 224;
 
     bool IsOff(Enemy it)
     {

@@ -75,7 +75,7 @@ public sealed class UIResearch : Component
         Battle.ProbList[key] = Battle.ProbList.GetValueOrDefault(key) + 1;
         End(1.2f);
         m_TargetObj!.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
-        Tell($"<color=#FD9D4A>{TextOf(landmark, Searched)}</color>");
+        Tell(UIMessageType.Success, TextOf(landmark, Searched));
         Battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.ProbeClear);
     }
 
@@ -86,7 +86,7 @@ public sealed class UIResearch : Component
         m_TargetObj!.Fail();
         End(0.1f);
         m_TargetObj.SetLineColor(1, 0, 0, 1);
-        Tell(TextOf(landmark, Missed));
+        Tell(UIMessageType.Fail, TextOf(landmark, Missed));
     }
 
     public void Hide()
@@ -189,5 +189,6 @@ public sealed class UIResearch : Component
             PLAY_DATA.ins.setUI.GetUIString(outcome)
         );
 
-    static void Tell(string text) => Battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.Fail, text, "", 1, null);
+    static void Tell(UIMessageType type, string text) =>
+        Battle.mgrUI.uiMsg.ShowTopNormalMessage(type, text, "", 1, null);
 }

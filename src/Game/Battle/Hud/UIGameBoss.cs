@@ -40,8 +40,9 @@ public sealed class UIGameBoss : Component
     public void Init()
     {
         CancelCall(Init);
-        foreach (var it in (ReadOnlySpan<Node>)[obj, objMission, objHP, Status.objUIBossGap])
+        foreach (var it in (ReadOnlySpan<Node>)[obj, objMission, objHP])
             it.SetActive(false);
+        MakeRoom(false);
         (enemyMother, index_mother, is_boss, shown) = (null, 0, false, 1);
     }
 
@@ -167,8 +168,17 @@ public sealed class UIGameBoss : Component
 
     void Open()
     {
-        foreach (var it in (ReadOnlySpan<Node>)[obj, objHP, Status.objUIBossGap])
+        foreach (var it in (ReadOnlySpan<Node>)[obj, objHP])
             it.SetActive(true);
+        MakeRoom(true);
+    }
+
+    /// <summary>Stars, messages and voices stand below the bar.</summary>
+    static void MakeRoom(bool isNeeded)
+    {
+        var (gap, hud) = (Status.objUIBossGap, PlayManager.ins.mgrUI);
+        gap.SetActive(isNeeded);
+        hud.uiMsg.Rect.Anchored = hud.m_UIShortDialogueParent.Anchored = new(0, isNeeded ? -gap.Rect.Height : 0);
     }
 
     void Take(float left, float most)

@@ -70,7 +70,9 @@ public partial class UIStatus
         lead.dirHp = value.hp / value.hpmax;
         objShield.SetActive(hasShield);
         objShieldBroken.SetActive(!hasShield);
-        imgHp.Color = lead.dirHp < PlayManager.ins.mgrUI.panelEffect.warning_degree[0] ? lowHull : hull;
+        bool isLow = lead.dirHp < PlayManager.ins.mgrUI.panelEffect.warning_degree[0];
+        imgHp.Color = isLow ? lowHull : hull;
+        lblHP.txt.FontSize = isLow ? LowNumber : Number;
         lead.dirHp = MathF.Max(lead.dirHp, 0);
         // What rises goes on, unless a blow has taken it below what is shown.
         if (Ends(ref m_ShildAniCoroutine, is_set || sliderShild.Value > lead.dirShild))
@@ -154,9 +156,7 @@ public partial class UIStatus
     {
         if (!uiGage.obj.IsShown || PlayManager.ins.player.OrNull() is not { } lead)
             return;
-        var place = lead.tran.Position;
-        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
-        uiGage.rect.Anchored = uiGage.rect.Anchored with { X = Math.Clamp(place.X, -FarthestGauge, FarthestGauge) };
+        MoveGauges(lead.tran.Position);
         var to = Quaternion.Identity;
         if (!lead.is_intro)
         {
@@ -178,8 +178,22 @@ public partial class UIStatus
     const float RiseTime = 0.5f;
     const float FramesToFill = 60;
 
-    // From the middle of the picture: the numbers beside them stay in it.
-    const float FarthestGauge = 64;
+    // Where the middle of the bows may be: between the groups at the top and at the foot, and never with a bow outside the picture.
+    const float FarthestGauge = 128;
+    const float LowestGauge = -292;
+    const float HighestGauge = 316;
+
+    // Above the ship's middle, and how fast they come after it, in shares a second.
+    const float GaugeLift = 30;
+    const float GaugeSpeed = 16;
+
+    // From here on there is no room for a number beside its bow. It ends above it.
+    const float FarthestNumber = 56;
+    static readonly Vector2 aboveBow = new(70, 128);
+
+    // The hull's number is larger when little is left.
+    const int Number = 20;
+    const int LowNumber = 32;
 
     static readonly Color hull = Color.Named("paper");
     static readonly Color lowHull = Color.Named("danger");
@@ -199,6 +213,26 @@ public partial class UIStatus
         return true;
     }
 
+    void MoveGauges(Vector3 ship)
+    {
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref ship);
+        var to = new Vector2(
+            Math.Clamp(ship.X, -FarthestGauge, FarthestGauge),
+            Math.Clamp(ship.Y + GaugeLift, LowestGauge, HighestGauge) - m_HpShildGroup.Node.LocalPosition.Y
+        );
+        var at = Vector2.Lerp(uiGage.rect.Anchored, to, MathF.Min(1, Time.Delta * GaugeSpeed));
+        uiGage.rect.Anchored = at;
+        lblHP.Rect.Anchored = NumberFrom(-at.X);
+        lblShield.Rect.Anchored = NumberFrom(at.X) * new Vector2(-1, 1);
+    }
+
+    /// <summary>How far a number leaves its place, for bows that are so far on its side.</summary>
+    static Vector2 NumberFrom(float aside)
+    {
+        float share = Math.Clamp((aside - FarthestNumber) / (FarthestGauge - FarthestNumber), 0, 1);
+        return aboveBow * new Vector2(share * share, share);
+    }
+
     /// <summary>A light at the upper end of what is full.</summary>
     void ShowRise(Slider gauge, int effect)
     {
@@ -207,7 +241,9 @@ public partial class UIStatus
         ShowEffect(
             effect,
             m_HpShildGroup,
-            bar.ToWorld(new Vector3(area.Middle.X + uiGage.rect.Anchored.X, area.Y + area.Height * gauge.Share, 0))
+            bar.ToWorld(
+                new Vector3(new Vector2(area.Middle.X, area.Y + area.Height * gauge.Share) + uiGage.rect.Anchored, 0)
+            )
         );
     }
 

@@ -60,23 +60,11 @@ public partial class Player
             SHIP_DATA.SHIP_SIZE.ShipSize_Extreme => view.ShipSize_Extreme,
             _ => 1,
         };
-        size *= DrawnSize;
-        sizing?.Cancel();
-        if (time > 0 && IsShown)
-        {
-            sizing = Tween.Value(obj, tranBody.LocalScale.X, size, time, Resize, Ease.InOutSine, done: SetSize);
-            return;
-        }
-        Resize(size);
-        SetSize();
+        Resize(size * DrawnSize, time);
     }
 
     /// <summary>As large as its model, for shows that come near.</summary>
-    public void SetShowSize()
-    {
-        sizing?.Cancel();
-        Resize(1);
-    }
+    public void SetShowSize(float time) => Resize(1, time);
 
     public void SetOriSize() => tranAct.LocalScale = new Vector3(data_ship.size);
 
@@ -140,6 +128,18 @@ public partial class Player
 
     /// <summary>How much larger than its figures it is drawn.</summary>
     float DrawnSize => Option(OP_KEY.SIZE_PLAYER) * (IsLead ? 1 : SideSize);
+
+    void Resize(float size, float time)
+    {
+        sizing?.Cancel();
+        if (time > 0 && obj.IsActive)
+        {
+            sizing = Tween.Value(obj, tranBody.LocalScale.X, size, time, Resize, Ease.InOutSine, done: SetSize);
+            return;
+        }
+        Resize(size);
+        SetSize();
+    }
 
     void Resize(float size) => tranBody.LocalScale = new Vector3(size);
 

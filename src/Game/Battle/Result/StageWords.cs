@@ -5,6 +5,9 @@ namespace Vimra.Game;
 /// <summary>What the stage that is flown is called, in its mode's own way: a line over its name, the name, and what it is about.</summary>
 public readonly record struct StageWords(string Caption, string Name, string Description)
 {
+    /// <summary>The line, when the name follows it.</summary>
+    public string CaptionBefore => Caption.Length > 0 ? $"{Caption} ·" : "";
+
     public static StageWords Now
     {
         get

@@ -31,14 +31,17 @@ public sealed partial class UIGameResult
     public Node objRewardEvent;
     public Text txtRewardTitle;
 
-    /// <summary>The rewards of the stage.</summary>
+    /// <summary>The rewards of the stage, under their title.</summary>
+    public Node titleStage;
     public Rect rectReward;
 
     /// <summary>A reward of the stage, to be copied.</summary>
     public UIResultReward cell;
 
-    /// <summary>What was found on the way.</summary>
+    /// <summary>What was found on the way, under its title.</summary>
+    public Node titleFound;
     public UIReuseGrid etcRewardGrid;
+    public Node objRewardCombo;
     public Text m_RewardComboText;
 
     /// <summary>Takes a picture of the battle and lays it, out of focus, behind the result.</summary>
@@ -61,7 +64,9 @@ public sealed partial class UIGameResult
     public void After_LvUpAni()
     {
         ActiveButton();
-        Battle.mgrUI.uiLevelUpPopup.Show();
+        var popup = Battle.mgrUI.uiLevelUpPopup;
+        popup.fncHide = ShowNextPopup;
+        popup.Show();
     }
 
     /// <summary>What follows the rewards, one after the other.</summary>
@@ -113,15 +118,19 @@ public sealed partial class UIGameResult
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
 
-    static BlurRenderTexture? Eye => Battle.mgrCam.camStage.Get<BlurRenderTexture>();
+    // The show of the end is the last that is seen.
+    static BlurRenderTexture? Eye =>
+        Battle.mgrIntro.endAni.OrNull() is { obj.IsActive: true } show ? show.camStage.Get<BlurRenderTexture>() : null;
 
     void TakePicture()
     {
         if (Eye is not { } eye)
             return;
         eye.ResetTextrue();
+        if (eye.GetRenderImage() is { } sharp)
+            Battle.mgrUI.uiLevelUpPopup.lastPicture.OrNull()?.Sprite = new Sprite("last picture", sharp);
         if (eye.GetRenderBlurImage() is { } picture)
-            imgRewardBgPlane.Sprite = new Sprite("last picture", picture);
+            imgRewardBgPlane.Sprite = new Sprite("last picture out of focus", picture);
     }
 
     void ActiveBlured()
@@ -143,7 +152,7 @@ public sealed partial class UIGameResult
         }
         objReward.SetActive(true);
         var words = StageWords.Now;
-        (txtRewardStageTitle.Value, txtRewardStageNum.Value) = (words.Name, words.Caption);
+        (txtRewardStageTitle.Value, txtRewardStageNum.Value) = (words.Name, words.CaptionBefore);
         HideGains();
         if (Data.IS_GUEST)
         {
@@ -165,16 +174,17 @@ public sealed partial class UIGameResult
         }
         FillStageRewards(dataBase?.ExRewardedList ?? []);
         FillFound(dataBase?.ProbeRewardedList ?? [], dataBase?.DropItemRewardedList ?? []);
-        if (dataBase is { ComboMoneyPercent: > 0 })
-            m_RewardComboText.Value = string.Format(
-                Data.setUI.SetSystemString("SM_ComboCreditBonusLabel"),
-                $"<color=#F8AE45>{dataBase.ComboMoneyPercent}</color>"
-            );
+        if (dataBase is not { ComboMoneyPercent: > 0 })
+            return;
+        objRewardCombo.SetActive(true);
+        m_RewardComboText.Value = string.Format(
+            Data.setUI.SetSystemString("SM_ComboCreditBonusLabel"),
+            $"<color=#F8AE45>{dataBase.ComboMoneyPercent}</color>"
+        );
     }
 
     void HideGains()
     {
-        m_RewardComboText.Value = "";
         txtRewardCredit.Value = txtRewardEventPoint.Value = "0";
         txtRewardGuildExp.Value = txtRewardGuildCotrib.Value = "0";
         txtRewardCreditPassive.Value = txtRewardEventPointPassive.Value = "";
@@ -188,6 +198,7 @@ public sealed partial class UIGameResult
                     AccountExp.objExpEvent,
                     objCreditEvent,
                     objRewardEvent,
+                    objRewardCombo,
                 ]
         )
             it.SetActive(false);
@@ -204,7 +215,7 @@ public sealed partial class UIGameResult
     void CheckWhatOpens()
     {
         if (dataBase?.Clear == 2)
-            Battle.mgrUI.uiStageOpenPopup.CheckShow_afterLvUp(preLv);
+            Battle.mgrUI.uiStageOpenPopup.CheckShow_afterClearStage();
         bool isHigher = Account.Level != preLv;
         SetButtons(btnRewardOk, !isHigher);
         SetButtons(btnRewardRetry, !isHigher && MayRetry);
@@ -263,7 +274,7 @@ public sealed partial class UIGameResult
     static void ShowGain(Node row, Text text, int value)
     {
         row.SetActive(value > 0);
-        text.Value = $"{value:#,0}";
+        text.Value = $"+{value:#,0}";
     }
 
     /// <summary>What a bonus has added to a reward.</summary>
@@ -284,6 +295,7 @@ public sealed partial class UIGameResult
         txtRewardTitle.Value = Data.setUI.SetSystemString(
             isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem"
         );
+        txtRewardTitle.Color = Color.Named(isFirst ? "accent" : "paper");
         int place = 0;
         foreach (var it in rewards.Where(IsListed))
         {
@@ -298,7 +310,7 @@ public sealed partial class UIGameResult
         }
         int lines = (place + RewardsInLine - 1) / RewardsInLine;
         rectReward.Size = rectReward.Size with { Y = lines * RewardHeight };
-        txtRewardTitle.SetActive(place > 0);
+        titleStage.SetActive(place > 0);
     }
 
     void FillFound(List<P_RewardedData> probes, List<P_RewardedData> drops)
@@ -308,7 +320,9 @@ public sealed partial class UIGameResult
             .. probes.Select(it => new FoundReward(new UIItemCellListData(it, BonusOf(it)), labels.Probe)),
             .. drops.Select(it => new FoundReward(new UIItemCellListData(it, BonusOf(it)), labels.Drop)),
         ]);
-        etcRewardGrid.GetAbove<ScrollView>()?.SetActive(probes.Count + drops.Count > 0);
+        bool isAnythingFound = probes.Count + drops.Count > 0;
+        titleFound.SetActive(isAnythingFound);
+        etcRewardGrid.GetAbove<ScrollView>()?.SetActive(isAnythingFound);
     }
 
     /// <summary>One after the other, the finds turn into what they are.</summary>

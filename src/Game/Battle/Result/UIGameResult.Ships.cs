@@ -21,20 +21,28 @@ public sealed partial class UIGameResult
         return 0;
     }
 
+    const float CardStep = 184;
+
     readonly List<UILobbyShipCard> cards = [];
 
     void ShowShips()
     {
         int ace = AceOf(Battle.player_damage, Data.PLAY_SHIP);
+        int count = Enumerable.Range(0, rectResultCardParents.Length).Count(static it => ShipIn(it) > 0);
+        // They stand in the middle, without gaps.
+        float x = (rectResultCardParents.Length - count) * CardStep / 2;
         for (int i = 0; i < rectResultCardParents.Length; i++)
         {
             int ship = ShipIn(i);
             rectAceCards[i].SetActive(ship > 0);
             bool isAce = i == ace && ship > 0;
             objAceCardTxts[i].SetActive(isAce);
-            rectAceCards[i].Anchored = rectAceCards[i].Anchored with { Y = isAce ? 16 : 0 };
+            objAceCardFX[i].SetActive(isAce);
+            rectAceCards[i].Anchored = new(x, isAce ? 16 : 0);
             if (ship > 0)
                 CardIn(i).SetData(ship, false);
+            else
+                x -= CardStep;
         }
     }
 

@@ -37,9 +37,13 @@ public sealed partial class UIGameResult : Component
     public Rect[] rectResultCardParents = [];
     public Rect[] rectAceCards = [];
     public Node[] objAceCardTxts = [];
+    public Node[] objAceCardFX = [];
 
     /// <summary>Time, score, kills, probes and finds.</summary>
     public Text[] aryTxtResultValue = [];
+
+    /// <summary>Under the score: how far the combo came.</summary>
+    public Text txtScoreCombo;
 
     /// <summary>The stars of the stage, lit as far as they are earned.</summary>
     public UILabel[] stars = [];
@@ -127,7 +131,7 @@ public sealed partial class UIGameResult : Component
         txtResultVTitle01.Value = txtResultDTitle01.Value = Mode == PLAYMODE.EPIC ? words.Name : words.Caption;
         txtResultDTitle02.Value = Mode == PLAYMODE.EPIC ? "" : words.Name;
         txtResultVStageTitle.Value = words.Name;
-        txtResultVStageNum.Value = words.Caption;
+        txtResultVStageNum.Value = words.CaptionBefore;
         ShowCombo();
     }
 
@@ -242,7 +246,6 @@ public sealed partial class UIGameResult : Component
         FillValues();
         Battle.mgrUI.status.statusModeFront.HideAlarm();
         Battle.mgrUI.status.statusMode.HideAlarm();
-        var ending = Battle.mgrIntro.endAni;
         if (is_clear)
         {
             SetSuccessText();
@@ -253,7 +256,7 @@ public sealed partial class UIGameResult : Component
         }
         txtResultDTitle.Value = Data.setUI.SetSystemString("SM_Ingame_Fail");
         animDefeat.Play("IngameMessageBox_Open");
-        After(ending.GetAniTime(false) + Battle.mgrIntro.SetEndDefaultState(), ActiveButton);
+        After(Battle.mgrIntro.endAni.GetAniTime() + IntroManager.EndPoseTime, ActiveButton);
     }
 
     void FillValues()
@@ -262,12 +265,7 @@ public sealed partial class UIGameResult : Component
         var time = TimeSpan.FromSeconds(seconds);
         string[] values =
         [
-            string.Format(
-                Data.setUI.SetSystemString("SM_TimeCount"),
-                $"{(int)time.TotalMinutes:D2}",
-                $"{time.Seconds:D2}",
-                $"{time.Milliseconds / 10:D2}"
-            ),
+            $"{(int)time.TotalMinutes}:{time.Seconds:D2}",
             $"{Math.Round(Battle.mgrUI.status.dirScore):#,0}",
             $"{Battle.DestroyList.Values.Sum():#,0}",
             $"{Battle.ProbList.Values.Sum():#,0}",
@@ -280,7 +278,7 @@ public sealed partial class UIGameResult : Component
     /// <summary>How far the combo came has a word of its own.</summary>
     void ShowCombo()
     {
-        txtResultVTitle02.Value = "";
+        txtResultVTitle02.Value = txtScoreCombo.Value = "";
         txtResultVTitle02.Color = Color.White;
         if (Battle.m_ComboData is null)
             return;
@@ -289,6 +287,7 @@ public sealed partial class UIGameResult : Component
             txtResultVTitle02.Value = Data.setUI.GetUIString(50018 + step);
         if (Battle.m_ComboTotalCount >= Battle.m_ComboTotalCountMax)
             txtResultVTitle02.Color = Battle.mgrUI.col_hp_yellow;
+        txtScoreCombo.Value = txtResultVTitle02.Value;
     }
 
     void ShowStars()
@@ -301,7 +300,8 @@ public sealed partial class UIGameResult : Component
                 continue;
             bool isEarned = stageInfo.IsCleared(i);
             stars[i].img.Sprite = Sprite.Find(isEarned ? "icon_star_01" : "star-off");
-            stars[i].txt.Value = stageInfo.NameOf(i);
+            stars[i].txt.Value = UIGameStageInfo.NameOf(i);
+            stars[i].txt.Color = Color.Named(isEarned ? "paper" : "dim");
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class UIGameResultMission : ButtonObject
     /// <summary>What it is for. Nothing is earned yet.</summary>
     public void Show(string what, string name)
     {
-        txt!.Value = what;
+        (txt!.Value, txt.Color) = (what, Color.Named("soft"));
         txtName.OrNull()?.Value = name;
         bgImg!.Sprite = Sprite.Find("star-off");
         txtCount.Value = "";
@@ -41,6 +41,7 @@ public sealed class UIGameResultMission : ButtonObject
     public void ShowClear(Node? light)
     {
         bgImg!.Sprite = Sprite.Find("icon_star_01");
+        txt!.Color = Color.Named("paper");
         objClear.SetActive(true);
         Shine(light);
     }

@@ -37,7 +37,7 @@ public sealed class UIGameStageInfo : Component
         if (PLAY_DATA.ins.IS_GUEST)
             return;
         var stage = Battle.mgrStage.m_MissionList;
-        int[] ids = [.. (PLAY_DATA.ins.COMMON_STAGE_DATA?.StageMissionID ?? "").Split('_').Select(Utility.ToId)];
+        int[] ids = MissionIds;
         bool hasStars = Mode is not (PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT or PLAYMODE.DAILY_BATTLE);
         for (int i = 0; i < missions.Length; i++)
         {
@@ -56,8 +56,8 @@ public sealed class UIGameStageInfo : Component
     /// <summary>The server has this star as earned, now or before.</summary>
     public bool IsCleared(int index) => Cleared.ElementAtOrDefault(index);
 
-    /// <summary>What its star is for.</summary>
-    public string NameOf(int index) => missions.ElementAtOrDefault(index).OrNull()?.txt.OrNull()?.Value ?? "";
+    /// <summary>What its star is called.</summary>
+    public static string NameOf(int index) => TextOf(MissionIds.ElementAtOrDefault(index), isName: true);
 
     static PLAYMODE Mode => PLAY_DATA.ins.m_PlayMode;
     static PlayManager Battle => PlayManager.ins;
@@ -75,6 +75,9 @@ public sealed class UIGameStageInfo : Component
             }
         )?.MissionList
         ?? [];
+
+    static int[] MissionIds =>
+        [.. (PLAY_DATA.ins.COMMON_STAGE_DATA?.StageMissionID ?? "").Split('_').Select(Utility.ToId)];
 
     static void Write(Text? text, string words)
     {
@@ -112,7 +115,7 @@ public sealed class UIGameStageInfo : Component
         {
             var mission = Battle.mgrStage.m_MissionList[index];
             Battle.mgrStage.AllMissionCheck(mission);
-            row.ShowCount(CountOf(mission), isLost: true);
+            row.ShowCount(CountOf(mission), isLost: false);
             return;
         }
         int paid = Reply?.MissionRewardedIDList.IndexOf($"{id}") ?? -1;

@@ -86,16 +86,17 @@ public sealed partial class IntroManager
             After(0.5f, SetIntroLand);
     }
 
+    /// <summary>The seconds before the end is played.</summary>
+    public const float EndPoseTime = 0.5f;
+
     /// <summary>Ship and cameras go where the end is played.</summary>
-    /// <returns>The seconds that it takes.</returns>
-    public float SetEndDefaultState()
+    public void SetEndDefaultState()
     {
         if (PLAY_DATA.ins.PLAY_RETRAY_STAGE == -1)
             Tween.Move(Lead.tran, LeadPlace, EndPoseTime, Ease.InOutQuart);
         Tween.Move(Battle.mgrCam.objCamStageLook, vec_base_pos02, EndPoseTime, Ease.InOutQuart);
         Tween.Rotate(Battle.mgrCam.objCamStageLook, vec_base_rot, EndPoseTime, Ease.InOutQuart);
         Tween.Move(Battle.mgrCam.objCamStage, vec_base_pos01, EndPoseTime, Ease.InOutQuart);
-        return EndPoseTime;
     }
 
     public void ShowSuccessTitle()
@@ -118,8 +119,6 @@ public sealed partial class IntroManager
         if (introType != INTROY_TYPE.OUTRO_SUCCESS || Battle.mgrBoss.emgBoss == null)
             Battle.mgrUI.uiresult.Show(introType == INTROY_TYPE.OUTRO_SUCCESS);
     }
-
-    const float EndPoseTime = 0.5f;
 
     static bool IsLeague => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
 
@@ -240,6 +239,7 @@ public sealed partial class IntroManager
         ship.tranAni.ResetPose();
         ship.shipModel.OrNull()?.aniBody.OrNull()?.Stop();
         ship.tran.ResetPose();
+        ship.SetShowSize(1);
     }
 
     void ShowResultFail()

@@ -412,7 +412,7 @@ public sealed partial class IntroManager : Component
         {
             introAni.SetPlayerShip(true);
             foreach (var ship in Battle.list_player)
-                ship.OrNull()?.SetShowSize();
+                ship.OrNull()?.SetShowSize(0);
         }
         else
             name = "HyperSpace";

@@ -117,6 +117,7 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>Shows or hides the current hall; it stays the current one.</summary>
     public void HanderActive(bool isActive)
     {
+        isWanted = isActive;
         if (cur != null)
             cur.obj.SetActive(isActive && !IsLeftOut);
     }
@@ -164,13 +165,16 @@ public sealed class ClassicLobbyHangar : Component
     readonly HashSet<QuelType> missing = [];
     float ringWidth = 1;
 
+    /// <summary>A hall that comes late doesn't show itself behind a screen with another ground.</summary>
+    bool isWanted = true;
+
     void Show(QuelType hall)
     {
         if (IsReady)
             Crossfade.Begin(0.4f);
         foreach (var it in hangars)
             if (it != null)
-                it.obj.SetActive(it.QUEL == hall);
+                it.obj.SetActive(it.QUEL == hall && isWanted);
         cur = hangars[(int)hall];
         showQual = hall;
         OpenRing(0);

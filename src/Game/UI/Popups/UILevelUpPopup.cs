@@ -23,6 +23,9 @@ public sealed class UILevelUpPopup : UIPopupBase
     /// <summary>It rises behind the upper edge of the sheet, where there is one.</summary>
     public Image? light;
 
+    /// <summary>That of the flight that has led to the level.</summary>
+    public Image? lastPicture;
+
     /// <summary>How high the sheet is without anything that has opened.</summary>
     public float Low = 560;
 

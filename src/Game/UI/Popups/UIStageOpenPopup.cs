@@ -17,15 +17,10 @@ public sealed class UIStageOpenPopup : UIPopupBase
     public bool show_reservation { get; private set; }
 
     /// <summary>Notes what has been waiting for a level that the account has just reached.</summary>
-    public void CheckShow_afterLvUp(int preLv)
-    {
-        foreach (var row in PLAY_DATA.ins.dataUnlockContents.list_stgOpen)
-            if (row.Is_View && GroupOf(row) is { } group && group.UnlockAccountLv > preLv && IsMet(group))
-            {
-                showList.Enqueue((row, group));
-                show_reservation = true;
-            }
-    }
+    public void CheckShow_afterLvUp(int preLv) => Note(group => group.UnlockAccountLv > preLv);
+
+    /// <summary>Notes what has been waiting for the stage that was just cleared for the first time.</summary>
+    public void CheckShow_afterClearStage() => Note(static group => group.UnlockValue == $"{PLAY_DATA.ins.STAGE_ID}");
 
     public override void Show()
     {
@@ -63,6 +58,23 @@ public sealed class UIStageOpenPopup : UIPopupBase
     const string IconOfOthers = "icon_lobby_achievements";
 
     readonly Queue<(UNLOCK_CONTENTS_DATA Row, STAGE_GROUP_DATA Group)> showList = [];
+
+    // A clear may bring the level, too: each part is told of once.
+    void Note(Func<STAGE_GROUP_DATA, bool> waited)
+    {
+        foreach (var row in PLAY_DATA.ins.dataUnlockContents.list_stgOpen)
+            if (
+                row.Is_View
+                && GroupOf(row) is { } group
+                && waited(group)
+                && IsMet(group)
+                && !showList.Contains((row, group))
+            )
+            {
+                showList.Enqueue((row, group));
+                show_reservation = true;
+            }
+    }
 
     /// <summary>The part of the campaign that begins with the row's stage.</summary>
     static STAGE_GROUP_DATA? GroupOf(UNLOCK_CONTENTS_DATA row) =>

@@ -155,7 +155,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Mite, 2);
+                it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Mite, 1);
                 it.Wave().Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 4);
                 it.Wave().Say(2).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Fly(Lanes, Nettle).Fly(Front, Mite, 3);

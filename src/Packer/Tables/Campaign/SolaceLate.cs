@@ -177,7 +177,7 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Lackey, 2).Fly(Pair, Sphinx, 5);
+                it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Pair, Sphinx, 5);
                 it.Wave().Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(Front, Mite, 4);
                 it.Wave().Say(2).Fly(Three, Sphinx).Fly(Screw, Dart, 3);
                 it.Wave(14).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Mite, 5);

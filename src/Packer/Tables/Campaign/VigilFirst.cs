@@ -164,7 +164,7 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 1).Fly(Three, Mite, 5);
+                it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
                 it.Wave().Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
                 it.Wave().Do("Caution", 1500).Fly(Overhead, Lackey, 1).Fly(Pair, Burr, 3);
                 it.Wave().Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);

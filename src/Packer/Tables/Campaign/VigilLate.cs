@@ -253,7 +253,7 @@ static class VigilLate
             ],
             it =>
             {
-                it.Wave().Along(Barge).Say(1, 2).Fly(Arrow, Lackey, 2).Fly(Pair, Burr, 4);
+                it.Wave().Along(Barge).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Pair, Burr, 4);
                 it.Wave(14).Say(2, 4).Fly(Pair, Ermine, 1).Fly(Three, Sloe).Fly(Screw, Lackey, 4);
                 it.Wave()
                     .Do("Caution", 1500)

@@ -1,0 +1,66 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The way home from a first clear: over its stars and rewards to the stage that it has opened.</summary>
+public sealed class HomecomingTests : BattleRig
+{
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    [Fact]
+    public void A_first_clear_shows_what_it_brings_and_opens_the_next_stage()
+    {
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;
+        var next = Data.dataStage.dicGroup[stage.StageGroupID][1];
+        Data.m_StageGroupData[stage.StageGroupID] = new() { NextResetTime = DateTime.MaxValue };
+        Data.PLAY_START_LAST_STAGE = stage.Id;
+        Begin();
+        Battle.mgrWave.GameClear();
+        var result = Battle.mgrUI.uiresult;
+        Until(() => server.Got.Count > 0, "The server isn't told.");
+        Assert.True(Json.Read<C2S_StageEnd>(server.Last.Body!).Clear);
+        server.Agree(FirstClear(stage));
+
+        Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
+        Assert.Equal(["icon_star_01", "star-off", "star-off"], result.stars.Select(static it => it.img.Sprite?.Name));
+        Assert.Equal(5, result.aryTxtResultValue.Count(static it => it.Value.Length > 0));
+        result.ClickResultOk();
+        Until(() => result.btnRewardOk[1].Node.IsShown, "There is no way on from the rewards.");
+        Assert.Equal(
+            ("+540", true, false),
+            (result.txtRewardCredit.Value, result.titleStage.IsShown, result.titleFound.IsShown)
+        );
+        result.ClickRewardOk();
+
+        Until(
+            static () =>
+                LobbyManager.ins.OrNull()?.Find(BeforWindow.WindowsName.Lobby_Stage).OrNull() is { IsOpen: true },
+            "The campaign doesn't come back."
+        );
+        var campaign = (UILobbyStage)LobbyManager.ins.Find(BeforWindow.WindowsName.Lobby_Stage)!;
+        Assert.Equal(stage, campaign.m_SelectStageData!.m_StageData);
+        Until(() => campaign.m_SelectStageData!.m_StageData == next, "The next stage isn't shown.");
+        Until(() => !campaign.objBlank.IsActive, "The news don't end.");
+        Assert.False(campaign.m_SelectStageData.m_IsNewStage);
+    }
+
+    static S2C_StageEnd FirstClear(STAGE_DATA stage) =>
+        new()
+        {
+            RecordID = $"{stage.Id}",
+            Clear = 2,
+            StageData = new()
+            {
+                RecordID = $"{stage.Id}",
+                Clear = true,
+                MissionList = [true, false, false],
+            },
+            StageGroupStateData = new() { LastStageRecordID = $"{stage.Id}", TotalStar = 1 },
+            MissionRewardedIDList = [stage.StageMissionID.Split('_')[0]],
+            MissionRewardedList = [new() { Type = RewardType.Cash, Stack = 2 }],
+            RewardedList = [new() { Type = RewardType.Money, Stack = 540 }],
+            ExRewardedList = [new() { Type = RewardType.Cash, Stack = 20 }],
+        };
+}

@@ -1,0 +1,34 @@
+using static Vimra.Packer.TrialFlight;
+
+namespace Vimra.Packer.Tests;
+
+/// <summary>Stages of different kinds as a player meets them: with a squad of the power that they recommend.</summary>
+public sealed class TrialFlightTests
+{
+    [Theory]
+    // A plain one, one with a great enemy, an escort, one that is partly seen from above.
+    [InlineData(111002)]
+    [InlineData(111005)]
+    [InlineData(111006)]
+    [InlineData(222008)]
+    public void A_fair_flight_is_won_and_never_dull(int stage)
+    {
+        var flight = Fly(stage);
+        Assert.Empty(flight.Faults);
+        Assert.Equal(Ending.Won, flight.End);
+        Assert.InRange(flight.Seconds, 90, 240);
+        Assert.InRange(flight.Hull, 0.1f, 1);
+        Assert.True(flight.Quiet < 3.2f, $"Nobody came for {flight.Quiet} seconds in wave {flight.QuietWave}.");
+    }
+
+    [Fact]
+    public void A_weak_squad_loses() => Assert.Equal(Ending.Lost, Fly(111010, 0.4f).End);
+
+    [Fact]
+    public void The_same_seed_flies_the_same_way()
+    {
+        var (one, other) = (Fly(121001, seed: 7), Fly(121001, seed: 7));
+        Assert.Equal((one.Seconds, one.Hull), (other.Seconds, other.Hull));
+        Assert.NotEqual(one.Hull, Fly(121001, seed: 8).Hull);
+    }
+}
