@@ -105,8 +105,6 @@ public sealed class DESIGN_VALUES : Component
             return;
         }
         live = this;
-        // Alone: whatever hangs together is kept together.
-        Node.SetParent(null);
         Scenes.Keep(Node);
     }
 

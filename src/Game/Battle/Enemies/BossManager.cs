@@ -7,8 +7,7 @@ namespace Vimra.Game;
 [One]
 public partial class BossManager : Component
 {
-    [Fresh]
-    public Node tranCamLook;
+    public static Node tranCamLook => PlayManager.ins.mgrCam.tranCamStageLook;
     public BossStage stage;
 
     [Fresh]
@@ -59,7 +58,6 @@ public partial class BossManager : Component
         (nextHp, delay_point_index, Camera_Z) = (0, -1, UsualDistance);
         (id_point, id_mission, is_clear, mission_cnt) = (-1, -1, false, 0);
         (emgBoss, data) = (null, null);
-        tranCamLook = PlayManager.ins.mgrCam.tranCamStageLook;
         stage.Init();
     }
 

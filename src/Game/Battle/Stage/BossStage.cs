@@ -303,7 +303,7 @@ public sealed partial class BossStage : Component
     List<POINT> Route => mgr.OrNull()?.listMove ?? [];
 
     /// <summary>What the camera looks from, and turns about.</summary>
-    Node Look => mgr.tranCamLook;
+    static Node Look => BossManager.tranCamLook;
 
     /// <summary>What rolls the ship.</summary>
     Node? Turner => mgr.player.OrNull()?.shipModel.OrNull()?.tranModel;
