@@ -36,6 +36,22 @@ public sealed class REWARD_DATA_LIST : DataClassParent
     /// <summary>All that a package holds.</summary>
     public OrderedDictionary<int, List<REWARD_DATA>> dicPackGroup = [];
 
+    /// <summary>What groups can bring, as screens show it beforehand: each item once, each kind of money once, and no amounts.</summary>
+    /// <param name="groups">Joined by '_'.</param>
+    public List<P_RewardData> Preview(string groups)
+    {
+        var found = new List<P_RewardData>();
+        var seen = new HashSet<(RewardType, int)>();
+        foreach (string group in groups.Split('_', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var row in dicGroup.GetValueOrDefault(Utility.ToId(group)) ?? [])
+            if (
+                row.RewardType != RewardType.SpecialScout
+                && seen.Add((row.RewardType, row.RewardType == RewardType.Item ? row.RecordId : 0))
+            )
+                found.Add(new P_RewardData { Type = row.RewardType, RecordID = $"{row.RecordId}" });
+        return found;
+    }
+
     protected override void Load()
     {
         dicReward = TableReader.Read("RewardData", (REWARD_DATA row) => row.Id);

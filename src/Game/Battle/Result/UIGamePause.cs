@@ -196,7 +196,9 @@ public sealed class UIGamePause : Component
     void ShowRewards()
     {
         var (groups, isFirst) = RewardsOf(PLAY_DATA.ins);
-        m_StageRewadItemGrid.ChangeItem(Preview(groups));
+        m_StageRewadItemGrid.ChangeItem(
+            PLAY_DATA.ins.dataReward.Preview(groups).Take(MostRewards).Select(static it => new UIItemCellListData(it))
+        );
         objRewardFrame.SetActive(isFirst);
         txtRewardTitle.Value = PLAY_DATA.ins.setUI.SetSystemString(
             isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem"
@@ -233,24 +235,5 @@ public sealed class UIGamePause : Component
             default:
                 return ("", false);
         }
-    }
-
-    /// <summary>Each item once, and each kind of money; how much is seen at the end.</summary>
-    internal static List<UIItemCellListData> Preview(string groups)
-    {
-        var shown = new List<UIItemCellListData>();
-        var seen = new HashSet<(RewardType, int)>();
-        foreach (string group in groups.Split('_'))
-        foreach (var row in PLAY_DATA.ins.dataReward.dicGroup.GetValueOrDefault(Utility.ToId(group)) ?? [])
-        {
-            if (row.RewardType == RewardType.SpecialScout || shown.Count == MostRewards)
-                continue;
-            int id = row.RewardType == RewardType.Item ? row.RecordId : 0;
-            if (seen.Add((row.RewardType, id)))
-                shown.Add(
-                    new UIItemCellListData(new P_RewardData { Type = row.RewardType, RecordID = $"{row.RecordId}" })
-                );
-        }
-        return shown;
     }
 }

@@ -33,21 +33,6 @@ public sealed partial class UILobbyStage
     public void ClickHotTimeEvent() =>
         LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.CampaignEvent);
 
-    /// <summary>What groups of rewards can bring: each item once, each kind of money once.</summary>
-    internal static List<P_RewardData> RewardsOf(string groups)
-    {
-        var found = new List<P_RewardData>();
-        var seen = new HashSet<(RewardType, int)>();
-        foreach (string group in groups.Split('_', StringSplitOptions.RemoveEmptyEntries))
-        foreach (var row in PLAY_DATA.ins.dataReward.dicGroup.GetValueOrDefault(Utility.ToId(group)) ?? [])
-            if (
-                row.RewardType != RewardType.SpecialScout
-                && seen.Add((row.RewardType, row.RewardType == RewardType.Item ? row.RecordId : 0))
-            )
-                found.Add(new P_RewardData { Type = row.RewardType, RecordID = $"{row.RecordId}" });
-        return found;
-    }
-
     void SetStage()
     {
         var (data, row) = (PLAY_DATA.ins, m_SelectStageData!);
@@ -67,7 +52,7 @@ public sealed partial class UILobbyStage
         m_GoodsMoneyText.txt!.Value = $"{stage.Reward_Credit:#,0}";
         m_GoodsAuccoutExpText.txt!.Value = $"{stage.Reward_Account_Exp:#,0}";
         objFirst.SetActive(!row.IsClear);
-        listReward.SetItems(RewardsOf(row.IsClear ? stage.RewardGroupId : stage.First_RewardGroupId));
+        listReward.SetItems(data.dataReward.Preview(row.IsClear ? stage.RewardGroupId : stage.First_RewardGroupId));
         if (stars.Count > 0 || newStage is not null)
             StartRoutine(ShowNews(stars));
     }

@@ -33,6 +33,6 @@ public sealed class UIStageDetailPopup : UIPopupBase
         txtGoodsExp.txt!.Value = $"{stage.Reward_Account_Exp:#,0}";
         objFirst.SetActive(isFirst);
         objRewardEvent.SetActive(isRewardEvent);
-        rewardGrid.SetItems(UILobbyStage.RewardsOf(isFirst ? stage.First_RewardGroupId : stage.RewardGroupId));
+        rewardGrid.SetItems(data.dataReward.Preview(isFirst ? stage.First_RewardGroupId : stage.RewardGroupId));
     }
 }
