@@ -141,6 +141,22 @@ public class SHIP_DATA : AIR_DATA
     public bool IsRareGrade => HiddenGrade == 2;
     public bool IsEpicGrade => HiddenGrade == 3;
 
+    /// <summary>Its skill of a kind: up to 5 a skill, from 6 on the buff of a passive one; 0 for none.</summary>
+    public int SkillOf(int kind) =>
+        kind switch
+        {
+            1 => vimra_skill,
+            2 => change_skill,
+            3 => normal_skill,
+            4 => skill1,
+            5 => skill2,
+            6 => passive1,
+            7 => passive2,
+            8 => passive3,
+            9 => passive4,
+            _ => 0,
+        };
+
     // A cut scene to play; 0 for none.
     public int GetGroundStartCutScene() => OneOf(Ground_StartCutScene);
 

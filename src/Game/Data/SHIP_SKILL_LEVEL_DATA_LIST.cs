@@ -70,19 +70,7 @@ public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
         var data = PLAY_DATA.ins;
         if (data.dataShip.GetShipDataToGroupID(skill.ShipGroupId) is not { } ship)
             return null;
-        int id = skill.SkillKind switch
-        {
-            1 => ship.vimra_skill,
-            2 => ship.change_skill,
-            3 => ship.normal_skill,
-            4 => ship.skill1,
-            5 => ship.skill2,
-            6 => ship.passive1,
-            7 => ship.passive2,
-            8 => ship.passive3,
-            9 => ship.passive4,
-            _ => 0,
-        };
+        int id = ship.SkillOf(skill.SkillKind);
         if (skill.SkillKind <= 5)
             id =
                 data.dataSkill.dic.TryGetValue(id, out var shot)

@@ -41,7 +41,7 @@ public sealed class PlayerSkillLevel
                 || level > ofSkill.Count
             )
                 continue;
-            int id = SkillOf(data, skill.SkillKind);
+            int id = data.SkillOf(skill.SkillKind);
             if (id == 0)
                 continue;
             int[] values = ofSkill[level - 1].Values;
@@ -249,21 +249,6 @@ public sealed class PlayerSkillLevel
     }
 
     static int LeadOf(int place) => place < FirstWingman ? place : (place - FirstWingman) / 2;
-
-    static int SkillOf(SHIP_DATA ship, int kind) =>
-        kind switch
-        {
-            1 => ship.vimra_skill,
-            2 => ship.change_skill,
-            3 => ship.normal_skill,
-            4 => ship.skill1,
-            5 => ship.skill2,
-            6 => ship.passive1,
-            7 => ship.passive2,
-            8 => ship.passive3,
-            9 => ship.passive4,
-            _ => 0,
-        };
 
     static void AddPassive(BUFF_DATA buff, STATCODE[] codes, int[] values, PassiveTable table, int idx)
     {

@@ -202,15 +202,7 @@ public sealed class ShipAPValue
         d_rate_passive_missile_power = buffs.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
     }
 
-    static int PassiveOf(SHIP_DATA ship, int skillKind) =>
-        skillKind switch
-        {
-            6 => ship.passive1,
-            7 => ship.passive2,
-            8 => ship.passive3,
-            9 => ship.passive4,
-            _ => 0,
-        };
+    static int PassiveOf(SHIP_DATA ship, int skillKind) => skillKind > 5 ? ship.SkillOf(skillKind) : 0;
 
     void AddLeader(int id)
     {
