@@ -20,6 +20,9 @@ public enum ScreenCall
     Thumbnails,
     Items,
     Scouts,
+
+    /// <summary>An own ship is new, or has other levels, parts, skills, paint or cards.</summary>
+    Ships,
     ShipMissions,
 
     /// <summary>An own ship has gained a level: it is among <see cref="NetworkManager.raisedShips"/>.</summary>
