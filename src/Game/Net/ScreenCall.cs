@@ -19,6 +19,9 @@ public enum ScreenCall
     Alarms,
     Thumbnails,
     Items,
+
+    /// <summary>What is for sale, its limits, the gifts for crystals.</summary>
+    Shop,
     Scouts,
 
     /// <summary>An own ship is new, or has other levels, parts, skills, paint or cards.</summary>
