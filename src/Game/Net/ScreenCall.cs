@@ -19,6 +19,9 @@ public enum ScreenCall
     Alarms,
     Thumbnails,
     Items,
+
+    /// <summary>What is for sale, its limits, the gifts for crystals.</summary>
+    Shop,
     Scouts,
     ShipMissions,
 
