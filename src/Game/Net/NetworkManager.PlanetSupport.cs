@@ -5,12 +5,7 @@ public sealed partial class NetworkManager
 {
     /// <summary>Opens the battle that a planet asks for. The planet keeps its squad.</summary>
     /// <param name="partyUserID">The companion; empty for none.</param>
-    public void SendPlanetSupportStageStart(
-        string recordID,
-        string missionId,
-        string partyUserID,
-        EPartyType partyType
-    )
+    public void SendPlanetSupportStageStart(string recordID, string missionId, string partyUserID, EPartyType partyType)
     {
         var data = PLAY_DATA.ins;
         var ships = SetStageStartShipList();

@@ -12,8 +12,7 @@ public sealed class LeagueSortie(SideType side) : Sortie
     public override string Place => Utility.GetString(FirstLevelName + Data.m_ChallengeLod, Data.strUI);
 
     public override float recommendAP =>
-        Data
-            .dataChallengeLeaue.GetData(side, Leagues.GetSeasonData(side).LeagueType)
+        Data.dataChallengeLeaue.GetData(side, Leagues.GetSeasonData(side).LeagueType)
             ?.RecommendAP.ElementAtOrDefault(Data.m_ChallengeLod)
         ?? 0;
 
@@ -35,8 +34,7 @@ public sealed class LeagueSortie(SideType side) : Sortie
                 static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoHome()
             );
 
-    public override void Start(string partyUserID, EPartyType partyType) =>
-        NetworkManager.ins.SendChallengeStart(side);
+    public override void Start(string partyUserID, EPartyType partyType) => NetworkManager.ins.SendChallengeStart(side);
 
     // Normal, hard, extreme.
     const int FirstLevelName = 16803;
