@@ -43,8 +43,7 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
         base.Show();
         m_StageName.Value = sortie.Name;
         m_StageName2.Value = sortie.Place;
-        var (coin, now, before) = sortie.Price;
-        price.SetData(coin, now, before);
+        price.SetData(Entry?.Coin ?? RewardType.None, Entry?.Price ?? 0, Entry?.FullPrice ?? 0);
         choice.SetActive(false);
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
@@ -122,7 +121,7 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
         }
         if (!price.IsEnough)
         {
-            LobbyManager.ins.uiCharge.Show(Sortie.Price.Type, BackAddBeforeWindow);
+            LobbyManager.ins.uiCharge.Show(Entry!.Coin, BackAddBeforeWindow);
             return;
         }
         GameStart();
@@ -132,6 +131,8 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
         Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
 
     int seen;
+
+    StageEntryFacts? Entry => StageEntryFacts.Of(playMode, Sortie.cur_stage_id);
 
     static void Open(Sortie from) =>
         LobbyManager.ins.Find(from.Home)?.Restore(new BeforWindow(from.Home, from.cur_stage_id));

@@ -21,8 +21,6 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage) : Sortie
     public override int StageEra => group.EraType;
     public override string Missions => stage.StageMissionID;
     public override Door Companion => stage.Is_Friend == 1 ? Door.Open : Door.Shut;
-    public override (RewardType Type, int Now, int Before) Price =>
-        (RewardType.PlayToken, stage.NeedPlayToken, stage.NeedPlayToken);
     public override WindowsName Home => WindowsName.Lobby_BattleRecord_Stage;
 
     public override void Start(string partyUserID, EPartyType partyType) =>

@@ -21,22 +21,6 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie
     public override Door Companion => stage.Is_Friend == 1 ? Door.Open : Door.Shut;
     public override WindowsName Home => WindowsName.Lobby_Stage;
 
-    public override (RewardType Type, int Now, int Before) Price
-    {
-        get
-        {
-            int percent = Data.hotTimeEvent.GetEventCodeValue(
-                HotTimeEventType.CampaignEvent,
-                HotTimeEventCodeType.PTDown,
-                sideType,
-                chapter.CampaignID,
-                chapter.LevelType
-            );
-            int fuel = stage.NeedPlayToken;
-            return (RewardType.PlayToken, percent < 0 ? fuel : HotTimeEvent.Reduced(fuel, percent), fuel);
-        }
-    }
-
     public override bool Takes(SHIP_DATA ship) =>
         groups.Length > 0
             ? groups.Contains(ship.ShipGroupId)

@@ -14,8 +14,6 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage) : Sortie
     public override string BattleTitle => Utility.GetSideText(sideType, Era, true);
     public override string BattleName => $"{Place} {Name}";
     public override float recommendAP => stage.RecommentAP;
-    public override (RewardType Type, int Now, int Before) Price =>
-        (RewardType.PlayToken, stage.NeedPlayToken, stage.NeedPlayToken);
     public override WindowsName Home => WindowsName.Lobby_DailyBattleList;
 
     public override bool Takes(SHIP_DATA ship) => base.Takes(ship) && (!HasEras || ship.Era_Type == stage.Era);

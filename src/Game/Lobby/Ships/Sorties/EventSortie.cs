@@ -16,8 +16,6 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie
 
     public override float recommendAP => stage.RecommentAP;
     public override string Missions => stage.StageMissionID;
-    public override (RewardType Type, int Now, int Before) Price =>
-        (RewardType.EventTicket, stage.NeedEventTicket, stage.NeedEventTicket);
     public override WindowsName Home => WindowsName.Lobby_EventStage;
 
     public override (string Why, Action Then)? Obstacle =>

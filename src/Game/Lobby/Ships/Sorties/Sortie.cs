@@ -4,7 +4,7 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// A stage for which ships are to be chosen: what it is called, who may fly it, what an entry takes and how it starts. Each play mode has
+/// A stage for which ships are to be chosen: what it is called, who may fly it and how it starts. Each play mode has
 /// its own; <see cref="UILobbyShipSelect.Show(Sortie)"/> opens the choice for it.
 /// </summary>
 public abstract class Sortie
@@ -28,9 +28,6 @@ public abstract class Sortie
 
     /// <summary>Ships of this era are at home here, and fly better; 0 for none.</summary>
     public virtual int StageEra => 0;
-
-    /// <summary>What an entry takes, now and without a bonus; nothing for <see cref="RewardType.None"/>.</summary>
-    public virtual (RewardType Type, int Now, int Before) Price => default;
 
     /// <summary>Somebody may fly along: shut where only this stage says no.</summary>
     public virtual Door Companion => Door.Absent;
