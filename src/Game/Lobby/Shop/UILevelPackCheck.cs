@@ -26,7 +26,8 @@ public static class UILevelPackCheck
 
     /// <summary>The pack to open first: the last one owned that still has something to give, else the last one that is for sale.</summary>
     public static SHOP_DATA? Current =>
-        Packs.LastOrDefault(static it => IsOwned(it) && !IsGetAllRewarded(it.RecordId)) ?? Packs.LastOrDefault(IsReached);
+        Packs.LastOrDefault(static it => IsOwned(it) && !IsGetAllRewarded(it.RecordId))
+        ?? Packs.LastOrDefault(IsReached);
 
     static IEnumerable<SHOP_DATA> Packs => Data.dataShop.dicLevelPacks.Values;
     static PLAY_DATA Data => PLAY_DATA.ins;

@@ -49,7 +49,10 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         (P_MailData Mail, P_MailData.P_MailExtraSubscribe Day)? latest = null;
         foreach (var mail in hub.MailList)
         {
-            if (mail is not { MailType: Shop_Subscribe, Read: false } || !Json.TryRead(mail.Extra, out P_MailData.P_MailExtraSubscribe day))
+            if (
+                mail is not { MailType: Shop_Subscribe, Read: false }
+                || !Json.TryRead(mail.Extra, out P_MailData.P_MailExtraSubscribe day)
+            )
                 continue;
             if (Preferences.GetString(day.RecordID) == MarkOf(day))
                 return false;
@@ -62,7 +65,11 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(due.Day.RecordID));
         ShowRewards(
             due.Mail.RewardList,
-            Utility.Fill(Text.Strings("SM_SubscribeRewardGet"), goods is null ? "" : Purchase.NameOf(goods), due.Day.Day),
+            Utility.Fill(
+                Text.Strings("SM_SubscribeRewardGet"),
+                goods is null ? "" : Purchase.NameOf(goods),
+                due.Day.Day
+            ),
             Text.Strings("SM_SubscribeMailGet")
         );
         LobbyManager.ins.uiRewardPopup.fncOK = closed;

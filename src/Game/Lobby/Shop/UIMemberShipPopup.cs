@@ -23,7 +23,10 @@ public sealed class UIMemberShipPopup : UIShopPopup
         var pack = PLAY_DATA.ins.dataMemberShipPack.dic[shopData.RecordId];
         rectReward.SetItems([P_RewardData.Of(pack.RewardType, pack.RecordId, pack.Stack)]);
         rectDailyRewards.SetItems(RewardsOf(pack));
-        txtDays.Value = Utility.Fill(Text.Strings("SM_Shop_EachDayDesc"), PLAY_DATA.ins.dataSystem.GetMost("MemberShipDays", 30));
+        txtDays.Value = Utility.Fill(
+            Text.Strings("SM_Shop_EachDayDesc"),
+            PLAY_DATA.ins.dataSystem.GetMost("MemberShipDays", 30)
+        );
         objQuests.SetActive(pack.Is_QuestReward);
         rectQuestRewards.SetItems(FromQuests);
     }

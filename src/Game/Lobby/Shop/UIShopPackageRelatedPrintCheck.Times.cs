@@ -66,8 +66,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             return false;
         info.firstPrintDate = Load(ICON_FIRST_OPEN_DATE, goods.Id);
         info.lastPrintDate = Load(ICON_LAST_OPEN_DATE, goods.Id);
-        info.isOpen =
-            !comesBack || info.lastPrintDate is not { } last || IsStillOn(rule.lobbyValue, last, Now);
+        info.isOpen = !comesBack || info.lastPrintDate is not { } last || IsStillOn(rule.lobbyValue, last, Now);
         return rule.lobbyPrintTime == -1
             || info.firstPrintDate is not { } first
             || IsPrintTimeCheck(first, rule.lobbyPrintTime);
@@ -104,7 +103,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         };
 
     /// <summary>A sign that belongs to a week or a month goes with it.</summary>
-    static bool IsStillOn(int period, DateTime last, DateTime now) => period is not (2 or 3) ? HasPassed(period, last, now) : !HasPassed(period, last, now);
+    static bool IsStillOn(int period, DateTime last, DateTime now) =>
+        period is not (2 or 3) ? HasPassed(period, last, now) : !HasPassed(period, last, now);
 
     static bool IsPrintTimeCheck(DateTime fistOpenDate, int printTime) => fistOpenDate.AddHours(printTime) > Now;
 

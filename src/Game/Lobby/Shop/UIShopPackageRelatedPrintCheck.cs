@@ -62,7 +62,9 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         [
             .. (
                 tab == ShopTabType.LuckyBox
-                    ? openFirst.ThenByDescending(static it => it.IsLimit).ThenBy(static it => it.GachaTypes.FirstOrDefault())
+                    ? openFirst
+                        .ThenByDescending(static it => it.IsLimit)
+                        .ThenBy(static it => it.GachaTypes.FirstOrDefault())
                     : openFirst.ThenBy(IsKeptSoldOut)
             )
                 .ThenBy(static it => it.Order)

@@ -225,7 +225,8 @@ public class UILobbyItemIcon : Component
                 data.strShip,
                 isCode: true
             );
-        return reward.Type == RewardType.Item
+        return
+            reward.Type == RewardType.Item
             && ItemOf(reward.Type, id) is { } item
             && data.dataItemType.typeDic.TryGetValue((item.MainType, item.SubType), out var kind)
             ? Called(kind.StringId, data.strItemType)
