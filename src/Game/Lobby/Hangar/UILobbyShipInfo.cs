@@ -32,6 +32,8 @@ public sealed class UILobbyShipInfo : Component
     {
         btnView.btn.Click.Add(Hangar.ClickView);
         btnLevelUp.btn.Click.Add(Hangar.ShowShipMissionInfo);
+        btnShipInit.btn.Click.Add(ClickShipsInit);
+        m_ShipViewBtn.btn.Click.Add(Hangar.uiShipViewControl.Show);
         graph.SetButtonFun(Hangar.ClickView);
     }
 
@@ -51,7 +53,8 @@ public sealed class UILobbyShipInfo : Component
                 stat.SetValue(ship, value);
         bool isOwn = !Hangar.is_friend;
         objLevelUpNotFriend.SetActive(isOwn);
-        btnShipInit.SetActive(isOwn);
+        btnShipInit.SetActive(isOwn && PLAY_DATA.ins.ContentsOpen(btnShipInit.contents));
+        btnShipInit.Get<ButtonLook>()!.IsClosed = !UILobbyShipsInit.IsCheckShipInit(ship.id);
         btnFlagShip.SetActive(isOwn && own != Utility.FlagShip?.Own);
         objDataTape.SetActive(isOwn);
         btnLevelUp.objAni!.SetActive(
@@ -59,6 +62,13 @@ public sealed class UILobbyShipInfo : Component
         );
         if (isOwn)
             SetDataTape(ship);
+    }
+
+    /// <summary>A ship on which nothing has been spent is as new already.</summary>
+    void ClickShipsInit()
+    {
+        if (UILobbyShipsInit.IsCheckShipInit(Hangar.m_ShipSelect))
+            Hangar.Page<UILobbyShipsInit>().OrNull()?.Ask(Hangar.m_ShipSelect);
     }
 
     public void ClickFlagShip() => NetworkManager.ins.SendFlagShip($"{Hangar.m_ShipSelect}");
