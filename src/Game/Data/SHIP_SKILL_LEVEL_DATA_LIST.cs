@@ -30,17 +30,19 @@ public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
             m_Dic.GetOrAdd(level.ShipGroupId).GetOrAdd(level.SkillType).Add(level);
     }
 
-    /// <summary>Puts the values of a level into the skill's text, as players read them. Without such a level it stays.</summary>
+    /// <summary>
+    /// Puts the values of a level into the skill's text, as players read them; 0 is a skill that isn't learnt yet, and reads as at its
+    /// first level. Without such a level the text stays.
+    /// </summary>
     public string GetValueString(string str, SHIP_SKILL_DATA skill, int lv)
     {
         if (
             !m_Dic.TryGetValue(skill.ShipGroupId, out var types)
             || !types.TryGetValue(skill.SkillType, out var levels)
-            || lv < 1
-            || lv > levels.Count
+            || levels.ElementAtOrDefault(Math.Max(lv, 1) - 1) is not { } level
         )
             return str;
-        int[] values = levels[lv - 1].Values;
+        int[] values = level.Values;
         for (int i = 0; i < values.Length; i++)
         {
             float divisor = i < skill.StatCodes.Length ? Divisor(skill, skill.StatCodes[i]) : 0;
