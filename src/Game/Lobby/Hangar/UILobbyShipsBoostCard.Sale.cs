@@ -36,9 +36,11 @@ public sealed partial class UILobbyShipsBoostCard
     }
 
     public void ClickSell() =>
-        LobbyManager.ins.uiLobbyItemSellConfirmPopup.Show(
-            sellList,
-            () => NetworkManager.ins.SendUserShipBoostCardSell([.. sellList.Keys], _ => Sold())
+        LobbyManager.ins.popup.ShowSelect(
+            Text.Strings("SM_BoostCard_SellDesc"),
+            () => NetworkManager.ins.SendUserShipBoostCardSell([.. sellList.Keys], _ => Sold()),
+            null,
+            "SM_BoostCard_Sell"
         );
 
     // From here on the player is asked before a card goes.
@@ -122,7 +124,6 @@ public sealed partial class UILobbyShipsBoostCard
     /// <summary>The player may go on with other cards.</summary>
     void Sold()
     {
-        LobbyManager.ins.uiLobbyItemSellConfirmPopup.Hide();
         sellList.Clear();
         ShowSum();
         ShowCards(isSort: true, keepsPlace: false);

@@ -149,7 +149,13 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
             hub.newDecal[id] = true;
     }
 
-    public void Click_Item() => Page.Choose(m_Data);
+    public void Click_Item()
+    {
+        if (btnLock.IsActive)
+            LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
+        else
+            Page.Choose(m_Data);
+    }
 
     UILobbyShipsInfoDecal Page => GetAbove<UILobbyShipsInfoDecal>()!;
 

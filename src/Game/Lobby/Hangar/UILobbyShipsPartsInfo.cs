@@ -38,7 +38,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     public override bool HasNews(int ship) =>
         PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Parts) == true;
 
-    public override void Look(LobbyShips ships) => ships.MoveHangarParts(m_SelectTab);
+    public override void Look(LobbyShips ships) => ships.MoveHangarParts();
 
     public override void SetInfo(int ship, int part = -1)
     {
@@ -203,7 +203,7 @@ public sealed class UIPartMaterial : Component
         txtNeed.Value = $"/{need}";
     }
 
-    public void OnClick() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);
+    public void OnClick() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(item);
 
     int item;
 }

@@ -64,7 +64,7 @@ public sealed class UIShipsWingmanSlot : Component
         var next = levels.Values.FirstOrDefault(it => it.slotLevel > wingData.slotLevel);
         txtLv.Value = Utility.Fill(Text.Strings("SM_Level"), wingData.slotLevel);
         status.SetData(Shown(wingData), Shown(next ?? wingData));
-        fill.fill = (float)wingData.slotLevel / levels.Count;
+        fill.Fill = (float)wingData.slotLevel / levels.Count;
         objNotMaxLevel.SetActive(next is not null);
         objMaxLevel.SetActive(next is null);
         price.SetData(RewardType.Money, wingData.cost, isClosed: true);

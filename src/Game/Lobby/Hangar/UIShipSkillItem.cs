@@ -13,7 +13,6 @@ public abstract class UIShipSkillItemBase : Component
     public Node objLock;
     public Node objUpgradeScab;
 
-    [Fresh]
     public UIShipSkillItemData? data { get; private set; }
 
     public virtual void SetData(UIShipSkillItemData value)

@@ -10,9 +10,12 @@ public sealed partial class UITooltip
     public UIObjectTxt objAPChange;
     public Animator aniAPChange;
 
-    // Set before the upgrade is asked for.
     public SideType curSide;
     public int preAP;
+
+    /// <summary>Notes a side's power, before an upgrade is asked for.</summary>
+    public void NoteAP(SideType side) =>
+        (curSide, preAP) = (side, NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side));
 
     /// <param name="y">The height on the screen, from its middle.</param>
     public void ShowAP(float y)
