@@ -19,7 +19,13 @@ public enum ScreenCall
     Alarms,
     Thumbnails,
     Items,
+
+    /// <summary>What is for sale, its limits, the gifts for crystals.</summary>
+    Shop,
     Scouts,
+
+    /// <summary>An own ship is new, or has other levels, parts, skills, paint or cards.</summary>
+    Ships,
     ShipMissions,
 
     /// <summary>An own ship has gained a level: it is among <see cref="NetworkManager.raisedShips"/>.</summary>

@@ -24,13 +24,16 @@ static class ShopAnswers
         Refusal.Unless(goods is { IsSell: not 0, IsLimit: false }, Result.SE_DataMismatchShop);
         Refusal.Unless(request.Count is 1 or TenDraws, Result.SE_PacketError);
         Refusal.Unless(request.Count == 1 || goods!.GachaTypes.Length > 0, Result.SE_PacketError);
+        var price = GoodsPrice.Of(goods!, visit.Data);
+        Refusal.Unless(price.IsForSale, Result.SE_DataMismatchShop);
+        Refusal.Unless(price.Left is null || price.Left >= request.Count, Result.SE_MaxBuyCount);
         var reply = new S2C_BuyShop
         {
             RecordID = $"{goods!.Id}",
             Side = request.Side,
             Change10 = -1,
             Pay = string.IsNullOrEmpty(request.ShopTicketRecordID)
-                ? visit.Pay(goods.Sell_CoinType, (long)PriceOf(goods) * request.Count)
+                ? visit.Pay(price.CoinType, price.Total(request.Count))
                 : PayTicket(visit, goods, request),
         };
         bool isFirst = !visit.Data.ShopData.History.ContainsKey(reply.RecordID);
@@ -113,8 +116,6 @@ static class ShopAnswers
     const int TenDraws = 10;
     const int MembershipDays = 30;
 
-    static int PriceOf(SHOP_DATA goods) => goods.Sell_Cost - (int)(goods.Sell_Cost * goods.Sale * 0.01f);
-
     // Weeks begin on Monday.
     static int WeekOf(DateTime day) => (int)((day - DateTime.UnixEpoch).TotalDays + 3) / 7;
 
@@ -133,10 +134,6 @@ static class ShopAnswers
     {
         var shop = visit.Data.ShopData;
         string id = $"{goods.Id}";
-        Refusal.Unless(
-            goods.PurchaseCount <= 0 || Utility.GetLeftPurchasesCount(goods, visit.Data) >= count,
-            Result.SE_MaxBuyCount
-        );
         var limits = goods.ResetType switch
         {
             ShopResetType.Daily => shop.DailyChargeList,

@@ -6,6 +6,9 @@ public partial class LobbyManager
 {
     public LobbyShips lobbyShips;
 
+    /// <summary>One ship and what can be done for it.</summary>
+    public UILobbyShipsInfo uiLobbyShipsInfo;
+
     /// <summary>What is seen behind a screen instead of the hangar.</summary>
     public LobbySpaceControl space;
     public LobbyShipIntro shipIntro;

@@ -15,6 +15,13 @@ public sealed partial class LobbyShips
 
     public void MoveHangar() => Look(DIR.ProfileHangar, hangar.Hangar_Y);
 
+    /// <summary>From a page of the ship's screen back to the ship.</summary>
+    public void ReturnToHangar()
+    {
+        MoveHangar();
+        Go(0.5f, Ease.OutQuart);
+    }
+
     public void MoveMyInfo() => Look(DIR.ProfileMyInfo, hangar.MyInfo_Y);
 
     public void MoveMyInfoChange()
