@@ -135,7 +135,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             return;
         }
         m_HideParent.SetActive(false);
-        (m_SelectStageData, entry) = (null, StageEntry.Closed);
+        (m_SelectStageData, entry) = (null, null);
         SetActiveBattleBtn(false);
         NetworkManager.ins.SendUserStageGtoupData(
             group.StageGroupID,

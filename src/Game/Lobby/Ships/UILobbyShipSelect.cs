@@ -49,15 +49,8 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
         base.Show();
         m_StageName.Value = Utility.GetString(stage.StringId, data.strStage, isName: true);
         m_StageName2.Value = $"{Utility.GetSideText(sideType, group.EraType, true)} · {group.LevelName} · {number}";
-        int percent = data.hotTimeEvent.GetEventCodeValue(
-            HotTimeEventType.CampaignEvent,
-            HotTimeEventCodeType.PTDown,
-            sideType,
-            group.CampaignID,
-            group.LevelType
-        );
-        int fuel = percent < 0 ? stage.NeedPlayToken : HotTimeEvent.Reduced(stage.NeedPlayToken, percent);
-        price.SetData(RewardType.PlayToken, fuel, stage.NeedPlayToken);
+        var entry = StageEntryFacts.Of(PLAYMODE.CAMPAIGN, stage.Id)!;
+        price.SetData(entry.Coin, entry.Price, entry.FullPrice);
         choice.SetActive(false);
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
