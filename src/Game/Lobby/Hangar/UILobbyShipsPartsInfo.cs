@@ -8,6 +8,9 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
 {
     public ButtonObject2[] btnParts;
 
+    /// <summary>Each shows its part of the ship, in the paint that it wears.</summary>
+    public SpriteImageLoader[] pictures;
+
     /// <summary>Lights up on a part that has just been improved.</summary>
     public Animator[] aniTabs;
 
@@ -38,7 +41,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     public override bool HasNews(int ship) =>
         PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Parts) == true;
 
-    public override void Look(LobbyShips ships) => ships.MoveHangarParts();
+    public override void Look(LobbyShips ships) => ships.MoveHangarParts(m_SelectTab);
 
     public override void SetInfo(int ship, int part = -1)
     {
@@ -111,6 +114,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     {
         var data = PLAY_DATA.ins;
         var upgrades = data.alram.GetShipUpgradeInfo(own.RecordID);
+        string picture = data.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(own.Decal))?.ShipDecalIcon + ".png";
         for (int i = 0; i < btnParts.Length; i++)
         {
             var tab = btnParts[i];
@@ -121,6 +125,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             tab.txt!.Value = $"{LevelOf(i)}";
             tab.txt2!.Value = Utility.GetString(Utility.ToId(part.StingId), data.strShipParts, isName: true);
             tab.bgImg!.Sprite = UIModelThumbs.Current?.GetPartsIcon(data.resShipPartslcons.NameOf(part.Icon));
+            pictures[i].Load(ResourceManager.TEXTURE_DECALSHIP_PATH, picture, SpriteImageLoader.KeepSize, null);
             tab.objAni!.SetActive(i == m_SelectTab);
             tab.objAni2!.SetActive(upgrades?.IsPartsUpgrade(i) == true);
         }
