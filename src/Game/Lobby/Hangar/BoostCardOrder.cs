@@ -17,7 +17,11 @@ public static class BoostCardOrders
     /// others, those that this ship can take before those of other ships, and the rest by their kinds.
     /// </summary>
     /// <param name="shipGroup">The ship that they are chosen for.</param>
-    public static List<P_BoostCardData> Sort(this BoostCardOrder order, IEnumerable<P_BoostCardData> cards, int shipGroup)
+    public static List<P_BoostCardData> Sort(
+        this BoostCardOrder order,
+        IEnumerable<P_BoostCardData> cards,
+        int shipGroup
+    )
     {
         var sorted = cards.ToArray();
         Array.Sort(Array.ConvertAll(sorted, KeyOf), sorted);

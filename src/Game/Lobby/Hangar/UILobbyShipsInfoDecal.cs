@@ -85,7 +85,11 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
     /// <summary>Paints the ship in the hall, unless it is still that of before.</summary>
     void Paint(SHIP_DECAL_DATA? decal)
     {
-        if (decal is not null && LobbyManager.ins.lobbyShips.model.OrNull() is { } model && model.str_name == nowShip?.model)
+        if (
+            decal is not null
+            && LobbyManager.ins.lobbyShips.model.OrNull() is { } model
+            && model.str_name == nowShip?.model
+        )
             model.SetMaterial(decal.ShipDecal);
     }
 
@@ -137,7 +141,12 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
             " · ",
             m_Data.StatCode.Zip(m_Data.StatValue).Where(static it => it.First != StatCode.NONE).Select(StatText)
         );
-        m_ImgLoader.Load(ResourceManager.TEXTURE_DECALSHIP_PATH, m_Data.ShipDecalIcon + ".png", SpriteImageLoader.KeepSize, null);
+        m_ImgLoader.Load(
+            ResourceManager.TEXTURE_DECALSHIP_PATH,
+            m_Data.ShipDecalIcon + ".png",
+            SpriteImageLoader.KeepSize,
+            null
+        );
         txtName.Value = Utility.GetString(m_Data.StringId, data.strShipDecal, isName: true);
         txtStat.Value = stats.Length > 0 ? stats : how;
         txtLock.Value = how;

@@ -32,9 +32,6 @@ public sealed class UIBoostCardSkillDetailPopup : UIPopupBase
                 txts[i].Value = skills[i].Text;
         }
         txtDescription.SetActive(data.ShipGroupId > 0);
-        txtDescription.Value = Utility.Fill(
-            Text.Strings("SM_BoostCard_ShipNot"),
-            Utility.GetBoostShipNames(data).Ship
-        );
+        txtDescription.Value = Utility.Fill(Text.Strings("SM_BoostCard_ShipNot"), Utility.GetBoostShipNames(data).Ship);
     }
 }

@@ -17,7 +17,8 @@ public sealed class UISkillSigns : Component
         var data = PLAY_DATA.ins;
         objShot.SetActive(ship is not null && skill.ProjectileIcon != 0);
         imgShot.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(skill.ProjectileIcon));
-        int[] icons = ship is not null && skill.SkillType <= LastActive ? [.. BuffIcons(ship.SkillOf(skill.SkillKind))] : [];
+        int[] icons =
+            ship is not null && skill.SkillType <= LastActive ? [.. BuffIcons(ship.SkillOf(skill.SkillKind))] : [];
         for (int i = 0; i < objBuffs.Length; i++)
         {
             objBuffs[i].SetActive(i < icons.Length);
