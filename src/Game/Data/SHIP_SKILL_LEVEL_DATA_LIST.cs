@@ -30,19 +30,17 @@ public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
             m_Dic.GetOrAdd(level.ShipGroupId).GetOrAdd(level.SkillType).Add(level);
     }
 
-    /// <summary>
-    /// Puts the values of a level into the skill's text, as players read them; 0 is a skill that isn't learnt yet, and reads as at its
-    /// first level. Without such a level the text stays.
-    /// </summary>
+    /// <summary>Puts the values of a level into the skill's text, as players read them. Without such a level it stays.</summary>
     public string GetValueString(string str, SHIP_SKILL_DATA skill, int lv)
     {
         if (
             !m_Dic.TryGetValue(skill.ShipGroupId, out var types)
             || !types.TryGetValue(skill.SkillType, out var levels)
-            || levels.ElementAtOrDefault(Math.Max(lv, 1) - 1) is not { } level
+            || lv < 1
+            || lv > levels.Count
         )
             return str;
-        int[] values = level.Values;
+        int[] values = levels[lv - 1].Values;
         for (int i = 0; i < values.Length; i++)
         {
             float divisor = i < skill.StatCodes.Length ? Divisor(skill, skill.StatCodes[i]) : 0;

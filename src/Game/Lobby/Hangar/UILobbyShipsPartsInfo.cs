@@ -77,7 +77,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow);
             return;
         }
-        lobby.uiTooltip.NoteAP(row.type_side);
+        lobby.uiTooltip.WatchAP(row.type_side);
         int part = m_SelectTab;
         NetworkManager.ins.SendUserShipPartsUpgradeReward(own.RecordID, part + 1, Level, it => ShowUpgrade(it, part));
     }
@@ -137,7 +137,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         {
             int now = Enumerable.Range(0, parts.Count).Sum(part => ValueOf(parts[part][LevelOf(part) - 1], codes[i]));
             int after = Next is null ? now : now - ValueOf(Now, codes[i]) + ValueOf(Next, codes[i]);
-            stats[i].SetData($"+{now:#,0}", $"+{after:#,0}");
+            stats[i].SetStat($"+{now:#,0}", $"+{after:#,0}");
         }
     }
 

@@ -63,7 +63,7 @@ public sealed class UIShipsWingmanSlot : Component
         var levels = PLAY_DATA.ins.dataWingmanSlot.dic;
         var next = levels.Values.FirstOrDefault(it => it.slotLevel > wingData.slotLevel);
         txtLv.Value = Utility.Fill(Text.Strings("SM_Level"), wingData.slotLevel);
-        status.SetData(Shown(wingData), Shown(next ?? wingData));
+        status.SetStat(Shown(wingData), Shown(next ?? wingData));
         fill.Fill = (float)wingData.slotLevel / levels.Count;
         objNotMaxLevel.SetActive(next is not null);
         objMaxLevel.SetActive(next is null);

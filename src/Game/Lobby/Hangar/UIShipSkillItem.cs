@@ -38,7 +38,7 @@ public sealed class UIShipSkillItem : UIShipSkillItemBase
     public override void SetData(UIShipSkillItemData value)
     {
         base.SetData(value);
-        m_SkillDesc.Value = PLAY_DATA.ins.dataShipSkillLevel.GetValueString(
+        m_SkillDesc.Value = Utility.GetDefualtSkillStr(
             value.Texts?.Code ?? "",
             value.m_ShipSkillData,
             value.m_SkillLevel

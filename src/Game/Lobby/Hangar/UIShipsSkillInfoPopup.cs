@@ -71,12 +71,11 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     {
         var (skill, level, step) = (data!.m_ShipSkillData, data.m_SkillLevel, data.Step);
         string text = data.Texts?.Value ?? "";
-        var levels = PLAY_DATA.ins.dataShipSkillLevel;
         txtSkillName.Value = data.Texts?.name ?? "";
         imgSkillIcon.Sprite = data.Icon;
         signs.SetData(skill, data.Ship);
         txtCurLv.Value = Utility.Fill(Text.Strings("SM_Level"), level);
-        txtCurSkillInfo.Value = levels.GetValueString(text, skill, level);
+        txtCurSkillInfo.Value = Utility.GetDefualtSkillStr(text, skill, level);
         objNextInfo.SetActive(step is not null);
         objNotMax.SetActive(step is not null);
         objMax.SetActive(step is null);
@@ -84,8 +83,8 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
             return;
         txtNextLv.Value = Utility.Fill(Text.Strings("SM_Level"), level + 1);
         // What changes stands out.
-        txtNextSkillInfo.Value = levels.GetValueString(
-            text.Replace("{0}", "<b><color=accent>{0}</color></b>"),
+        txtNextSkillInfo.Value = Utility.GetDefualtSkillStr(
+            text.Replace("{", "<b><color=accent>{").Replace("}", "}</color></b>"),
             skill,
             level + 1
         );

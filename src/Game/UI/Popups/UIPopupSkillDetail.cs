@@ -24,7 +24,7 @@ public sealed class UIPopupSkillDetail : UIPopupBase
         txtSkillName.Value = text.name;
         objLv.SetActive(lv != 0);
         txtLV.Value = Utility.Fill(Text.Strings("SM_Level"), lv);
-        txtSkillDescription.Value = tables.dataShipSkillLevel.GetValueString(text.Code, data, lv);
+        txtSkillDescription.Value = Utility.GetDefualtSkillStr(text.Code, data, lv);
         signs.SetData(data, tables.dataShip.dic.GetValueOrDefault(shipID));
         Show();
     }

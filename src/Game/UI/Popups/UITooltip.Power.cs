@@ -13,9 +13,12 @@ public sealed partial class UITooltip
     public SideType curSide;
     public int preAP;
 
-    /// <summary>Notes a side's power, before an upgrade is asked for.</summary>
-    public void NoteAP(SideType side) =>
-        (curSide, preAP) = (side, NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side));
+    /// <summary>Notes the power of a side, before an upgrade is asked for.</summary>
+    public void WatchAP(SideType side)
+    {
+        curSide = side;
+        preAP = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side);
+    }
 
     /// <param name="y">The height on the screen, from its middle.</param>
     public void ShowAP(float y)
