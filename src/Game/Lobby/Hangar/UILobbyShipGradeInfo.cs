@@ -79,6 +79,8 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         }
     }
 
+    public void ClickLeaderBuffInfo() => LobbyManager.ins.uiLeaderBuffInfoPopup.Show(row.ShipGroupId, row.Grade);
+
     const int StarSound = 90083;
 
     SHIP_DATA row;

@@ -12,7 +12,8 @@ public sealed class UILobbyShipInfo : Component
     public UIDiagram graph;
     public UIStat[] stats;
 
-    /// <summary>Tapes that the player has for it, and how many the next grade takes.</summary>
+    public UIBoostCardSlot[] boostCardSlots;
+
     public Node objDataTape;
     public Text txtDataTape;
     public ButtonObject btnLevelUp;
@@ -33,8 +34,21 @@ public sealed class UILobbyShipInfo : Component
         btnView.btn.Click.Add(Hangar.ClickView);
         btnLevelUp.btn.Click.Add(Hangar.ShowShipMissionInfo);
         btnShipInit.btn.Click.Add(ClickShipsInit);
+        for (int i = 0; i < boostCardSlots.Length; i++)
+        {
+            int slot = i;
+            boostCardSlots[i].btnBoostCards.btn.Click.Add(() => ClickBoostCard(slot));
+        }
         m_ShipViewBtn.btn.Click.Add(Hangar.uiShipViewControl.Show);
         graph.SetButtonFun(Hangar.ClickView);
+    }
+
+    /// <summary>The tapes that the player has for a ship, and how many its next grade takes.</summary>
+    public static string TapesOf(SHIP_DATA ship)
+    {
+        int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
+        var next = PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1);
+        return next is null ? $"{held:#,0}" : $"{held:#,0}/{next.TapeDriveItemCount:#,0}";
     }
 
     public void SetInfo(SHIP_DATA ship, P_ShipData own)
@@ -60,8 +74,19 @@ public sealed class UILobbyShipInfo : Component
         btnLevelUp.objAni!.SetActive(
             PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship.id}")?.IsUpgrade(ShipUpgradeType.Level) == true
         );
-        if (isOwn)
-            SetDataTape(ship);
+        txtDataTape.Value = TapesOf(ship);
+        for (int i = 0; i < boostCardSlots.Length; i++)
+            boostCardSlots[i].SetSlotData(ship, own, i, Hangar.userData);
+    }
+
+    void ClickBoostCard(int slot)
+    {
+        if (Hangar.is_friend)
+            return;
+        if (PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot))
+            Hangar.ShowData(UILobbyShipsInfo.ShipsCenterViewMode.BoosterCard, slot);
+        else
+            Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.BoostCardSlot);
     }
 
     /// <summary>A ship on which nothing has been spent is as new already.</summary>
@@ -74,11 +99,4 @@ public sealed class UILobbyShipInfo : Component
     public void ClickFlagShip() => NetworkManager.ins.SendFlagShip($"{Hangar.m_ShipSelect}");
 
     UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
-
-    void SetDataTape(SHIP_DATA ship)
-    {
-        int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
-        var next = PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1);
-        txtDataTape.Value = next is null ? $"{held:#,0}" : $"{held:#,0}/{next.TapeDriveItemCount:#,0}";
-    }
 }
