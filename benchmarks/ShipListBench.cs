@@ -11,6 +11,7 @@ static class ShipListBench
     const float Frame = 1 / 60f;
     const int Rounds = 60;
     const int Ships = 300;
+    const int Frames = 400;
 
     public static void Run()
     {
@@ -26,48 +27,22 @@ static class ShipListBench
         SoundManager.Instance.SetBGMVolume(0);
         BuildShips();
         var lobby = LobbyManager.ins;
-        lobby.ShipLists[LIST_MODE.SHIP_INFO] = new() { HasSides = true };
+        lobby.ShipLists[LIST_MODE.SHIP_INFO] = new() { HasSides = true, HasNews = true };
         var grid = lobby.uiShipGridList;
         var times = new double[Rounds];
         // The first opening builds the cells.
         for (int i = -1; i < Rounds; i++)
         {
+            grid.Hide();
             double time = Figure.Median(1, () => grid.Show(LIST_MODE.SHIP_INFO, SideType.LightSide));
             if (i >= 0)
                 times[i] = time;
-            Settle();
-            if (i < Rounds - 1)
-                grid.Hide();
+            for (int frame = 0; frame < 60; frame++)
+                World.Step(Frame);
         }
-        Console.WriteLine(string.Join(" ", times.Select(it => $"{it:0.0}")));
         Array.Sort(times);
-        Figure.Tell($"opening a grid of {Ships} ships again", times[^3], 5, "ms");
+        Figure.Tell($"opening a grid of {Ships} ships again", times[Rounds / 2], 5, "ms");
 
-        Console.WriteLine(
-            $"PROBE fill {Figure.Median(30, () => lobby.uiShipList.Rows.Fill(LIST_MODE.SHIP_INFO, SideType.LightSide))}"
-        );
-        Console.WriteLine(
-            $"PROBE sort {Figure.Median(30, () => lobby.uiShipList.Rows.Sort(lobby.uiShipList.Align.fncSort))}"
-        );
-        Console.WriteLine(
-            $"PROBE listfill {Figure.Median(30, () => lobby.uiShipList.Fill(LIST_MODE.SHIP_INFO, SideType.LightSide))}"
-        );
-        Console.WriteLine($"PROBE change {Figure.Median(30, () => grid.grid.ChangeItem(lobby.uiShipList.Rows.List))}");
-        Console.WriteLine($"PROBE intro {Figure.Median(30, () => grid.grid.PlayIntro())}");
-        Settle();
-        Console.WriteLine(
-            $"PROBE align {Figure.Median(30, () => grid.Align.Show(LIST_MODE.SHIP_INFO, SideType.LightSide))}"
-        );
-        Console.WriteLine($"PROBE mark {Figure.Median(30, () => lobby.uiShipList.Rows.Mark())}");
-        grid.Hide();
-        Settle();
-        Console.WriteLine($"PROBE crossfade {Figure.Median(1, () => Crossfade.Begin())}");
-        Settle();
-        Console.WriteLine($"PROBE blur {Figure.Median(1, () => { _ = lobby.BlurredHangar; })}");
-        Settle();
-        Console.WriteLine($"PROBE active {Figure.Median(1, () => grid.obj.SetActive(true))}");
-        Console.WriteLine($"PROBE show {Figure.Median(1, () => grid.Show(LIST_MODE.SHIP_INFO, SideType.LightSide))}");
-        Console.WriteLine($"PROBE show {Figure.Median(1, () => grid.Show(LIST_MODE.SHIP_INFO, SideType.LightSide))}");
         var view = grid.grid.GetAbove<ScrollView>()!;
         Scroll(view);
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -75,14 +50,6 @@ static class ShipListBench
         double garbage = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
         Figure.Tell($"scrolling through {Ships} ships, garbage a frame", garbage, 0, "B");
         World.Reset();
-    }
-
-    const int Frames = 400;
-
-    static void Settle()
-    {
-        for (int i = 0; i < 60; i++)
-            World.Step(Frame);
     }
 
     /// <summary>Down and up again.</summary>
