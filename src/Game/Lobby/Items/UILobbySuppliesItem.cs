@@ -12,14 +12,8 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
     /// <summary>How many the player has.</summary>
     public Text txtHave;
 
-    /// <summary>The same beside what the ship's next grade takes.</summary>
-    public Node objSlide;
-    public Slider sliderCnt;
-    public Text txtSliderCnt;
-    public Text txtSliderOf;
-
-    /// <summary>The ship needs no more of them.</summary>
-    public Node objMax;
+    /// <summary>The same of data tapes, beside what the ship's next grade takes.</summary>
+    public UITapeGauge objSlide;
     public UILobbyPriceButton btn;
 
     /// <summary>In the place of the price: it costs nothing.</summary>
@@ -65,36 +59,17 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
 
     void ShowOwned(P_RewardData reward)
     {
-        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
-        int id = Utility.ToId(reward.RecordID);
-        int have = reward.Type switch
+        int? have = reward.Type switch
         {
             RewardType.Item => Utility.GetItemCount(reward.RecordID),
-            RewardType.BoostCard => account.BoostCardList.Values.Count(it => it.RecordID == reward.RecordID),
-            _ => 0,
+            RewardType.BoostCard => NetworkManager.ins.userData.BoostCardList.Values.Count(it =>
+                it.RecordID == reward.RecordID
+            ),
+            _ => null,
         };
-        // The ship's next grade, and all that it can still take: below 0 it is at the top, 0 without such a ship.
-        int next = 0,
-            all = 0;
-        if (
-            reward.Type == RewardType.Item
-            && data.dataItem.dic.TryGetValue(id, out var item)
-            && data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType))?.SuppliesTargetType == 1
-        )
-            (next, all) = (
-                data.dataShip.GetShipTapedriveNeedCount(id, account),
-                data.dataShip.GetShipDataTapeMaxNeedCount(id, account)
-            );
-        bool isEnough = all < 0 || all > 0 && have >= all,
-            isNeeded = next > 0 && !isEnough;
-        objMax.SetActive(isEnough);
-        objSlide.SetActive(isNeeded);
-        txtHave.SetActive(!isEnough && !isNeeded && reward.Type is RewardType.Item or RewardType.BoostCard);
+        bool isTape = objSlide.SetData(reward.Type == RewardType.Item ? Utility.ToId(reward.RecordID) : 0);
+        txtHave.SetActive(!isTape && have is not null);
         txtHave.Value = Utility.Fill(Text.Strings("SM_Supply_Have"), $"{have:#,0}");
-        sliderCnt.SetRange(0, Math.Max(1, next), have);
-        txtSliderCnt.Value = $"{have:#,0}";
-        txtSliderCnt.Color = Color.Named(have >= next ? "good" : "paper");
-        txtSliderOf.Value = $"/{next:#,0}";
     }
 
     void ShowLabels()
