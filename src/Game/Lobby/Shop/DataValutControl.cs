@@ -27,6 +27,7 @@ public sealed class DataValutControl : Component
     public ButtonObject arrow;
     public ButtonObject btnSkip;
     public Node objCase;
+    public Node objSun;
 
     // The halves of a case as each side makes them: above and below.
     public Node[] solace = [];
@@ -46,6 +47,7 @@ public sealed class DataValutControl : Component
         obj1.SetActive(true);
         obj2.SetActive(true);
         objCase.SetActive(true);
+        objSun.SetActive(true);
         arrow.obj.SetActive(false);
         (aniDataValut.Speed, aniArrow.Speed) = (1, 1);
         aniDataValut.Play("Rest");
@@ -80,8 +82,12 @@ public sealed class DataValutControl : Component
         StopLoops();
         Crossfade.Begin(0.5f);
         held = null;
+        // Whoever has skipped something finds the same sky.
+        aniDataValut.Speed = 0;
+        aniDataValut.Play($"{m_Grade}_DV_04", from: 1);
         obj2.SetActive(false);
         objCase.SetActive(false);
+        objSun.SetActive(false);
         ship.SetActive(false);
         var follow = DataValutEnd;
         DataValutEnd = null;

@@ -116,10 +116,8 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     protected override void CreateList()
     {
         for (int i = 0; i < MostCards; i++)
-        {
-            var it = i == 0 ? card : Node.Copy(card, layout_Try);
-            cards.Add(it);
-        }
+            cards.Add(i == 0 ? card : Node.Copy(card, layout_Try));
+        corner = card.Rect.Anchored;
     }
 
     protected override void OnDestroyed()
@@ -146,6 +144,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     const int TapeSound = 90061;
 
     readonly List<UILuckyBoxResultTryItem> cards = [];
+    Vector2 corner;
     List<P_RewardedData> pReward_List = [];
     P_RewardedData? bonus;
     P_RewardedData? gachaTicket;
@@ -233,7 +232,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
             if (i >= pReward_List.Count)
                 continue;
             cards[i].SetData(pReward_List[i], i == confirmRewardIdx);
-            cards[i].Rect.Anchored = PlaceOf(i);
+            cards[i].Rect.Anchored = corner + PlaceOf(i);
         }
         try10BonusItem.SetActive(bonus is not null);
         if (bonus is not null)

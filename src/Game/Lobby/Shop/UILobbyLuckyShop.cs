@@ -52,8 +52,7 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
         var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
         var groups = data.dataGachaShop.dicGroup;
         // An event without goods of its own changes nothing.
-        var goods =
-            groups.GetValueOrDefault(data.mileageShopEvent.GetGroupID()) ?? groups.GetValueOrDefault(0) ?? [];
+        var goods = groups.GetValueOrDefault(data.mileageShopEvent.GetGroupID()) ?? groups.GetValueOrDefault(0) ?? [];
         int way = dropDown.curSel == 0 ? 1 : -1;
         grid.ChangeItem(
             goods
