@@ -121,18 +121,77 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
-    public void Each_good_of_the_supplies_can_be_bought_once()
+    public void Each_good_of_the_supplies_can_be_bought_once_for_the_price_that_it_shows()
     {
+        Prepare(static visit => visit.Give(RewardType.Money, 0, 100_000));
         LogInFarOn();
         var tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
-        Assert.Equal(3, tab.SuppliesList.Count);
-        var request = new C2S_BuySupplies { TabID = "1", GUID = tab.GUID };
-        Assert.True(Ask<S2C_BuySupplies>(request)!.SuppliesGroupData!.SuppliesList[0].Purchased);
-        Assert.Null(Ask<S2C_BuySupplies>(request));
-        request.GUID--;
-        request.Index = 1;
-        Assert.Null(Ask<S2C_BuySupplies>(request));
+        // A present, one at its price, and one on sale.
+        long left = Hub.userData.Money;
+        for (int i = 0; i < 3; i++)
+        {
+            var request = new C2S_BuySupplies
+            {
+                TabID = "1",
+                GUID = tab.GUID,
+                Index = i,
+            };
+            var bought = Ask<S2C_BuySupplies>(request)!;
+            left -= i == 0 ? 0 : GoodsPrice.Of(tab.SuppliesList[i]).Cost;
+            Assert.Equal(
+                (i == 0 ? null : $"{left}", true),
+                (bought.Pay?.Object, bought.SuppliesGroupData!.SuppliesList[i].Purchased)
+            );
+            Assert.Null(Ask<S2C_BuySupplies>(request));
+        }
+        Assert.True(GoodsPrice.Of(tab.SuppliesList[2]).Cost < tab.SuppliesList[2].Price);
+        Assert.Null(
+            Ask<S2C_BuySupplies>(
+                new C2S_BuySupplies
+                {
+                    TabID = "1",
+                    GUID = tab.GUID - 1,
+                    Index = 3,
+                }
+            )
+        );
         Assert.Equal(nameof(Result.SE_NotRenewaledSuppliesGroup), Box.Text);
+    }
+
+    [Theory]
+    [InlineData("14", null)]
+    [InlineData("15", "3")]
+    public void Data_tapes_turn_into_points_once_their_ship_is_at_the_top(string ship, string? points)
+    {
+        Prepare(visit =>
+        {
+            visit.Give(RewardType.Item, 2101, 5);
+            visit.Give(RewardType.Ship, 11, 1);
+            visit.Data.ShipList["11"].RecordID = ship;
+        });
+        LogIn();
+        var sale = new C2S_SellItem { SellItemList = new() { ["2101"] = new() { Stack = 3 } } };
+        Assert.Equal(points, Ask<S2C_SellItem>(sale)?.RewardedList.Single().Object);
+    }
+
+    [Theory]
+    [InlineData("104", RewardType.BoostCard, 3)]
+    [InlineData("103", RewardType.Ship, 1)]
+    public void Ten_cases_hold_what_they_promise_among_them(string goods, RewardType promised, int grade)
+    {
+        Prepare(static visit => visit.Give(RewardType.Cash, 0, 100_000));
+        LogInFarOn();
+        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = goods, Count = 10 })!;
+        Assert.Equal(10, bought.RewardedList.Count);
+        var marked = bought.RewardedList[bought.Change10].Orig ?? bought.RewardedList[bought.Change10];
+        int id = Utility.ToId(marked.RecordID);
+        Assert.Equal(
+            (promised, grade),
+            (
+                marked.Type,
+                promised == RewardType.Ship ? Tables.dataShip.dic[id].Grade : Tables.dataBoostCard.m_Dic[id].Grade
+            )
+        );
     }
 
     [Fact]
