@@ -66,6 +66,9 @@ public sealed class UILobbyShipInfo : Component
 
     public void ClickFlagShip() => NetworkManager.ins.SendFlagShip($"{Hangar.m_ShipSelect}");
 
+    /// <summary>A place for a boost card, from 0.</summary>
+    public void ClickBoostCard(int slot) => Hangar.ShowShipBoostCard(slot);
+
     UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
 
     void SetDataTape(SHIP_DATA ship)
