@@ -13,8 +13,7 @@ public sealed class UILobbyShipInfo : Component
     public UIStat[] stats;
     public UIBoostCardSlot[] boostCardSlots;
 
-    public UIBoostCardSlot[] boostCardSlots;
-
+    /// <summary>Tapes that the player has for it, and how many the next grade takes.</summary>
     public Node objDataTape;
     public Text txtDataTape;
     public ButtonObject btnLevelUp;
@@ -35,11 +34,6 @@ public sealed class UILobbyShipInfo : Component
         btnView.btn.Click.Add(Hangar.ClickView);
         btnLevelUp.btn.Click.Add(Hangar.ShowShipMissionInfo);
         btnShipInit.btn.Click.Add(ClickShipsInit);
-        for (int i = 0; i < boostCardSlots.Length; i++)
-        {
-            int slot = i;
-            boostCardSlots[i].btnBoostCards.btn.Click.Add(() => ClickBoostCard(slot));
-        }
         m_ShipViewBtn.btn.Click.Add(Hangar.uiShipViewControl.Show);
         graph.SetButtonFun(Hangar.ClickView);
     }
@@ -78,18 +72,6 @@ public sealed class UILobbyShipInfo : Component
             PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship.id}")?.IsUpgrade(ShipUpgradeType.Level) == true
         );
         txtDataTape.Value = TapesOf(ship);
-        for (int i = 0; i < boostCardSlots.Length; i++)
-            boostCardSlots[i].SetSlotData(ship, own, i, Hangar.userData);
-    }
-
-    void ClickBoostCard(int slot)
-    {
-        if (Hangar.is_friend)
-            return;
-        if (PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot))
-            Hangar.ShowData(UILobbyShipsInfo.ShipsCenterViewMode.BoosterCard, slot);
-        else
-            Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.BoostCardSlot);
     }
 
     /// <summary>A ship on which nothing has been spent is as new already.</summary>
