@@ -153,7 +153,7 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
         summary.SetActive(ship is not null);
         btnDetail.SetActive(ship is not null && hasDetails);
         if (ship is not null)
-            summary.SetData(ship.tData, ship.Own);
+            summary.SetData(ship.tData, ship.Own, Rows.Mode.Account());
         grid.m_Gap.Y = Foot + (ship is null ? 0 : summary.Rect.Height + grid.m_Space.Y);
     }
 
