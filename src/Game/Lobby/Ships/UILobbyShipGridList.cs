@@ -67,6 +67,7 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
         Align.Show(List_Type, Rows.Side);
         grid.SetCell(Rows.Mode.Cell);
         grid.ChangeItem(Rows.List);
+        ShowTitle();
         int owned = Rows.List.Count(static it => it.Own is not null);
         txtCount.Value = $"{owned}";
         txtOf.Value = $"/{Rows.List.Count}";
@@ -81,6 +82,7 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
     public void RefreshListSelScrollLine()
     {
         Rows.Mark();
+        ShowTitle();
         ShowViewed();
         grid.VisibleCellAllUpdate();
     }
@@ -117,6 +119,8 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
             Y = isLower ? -rectSettingParent.Height - 16 : 0,
         };
     }
+
+    void ShowTitle() => txtShips.Value = Rows.Mode.Title?.Invoke() ?? Text.Strings("SM_Ships");
 
     void ShowViewed()
     {
