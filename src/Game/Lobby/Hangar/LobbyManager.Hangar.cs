@@ -8,6 +8,10 @@ public partial class LobbyManager
 
     /// <summary>One ship and what can be done for it.</summary>
     public UILobbyShipsInfo uiLobbyShipsInfo;
+    public UIExpUse uiLobbyHangarLevelupPopup;
+
+    /// <summary>Tells what a new grade has brought.</summary>
+    public UILobbyShipRankUp uiLobbyShipRankUp;
 
     /// <summary>What is seen behind a screen instead of the hangar.</summary>
     public LobbySpaceControl space;

@@ -20,15 +20,16 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
 
     public static int LeaderOf(int place) => place - place % Size;
 
-    public bool IsOpen(int squad) =>
-        squad == 0
-        || !isForOne
-            && NetworkManager.CheckSquadPreSetOpen(
-                squad == 1 ? UNLOCK_CONTENTS.SquadSlot2 : UNLOCK_CONTENTS.SquadSlot3
-            );
+    public bool IsOpen(int squad) => IsUsable(squad * Size, isForOne);
 
-    public bool IsUsable(int place) =>
-        IsOpen(place / Size) && (place % Size == 0 || PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.WingSlot));
+    public bool IsUsable(int place) => IsUsable(place, isForOne);
+
+    /// <summary>Whether an account has come far enough for a place.</summary>
+    /// <param name="isForOne">Only the first squad is open.</param>
+    /// <param name="account">The player's own when it is left out.</param>
+    public static bool IsUsable(int place, bool isForOne, P_UserData? account = null) =>
+        (place < Size || !isForOne && NetworkManager.CheckSquadPreSetOpen(ContentOf(place / Size), account))
+        && (place % Size == 0 || PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.WingSlot, account));
 
     /// <summary>Why a place is closed; empty for one that is open.</summary>
     public string WhyClosed(int place)
@@ -38,12 +39,11 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         if (isForOne && place >= Size)
             return Utility.GetSystemString("SM_Licence_UseNot");
         var (data, isOpen) = (PLAY_DATA.ins, IsOpen(place / Size));
-        var content =
-            isOpen ? UNLOCK_CONTENTS.WingSlot
-            : place < 2 * Size ? UNLOCK_CONTENTS.SquadSlot2
-            : UNLOCK_CONTENTS.SquadSlot3;
-        return data.dataUnlockContents.dicCode.TryGetValue(content, out var row)
-            ? Utility.GetString(row.StringId, data.strUnlockContents, isName: isOpen, isCode: !isOpen)
+        return data.dataUnlockContents.dicCode.TryGetValue(
+            isOpen ? UNLOCK_CONTENTS.WingSlot : ContentOf(place / Size),
+            out var row
+        )
+            ? Utility.GetString(row.StringId, data.strUnlockContents, isName: true)
             : "";
     }
 
@@ -157,6 +157,9 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         Own(ship) is { ScoutRecordID: null or "" }
         && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
         && mayFly(row);
+
+    static UNLOCK_CONTENTS ContentOf(int squad) =>
+        squad == 1 ? UNLOCK_CONTENTS.SquadSlot2 : UNLOCK_CONTENTS.SquadSlot3;
 
     readonly int[] ships = [.. Enumerable.Repeat(Empty, Places)];
 }

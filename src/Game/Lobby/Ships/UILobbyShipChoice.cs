@@ -46,7 +46,7 @@ public sealed class UILobbyShipChoice : Component
                 First = _ => looked,
                 Click = Click,
                 Viewed = () => looked,
-                Title = () => Text.Strings(placeNames[place % Squads.Size]),
+                Title = () => UILobbyShipSelectSlot.NameOf(place),
                 IsMany = !HasButtons,
                 Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_ShipAreaNot" : SM_SideShipNotHave,
             };
@@ -130,8 +130,6 @@ public sealed class UILobbyShipChoice : Component
         else
             screen.View(squads.Ships[place] == Squads.Empty ? Squads.LeaderOf(place) : place);
     }
-
-    static readonly string[] placeNames = ["SM_ShipSlot_Leader", "SM_ShipSlot_Left", "SM_ShipSlot_Right"];
 
     UILobbyShipSelect screen = null!;
     Node home;
@@ -245,7 +243,7 @@ public sealed class UILobbyShipChoice : Component
         int at = ship.set_pos;
         ship.strCheck =
             at < 0 ? ""
-            : Squads.LeaderOf(at) == Squads.LeaderOf(place) ? Text.Strings(placeNames[at % Squads.Size])
+            : Squads.LeaderOf(at) == Squads.LeaderOf(place) ? UILobbyShipSelectSlot.NameOf(at)
             : Utility.Fill(Text.Strings(SM_SquadTeam), at / Squads.Size + 1);
         ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(place);
         ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);

@@ -39,6 +39,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         for (int i = 0; i < slots.Length; i++)
             slots[i].Init(i, ClickSelectSlot, ClickSetting);
         btnSlotsClose.fncOnClick = _ => ClickSelectSlot(-1);
+        for (int i = 0; i < tabs.tabs.Length; i++)
+            tabs.tabs[i].txt!.Value = $"{Utility.GetString(PresetName, PLAY_DATA.ins.strUI)} {i + 1}";
         tabs.Change.Add(ClickPresetTab);
         partner.Init(screen.OnClickFriendBtn, screen.OnClickFriendCancel);
     }
@@ -91,6 +93,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         if (screen.IsOpen)
             screen.View(screen.sel_pos);
     }
+
+    const int PresetName = 18000;
 
     UILobbyShipSelect screen = null!;
     Node presetHome;

@@ -134,6 +134,9 @@ public sealed class UILobbyShipSelectSlot : Component
     /// <summary>Around the ship in the light.</summary>
     public Node btnSelSelet;
 
+    /// <summary>What a place is called: leader, left or right wing.</summary>
+    public static string NameOf(int place) => Text.Strings(names[place % Squads.Size]);
+
     /// <param name="seen">The place in the light; -1 for none.</param>
     public void SetSlotData(Squads squads, int place, int seen, Sortie sortie)
     {
@@ -150,8 +153,11 @@ public sealed class UILobbyShipSelectSlot : Component
             return;
         card.SetData(ship, true);
         card.SetLeader(place == leader);
+        card.txtName.OrNull()?.Value = NameOf(place);
         card.objEraBonus.SetActive(card.shipdata?.Era_Type == sortie.StageEra);
         card.objLBmark.SetActive(UIShipLeaderBuff.IsBuff(squads.Ships[leader], ship));
         card.m_ChallengeUseLock.SetActive(card.shipdata is { } row && sortie.IsResting(row.ShipGroupId));
     }
+
+    static readonly string[] names = ["SM_ShipSlot_Leader", "SM_ShipSlot_Left", "SM_ShipSlot_Right"];
 }
