@@ -12,6 +12,8 @@ public sealed partial class UILobbyShipSelect
         var ships = LobbyManager.ins.lobbyShips;
         int leader = Squads.LeaderOf(place);
         ships.SetShip(Squads.Ships[leader]);
+        // The hall is to be seen also when nobody stands there.
+        ships.TurnOnShipModel(true);
         wings = wings.OrNull() ?? Template.Make<SquadWings>("hangar/wings", ships.Node);
         wings.Show(Squads.Ships[leader + 1], Squads.Ships[leader + 2]);
     }
