@@ -19,6 +19,11 @@ public partial class LobbyManager
     public UILobbySideChange uiSideChange;
     public LobbyStage stage;
 
+    // What ships, their skills and their cards do.
+    public UIPopupSkillDetail uiPopupSkillDetail;
+    public UILeaderBuffInfoPopup uiLeaderBuffInfoPopup;
+    public UIBoostCardSkillDetailPopup uiBoostCardSkillDetailPopup;
+
     /// <summary>The hangar without its ship, out of focus. It is taken once, and none until the hangar has been seen.</summary>
     public Sprite? BlurredHangar
     {

@@ -18,10 +18,12 @@ public sealed class UILobbyShipGradeStatus : Component
     public void SetStat(ShipAPValue now, ShipAPValue? next) =>
         SetStat(now.TotalOf(code), next?.TotalOf(code) ?? now.TotalOf(code));
 
-    public void SetStat(int now, int next)
+    public void SetStat(int now, int next) => SetStat($"{now:#,0}", $"{next:#,0}");
+
+    public void SetStat(string now, string next)
     {
-        txtValue.Value = $"{now:#,0}";
-        txtValueAfter.Value = $"{next:#,0}";
+        txtValue.Value = now;
+        txtValueAfter.Value = next;
         txtValue.Color = Color.Named(next == now ? "paper" : "soft");
         imgPoint.SetActive(next != now);
         txtValueAfter.SetActive(next != now);
