@@ -5,7 +5,12 @@ public sealed partial class NetworkManager
 {
     /// <summary>Opens the battle that a planet asks for.</summary>
     /// <param name="partyUserID">The companion; empty for none.</param>
-    public RequestInfo? SendPlanetSupportStageStart(string recordID, string missionId, string partyUserID, EPartyType partyType)
+    public RequestInfo? SendPlanetSupportStageStart(
+        string recordID,
+        string missionId,
+        string partyUserID,
+        EPartyType partyType
+    )
     {
         var data = PLAY_DATA.ins;
         var planet = userData.PlanetSupportData.PlanetList.GetValueOrDefault(recordID);

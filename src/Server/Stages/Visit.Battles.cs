@@ -14,10 +14,7 @@ sealed partial class Visit
         int[] ships = [.. squad.Select(static it => string.IsNullOrEmpty(it) ? Squads.Empty : Utility.ToId(it))];
         Refusal.Unless(ships.Length == Squads.Places, Result.SE_MismatchStageShip);
         var flying = ships.Where(static it => it != Squads.Empty).ToArray();
-        Refusal.Unless(
-            flying.Length > 0 && flying.Distinct().Count() == flying.Length,
-            Result.SE_MismatchStageShip
-        );
+        Refusal.Unless(flying.Length > 0 && flying.Distinct().Count() == flying.Length, Result.SE_MismatchStageShip);
         for (int place = 0; place < ships.Length; place++)
             if (ships[place] != Squads.Empty)
                 CheckShip(ships, place, sortie);
@@ -27,8 +24,7 @@ sealed partial class Visit
     void CheckShip(int[] ships, int place, Sortie sortie)
     {
         Refusal.Unless(
-            Data.ShipList.TryGetValue($"{ships[place]}", out var ship)
-                && Tables.dataShip.dic.ContainsKey(ships[place]),
+            Data.ShipList.TryGetValue($"{ships[place]}", out var ship) && Tables.dataShip.dic.ContainsKey(ships[place]),
             Result.SE_NotFoundShip
         );
         var row = Tables.dataShip.dic[ships[place]];

@@ -56,7 +56,12 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     {
         int leader = LeaderOf(place),
             from = PlaceOf(ship);
-        if (!IsUsable(place) || !MayFly(ship) || place != leader && ships[leader] is Empty || from == leader && from != place)
+        if (
+            !IsUsable(place)
+            || !MayFly(ship)
+            || place != leader && ships[leader] is Empty
+            || from == leader && from != place
+        )
             return false;
         if (from == place)
             return true;
@@ -158,8 +163,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
         && mayFly(row);
 
-    static UNLOCK_CONTENTS ContentOf(int squad) =>
-        squad == 1 ? UNLOCK_CONTENTS.SquadSlot2 : UNLOCK_CONTENTS.SquadSlot3;
+    static UNLOCK_CONTENTS ContentOf(int squad) => squad == 1 ? UNLOCK_CONTENTS.SquadSlot2 : UNLOCK_CONTENTS.SquadSlot3;
 
     readonly int[] ships = [.. Enumerable.Repeat(Empty, Places)];
 }

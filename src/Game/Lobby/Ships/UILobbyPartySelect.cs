@@ -80,8 +80,7 @@ public sealed class UILobbyPartySelect : UILobbyPopupBase
     FriendSelectListData? guest;
     List<FriendSelectListData> list = [];
 
-    void Prepare(FriendSelectListItem cell) =>
-        (cell.m_OnClick, cell.Wanted) = (OnClickParty, () => (what, side));
+    void Prepare(FriendSelectListItem cell) => (cell.m_OnClick, cell.Wanted) = (OnClickParty, () => (what, side));
 
     void OnClickTab(int tab)
     {

@@ -20,6 +20,7 @@ public sealed class UILobbyShipChoice : Component
     public Text txtShipInfoAP;
     public Text txtHull;
     public Text txtShield;
+    public UIShipSkills skills;
     public ButtonObject btnEquip;
     public ButtonObject btnRelease;
 
@@ -50,6 +51,7 @@ public sealed class UILobbyShipChoice : Component
                 IsMany = !HasButtons,
                 Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_ShipAreaNot" : SM_SideShipNotHave,
             };
+        skills.Pressed = static (skill, level, ship) => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
         Node.SetActive(false);
     }
 
@@ -59,7 +61,7 @@ public sealed class UILobbyShipChoice : Component
     /// <param name="changed">Told when the player is done.</param>
     public void Show(Squads value, int at, Action? changed)
     {
-        (squads, before, isDone, told) = (value, [.. value.Ships], false, changed);
+        (filled, before, isDone, told) = (value, [.. value.Ships], false, changed);
         place = squads.Ships[Squads.LeaderOf(at)] == Squads.Empty ? Squads.LeaderOf(at) : at;
         LookAtPlace();
         var grid = LobbyManager.ins.uiShipGridList;
@@ -122,6 +124,7 @@ public sealed class UILobbyShipChoice : Component
         Node.SetParent(home, keepPlace: false);
         top.SetParent(Node, keepPlace: false);
         info.SetParent(Node, keepPlace: false);
+        filled = null;
         if (!screen.IsOpen)
             return;
         LobbyManager.ins.uiTop.ChangeBottom(true);
@@ -133,7 +136,9 @@ public sealed class UILobbyShipChoice : Component
 
     UILobbyShipSelect screen = null!;
     Node home;
-    Squads squads = null!;
+
+    /// <summary>Those that are filled while the grid is open.</summary>
+    Squads? filled;
     int[] before = [];
     bool isDone;
     Action? told;
@@ -141,6 +146,8 @@ public sealed class UILobbyShipChoice : Component
     // The place that is filled, and the ship that is looked at.
     int place;
     int looked;
+
+    Squads squads => filled ?? screen.Squads;
 
     static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
 
@@ -180,7 +187,8 @@ public sealed class UILobbyShipChoice : Component
                 .Owned(NetworkManager.ins.userData)
                 .Where(it => squads.MayFly(it.id) && squads.PlaceOf(it.id) < 0)
                 .MaxBy(static it => Squads.Own(it.id)!.AP)
-                ?.id ?? 0;
+                ?.id
+            ?? 0;
     }
 
     bool Click(UIShipListItemData ship)
@@ -199,7 +207,11 @@ public sealed class UILobbyShipChoice : Component
     {
         if (!squads.Put(place, looked))
         {
-            Say(Text.Strings(Squads.Own(looked)?.ScoutRecordID is { Length: > 0 } ? "SM_Ship_Away" : "SM_Ship_NoLicence"));
+            Say(
+                Text.Strings(
+                    Squads.Own(looked)?.ScoutRecordID is { Length: > 0 } ? "SM_Ship_Away" : "SM_Ship_NoLicence"
+                )
+            );
             return;
         }
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
@@ -232,6 +244,7 @@ public sealed class UILobbyShipChoice : Component
         txtShipInfoPilot.Value =
             $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)}";
         stars.Count = ship.Grade;
+        skills.SetShip(ship, Squads.Own(ship.id));
         txtShipInfoAP.Value = $"{Squads.Own(ship.id)?.AP ?? 0:#,0}";
         txtHull.Value = $"{ship.hpmax:#,0}";
         txtShield.Value = $"{ship.shieldmax:#,0}";

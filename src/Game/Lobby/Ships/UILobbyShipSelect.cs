@@ -11,6 +11,10 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public Text m_StageName2;
     public UILobbyShipNameInfo nameInfo;
     public Node objTxtShipNone;
+
+    /// <summary>What the leader gives to the ship in the light, or gives away himself.</summary>
+    public Node objLeaderBuff;
+    public Text txtLeaderBuffInfo;
     public UILobbyShipSelectSetting setting;
     public UILobbyShipChoice choice;
     public PriceTag price;
@@ -112,6 +116,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         objTxtShipNone.SetActive(!isThere);
         if (isThere)
             nameInfo.SetShipInfo(row!);
+        ShowLeaderBuff(place);
         ShowSquad(place);
         LobbyManager.ins.uiShipSelectFullMode.Refresh();
     }
@@ -141,8 +146,24 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
 
     int FirstFilled => Math.Max(0, Squads.Ships.ToList().FindIndex(static it => it != Squads.Empty));
 
-    void OpenHome() =>
-        LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
+    void ShowLeaderBuff(int place)
+    {
+        var data = PLAY_DATA.ins;
+        int leader = Squads.LeaderOf(place);
+        bool isThere = data.dataShip.dic.TryGetValue(Squads.Ships[leader], out var row);
+        objLeaderBuff.SetActive(isThere && Squads.Ships[place] != Squads.Empty);
+        if (isThere)
+            txtLeaderBuffInfo.Value =
+                place == leader ? UIShipLeaderBuff.TextOf(row!)
+                : UIShipLeaderBuff.IsBuff(row!.id, Squads.Ships[place])
+                    ? Utility.Fill(
+                        Text.Strings("SM_WingLeaderSkill"),
+                        Utility.GetString(row.StringId, data.strShip, isCode: true)
+                    )
+                : Text.Strings("SM_WingLeaderSkill_None");
+    }
+
+    void OpenHome() => LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
 
     /// <summary>A season that ends takes the player back to the league's page.</summary>
     IEnumerator<Wait> WatchSeason()

@@ -41,7 +41,11 @@ public sealed class FriendSelectListData
     /// <param name="what">Battles and errands tire each for themselves.</param>
     public DateTime RestsUntil(RecommendType what)
     {
-        var (friends, guild, isScout) = (NetworkManager.ins.FriendData, PLAY_DATA.ins.pGuildData, what == RecommendType.Scout);
+        var (friends, guild, isScout) = (
+            NetworkManager.ins.FriendData,
+            PLAY_DATA.ins.pGuildData,
+            what == RecommendType.Scout
+        );
         var rests = m_PartyType switch
         {
             EPartyType.Friend => isScout ? friends.ScoutCoolList : friends.StageCoolList,
@@ -59,7 +63,12 @@ public sealed class FriendSelectListData
 
     /// <summary>Those who fit come first, then those who don't have to rest; then the order that the player has chosen.</summary>
     /// <param name="era">-1 for any.</param>
-    public static Comparison<FriendSelectListData> OrderOf(CompanionOrder order, RecommendType what, SideType side, int era)
+    public static Comparison<FriendSelectListData> OrderOf(
+        CompanionOrder order,
+        RecommendType what,
+        SideType side,
+        int era
+    )
     {
         var now = NetworkManager.ins.GetCurrentTime();
         return (a, b) =>

@@ -36,7 +36,8 @@ public sealed class LeagueSortie(SideType side) : Sortie
                 static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoHome()
             );
 
-    public override RequestInfo? Start(string partyUserID, EPartyType partyType) => NetworkManager.ins.SendChallengeStart(side);
+    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
+        NetworkManager.ins.SendChallengeStart(side);
 
     // Normal, hard, extreme.
     const int FirstLevelName = 16803;

@@ -91,8 +91,7 @@ public abstract class Sortie
 
     /// <summary>Notes who flies, for the next time.</summary>
     /// <param name="ships">By id, place by place.</param>
-    public virtual void KeepSquad(int[] ships) =>
-        Utility.SetPresetSave(sideType, Era, playMode, ships, Account);
+    public virtual void KeepSquad(int[] ships) => Utility.SetPresetSave(sideType, Era, playMode, ships, Account);
 
     protected static PLAY_DATA Data => PLAY_DATA.ins;
 
