@@ -22,7 +22,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
         scrollEpic.Change.Add(_ => Place());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CampaignMove] = new()
         {
-            Open = to => Show(to.Number == (int)SideType.DarkSide ? SideType.DarkSide : SideType.LightSide),
+            Open = to => Show(to.Side),
         };
     }
 

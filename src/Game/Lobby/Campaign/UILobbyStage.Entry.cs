@@ -29,7 +29,8 @@ public sealed partial class UILobbyStage
         string whyNot = HasAllStars ? "" : "SM_StageMissionALLClear";
         if (
             entry is not null
-            && LobbyManager.ins.uiCharge.CheckQuickEntry(entry, whyNot, Here, BuyEntries)
+            // About the fuel the player is asked when he has said how often.
+            && LobbyManager.ins.uiCharge.CheckEntry(entry with { HasFuel = true }, Here, BuyEntries, whyNot)
             && UILobbyMaxValue.CheckMaxPlay(ClickQuickBattle)
         )
             ClickQuickBattle();

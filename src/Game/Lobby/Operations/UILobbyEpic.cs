@@ -1,0 +1,246 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The epic battles of a side, a poster each, turned page by page. One of them opens and fills the screen.</summary>
+public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
+{
+    public Image imgSide;
+    public ButtonObject btnHotTimeEvent;
+    public Group groupMissions;
+    public ScrollEpic scrollEpic;
+    public Node rectContent;
+
+    /// <summary>What the others are copied from.</summary>
+    public UIEpicMissionItem item_Ori;
+    public Image imgPointOri;
+
+    /// <summary>Where the poster lies that fills the screen.</summary>
+    public Node missionDetailParent;
+
+    public override IReadOnlyList<WindowsName> Windows => [WindowsName.Lobby_Epic, WindowsName.Lobby_Epic_Detail];
+
+    public override bool HasStepInside => opened != null;
+
+    public override void Init()
+    {
+        base.Init();
+        scrollEpic.Change.Add(_ => ScrollDrag());
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EpicMove] = new()
+        {
+            Open = to => Show(to.Value is "1" or "2" ? to.Side : nowViewSide),
+        };
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EpicStageGroupMove] = new()
+        {
+            Open = to => ShowGroup(to.Number),
+        };
+    }
+
+    public override void Show() => Show(nowViewSide);
+
+    public void Show(SideType side)
+    {
+        nowViewSide = side;
+        LobbyManager.ins.uiSideChange.SetSide(side);
+        opened.OrNull()?.Close();
+        (opened, CURRENT_POPUP) = (null, WindowsName.Lobby_Epic);
+        base.Show();
+        // The posters need its room.
+        LobbyManager.ins.uiTop.HideTop();
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        ActiveHotTimeEvent();
+        var groups = GroupsOf(side);
+        scrollEpic.Init(Pitch, groups.Count);
+        for (int i = 0; i < items.Count; i++)
+        {
+            items[i].SetActive(i < groups.Count);
+            points[i].SetActive(groups.Count > 1 && i < groups.Count);
+            if (i < groups.Count)
+                items[i].Show(groups[i]);
+        }
+        ScrollDrag();
+        groupMissions.Alpha = 0;
+        Tween.Alpha(groupMissions, 1, IntroSeconds, Ease.OutCubic);
+        StartRoutine(ShowUnLockEpicEffect());
+    }
+
+    /// <summary>Opens at the poster of a story.</summary>
+    public void ShowGroup(int groupId)
+    {
+        if (!PLAY_DATA.ins.dataEpicGroup.dic.TryGetValue(groupId, out var group))
+        {
+            Show();
+            return;
+        }
+        Show(group.Side_Type);
+        scrollEpic.SetPosition(GroupsOf(group.Side_Type).IndexOf(group), 0);
+    }
+
+    /// <summary>A note of the window names the story, and whether it was open.</summary>
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is not [int group, bool isDetail, ..])
+        {
+            Show();
+            return;
+        }
+        ShowGroup(group);
+        if (isDetail)
+            Open(Current, isAnimation: false);
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            new BeforWindow(WindowsName.Lobby_Epic, Current.Data.ID, opened != null)
+        );
+
+    public override bool ReturnFromBattle()
+    {
+        var data = PLAY_DATA.ins;
+        if (
+            data.m_PlayMode != PLAY_DATA.PLAYMODE.EPIC
+            || !data.dataEpicStage.dic.TryGetValue(data.STAGE_ID, out var stage)
+        )
+            return false;
+        ShowGroup(stage.StageGroupID);
+        Open(Current, isAnimation: false);
+        return true;
+    }
+
+    public override bool Back(bool isHome)
+    {
+        if (isHome || opened == null)
+            return base.Back(isHome);
+        StartRoutine(CloseDetail());
+        return false;
+    }
+
+    public override void Hide()
+    {
+        opened.OrNull()?.Close();
+        opened = null;
+        base.Hide();
+    }
+
+    public void ClickHotTimeEvent() =>
+        LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.EpicEvent);
+
+    protected override void CreateList()
+    {
+        items.Add(item_Ori);
+        points.Add(imgPointOri);
+        int most = Math.Max(GroupsOf(SideType.LightSide).Count, GroupsOf(SideType.DarkSide).Count);
+        for (int i = 1; i < most; i++)
+        {
+            var item = Node.Copy(item_Ori, rectContent);
+            item.Rect.Anchored += new Vector2(Pitch * i, 0);
+            items.Add(item);
+            points.Add(Node.Copy(imgPointOri, imgPointOri.Node.Parent));
+        }
+        foreach (var item in items)
+            item.Init(missionDetailParent, it => Open(it, isAnimation: true));
+    }
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(nowViewSide);
+
+    // A poster that is not in the middle is smaller.
+    const float SideScale = 0.9f;
+    const float Gap = 24;
+    const float IntroSeconds = 0.6f;
+    const float TurnSeconds = 0.3f;
+
+    readonly List<UIEpicMissionItem> items = [];
+    readonly List<Image> points = [];
+    SideType nowViewSide = SideType.LightSide;
+
+    /// <summary>The poster that fills the screen.</summary>
+    UIEpicMissionItem? opened;
+
+    float Pitch => item_Ori.Rect.Width + Gap;
+
+    UIEpicMissionItem Current => items[scrollEpic.nowPageNum];
+
+    static List<EPIC_STAGE_GROUP_DATA> GroupsOf(SideType side) =>
+        [.. PLAY_DATA.ins.dataEpicGroup.dic.Values.Where(it => it.Side_Type == side)];
+
+    void ActiveHotTimeEvent() =>
+        btnHotTimeEvent.SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.EpicEvent, nowViewSide));
+
+    void ScrollDrag()
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            float away = MathF.Min(1, MathF.Abs(scrollEpic.Offset.X / Pitch - i));
+            items[i].SetScale(1 - away * (1 - SideScale));
+            points[i].Color = away < 0.5f ? Color.Named("paper") : Color.White.WithAlpha(0.3f);
+        }
+    }
+
+    /// <summary>Stories that have opened since the player was last here show that, one after the other, once.</summary>
+    IEnumerator<Wait> ShowUnLockEpicEffect()
+    {
+        try
+        {
+            for (int i = 0; i < items.Count; i++)
+            {
+                if (!items[i].IsShown || !items[i].IsNew)
+                    continue;
+                InputLock.Hold(this);
+                scrollEpic.SetPosition(i, TurnSeconds);
+                yield return Wait.Seconds(TurnSeconds);
+                yield return Wait.Seconds(items[i].StartUnLockAnimation());
+            }
+        }
+        finally
+        {
+            InputLock.Release(this);
+        }
+    }
+
+    void Open(UIEpicMissionItem item, bool isAnimation)
+    {
+        if (opened != null)
+            return;
+        (opened, CURRENT_POPUP) = (item, WindowsName.Lobby_Epic_Detail);
+        SubSetCurrentPopup();
+        StartRoutine(OpenDetail(item, isAnimation));
+    }
+
+    IEnumerator<Wait> OpenDetail(UIEpicMissionItem item, bool isAnimation)
+    {
+        try
+        {
+            InputLock.Hold(this);
+            float seconds = item.AnimDetailView(isAnimation);
+            Tween.Alpha(groupMissions, 0, seconds, Ease.OutCubic);
+            if (seconds > 0)
+                yield return Wait.Seconds(seconds);
+        }
+        finally
+        {
+            InputLock.Release(this);
+        }
+    }
+
+    IEnumerator<Wait> CloseDetail()
+    {
+        var item = opened!;
+        (opened, CURRENT_POPUP) = (null, WindowsName.Lobby_Epic);
+        SubSetCurrentPopup();
+        LobbyManager.ins.uiTop.HideTop();
+        try
+        {
+            InputLock.Hold(this);
+            Tween.Alpha(groupMissions, 1, IntroSeconds, Ease.InCubic);
+            yield return Wait.Seconds(item.AnimBack());
+            item.Close();
+        }
+        finally
+        {
+            InputLock.Release(this);
+        }
+    }
+}
