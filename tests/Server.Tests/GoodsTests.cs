@@ -62,7 +62,14 @@ public class GoodsTests : ServerTest
         // It began in time, so it costs what it cost then.
         if (fuel < 1)
             time = turn.EndDate;
-        var end = Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", Clear = true })!;
+        var end = Ask<S2C_StageEnd>(
+            new C2S_StageEnd
+            {
+                RecordID = "111001",
+                Clear = true,
+                playTime = 100,
+            }
+        )!;
         Assert.Equal((int)(stage.Reward_Credit * money), end.RewardedList[0].Stack);
         Assert.Equal((int)MathF.Ceiling(stage.NeedPlayToken * fuel), end.Pay!.Stack);
         Assert.Equal(fuel < 1 ? [] : [(code, size)], end.EventInfoList.Select(it => (it.Key, (int)it.Value)));

@@ -33,7 +33,7 @@ static class BattleRecordAnswers
 
     public static S2C_BattleRecordStageEnd Answer(C2S_BattleRecordStageEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, request, request.Clear);
         var (stage, group, tab) = Find($"{battle.Stage}");
         var today = Today(visit, group);
         today.DailyPlayCount++;

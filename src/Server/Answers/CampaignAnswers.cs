@@ -38,7 +38,7 @@ static class CampaignAnswers
     /// <summary>Fuel is burnt either way; a lost battle still teaches the ships a little.</summary>
     public static S2C_StageEnd Answer(C2S_StageEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.CAMPAIGN, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.CAMPAIGN, request, request.Clear);
         var stage = Tables.dataStage.dic[battle.Stage];
         var reply = new S2C_StageEnd
         {

@@ -18,7 +18,7 @@ static class DailyBattleAnswers
 
     public static S2C_DailyBattleEnd Answer(C2S_DailyBattleEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, request, request.Clear);
         var (stage, group) = Find($"{battle.Stage}");
         var state = Of(visit, group);
         var reply = new S2C_DailyBattleEnd

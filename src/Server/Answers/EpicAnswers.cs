@@ -27,7 +27,7 @@ static class EpicAnswers
 
     public static S2C_EpicStageEnd Answer(C2S_EpicStageEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EPIC, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EPIC, request, request.Clear);
         var (stage, row) = Find($"{battle.Stage}");
         var story = Story(visit, row);
         story.DailyPlayCount++;

@@ -27,7 +27,7 @@ static class EventStageAnswers
 
     public static S2C_EventStageEnd Answer(C2S_EventStageEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, request, request.Clear);
         var (state, group) = State(visit, request.EventID);
         var stage = Find(group, $"{battle.Stage}");
         var reply = new S2C_EventStageEnd
