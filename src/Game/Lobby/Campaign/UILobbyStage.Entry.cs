@@ -46,7 +46,7 @@ public sealed partial class UILobbyStage
             return;
         bool isFurthest = m_StageGrid.MaxCellData > 0 && row == FurthestOpen();
         PLAY_DATA.ins.PLAY_START_LAST_STAGE = isFurthest ? Chosen.Id : 0;
-        LobbyManager.ins.uiTop.GoOn(() => next.Show(row.m_StageData, row.m_StageCount + 1));
+        LobbyManager.ins.uiTop.GoOn(() => next.Show(new CampaignSortie(row.m_StageData)));
     }
 
     StageEntryFacts? entry;
