@@ -24,7 +24,11 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
         PLAY_DATA.ins.m_BattleRecordData.GetValueOrDefault(m_TableData.TabId)?.NextResetTime
         > NetworkManager.ins.GetCurrentTime();
 
-    public string WhyClosed => Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true);
+    /// <summary>The level that it waits for, or the stage of the campaign.</summary>
+    public string WhyClosed =>
+        BATTLE_RECORD_TAB_DATA_LIST.IsOpen(m_TableData) && FirstStage(m_TableData) is { } first
+            ? new BattlRecordStage(first, m_TableData.TabId).WhyClosed
+            : Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true);
 
     /// <summary>The flights that are left today; none while that isn't known.</summary>
     public int? EntriesLeft =>
@@ -57,8 +61,10 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
     /// <summary>Battles on record open with the first of them.</summary>
     static bool HasOpenStage(BATTLE_RECORD_TAB_DATA tab) =>
         tab.type is BattleRecordType.Epic or BattleRecordType.DailyBattle
-        || Data.dataBattleRecrodStage.dicTabGroup.GetValueOrDefault(tab.TabId) is [var first, ..]
-            && Utility.IsClearStage(first.UnlockStage);
+        || FirstStage(tab) is { } first && Utility.IsClearStage(first.UnlockStage);
+
+    static BATTLE_RECORD_STAGE_DATA? FirstStage(BATTLE_RECORD_TAB_DATA tab) =>
+        Data.dataBattleRecrodStage.dicTabGroup.GetValueOrDefault(tab.TabId)?.FirstOrDefault();
 
     static bool HasBonus(BATTLE_RECORD_TAB_DATA tab)
     {
@@ -99,7 +105,7 @@ public sealed class UIBattleRecordMenu : Component
         m_Data = entry;
         var (tab, isOpen) = (entry.m_TableData, entry.IsOpen);
         picture.SpriteName = tab.Image;
-        picture.Color = Color.White.WithAlpha(isOpen ? 1 : ClosedAlpha);
+        picture.Color = isOpen ? Color.White : Faint;
         edge.Color = isOpen ? Color.Accent : Color.White.WithAlpha(0.2f);
         m_TxtName.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
         m_TxtName.Color = Color.Named(isOpen ? "paper" : "soft");
@@ -119,5 +125,6 @@ public sealed class UIBattleRecordMenu : Component
             m_OnClickEnter?.Invoke(entry);
     }
 
-    const float ClosedAlpha = 0.34f;
+    // It covers the one behind it all the same.
+    static readonly Color Faint = new(0.34f, 0.34f, 0.34f);
 }

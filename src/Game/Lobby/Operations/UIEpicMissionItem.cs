@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// A story as a poster: what it is called, what it brings, how often it can still be flown today. Opened, the poster grows over the whole
 /// screen, and the story with its three difficulties comes in over it.
 /// </summary>
-public sealed class UIEpicMissionItem : Component
+public sealed class UIEpicMissionItem : Component, IPageCard
 {
     /// <summary>All of it: the part that leaves the page.</summary>
     public Rect layoutTotal;
@@ -44,16 +44,10 @@ public sealed class UIEpicMissionItem : Component
 
     /// <param name="parent">Fills the screen.</param>
     /// <param name="open">Opens the poster.</param>
-    public void Init(Node parent, Action<UIEpicMissionItem> open)
+    public void Show(EPIC_STAGE_GROUP_DATA group, Node parent, Action<UIEpicMissionItem> open)
     {
-        (detailParent, this.open) = (parent, open);
-        homes = Array.ConvertAll(layers, static it => it.Rect.Anchored);
-        Close();
-    }
-
-    public void Show(EPIC_STAGE_GROUP_DATA group)
-    {
-        Data = group;
+        (Data, detailParent, this.open) = (group, parent, open);
+        homes ??= Array.ConvertAll(layers, static it => it.Rect.Anchored);
         var data = PLAY_DATA.ins;
         Close();
         var stages = data
@@ -89,7 +83,8 @@ public sealed class UIEpicMissionItem : Component
         }
     }
 
-    public void SetScale(float scale) => layoutTotal.Node.LocalScale = new Vector3(scale, scale, 1);
+    void IPageCard.SetAway(float away) =>
+        layoutTotal.Node.LocalScale = new Vector3(1 - away * SmallerAside, 1 - away * SmallerAside, 1);
 
     /// <summary>Opens before the player's eyes, once.</summary>
     /// <returns>How long that takes.</returns>
@@ -122,7 +117,7 @@ public sealed class UIEpicMissionItem : Component
     public float AnimDetailView(bool isAnimation)
     {
         float seconds = isAnimation ? animationTime : 0;
-        SetScale(1);
+        layoutTotal.Node.LocalScale = Vector3.One;
         layoutTotal.Node.SetParent(detailParent);
         layoutDetail.SetActive(true);
         Stretch(layoutTotal, default, default, seconds);
@@ -132,7 +127,7 @@ public sealed class UIEpicMissionItem : Component
         {
             float delay = isAnimation ? 0.2f + i * LayerStep : 0;
             Tween.Alpha(layers[i], 1, seconds, Ease.InCirc, delay);
-            Tween.Anchored(layers[i].Node, homes[i], seconds, Ease.OutCubic, delay);
+            Tween.Anchored(layers[i].Node, homes![i], seconds, Ease.OutCubic, delay);
         }
         scrollDetailEx.Play();
         return seconds;
@@ -147,7 +142,7 @@ public sealed class UIEpicMissionItem : Component
         {
             float delay = (layers.Length - 1 - i) * LayerStep;
             Tween.Alpha(layers[i], 0, animationTime / 2, Ease.OutCirc, delay);
-            Tween.Anchored(layers[i].Node, homes[i] - Below, animationTime, Ease.InCirc, delay);
+            Tween.Anchored(layers[i].Node, homes![i] - Below, animationTime, Ease.InCirc, delay);
         }
         layoutScroll.SetActive(true);
         Tween.Alpha(layoutScroll, 1, animationTime, Ease.OutCubic, animationTime);
@@ -170,7 +165,7 @@ public sealed class UIEpicMissionItem : Component
         layoutScroll.Alpha = 1;
         layoutDetail.SetActive(false);
         for (int i = 0; i < layers.Length; i++)
-            (layers[i].Alpha, layers[i].Rect.Anchored) = (0, homes[i] - Below);
+            (layers[i].Alpha, layers[i].Rect.Anchored) = (0, homes![i] - Below);
     }
 
     /// <summary>What opens a stage that is still closed.</summary>
@@ -179,6 +174,7 @@ public sealed class UIEpicMissionItem : Component
 
     const float animationTime = 0.5f;
     const float LayerStep = 0.05f;
+    const float SmallerAside = 0.1f;
     const int PressSound = 90002;
 
     // Where the picture ends while it fills the screen: further up, so that the story has room.
@@ -188,7 +184,7 @@ public sealed class UIEpicMissionItem : Component
 
     Node detailParent;
     Action<UIEpicMissionItem> open = static _ => { };
-    Vector2[] homes = [];
+    Vector2[]? homes;
     EPIC_STAGE_DATA? normal;
 
     StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, normal!.Id)!;

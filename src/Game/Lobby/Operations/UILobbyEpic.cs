@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 
@@ -11,7 +10,6 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     public ButtonObject btnHotTimeEvent;
     public Group groupMissions;
     public ScrollEpic scrollEpic;
-    public Node rectContent;
 
     /// <summary>What the others are copied from.</summary>
     public UIEpicMissionItem item_Ori;
@@ -27,7 +25,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     public override void Init()
     {
         base.Init();
-        scrollEpic.Change.Add(_ => ScrollDrag());
+        cards = new(scrollEpic, item_Ori, Gap, imgPointOri);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EpicMove] = new()
         {
@@ -53,15 +51,9 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
         ActiveHotTimeEvent();
         var groups = GroupsOf(side);
-        scrollEpic.Init(Pitch, groups.Count);
-        for (int i = 0; i < items.Count; i++)
-        {
-            items[i].SetActive(i < groups.Count);
-            points[i].SetActive(groups.Count > 1 && i < groups.Count);
-            if (i < groups.Count)
-                items[i].Show(groups[i]);
-        }
-        ScrollDrag();
+        cards.SetCount(groups.Count);
+        for (int i = 0; i < groups.Count; i++)
+            cards.Items[i].Show(groups[i], missionDetailParent, it => Open(it, isAnimation: true));
         groupMissions.Alpha = 0;
         Tween.Alpha(groupMissions, 1, IntroSeconds, Ease.OutCubic);
         StartRoutine(ShowUnLockEpicEffect());
@@ -89,12 +81,12 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         }
         ShowGroup(group);
         if (isDetail)
-            Open(Current, isAnimation: false);
+            Open(cards.Current, isAnimation: false);
     }
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
-            new BeforWindow(WindowsName.Lobby_Epic, Current.Data.ID, opened != null)
+            new BeforWindow(WindowsName.Lobby_Epic, cards.Current.Data.ID, opened != null)
         );
 
     public override bool ReturnFromBattle()
@@ -106,7 +98,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         )
             return false;
         ShowGroup(stage.StageGroupID);
-        Open(Current, isAnimation: false);
+        Open(cards.Current, isAnimation: false);
         return true;
     }
 
@@ -128,40 +120,17 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     public void ClickHotTimeEvent() =>
         LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.EpicEvent);
 
-    protected override void CreateList()
-    {
-        items.Add(item_Ori);
-        points.Add(imgPointOri);
-        int most = Math.Max(GroupsOf(SideType.LightSide).Count, GroupsOf(SideType.DarkSide).Count);
-        for (int i = 1; i < most; i++)
-        {
-            var item = Node.Copy(item_Ori, rectContent);
-            item.Rect.Anchored += new Vector2(Pitch * i, 0);
-            items.Add(item);
-            points.Add(Node.Copy(imgPointOri, imgPointOri.Node.Parent));
-        }
-        foreach (var item in items)
-            item.Init(missionDetailParent, it => Open(it, isAnimation: true));
-    }
-
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(nowViewSide);
 
-    // A poster that is not in the middle is smaller.
-    const float SideScale = 0.9f;
     const float Gap = 24;
     const float IntroSeconds = 0.6f;
     const float TurnSeconds = 0.3f;
 
-    readonly List<UIEpicMissionItem> items = [];
-    readonly List<Image> points = [];
+    PageCards<UIEpicMissionItem> cards = null!;
     SideType nowViewSide = SideType.LightSide;
 
     /// <summary>The poster that fills the screen.</summary>
     UIEpicMissionItem? opened;
-
-    float Pitch => item_Ori.Rect.Width + Gap;
-
-    UIEpicMissionItem Current => items[scrollEpic.nowPageNum];
 
     static List<EPIC_STAGE_GROUP_DATA> GroupsOf(SideType side) =>
         [.. PLAY_DATA.ins.dataEpicGroup.dic.Values.Where(it => it.Side_Type == side)];
@@ -169,29 +138,19 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     void ActiveHotTimeEvent() =>
         btnHotTimeEvent.SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.EpicEvent, nowViewSide));
 
-    void ScrollDrag()
-    {
-        for (int i = 0; i < items.Count; i++)
-        {
-            float away = MathF.Min(1, MathF.Abs(scrollEpic.Offset.X / Pitch - i));
-            items[i].SetScale(1 - away * (1 - SideScale));
-            points[i].Color = away < 0.5f ? Color.Named("paper") : Color.White.WithAlpha(0.3f);
-        }
-    }
-
     /// <summary>Stories that have opened since the player was last here show that, one after the other, once.</summary>
     IEnumerator<Wait> ShowUnLockEpicEffect()
     {
         try
         {
-            for (int i = 0; i < items.Count; i++)
+            for (int i = 0; i < cards.Items.Count; i++)
             {
-                if (!items[i].IsShown || !items[i].IsNew)
+                if (!cards.Items[i].IsNew)
                     continue;
                 InputLock.Hold(this);
                 scrollEpic.SetPosition(i, TurnSeconds);
                 yield return Wait.Seconds(TurnSeconds);
-                yield return Wait.Seconds(items[i].StartUnLockAnimation());
+                yield return Wait.Seconds(cards.Items[i].StartUnLockAnimation());
             }
         }
         finally

@@ -42,13 +42,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         }
     }
 
-    public override void Show()
-    {
-        if (data is { } stage)
-            Show(stage);
-        else
-            LobbyManager.ins.Find<UILobbyEpic>()?.Show();
-    }
+    public override void Show() => Show(data ?? PLAY_DATA.ins.dataEpicStage.dic.Values.First());
 
     public void Show(EPIC_STAGE_DATA stage)
     {
