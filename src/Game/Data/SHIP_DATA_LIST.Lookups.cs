@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class SHIP_DATA_LIST
 {
-    /// <summary>Ships, by their ids, that an account can have for the data tapes it holds, as of the last <see cref="CheckGetShip"/>.</summary>
+    /// <summary>Groups that an account can have for the data tapes it holds, as of the last <see cref="CheckGetShip"/>.</summary>
     public OrderedDictionary<int, int> dicGet = [];
     public List<int> listGet = [];
 
@@ -108,7 +108,7 @@ public partial class SHIP_DATA_LIST
         foreach (var (id, ship) in dicGroup)
             if (!owned.Contains(id) && taken.Add(ship.TapeDriveItemId))
                 if (tapes.TryGetValue(ship.TapeDriveItemId, out int held) && held >= ship.TapeDriveItemCount)
-                    dicGet.Add(ship.id, 0);
+                    dicGet.Add(id, 0);
         listGet = [.. dicGet.Keys];
     }
 

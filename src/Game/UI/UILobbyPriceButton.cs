@@ -32,6 +32,9 @@ public sealed class UILobbyPriceButton : ButtonObject
         ShowPrice(true);
     }
 
+    /// <summary>What a press does, before the price.</summary>
+    public void SetVerb(string key) => Get<PriceTag>()!.txtVerb!.Value = Text.Strings(key);
+
     /// <summary>The price, or <c>objAni</c> in its place.</summary>
     public void ShowPrice(bool isShown)
     {

@@ -16,9 +16,8 @@ static class SamplePlayer
         var visit = Enter(accounts, Name, "Juniper", now);
         foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => !visit.Data.ShipList.ContainsKey($"{it.id}")))
             visit.Give(RewardType.Ship, ship.id, 1);
-        foreach (var ship in visit.Data.ShipList.Values)
-            Shipyard.Train(ship, ShipExperience);
         visit.Data.FlagShip = visit.Data.ShipList.ContainsKey(flagship) ? flagship : visit.Data.FlagShip;
+        FitOut(visit);
         visit.Data.LicenseList = [.. Tables.dataLicenseData.list.Take(3).Select(static it => $"{it.Id}")];
         FillStores(visit);
         var chapters = Tables.dataStageGroup.m_GroupDic.Values;
@@ -40,6 +39,9 @@ static class SamplePlayer
     }
 
     const int Level = 34;
+
+    // The flagship is a little below the last level of its grade.
+    const int Grade = 3;
     const int ShipExperience = 40000;
 
     static readonly string[] others = ["Briar", "Odile", "Cade of the long watch", "Wren"];
@@ -49,6 +51,25 @@ static class SamplePlayer
         var account = accounts.LogIn(new C2S_Auth { Type = AccountType.Quillon, UserID = id }, now);
         (account.Data.Name, account.Data.Level, account.Data.LoginDate) = (name, Level, now);
         return new Visit(accounts, account, now);
+    }
+
+    /// <summary>Every second ship has seen more, and the flagship most of all: it is about to reach its next grade.</summary>
+    static void FitOut(Visit visit)
+    {
+        var ships = visit.Data.ShipList.Values.ToList();
+        for (int i = 0; i < ships.Count; i++)
+        {
+            var ship = ships[i];
+            bool isFlagship = ship.RecordID == visit.Data.FlagShip;
+            int grade = isFlagship ? Grade : 1 + i % 2;
+            while (Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var row && row.Grade < grade)
+                ShipAnswers.Rename(visit, ship, Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1)!);
+            Shipyard.Train(ship, ShipExperience);
+            if (!isFlagship)
+                continue;
+            var next = Tables.dataShip.GetGrupGradeData(ship.GroupID, Grade + 1)!;
+            visit.Give(RewardType.Item, next.TapeDriveItemId, next.TapeDriveItemCount + 12);
+        }
     }
 
     static void FillStores(Visit visit)

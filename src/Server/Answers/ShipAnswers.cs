@@ -69,7 +69,6 @@ static class ShipAnswers
             paid.Add(visit.PayItem(step.NeedItems[i], step.Needcounts[i], Result.SE_ShortPartsUpItem));
         ship.Parts[request.TabID - 1]++;
         visit.Count(QUEST_DATA_LIST.CODE.ShipPartsUpCount);
-        Shipyard.Reckon(ship);
         return new S2C_ShipPartsUp { Pay = paid, ShipData = ship };
     }
 
@@ -177,7 +176,7 @@ static class ShipAnswers
             : throw new Refusal(Result.SE_NotFoundShip);
 
     /// <summary>A new grade is a new record: everything that names the ship follows, and it keeps its place.</summary>
-    static void Rename(Visit visit, P_ShipData ship, SHIP_DATA next)
+    internal static void Rename(Visit visit, P_ShipData ship, SHIP_DATA next)
     {
         var (data, before) = (visit.Data, ship.RecordID);
         ship.RecordID = $"{next.id}";

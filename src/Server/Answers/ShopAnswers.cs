@@ -114,7 +114,6 @@ static class ShopAnswers
     }
 
     const int TenDraws = 10;
-    const int MembershipDays = 30;
 
     // Weeks begin on Monday.
     static int WeekOf(DateTime day) => (int)((day - DateTime.UnixEpoch).TotalDays + 3) / 7;
@@ -218,7 +217,7 @@ static class ShopAnswers
             RecordID = $"{goods.Id}",
             SubscribeGroupID = $"{goods.RecordId}",
             BuyDate = visit.Now,
-            EndDate = visit.Now.AddDays(days > 0 ? days : MembershipDays),
+            EndDate = visit.Now.AddDays(days > 0 ? days : Value("MemberShipDays", 30)),
         };
         if (goods.RewardType == RewardType.Subscribe)
             SendDay(visit, bought);

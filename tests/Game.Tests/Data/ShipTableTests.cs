@@ -100,7 +100,7 @@ public class ShipTableTests : GameTest
         Assert.Empty(ships.listGet);
         account.ItemList.Add("b", new() { RecordID = "2103", Stack = 5 });
         ships.CheckGetShip(account);
-        Assert.Equal([31], ships.listGet);
+        Assert.Equal([3], ships.listGet);
         // Another account begins anew.
         ships.CheckGetShip(Account("31"));
         Assert.Empty(ships.listGet);

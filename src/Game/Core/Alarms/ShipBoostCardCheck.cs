@@ -18,9 +18,24 @@ public sealed class ShipBoostCardCheck
     /// <summary>The player has another card like this one, to merge it with.</summary>
     /// <param name="id">The card's own id, not its row's.</param>
     public bool IsUpgrade(string id) =>
-        Cards.TryGetValue(id, out var card)
-        && Cards.Values.Any(it => it.ItemID != id && it.RecordID == card.RecordID)
-        && PLAY_DATA.ins.dataBoostCard.GetNextGradeIndex(Utility.ToId(card.RecordID)) != -1;
+        GetUpgradeCardFirst(id) is { } twin
+        && PLAY_DATA.ins.dataBoostCard.GetNextGradeIndex(Utility.ToId(twin.RecordID)) != -1;
+
+    /// <summary>The card that is used up when this one is raised: a twin that lies in the stores, if there is one.</summary>
+    public P_BoostCardData? GetUpgradeCardFirst(string id)
+    {
+        if (!Cards.TryGetValue(id, out var card))
+            return null;
+        P_BoostCardData? carried = null;
+        foreach (var other in Cards.Values)
+            if (other != card && other.RecordID == card.RecordID)
+            {
+                if (string.IsNullOrEmpty(other.ShipRecordID))
+                    return other;
+                carried ??= other;
+            }
+        return carried;
+    }
 
     /// <summary>The ship that carries a card; none while it lies in the stores.</summary>
     public SHIP_DATA? ShipWith(string id) =>

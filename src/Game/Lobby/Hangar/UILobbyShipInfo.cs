@@ -31,6 +31,7 @@ public sealed class UILobbyShipInfo : Component
     public void Init()
     {
         btnView.btn.Click.Add(Hangar.ClickView);
+        btnLevelUp.btn.Click.Add(Hangar.ShowShipMissionInfo);
         graph.SetButtonFun(Hangar.ClickView);
     }
 
@@ -53,6 +54,9 @@ public sealed class UILobbyShipInfo : Component
         btnShipInit.SetActive(isOwn);
         btnFlagShip.SetActive(isOwn && own != Utility.FlagShip?.Own);
         objDataTape.SetActive(isOwn);
+        btnLevelUp.objAni!.SetActive(
+            PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship.id}")?.IsUpgrade(ShipUpgradeType.Level) == true
+        );
         if (isOwn)
             SetDataTape(ship);
     }

@@ -59,10 +59,12 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             pages[page.Mode] = page;
             page.Init();
         }
+        m_UILobbyShipsInfoTitle.Init();
+        m_UILobbyShipInfo.Init();
         InitTabs();
         InitShips();
         JoinShortcuts();
-        NetworkManager.Screens.Join(ScreenCall.Ships, this, () => Refresh());
+        NetworkManager.Screens.Join(ScreenCall.Ships, this, FollowShip);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, WelcomeFlagShip);
         NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshTabUpGrade);
     }
@@ -163,6 +165,13 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             page.Look(ships);
     }
 
+    /// <summary>Opens the flight logs for the ship on show.</summary>
+    public void ShowShipMissionInfo()
+    {
+        if (!is_friend && userData.ShipList.TryGetValue($"{m_ShipSelect}", out var own))
+            LobbyManager.ins.uiLobbyHangarLevelupPopup.Show(own);
+    }
+
     /// <summary>What the ship on show is worth.</summary>
     public ShipAPValue? Value { get; private set; }
 
@@ -204,24 +213,24 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         base.Show();
         userData = account;
         LobbyManager.ins.lobbyShips.TurnOnShipModel(true);
-        m_ShipSelect = FirstShip();
+        ShowShips();
         var mode = m_StartMode;
         (startShip, m_StartSideType, m_StartMode) = (None, SideType.All, ShipsCenterViewMode.Info);
-        ShowShips();
         ShowData(mode);
         SetShip();
     }
 
-    /// <summary>The one that was asked for, in the grade that it has by now; the first of the side that was asked for; the flagship.</summary>
-    int FirstShip()
+    /// <summary>The account has changed. The next grade of a ship has a record of its own.</summary>
+    void FollowShip()
     {
-        int group = PLAY_DATA.ins.dataShip.GetGroupIdToRecordId(startShip);
-        var ship =
-            Rows.FirstOrDefault(it => it.ShipGroupId == group)
-            ?? ShipsOf(m_StartSideType).FirstOrDefault()
-            ?? Rows.FirstOrDefault(it => $"{it.id}" == userData.FlagShip)
-            ?? Rows.FirstOrDefault();
-        return ship?.id ?? None;
+        int ship = is_friend ? 0 : Utility.GetShipRecordId(PLAY_DATA.ins.dataShip.GetGroupIdToRecordId(m_ShipSelect));
+        if (ship > 0 && ship != m_ShipSelect)
+        {
+            m_ShipSelect = ship;
+            SetShip();
+        }
+        RefreshShips();
+        Refresh();
     }
 
     /// <summary>Brings everything to what the ship is now.</summary>
@@ -237,6 +246,10 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             page.SetInfo(ship.id, part);
         else
             m_UILobbyShipInfo.SetInfo(ship, own);
+        uiBothSideShipsInfo.SetData(
+            [.. List.Rows.List.Where(static it => it.Own is not null).Select(static it => it.tData.id)],
+            ship.id
+        );
         RefreshTabs();
     }
 
@@ -244,18 +257,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     ShipAPValue? Reckon(SHIP_DATA ship, P_ShipData own)
     {
         var values = PLAY_DATA.ins.dataTotalAPValue;
-        if (!is_friend)
-            return values.GetUserShipValue(ship.id);
-        var (board, side) = (userData.BoardData, ship.type_side);
-        return values.UpdateFriendValue(
-            ship,
-            own,
-            userData.Thumbnail,
-            null,
-            board.GetScore(BoardType.Power, side),
-            board.GetScore(BoardType.HP, side),
-            board.GetScore(BoardType.Shield, side)
-        );
+        return is_friend ? values.UpdateFriendValue(ship, own, userData) : values.GetUserShipValue(ship.id);
     }
 
     /// <summary>The ship itself has its values and the others below it; a page has its own things there.</summary>
@@ -265,6 +267,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         m_UILobbyShipInfo.SetActive(isInfo);
         objCardList.SetActive(isInfo);
         objBg.SetActive(!isInfo);
+        btnSlideCardList.SetActive(OpenPage.OrNull() is { IsAlone: false });
     }
 
     // It is greeted in the main menu.

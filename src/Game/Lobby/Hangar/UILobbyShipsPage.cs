@@ -39,4 +39,20 @@ public abstract class UILobbyShipsPage : Component
     public virtual void Hide() => Node.SetActive(false);
 
     protected UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
+
+    /// <summary>One of the player's ships, and its row; none when it has gone.</summary>
+    protected static (P_ShipData Own, SHIP_DATA Row)? Find(int ship) =>
+        NetworkManager.ins.userData.ShipList.TryGetValue($"{ship}", out var own)
+        && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
+            ? (own, row)
+            : null;
+
+    /// <summary>The ship has become better: light and sound behind the page.</summary>
+    protected void LightUp()
+    {
+        Hangar.aniSubBg.Play("ShipInfoPanelFX_Upgrade");
+        SoundManager.Instance.OrNull()?.UIPlaySound(UpgradeSound);
+    }
+
+    const int UpgradeSound = 90045;
 }

@@ -9,14 +9,11 @@ public sealed class UIStat : Component
     public Text txtValue;
 
     public void SetValue(SHIP_DATA ship, ShipAPValue value) =>
-        txtValue.Value = code switch
-        {
-            StatCode.Add_MoveSpeed => Text.Strings(SpeedOf(ship)),
-            StatCode.Detail_APPowercore => $"{value.total_ship_power:#,0}",
-            StatCode.Detail_APDurability => $"{value.total_ship_hp:#,0}",
-            // Some ships have none.
-            _ => value.total_ship_shield == 0 ? "-" : $"{value.total_ship_shield:#,0}",
-        };
+        txtValue.Value =
+            code == StatCode.Add_MoveSpeed ? Text.Strings(SpeedOf(ship))
+            // Some ships have no shield.
+            : value.TotalOf(code) is > 0 and var total ? $"{total:#,0}"
+            : "-";
 
     static string SpeedOf(SHIP_DATA ship) =>
         ship.move_speed switch

@@ -59,6 +59,6 @@ public sealed class ShipListMode
     {
         var (ships, account) = (PLAY_DATA.ins.dataShip, NetworkManager.ins.userData);
         ships.CheckGetShip(account);
-        return ships.listGet.Select(it => ships.dic[it]).Concat(Owned(account)).Where(it => it.type_side == side);
+        return ships.listGet.Select(it => ships.dicGroup[it]).Concat(Owned(account)).Where(it => it.type_side == side);
     }
 }

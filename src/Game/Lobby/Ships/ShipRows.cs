@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
@@ -12,6 +13,8 @@ public sealed class ShipRows
 
     /// <summary>The id of the chosen ship; 0 for none.</summary>
     public int Chosen { get; private set; }
+
+    public UIShipListItemData? ChosenRow => list.Find(it => it.tData.id == Chosen);
 
     public IReadOnlyList<UIShipListItemData> List => list;
 
@@ -63,6 +66,9 @@ public sealed class ShipRows
             Mode.Mark?.Invoke(it);
         }
     }
+
+    /// <summary>Why the player can't change to a side; empty when there are ships of it.</summary>
+    public string WhyNot(SideType side) => Mode.ShipsOf(side).Any() ? "" : Text.Strings(PLAY_DATA.SM_SideShipNotHave);
 
     /// <summary>The place of a ship in the list; -1 when it isn't there.</summary>
     public int PlaceOf(int ship) => list.FindIndex(it => it.tData.id == ship);

@@ -22,6 +22,12 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
     public UILabel objNoneShip;
     public PullHandle btnSlideOrTab;
 
+    /// <summary>The chosen ship, behind the last row.</summary>
+    public UIShipSummary summary;
+
+    /// <summary>Tells all about it.</summary>
+    public ButtonObject btnDetail;
+
     /// <summary>The list, with its order above it.</summary>
     public Group groupLayout;
 
@@ -41,9 +47,15 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
         base.Init();
         grid.Made = it => ((UIShipListItem)it).fncBtnClick = ClickItem;
         Align.Init(ChangeSide, DropDownIndexChange);
-        Align.WhyNot = List.Align.WhyNot;
+        Align.WhyNot = Rows.WhyNot;
+        btnDetail.fncOnClick = _ =>
+        {
+            if (Rows.ChosenRow is { } ship)
+                Partner<IShipDetail>.Found?.Show(ship.tData, isOwned: ship.Own is not null);
+        };
         btnSlideOrTab.Pulling = it => groupLayout.Rect.Anchored = new(0, btnSlideOrTab.GAP * it);
         btnSlideOrTab.Pulled = Hide;
+        NetworkManager.Screens.Join(ScreenCall.Ships, this, FollowAccount);
     }
 
     /// <param name="ship">The chosen one; the list's own where there is none.</param>
@@ -57,30 +69,16 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
         List.Fill(mode, side);
         if (ship > 0)
             Rows.Choose(ship);
+        Align.Show(mode, Rows.Side);
         LayOut();
-        ShowBase();
-    }
-
-    /// <summary>Draws the ships as the account has them now.</summary>
-    public void ShowBase()
-    {
-        Align.Show(List_Type, Rows.Side);
-        grid.SetCell(Rows.Mode.Cell);
-        grid.ChangeItem(Rows.List);
-        int owned = Rows.List.Count(static it => it.Own is not null);
-        txtCount.Value = $"{owned}";
-        txtOf.Value = $"/{Rows.List.Count}";
-        txtSideShips.Value = Utility.GetSideText(Rows.Side, 0, false);
-        objNoneShip.obj.SetActive(Rows.List.Count == 0);
-        objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
-        ShowViewed();
-        grid.PlayIntro();
+        Draw();
     }
 
     /// <summary>Draws the marks of the ships again, and makes room below the one that is looked at.</summary>
     public void RefreshListSelScrollLine()
     {
         Rows.Mark();
+        ShowSummary();
         ShowViewed();
         grid.VisibleCellAllUpdate();
     }
@@ -99,6 +97,9 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
             Rows.Mode.GridClosed?.Invoke();
     }
 
+    // What the horizon covers.
+    const float Foot = 136;
+
     // Between the row of a ship and what is told of it, and behind that.
     const float InfoGap = 20;
     const float ScrollSeconds = 0.39f;
@@ -116,6 +117,41 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
         {
             Y = isLower ? -rectSettingParent.Height - 16 : 0,
         };
+    }
+
+    void Draw(bool keepsPlace = false)
+    {
+        txtCount.Value = $"{Rows.List.Count(static it => it.Own is not null)}";
+        txtOf.Value = $"/{Rows.List.Count}";
+        txtSideShips.Value = Rows.Mode.HasSides ? "" : Utility.GetSideText(Rows.Side, 0, false);
+        objNoneShip.obj.SetActive(Rows.List.Count == 0);
+        objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
+        ShowSummary();
+        grid.SetCell(Rows.Mode.Cell);
+        grid.ChangeItem(Rows.List, keepsPlace);
+        ShowViewed();
+        if (!keepsPlace)
+            grid.PlayIntro();
+    }
+
+    /// <summary>The account has other ships now, or others can be done something for.</summary>
+    void FollowAccount()
+    {
+        if (!IsOpen && !List.IsShown)
+            return;
+        List.RefreshShipListItemData();
+        if (IsOpen)
+            Draw(keepsPlace: true);
+    }
+
+    void ShowSummary()
+    {
+        var ship = Rows.Mode.Viewed is null ? Rows.ChosenRow : null;
+        summary.SetActive(ship is not null);
+        btnDetail.SetActive(ship is not null && Partner<IShipDetail>.Found is not null);
+        if (ship is not null)
+            summary.SetData(ship.tData, ship.Own);
+        grid.m_Gap.Y = Foot + (ship is null ? 0 : summary.Rect.Height + grid.m_Space.Y);
     }
 
     void ShowViewed()
@@ -141,14 +177,12 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
     void ChangeSide(SideType side)
     {
         List.ChangeSide(side);
-        ShowBase();
+        Draw();
     }
 
     void DropDownIndexChange(Comparison<UIShipListItemData> order)
     {
         Rows.Sort(order);
-        grid.ChangeItem(Rows.List);
-        ShowViewed();
-        grid.PlayIntro();
+        Draw();
     }
 }

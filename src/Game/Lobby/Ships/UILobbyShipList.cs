@@ -139,6 +139,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         obj.SetActive(false);
         grid.Made = it => ((UIShipListItem)it).fncBtnClick = ClickItem;
         Align.Init(ChangeSide, SetSortMode);
+        Align.WhyNot = Rows.WhyNot;
     }
 
     protected override void ShowGridList() => LobbyManager.ins.uiShipGridList.Show(ListMode, Rows.Side, m_Select);

@@ -26,9 +26,20 @@ public static class Purchase
                 Ask(goods, count, question, sent);
                 return;
             }
-            NetworkManager.ins.SendBuyShop($"{goods.Id}", count, goods.Side, GachaTicketType.None);
+            Send(goods, count);
             sent?.Invoke();
         }
+    }
+
+    /// <summary>Buys what needs no question, such as a present.</summary>
+    public static void Send(SHOP_DATA goods, int count = 1) =>
+        NetworkManager.ins.SendBuyShop($"{goods.Id}", count, goods.Side, GachaTicketType.None);
+
+    /// <summary>The subscription or membership that the player has of these goods; none when it has ended.</summary>
+    public static P_SubscribeData? HeldOf(SHOP_DATA goods)
+    {
+        var held = NetworkManager.ins.userData.ShopData.SubscribeList.GetValueOrDefault($"{goods.Id}");
+        return held?.EndDate > NetworkManager.ins.GetCurrentTime() ? held : null;
     }
 
     /// <summary>Why goods can't be bought, whatever the player has; empty when they can.</summary>
