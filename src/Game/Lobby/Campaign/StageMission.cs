@@ -28,7 +28,8 @@ public sealed class StageMission : Component
                 isNew = isClear && fresh?.Contains(id) == true;
             if (isNew)
                 news.Add(i);
-            rows[i].SetData(PLAY_DATA.ins.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(id)), isClear && !isNew);
+            rows[i]
+                .SetData(PLAY_DATA.ins.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(id)), isClear && !isNew);
         }
         return news;
     }

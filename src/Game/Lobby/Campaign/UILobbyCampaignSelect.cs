@@ -17,10 +17,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
     {
         base.Init();
         cards = new(scrollEpic, item_Ori, firstPoint: imgPointOri);
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CampaignMove] = new()
-        {
-            Open = to => Show(to.Side),
-        };
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CampaignMove] = new() { Open = to => Show(to.Side) };
     }
 
     public override void Show() => Show(side);

@@ -109,7 +109,9 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
     /// <summary>The last flight's gift.</summary>
     void SetRewardItem()
     {
-        var reward = PLAY_DATA.ins.dataReward.Preview(Stages.LastOrDefault()?.First_RewardGroupId ?? "").FirstOrDefault();
+        var reward = PLAY_DATA
+            .ins.dataReward.Preview(Stages.LastOrDefault()?.First_RewardGroupId ?? "")
+            .FirstOrDefault();
         m_RewardItem.SetActive(reward is not null);
         m_TxtRewardName.Value = reward is null ? "" : UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
         if (reward is not null)

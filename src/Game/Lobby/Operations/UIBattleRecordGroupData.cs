@@ -51,7 +51,12 @@ public sealed class UIBattleRecordGroupData
     public UIBattleRecordGroupData(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_GROUP_DATA row, int index)
     {
         (m_Tab, m_TableData, m_Index) = (tab, row, index);
-        all = [.. Data.dataBattleRecrodStage.dicGroup.GetValueOrDefault(row.GroupId, []).Select(it => new BattlRecordStage(it, tab.TabId))];
+        all =
+        [
+            .. Data
+                .dataBattleRecrodStage.dicGroup.GetValueOrDefault(row.GroupId, [])
+                .Select(it => new BattlRecordStage(it, tab.TabId)),
+        ];
         // What no stage of the campaign opens can't be flown.
         m_StageData = all.FindAll(static it => Data.dataStage.dic.ContainsKey(it.m_tData.UnlockStage));
         m_ShipData = all.Select(static it => ShipOf(it.m_tData.DecalID)).LastOrDefault(static it => it is not null);

@@ -44,7 +44,8 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
         {
             BattleRecordType.Epic => Data
                 .dataEpicStage.dic.Values.Where(it =>
-                    it.LevelType == 1 && Data.dataEpicGroup.dic.GetValueOrDefault(it.StageGroupID)?.Side_Type == tab.sideType
+                    it.LevelType == 1
+                    && Data.dataEpicGroup.dic.GetValueOrDefault(it.StageGroupID)?.Side_Type == tab.sideType
                 )
                 .Select(static it => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, it.Id)),
             BattleRecordType.DailyBattle => Data

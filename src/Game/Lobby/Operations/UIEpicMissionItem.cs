@@ -81,6 +81,9 @@ public sealed class UIEpicMissionItem : Component, IPageCard
             if (i < stages.Count)
                 stage[i].SetData(stages[i], group);
         }
+        var next = Array.Find(stage, static it => it.Node.IsActive && it.IsOpen && !it.IsClear);
+        if (next != null)
+            next.CallFor();
     }
 
     void IPageCard.SetAway(float away) =>
@@ -105,7 +108,11 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
         if (
             Entry is not { IsKnown: true, EntriesLeft: 0 } entry
-            || LobbyManager.ins.uiCharge.CheckEntry(entry, Here, () => NetworkManager.ins.SendChargeEpicStage(Data, SetTicket))
+            || LobbyManager.ins.uiCharge.CheckEntry(
+                entry,
+                Here,
+                () => NetworkManager.ins.SendChargeEpicStage(Data, SetTicket)
+            )
         )
             open(this);
     }
@@ -119,6 +126,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         float seconds = isAnimation ? animationTime : 0;
         layoutTotal.Node.LocalScale = Vector3.One;
         layoutTotal.Node.SetParent(detailParent);
+        page = (layoutTotal.OffsetMin, layoutTotal.OffsetMax);
         layoutDetail.SetActive(true);
         Stretch(layoutTotal, default, default, seconds);
         Stretch(mask, new(0, DetailFoot), new(0, DetailTop), seconds);
@@ -146,8 +154,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         }
         layoutScroll.SetActive(true);
         Tween.Alpha(layoutScroll, 1, animationTime, Ease.OutCubic, animationTime);
-        layoutTotal.Node.SetParent(Node);
-        Stretch(layoutTotal, default, default, animationTime, animationTime);
+        Stretch(layoutTotal, page.Low, page.High, animationTime, animationTime);
         Stretch(mask, default, default, animationTime, animationTime);
         return animationTime * 2;
     }
@@ -155,7 +162,10 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     /// <summary>It is a poster, at once.</summary>
     public void Close()
     {
-        foreach (var moved in (Node[])[layoutTotal.Node, mask.Node, layoutScroll.Node, .. layers.Select(static it => it.Node)])
+        foreach (
+            var moved in (Node[])
+                [layoutTotal.Node, mask.Node, layoutScroll.Node, .. layers.Select(static it => it.Node)]
+        )
             Tween.Cancel(moved);
         scrollDetailEx.Stop();
         layoutTotal.Node.SetParent(Node, keepPlace: false);
@@ -185,6 +195,9 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     Node detailParent;
     Action<UIEpicMissionItem> open = static _ => { };
     Vector2[]? homes;
+
+    /// <summary>How far the edges of its page lie from those of the screen.</summary>
+    (Vector2 Low, Vector2 High) page;
     EPIC_STAGE_DATA? normal;
 
     StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, normal!.Id)!;
@@ -232,15 +245,30 @@ public sealed class UIEpicMissionStageInfo : Component
     public Node objMissions;
     public Text[] txtSubMission = [];
     public Image[] imgSubMissionStar = [];
-    public ButtonObject btnEnter;
+    public Node btnEnter;
+    public Node btnNext;
     public Node btnLockPlane;
     public Text txtLock;
+
+    public bool IsOpen { get; private set; }
+    public bool IsClear { get; private set; }
+
+    /// <summary>It is the next one to fly: its button is the bright one.</summary>
+    public void CallFor()
+    {
+        btnEnter.SetActive(false);
+        btnNext.SetActive(true);
+    }
 
     public void SetData(EPIC_STAGE_DATA value, EPIC_STAGE_GROUP_DATA group)
     {
         stage = value;
         var data = PLAY_DATA.ins;
+        var state = NetworkManager
+            .ins.userData.EpicStageGroupList.GetValueOrDefault($"{group.ID}")
+            ?.StageList.GetValueOrDefault($"{stage.Id}");
         bool isOpen = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, stage.Id)!.IsUnlocked;
+        (IsOpen, IsClear) = (isOpen, state?.Clear == true);
         txtMissionLevel.Value = Utility.GetLevelText(stage.LevelType);
         txtMissionLevel.Color = Color.Named(isOpen ? "paper" : "soft");
         txtAPCount.Value = $"{stage.RecommentAP:#,0}";
@@ -248,20 +276,21 @@ public sealed class UIEpicMissionStageInfo : Component
         objIconSame.SetActive(isOpen);
         objMissions.SetActive(isOpen);
         btnEnter.SetActive(isOpen);
+        btnNext.SetActive(false);
         btnLockPlane.SetActive(!isOpen);
         txtLock.Value = UIEpicMissionItem.WhyClosed(stage);
-        var earned = NetworkManager
-            .ins.userData.EpicStageGroupList.GetValueOrDefault($"{group.ID}")
-            ?.StageList.GetValueOrDefault($"{stage.Id}")
-            ?.MissionList;
         string[] missions = stage.MissionIds;
         for (int i = 0; i < txtSubMission.Length; i++)
         {
             var mission = data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(missions.ElementAtOrDefault(i)));
-            bool isEarned = earned?.ElementAtOrDefault(i) == true;
+            bool isEarned = state?.MissionList.ElementAtOrDefault(i) == true;
             imgSubMissionStar[i].SetActive(mission is not null);
             imgSubMissionStar[i].SpriteName = isEarned ? "icon_star_01" : "icon_star_02";
-            txtSubMission[i].Value = Utility.GetString(Utility.ToId(mission?.StringId), data.strStageMission, isName: true);
+            txtSubMission[i].Value = Utility.GetString(
+                Utility.ToId(mission?.StringId),
+                data.strStageMission,
+                isName: true
+            );
             txtSubMission[i].Color = Color.Named(isEarned ? "paper" : "soft");
         }
     }

@@ -19,6 +19,7 @@ public sealed partial class UILobbyBattleRecordStage
     public UIItemRow rewards;
     public Text txtPlayCount;
     public ButtonObject btnQuickBattle;
+    public QuickBattle quick;
     public ButtonObject btnBattleStart;
     public PriceTag price;
     public UIBattleSkipUsePopup uiBattleSkipUsePopup;
@@ -95,21 +96,21 @@ public sealed partial class UILobbyBattleRecordStage
         int stage = stageData!.m_tData.Id;
         SetEndStage();
         uiBattleSkipUsePopup.Show(
-                entry!.Price,
-                entry.EntriesLeft,
-                entry.Coin,
-                count =>
-                    NetworkManager.ins.SendBattleRecordSkip(
-                        count,
-                        stage,
-                        (reply, next) =>
-                        {
-                            SetBottomBtn();
-                            uiBattleSkipRewardPopup.SetBattleSkipReward(reply, next);
-                        }
-                    ),
-                BackAddBeforeWindow
-            );
+            entry!.Price,
+            entry.EntriesLeft,
+            entry.Coin,
+            count =>
+                NetworkManager.ins.SendBattleRecordSkip(
+                    count,
+                    stage,
+                    (reply, next) =>
+                    {
+                        SetBottomBtn();
+                        uiBattleSkipRewardPopup.SetBattleSkipReward(reply, next);
+                    }
+                ),
+            BackAddBeforeWindow
+        );
     }
 
     /// <summary>The player comes back to it.</summary>
@@ -161,7 +162,9 @@ public sealed partial class UILobbyBattleRecordStage
             !entry.IsUnlocked ? ""
             : isClosed && entry.EntriesLeft < 1 ? Text.Strings("SM_EnterChargeNot")
             : Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
+        quick.SetData(HasAllStars, isClosed);
         price.SetData(entry.Coin, entry.Price, entry.FullPrice);
+        btnBattleStart.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
         ShowBonuses();
     }
 

@@ -77,7 +77,10 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
 
     public override bool ReturnFromBattle()
     {
-        if (PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.BATTLE_RECORD || Find(PLAY_DATA.ins.STAGE_ID) is not var (stage, tab))
+        if (
+            PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.BATTLE_RECORD
+            || Find(PLAY_DATA.ins.STAGE_ID) is not var (stage, tab)
+        )
             return false;
         Show(tab, stage);
         return true;
@@ -166,6 +169,9 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         txtEliteShip.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
         txtElitePilot.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
         imgElite.Sprite = UIModelThumbs.Current?.GetSpritePilot(data.resPilotIcons.NameOf(ship.UserIcon));
-        imgEliteEra.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
+        imgEliteEra.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(
+            ship.Era_Type,
+            ship.type_side
+        );
     }
 }

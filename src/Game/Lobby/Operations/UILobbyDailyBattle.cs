@@ -110,7 +110,11 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
         next.SetActive(isOpen);
         objEvent.SetActive(
             data.hotTimeEvent.IsSideEventLabel(HotTimeEventType.BattleOperationEvent, group.Side)
-                || data.hotTimeEvent.IsContentsEventLabel(HotTimeEventType.DailyBattleEvent, group.Side, (int)group.Type)
+                || data.hotTimeEvent.IsContentsEventLabel(
+                    HotTimeEventType.DailyBattleEvent,
+                    group.Side,
+                    (int)group.Type
+                )
         );
         for (int i = 0; i < days.Length; i++)
             days[i].SetData(i, group.IsOpenDay[i], i == today);

@@ -117,8 +117,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         base.Hide();
     }
 
-    public void ClickHotTimeEvent() =>
-        LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.EpicEvent);
+    public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.EpicEvent);
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(nowViewSide);
 

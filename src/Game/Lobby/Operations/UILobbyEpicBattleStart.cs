@@ -148,11 +148,14 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     void ShowPilot(SHIP_DATA ship)
     {
         string picture = $"{PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon)}.png";
-        Load(picture, it => 
-        {
-            if (!it.Is_Success)
-                Load(UnknownPilot, null);
-        });
+        Load(
+            picture,
+            it =>
+            {
+                if (!it.Is_Success)
+                    Load(UnknownPilot, null);
+            }
+        );
 
         void Load(string name, Action<SpriteImageLoader>? done) =>
             imgLoaderPilot.Load(ResourceManager.TEXTURE_PILOT_BIG_PATH, name, SpriteImageLoader.KeepSize, done);
