@@ -165,6 +165,7 @@ public partial class LobbyManager : Component
         ScreenCall.Mails,
         ScreenCall.Quests,
         ScreenCall.Scouts,
+        ScreenCall.Supplies,
         ScreenCall.Friends,
         ScreenCall.Guild,
         ScreenCall.Notices,

@@ -19,7 +19,8 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>What case points buy.</summary>
-    public void SendBuyLuckyShop(string value, int count) =>
+    /// <param name="done">Runs when the server has agreed, before anything is shown.</param>
+    public void SendBuyLuckyShop(string value, int count, Action? done = null) =>
         Send<S2C_BuyGachaShop>(
             new C2S_BuyGachaShop { RecordID = value, Count = count },
             reply =>
@@ -27,6 +28,7 @@ public sealed partial class NetworkManager
                 SetRewardData(reply.Pay, false);
                 SetRewardData(reply.RewardedList);
                 Screens.Tell(ScreenCall.Shop);
+                done?.Invoke();
                 ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
             }
         );

@@ -20,6 +20,9 @@ public enum ScreenCall
     Thumbnails,
     Items,
 
+    /// <summary>What the stores of the supplies offer.</summary>
+    Supplies,
+
     /// <summary>What is for sale, its limits, the gifts for crystals.</summary>
     Shop,
     Scouts,

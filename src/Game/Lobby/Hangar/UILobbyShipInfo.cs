@@ -11,6 +11,7 @@ public sealed class UILobbyShipInfo : Component
     public Slider sliderLvExp;
     public UIDiagram graph;
     public UIStat[] stats;
+    public UIBoostCardSlot[] boostCardSlots;
 
     /// <summary>Tapes that the player has for it, and how many the next grade takes.</summary>
     public Node objDataTape;
@@ -45,6 +46,8 @@ public sealed class UILobbyShipInfo : Component
             sliderLvExp.Value = (float)own.Exp / Math.Max(1, level.NeedExp);
             txtLvExp.Value = $"{own.Exp:#,0} / {level.NeedExp:#,0}";
         }
+        for (int i = 0; i < boostCardSlots.Length; i++)
+            boostCardSlots[i].SetSlotData(ship, own, i, Hangar.userData);
         graph.SetShipGraph(ship);
         if (Hangar.Value is { } value)
             foreach (var stat in stats)
@@ -62,6 +65,9 @@ public sealed class UILobbyShipInfo : Component
     }
 
     public void ClickFlagShip() => NetworkManager.ins.SendFlagShip($"{Hangar.m_ShipSelect}");
+
+    /// <summary>A place for a boost card, from 0.</summary>
+    public void ClickBoostCard(int slot) => Hangar.ShowShipBoostCard(slot);
 
     UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
 

@@ -9,4 +9,5 @@ public partial class LobbyManager
     public UILobbyItemSellPopup uiLobbyItemSellPopup;
     public UILobbyItemSellConfirmPopup uiLobbyItemSellConfirmPopup;
     public UILobbyLuckyBoxItemList uiLobbyLuckyBoxItemList;
+    public UILobbyItemBuyPopup uiLobbyItemBuyPopup;
 }

@@ -14,6 +14,9 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     public Text txtInvenSlot;
     public UIDropDown sortDropDown;
 
+    /// <summary>Data tapes can be turned in here.</summary>
+    public const int TapeTab = 2;
+
     /// <summary>The tab that is open, as the table numbers them.</summary>
     public int current_tab { get; private set; }
 
@@ -30,7 +33,14 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         grid.Made = it => ((UILobbyItemCell)it).screen = this;
         InitSale();
         NetworkManager.Screens.Join(ScreenCall.Items, this, RefreshSoon);
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.InventoryMove] = new() { Open = _ => Show() };
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.InventoryMove] = new()
+        {
+            Open = to =>
+            {
+                StartTap(to.Number);
+                Show();
+            },
+        };
     }
 
     /// <summary>Chooses the tab with which the screen opens.</summary>
@@ -95,7 +105,6 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     // It holds everything.
     const int FirstTab = 1;
-    const int TapeTab = 2;
 
     // In the table of tabs, instead of a kind of item.
     const int AllKinds = -1;

@@ -27,6 +27,9 @@ public sealed class ShipListMode
     /// <summary>Several ships can be chosen: none stands out, and a press on a chosen one counts too.</summary>
     public bool IsMany;
 
+    /// <summary>Tells which ships are new, can be built, or can be done something for.</summary>
+    public bool HasNews;
+
     /// <summary>The player can change the side.</summary>
     public bool HasSides;
 

@@ -48,6 +48,7 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
         grid.Made = it => ((UIShipListItem)it).fncBtnClick = ClickItem;
         Align.Init(ChangeSide, DropDownIndexChange);
         Align.WhyNot = Rows.WhyNot;
+        hasDetails = Partner<IShipDetail>.Found is not null;
         btnDetail.fncOnClick = _ =>
         {
             if (Rows.ChosenRow is { } ship)
@@ -104,6 +105,8 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
     const float InfoGap = 20;
     const float ScrollSeconds = 0.39f;
 
+    bool hasDetails;
+
     static UILobbyShipList List => LobbyManager.ins.uiShipList;
 
     static ShipRows Rows => List.Rows;
@@ -148,7 +151,7 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
     {
         var ship = Rows.Mode.Viewed is null ? Rows.ChosenRow : null;
         summary.SetActive(ship is not null);
-        btnDetail.SetActive(ship is not null && Partner<IShipDetail>.Found is not null);
+        btnDetail.SetActive(ship is not null && hasDetails);
         if (ship is not null)
             summary.SetData(ship.tData, ship.Own);
         grid.m_Gap.Y = Foot + (ship is null ? 0 : summary.Rect.Height + grid.m_Space.Y);

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
@@ -48,13 +49,35 @@ public static class Purchase
         : price.Left >= count || price.Left is null ? ""
         : Text.Strings(price.ResetType == ShopResetType.None ? "SM_PurchaseNot" : "SM_PurchaseCountNot");
 
-    /// <summary>The player is short of a currency: more of it where there is any to buy, else a word.</summary>
+    /// <summary>The player is short of a currency: to where there is more of it, or a word.</summary>
     public static void OfferMore(RewardType coinType)
     {
-        if (coinType is RewardType.Cash or RewardType.CashPurchase or RewardType.Money or RewardType.MoneyPurchase)
-            LobbyManager.ins.uiCharge.Show(coinType, LobbyManager.ins.uiTop.BackAddBeforeWindow);
+        var (text, place, value) = coinType switch
+        {
+            RewardType.ChallengePoint => ("SM_CPLackChallengeMove", RaderCode.ChallengeMove, "0"),
+            RewardType.SocialPoint => ("SM_SPLackFriendMove", RaderCode.FriendMove, "1"),
+            RewardType.DataPoint => ("SM_DPLackDTMove", RaderCode.InventoryMove, $"{UILobbyItem.TapeTab}"),
+            RewardType.BoostPoint => ("SM_BPLackHangerMove", RaderCode.HangerMove, "0"),
+            _ => ("", RaderCode.None, ""),
+        };
+        var lobby = LobbyManager.ins;
+        if (text.Length > 0)
+            lobby.popup.ShowSelect(
+                Text.Strings(text),
+                () => PLAY_DATA.ins.RaderMove(new(place, value, "", lobby.uiTop.CURRENT_POPUP)),
+                "SM_Btn_Move"
+            );
+        else if (
+            coinType
+            is RewardType.Cash
+                or RewardType.CashPurchase
+                or RewardType.Money
+                or RewardType.MoneyPurchase
+                or RewardType.PlayToken
+        )
+            lobby.uiCharge.Show(coinType, lobby.uiTop.BackAddBeforeWindow);
         else
-            LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"), null);
+            lobby.popup.Show(SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"), null);
     }
 
     static string QuestionOf(SHOP_DATA goods) => Utility.Fill(Text.Strings("SM_GachaPackagePurchase"), NameOf(goods));

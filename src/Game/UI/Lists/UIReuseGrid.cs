@@ -451,12 +451,16 @@ public sealed partial class UIReuseGrid : Component
         int end = Math.Min(rows.Count, (LineAt(from + Seen + leaving) + 1) * m_Column);
         foreach (var it in ring)
             if (it.Index >= 0 && (it.Index < first || it.Index >= end))
-                it.Free();
+                it.Leave();
         // One line more than is seen: none has to be made in mid-scroll.
         while (ring.Count < Math.Min(rows.Count, end - first + m_Column))
             AddCell();
         for (int i = first; i < end; i++)
             Bind(CellOf(i).OrNull() ?? CellOf(-1)!, i);
+        // A cell that has gone over to another row at once was never hidden: that would cost more than to draw it.
+        foreach (var it in ring)
+            if (it.Index < 0)
+                it.Free();
         isStale = false;
         ShowMiddle();
     }

@@ -34,10 +34,12 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
 
     public bool CanFly => !IsLicense && !IsChallengeUseLock;
 
-    public static new UIShipListItemData Of(SHIP_DATA ship, P_UserBase account)
+    /// <param name="tellsNews">Also what can be done for it.</param>
+    public static UIShipListItemData Of(SHIP_DATA ship, P_UserBase account, bool tellsNews)
     {
         var it = new UIShipListItemData(ship, account.ShipList.GetValueOrDefault($"{ship.id}"));
-        it.Look(account);
+        if (tellsNews)
+            it.Ask(account);
         return it;
     }
 
