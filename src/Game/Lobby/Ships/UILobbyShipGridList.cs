@@ -79,6 +79,7 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
     public void RefreshListSelScrollLine()
     {
         Rows.Mark();
+        txtShips.Value = Title;
         ShowSummary();
         ShowViewed();
         grid.VisibleCellAllUpdate();
@@ -122,8 +123,11 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
         };
     }
 
+    static string Title => Rows.Mode.Title?.Invoke() ?? Text.Strings("SM_Ships");
+
     void Draw(bool keepsPlace = false)
     {
+        txtShips.Value = Title;
         txtCount.Value = $"{Rows.List.Count(static it => it.Own is not null)}";
         txtOf.Value = $"/{Rows.List.Count}";
         txtSideShips.Value = Rows.Mode.HasSides ? "" : Utility.GetSideText(Rows.Side, 0, false);
@@ -153,7 +157,7 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
         summary.SetActive(ship is not null);
         btnDetail.SetActive(ship is not null && hasDetails);
         if (ship is not null)
-            summary.SetData(ship.tData, ship.Own);
+            summary.SetData(ship.tData, ship.Own, Rows.Mode.Account());
         grid.m_Gap.Y = Foot + (ship is null ? 0 : summary.Rect.Height + grid.m_Space.Y);
     }
 
