@@ -22,7 +22,7 @@ static class BattleRecordAnswers
     {
         var (stage, group, tab) = Find(request.RecordID);
         Refusal.Unless(IsOpen(visit, stage, tab), Result.SE_NotPrevStageClear);
-        visit.CheckSquad(request.ShipList, tab.sideType, []);
+        visit.CheckSquad(request.ShipList, new BattleRecordSortie(stage) { Account = visit.Data });
         Refusal.Unless(EntriesLeft(visit, group) > 0, Result.SE_MaxStagePlay);
         int fuel = BonusesFor(visit, tab).Fuel(stage.NeedPlayToken);
         Refusal.Unless(visit.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);

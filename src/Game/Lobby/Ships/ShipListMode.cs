@@ -36,6 +36,9 @@ public sealed class ShipListMode
     /// <summary>The order that the list always has; the player's choice when it is left out.</summary>
     public UILobbyShipCardListAlign.SortMode? Order;
 
+    /// <summary>What the grid is called, where "Ships" doesn't say enough.</summary>
+    public Func<string>? Title;
+
     /// <summary>The key of what an empty list says.</summary>
     public string Empty = PLAY_DATA.SM_SideShipNotHave;
 

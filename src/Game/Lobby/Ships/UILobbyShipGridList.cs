@@ -80,6 +80,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     public void RefreshListSelScrollLine()
     {
         Rows.Mark();
+        txtShips.Value = Title;
         ShowSummary();
         ShowViewed();
         grid.VisibleCellAllUpdate();
@@ -112,6 +113,8 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
 
     static ShipRows Rows => List.Rows;
 
+    static string Title => Rows.Mode.Title?.Invoke() ?? Text.Strings("SM_Ships");
+
     /// <summary>Where ships are looked at before they are taken, the squads stand above the list.</summary>
     /// <param name="pulled">How far the handle is pulled, from 0 to 1.</param>
     void LayOut(float pulled = 0)
@@ -125,6 +128,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
 
     void Draw(bool keepsPlace = false)
     {
+        txtShips.Value = Title;
         if (DrawCollections())
             return;
         txtCount.Value = $"{Rows.List.Count(static it => it.Own is not null)}";
