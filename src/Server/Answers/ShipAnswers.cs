@@ -160,7 +160,7 @@ static class ShipAnswers
         int[] preset = request.Preset;
         Refusal.Unless(preset.Length <= CDefine.MaxSquadron * CDefine.MaxStageShip, Result.SE_PacketError);
         Refusal.Unless(
-            Enum.IsDefined(request.Side) && request.Contents is >= 0 and < 100 && request.Era is >= 0 and < 100,
+            Enum.IsDefined(request.Side) && request.Contents is >= 0 and < 100 && request.Era is >= -1 and < 100,
             Result.SE_PacketError
         );
         Refusal.Unless(visit.Account.Extra.SetShipPreset(key, request.Index, preset), Result.SE_PacketError);
