@@ -18,6 +18,7 @@ var groups = new (string Name, Action Run)[]
     ("popups", PopupBench.Run),
     ("screens", ScreenBench.Run),
     ("ships", ShipListBench.Run),
+    ("hangar", HangarBench.Run),
     ("cards", BoostCardBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),

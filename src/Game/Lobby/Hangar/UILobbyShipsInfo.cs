@@ -54,6 +54,9 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     public override bool HasStepInside => m_Mode != ShipsCenterViewMode.Info;
 
+    /// <summary>Something can be raised on a ship.</summary>
+    public override MenuSign Sign => new() { HasNews = PLAY_DATA.ins.alram.IsShipUpgrade() };
+
     /// <summary>A page of the hangar by its class.</summary>
     public T? Page<T>()
         where T : UILobbyShipsPage => pages.Values.OfType<T>().FirstOrDefault();
