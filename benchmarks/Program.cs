@@ -16,6 +16,7 @@ var groups = new (string Name, Action Run)[]
     ("packages", PackageBench.Run),
     ("lobby", LobbyBench.Run),
     ("popups", PopupBench.Run),
+    ("screens", ScreenBench.Run),
     ("ships", ShipListBench.Run),
     ("cards", BoostCardBench.Run),
     ("scenes", SceneBench.Run),
