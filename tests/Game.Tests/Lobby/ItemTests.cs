@@ -47,6 +47,38 @@ public sealed class ItemTests : PopupTest
 
     static ITEM_DATA Item(string record) => Data.dataItem.dic[Utility.ToId(record)];
 
+    [Fact]
+    public void New_things_come_first_and_then_what_there_is_most_of_in_all_stacks()
+    {
+        Own(Wiring, 5, 30);
+        Own(Core, 34);
+        Own(Canister, 1);
+        Own(TernTape, 50);
+        Hub.userData.ItemList["4"].newItem = true;
+        var screen = Make<UILobbyItem>("items/items");
+        // As a part of another screen it leaves the lobby alone.
+        screen.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
+        screen.Init();
+        screen.Show();
+        Assert.Equal("4 5 2 1 3", Listed());
+        screen.sortDropDown.RefreshBtns(1);
+        Assert.Equal("4 3 1 2 5", Listed());
+        // Neither tapes nor what has no price can be sold with the others.
+        screen.ClickBatchSaleMode();
+        Assert.Equal("2 1 3", Listed());
+        // What the player has left is no longer new.
+        screen.Hide();
+        Assert.False(Hub.userData.ItemList["4"].newItem);
+
+        string Listed() =>
+            string.Join(
+                ' ',
+                Enumerable
+                    .Range(0, screen.grid.MaxCellData)
+                    .Select(it => ((P_ItemData)screen.grid.GetCellData(it)).ItemID)
+            );
+    }
+
     [Theory]
     // As many as there are in all stacks, and never none.
     [InlineData(0, "99", 35)]
