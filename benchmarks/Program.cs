@@ -17,6 +17,9 @@ var groups = new (string Name, Action Run)[]
     ("lobby", LobbyBench.Run),
     ("popups", PopupBench.Run),
     ("items", ItemBench.Run),
+    ("screens", ScreenBench.Run),
+    ("ships", ShipListBench.Run),
+    ("cards", BoostCardBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
     // The whole game: it leaves its caches behind.

@@ -20,6 +20,51 @@ public class GoodsTests : ServerTest
         Assert.Null(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = "1" }));
     }
 
+    // What is told beforehand is what is taken.
+    [Theory]
+    [InlineData(101, 1, 120)]
+    [InlineData(101, 10, 1200)]
+    [InlineData(202, 1, 200)]
+    [InlineData(211, 1, 300)]
+    [InlineData(221, 1, 200)]
+    [InlineData(231, 1, 150)]
+    [InlineData(301, 1, 0)]
+    [InlineData(302, 1, 20000)]
+    [InlineData(311, 1, 30)]
+    public void Goods_cost_what_the_shop_shows(int id, int count, int cost)
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 20;
+            (visit.Data.Cash, visit.Data.Money) = (5000, 50000);
+        });
+        LogIn();
+        var price = GoodsPrice.Of(Tables.dataShop.dic[id]);
+        Assert.Equal(cost, price.Total(count));
+        long before = Hub.userData.Held(price.CoinType)!.Value;
+        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count })!;
+        Assert.Equal($"{before - cost}", bought.Pay!.Object);
+        Assert.Equal(
+            price.Left - count,
+            GoodsPrice.Of(Tables.dataShop.dic[id], new() { ShopData = bought.ShopData! }).Left
+        );
+    }
+
+    [Theory]
+    [InlineData(201, 2, nameof(Result.SE_PacketError))]
+    [InlineData(311, 10, nameof(Result.SE_PacketError))]
+    [InlineData(105, 10, nameof(Result.SE_MaxBuyCount))]
+    [InlineData(103, 1, nameof(Result.SE_ShortLevel))]
+    [InlineData(211, 1, nameof(Result.SE_ShortLevel))]
+    [InlineData(9999, 1, nameof(Result.SE_DataMismatchShop))]
+    public void The_shop_sells_only_what_it_has_for_the_player(int id, int count, string why)
+    {
+        Prepare(static visit => (visit.Data.Cash, visit.Data.Money) = (5000, 500000));
+        LogIn();
+        Assert.Null(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count }));
+        Assert.Equal(why, Box.Text);
+    }
+
     [Fact]
     public void A_package_comes_by_mail_and_can_be_opened_once()
     {

@@ -9,9 +9,13 @@ public static class SampleAccount
     {
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         Scenes.Keep(data.Node);
+        // What comes up by itself would lie over what is to be seen.
+        data.launching_btns.Add("not_lobby_popup");
         data.LoadCSV();
         data.IS_PLAY_LOBBY_INTRO = true;
         new Node("NetworkConnector").Add<NetworkConnector>();
+        // From the lobby it goes on into battles, and back.
+        _ = QLSceneLoadManager.Instance;
         var account = new Node("NetworkManager").Add<NetworkManager>().userData;
         (account._id, account.Name, account.Level, account.FlagShip) = ("sample", "Juniper", 34, flagship);
         (account.Cash, account.Money, account.PlayToken) = (2480, 316400, 84);

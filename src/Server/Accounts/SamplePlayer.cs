@@ -20,7 +20,15 @@ static class SamplePlayer
         FitOut(visit);
         visit.Data.LicenseList = [.. Tables.dataLicenseData.list.Take(3).Select(static it => $"{it.Id}")];
         FillStores(visit);
-        foreach (var chapter in Tables.dataStageGroup.m_GroupDic.Values.Where(static it => it.LevelType == 1).Take(4))
+        Improve(visit, visit.Data.ShipList[visit.Data.FlagShip]);
+        var chapters = Tables.dataStageGroup.m_GroupDic.Values;
+        // Operations open with the hard ones.
+        foreach (
+            var chapter in chapters
+                .Where(static it => it.LevelType == 1)
+                .Take(4)
+                .Concat(chapters.Where(static it => it.LevelType == 2).Take(2))
+        )
             CampaignAnswers.Clear(visit, chapter);
         var present = new P_RewardData { Type = RewardType.Cash, Stack = 50 };
         foreach (var kind in Tables.dataMailType.dic.Keys.Take(8))
@@ -68,12 +76,29 @@ static class SamplePlayer
     static void FillStores(Visit visit)
     {
         var data = visit.Data;
-        (data.Cash, data.Money, data.PlayToken) = (2480, 316400, 84);
+        (data.Cash, data.Money, data.PlayToken, data.BoostPoint) = (2480, 316400, 84, 1240);
         data.InventorySlot = 200;
         foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
             visit.Give(RewardType.Item, item.id, 1 + item.id % 7);
         foreach (var card in Tables.dataBoostCard.m_Dic.Keys.Where(static (_, i) => i % 4 == 0).Take(24))
             visit.Give(RewardType.BoostCard, card, 1);
+    }
+
+    /// <summary>Parts that have been worked on, and material to go on; a second paint; and a card in its place, with a twin in the stores.</summary>
+    static void Improve(Visit visit, P_ShipData ship)
+    {
+        ship.Parts = [6, 5, 4];
+        foreach (
+            int item in Tables.dataShipParts.m_Dic[ship.GroupID].SelectMany(static it => it[6].NeedItems).Distinct()
+        )
+            visit.Give(RewardType.Item, item, 24);
+        foreach (int paint in Tables.dataShipDecal.dicGroup[ship.GroupID])
+            visit.Give(RewardType.Item, paint, 1);
+        var card = visit.Data.BoostCardList.Values.First(static it =>
+            Tables.dataBoostCard.GetNextGradeIndex(Utility.ToId(it.RecordID)) > 0
+        );
+        visit.Give(RewardType.BoostCard, Utility.ToId(card.RecordID), 2);
+        (ship.BoostCard[0], card.ShipRecordID) = (card.ItemID, ship.RecordID);
     }
 
     /// <summary>Two friends, and the last two would like to be some.</summary>

@@ -50,7 +50,9 @@ static class ShipAnswers
         return reply;
     }
 
-    /// <summary>Each level costs what the row of the present one says; <c>TabID</c> counts from 1.</summary>
+    /// <summary>
+    /// Each level costs what the row of the present one says, and asks for the ship that the next one names; <c>TabID</c> counts from 1.
+    /// </summary>
     public static S2C_ShipPartsUp Answer(C2S_ShipPartsUp request, Visit visit)
     {
         var (ship, row) = Find(visit, request.RecordID);
@@ -61,9 +63,9 @@ static class ShipAnswers
         int level = ship.Parts[request.TabID - 1];
         Refusal.Unless(request.CurPartsLevel == level, Result.SE_DataMismatchShip);
         Refusal.Unless(level < levels!.Count, Result.SE_MaxShipPartsLevel);
-        var step = levels[level - 1];
-        Refusal.Unless(ship.Level >= step.LimitShipLevel, Result.SE_ShortShipLevel);
-        Refusal.Unless(row.Grade >= step.LimitGradeLevel, Result.SE_ShortShipGrade);
+        var (step, next) = (levels[level - 1], levels[level]);
+        Refusal.Unless(ship.Level >= next.LimitShipLevel, Result.SE_ShortShipLevel);
+        Refusal.Unless(row.Grade >= next.LimitGradeLevel, Result.SE_ShortShipGrade);
         List<P_RewardedData> paid = [visit.Pay(RewardType.Money, step.Cost)];
         for (int i = 0; i < step.NeedItems.Length; i++)
             paid.Add(visit.PayItem(step.NeedItems[i], step.Needcounts[i], Result.SE_ShortPartsUpItem));
@@ -144,7 +146,7 @@ static class ShipAnswers
             Refusal.Unless(mission?.shipGroupId == row.ShipGroupId, Result.SE_DataMismatchShip);
             Refusal.Unless(ship.Level >= mission!.unlockMissionLevel, Result.SE_ShortShipLevel);
             Refusal.Unless(row.Grade >= mission.unlockMissionGrade, Result.SE_ShortShipGrade);
-            Refusal.Unless(Progress(mission, ship, row) >= mission.missionCount, Result.SE_NotFinishedShipMission);
+            Refusal.Unless(mission.ReachedBy(row, ship) >= mission.missionCount, Result.SE_NotFinishedShipMission);
             Refusal.Unless(ship.RewardedMissionList.Add(id), Result.SE_AlreadyRewardedShipMission);
             reply.RewardedList.AddRange(visit.Give(mission.rewardType1, mission.recordId1, mission.stack1));
             reply.RewardedList.AddRange(visit.Give(mission.rewardType2, mission.recordId2, mission.stack2));
@@ -158,7 +160,7 @@ static class ShipAnswers
         int[] preset = request.Preset;
         Refusal.Unless(preset.Length <= CDefine.MaxSquadron * CDefine.MaxStageShip, Result.SE_PacketError);
         Refusal.Unless(
-            Enum.IsDefined(request.Side) && request.Contents is >= 0 and < 100 && request.Era is >= 0 and < 100,
+            Enum.IsDefined(request.Side) && request.Contents is >= 0 and < 100 && request.Era is >= -1 and < 100,
             Result.SE_PacketError
         );
         Refusal.Unless(visit.Account.Extra.SetShipPreset(key, request.Index, preset), Result.SE_PacketError);
@@ -193,15 +195,4 @@ static class ShipAnswers
         // The next level may have waited for the grade.
         Shipyard.Train(ship, 0);
     }
-
-    static int Progress(SHIP_MISSION_DATA mission, P_ShipData ship, SHIP_DATA row) =>
-        mission.missionCode switch
-        {
-            QUEST_DATA_LIST.CODE.ShipGradeUp => row.Grade,
-            QUEST_DATA_LIST.CODE.StageClear => ship.ClearCount,
-            QUEST_DATA_LIST.CODE.ShipLevelUp => ship.Level,
-            QUEST_DATA_LIST.CODE.ShipPartsUpCount => ship.Parts.Sum(static it => it - 1),
-            QUEST_DATA_LIST.CODE.ShipSkillUpCount => ship.SkillList.Values.Sum(static it => it - 1),
-            _ => 0,
-        };
 }

@@ -23,7 +23,8 @@ static class ShopAnswers
         var goods = Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(request.RecordID));
         Refusal.Unless(goods is { IsSell: not 0, IsLimit: false }, Result.SE_DataMismatchShop);
         Refusal.Unless(request.Count is 1 or TenDraws, Result.SE_PacketError);
-        Refusal.Unless(request.Count == 1 || goods!.GachaTypes.Length > 0, Result.SE_PacketError);
+        Refusal.Unless(request.Count == 1 || IsCase(goods!), Result.SE_PacketError);
+        Refusal.Unless(IsOpen(visit, goods!), Result.SE_ShortLevel);
         var price = GoodsPrice.Of(goods!, visit.Data);
         Refusal.Unless(price.IsForSale, Result.SE_DataMismatchShop);
         Refusal.Unless(price.Left is null || price.Left >= request.Count, Result.SE_MaxBuyCount);
@@ -115,6 +116,14 @@ static class ShopAnswers
 
     const int TenDraws = 10;
 
+    static bool IsCase(SHOP_DATA goods) => goods.TabId == ShopTabType.LuckyBox;
+
+    /// <summary>The player has come far enough. The first case of a new player is never in the shop.</summary>
+    static bool IsOpen(Visit visit, SHOP_DATA goods) =>
+        goods.Id == Value("Tuto_GachaShopId", -1)
+        || Tables.ContentsOpen(goods.UnlockId, UNLOCK_VIEW_TYPE.shop, visit.Data)
+            && (goods.RewardType != RewardType.LevelPackData || visit.Data.Level >= UILevelPackCheck.LevelOf(goods));
+
     // Weeks begin on Monday.
     static int WeekOf(DateTime day) => (int)((day - DateTime.UnixEpoch).TotalDays + 3) / 7;
 
@@ -177,8 +186,10 @@ static class ShopAnswers
             reply.RewardedList.AddRange(
                 visit.Give(goods.FirstBonus_RewardType, goods.FirstBonus_RecordId, goods.FirstBonus_Stack)
             );
-        if (goods.GachaTypes.Length > 0)
+        if (IsCase(goods))
             AddCaseExtras(visit, goods, count, reply);
+        else
+            reply.RewardedList.AddRange(visit.Give(goods.Bonus_RewardType, goods.Bonus_RecordId, goods.Bonus_Stack));
     }
 
     /// <summary>Points that cases bring, and a present for ten at once where there is one.</summary>

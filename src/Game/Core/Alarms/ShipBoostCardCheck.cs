@@ -6,12 +6,14 @@ public sealed class ShipBoostCardCheck
     /// <summary>The sign of the cards that a ship carries: how many places it can have, and how many are filled. Empty for a ship without any.</summary>
     public string GetShipBoostSlotIconName(SHIP_DATA ship, P_ShipData? own)
     {
-        int filled = own?.BoostCard.Count(static it => !string.IsNullOrEmpty(it)) ?? 0;
+        int filled = 0;
+        foreach (string? card in own?.BoostCard ?? [])
+            filled += string.IsNullOrEmpty(card) ? 0 : 1;
         return PLAY_DATA.ins.dataShip.GetMaxBoostSlot(ship.ShipGroupId) switch
         {
             < 1 => "",
-            1 => $"icon_boostcard_on_0{1 + Math.Min(filled, 1)}",
-            _ => $"icon_boostcard_on_0{3 + Math.Min(filled, 2)}",
+            1 => oneSlot[Math.Min(filled, 1)],
+            _ => twoSlots[Math.Min(filled, 2)],
         };
     }
 
@@ -42,6 +44,9 @@ public sealed class ShipBoostCardCheck
         Cards.TryGetValue(id, out var card)
             ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(card.ShipRecordID))
             : null;
+
+    static readonly string[] oneSlot = ["icon_boostcard_on_01", "icon_boostcard_on_02"];
+    static readonly string[] twoSlots = ["icon_boostcard_on_03", "icon_boostcard_on_04", "icon_boostcard_on_05"];
 
     static OrderedDictionary<string, P_BoostCardData> Cards => NetworkManager.ins.userData.BoostCardList;
 }

@@ -36,11 +36,9 @@ public sealed partial class UILobbyShipsBoostCard
     }
 
     public void ClickSell() =>
-        LobbyManager.ins.popup.ShowSelect(
-            Text.Strings("SM_BoostCard_SellDesc"),
-            () => NetworkManager.ins.SendUserShipBoostCardSell([.. sellList.Keys], _ => Sold()),
-            null,
-            "SM_BoostCard_Sell"
+        LobbyManager.ins.uiLobbyItemSellConfirmPopup.Show(
+            sellList,
+            () => NetworkManager.ins.SendUserShipBoostCardSell([.. sellList.Keys], _ => Sold())
         );
 
     // From here on the player is asked before a card goes.
@@ -124,6 +122,7 @@ public sealed partial class UILobbyShipsBoostCard
     /// <summary>The player may go on with other cards.</summary>
     void Sold()
     {
+        LobbyManager.ins.uiLobbyItemSellConfirmPopup.Hide();
         sellList.Clear();
         ShowSum();
         ShowCards(isSort: true, keepsPlace: false);

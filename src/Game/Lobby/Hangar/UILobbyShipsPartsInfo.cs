@@ -208,7 +208,7 @@ public sealed class UIPartMaterial : Component
         txtNeed.Value = $"/{need}";
     }
 
-    public void OnClick() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(item);
+    public void OnClick() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);
 
     int item;
 }

@@ -27,7 +27,7 @@ public sealed class ShipRows
         var account = Mode.Account();
         list.Clear();
         foreach (var ship in Mode.ShipsOf(side))
-            list.Add(UIShipListItemData.Of(ship, account));
+            list.Add(UIShipListItemData.Of(ship, account, Mode.HasNews));
         Mark();
         Sort(order);
     }

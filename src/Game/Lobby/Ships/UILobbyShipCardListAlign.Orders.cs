@@ -16,7 +16,7 @@ public sealed partial class UILobbyShipCardListAlign
             SortMode.Veyra or SortMode.Oskren => secondEra,
             SortMode.IDSort => GetSortId,
             SortMode.Squad => squad,
-            _ => ShipSort,
+            _ => highGrade,
         };
 
     static readonly Ordering highGrade = By(
@@ -37,9 +37,6 @@ public sealed partial class UILobbyShipCardListAlign
     static readonly Ordering firstEra = By(GetSortDoing, GetSortNull, (a, b) => GetSortEra(a, b, 1), highGrade);
     static readonly Ordering secondEra = By(GetSortDoing, GetSortNull, (a, b) => GetSortEra(a, b, 2), highGrade);
     static readonly Ordering squad = By(GetSortPlace, highGrade);
-
-    /// <summary>What can be built comes first, then the highest grade.</summary>
-    static readonly Ordering ShipSort = By(GetSortDoing, static (a, b) => b.IsGet.CompareTo(a.IsGet), highGrade);
 
     static Ordering By(params Ordering[] keys) =>
         (a, b) =>

@@ -17,4 +17,7 @@ public sealed class PackagePrintInfo(SHOP_DATA goods, SHOP_UNLOCK_DATA rule)
 
     /// <summary>It can be shown now.</summary>
     public bool isOpen;
+
+    /// <summary>Its sign has been on the main menu.</summary>
+    public bool isSeen;
 }

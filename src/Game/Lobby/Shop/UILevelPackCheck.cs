@@ -19,6 +19,9 @@ public static class UILevelPackCheck
     public static bool IsReady(LEVELPACK_DATA step) =>
         Account.ShopData.LevelPackList.Contains(step.GroupId) && Account.Level >= step.Level && !IsTaken(step);
 
+    public static bool HasReady(SHOP_DATA pack) =>
+        Data.dataLevelPack.dicGroup.TryGetValue(pack.RecordId, out var steps) && steps.Exists(IsReady);
+
     public static bool IsGetAllRewarded(int groupid) =>
         Account.ShopData.LevelPackList.Contains(groupid)
         && Data.dataLevelPack.dicGroup.TryGetValue(groupid, out var steps)

@@ -32,6 +32,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
     {
         shopData = goods;
         base.Show();
+        LobbyManager.ins.uiTop.HideTop();
         imgLoader.LoadGoods(Pack.GetImage());
         txtShop.Value = Purchase.NameOf(goods);
         Refresh();
@@ -83,7 +84,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
             if (i < rewards.Length)
                 dailyRewards[i].SetData(rewards[i], IsComplete);
         }
-        btnGetAll.btn.Enabled = !IsComplete && held is not null;
+        btnGetAll.btn.IsInteractable = !IsComplete && held is not null;
     }
 
     static void MoveInventory() =>

@@ -43,6 +43,7 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
         objTxtFree.SetActive(isFree);
         btnPurchase.SetPrice(price);
         btnPurchase.SetVerb(isFree ? "SM_Btn_Get" : "SM_Btn_Purchase");
+        btnPurchase.txt!.SetActive(!isFree);
     }
 
     static void Show(UILabel label, bool isShown, string text)

@@ -22,7 +22,7 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
         var steps = PLAY_DATA.ins.dataCrystalReward.list;
         grid.ChangeItem(steps, keepsPlace: true);
         grid.SetPosition(steps.TakeWhile(IsTaken).Count());
-        btnGetAll.btn.Enabled = steps.Exists(IsReady);
+        btnGetAll.btn.IsInteractable = steps.Exists(IsReady);
     }
 
     public void ClickGet(UILobbyShopCrystalPurchaseRewardPopupItem item)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -58,7 +59,7 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
         bool isOwned = UILevelPackCheck.IsOwned(shopData);
         btnPurchase.SetActive(!isOwned);
         objAfterPurchase.SetActive(isOwned);
-        btnGetAll.btn.Enabled = Steps.Exists(UILevelPackCheck.IsReady);
+        btnGetAll.btn.IsInteractable = Steps.Exists(UILevelPackCheck.IsReady);
         btnPurchase.SetPrice(GoodsPrice.Of(shopData));
         objSaleMark.SetActive(!isOwned && shopData.Sale > 0);
         objSaleMark.txt.Value = $"{shopData.Sale}%";
@@ -134,9 +135,13 @@ public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
         rewards.SetItems(m_Data.rewardDatas.Select(static it => P_RewardData.Of(it.rewardType, it.recordId, it.stack)));
         btnReward.SetActive(UILevelPackCheck.IsReady(m_Data));
         objComplete.SetActive(isTaken);
+        bool isOwned = NetworkManager.ins.userData.ShopData.LevelPackList.Contains(m_Data.GroupId);
+        rewards.Rect.Anchored = new Vector2(isOwned ? -BesideButton : 0, 0);
     }
 
     public void ClickReward() => fncReward?.Invoke(m_Data);
+
+    const float BesideButton = 152;
 
     static bool IsReached(LEVELPACK_DATA step) => NetworkManager.ins.userData.Level >= step.Level;
 

@@ -11,6 +11,9 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     {
         if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
             return false;
+        // A new day brings new ones.
+        if (evaluated != Now.Date)
+            SetAllInfo();
         var due = dicPopupPrint
             .Values.Where(it => it.isOpen && it.unlockData.popupPrint == content)
             .OrderBy(static it => it.unlockData.popupOrder)
@@ -36,9 +39,19 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             .Values.Where(static it => it.isOpen && it.goods.RewardType != RewardType.LevelPackData)
             .OrderBy(static it => it.lastPrintDate ?? DateTime.MinValue);
 
+    /// <summary>The sign of the level pack to open first; none when all has been collected.</summary>
+    public PackagePrintInfo? LevelPack =>
+        UILevelPackCheck.Current is { } pack && !UILevelPackCheck.IsGetAllRewarded(pack.RecordId)
+            ? dicIconPrint.GetValueOrDefault(pack.Id)
+            : null;
+
     /// <summary>A sign is on the main menu.</summary>
-    public void NoteIcon(PackagePrintInfo icon)
+    public static void NoteIcon(PackagePrintInfo icon)
     {
+        // The menu looks at its signs all the time.
+        if (icon.isSeen)
+            return;
+        icon.isSeen = true;
         icon.firstPrintDate = SaveOnce(ICON_FIRST_OPEN_DATE, icon.shopId);
         Save(ICON_LAST_OPEN_DATE, icon.shopId);
     }

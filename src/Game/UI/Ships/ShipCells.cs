@@ -11,6 +11,10 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     /// <summary>It is chosen.</summary>
     public bool IsCheck;
 
+    /// <summary>Where it flies, in words, and whether that is another squad than the one that is filled.</summary>
+    public string strCheck = "";
+    public bool IsOther;
+
     /// <summary>It is the flagship, or the ship that the guild borrows already.</summary>
     public bool IsEquip;
 
@@ -34,10 +38,12 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
 
     public bool CanFly => !IsLicense && !IsChallengeUseLock;
 
-    public static new UIShipListItemData Of(SHIP_DATA ship, P_UserBase account)
+    /// <param name="tellsNews">Also what can be done for it.</param>
+    public static UIShipListItemData Of(SHIP_DATA ship, P_UserBase account, bool tellsNews)
     {
         var it = new UIShipListItemData(ship, account.ShipList.GetValueOrDefault($"{ship.id}"));
-        it.Look(account);
+        if (tellsNews)
+            it.Ask(account);
         return it;
     }
 
@@ -118,7 +124,8 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
         base.ResetData();
         var data = (UIShipListItemData)m_Data;
         objCheck.SetActive(data.IsCheck);
-        txtCheckNum.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), data.set_pos / CDefine.MaxSquadron + 1);
+        objCheck.Get<Image>()!.Color = Color.Named(data.IsOther ? "soft" : "accent");
+        txtCheckNum.Value = data.strCheck;
         objLeaderBuffLb.SetActive(data.IsLeaderBuffLb);
         objEraBonus.SetActive(data.IsEraBonus);
         objMission.SetActive(data.IsMissionShip);

@@ -32,17 +32,23 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     public static UIShipCardData Of(SHIP_DATA ship, P_UserBase account)
     {
         var it = new UIShipCardData(ship, account.ShipList.GetValueOrDefault($"{ship.id}"));
-        it.Look(account);
+        it.Ask(account);
         return it;
     }
 
-    /// <summary>Looks up what the account has for the ship.</summary>
-    protected void Look(P_UserBase account)
+    /// <summary>The card looks up what the account holds for the ship when it draws it: a long list needn't wait for that.</summary>
+    protected void Ask(P_UserBase account) => asked = account;
+
+    internal void LookUp()
     {
+        if (asked is null)
+            return;
+        bool isPlayers = asked == NetworkManager.ins.userData;
+        asked = null;
         var next = Own is null ? tData : PLAY_DATA.ins.dataShip.GetGrupGradeData(tData.ShipGroupId, tData.Grade + 1);
         IsMaxGrade = next is null;
         dateTapeMaxCnt = (next ?? tData).TapeDriveItemCount;
-        if (account != NetworkManager.ins.userData)
+        if (!isPlayers)
             return;
         dateTapeNowCnt = Utility.GetItemCount($"{(next ?? tData).TapeDriveItemId}");
         IsGet = Own is null && dateTapeNowCnt >= dateTapeMaxCnt;
@@ -51,4 +57,6 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
             PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{tData.id}") is { } info
             && (info.IsUpgrade() || info.m_IsCheckMission);
     }
+
+    P_UserBase? asked;
 }
