@@ -83,20 +83,29 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public override void Hide()
     {
         StopRoutines();
+        LobbyManager.ins.uiShipSelectFullMode.Hide();
         ForgetParty();
         HideWings();
         base.Hide();
     }
 
     public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Sortie));
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            new BeforWindow(CURRENT_POPUP, Sortie, Squads.Ships.ToArray(), m_SelectListParty!)
+        );
 
+    /// <summary>Who fills up on the way finds the squads as they were.</summary>
     public override void Restore(BeforWindow from)
     {
-        if (from.args is [Sortie left])
-            Show(left);
-        else
+        if (from.args is not [Sortie left, int[] ships, var party])
+        {
             Show();
+            return;
+        }
+        Show(left);
+        Squads.Fill(ships);
+        View(FirstFilled);
+        ShowParty((FriendSelectListData?)party);
     }
 
     public override bool AskFirst(Action leave) => LobbyManager.ins.uiShipSelectFullMode.AskToSave(leave);
