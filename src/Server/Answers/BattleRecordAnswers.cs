@@ -110,9 +110,7 @@ static class BattleRecordAnswers
 
     /// <summary>Who has won the battle in the campaign can fly it on record.</summary>
     static bool IsOpen(Visit visit, BATTLE_RECORD_STAGE_DATA stage, BATTLE_RECORD_TAB_DATA tab) =>
-        visit.Data.Level >= tab.UnlockAccountLv
-        && Tables.IsContentOpen(tab.UnlockCode, tab.UnlockValue, visit.Data)
-        && Utility.IsClearStage(stage.UnlockStage, visit.Data);
+        BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab, visit.Data) && Utility.IsClearStage(stage.UnlockStage, visit.Data);
 
     static P_BattleRecordTabData Tab(Visit visit, int id)
     {
