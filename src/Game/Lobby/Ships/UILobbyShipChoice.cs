@@ -253,11 +253,9 @@ public sealed class UILobbyShipChoice : Component
     {
         ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.playMode);
         int at = ship.set_pos;
-        ship.strCheck =
-            at < 0 ? ""
-            : Squads.LeaderOf(at) == Squads.LeaderOf(place) ? UILobbyShipSelectSlot.NameOf(at)
-            : Utility.Fill(Text.Strings(SM_SquadTeam), at / Squads.Size + 1);
         ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(place);
+        if (at >= 0 && !ship.IsOther)
+            ship.strCheck = UILobbyShipSelectSlot.NameOf(at);
         ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);
         ship.IsMissionShip = screen.Sortie.Wants(ship.tData.id);
         ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);
