@@ -47,6 +47,7 @@ public sealed class UILobbyShipChoice : Component
                 First = _ => looked,
                 Click = Click,
                 Viewed = () => looked,
+                OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
                 Title = () => UILobbyShipSelectSlot.NameOf(place),
                 IsMany = !HasButtons,
                 Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_ShipAreaNot" : SM_SideShipNotHave,
