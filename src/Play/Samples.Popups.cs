@@ -60,6 +60,13 @@ static partial class Samples
         For<UIRefreshPopup>(static it =>
             it.Show("New goods?", "You can do this {0} more times today.", 3, RewardType.Money, 12000, null)
         ),
+        For<UIPopupSkillDetail>(static it =>
+        {
+            var ship = PLAY_DATA.ins.dataShip.dic[91];
+            it.Show(PLAY_DATA.ins.dataShipSkill.m_DicGroup[ship.ShipGroupId][0], 6, ship.id);
+        }),
+        For<UILeaderBuffInfoPopup>(static it => it.Show(shipGroupID: 9, grade: 3)),
+        For<UIBoostCardSkillDetailPopup>(static it => it.Show(PLAY_DATA.ins.dataBoostCard.m_Dic[75])),
         For<UILanguagePopup>(static it => it.Show(new UILobbyOptionItem())),
         For<UILobbyCharge>(static it => ShowCharge(it.uiLobbyStagePopup)),
         For<UIWritePopup>(static it =>
