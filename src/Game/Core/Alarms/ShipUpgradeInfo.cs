@@ -7,6 +7,7 @@ public enum ShipUpgradeType
     Level,
     Skill,
     Parts,
+    Decal,
     ShipInit,
 }
 
@@ -16,7 +17,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
     public SideType m_SideType => shipData.type_side;
 
     /// <summary>Something can be raised. That a ship can be taken back to its first level is no reason for a mark.</summary>
-    public bool IsUpgrade() => IsCheckGradeUp || IsCheckLevelUp || IsCheckSkillUp || IsCheckPartsUp;
+    public bool IsUpgrade() => IsCheckGradeUp || IsCheckLevelUp || IsCheckSkillUp || IsCheckPartsUp || IsCheckNewDecal;
 
     public bool IsUpgrade(ShipUpgradeType type) =>
         type switch
@@ -25,6 +26,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
             ShipUpgradeType.Level => IsCheckLevelUp,
             ShipUpgradeType.Skill => IsCheckSkillUp,
             ShipUpgradeType.Parts => IsCheckPartsUp,
+            ShipUpgradeType.Decal => IsCheckNewDecal,
             _ => IsCheckShipInit,
         };
 
@@ -97,6 +99,12 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
         Data.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(IsSkillUpgrade) == true;
 
     bool IsCheckPartsUp => Enumerable.Range(0, userShipData.Parts.Length).Any(IsPartsUpgrade);
+
+    /// <summary>It has a new paint to try on.</summary>
+    bool IsCheckNewDecal =>
+        NetworkManager.ins.newDecal.Keys.Any(it =>
+            Data.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it))?.shipGroupId == shipData.ShipGroupId
+        );
 
     bool IsCheckShipInit =>
         userShipData.Level > 1
