@@ -16,6 +16,7 @@ var groups = new (string Name, Action Run)[]
     ("packages", PackageBench.Run),
     ("lobby", LobbyBench.Run),
     ("popups", PopupBench.Run),
+    ("items", ItemBench.Run),
     ("screens", ScreenBench.Run),
     ("ships", ShipListBench.Run),
     ("cards", BoostCardBench.Run),

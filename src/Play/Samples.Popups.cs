@@ -98,9 +98,11 @@ static partial class Samples
 
     static void ShowOpenStages(UIStageOpenPopup popup)
     {
-        NetworkManager.ins.userData.Level = 8;
+        NetworkManager.ins.userData.Level = 12;
+        NetworkManager.ins.userData.LicenseList.Remove("2");
         NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
         popup.CheckShow_afterLvUp(7);
+        popup.fncOK = popup.LicenseShow;
         popup.Show();
     }
 
