@@ -7,6 +7,8 @@ public enum ShipUpgradeType
     Level,
     Skill,
     Parts,
+
+    /// <summary>There is a paint that the player has not seen.</summary>
     Decal,
     ShipInit,
 }
@@ -16,7 +18,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
 {
     public SideType m_SideType => shipData.type_side;
 
-    /// <summary>Something can be raised. That a ship can be taken back to its first level is no reason for a mark.</summary>
+    /// <summary>Something can be raised or seen. That a ship can be taken back to its first level is no reason for a mark.</summary>
     public bool IsUpgrade() => IsCheckGradeUp || IsCheckLevelUp || IsCheckSkillUp || IsCheckPartsUp || IsCheckNewDecal;
 
     public bool IsUpgrade(ShipUpgradeType type) =>
@@ -100,11 +102,10 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
 
     bool IsCheckPartsUp => Enumerable.Range(0, userShipData.Parts.Length).Any(IsPartsUpgrade);
 
-    /// <summary>It has a new paint to try on.</summary>
     bool IsCheckNewDecal =>
-        NetworkManager.ins.newDecal.Keys.Any(it =>
-            Data.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it))?.shipGroupId == shipData.ShipGroupId
-        );
+        NetworkManager.ins.newDecal is { Count: > 0 } seen
+        && Data.dataShipDecal.dicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(it => seen.ContainsKey($"{it}"))
+            == true;
 
     bool IsCheckShipInit =>
         userShipData.Level > 1
