@@ -26,6 +26,7 @@ static class ScreenBench
         foreach (int tab in PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Keys)
             PLAY_DATA.ins.m_BattleRecordData[tab] = new() { NextResetTime = DateTime.MaxValue };
         Tell("duels", WindowsName.Lobby_BattleRecord_Stage);
+        Tell("choice of ships", WindowsName.Lobby_StageShipSelect);
         World.Reset();
     }
 
