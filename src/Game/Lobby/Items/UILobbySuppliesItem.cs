@@ -55,7 +55,14 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
 
     public void OnClick() => screen!.ClickItem(this);
 
-    public void OnClickDetail() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(m_Data.RewardData!);
+    public void OnClickDetail()
+    {
+        var reward = m_Data.RewardData!;
+        if (reward.Type != RewardType.BoostCard)
+            LobbyManager.ins.uiItemDescPopup.ShowItemIndex(reward);
+        else if (PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(reward.RecordID), out var card))
+            LobbyManager.ins.uiBoostCardSkillDetailPopup.Show(card);
+    }
 
     void ShowOwned(P_RewardData reward)
     {
