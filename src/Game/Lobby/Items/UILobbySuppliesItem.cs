@@ -64,6 +64,14 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
             LobbyManager.ins.uiBoostCardSkillDetailPopup.Show(card);
     }
 
+    /// <summary>What has just been bought says so before the player's eyes.</summary>
+    public void SoldOut()
+    {
+        var group = btnSoldout.Get<Group>()!;
+        group.Alpha = 0;
+        Tween.Alpha(group, 1, 0.3f, Ease.OutQuart);
+    }
+
     void ShowOwned(P_RewardData reward)
     {
         int? have = reward.Type switch
