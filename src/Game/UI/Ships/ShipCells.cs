@@ -53,6 +53,7 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     {
         set_pos = Array.IndexOf(squads, tData.id);
         IsCheck = set_pos >= 0;
+        strCheck = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), set_pos / CDefine.MaxSquadron + 1);
         IsEraBonus = tData.Era_Type == stageEra;
         // Licences are flown for without one.
         IsLicense = mode != PLAY_DATA.PLAYMODE.LICENSE_STAGE && !Utility.IsLicense(tData.type_side, tData.Era_Type);
