@@ -54,8 +54,11 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     }
 
     /// <summary>Without a stage it is the one that the player has come to in the campaign.</summary>
-    public override void Show() =>
-        Show(Sortie ?? new CampaignSortie(PLAY_DATA.ins.dataStage.dic[Utility.GetCurStage()]));
+    public override void Show()
+    {
+        var stages = PLAY_DATA.ins.dataStage.dic;
+        Show(Sortie ?? new CampaignSortie(stages.GetValueOrDefault(Utility.GetCurStage()) ?? stages.GetAt(0).Value));
+    }
 
     /// <summary>Opens the choice for a stage, with the ships that have last flown such ones.</summary>
     public void Show(Sortie sortie)
@@ -75,7 +78,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
         ships.MoveSquad();
-        View(FirstFilled);
+        SelectShipSet();
         StopRoutines();
         if (playMode == PLAYMODE.CHALLENGE)
             StartRoutine(WatchSeason());
@@ -144,7 +147,8 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public void SelectShipSet()
     {
         View(FirstFilled);
-        SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
+        if (Squads.Count > 0)
+            SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
 
     /// <summary>A press on a place: on another one looks at it, once more fills it.</summary>

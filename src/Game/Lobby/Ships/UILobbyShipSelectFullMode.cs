@@ -187,7 +187,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         );
     }
 
-    /// <summary>A press on a place chooses it; a press beside them all chooses none.</summary>
+    /// <summary>A press on a ship offers to change it, one on an empty place fills that; beside them all it chooses none.</summary>
     void ClickSelectSlot(int place)
     {
         if (place >= 0 && Squads.WhyClosed(place) is { Length: > 0 } why)
@@ -197,6 +197,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         }
         selected = place;
         Refresh();
+        if (place >= 0 && Squads.Ships[place] == Squads.Empty)
+            ClickSetting();
     }
 
     void ClickSetting() => screen.choice.Show(Squads, selected, Refresh);
@@ -239,7 +241,7 @@ public sealed class UIShipSelectFullModeSlot : Component
         {
             int place = squad * Squads.Size + i;
             cards[i].SetSlotData(squads, place, selected, sortie);
-            btnSelects[i].SetActive(place == selected);
+            btnSelects[i].SetActive(place == selected && squads.Ships[place] != Squads.Empty);
         }
         uiSquadAP.Show(squads, squad, sortie);
         bool isHere = selected >= 0 && selected / Squads.Size == squad;
