@@ -122,15 +122,6 @@ public sealed partial class NetworkManager
         ShowShips(rewards, () => ShowRewardData(rewards));
     }
 
-    /// <summary>An item that the account holds of a kind of tickets.</summary>
-    string? TicketOf(GachaTicketType type) =>
-        type == GachaTicketType.None
-            ? null
-            : userData
-                .ItemList.Values.LastOrDefault(it =>
-                    PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
-                        is { MainType: 5, SubType: 7 } row
-                    && row.Value == (int)type
-                )
-                ?.RecordID;
+    static string? TicketOf(GachaTicketType type) =>
+        PLAY_DATA.ins.dataItem.dicGachaTicket.TryGetValue(type, out var ticket) ? $"{ticket.id}" : null;
 }
