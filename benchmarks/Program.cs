@@ -16,6 +16,7 @@ var groups = new (string Name, Action Run)[]
     ("packages", PackageBench.Run),
     ("lobby", LobbyBench.Run),
     ("popups", PopupBench.Run),
+    ("ships", ShipListBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
     // The whole game: it leaves its caches behind.

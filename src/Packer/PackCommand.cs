@@ -49,7 +49,7 @@ public static class PackCommand
         );
     }
 
-    /// <summary>Large pictures that are drawn, such as those of pilots.</summary>
+    /// <summary>Large pictures that are drawn, such as those of pilots, and of ships in their paints.</summary>
     static void PackDrawings(PackedFolder output)
     {
         string folder = Path.Combine(Home.Content, "pictures");
@@ -57,13 +57,23 @@ public static class PackCommand
             output.Make(
                 $"pictures/{VectorSprites.NameOf(file, folder)}.png",
                 [file, .. Makers("Pictures")],
-                () =>
-                {
-                    using var picture = VectorSprites.Draw(file, "").Picture;
-                    using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-                    return data.ToArray();
-                }
+                () => Encode(VectorSprites.Draw(file, "").Picture)
             );
+        foreach (string name in ShipPictures.LargeNames)
+            output.Make(
+                $"pictures/decalship/{name}.png",
+                [ShipPictures.FileOf(name), .. Makers("Pictures"), .. Makers("Models/Drawing")],
+                () => Encode(ShipPictures.DrawLarge(name))
+            );
+    }
+
+    static byte[] Encode(SKBitmap picture)
+    {
+        using (picture)
+        {
+            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+            return data.ToArray();
+        }
     }
 
     static void PackScenes(PackedFolder output)

@@ -11,6 +11,10 @@ static partial class Samples
         ),
         For<UIHotTimeEventAllViewPopup>(static it => it.SetData()),
         For<UIRewardPopup>(static it => it.SetItems(SomeRewards())),
+        For<UIShopPopup>(static it => it.Show(GoodsFor(it))),
+        For<UILobbyShopCrystalGetPopup>(static it =>
+            it.Show([Reward(RewardType.Cash, 0, 200)], "crystals_3.jpg", isFree: false)
+        ),
         // On the sheet and on the card in turn.
         For<UIItemDescPopup>(static it =>
             it.ShowItemIndex(PLAY_DATA.ins.dataItem.dic.GetAt(8).Key, isAni: isSheetNext = !isSheetNext)
@@ -134,4 +138,16 @@ static partial class Samples
             Stack = 20,
             Orig = Reward(RewardType.Ship, PLAY_DATA.ins.dataShip.dic.GetAt(0).Key, 1),
         };
+
+    static SHOP_DATA GoodsFor(UIShopPopup popup) =>
+        PLAY_DATA.ins.dataShop.dic.Values.First(it =>
+            popup switch
+            {
+                UILobbyShopLevelPackPopup => it.RewardType == RewardType.LevelPackData,
+                UIMemberShipPopup => it.RewardType == RewardType.MemberShip,
+                UILobbyShopSubscribeInfoPopup => it.RewardType == RewardType.Subscribe,
+                UILobbyShopConfirmPopup => it.FirstBonus_Stack > 0,
+                _ => it is { RewardType: RewardType.Item, Sale: > 0 },
+            }
+        );
 }

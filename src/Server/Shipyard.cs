@@ -27,7 +27,6 @@ static class Shipyard
         foreach (var skill in Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.GroupID) ?? [])
             if (skill.Is_ShipGetUnlock != 0 || ship.SkillList.ContainsKey($"{skill.SkillId}"))
                 ship.SkillList[$"{skill.SkillId}"] = 1;
-        Reckon(ship);
     }
 
     /// <summary>What went into a ship: first the credits, then the items. Its experience comes back as flight logs.</summary>
@@ -75,16 +74,12 @@ static class Shipyard
             ? Tables.dataShipSkillLevel.m_Dic.GetValueOrDefault(group)?.GetValueOrDefault(skill.SkillType) ?? []
             : [];
 
-    /// <summary>Works out a ship's values anew; to be called whenever it has been changed.</summary>
-    public static void Reckon(P_ShipData ship)
+    /// <summary>Works out what a ship is worth. That is done behind every answer, for all ships of the player.</summary>
+    public static void Reckon(P_ShipData ship, ShipOwner owner)
     {
-        var row = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
-        var level = Tables.lvShip.dic.GetValueOrDefault(ship.Level);
-        ship.HP = row.hpmax + row.StandardHPmax * (level?.rate_hp ?? 0) + Parts(ship, StatCode.Add_Hp);
-        ship.Shield =
-            row.shieldmax + row.StandardShieldmax * (level?.rate_shield ?? 0) + Parts(ship, StatCode.Add_Shield);
-        ship.Power = row.power + row.StandardPower * (level?.rate_power ?? 0) + Parts(ship, StatCode.Add_Power);
-        ship.AP = MathF.Floor(ship.HP + ship.Shield + ship.Power);
+        var value = new ShipAPValue(Tables.dataShip.dic[Utility.ToId(ship.RecordID)], ship, null, owner);
+        (ship.HP, ship.Shield, ship.Power) = (value.total_ship_hp, value.total_ship_shield, value.total_ship_power);
+        ship.AP = value.total_ship_ap;
     }
 
     /// <summary>
@@ -93,16 +88,10 @@ static class Shipyard
     public static bool Train(P_ShipData ship, long exp)
     {
         int last = LastLevel(ship);
-        if (ship.Level >= last && ship.Exp >= Need())
+        if (Tables.lvShip.IsFull(ship.Level, ship.Exp, last))
             return false;
-        exp += ship.Exp;
-        for (; ship.Level < last && exp >= Need(); ship.Level++)
-            exp -= Need();
-        ship.Exp = (int)Math.Min(exp, Need());
-        Reckon(ship);
+        (ship.Level, ship.Exp) = Tables.lvShip.Train(ship.Level, ship.Exp, exp, last);
         return true;
-
-        int Need() => Tables.lvShip.dic.GetValueOrDefault(ship.Level)?.NeedExp ?? 0;
     }
 
     /// <summary>The last level of a ship's grade.</summary>
@@ -113,16 +102,4 @@ static class Shipyard
         (Tables.dataShipDecal.dicGroup.GetValueOrDefault(group) ?? []).Find(it =>
             Tables.dataShipDecal.dic[it].SlotId == 1
         );
-
-    /// <summary>What the levels of a ship's parts add to one of its values.</summary>
-    static int Parts(P_ShipData ship, StatCode code)
-    {
-        int sum = 0;
-        var parts = Tables.dataShipParts.m_Dic.GetValueOrDefault(ship.GroupID) ?? [];
-        for (int part = 0; part < Math.Min(parts.Count, ship.Parts.Length); part++)
-            if (parts[part].Find(it => it.Level == ship.Parts[part]) is { } row)
-                for (int i = 0; i < row.StatCodes.Length; i++)
-                    sum += row.StatCodes[i] == code ? row.StatVaules[i] : 0;
-        return sum;
-    }
 }

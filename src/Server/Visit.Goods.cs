@@ -38,9 +38,11 @@ sealed partial class Visit
     public List<P_RewardedData> Give(P_RewardData it) => Give(it.Type, Utility.ToId(it.RecordID), it.Stack);
 
     /// <summary>What <see cref="Draw"/> would give, without giving it.</summary>
-    public static P_RewardData? Roll(int group)
+    public static P_RewardData? Roll(int group) => Roll(Tables.dataReward.dicGroup.GetValueOrDefault(group) ?? []);
+
+    public static P_RewardData? Roll(IReadOnlyList<REWARD_DATA> lines)
     {
-        if (!Tables.dataReward.dicGroup.TryGetValue(group, out var lines) || lines.Count == 0)
+        if (lines.Count == 0)
             return null;
         int at = Random.Shared.Next(lines.Sum(it => it.Rate));
         var line = lines.First(it => (at -= it.Rate) < 0);

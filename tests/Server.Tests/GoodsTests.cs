@@ -20,6 +20,51 @@ public class GoodsTests : ServerTest
         Assert.Null(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = "1" }));
     }
 
+    // What is told beforehand is what is taken.
+    [Theory]
+    [InlineData(101, 1, 120)]
+    [InlineData(101, 10, 1200)]
+    [InlineData(202, 1, 200)]
+    [InlineData(211, 1, 300)]
+    [InlineData(221, 1, 200)]
+    [InlineData(231, 1, 150)]
+    [InlineData(301, 1, 0)]
+    [InlineData(302, 1, 20000)]
+    [InlineData(311, 1, 30)]
+    public void Goods_cost_what_the_shop_shows(int id, int count, int cost)
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 20;
+            (visit.Data.Cash, visit.Data.Money) = (5000, 50000);
+        });
+        LogIn();
+        var price = GoodsPrice.Of(Tables.dataShop.dic[id]);
+        Assert.Equal(cost, price.Total(count));
+        long before = Hub.userData.Held(price.CoinType)!.Value;
+        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count })!;
+        Assert.Equal($"{before - cost}", bought.Pay!.Object);
+        Assert.Equal(
+            price.Left - count,
+            GoodsPrice.Of(Tables.dataShop.dic[id], new() { ShopData = bought.ShopData! }).Left
+        );
+    }
+
+    [Theory]
+    [InlineData(201, 2, nameof(Result.SE_PacketError))]
+    [InlineData(311, 10, nameof(Result.SE_PacketError))]
+    [InlineData(105, 10, nameof(Result.SE_MaxBuyCount))]
+    [InlineData(103, 1, nameof(Result.SE_ShortLevel))]
+    [InlineData(211, 1, nameof(Result.SE_ShortLevel))]
+    [InlineData(9999, 1, nameof(Result.SE_DataMismatchShop))]
+    public void The_shop_sells_only_what_it_has_for_the_player(int id, int count, string why)
+    {
+        Prepare(static visit => (visit.Data.Cash, visit.Data.Money) = (5000, 500000));
+        LogIn();
+        Assert.Null(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count }));
+        Assert.Equal(why, Box.Text);
+    }
+
     [Fact]
     public void A_package_comes_by_mail_and_can_be_opened_once()
     {
@@ -62,25 +107,91 @@ public class GoodsTests : ServerTest
         // It began in time, so it costs what it cost then.
         if (fuel < 1)
             time = turn.EndDate;
-        var end = Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", Clear = true })!;
+        var end = Ask<S2C_StageEnd>(
+            new C2S_StageEnd
+            {
+                RecordID = "111001",
+                Clear = true,
+                playTime = 100,
+            }
+        )!;
         Assert.Equal((int)(stage.Reward_Credit * money), end.RewardedList[0].Stack);
         Assert.Equal((int)MathF.Ceiling(stage.NeedPlayToken * fuel), end.Pay!.Stack);
         Assert.Equal(fuel < 1 ? [] : [(code, size)], end.EventInfoList.Select(it => (it.Key, (int)it.Value)));
     }
 
     [Fact]
-    public void Each_good_of_the_supplies_can_be_bought_once()
+    public void Each_good_of_the_supplies_can_be_bought_once_for_the_price_that_it_shows()
     {
+        Prepare(static visit => visit.Give(RewardType.Money, 0, 100_000));
         LogInFarOn();
         var tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
-        Assert.Equal(3, tab.SuppliesList.Count);
-        var request = new C2S_BuySupplies { TabID = "1", GUID = tab.GUID };
-        Assert.True(Ask<S2C_BuySupplies>(request)!.SuppliesGroupData!.SuppliesList[0].Purchased);
-        Assert.Null(Ask<S2C_BuySupplies>(request));
-        request.GUID--;
-        request.Index = 1;
-        Assert.Null(Ask<S2C_BuySupplies>(request));
+        // A present, one at its price, and one on sale.
+        long left = Hub.userData.Money;
+        for (int i = 0; i < 3; i++)
+        {
+            var request = new C2S_BuySupplies
+            {
+                TabID = "1",
+                GUID = tab.GUID,
+                Index = i,
+            };
+            var bought = Ask<S2C_BuySupplies>(request)!;
+            left -= i == 0 ? 0 : GoodsPrice.Of(tab.SuppliesList[i]).Cost;
+            Assert.Equal(
+                (i == 0 ? null : $"{left}", true),
+                (bought.Pay?.Object, bought.SuppliesGroupData!.SuppliesList[i].Purchased)
+            );
+            Assert.Null(Ask<S2C_BuySupplies>(request));
+        }
+        Assert.True(GoodsPrice.Of(tab.SuppliesList[2]).Cost < tab.SuppliesList[2].Price);
+        Assert.Null(
+            Ask<S2C_BuySupplies>(
+                new C2S_BuySupplies
+                {
+                    TabID = "1",
+                    GUID = tab.GUID - 1,
+                    Index = 3,
+                }
+            )
+        );
         Assert.Equal(nameof(Result.SE_NotRenewaledSuppliesGroup), Box.Text);
+    }
+
+    [Theory]
+    [InlineData("14", null)]
+    [InlineData("15", "3")]
+    public void Data_tapes_turn_into_points_once_their_ship_is_at_the_top(string ship, string? points)
+    {
+        Prepare(visit =>
+        {
+            visit.Give(RewardType.Item, 2101, 5);
+            visit.Give(RewardType.Ship, 11, 1);
+            visit.Data.ShipList["11"].RecordID = ship;
+        });
+        LogIn();
+        var sale = new C2S_SellItem { SellItemList = new() { ["2101"] = new() { Stack = 3 } } };
+        Assert.Equal(points, Ask<S2C_SellItem>(sale)?.RewardedList.Single().Object);
+    }
+
+    [Theory]
+    [InlineData("104", RewardType.BoostCard, 3)]
+    [InlineData("103", RewardType.Ship, 1)]
+    public void Ten_cases_hold_what_they_promise_among_them(string goods, RewardType promised, int grade)
+    {
+        Prepare(static visit => visit.Give(RewardType.Cash, 0, 100_000));
+        LogInFarOn();
+        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = goods, Count = 10 })!;
+        Assert.Equal(10, bought.RewardedList.Count);
+        var marked = bought.RewardedList[bought.Change10].Orig ?? bought.RewardedList[bought.Change10];
+        int id = Utility.ToId(marked.RecordID);
+        Assert.Equal(
+            (promised, grade),
+            (
+                marked.Type,
+                promised == RewardType.Ship ? Tables.dataShip.dic[id].Grade : Tables.dataBoostCard.m_Dic[id].Grade
+            )
+        );
     }
 
     [Fact]

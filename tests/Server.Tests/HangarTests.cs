@@ -79,6 +79,69 @@ public class HangarTests : ServerTest
         Assert.Equal(reason, Box.Text);
     }
 
+    [Theory]
+    [InlineData(SideType.LightSide)]
+    [InlineData(SideType.DarkSide)]
+    public void The_hangar_foresees_what_the_server_makes_of_a_ship_up_to_the_top(SideType side)
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Money = 50_000_000;
+            foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
+                visit.Give(RewardType.Item, item.id, 5000);
+            foreach (var it in Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side).Take(2))
+                if (!visit.Data.ShipList.ContainsKey($"{it.id}"))
+                    visit.Give(RewardType.Ship, it.id, 1);
+        });
+        LogIn();
+        int id = ShipListMode.Owned(Hub.userData).First(it => it.type_side == side).id;
+        while (true)
+        {
+            var row = Tables.dataShip.dic[id];
+            int last = Tables.lvShip.GetGradeMaxLevel(row.Grade);
+            for (int count = 1; !Tables.lvShip.IsFull(Own().Level, Own().Exp, last); count += 2)
+            {
+                var trained = Own().Copy();
+                (trained.Level, trained.Exp) = Tables.lvShip.Train(trained.Level, trained.Exp, 500 * count, last);
+                Hub.SendUserShipUseExpItem(
+                    new()
+                    {
+                        RecordID = $"{id}",
+                        ItemRecordID = Logs,
+                        Stack = count,
+                    }
+                );
+                Check(row, trained);
+            }
+            for (int part = 1; part <= CDefine.MaxShipParts; part++)
+            {
+                var improved = Own().Copy();
+                improved.Parts = [.. improved.Parts];
+                improved.Parts[part - 1]++;
+                Hub.SendUserShipPartsUpgradeReward($"{id}", part, improved.Parts[part - 1] - 1);
+                Check(row, improved);
+            }
+            if (Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is not { } next)
+                break;
+            var raised = Own().Copy();
+            raised.RecordID = $"{next.id}";
+            Hub.SendUserShipUpgrade(row.ShipGroupId, 0);
+            id = next.id;
+            Check(next, raised);
+        }
+        Assert.Equal(Tables.lvShip.dic.Keys.Last(), Own().Level);
+
+        P_ShipData Own() => Hub.userData.ShipList[$"{id}"];
+
+        void Check(SHIP_DATA row, P_ShipData foreseen)
+        {
+            int power = TOTAL_AP_VALUE.Foresee(row, foreseen).total_ship_ap;
+            Settle();
+            Assert.Equal((foreseen.Level, foreseen.Exp, power), (Own().Level, Own().Exp, (int)Own().AP));
+            Assert.Equal(power, Tables.dataTotalAPValue.GetUserShipValue(id)!.total_ship_ap);
+        }
+    }
+
     /// <summary>Logs in with all that the tests use up, and gives the flagship.</summary>
     P_ShipData Enter()
     {

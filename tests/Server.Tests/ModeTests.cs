@@ -25,6 +25,7 @@ public class ModeTests : ServerTest
                 Side = SideType.LightSide,
                 RecordID = $"{start.Stage}",
                 Score = 30000,
+                DestroyList = new() { ["103"] = 40 },
             }
         )!;
         Assert.Equal((2, true), (next.StepLevel, next.NextStage != start.Stage));
@@ -33,6 +34,7 @@ public class ModeTests : ServerTest
         Assert.Null(Ask<S2C_ChallengeEnd>(end));
         // Reports tell the score of the whole run; a perfect combo raises it by half.
         (end.RecordID, end.Score, end.ComboStep) = ($"{next.NextStage}", 40000, 5);
+        end.DestroyList["103"] = 40;
         var reply = Ask<S2C_ChallengeEnd>(end)!;
         Assert.Equal((60000, 2, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
         Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
@@ -125,12 +127,16 @@ public class ModeTests : ServerTest
     public void A_battle_ends_once_and_only_as_the_one_that_was_begun()
     {
         LogIn();
-        var end = new C2S_StageEnd { RecordID = "111001", Clear = true };
+        var end = new C2S_StageEnd
+        {
+            RecordID = "111001",
+            Clear = true,
+            playTime = 100,
+        };
         Assert.Null(Ask<S2C_StageEnd>(end));
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
         end.ShipList["11"] = new C2S_ShipData { leader = true, hp = 10 };
         end.DestroyList["101"] = 40;
-        end.playTime = 100;
         // More than there can have been
         end.ProbeList["11"] = 9;
         var reply = Ask<S2C_StageEnd>(end)!;
@@ -200,7 +206,14 @@ public class ModeTests : ServerTest
             PartyType = EPartyType.Friend,
         };
         Assert.NotNull(Ask<S2C_StageStart>(battle));
-        Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", Clear = true });
+        Ask<S2C_StageEnd>(
+            new C2S_StageEnd
+            {
+                RecordID = "111001",
+                Clear = true,
+                playTime = 100,
+            }
+        );
         Assert.Null(Ask<S2C_StageStart>(battle));
         var scout = new C2S_Scout
         {
@@ -276,6 +289,7 @@ public class ModeTests : ServerTest
                 EventID = id,
                 RecordID = "4101",
                 Clear = true,
+                playTime = 200,
             }
         )!;
         Assert.Equal((40, 4), (end.AddEventPoint, Json.Read<EventTicketReward>(end.Pay!.Object).EventTicket));
@@ -328,6 +342,7 @@ public class ModeTests : ServerTest
                 EventID = id,
                 RecordID = "4101",
                 Clear = true,
+                playTime = 200,
                 ProbeList = new() { [$"{Tables.dataLandMark.dicList[map.ProbeLandMarkGroupId][0].Id}"] = 50 },
             }
         )!;

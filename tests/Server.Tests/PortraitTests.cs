@@ -16,7 +16,14 @@ public class PortraitTests : ServerTest
         LogIn();
         Assert.Equal(["1", "2"], Hub.userData.ThumbnailList);
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
-        Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", Clear = true });
+        Ask<S2C_StageEnd>(
+            new C2S_StageEnd
+            {
+                RecordID = "111001",
+                Clear = true,
+                playTime = 100,
+            }
+        );
         Assert.Equal(["1", "2", Cup], Hub.userData.ThumbnailList);
         Assert.Equal([Cup], Hub.newThumbnail.Keys);
     }

@@ -9,7 +9,7 @@ public sealed class SamplePlayerTests : ServerTest
     {
         Assert.True(LogIn(Server.AddSamplePlayer("91")));
         var data = Hub.userData;
-        Assert.Equal("91", data.FlagShip);
+        Assert.Equal(9, data.ShipList[data.FlagShip].GroupID);
         Assert.Equal(Tables.dataShip.dicGroup.Count, data.ShipList.Count);
         Assert.NotEmpty(data.ItemList);
         Assert.NotEmpty(data.BoostCardList);

@@ -29,6 +29,17 @@ public static class Presses
             press.IsDropped |= Press.IsBelow(press.Hit.Node, changed);
     }
 
+    /// <summary>Something that kept presses off has gone: one that is still held on it is meant for what lies there now.</summary>
+    public static void PassOn(Node gone)
+    {
+        if (Current is not { IsDrag: false } press || !Press.IsBelow(press.Hit.Node, gone))
+            return;
+        End(press, cancelled: true);
+        // It may still be the second one of a double click.
+        last = beforeLast;
+        Begin(Input.Pointer);
+    }
+
     /// <summary>All presses so far.</summary>
     internal static int Count { get; private set; }
 
@@ -60,6 +71,7 @@ public static class Presses
 
     // The last press that somebody took.
     static (int Number, Node? Target, Vector2 Place, double Ended) last = Nothing;
+    static (int Number, Node? Target, Vector2 Place, double Ended) beforeLast = Nothing;
 
     static Presses()
     {
@@ -120,6 +132,7 @@ public static class Presses
             return;
         var press = Current = new Press(hit, Canvas.FromScreen(pixel));
         Count++;
+        beforeLast = last;
         if (IsStray(press))
             press.On.Clear();
         else

@@ -7,7 +7,7 @@ namespace Vimra.Engine;
 internal readonly record struct TextSpan(int End, float Size, FontWeight Weight, Color? Color, bool Slants);
 
 /// <summary>
-/// The marks that a label may ask for: &lt;b&gt;, &lt;i&gt;, &lt;size=20&gt;, &lt;color=#RRGGBB&gt;. What is no known mark stays text.
+/// The marks that a label may ask for: &lt;b&gt;, &lt;i&gt;, &lt;size=20&gt;, &lt;color=#RRGGBB&gt;, &lt;color=accent&gt;. What is no known mark stays text.
 /// </summary>
 public static class Markup
 {
@@ -89,7 +89,7 @@ public static class Markup
             case "size" when float.TryParse(value, CultureInfo.InvariantCulture, out float size) && size > 0:
                 then = now with { Size = Math.Min(size, 200) };
                 break;
-            case "color" when Color.TryParse(value, out var color):
+            case "color" when ColorOf(value) is { } color:
                 then = now with { Color = color };
                 break;
             case "material":
@@ -100,4 +100,8 @@ public static class Markup
         open.Push((name, now));
         return true;
     }
+
+    /// <summary>One of the style by its name, or any other.</summary>
+    static Color? ColorOf(string value) =>
+        Values.FindColor(value) ?? (Color.TryParse(value, out var color) ? color : null);
 }

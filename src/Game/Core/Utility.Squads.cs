@@ -11,7 +11,7 @@ public static partial class Utility
     {
         var ships = PLAY_DATA.ins.dataShip.dic;
         if (preset.All(id => id == -1 || ships.ContainsKey(id)))
-            Own.PlayingShipList[PresetKey(sideType, eraType, mode)] =
+            Own.PlayingShipList[SquadKey(mode, sideType, eraType)] =
             [
                 .. preset.Select(id => id == -1 ? 0 : ships[id].ShipGroupId),
             ];
@@ -35,9 +35,19 @@ public static partial class Utility
                 squad[i] = next;
     }
 
-    /// <summary>Unless eras are told apart, all battles but the league's share the campaign's squad.</summary>
-    static string PresetKey(SideType side, int era, PLAYMODE mode) =>
-        mode == PLAYMODE.CHALLENGE || PLAY_DATA.ins.GetOption(OP_KEY.IS_ERA_SETTING) != 0
-            ? P_UserData.GetPlayingShipKey((int)mode, side, era)
-            : P_UserData.GetPlayingShipKey((int)PLAYMODE.CAMPAIGN, side, mode == PLAYMODE.LICENSE_STAGE ? era : 0);
+    /// <summary>
+    /// Under which name the squads of a kind of battle are kept: the league has its own, and licences one for each era. All others share
+    /// theirs, unless eras are told apart.
+    /// </summary>
+    public static string SquadKey(PLAYMODE mode, SideType side, int era)
+    {
+        bool hasEras = PLAY_DATA.ins.GetOption(OP_KEY.IS_ERA_SETTING) != 0;
+        return mode == PLAYMODE.CHALLENGE || hasEras && mode == PLAYMODE.EVENT_STAGE
+            ? P_UserData.GetPlayingShipKey((int)PLAYMODE.CHALLENGE, side, 0)
+            : P_UserData.GetPlayingShipKey(
+                (int)PLAYMODE.CAMPAIGN,
+                side,
+                hasEras || mode == PLAYMODE.LICENSE_STAGE ? era : 0
+            );
+    }
 }

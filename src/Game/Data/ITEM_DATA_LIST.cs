@@ -91,6 +91,9 @@ public class ITEM_DATA_LIST : DataClassParent
 
     public static bool IsPackgeBox(int main, int sub) => (main, sub) is (5, 5);
 
+    /// <summary>A box from which the player picks.</summary>
+    public static bool IsSelectBox(int main, int sub) => (main, sub) is (5, 8);
+
     /// <summary>Its picture has a small card in the corner.</summary>
     public static bool IsIcon(int main, int sub) => (main, sub) is (1 or 3 or 5, 1) or (5, 8);
 

@@ -38,6 +38,24 @@ public sealed class LV_SHIP_DATA_LIST : DataClassParent
 
     /// <summary>The level at which a grade ends: its last row; 0 for a grade without levels.</summary>
     public int GetGradeMaxLevel(int grade) => dicGrade.TryGetValue(grade, out var levels) ? levels[^1].Level : 0;
+
+    /// <summary>The experience that fills a level; 0 for one that doesn't exist.</summary>
+    public int NeedOf(int level) => dic.GetValueOrDefault(level)?.NeedExp ?? 0;
+
+    /// <summary>
+    /// What more experience makes of a ship. A full level is only left with more than it takes; the last one that its grade allows
+    /// stays full.
+    /// </summary>
+    public (int Level, int Exp) Train(int level, int exp, long more, int last)
+    {
+        more += exp;
+        for (; level < last && more > NeedOf(level); level++)
+            more -= NeedOf(level);
+        return (level, (int)Math.Min(more, NeedOf(level)));
+    }
+
+    /// <summary>A ship takes no more experience before its next grade.</summary>
+    public bool IsFull(int level, int exp, int last) => level >= last && exp >= NeedOf(level);
 }
 
 public partial class PLAY_DATA

@@ -86,6 +86,9 @@ public sealed class SHOP_DATA
     public int StringId;
     public int LinkGoodsId;
     public string Efficiency = "";
+
+    /// <summary>What is bought waits in the mail.</summary>
+    public bool IsByMail => MailType is not ("" or "0") && RewardType != RewardType.Subscribe;
 }
 
 /// <summary>What the shop sells.</summary>

@@ -152,15 +152,8 @@ public partial class LobbyManager : Component
     }
 
     /// <summary>The server has found the stores full: the player buys more room, or goes there to make some.</summary>
-    void MakeRoom() =>
-        UILobbyMaxValue.CheckInven(
-            () =>
-                PLAY_DATA.ins.RaderMove(
-                    new(RADER_DATA_LIST.RaderCode.InventoryMove, "", "", uiTop.CURRENT_POPUP),
-                    (_, _) => uiTop.HidePopup(true)
-                ),
-            NetworkManager.ins.beforWindowInvenMove
-        );
+    static void MakeRoom() =>
+        UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, NetworkManager.ins.beforWindowInvenMove);
 
     // What can change a mark on the main menu.
     static readonly ScreenCall[] marks =
@@ -172,6 +165,7 @@ public partial class LobbyManager : Component
         ScreenCall.Mails,
         ScreenCall.Quests,
         ScreenCall.Scouts,
+        ScreenCall.Supplies,
         ScreenCall.Friends,
         ScreenCall.Guild,
         ScreenCall.Notices,

@@ -41,3 +41,10 @@ public interface IShipDetail
 {
     void Show(SHIP_DATA ship, bool isOwned);
 }
+
+/// <summary>Shows what some kind of goods has brought, such as a case that opens. The shop asks each such screen in turn.</summary>
+public interface IPurchaseShow
+{
+    /// <returns>False for goods that others show.</returns>
+    bool ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply);
+}

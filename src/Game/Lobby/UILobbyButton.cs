@@ -57,7 +57,7 @@ public class UILobbyButton : ButtonObject
     }
 
     /// <summary>Brings lock, marks and word to what the feature says of itself.</summary>
-    public void Refresh()
+    public virtual void Refresh()
     {
         // Whoever put a button without a window there looks after it.
         if (window == WindowsName.None)

@@ -112,7 +112,8 @@ public abstract partial class UILobbyPopupBase : Component
 
     bool is_list_init;
 
-    void SetRenderTextrueBg()
+    /// <summary>Puts the hangar out of focus behind the screen.</summary>
+    protected void SetRenderTextrueBg()
     {
         if (rednerTextrue == null)
             return;

@@ -31,14 +31,30 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
     public static IEnumerable<UIRaderListData> Of(RADER_DATA? row) =>
         row?.RaderType switch
         {
-            RADER_DATA.Jumps when row.RaderCode[0] == RaderCode.StageMove => PlacesOf(
+            RADER_DATA.Jumps when row.RaderCode[0] == RaderCode.StageMove => Of(
                 RaderCode.StageMove,
                 FurthestOf(row.RaderValue[0])
             ),
-            RADER_DATA.Jumps => PlacesOf(row.RaderCode[0], row.RaderValue[0]),
-            RADER_DATA.ShowsPlaces => row.RaderCode.Zip(row.RaderValue, PlacesOf).SelectMany(static it => it),
+            RADER_DATA.Jumps => Of(row.RaderCode[0], row.RaderValue[0]),
+            RADER_DATA.ShowsPlaces => row.RaderCode.Zip(row.RaderValue, Of).SelectMany(static it => it),
             _ => [],
         };
+
+    /// <summary>Several stages in one value are a place each.</summary>
+    public static IEnumerable<UIRaderListData> Of(RaderCode code, string value)
+    {
+        if (code == RaderCode.None)
+            yield break;
+        if (code != RaderCode.StageMove)
+        {
+            yield return new(code, value);
+            yield break;
+        }
+        // 0 is where the player stands.
+        foreach (string id in value is "0" ? [$"{Utility.GetCurStage()}"] : value.Split('_'))
+            if (StageOf(id) is { } stage)
+                yield return new(code, id, $"{Utility.GetCurStage(GroupOf(stage)?.SideType ?? SideType.Max)}");
+    }
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
@@ -56,22 +72,6 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
         && Data.dataBattleRecordTab.m_Dic.TryGetValue(group.TabId, out var tab)
             ? (stage, tab)
             : null;
-
-    /// <summary>Several stages in one value are a place each.</summary>
-    static IEnumerable<UIRaderListData> PlacesOf(RaderCode code, string value)
-    {
-        if (code == RaderCode.None)
-            yield break;
-        if (code != RaderCode.StageMove)
-        {
-            yield return new(code, value);
-            yield break;
-        }
-        // 0 is where the player stands.
-        foreach (string id in value is "0" ? [$"{Utility.GetCurStage()}"] : value.Split('_'))
-            if (StageOf(id) is { } stage)
-                yield return new(code, id, $"{Utility.GetCurStage(GroupOf(stage)?.SideType ?? SideType.Max)}");
-    }
 
     static string FurthestOf(string stages) =>
         PLAY_DATA.FurthestStage(stages, "") is { Length: > 0 } open ? open : stages.Split('_')[0];

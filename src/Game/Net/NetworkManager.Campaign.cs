@@ -49,18 +49,25 @@ public sealed partial class NetworkManager
             new C2S_BattleSkip { RecordID = $"{stage}", Count = count },
             reply =>
             {
-                SetRewardData(reply.Pay, battleSkip: true, is_top: false);
                 if (PLAY_DATA.ins.dataStage.dic.TryGetValue(stage, out var row) && reply.StageData is { } state)
                     PLAY_DATA.ins.m_StageGroupData.GetValueOrDefault(row.StageGroupID)?.StageList[$"{stage}"] = state;
-                int level = userData.Level;
-                Screens.Tell(ScreenCall.LevelUpComing);
-                SetRewardData(
-                    [.. reply.RewardedList.Concat(reply.ExRewardedList).SelectMany(static it => it)],
-                    battleSkip: true
-                );
-                done(reply, userData.Level == level ? null : static () => Screens.Tell(ScreenCall.LevelUp));
+                done(reply, TakeSkip(reply));
             }
         );
+
+    /// <summary>Credits quick flights.</summary>
+    /// <returns>Tells of a new level, when the player has seen what they brought; nothing without one.</returns>
+    Action? TakeSkip(S2C_BattleSkipBase reply)
+    {
+        SetRewardData(reply.Pay, battleSkip: true, is_top: false);
+        int level = userData.Level;
+        Screens.Tell(ScreenCall.LevelUpComing);
+        SetRewardData(
+            [.. reply.RewardedList.Concat(reply.ExRewardedList).SelectMany(static it => it)],
+            battleSkip: true
+        );
+        return userData.Level == level ? null : static () => Screens.Tell(ScreenCall.LevelUp);
+    }
 
     static void Keep(P_StageGroupData? group)
     {

@@ -1,8 +1,26 @@
 namespace Vimra.Game;
 
-/// <summary>A run in the league tells the server how it goes: after each stage, and at its end.</summary>
+/// <summary>A run in the league: the server opens it, and is told how it goes, after each stage and at its end.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Begins a run on the level that was picked.</summary>
+    public void SendChallengeStart(SideType side)
+    {
+        PLAY_DATA.ins.PLAY_SIDE = side;
+        var season = userData.ChallengeData.GetSeasonData(side);
+        Send<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                Side = side,
+                SeasonNO = season.SeasonNO,
+                LeagueType = season.LeagueType,
+                ShipList = SetStageStartShipList(),
+                SelLev = PLAY_DATA.ins.m_ChallengeLod + 1,
+            },
+            RecieveChallengeStart
+        );
+    }
+
     /// <summary>A stage of the run is done; the reply names the next one.</summary>
     public void SendChallgengUpdate()
     {
@@ -45,6 +63,22 @@ public sealed partial class NetworkManager
         SetStageEnd(packet);
         packet.RecordID = $"{PLAY_DATA.ins.m_ChallengeStage}";
         packet.Score -= (int)Math.Round(run.StartScore);
+    }
+
+    void RecieveChallengeStart(S2C_ChallengeStart reply)
+    {
+        var data = PLAY_DATA.ins;
+        data.STAGE_ID = -1;
+        if (!data.dataChallengeBattleListData.m_Dic.TryGetValue(reply.Stage, out var stage))
+        {
+            NetworkConnector.ins.NetworkError(nameof(Result.SE_DataMismatchStage), ResponseException.None);
+            return;
+        }
+        (data.m_ChallengeStage, data.m_ChallengeStepLevel) = (reply.Stage, reply.StepLevel);
+        userData.ChallengeData.GetSeasonData(reply.Side).LeagueType = data.m_ChallengeLeagueType = reply.LeagueType;
+        data.DATA_STAGE = null;
+        data.COMMON_STAGE_DATA = data.CHALLENGE_DATA_STAGE = stage;
+        Enter(PLAY_DATA.PLAYMODE.CHALLENGE);
     }
 
     void RecieveSendChallgengUpdate(S2C_ChallengeUpdate reply)

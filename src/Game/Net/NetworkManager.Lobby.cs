@@ -30,6 +30,16 @@ public sealed partial class NetworkManager
         Screens.Tell(ScreenCall.LobbyEntered);
     }
 
+    public void SendMailList(Action? done = null) =>
+        Send<S2C_MailList>(
+            new C2S_MailList(),
+            reply =>
+            {
+                ReceiveMailList(reply);
+                done?.Invoke();
+            }
+        );
+
     public void ReceiveMailList(S2C_MailList? packet)
     {
         MailList = packet?.MailList ?? MailList;

@@ -106,6 +106,7 @@ public sealed partial class NetworkManager
         CurrentPlayToken = userData.PlayToken;
         SetServerTime(reply.UtcNow);
         PLAY_DATA.ins.LoadMarks();
+        PLAY_DATA.ins.dataShip.CheckGroupIndex(userData);
         PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
         ForegroundChatRefreshSec = reply.ForegroundChatRefreshSec;
         BackgroundChatRefreshSec = reply.BackgroundChatRefreshSec;

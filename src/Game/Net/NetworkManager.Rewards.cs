@@ -159,6 +159,7 @@ public sealed partial class NetworkManager
             && before.Level < ship.Level
             && raisedShips.Add(ship.RecordID);
         userData.ShipList[ship.RecordID] = ship;
+        PLAY_DATA.ins.dataShip.CheckGroupIndex(userData);
         if (hasRisen)
             Screens.Tell(ScreenCall.ShipLevelUp);
         // A new ship brings the paint that it wears.
@@ -169,7 +170,10 @@ public sealed partial class NetworkManager
     void CreditItem(P_ItemData item)
     {
         if (item.ItemID == "-1")
-            userData.DecalList.Add(item.RecordID);
+        {
+            if (userData.DecalList.Add(item.RecordID))
+                newDecal.TryAdd(item.RecordID, false);
+        }
         else if (IsHidden(item) && userData.HiddenItemList.TryAdd(item.ItemID, item))
             return;
         else if (userData.ItemList.ContainsKey(item.ItemID))

@@ -87,7 +87,8 @@ public sealed partial class NetworkManager
         return packet;
     }
 
-    static void SetStageEnd(P_StageEnd packet)
+    /// <summary>Fills in how the battle went.</summary>
+    public static void SetStageEnd(P_StageEnd packet)
     {
         var stage = PLAY_DATA.ins.COMMON_STAGE_DATA;
         packet.RecordID = $"{PLAY_DATA.ins.STAGE_ID}";

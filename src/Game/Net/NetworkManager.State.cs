@@ -89,6 +89,9 @@ public sealed partial class NetworkManager
     /// <summary>Portraits, and whether a popup has announced them.</summary>
     public readonly Dictionary<string, bool> newThumbnail = [];
 
+    /// <summary>Paints, and whether the player has seen them.</summary>
+    public readonly Dictionary<string, bool> newDecal = [];
+
     /// <summary>Cards by their own id and the id of their kind.</summary>
     public readonly List<(string ItemID, string RecordID)> newBoostCard = [];
     public readonly List<(string ItemID, string RecordID)> newGachaBoostCard = [];

@@ -132,6 +132,13 @@ public interface IRewardPopup
     void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS = null);
 }
 
+/// <summary>Hands over what the player has bought in the shop.</summary>
+public interface IShopCounter
+{
+    /// <summary>The account has everything by now, but for what comes by mail.</summary>
+    void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply);
+}
+
 /// <summary>Presents ships that the player has won.</summary>
 public interface IShipShow
 {

@@ -4,7 +4,9 @@ namespace Vimra.Game;
 public sealed class PickUpEvent : EventDateTimeBase<P_PickUpEventData>
 {
     /// <summary>Whether goods of the shop are on sale now, by their row.</summary>
-    public bool IsPickUp(int key) => Running.Any(it => Utility.ToId(it.ShopRecordID) == key);
+    public bool IsPickUp(int key) => Find(key) is not null;
+
+    public P_PickUpEventData? Find(int key) => Running.FirstOrDefault(it => Utility.ToId(it.ShopRecordID) == key);
 
     protected override IEnumerable<P_PickUpEventData> Choose(IEnumerable<P_PickUpEventData> running) =>
         running.DistinctBy(static it => it.ShopRecordID);

@@ -19,7 +19,16 @@ public enum ScreenCall
     Alarms,
     Thumbnails,
     Items,
+
+    /// <summary>What the stores of the supplies offer.</summary>
+    Supplies,
+
+    /// <summary>What is for sale, its limits, the gifts for crystals.</summary>
+    Shop,
     Scouts,
+
+    /// <summary>An own ship is new, or has other levels, parts, skills, paint or cards.</summary>
+    Ships,
     ShipMissions,
 
     /// <summary>An own ship has gained a level: it is among <see cref="NetworkManager.raisedShips"/>.</summary>

@@ -15,8 +15,14 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
     /// <summary>A skill calls one more ship of the player's.</summary>
     public bool CallsAlly { get; private set; }
 
+    /// <summary>Enemies bring others, as long as they live.</summary>
+    public bool CallsEnemies { get; private set; }
+
     /// <summary>Everything of a stage but the player's squad.</summary>
-    public static LoadData Of(PLAY_DATA data, COMMON_STAGE_DATA stage)
+    public static LoadData Of(PLAY_DATA data, COMMON_STAGE_DATA stage) => From(data, stage).Found;
+
+    /// <summary>The cast of a stage without the player's squad.</summary>
+    public static StageCast From(PLAY_DATA data, COMMON_STAGE_DATA stage)
     {
         var script = data.dataWave.BundleModeInit(data.dataEnemy, stage.WaveTable);
         var cast = new StageCast(data, data.dataEnemy.dicData.GetValueOrDefault(script?.enemy_data ?? "") ?? []);
@@ -40,7 +46,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                     or EnemyHyper
             )
                 cast.AddEnemy(cast.Enemy(row.enemy_index));
-        return cast.Found;
+        return cast;
     }
 
     /// <summary>The ships that a skill calls, and those of the skills that follow it.</summary>
@@ -55,7 +61,10 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         if (function is { Func: FUNCTION.CallVolunteer, Values: [var volunteers, ..] })
             AddVolunteers(volunteers);
         else if (function is { Func: FUNCTION.CallEnemyGroup, Values: [var helpers, ..] })
+        {
+            CallsEnemies = true;
             AddWave(data.aicallwave, helpers);
+        }
         else if (function.Func == FUNCTION.CallAllyHelp)
             CallsAlly = true;
         if (skill.LinkCount > 0)
@@ -86,7 +95,10 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
             if (!data.dataEnemyAI.dic.TryGetValue(id, out var rule))
                 continue;
             else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.CreateEnemy)
+            {
+                CallsEnemies = true;
                 AddEnemy(Enemy(rule.ActValue));
+            }
             else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.ActionSkill && enemy.Type_enemy != CarriesItem)
                 AddSkill(rule.ActValue);
     }

@@ -12,6 +12,9 @@ public sealed class ButtonLook : Component
     /// <summary>Dark text on a bright ground: when it is off, the ground alone stands back.</summary>
     public bool isBright;
 
+    /// <summary>It looks as if it were off, and still takes presses: whoever listens tells why it can't be used.</summary>
+    public bool IsClosed;
+
     const float PressedShade = 0.86f;
     const float OffAlpha = 0.4f;
 
@@ -33,7 +36,7 @@ public sealed class ButtonLook : Component
 
     protected override void OnLateUpdate()
     {
-        bool off = !button.IsInteractable;
+        bool off = IsClosed || !button.IsInteractable;
         if (off == isOff)
             return;
         isOff = off;

@@ -1,8 +1,11 @@
+using System.Globalization;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A number between two buttons that count it down and up; held, they go on faster and faster.</summary>
+/// <summary>
+/// A number between two buttons that count it down and up; held, they go on faster and faster. It can also be typed, or set by a slider.
+/// </summary>
 public sealed class CountStepper : Component
 {
     public ButtonObject btnMinus;
@@ -10,7 +13,11 @@ public sealed class CountStepper : Component
 
     /// <summary>Takes as many as there can be.</summary>
     public ButtonObject? btnMax;
-    public Text txtCount;
+
+    /// <summary>Shows the number; <see cref="input"/> takes it too.</summary>
+    public Text? txtCount;
+    public InputField? input;
+    public Slider? slider;
     public int Min = 1;
     public int Max = 99;
 
@@ -25,9 +32,9 @@ public sealed class CountStepper : Component
             bool changed = count != value;
             count = value;
             // A file sets it before the parts stand.
-            if (txtCount == null)
+            if (btnMinus == null)
                 return;
-            txtCount.Value = count.ToString("#,0");
+            Write();
             // At an end the sign stands back, and still gives way under the finger.
             SetSign(btnMinus, count > Min);
             SetSign(btnPlus, count < Max);
@@ -48,6 +55,14 @@ public sealed class CountStepper : Component
         Listen(btnMinus, -1);
         Listen(btnPlus, 1);
         btnMax.OrNull()?.btn.Click.Add(() => Count = Max);
+        input.OrNull()?.EditEnd.Add(Type);
+        slider
+            .OrNull()
+            ?.Change.Add(it =>
+            {
+                if (!isWriting)
+                    Count = (int)it;
+            });
         Count = count;
     }
 
@@ -56,10 +71,32 @@ public sealed class CountStepper : Component
     Routine? holding;
     bool hasRepeated;
 
+    // The slider follows the number: it may be coarser.
+    bool isWriting;
+
     static void SetSign(ButtonObject button, bool counts)
     {
         if (button.objAniNew.OrNull()?.Get<Image>() is { } sign)
             sign.Color = Color.Named(counts ? "paper" : "dim");
+    }
+
+    void Write()
+    {
+        txtCount.OrNull()?.Value = count.ToString("#,0");
+        input.OrNull()?.SetQuietly($"{count}");
+        isWriting = true;
+        // One with a single place has none to slide to: it is full.
+        slider.OrNull()?.SetRange(Max > Min ? Min : Min - 1, Max, count);
+        isWriting = false;
+    }
+
+    /// <summary>What is no number changes nothing; what is too much or too little becomes the most or the least.</summary>
+    void Type(string text)
+    {
+        if (long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long typed))
+            Count = (int)Math.Clamp(typed, Min, Math.Max(Min, Max));
+        else
+            Write();
     }
 
     // Near the highest number there is, one more must not begin anew below.

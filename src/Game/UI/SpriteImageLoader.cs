@@ -54,6 +54,9 @@ public class SpriteImageLoader : Component
             Ask(dir, value, vresizeH, vFnc);
     }
 
+    /// <summary>A picture of the shop, into the place that there is.</summary>
+    public void LoadGoods(string value) => Load(ResourceManager.TEXTURE_SHOP_PATH, value, KeepSize, null);
+
     protected void Ask(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
     {
         if (value == strImg && m_IsLoading)

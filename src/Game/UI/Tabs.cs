@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -22,27 +23,48 @@ public sealed class Tabs : Component
         }
     }
 
-    protected override void OnCreated()
+    /// <summary>Tabs that a table names: copies of the first one, as wide as all together have room.</summary>
+    public void SetTabs(IReadOnlyList<string> names)
     {
+        var first = tabs[0];
+        foreach (var old in tabs.Skip(1))
+            World.Destroy(old.Node);
+        tabs = [first, .. names.Skip(1).Select(_ => Node.Copy(first, first.Node.Parent))];
+        float step = (Rect.Width + Gap) / tabs.Length;
         for (int i = 0; i < tabs.Length; i++)
         {
-            int own = i;
-            tabs[i]
-                .btn.Click.Add(() =>
-                {
-                    if (own == open)
-                        return;
-                    Open = own;
-                    Change.Tell(own);
-                });
+            var place = tabs[i].Rect;
+            (place.AnchorMin, place.AnchorMax, place.Pivot) = (new(0, 0.5f), new(0, 0.5f), new(0, 0.5f));
+            (place.Width, place.Anchored) = (step - Gap, new(i * step, 0));
+            tabs[i].txt!.Value = names[i];
+            if (i > 0)
+                Listen(i);
         }
         Show(slides: false);
     }
 
+    protected override void OnCreated()
+    {
+        for (int i = 0; i < tabs.Length; i++)
+            Listen(i);
+        Show(slides: false);
+    }
+
     const float SlideSeconds = 0.2f;
+    const float Gap = 16;
 
     [Copied]
     int open;
+
+    void Listen(int own) =>
+        tabs[own]
+            .btn.Click.Add(() =>
+            {
+                if (own == open)
+                    return;
+                Open = own;
+                Change.Tell(own);
+            });
 
     void Show(bool slides)
     {

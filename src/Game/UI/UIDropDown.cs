@@ -80,6 +80,14 @@ public sealed class UIDropDown : Component
         Change.Tell(value);
     }
 
+    /// <summary>Chooses an entry without telling anyone.</summary>
+    public void Select(int value)
+    {
+        curSel = value;
+        RefreshBtns();
+        btn.txt!.Value = value >= 0 && value < btns.Count ? btns[value].txt!.Value : "";
+    }
+
     /// <summary>Marks the chosen entry.</summary>
     public void RefreshBtns() => Mark(curSel);
 
@@ -166,13 +174,6 @@ public sealed class UIDropDown : Component
 
     /// <summary>How high the first entries are together.</summary>
     float EntriesHeight(int count) => btns.Take(count).Count(static it => it.Node.IsActive) * entry.Rect.Height;
-
-    void Select(int value)
-    {
-        curSel = value;
-        RefreshBtns();
-        btn.txt!.Value = value >= 0 && value < btns.Count ? btns[value].txt!.Value : "";
-    }
 
     void Mark(int value)
     {

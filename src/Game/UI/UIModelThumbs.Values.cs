@@ -75,13 +75,13 @@ public sealed partial class UIModelThumbs
     {
         string name = (era, side) switch
         {
-            (1, SideType.LightSide) => "icon_Solvane",
-            (1, SideType.DarkSide) => "icon_karrath",
-            (2, SideType.LightSide) => "icon_Veyra",
-            (2, SideType.DarkSide) => "icon_Oskren",
+            (1, SideType.LightSide) => isSmall ? "icon_Solvane_s" : "icon_Solvane",
+            (1, SideType.DarkSide) => isSmall ? "icon_karrath_s" : "icon_karrath",
+            (2, SideType.LightSide) => isSmall ? "icon_Veyra_s" : "icon_Veyra",
+            (2, SideType.DarkSide) => isSmall ? "icon_Oskren_s" : "icon_Oskren",
             _ => "",
         };
-        return name.Length == 0 ? GetSprite(blank) : GetSpriteCard(isSmall ? name + "_s" : name);
+        return name.Length == 0 ? GetSprite(blank) : GetSpriteCard(name);
     }
 
     public Sprite? GetSpriteSideMark(int era, SideType side) =>

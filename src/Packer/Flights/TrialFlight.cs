@@ -36,6 +36,9 @@ public sealed class TrialFlight
     public float Quiet { get; private set; }
     public int QuietWave { get; private set; }
 
+    /// <summary>What the game would tell the server.</summary>
+    public C2S_StageEnd Report { get; } = new();
+
     /// <summary>Errors and warnings.</summary>
     public List<string> Faults { get; } = [];
 
@@ -158,6 +161,8 @@ public sealed class TrialFlight
         }
         if (Battle == null)
             return;
+        Report.Clear = End == Ending.Won;
+        NetworkManager.SetStageEnd(Report);
         var squad = Battle.list_player.OfType<Player>().ToArray();
         whole = squad.Sum(it => it.data.hpmax + it.data.shieldmax);
         Hull = squad.Sum(it => it.data.hp + it.data.shield) / whole;

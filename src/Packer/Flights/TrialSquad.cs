@@ -47,26 +47,14 @@ static class TrialSquad
         Data.PLAY_SHIP = [.. ships.Take(Leads).Select(it => it.id)];
         for (int slot = 0; slot < Data.PLAY_WING.Length; slot++)
             Data.PLAY_WING[slot] = ships.ElementAtOrDefault(Leads * (1 + slot % 2) + slot / 2)?.id ?? -1;
-        var all = AllGrown(ships);
+        var owner = ShipOwner.Player(Data.PLAY_SIDE) with
+        {
+            Board = SideGrowth.ShareOf(account.ShipList.Values, Data.PLAY_SIDE),
+        };
         int power = ships
             .Take(Leads)
-            .Sum(it => new ShipAPValue(it, account.ShipList[$"{it.id}"], account.Thumbnail, null, all).total_ship_ap);
+            .Sum(it => new ShipAPValue(it, account.ShipList[$"{it.id}"], null, owner).total_ship_ap);
         account.BoardData.Light[(int)BoardType.AP] = account.BoardData.Dark[(int)BoardType.AP] = (long)power << 36;
         return power;
-    }
-
-    /// <summary>What the growth of all ships gives to each.</summary>
-    static (float Power, float Hp, float Shield) AllGrown(SHIP_DATA[] ships)
-    {
-        var sum = (Power: 0f, Hp: 0f, Shield: 0f);
-        foreach (var ship in ships)
-        {
-            var record = NetworkManager.ins.userData.ShipList[$"{ship.id}"];
-            StageManager.OtherShipAP(ship, record, out float hp, out float power, out float shield);
-            sum = (sum.Power + power, sum.Hp + hp, sum.Shield + shield);
-        }
-        return (sum.Power * Rate("power"), sum.Hp * Rate("hp"), sum.Shield * Rate("shield"));
-
-        static float Rate(string which) => Data.dataSystem.GetValue($"rate_ap_exchange_{which}", 0) * 0.001f;
     }
 }

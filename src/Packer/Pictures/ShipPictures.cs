@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Numerics;
+using SkiaSharp;
 using Vimra.Engine;
 
 namespace Vimra.Packer;
@@ -13,17 +15,37 @@ public static class ShipPictures
     public static IEnumerable<string> Files =>
         Ships.Select(it => Path.Combine(Home.Content, "models", it.Name + ".model"));
 
-    public static IEnumerable<string> Names =>
-        Ships.SelectMany(it => Enumerable.Range(0, it.Decals.Count + 1).Select(paint => NameOf(it.Name, paint)));
+    public static IEnumerable<string> Names => NamesOf(Ships);
 
     public static IEnumerable<SpriteDrawing> DrawAll() => Files.AsParallel().AsOrdered().SelectMany(Draw);
 
+    /// <summary>One of them in large: the hangar shows parts of it.</summary>
+    public static SKBitmap DrawLarge(string name)
+    {
+        var model = ModelFile.Read(File.ReadAllBytes(FileOf(name)));
+        int paint = int.Parse(name[^2..], CultureInfo.InvariantCulture) - 1;
+        var painter = new ModelPainter(model, paint == 0 ? null : model.Materials[0].Decals.Keys.ElementAt(paint - 1));
+        return painter.Draw(View, LargeSize, LargeSize);
+    }
+
+    /// <summary>The model that a picture is taken from.</summary>
+    public static string FileOf(string name) => Path.Combine(Home.Content, "models", name[..^3] + ".model");
+
+    /// <summary>The ships that can be painted.</summary>
+    public static IEnumerable<string> LargeNames => NamesOf(Ships.Where(static it => it.Decals.Count > 0));
+
     static IEnumerable<ModelRecipe> Ships => ModelRecipe.All.Where(it => it.IsShip);
+
+    static IEnumerable<string> NamesOf(IEnumerable<ModelRecipe> ships) =>
+        ships.SelectMany(it => Enumerable.Range(0, it.Decals.Count + 1).Select(paint => NameOf(it.Name, paint)));
 
     static string NameOf(string ship, int paint) => $"{ship}_{paint + 1:00}";
 
     // On a card, in canvas units.
     const int Size = 148;
+
+    // In pixels.
+    const int LargeSize = 720;
 
     // From above and behind, the nose to the lower left.
     static readonly Vector3 View = new(-0.55f, 1.3f, 0.75f);

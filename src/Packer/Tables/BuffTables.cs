@@ -175,12 +175,13 @@ static class BuffTables
             "LeaderBuffConditionData",
             "Id,Condition_Type1,Condition_Value1,Condition_Type2,Condition_Type3,SkillBuffID,Icon,WingManMultiple_is,StringID"
         );
-        var texts = new ComputedTable("LeaderBuffConditionString", "id,Title_US,Value_US");
+        var texts = new ComputedTable("LeaderBuffConditionString", "id,Name_US,Title_US,Value_US");
         for (int i = 0; i < leaders.Length; i++)
         {
             var it = leaders[i];
             rows.Row(i + 1, it.Condition, it.Which, "NotUsed", "NotUsed", LeaderBuffs + i + 1, it.Icon, 0, i + 1);
-            texts.Row(i + 1, "In the lead", it.Text);
+            // Some screens look for the sentence under the one name, some under the other.
+            texts.Row(i + 1, it.Text, "In the lead", it.Text);
         }
         return [rows, texts];
     }

@@ -61,7 +61,7 @@ static class ShipSkillTables
         + "point,LinkCount,LinkDelay,LinkSkill_Id,DangerAlarm,AttackPoint_Xaxis,SignAlarm,SignAlarm_Time";
 
     /// <summary>A special or change skill.</summary>
-    /// <param name="Text">What players read; {0} is what its level adds.</param>
+    /// <param name="Text">What players read; {0} is its value at a level.</param>
     /// <param name="Raises">What a level adds to, and how much a level.</param>
     sealed record Act(
         string Name,
@@ -147,7 +147,7 @@ static class ShipSkillTables
     {
         [(2, 1)] = new(
             "Eight ways home",
-            "Eight missiles that find their own way. Each has 240% of the firepower&nbsp; and {0}% more.",
+            "Eight missiles that find their own way. Each has {0}% of the firepower.",
             "MultiGuidedMissileStep",
             2000,
             [("FireCount", 4), ("FireGroupCount", 2), ("FireGroupIntervalTime", 700)],
@@ -157,7 +157,7 @@ static class ShipSkillTables
         ),
         [(3, 1)] = new(
             "Heavy load",
-            "One bomb with 1200% of the firepower&nbsp; and {0}% more&nbsp; for all that stand near.",
+            "One bomb with {0}% of the firepower for all that stand near.",
             "MissileBomb",
             1500,
             [("Distance", 700), ("Area", 90), ("BombEffect", 157), ("NoHitPiercing", 1)],
@@ -167,7 +167,7 @@ static class ShipSkillTables
         ),
         [(4, 1)] = new(
             "Open channel",
-            "Mends every hull by 20%&nbsp; and {0}% more.",
+            "Mends every hull by {0}%.",
             "HPRepair",
             1000,
             [("ApplyTo", 2), ("HPRepairPer", 20)],
@@ -176,7 +176,7 @@ static class ShipSkillTables
         ),
         [(5, 1)] = new(
             "Through the storm",
-            "For 5 seconds&nbsp; and {0} more&nbsp; nothing touches it&nbsp; and it hits 30% harder.",
+            "For {0} seconds nothing touches it&nbsp; and it hits 30% harder.",
             "Invincible",
             5000,
             [("SkillBuffDataID", Firepower)],
@@ -185,7 +185,7 @@ static class ShipSkillTables
         ),
         [(2, 2)] = new(
             "Needle light",
-            "For 8 seconds&nbsp; and {0} more&nbsp; its shots go through three enemies.",
+            "For {0} seconds its shots go through three enemies.",
             "LaserPiercing",
             8000,
             [("MaxPiercingCount", 3), ("SkillBuffDataID", QuickGuns)],
@@ -194,7 +194,7 @@ static class ShipSkillTables
         ),
         [(3, 2)] = new(
             "Long barrage",
-            "Three volleys of five missiles. Each has 240% of the firepower&nbsp; and {0}% more.",
+            "Three volleys of five missiles. Each has {0}% of the firepower.",
             "Novadart",
             3000,
             [("FireCount", 5), ("FireGroupCount", 3), ("FireGroupIntervalTime", 600)],
@@ -204,7 +204,7 @@ static class ShipSkillTables
         ),
         [(4, 2)] = new(
             "Second wind",
-            "Fills every shield by 40%&nbsp; and {0}% more.",
+            "Fills every shield by {0}%.",
             "ShieldRecovery",
             1000,
             [("ApplyTo", 2), ("ShieldRecoveryPer", 40)],
@@ -213,7 +213,7 @@ static class ShipSkillTables
         ),
         [(5, 2)] = new(
             "The bright line",
-            "A beam that burns for 4 seconds&nbsp; and {0} more.",
+            "A beam that charges and burns for {0} seconds.",
             "ChargeBeam",
             4800,
             [("CastingTime", 800), ("DotTime", 200), ("Piercing", 1)],
@@ -228,7 +228,7 @@ static class ShipSkillTables
     {
         [7] = new(
             "The long breath",
-            "Sets up a lamp for 8 seconds&nbsp; and {0} more. In its light all guns are 25% faster.",
+            "Sets up a lamp for {0} seconds. In its light all guns are 25% faster.",
             "SetupObject",
             1000,
             [("SetupObjectID", SetupObjectTables.Bellows), ("Distance", 120)],
@@ -237,7 +237,7 @@ static class ShipSkillTables
         ),
         [8] = new(
             "The hook",
-            "Sets up a hook for 8 seconds&nbsp; and {0} more. What comes near it is gone.",
+            "Sets up a hook for {0} seconds. What comes near it is gone.",
             "SetupObject",
             1000,
             [("SetupObjectID", SetupObjectTables.Hook), ("Distance", 200)],
@@ -246,7 +246,7 @@ static class ShipSkillTables
         ),
         [15] = new(
             "Carried fire",
-            "Sets up a lamp for 8 seconds&nbsp; and {0} more. In its light all ships hit 25% harder.",
+            "Sets up a lamp for {0} seconds. In its light all ships hit 25% harder.",
             "SetupObject",
             1000,
             [("SetupObjectID", SetupObjectTables.PowerLamp), ("Distance", 120)],
@@ -260,7 +260,7 @@ static class ShipSkillTables
     {
         [(2, 1)] = new(
             "Running start",
-            "Its guns are 30% faster for 6 seconds&nbsp; and {0} more.",
+            "Its guns are 30% faster for {0} seconds.",
             "NormalSkillSpeedUp",
             6000,
             [("SkillBuffDataID", QuickGuns)],
@@ -269,7 +269,7 @@ static class ShipSkillTables
         ),
         [(2, 2)] = new(
             "First stroke",
-            "It hits 30% harder for 6 seconds&nbsp; and {0} more.",
+            "It hits 30% harder for {0} seconds.",
             "PowerUp",
             6000,
             [("SkillBuffDataID", Firepower)],
@@ -278,7 +278,7 @@ static class ShipSkillTables
         ),
         [(3, 1)] = new(
             "Dropped from above",
-            "A bomb with 500% of the firepower&nbsp; and {0}% more.",
+            "A bomb with {0}% of the firepower.",
             "MissileBomb",
             1000,
             [("Distance", 600), ("Area", 60), ("BombEffect", 157), ("NoHitPiercing", 1)],
@@ -291,7 +291,7 @@ static class ShipSkillTables
         ),
         [(3, 2)] = new(
             "The answer",
-            "Three missiles. Each has 180% of the firepower&nbsp; and {0}% more.",
+            "Three missiles. Each has {0}% of the firepower.",
             "MultiGuidedMissileStep",
             1000,
             [("FireCount", 3), ("FireGroupCount", 1), ("FireGroupIntervalTime", 500)],
@@ -304,7 +304,7 @@ static class ShipSkillTables
         ),
         [(4, 1)] = new(
             "Handing over",
-            "Mends the ship that it relieves by 12%&nbsp; and {0}% more.",
+            "Mends the ship that it relieves by {0}%.",
             "TagAllyHPRepair",
             1000,
             [("HPRepairPer", 12)],
@@ -313,7 +313,7 @@ static class ShipSkillTables
         ),
         [(4, 2)] = new(
             "Rekindled",
-            "The special skill gains 8%&nbsp; and {0}% more.",
+            "The special skill gains {0}%.",
             "TagAllySPGain",
             1000,
             [("SPGainPer", 8)],
@@ -322,22 +322,14 @@ static class ShipSkillTables
         ),
         [(5, 1)] = new(
             "In its lee",
-            "Fills the shield of the ship that it relieves by 25%&nbsp; and {0}% more.",
+            "Fills the shield of the ship that it relieves by {0}%.",
             "TagAllyShieldRecovery",
             1000,
             [("ShieldRecoveryPer", 25)],
             "Add_ShieldRecoveryPer",
             2
         ),
-        [(5, 2)] = new(
-            "Held fast",
-            "Nothing touches it for 2 seconds&nbsp; and {0} more.",
-            "Invincible",
-            2000,
-            [],
-            "Add_Time",
-            100
-        ),
+        [(5, 2)] = new("Held fast", "Nothing touches it for {0} seconds.", "Invincible", 2000, [], "Add_Time", 100),
     };
 
     // What a shot is made for.
@@ -353,9 +345,9 @@ static class ShipSkillTables
     // What raises a shot, by the place of its kind.
     static readonly (string Name, string Text, int Icon)[] shots =
     [
-        ("Guns", "Each shot has {1}% of the firepower&nbsp; and {0}% more.", 1),
-        ("Missiles", "Each missile has {1}% of the firepower&nbsp; and {0}% more.", 2),
-        ("Heavy shots", "Each has {1}% of the firepower&nbsp; and {0}% more.", 2),
+        ("Guns", "Each shot has {0}% of the firepower.", 1),
+        ("Missiles", "Each missile has {0}% of the firepower.", 2),
+        ("Heavy shots", "Each has {0}% of the firepower.", 2),
     ];
 
     readonly ref struct Tables
@@ -410,18 +402,7 @@ static class ShipSkillTables
             var (name, text, icon) = shots[i];
             armed[i].AddTo(tables.Skills, first + i, name, armour: i == 0 ? side - 1 : 1);
             int step = Math.Max(10, armed[i].Rate / 200 * 10);
-            AddRaised(
-                tables,
-                group,
-                3 + i,
-                first + i,
-                name,
-                text.Replace("{1}", $"{armed[i].Rate / 10}"),
-                "Add_Rate_Power",
-                icon,
-                0,
-                step
-            );
+            AddRaised(tables, group, 3 + i, first + i, name, text, "Add_Rate_Power", icon, 0, step);
         }
         Passive[] always = [kit.First, kit.Second];
         for (int i = 0; i < always.Length; i++)

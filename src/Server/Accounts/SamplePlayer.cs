@@ -16,11 +16,11 @@ static class SamplePlayer
         var visit = Enter(accounts, Name, "Juniper", now);
         foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => !visit.Data.ShipList.ContainsKey($"{it.id}")))
             visit.Give(RewardType.Ship, ship.id, 1);
-        foreach (var ship in visit.Data.ShipList.Values)
-            Shipyard.Train(ship, ShipExperience);
         visit.Data.FlagShip = visit.Data.ShipList.ContainsKey(flagship) ? flagship : visit.Data.FlagShip;
+        FitOut(visit);
         visit.Data.LicenseList = [.. Tables.dataLicenseData.list.Take(3).Select(static it => $"{it.Id}")];
         FillStores(visit);
+        Improve(visit, visit.Data.ShipList[visit.Data.FlagShip]);
         foreach (var chapter in Tables.dataStageGroup.m_GroupDic.Values.Where(static it => it.LevelType == 1).Take(4))
             CampaignAnswers.Clear(visit, chapter);
         var present = new P_RewardData { Type = RewardType.Cash, Stack = 50 };
@@ -33,6 +33,9 @@ static class SamplePlayer
     }
 
     const int Level = 34;
+
+    // The flagship is a little below the last level of its grade.
+    const int Grade = 3;
     const int ShipExperience = 40000;
 
     static readonly string[] others = ["Briar", "Odile", "Cade of the long watch", "Wren"];
@@ -44,15 +47,51 @@ static class SamplePlayer
         return new Visit(accounts, account, now);
     }
 
+    /// <summary>Every second ship has seen more, and the flagship most of all: it is about to reach its next grade.</summary>
+    static void FitOut(Visit visit)
+    {
+        var ships = visit.Data.ShipList.Values.ToList();
+        for (int i = 0; i < ships.Count; i++)
+        {
+            var ship = ships[i];
+            bool isFlagship = ship.RecordID == visit.Data.FlagShip;
+            int grade = isFlagship ? Grade : 1 + i % 2;
+            while (Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var row && row.Grade < grade)
+                ShipAnswers.Rename(visit, ship, Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1)!);
+            Shipyard.Train(ship, ShipExperience);
+            if (!isFlagship)
+                continue;
+            var next = Tables.dataShip.GetGrupGradeData(ship.GroupID, Grade + 1)!;
+            visit.Give(RewardType.Item, next.TapeDriveItemId, next.TapeDriveItemCount + 12);
+        }
+    }
+
     static void FillStores(Visit visit)
     {
         var data = visit.Data;
-        (data.Cash, data.Money, data.PlayToken) = (2480, 316400, 84);
+        (data.Cash, data.Money, data.PlayToken, data.BoostPoint) = (2480, 316400, 84, 1240);
         data.InventorySlot = 200;
         foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
             visit.Give(RewardType.Item, item.id, 1 + item.id % 7);
         foreach (var card in Tables.dataBoostCard.m_Dic.Keys.Where(static (_, i) => i % 4 == 0).Take(24))
             visit.Give(RewardType.BoostCard, card, 1);
+    }
+
+    /// <summary>Parts that have been worked on, and material to go on; a second paint; and a card in its place, with a twin in the stores.</summary>
+    static void Improve(Visit visit, P_ShipData ship)
+    {
+        ship.Parts = [6, 5, 4];
+        foreach (
+            int item in Tables.dataShipParts.m_Dic[ship.GroupID].SelectMany(static it => it[6].NeedItems).Distinct()
+        )
+            visit.Give(RewardType.Item, item, 24);
+        foreach (int paint in Tables.dataShipDecal.dicGroup[ship.GroupID])
+            visit.Give(RewardType.Item, paint, 1);
+        var card = visit.Data.BoostCardList.Values.First(static it =>
+            Tables.dataBoostCard.GetNextGradeIndex(Utility.ToId(it.RecordID)) > 0
+        );
+        visit.Give(RewardType.BoostCard, Utility.ToId(card.RecordID), 2);
+        (ship.BoostCard[0], card.ShipRecordID) = (card.ItemID, ship.RecordID);
     }
 
     /// <summary>Two friends, and the last two would like to be some.</summary>

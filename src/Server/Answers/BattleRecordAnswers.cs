@@ -24,16 +24,17 @@ static class BattleRecordAnswers
         Refusal.Unless(IsOpen(visit, stage, tab), Result.SE_NotPrevStageClear);
         visit.CheckSquad(request.ShipList, tab.sideType, []);
         Refusal.Unless(EntriesLeft(visit, group) > 0, Result.SE_MaxStagePlay);
-        Refusal.Unless(visit.Data.PlayToken >= stage.NeedPlayToken, Result.SE_ShortPlayToken);
+        int fuel = BonusesFor(visit, tab).Fuel(stage.NeedPlayToken);
+        Refusal.Unless(visit.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);
         var companion = stage.Is_Friend != 0 ? visit.Companion(request.PartyUserID, request.PartyType) : null;
-        visit.BeginBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, stage.Id, request.ShipList, companion);
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, stage.Id, request.ShipList, companion).Fuel = fuel;
         return new S2C_BattleRecordStageStart { RecordID = $"{stage.Id}", PartyUserData = companion };
     }
 
     public static S2C_BattleRecordStageEnd Answer(C2S_BattleRecordStageEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, request);
-        var (stage, group, _) = Find($"{battle.Stage}");
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, request, request.Clear);
+        var (stage, group, tab) = Find($"{battle.Stage}");
         var today = Today(visit, group);
         today.DailyPlayCount++;
         visit.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay);
@@ -43,7 +44,7 @@ static class BattleRecordAnswers
             StageData = Visit.StateOf(Tab(visit, group.TabId).StageList, stage),
             GroupID = $"{group.GroupId}",
             GroupData = today,
-            Pay = visit.Pay(RewardType.PlayToken, stage.NeedPlayToken),
+            Pay = visit.Pay(RewardType.PlayToken, battle.Fuel),
             PartyUserData = battle.Companion,
         };
         (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
@@ -52,7 +53,9 @@ static class BattleRecordAnswers
         reply.Clear = reply.StageData.Clear ? 1 : 2;
         reply.StageData.Clear = true;
         visit.RewardStars(stage, request, reply.StageData, reply);
-        (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage);
+        var bonuses = BonusesFor(visit, tab);
+        (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage, bonuses);
+        reply.EventInfoList = bonuses.Applied;
         visit.Collect(stage, request, reply);
         visit.CountClear(battle.Squad);
         return reply;
@@ -60,23 +63,25 @@ static class BattleRecordAnswers
 
     public static S2C_BattleRecordSkip Answer(C2S_BattleRecordSkip request, Visit visit)
     {
-        var (stage, group, _) = Find(request.RecordID);
+        var (stage, group, tab) = Find(request.RecordID);
         var state = Visit.StateOf(Tab(visit, group.TabId).StageList, stage);
         Refusal.Unless(EntriesLeft(visit, group) >= request.Count, Result.SE_MaxStagePlay);
         var today = Today(visit, group);
+        var bonuses = BonusesFor(visit, tab);
         var reply = new S2C_BattleRecordSkip
         {
             RecordID = $"{stage.Id}",
             StageData = state,
             GroupID = $"{group.GroupId}",
             GroupData = today,
-            Pay = visit.PaySkip(state, stage.NeedPlayToken, request.Count),
+            Pay = visit.PaySkip(state, bonuses.Fuel(stage.NeedPlayToken), request.Count),
+            EventInfoList = bonuses.Applied,
         };
         today.DailyPlayCount += request.Count;
         visit.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay, request.Count);
         for (int i = 0; i < request.Count; i++)
         {
-            var (goods, items) = Reward(visit, stage);
+            var (goods, items) = Reward(visit, stage, bonuses);
             reply.RewardedList.Add(goods);
             reply.ExRewardedList.Add(items);
         }
@@ -90,7 +95,7 @@ static class BattleRecordAnswers
         var today = Today(visit, group);
         return new S2C_ChargeBattleRecord
         {
-            Pay = visit.BuyCharge(group.ChargerId, ref today.DailyCharge),
+            Pay = visit.BuyEntries(group.ChargerId, ref today.DailyCharge, ref today.DailyPlayCount),
             GroupID = $"{group.GroupId}",
             GroupData = today,
         };
@@ -119,19 +124,27 @@ static class BattleRecordAnswers
     static P_BattleRecordTabData.DailyData Today(Visit visit, BATTLE_RECORD_GROUP_DATA group) =>
         Tab(visit, group.TabId).GroupList.GetOrAdd($"{group.GroupId}");
 
-    static int EntriesLeft(Visit visit, BATTLE_RECORD_GROUP_DATA group)
-    {
-        var today = Today(visit, group);
-        return group.EnterCount + Visit.Charged(group.ChargerId, today.DailyCharge) - today.DailyPlayCount;
-    }
+    static int EntriesLeft(Visit visit, BATTLE_RECORD_GROUP_DATA group) =>
+        group.EnterCount - Today(visit, group).DailyPlayCount;
 
-    static (List<P_RewardedData>, List<P_RewardedData>) Reward(Visit visit, BATTLE_RECORD_STAGE_DATA stage) =>
+    static Bonuses BonusesFor(Visit visit, BATTLE_RECORD_TAB_DATA tab) =>
+        new(visit, HotTimeEventType.BattleRecordEvent, tab.sideType, (int)tab.type);
+
+    static (List<P_RewardedData>, List<P_RewardedData>) Reward(
+        Visit visit,
+        BATTLE_RECORD_STAGE_DATA stage,
+        Bonuses bonuses
+    ) =>
         (
             [
-                .. visit.Give(RewardType.Money, 0, stage.Reward_Credit),
-                .. visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp),
+                .. visit.Give(RewardType.Money, 0, bonuses.Raise(stage.Reward_Credit, HotTimeEventCodeType.CreditUp)),
+                .. visit.Give(
+                    RewardType.Exp,
+                    0,
+                    bonuses.Raise(stage.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp)
+                ),
             ],
-            visit.DrawAll(stage.RewardGroupId)
+            [.. Enumerable.Range(0, bonuses.Times).SelectMany(_ => visit.DrawAll(stage.RewardGroupId))]
         );
 }
 

@@ -8,8 +8,8 @@ static class BoardAnswers
     public static void After(Visit visit)
     {
         var boards = visit.Data.BoardData;
-        bool isNew = Update(boards.Light, SideType.LightSide, visit.Data);
-        isNew |= Update(boards.Dark, SideType.DarkSide, visit.Data);
+        bool isNew = Update(boards.Light, SideType.LightSide, visit);
+        isNew |= Update(boards.Dark, SideType.DarkSide, visit);
         if (isNew)
             visit.Push(RenewalType.RenewalBoardData, boards);
     }
@@ -19,18 +19,23 @@ static class BoardAnswers
 
     internal const int MostPoints = (1 << 27) - 1;
 
-    static bool Update(long[] board, SideType side, P_UserData data)
+    static bool Update(long[] board, SideType side, Visit visit)
     {
+        var data = visit.Data;
         long[] before = [.. board];
         // Ships that the tables no longer know don't count.
         var ships = data.ShipList.Values.Where(it => Row(it)?.type_side == side).ToArray();
-        // A side is as strong as its best squad.
-        var squad = ships.OrderByDescending(static it => it.AP).Take(CDefine.MaxStageShip).ToArray();
         Set(BoardType.ArcWingGrade, ships.Sum(static it => Row(it)!.Grade));
-        Set(BoardType.HP, squad.Sum(static it => it.HP));
-        Set(BoardType.Shield, squad.Sum(static it => it.Shield));
-        Set(BoardType.Power, squad.Sum(static it => it.Power));
-        Set(BoardType.AP, squad.Sum(static it => it.AP));
+        // What all have gained makes each of them stronger.
+        var (power, hp, shield) = SideGrowth.ShareOf(ships, side);
+        Set(BoardType.Power, power);
+        Set(BoardType.HP, hp);
+        Set(BoardType.Shield, shield);
+        var owner = ShipOwner.Of(data, side, visit.Guild?.Data.SkillList);
+        foreach (var ship in ships)
+            Shipyard.Reckon(ship, owner);
+        // A side is as strong as its best squad.
+        Set(BoardType.AP, ships.Select(static it => it.AP).OrderDescending().Take(CDefine.MaxStageShip).Sum());
         board[(int)BoardType.MaxAP] = Math.Max(board[(int)BoardType.MaxAP], board[(int)BoardType.AP]);
         Set(BoardType.CampaignMission, Stars(side, data));
         Set(BoardType.Challenge, data.ChallengeData.GetBestScore(side));

@@ -57,12 +57,19 @@ sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? sec
         return found?.codeValue;
     }
 
+    // Those for all operations come before those of one kind.
     readonly List<ConditionCodeInfo> running =
     [
         .. BonusAnswers
             .Around(visit.Now)
             .Where(it => it.BeginDate <= visit.Now && visit.Now < it.EndDate)
             .SelectMany(static it => ConditionCodeInfo.Of(it))
-            .Where(it => it.eventType == type && (second is { } value ? it.IsFor(side, value) : it.IsFor(side))),
+            .Where(it =>
+                it.eventType == type && (second is { } value ? it.IsFor(side, value) : it.IsFor(side))
+                || it.eventType == HotTimeEventType.BattleOperationEvent
+                    && type is HotTimeEventType.BattleRecordEvent or HotTimeEventType.DailyBattleEvent
+                    && it.IsFor(side)
+            )
+            .OrderBy(it => it.eventType == type),
     ];
 }

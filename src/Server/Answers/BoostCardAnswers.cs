@@ -22,6 +22,11 @@ static class BoostCardAnswers
                 Result.SE_MismatchBoostCardAndShip
             );
             Refusal.Unless(string.IsNullOrEmpty(card.ShipRecordID), Result.SE_AlreadyBoostCardEquiped);
+            // A ship carries one card of a kind.
+            Refusal.Unless(
+                !ship.BoostCard.Where((_, i) => i != slot).Any(it => GroupOf(it) == row.GroupId),
+                Result.SE_AlreadyBoostCardEquiped
+            );
             if (data.BoostCardList.TryGetValue(ship.BoostCard[slot] ?? "", out var before))
             {
                 before.ShipRecordID = "";
@@ -35,6 +40,11 @@ static class BoostCardAnswers
             (ship.BoostCard[slot], card.ShipRecordID) = ("", "");
         }
         return new S2C_EquipBoostCard { ShipData = ship, BoostCardList = changed };
+
+        int GroupOf(string? id) =>
+            Tables.dataBoostCard.GetGroupIdToRecordId(
+                Utility.ToId(data.BoostCardList.GetValueOrDefault(id ?? "")?.RecordID)
+            );
     }
 
     public static S2C_UpgradeBoostCard Answer(C2S_UpgradeBoostCard request, Visit visit)

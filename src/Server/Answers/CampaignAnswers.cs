@@ -38,7 +38,7 @@ static class CampaignAnswers
     /// <summary>Fuel is burnt either way; a lost battle still teaches the ships a little.</summary>
     public static S2C_StageEnd Answer(C2S_StageEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.CAMPAIGN, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.CAMPAIGN, request, request.Clear);
         var stage = Tables.dataStage.dic[battle.Stage];
         var reply = new S2C_StageEnd
         {
@@ -105,7 +105,11 @@ static class CampaignAnswers
     {
         var stage = Find(request.RecordID);
         var state = State(visit, stage);
-        return new S2C_ChargeStage { Pay = visit.BuyCharge(stage.ChargeID, ref state.DailyCharge), StageData = state };
+        return new S2C_ChargeStage
+        {
+            Pay = visit.BuyEntries(stage.ChargeID, ref state.DailyCharge, ref state.DailyPlayCount),
+            StageData = state,
+        };
     }
 
     /// <summary>The rewards for a chapter's stars; <c>RewardStep</c> counts from 0.</summary>
@@ -175,13 +179,7 @@ static class CampaignAnswers
     static P_StageData State(Visit visit, STAGE_DATA stage) =>
         Visit.StateOf(Chapter(visit, stage.StageGroupID).StageList, stage);
 
-    static int EntriesLeft(Visit visit, STAGE_DATA stage)
-    {
-        var state = State(visit, stage);
-        return stage.EnterCount == 0
-            ? int.MaxValue
-            : stage.EnterCount + Visit.Charged(stage.ChargeID, state.DailyCharge) - state.DailyPlayCount;
-    }
+    static int EntriesLeft(Visit visit, STAGE_DATA stage) => stage.EnterCount - State(visit, stage).DailyPlayCount;
 
     static int StarsOf(P_StageGroupData chapter) =>
         chapter.StageList.Values.Sum(it => it.MissionList.Count(won => won));

@@ -64,9 +64,20 @@ sealed partial class Visit
         return (paid, Give(goods, 0, row.ChargeReward)[0]);
     }
 
-    /// <summary>What a charge has brought that was bought so often, such as entries.</summary>
+    /// <summary>What a charge has brought that was bought so often, such as tickets.</summary>
     public static int Charged(int charge, int count) =>
         count * (Tables.dataCharge.m_Indexdic.GetValueOrDefault(charge)?.ChargeReward ?? 0);
+
+    /// <summary>Sells the entries of a day once more: those that were used come back.</summary>
+    /// <param name="count">How often that has been done today.</param>
+    /// <param name="played">The entries that were used.</param>
+    public P_RewardedData BuyEntries(int charge, ref int count, ref int played)
+    {
+        Refusal.Unless(played > 0, Result.SE_MaxCharge);
+        var paid = BuyCharge(charge, ref count);
+        played = 0;
+        return paid;
+    }
 
     /// <summary>Takes the price of the next charge, as long as there is one.</summary>
     public P_RewardedData BuyCharge(int charge, ref int count) =>

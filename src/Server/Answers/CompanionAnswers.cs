@@ -31,7 +31,7 @@ static class CompanionAnswers
         string picture = Tables.resPilotIcons.NameOf(row.UserIcon);
         var ship = Shipyard.Make(row);
         ship.Level = Math.Clamp(visit.Data.Level, 1, Math.Max(1, Shipyard.LastLevel(ship)));
-        Shipyard.Reckon(ship);
+        Shipyard.Reckon(ship, ShipOwner.Of(new P_UserData(), side, null));
         return new P_UserSimpleData
         {
             _id = $"NPC_{visit.Account.NewID()}",

@@ -9,21 +9,22 @@ static class DailyBattleAnswers
     {
         var (stage, group) = Find(request.RecordID);
         CheckEntry(visit, stage, group);
-        Refusal.Unless(visit.Data.PlayToken >= stage.NeedPlayToken, Result.SE_ShortPlayToken);
+        int fuel = BonusesFor(visit, group).Fuel(stage.NeedPlayToken);
+        Refusal.Unless(visit.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);
         visit.CheckSquad(request.ShipList, group.Side, []);
-        visit.BeginBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id, request.ShipList);
+        visit.BeginBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id, request.ShipList).Fuel = fuel;
         return new S2C_DailyBattleStart { RecordID = $"{stage.Id}" };
     }
 
     public static S2C_DailyBattleEnd Answer(C2S_DailyBattleEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, request, request.Clear);
         var (stage, group) = Find($"{battle.Stage}");
         var state = Of(visit, group);
         var reply = new S2C_DailyBattleEnd
         {
             RecordID = $"{stage.Id}",
-            RewardedList = Enter(visit, stage, group),
+            RewardedList = Enter(visit, group, battle.Fuel),
             DailyData = state,
         };
         if (!request.Clear)
@@ -31,8 +32,8 @@ static class DailyBattleAnswers
         var era = state.GetEraData(stage.Era);
         reply.Clear = era.StageID < stage.Id ? 2 : 1;
         era.StageID = Math.Max(era.StageID, stage.Id);
-        reply.RewardedList.AddRange(visit.Give(RewardType.Exp, 0, stage.RewardAccountExp));
         var bonuses = BonusesFor(visit, group);
+        reply.RewardedList.AddRange(Experience(visit, stage, bonuses));
         for (int i = 0; i < bonuses.Times; i++)
             reply.ExRewardedList.AddRange(visit.DrawAll(stage.RewardGroupId));
         reply.EventInfoList = bonuses.Applied;
@@ -51,8 +52,9 @@ static class DailyBattleAnswers
         var era = state.GetEraData(stage.Era);
         if (!era.PreReward.TryGetValue($"{stage.Id}", out var rewards))
             throw new Refusal(Result.SE_NotStageClear);
-        var goods = Enter(visit, stage, group);
-        goods.AddRange(visit.Give(RewardType.Exp, 0, stage.RewardAccountExp));
+        var bonuses = BonusesFor(visit, group);
+        var goods = Enter(visit, group, bonuses.Fuel(stage.NeedPlayToken));
+        goods.AddRange(Experience(visit, stage, bonuses));
         era.PreReward[$"{stage.Id}"] = Preview(stage);
         var (exp, contribution) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
         return new S2C_DailyBattle
@@ -62,10 +64,7 @@ static class DailyBattleAnswers
             RewardedList = goods,
             ExRewardedList =
             [
-                .. Enumerable
-                    .Repeat(rewards, BonusesFor(visit, group).Times)
-                    .SelectMany(static it => it)
-                    .SelectMany(visit.Give),
+                .. Enumerable.Repeat(rewards, bonuses.Times).SelectMany(static it => it).SelectMany(visit.Give),
             ],
             DailyData = state,
         };
@@ -75,10 +74,11 @@ static class DailyBattleAnswers
     {
         if (!Tables.dataDailyBattleGroup.dic.TryGetValue(Utility.ToId(request.RecordID), out var group))
             throw new Refusal(Result.SE_DataMismatchStage);
-        var charges = visit.Data.DailyData.DailyBattleChargeList;
-        int count = charges.GetValueOrDefault($"{group.GroupId}");
-        var paid = visit.BuyCharge(group.ChargerId, ref count);
-        charges[$"{group.GroupId}"] = count;
+        var (charges, plays) = (visit.Data.DailyData.DailyBattleChargeList, visit.Data.DailyData.DailyBattlePlayList);
+        string id = $"{group.GroupId}";
+        var (charged, played) = (charges.GetValueOrDefault(id), plays.GetValueOrDefault(id));
+        var paid = visit.BuyEntries(group.ChargerId, ref charged, ref played);
+        (charges[id], plays[id]) = (charged, played);
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
         return new S2C_DailyBattleCharge { Pay = paid, DailyData = Of(visit, group) };
     }
@@ -98,25 +98,26 @@ static class DailyBattleAnswers
             Of(visit, group).GetEraData(stage.Era).StageID >= stage.UnlockStage,
             Result.SE_NotPrevStageClear
         );
-        string id = $"{group.GroupId}";
-        int bought = Visit.Charged(group.ChargerId, visit.Data.DailyData.GetDailyBattleChargeCount(id));
         Refusal.Unless(
-            visit.Data.DailyData.GetDailyBattlePlayCount(id) < group.EnterCount + bought,
+            visit.Data.DailyData.GetDailyBattlePlayCount($"{group.GroupId}") < group.EnterCount,
             Result.SE_MaxStagePlay
         );
     }
 
     /// <summary>Counts the entry and burns its fuel, whose new amount travels among the goods.</summary>
-    static List<P_RewardedData> Enter(Visit visit, DAILY_BATTLE_STAGE_DATA stage, DAILY_BATTLE_GROUP_DATA group)
+    static List<P_RewardedData> Enter(Visit visit, DAILY_BATTLE_GROUP_DATA group, int price)
     {
         var plays = visit.Data.DailyData.DailyBattlePlayList;
         plays[$"{group.GroupId}"] = plays.GetValueOrDefault($"{group.GroupId}") + 1;
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
         visit.Count(QUEST_DATA_LIST.CODE.DailyBattlePlay);
-        var fuel = visit.Pay(RewardType.PlayToken, stage.NeedPlayToken);
+        var fuel = visit.Pay(RewardType.PlayToken, price);
         fuel.Stack = 0;
         return [fuel];
     }
+
+    static List<P_RewardedData> Experience(Visit visit, DAILY_BATTLE_STAGE_DATA stage, Bonuses bonuses) =>
+        visit.Give(RewardType.Exp, 0, bonuses.Raise(stage.RewardAccountExp, HotTimeEventCodeType.AccountEXPUp));
 
     static Bonuses BonusesFor(Visit visit, DAILY_BATTLE_GROUP_DATA group) =>
         new(visit, HotTimeEventType.DailyBattleEvent, group.Side, (int)group.Type);

@@ -20,17 +20,14 @@ static class EpicAnswers
             Result.SE_NotPrevStageClear
         );
         var story = Story(visit, row);
-        Refusal.Unless(
-            story.DailyPlayCount < row.EnterCount + Visit.Charged(row.ChargeID, story.DailyCharge),
-            Result.SE_MaxStagePlay
-        );
+        Refusal.Unless(story.DailyPlayCount < row.EnterCount, Result.SE_MaxStagePlay);
         visit.BeginBattle(PLAY_DATA.PLAYMODE.EPIC, stage.Id, []);
         return new S2C_EpicStageStart { RecordID = $"{stage.Id}" };
     }
 
     public static S2C_EpicStageEnd Answer(C2S_EpicStageEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EPIC, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EPIC, request, request.Clear);
         var (stage, row) = Find($"{battle.Stage}");
         var story = Story(visit, row);
         story.DailyPlayCount++;
@@ -56,7 +53,7 @@ static class EpicAnswers
         var story = Story(visit, row);
         return new S2C_ChargeEpicStage
         {
-            Pay = visit.BuyCharge(row.ChargeID, ref story.DailyCharge),
+            Pay = visit.BuyEntries(row.ChargeID, ref story.DailyCharge, ref story.DailyPlayCount),
             EpicStageGroupData = story,
         };
     }

@@ -27,7 +27,7 @@ static class EventStageAnswers
 
     public static S2C_EventStageEnd Answer(C2S_EventStageEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, request, request.Clear);
         var (state, group) = State(visit, request.EventID);
         var stage = Find(group, $"{battle.Stage}");
         var reply = new S2C_EventStageEnd
@@ -108,10 +108,11 @@ static class EventStageAnswers
     {
         var (state, group) = State(visit, request.EventID);
         var stage = Find(group, request.RecordID);
-        var charges = visit.Data.DailyData.EventStageChargeList;
-        int count = charges.GetValueOrDefault($"{stage.Id}");
-        var paid = visit.BuyCharge(stage.ChargeID, ref count);
-        charges[$"{stage.Id}"] = count;
+        var (charges, plays) = (visit.Data.DailyData.EventStageChargeList, visit.Data.DailyData.EventStagePlayList);
+        string id = $"{stage.Id}";
+        var (charged, played) = (charges.GetValueOrDefault(id), plays.GetValueOrDefault(id));
+        var paid = visit.BuyEntries(stage.ChargeID, ref charged, ref played);
+        (charges[id], plays[id]) = (charged, played);
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
         return new S2C_ChargeEventStage { EventID = state.EventID, Pay = paid };
     }
@@ -197,8 +198,7 @@ static class EventStageAnswers
             Result.SE_NotPrevStageClear
         );
         var today = visit.Data.DailyData;
-        int entries = stage.EnterCount + Visit.Charged(stage.ChargeID, today.GetEventStageChargeCount($"{stage.Id}"));
-        Refusal.Unless(today.GetEventStagePlayCount($"{stage.Id}") + count <= entries, Result.SE_MaxStagePlay);
+        Refusal.Unless(today.GetEventStagePlayCount($"{stage.Id}") + count <= stage.EnterCount, Result.SE_MaxStagePlay);
         Refusal.Unless(state.EventTicket >= stage.NeedEventTicket * count, Result.SE_ShortEventTicket);
     }
 

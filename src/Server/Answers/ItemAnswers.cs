@@ -26,6 +26,10 @@ static class ItemAnswers
             var item = Find(id);
             Refusal.Unless(item.Is_Sell != 0 && item.Sell_CoinType != RewardType.None, Result.SE_NotSellableItem);
             Refusal.Unless(sale?.Stack > 0, Result.SE_PacketError);
+            Refusal.Unless(
+                !ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType) || IsAtTheTop(visit, item.Value),
+                Result.SE_NotSellableItem
+            );
             reply.SellList.Add(visit.PayItem(item.id, sale!.Stack));
             reply.RewardedList.AddRange(visit.Give(item.Sell_CoinType, 0, (long)item.Sell_Price * sale.Stack));
         }
@@ -59,6 +63,14 @@ static class ItemAnswers
 
     static ITEM_DATA Find(string? id) =>
         Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchItem);
+
+    /// <summary>The player's ship of a group needs no more data tapes.</summary>
+    static bool IsAtTheTop(Visit visit, int group) =>
+        visit.Data.ShipList.Values.Any(it =>
+            it.GroupID == group && Tables.dataShip.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.Grade >= MaxGrade
+        );
+
+    static int MaxGrade => (int)Value("MaxShipGrade", 5);
 
     static List<P_RewardedData> Use(Visit visit, ITEM_DATA item, int count)
     {

@@ -234,6 +234,8 @@ static class LeagueAnswers
             Result.SE_NotPlayingStage
         );
         Visit.CheckReport(report);
+        if (Tables.dataChallengeBattleListData.m_Dic.TryGetValue(run.Stage, out var stage))
+            BattleLimits.Of(stage).Hold(report, isWon: false, run.Score);
         return run;
     }
 

@@ -17,7 +17,7 @@ static class LicenceAnswers
 
     public static S2C_LicenseStageEnd Answer(C2S_LicenseStageEnd request, Visit visit)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.LICENSE_STAGE, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.LICENSE_STAGE, request, request.Clear);
         var (stage, licence) = Find($"{battle.Stage}");
         var data = visit.Data;
         var reply = new S2C_LicenseStageEnd

@@ -97,7 +97,7 @@ static class ReliefMissionAnswers
     {
         string planetID = request.RecordID;
         request.RecordID = request.MissionRecordID;
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, request);
+        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, request, request.Clear);
         var (planet, mission, row) = FindMission(visit, planetID, request.MissionRecordID, null);
         var reply = new S2C_PlanetSupportMissionStageEnd
         {

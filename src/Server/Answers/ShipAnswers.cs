@@ -50,7 +50,9 @@ static class ShipAnswers
         return reply;
     }
 
-    /// <summary>Each level costs what the row of the present one says; <c>TabID</c> counts from 1.</summary>
+    /// <summary>
+    /// Each level costs what the row of the present one says, and asks for the ship that the next one names; <c>TabID</c> counts from 1.
+    /// </summary>
     public static S2C_ShipPartsUp Answer(C2S_ShipPartsUp request, Visit visit)
     {
         var (ship, row) = Find(visit, request.RecordID);
@@ -61,15 +63,14 @@ static class ShipAnswers
         int level = ship.Parts[request.TabID - 1];
         Refusal.Unless(request.CurPartsLevel == level, Result.SE_DataMismatchShip);
         Refusal.Unless(level < levels!.Count, Result.SE_MaxShipPartsLevel);
-        var step = levels[level - 1];
-        Refusal.Unless(ship.Level >= step.LimitShipLevel, Result.SE_ShortShipLevel);
-        Refusal.Unless(row.Grade >= step.LimitGradeLevel, Result.SE_ShortShipGrade);
+        var (step, next) = (levels[level - 1], levels[level]);
+        Refusal.Unless(ship.Level >= next.LimitShipLevel, Result.SE_ShortShipLevel);
+        Refusal.Unless(row.Grade >= next.LimitGradeLevel, Result.SE_ShortShipGrade);
         List<P_RewardedData> paid = [visit.Pay(RewardType.Money, step.Cost)];
         for (int i = 0; i < step.NeedItems.Length; i++)
             paid.Add(visit.PayItem(step.NeedItems[i], step.Needcounts[i], Result.SE_ShortPartsUpItem));
         ship.Parts[request.TabID - 1]++;
         visit.Count(QUEST_DATA_LIST.CODE.ShipPartsUpCount);
-        Shipyard.Reckon(ship);
         return new S2C_ShipPartsUp { Pay = paid, ShipData = ship };
     }
 
@@ -177,7 +178,7 @@ static class ShipAnswers
             : throw new Refusal(Result.SE_NotFoundShip);
 
     /// <summary>A new grade is a new record: everything that names the ship follows, and it keeps its place.</summary>
-    static void Rename(Visit visit, P_ShipData ship, SHIP_DATA next)
+    internal static void Rename(Visit visit, P_ShipData ship, SHIP_DATA next)
     {
         var (data, before) = (visit.Data, ship.RecordID);
         ship.RecordID = $"{next.id}";

@@ -23,14 +23,18 @@ static class ShopAnswers
         var goods = Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(request.RecordID));
         Refusal.Unless(goods is { IsSell: not 0, IsLimit: false }, Result.SE_DataMismatchShop);
         Refusal.Unless(request.Count is 1 or TenDraws, Result.SE_PacketError);
-        Refusal.Unless(request.Count == 1 || goods!.GachaTypes.Length > 0, Result.SE_PacketError);
+        Refusal.Unless(request.Count == 1 || IsCase(goods!), Result.SE_PacketError);
+        Refusal.Unless(IsOpen(visit, goods!), Result.SE_ShortLevel);
+        var price = GoodsPrice.Of(goods!, visit.Data);
+        Refusal.Unless(price.IsForSale, Result.SE_DataMismatchShop);
+        Refusal.Unless(price.Left is null || price.Left >= request.Count, Result.SE_MaxBuyCount);
         var reply = new S2C_BuyShop
         {
             RecordID = $"{goods!.Id}",
             Side = request.Side,
             Change10 = -1,
             Pay = string.IsNullOrEmpty(request.ShopTicketRecordID)
-                ? visit.Pay(goods.Sell_CoinType, (long)PriceOf(goods) * request.Count)
+                ? visit.Pay(price.CoinType, price.Total(request.Count))
                 : PayTicket(visit, goods, request),
         };
         bool isFirst = !visit.Data.ShopData.History.ContainsKey(reply.RecordID);
@@ -111,9 +115,14 @@ static class ShopAnswers
     }
 
     const int TenDraws = 10;
-    const int MembershipDays = 30;
 
-    static int PriceOf(SHOP_DATA goods) => goods.Sell_Cost - (int)(goods.Sell_Cost * goods.Sale * 0.01f);
+    static bool IsCase(SHOP_DATA goods) => goods.TabId == ShopTabType.LuckyBox;
+
+    /// <summary>The player has come far enough. The first case of a new player is never in the shop.</summary>
+    static bool IsOpen(Visit visit, SHOP_DATA goods) =>
+        goods.Id == Value("Tuto_GachaShopId", -1)
+        || Tables.ContentsOpen(goods.UnlockId, UNLOCK_VIEW_TYPE.shop, visit.Data)
+            && (goods.RewardType != RewardType.LevelPackData || visit.Data.Level >= UILevelPackCheck.LevelOf(goods));
 
     // Weeks begin on Monday.
     static int WeekOf(DateTime day) => (int)((day - DateTime.UnixEpoch).TotalDays + 3) / 7;
@@ -133,10 +142,6 @@ static class ShopAnswers
     {
         var shop = visit.Data.ShopData;
         string id = $"{goods.Id}";
-        Refusal.Unless(
-            goods.PurchaseCount <= 0 || Utility.GetLeftPurchasesCount(goods, visit.Data) >= count,
-            Result.SE_MaxBuyCount
-        );
         var limits = goods.ResetType switch
         {
             ShopResetType.Daily => shop.DailyChargeList,
@@ -173,39 +178,52 @@ static class ShopAnswers
             return;
         }
         visit.CheckRoom(goods.RewardType, (long)goods.Stack * count);
-        reply.RewardedList = visit.Give(goods.RewardType, goods.RecordId, (long)goods.Stack * count);
+        if (count == TenDraws && Promised(goods) is { Count: > 0 } promised)
+            DrawTen(visit, goods, promised, reply);
+        else
+            reply.RewardedList = visit.Give(goods.RewardType, goods.RecordId, (long)goods.Stack * count);
         if (isFirst)
             reply.RewardedList.AddRange(
                 visit.Give(goods.FirstBonus_RewardType, goods.FirstBonus_RecordId, goods.FirstBonus_Stack)
             );
-        if (goods.GachaTypes.Length > 0)
+        if (IsCase(goods))
             AddCaseExtras(visit, goods, count, reply);
+        else
+            reply.RewardedList.AddRange(visit.Give(goods.Bonus_RewardType, goods.Bonus_RecordId, goods.Bonus_Stack));
     }
 
-    /// <summary>Case points, and with ten at once the thing that they hold for certain.</summary>
+    /// <summary>Points that cases bring, and a present for ten at once where there is one.</summary>
     static void AddCaseExtras(Visit visit, SHOP_DATA goods, int count, S2C_BuyShop reply)
     {
         visit.Count(QUEST_DATA_LIST.CODE.LuckyBoxCount, count);
         if (goods.Bonus_RewardType == RewardType.GachaPoint)
             reply.GachaPoint = visit.GiveCurrency(RewardType.GachaPoint, (long)goods.Bonus_Stack * count);
-        if (count < TenDraws || goods.Change_10RewardType == RewardType.None)
-            return;
-        if (goods.Change_10RecordId > 0)
+        if (count == TenDraws && goods.Change_10RecordId > 0 && goods.Change_10RewardType != RewardType.RewardData)
             reply.RewardedList10 = visit.Give(goods.Change_10RewardType, goods.Change_10RecordId, goods.Change_10Stack);
-        else if (!reply.RewardedList.Exists(it => (it.Orig?.Type ?? it.Type) == goods.Change_10RewardType))
-            reply.RewardedList10 = DrawFor(visit, goods);
-        reply.Change10 = reply.RewardedList10.Count > 0 ? reply.RewardedList.Count : -1;
     }
 
-    /// <summary>A line of the case that holds the kind it promises.</summary>
-    static List<P_RewardedData> DrawFor(Visit visit, SHOP_DATA goods)
+    /// <summary>One of these is in ten cases for certain: a group of its own, or all of a kind that the case can hold.</summary>
+    static List<REWARD_DATA> Promised(SHOP_DATA goods) =>
+        goods.Change_10RewardType == RewardType.RewardData ? GroupOf(goods.Change_10RecordId)
+        : goods.Change_10RecordId > 0 ? []
+        : GroupOf(goods.RecordId).FindAll(it => it.RewardType == goods.Change_10RewardType);
+
+    static List<REWARD_DATA> GroupOf(int id) => Tables.dataReward.dicGroup.GetValueOrDefault(id) ?? [];
+
+    /// <summary>What luck hasn't brought until then, the last case holds. The first of the promised things is marked.</summary>
+    static void DrawTen(Visit visit, SHOP_DATA goods, List<REWARD_DATA> promised, S2C_BuyShop reply)
     {
-        var lines = (Tables.dataReward.dicGroup.GetValueOrDefault(goods.RecordId) ?? []).FindAll(it =>
-            it.RewardType == goods.Change_10RewardType
-        );
-        return lines.Count == 0
-            ? []
-            : visit.Give(goods.Change_10RewardType, lines[Random.Shared.Next(lines.Count)].RecordId, 1);
+        for (int i = 0; i < TenDraws; i++)
+        {
+            bool isDue = i == TenDraws - 1 && reply.Change10 < 0;
+            var drawn = Visit.Roll(isDue ? promised : GroupOf(goods.RecordId))!;
+            if (
+                reply.Change10 < 0
+                && promised.Exists(it => (it.RewardType, $"{it.RecordId}") == (drawn.Type, drawn.RecordID))
+            )
+                reply.Change10 = reply.RewardedList.Count;
+            reply.RewardedList.AddRange(visit.Give(drawn));
+        }
     }
 
     static void Subscribe(Visit visit, SHOP_DATA goods, S2C_BuyShop reply)
@@ -221,7 +239,7 @@ static class ShopAnswers
             RecordID = $"{goods.Id}",
             SubscribeGroupID = $"{goods.RecordId}",
             BuyDate = visit.Now,
-            EndDate = visit.Now.AddDays(days > 0 ? days : MembershipDays),
+            EndDate = visit.Now.AddDays(days > 0 ? days : Value("MemberShipDays", 30)),
         };
         if (goods.RewardType == RewardType.Subscribe)
             SendDay(visit, bought);

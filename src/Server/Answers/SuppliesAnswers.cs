@@ -34,7 +34,7 @@ static class SuppliesAnswers
         Refusal.Unless(goods?.RewardData is not null, Result.SE_DataMismatchSupplies);
         Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
         visit.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
-        var paid = visit.Pay(goods.CoinType, goods.Price);
+        var paid = goods.CoinType == RewardType.Max ? null : visit.Pay(goods.CoinType, GoodsPrice.Of(goods).Cost);
         goods.Purchased = true;
         visit.Count(QUEST_DATA_LIST.CODE.SupplyBuy);
         return new S2C_BuySupplies
@@ -79,9 +79,19 @@ static class SuppliesAnswers
                     .Select(Visit.Roll)
                     .OfType<P_RewardData>()
                     .Select(it => Offer(it, tab.SellType))
-                    .Where(it => it.Price > 0),
+                    .Where(it => it.Price > 0)
+                    .Select((it, i) => Deal(it, i, isGifted: tab.SellType == RewardType.Money)),
             ],
         };
+    }
+
+    /// <summary>The quartermaster's first good is a present, and everywhere the third one is on sale.</summary>
+    static P_SuppliesData Deal(P_SuppliesData goods, int place, bool isGifted)
+    {
+        if (place == 0 && isGifted)
+            (goods.CoinType, goods.Price) = (RewardType.Max, 0);
+        goods.Sale = place == 2 ? 20 : 0;
+        return goods;
     }
 
     static int PriceOf(P_RewardData goods, RewardType coin)
@@ -100,6 +110,7 @@ static class SuppliesAnswers
                 RewardType.ChallengePoint => item.Price_CP,
                 RewardType.SocialPoint => item.Price_SP,
                 RewardType.BoostPoint => item.Price_BP,
+                RewardType.DataPoint => item.Price_DP,
                 RewardType.GuildPoint => item.Sell_GuildPoint,
                 _ => 0,
             };

@@ -67,12 +67,14 @@ sealed partial class Visit
     }
 
     /// <summary>The battle whose end is reported. It can be reported once.</summary>
-    public Battle EndBattle(PLAY_DATA.PLAYMODE mode, P_StageEnd report)
+    public Battle EndBattle(PLAY_DATA.PLAYMODE mode, P_StageEnd report, bool isWon)
     {
         var battle = Account.Battle;
         Refusal.Unless(battle?.Mode == mode && $"{battle.Stage}" == report.RecordID, Result.SE_NotPlayingStage);
         Account.Battle = null;
         CheckReport(report);
+        if (StageOf(battle!) is { } stage)
+            BattleLimits.Of(stage).Hold(report, isWon);
         int destroyed = report.DestroyList.Values.Sum();
         Note(GameRecord.Destroyed, destroyed);
         Note(GameRecord.Seconds, (int)Math.Clamp(report.playTime, 0, 3600));
@@ -193,6 +195,22 @@ sealed partial class Visit
 
     // More than the longest battle has.
     const int MostEnemies = 10000;
+
+    static COMMON_STAGE_DATA? StageOf(Battle battle) =>
+        battle.Mode switch
+        {
+            PLAY_DATA.PLAYMODE.CAMPAIGN => Tables.dataStage.dic.GetValueOrDefault(battle.Stage),
+            PLAY_DATA.PLAYMODE.EPIC => Tables.dataEpicStage.dic.GetValueOrDefault(battle.Stage),
+            PLAY_DATA.PLAYMODE.BATTLE_RECORD => Tables.dataBattleRecrodStage.dic.GetValueOrDefault(battle.Stage),
+            PLAY_DATA.PLAYMODE.DAILY_BATTLE => Tables.dataDailyBattleStage.dic.GetValueOrDefault(battle.Stage),
+            PLAY_DATA.PLAYMODE.EVENT_STAGE => Tables.dataEventStage.dic.GetValueOrDefault(battle.Stage),
+            PLAY_DATA.PLAYMODE.LICENSE_STAGE => Tables.dataLicenseStageData.dic.GetValueOrDefault(battle.Stage),
+            // Known by the mission that asks for it.
+            PLAY_DATA.PLAYMODE.PLANET_SUPPORT => Tables.dataPlanetSupportStage.dic.GetValueOrDefault(
+                Tables.dataPlanetSupportMission.dic.GetValueOrDefault(battle.Stage)?.MissionCodeValue ?? 0
+            ),
+            _ => null,
+        };
 
     static RewardType TypeOf(ITEM_DROP_DATA row) =>
         row.Reward switch

@@ -30,8 +30,8 @@ public sealed class CampaignTests : NetTest
             {
                 IsUnlocked = isUnlocked,
                 IsKnown = isKnown,
-                EntriesLeft = entries,
-                CanBuyEntries = canBuyEntries,
+                EnterCount = entries,
+                Charge = new CHARGE_DATA { ChargeLimitCount = canBuyEntries ? 1 : 0 },
                 HasFuel = hasFuel,
                 CanBuyFuel = canBuyFuel,
             }.State

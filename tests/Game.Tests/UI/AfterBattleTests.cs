@@ -27,10 +27,15 @@ public sealed class AfterBattleTests : PopupTest
         var tapes = new P_RewardedData { Type = RewardType.Item, Orig = Won(2) };
         show.AddList([Won(1), new() { Type = RewardType.Cash }, tapes, Won(99)]);
         show.StartGetShip(() => heard.Add("on"));
-        Assert.Equal(("Tern", true), (show.m_ShipName.Value, show.m_AllSkip.obj.IsShown));
+        var card = show.m_UILobbyShipUpgradeEffect;
+        Assert.Equal(("Tern", false, true), (card.m_ShipName.Value, card.IsShown, show.m_AllSkip.obj.IsShown));
+        // The first press goes past the arrival, the second one on.
         show.OnClickSkip();
-        Assert.Equal(("Gannet", false), (show.m_ShipName.Value, show.m_AllSkip.obj.IsShown));
+        Assert.Equal(("Tern", true), (card.m_ShipName.Value, card.IsShown));
+        show.OnClickSkip();
+        Assert.Equal(("Gannet", false, false), (card.m_ShipName.Value, card.IsShown, show.m_AllSkip.obj.IsShown));
         Assert.Empty(heard);
+        BackKey.Press();
         BackKey.Press();
         Assert.Equal((false, "on"), (show.IsOpen, string.Join(' ', heard)));
         show.StartGetShip(() => heard.Add("nothing"));

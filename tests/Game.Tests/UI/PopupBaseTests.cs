@@ -103,6 +103,23 @@ public sealed class PopupBaseTests : PopupTest
     }
 
     [Theory]
+    [InlineData(0.1f, 0.05f, 0)] // over before anybody can have read it
+    [InlineData(0.1f, 0.2f, 1)]
+    [InlineData(0.3f, 0.05f, 1)]
+    public void A_press_during_an_opening_counts_once_the_popup_stands(float after, float held, int expected)
+    {
+        int paid = 0;
+        var refresh = Make<UIRefreshPopup>("popup/refresh");
+        refresh.Show("New goods?", "{0} left", 2, RewardType.Money, 10, () => paid++);
+        Pass(after);
+        Input.Push(new(InputKind.Down, ScreenTest.PixelOf(refresh.btnOK.Node)));
+        Pass(held);
+        Input.Push(new(InputKind.Up, ScreenTest.PixelOf(refresh.btnOK.Node)));
+        Pass(0.1f);
+        Assert.Equal(expected, paid);
+    }
+
+    [Theory]
     [InlineData(7, "CE_BANNED_MEMBER")]
     [InlineData(3314, "CE_AUTH_ADD_MAPPING_FORCIBLY_DIFFERENT_IDP")]
     [InlineData(3999, "CE_AUTH_UNKNOWN_ERROR")]

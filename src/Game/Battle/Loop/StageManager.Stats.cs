@@ -13,24 +13,6 @@ public sealed partial class StageManager
     public float rate_hp;
     public float rate_shield;
 
-    /// <summary>How much a ship has grown since its first level.</summary>
-    public static void OtherShipAP(SHIP_DATA dataP, P_ShipData nData, out float hp, out float power, out float shild)
-    {
-        LV_SHIP_DATA level = LevelOf(nData.Level),
-            first = LevelOf(1);
-        hp = (level.rate_hp - first.rate_hp) * dataP.StandardHPmax;
-        power = (level.rate_power - first.rate_power) * dataP.StandardPower;
-        shild = (level.rate_shield - first.rate_shield) * dataP.StandardShieldmax;
-        for (int slot = 0; slot < nData.Parts.Length; slot++)
-        {
-            SHIP_PARTS_DATA? part = PartOf(dataP, slot, nData.Parts[slot]),
-                before = PartOf(dataP, slot, 1);
-            hp += ValueOf(part, StatCode.Add_Hp) - ValueOf(before, StatCode.Add_Hp);
-            power += ValueOf(part, StatCode.Add_Power) - ValueOf(before, StatCode.Add_Power);
-            shild += ValueOf(part, StatCode.Add_Shield) - ValueOf(before, StatCode.Add_Shield);
-        }
-    }
-
     /// <summary>Reckons the figures with which a ship begins the battle; without a record, as at its first level.</summary>
     public void SetPlayerShipData(Player setP, SHIP_DATA dataP, P_ShipData? nData)
     {
@@ -169,21 +151,8 @@ public sealed partial class StageManager
     /// <summary>Sums up how the ships of the side have grown.</summary>
     void SumUpAccount()
     {
-        float power = Data.dataSystem.GetValue("AccountAPPower", 0),
-            hp = Data.dataSystem.GetValue("AccountAPHP", 0),
-            shield = Data.dataSystem.GetValue("AccountAPShield", 0);
-        foreach (var ship in NetworkManager.ins?.userData.ShipList.Values.AsEnumerable() ?? [])
-            if (
-                Data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row)
-                && row.type_side == Data.PLAY_SIDE
-            )
-            {
-                OtherShipAP(row, ship, out float moreHp, out float morePower, out float moreShield);
-                (hp, power, shield) = (hp + moreHp, power + morePower, shield + moreShield);
-            }
-        (total_power, total_hp, total_shield) = ((int)power, (int)hp, (int)shield);
-        rate_power = Data.dataSystem.GetValue("rate_ap_exchange_power", 0) * total_power * 0.001f;
-        rate_hp = Data.dataSystem.GetValue("rate_ap_exchange_hp", 0) * total_hp * 0.001f;
-        rate_shield = Data.dataSystem.GetValue("rate_ap_exchange_shield", 0) * total_shield * 0.001f;
+        var ships = NetworkManager.ins?.userData.ShipList.Values.AsEnumerable() ?? [];
+        (total_power, total_hp, total_shield) = SideGrowth.SumOf(ships, Data.PLAY_SIDE);
+        (rate_power, rate_hp, rate_shield) = SideGrowth.ShareOf(ships, Data.PLAY_SIDE);
     }
 }

@@ -45,20 +45,13 @@ public sealed partial class UIGameResult
     void CheckRetry()
     {
         RetryTooltip.txt.Value = "";
-        if (RetryCheck.Of(Mode, Data.STAGE_ID, Account) is not { } check)
+        if (RetryCheck.Of(Mode, Data.STAGE_ID) is not { } entry)
             return;
-        var reasons = check.Reasons(
-            Account,
-            NetworkManager.ins.CurrentPlayToken,
-            NetworkManager.ins.CurrentEventTicket
-        );
         var text = RetryTooltip.txt;
-        text.Value = string.Join('\n', reasons.Select(Text.Strings));
+        text.Value = string.Join('\n', RetryCheck.Reasons(entry, Account).Select(Text.Strings));
         RetryTooltip.rect.Size = new Vector2(text.PreferredWidth + 40, text.PreferredHeight + 24);
         foreach (var it in btnRewardRetry)
-        {
             if (it.Get<PriceTag>() is { } price)
-                price.SetData(check.TakesTickets ? RewardType.EventTicket : RewardType.PlayToken, check.Cost);
-        }
+                price.SetData(entry.Coin, entry.Price, entry.FullPrice);
     }
 }

@@ -57,20 +57,13 @@ public sealed class ShipAPValue
     /// <summary>Reckons a ship.</summary>
     /// <param name="record">As an account has it; none for one at its first level.</param>
     /// <param name="epic">The story battle that brings the ship along, which then sets its levels.</param>
-    /// <param name="board">What the owner's records of the side add.</param>
-    public ShipAPValue(
-        SHIP_DATA ship,
-        P_ShipData? record,
-        string thumbnail,
-        EPIC_STAGE_DATA? epic,
-        (float Power, float HP, float Shield) board
-    )
+    public ShipAPValue(SHIP_DATA ship, P_ShipData? record, EPIC_STAGE_DATA? epic, ShipOwner owner)
     {
         if (HasBoard)
         {
-            d_ap_power = ship.Rate_ap_power_apply * board.Power;
-            d_ap_hp = ship.Rate_ap_HP_apply * board.HP;
-            d_ap_shield = ship.Rate_ap_shield_apply * board.Shield;
+            d_ap_power = ship.Rate_ap_power_apply * owner.Board.Power;
+            d_ap_hp = ship.Rate_ap_HP_apply * owner.Board.HP;
+            d_ap_shield = ship.Rate_ap_shield_apply * owner.Board.Shield;
         }
         var brought = epic is null ? default((int Level, int Parts)?) : Brought(epic, ship.id);
         AddLevel(ship, brought?.Level ?? record?.Level ?? 1);
@@ -81,14 +74,24 @@ public sealed class ShipAPValue
         if (record is not null)
         {
             AddDecal(Utility.ToId(record.Decal));
-            AddThumbnail(Utility.ToId(thumbnail));
-            AddGuild();
-            AddBoostCards(record);
+            AddThumbnail(Utility.ToId(owner.Thumbnail));
+            AddGuild(owner.GuildSkills);
+            AddBoostCards(record, owner.Cards);
         }
         AddPassives(ship, record, isBrought: epic is not null);
         AddLeader(ship.leaderbuff_id);
         Sum();
     }
+
+    /// <summary>The total that a stat stands for.</summary>
+    public int TotalOf(StatCode code) =>
+        code switch
+        {
+            StatCode.Detail_APPowercore => total_ship_power,
+            StatCode.Detail_APDurability => total_ship_hp,
+            StatCode.Detail_APShield => total_ship_shield,
+            _ => 0,
+        };
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
@@ -151,9 +154,8 @@ public sealed class ShipAPValue
         d_thumb_hp = TenThousandths(portrait.StatCode, portrait.StatValue, StatCode.Thumb_HP) * d_ship_lv_parts_hp;
     }
 
-    void AddGuild()
+    void AddGuild(IEnumerable<string> skills)
     {
-        var skills = Data.pGuildData?.GuildData?.SkillList ?? [];
         var buffs = new Buffs();
         foreach (string id in skills)
             if (Data.dataGuildSkill.m_Dic.TryGetValue(Utility.ToId(id), out var skill))
@@ -163,13 +165,13 @@ public sealed class ShipAPValue
         d_guild_shield = buffs.Share(BUFF_CODE.PS_MaxShieldUpPer) * d_ship_lv_parts_shield;
     }
 
-    void AddBoostCards(P_ShipData record)
+    void AddBoostCards(P_ShipData record, IReadOnlyDictionary<string, P_BoostCardData> cards)
     {
         var buffs = new Buffs();
         foreach (string? id in record.BoostCard)
             if (
                 !string.IsNullOrEmpty(id)
-                && NetworkManager.ins.userData.BoostCardList.TryGetValue(id, out var card)
+                && cards.TryGetValue(id, out var card)
                 && Data.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(card.RecordID), out var row)
             )
                 foreach (var skill in row.SkillDataList.Where(static it => it.skillType == BoostCardSkillType.Passive))

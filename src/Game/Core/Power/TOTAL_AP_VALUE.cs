@@ -1,8 +1,8 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// The combat power of the player's ships, and of the last other one that was asked for. It is for the eye: the server reckons with its
-/// own.
+/// The combat power of the player's ships, as screens tell it in detail, and of the last other one that was asked for. The server
+/// reckons in the same way, and keeps the sum with each ship.
 /// </summary>
 public sealed class TOTAL_AP_VALUE
 {
@@ -12,7 +12,7 @@ public sealed class TOTAL_AP_VALUE
     /// <summary>Reckons a ship of the player's own anew; without a record, what it would be worth.</summary>
     public ShipAPValue UpdateValue(SHIP_DATA data, P_ShipData? pData, string thumbnail, EPIC_STAGE_DATA? epic = null)
     {
-        var value = new ShipAPValue(data, pData, thumbnail, epic, BoardOf(data.type_side));
+        var value = new ShipAPValue(data, pData, epic, ShipOwner.Player(data.type_side) with { Thumbnail = thumbnail });
         if (pData is null)
             return shipValue = value;
         return own[data.id] = value;
@@ -29,8 +29,26 @@ public sealed class TOTAL_AP_VALUE
         float shield
     )
     {
-        var board = power == -1 || hp == -1 || shield == -1 ? BoardOf(data.type_side) : (power, hp, shield);
-        return shipValue = new ShipAPValue(data, pData, thumbnail, epic, board);
+        var owner = ShipOwner.Player(data.type_side) with { Thumbnail = thumbnail };
+        if (power != -1 && hp != -1 && shield != -1)
+            owner = owner with { Board = (power, hp, shield) };
+        return shipValue = new ShipAPValue(data, pData, epic, owner);
+    }
+
+    /// <summary>Reckons another player's ship, with all that is known of him.</summary>
+    public ShipAPValue UpdateFriendValue(SHIP_DATA data, P_ShipData? pData, P_UserBase owner) =>
+        shipValue = new ShipAPValue(data, pData, null, ShipOwner.Of(owner, data.type_side, null));
+
+    /// <summary>What one of the player's ships will be worth when an upgrade has made this of it.</summary>
+    /// <param name="data">Its row then, which may be that of the next grade.</param>
+    /// <param name="pData">Its record then.</param>
+    public static ShipAPValue Foresee(SHIP_DATA data, P_ShipData pData)
+    {
+        var ships = NetworkManager.ins.userData.ShipList.Values.Where(it => it.GroupID != pData.GroupID).Append(pData);
+        var (power, hp, shield) = SideGrowth.ShareOf(ships, data.type_side);
+        // The server keeps whole numbers.
+        var board = (MathF.Floor(power), MathF.Floor(hp), MathF.Floor(shield));
+        return new(data, pData, null, ShipOwner.Player(data.type_side) with { Board = board });
     }
 
     /// <summary>As it was last reckoned; none for a ship that the player doesn't have.</summary>
@@ -51,16 +69,6 @@ public sealed class TOTAL_AP_VALUE
         foreach (var (id, ship) in account.ShipList)
             if (PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(id), out var row))
                 UpdateValue(row, ship, account.Thumbnail);
-    }
-
-    static (float, float, float) BoardOf(SideType side)
-    {
-        var board = NetworkManager.ins.userData.BoardData;
-        return (
-            board.GetScore(BoardType.Power, side),
-            board.GetScore(BoardType.HP, side),
-            board.GetScore(BoardType.Shield, side)
-        );
     }
 
     readonly Dictionary<int, ShipAPValue> own = [];

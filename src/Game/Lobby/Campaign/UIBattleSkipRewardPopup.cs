@@ -14,7 +14,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     public Slider slider;
 
     /// <param name="done">Runs when the player has seen all.</param>
-    public void SetBattleSkipReward(S2C_BattleSkip battleskip, Action? done = null)
+    public void SetBattleSkipReward(S2C_BattleSkipBase battleskip, Action? done = null)
     {
         flights.Clear();
         for (int i = 0; i < battleskip.RewardedList.Count; i++)

@@ -7,7 +7,6 @@ namespace Vimra.Game;
 public sealed class UIBattleSkipUsePopup : UIPopupBase
 {
     public CountStepper count;
-    public Slider slider;
     public Image imgIcon;
     public Text txtTitle;
     public Text txtDesc;
@@ -25,8 +24,6 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         Show();
         imgIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(type);
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), enterCount);
-        // A slider with one place has none to slide to.
-        (slider.Min, slider.Max) = (enterCount > 1 ? 1 : 0, enterCount);
         count.SetRange(1, enterCount, 1);
         SetCountBtn();
     }
@@ -47,7 +44,6 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     protected override void CreateList()
     {
         count.Change.Add(_ => SetCountBtn());
-        slider.Change.Add(value => count.Count = (int)value);
         // More tokens have been bought over it.
         NetworkManager.Screens.Join(ScreenCall.Goods, this, SetCountBtn);
     }
@@ -64,7 +60,6 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         long held = PriceTag.BalanceOf(type);
         bool isEnough = Cost <= held,
             isFuel = type == RewardType.PlayToken;
-        slider.Value = count.Count;
         txtTitle.Value = Text.Strings(
             isEnough
                 ? isFuel

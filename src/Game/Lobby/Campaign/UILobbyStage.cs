@@ -32,6 +32,13 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_StageGrid.m_CenterMoveStart = () => SetActiveBattleBtn(false);
         NetworkManager.Screens.Join(ScreenCall.Goods, this, SetBottomButtons);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, SetBottomButtons);
+        var places = LobbyManager.ins.Places;
+        places[RADER_DATA_LIST.RaderCode.StageMove] = places[RADER_DATA_LIST.RaderCode.Campaign_List] = new()
+        {
+            WhyNot = static to => to.IsLock ? Text.Strings(PLAY_DATA.SM_RaderMoveNot) : "",
+            // 0 is where the player stands.
+            Open = to => ShowStageSelect(to.Number > 0 ? to.Number : Utility.GetCurStage()),
+        };
     }
 
     public override void Show() => ShowStage(m_CampaignIndex, SideType.Max);
@@ -135,7 +142,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             return;
         }
         m_HideParent.SetActive(false);
-        (m_SelectStageData, entry) = (null, StageEntry.Closed);
+        (m_SelectStageData, entry) = (null, null);
         SetActiveBattleBtn(false);
         NetworkManager.ins.SendUserStageGtoupData(
             group.StageGroupID,

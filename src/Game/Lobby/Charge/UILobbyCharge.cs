@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 /// <summary>The lobby's one way to more of something: credits and fuel, tickets, room in the stores, and crystals in the shop.</summary>
 [One]
-public sealed class UILobbyCharge : Component
+public sealed partial class UILobbyCharge : Component
 {
     public UILobbyStagePopup uiLobbyStagePopup;
 
@@ -77,6 +77,16 @@ public sealed class UILobbyCharge : Component
             );
         else
             Box?.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop), null);
+    }
+
+    /// <summary>To the inventory, to make room there.</summary>
+    public static void GoToItems()
+    {
+        var top = LobbyManager.ins.uiTop;
+        PLAY_DATA.ins.RaderMove(
+            new(RADER_DATA_LIST.RaderCode.InventoryMove, "", "", top.CURRENT_POPUP),
+            (_, _) => top.HidePopup(true)
+        );
     }
 
     protected override void OnCreated()

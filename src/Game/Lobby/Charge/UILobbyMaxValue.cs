@@ -75,16 +75,8 @@ public static class UILobbyMaxValue
         }
     }
 
-    static int MostSlots(PLAY_DATA data) =>
-        (int)data.dataSystem.GetValue("InventoryDefaultSlot", 0)
-        + (
-            data.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.InventoryExtend) is { } row
-                ? row.ChargeReward * row.ChargeLimitCount
-                : 0
-        );
-
-    /// <summary>Whether an account holds as much as it can, with some more on top.</summary>
-    static bool IsFull(RewardType type, long more = 0)
+    /// <summary>How much more an account can hold.</summary>
+    public static long RoomFor(RewardType type)
     {
         var (hub, most) = (NetworkManager.ins, PLAY_DATA.ins.dataSystem);
         var account = hub.userData;
@@ -102,8 +94,19 @@ public static class UILobbyMaxValue
             _ => (0, 0),
         };
         // A limit that is missing from the table is none.
-        return limit > 0 && has + more >= limit;
+        return limit > 0 ? limit - has : long.MaxValue;
     }
+
+    static int MostSlots(PLAY_DATA data) =>
+        (int)data.dataSystem.GetValue("InventoryDefaultSlot", 0)
+        + (
+            data.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.InventoryExtend) is { } row
+                ? row.ChargeReward * row.ChargeLimitCount
+                : 0
+        );
+
+    /// <summary>Whether an account holds as much as it can, with some more on top.</summary>
+    static bool IsFull(RewardType type, long more = 0) => RoomFor(type) <= more;
 
     static string ChargeText(RewardType type) =>
         type switch

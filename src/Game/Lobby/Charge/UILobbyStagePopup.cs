@@ -21,9 +21,16 @@ public sealed class UILobbyStagePopup : UIPricePopup
     public void SetCharge(CHARGE_DATA row, RewardType type, string title, string desc, long now, int number, Action ok)
     {
         ShowCounts(type, title, desc, now, now + row.ChargeReward);
-        btnOK.txt!.Value = Text.Strings(type == RewardType.InventorySlot ? "SM_Btn_Expand" : "SM_Btn_Charge");
-        btn!.obj.SetActive(true);
-        Show(row.CoinType, row.PriceAfter(number - 1), ok);
+        Offer(row, number, type == RewardType.InventorySlot ? "SM_Btn_Expand" : "SM_Btn_Charge", ok);
+    }
+
+    /// <summary>The entries to a stage that have been used today come back.</summary>
+    public void SetEntries(StageEntryFacts entry, Action ok)
+    {
+        var row = entry.Charge!;
+        string left = Utility.Fill(Text.Strings("SM_ChargeCount"), row.ChargeLimitCount - entry.Charged);
+        ShowCounts(RewardType.None, Text.Strings("SM_ECLackCharge"), left, entry.EntriesLeft, entry.EnterCount);
+        Offer(row, entry.Charged + 1, "SM_Btn_Charge", ok);
     }
 
     /// <summary>Tells that there is more room now.</summary>
@@ -41,6 +48,13 @@ public sealed class UILobbyStagePopup : UIPricePopup
         btn!.obj.SetActive(false);
         Show(RewardType.None, 0, null);
         price.txtPrice.Value = "";
+    }
+
+    void Offer(CHARGE_DATA row, int number, string verb, Action ok)
+    {
+        btnOK.txt!.Value = Text.Strings(verb);
+        btn!.obj.SetActive(true);
+        Show(row.CoinType, row.PriceAfter(number - 1), ok);
     }
 
     void ShowCounts(RewardType type, string title, string desc, long now, long after)

@@ -6,11 +6,23 @@ public partial class LobbyManager
 {
     public LobbyShips lobbyShips;
 
+    /// <summary>One ship and what can be done for it.</summary>
+    public UILobbyShipsInfo uiLobbyShipsInfo;
+    public UIExpUse uiLobbyHangarLevelupPopup;
+
+    /// <summary>Tells what a new grade has brought.</summary>
+    public UILobbyShipRankUp uiLobbyShipRankUp;
+
     /// <summary>What is seen behind a screen instead of the hangar.</summary>
     public LobbySpaceControl space;
     public LobbyShipIntro shipIntro;
     public UILobbySideChange uiSideChange;
     public LobbyStage stage;
+
+    // What ships, their skills and their cards do.
+    public UIPopupSkillDetail uiPopupSkillDetail;
+    public UILeaderBuffInfoPopup uiLeaderBuffInfoPopup;
+    public UIBoostCardSkillDetailPopup uiBoostCardSkillDetailPopup;
 
     /// <summary>The hangar without its ship, out of focus. It is taken once, and none until the hangar has been seen.</summary>
     public Sprite? BlurredHangar

@@ -15,6 +15,13 @@ public sealed partial class LobbyShips
 
     public void MoveHangar() => Look(DIR.ProfileHangar, hangar.Hangar_Y);
 
+    /// <summary>From a page of the ship's screen back to the ship.</summary>
+    public void ReturnToHangar()
+    {
+        MoveHangar();
+        Go(0.5f, Ease.OutQuart);
+    }
+
     public void MoveMyInfo() => Look(DIR.ProfileMyInfo, hangar.MyInfo_Y);
 
     public void MoveMyInfoChange()
@@ -35,7 +42,12 @@ public sealed partial class LobbyShips
         Go(0.5f, Ease.OutQuart);
     }
 
-    public void MoveHangarParts() => MoveHangarSub(DIR.ProfileHangarParts);
+    /// <param name="part">From 0: each has a place from where it is seen best.</param>
+    public void MoveHangarParts(int part)
+    {
+        hangarPart = part;
+        MoveHangarSub(DIR.ProfileHangarParts);
+    }
 
     public void MoveHangarDecal() => MoveHangarSub(DIR.ProfileHangarDecal);
 
@@ -108,6 +120,7 @@ public sealed partial class LobbyShips
     ProfileLobbyShipData? profileShip;
     ProfileLobbyShipData? currentProfileCam;
     ProfileLobbyShipData? currentProfileFov;
+    int hangarPart;
     bool isPlaced;
     bool isFocused;
 
@@ -140,6 +153,17 @@ public sealed partial class LobbyShips
         PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile((int)DIR.ProfileMain, model)?.camera_depth ?? 1;
 
     ProfileLobbyShipData? Find(DIR view) =>
+        view == DIR.ProfileHangarParts && model != null && FindPart($"_P{hangarPart + 1}") is { } part
+            ? part
+            : FindWhole(view);
+
+    ProfileLobbyShipData? FindPart(string part)
+    {
+        var views = PLAY_DATA.ins.dataProfileShip.m_DicLobbyShip.GetValueOrDefault($"{(int)DIR.ProfileHangarParts}");
+        return views?.GetValueOrDefault(model!.str_name + part) ?? views?.GetValueOrDefault(PROFILE_SHIP.BASE + part);
+    }
+
+    ProfileLobbyShipData? FindWhole(DIR view) =>
         PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile(
             (int)view,
             (view, hangar.qual) switch

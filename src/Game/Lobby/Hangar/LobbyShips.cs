@@ -102,6 +102,10 @@ public sealed partial class LobbyShips : ShipAniBase
         ShowNewLevel();
     }
 
+    /// <summary>How many muzzles a ship has, while it is the one on show; else 1.</summary>
+    public int MuzzlesOf(SHIP_DATA ship) =>
+        model == null || dataShow?.model != ship.model ? 1 : Math.Max(1, model.tranBullet.Length);
+
     /// <summary>Shows or hides the ship together with its hall.</summary>
     public void TurnOnShipModel(bool turnOn)
     {

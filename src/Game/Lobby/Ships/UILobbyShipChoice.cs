@@ -130,7 +130,7 @@ public sealed class UILobbyShipChoice : Component
             if (grid.GetCellData(i) is UIShipListItemData row)
             {
                 row.IsSelect = row.tData == ship;
-                row.SetShipSelectData([.. screen.Squads.Ships], screen.StageEra, PLAY_DATA.PLAYMODE.CAMPAIGN);
+                row.SetShipSelectData([.. screen.Squads.Ships], screen.Sortie.StageEra, screen.playMode);
             }
         grid.VisibleCellAllUpdate();
         btnEquip.SetActive(ship is not null && !isHere);

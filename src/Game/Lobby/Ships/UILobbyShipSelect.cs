@@ -14,16 +14,14 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
     public UILobbyShipChoice choice;
     public PriceTag price;
 
+    /// <summary>What they are chosen for.</summary>
+    public Sortie Sortie { get; private set; } = null!;
+
     /// <summary>The squads as they are to fly.</summary>
     public Squads Squads { get; private set; } = new(static _ => true);
 
-    public SideType sideType { get; private set; }
-
-    /// <summary>Ships of this era are at home in the stage.</summary>
-    public int StageEra { get; private set; }
-
-    /// <summary>The power that the stage asks for.</summary>
-    public float recommendAP { get; private set; }
+    public PLAYMODE playMode => Sortie.playMode;
+    public SideType sideType => Sortie.sideType;
 
     public override void Init()
     {
@@ -32,32 +30,20 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
         choice.Init(this);
     }
 
-    /// <summary>For a stage of the campaign.</summary>
-    /// <param name="number">As the list of stages counts it.</param>
-    public void Show(STAGE_DATA stage, int number)
+    /// <summary>Without a stage it is the one that the player has come to in the campaign.</summary>
+    public override void Show() =>
+        Show(Sortie ?? new CampaignSortie(PLAY_DATA.ins.dataStage.dic[Utility.GetCurStage()]));
+
+    /// <summary>Opens the choice for a stage, with the ships that have last flown such ones.</summary>
+    public void Show(Sortie sortie)
     {
-        var data = PLAY_DATA.ins;
-        var group = data.dataStageGroup.m_GroupDic[stage.StageGroupID];
-        (this.stage, this.number, sideType, recommendAP) = (stage, number, group.SideType, stage.RecommentAP);
-        var allowed = stage
-            .UseShipGroupID.Split('_', StringSplitOptions.RemoveEmptyEntries)
-            .Select(Utility.ToId)
-            .ToHashSet();
-        StageEra = stage.EraType;
-        Squads = new(it => it.type_side == sideType && (allowed.Count == 0 || allowed.Contains(it.ShipGroupId)));
-        Squads.FillFromAccount(P_UserData.GetPlayingShipKey((int)PLAYMODE.CAMPAIGN, sideType, 0));
+        Sortie = sortie;
+        Squads = new(sortie.Takes);
+        Squads.FillFromAccount(Utility.SquadKey(sortie.playMode, sortie.sideType, sortie.Era));
         base.Show();
-        m_StageName.Value = Utility.GetString(stage.StringId, data.strStage, isName: true);
-        m_StageName2.Value = $"{Utility.GetSideText(sideType, group.EraType, true)} · {group.LevelName} · {number}";
-        int percent = data.hotTimeEvent.GetEventCodeValue(
-            HotTimeEventType.CampaignEvent,
-            HotTimeEventCodeType.PTDown,
-            sideType,
-            group.CampaignID,
-            group.LevelType
-        );
-        int fuel = percent < 0 ? stage.NeedPlayToken : HotTimeEvent.Reduced(stage.NeedPlayToken, percent);
-        price.SetData(RewardType.PlayToken, fuel, stage.NeedPlayToken);
+        m_StageName.Value = sortie.Name;
+        m_StageName2.Value = sortie.Place;
+        price.SetData(Entry?.Coin ?? RewardType.None, Entry?.Price ?? 0, Entry?.FullPrice ?? 0);
         choice.SetActive(false);
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
@@ -65,13 +51,19 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
         View(0);
     }
 
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Sortie));
+
     public override void Restore(BeforWindow from)
     {
-        if (stage is { } last)
-            Show(last, number);
+        if (from.args is [Sortie left])
+            Show(left);
         else
-            LobbyManager.ins.Find<UILobbyStage>()?.Show();
+            Show();
     }
+
+    /// <summary>Closes, for the screen in which the stage was chosen.</summary>
+    public void GoHome() => LobbyManager.ins.uiTop.Arrive(() => Open(Sortie));
 
     public override bool HasStepInside => choice.IsShown;
 
@@ -122,39 +114,47 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
             NetworkConnector.ins.popup?.Show(Text.Strings("SM_CamShipNot"), null);
             return;
         }
-        if (!price.IsEnough)
+        if (Sortie.Obstacle is var (why, then))
         {
-            LobbyManager.ins.uiCharge.Show(RewardType.PlayToken, BackAddBeforeWindow);
+            NetworkConnector.ins.popup?.Show(why, then);
             return;
         }
-        GameStart(stage!);
+        if (!price.IsEnough)
+        {
+            LobbyManager.ins.uiCharge.Show(Entry!.Coin, BackAddBeforeWindow);
+            return;
+        }
+        GameStart();
     }
 
     internal static string PilotOf(SHIP_DATA ship) =>
         Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
 
-    STAGE_DATA? stage;
-    int number;
     int seen;
 
-    void GameStart(STAGE_DATA flown)
+    StageEntryFacts? Entry => StageEntryFacts.Of(playMode, Sortie.cur_stage_id);
+
+    static void Open(Sortie from) =>
+        LobbyManager.ins.Find(from.Home)?.Restore(new BeforWindow(from.Home, from.cur_stage_id));
+
+    void GameStart()
     {
         var data = PLAY_DATA.ins;
-        var group = data.dataStageGroup.m_GroupDic[flown.StageGroupID];
         Squads.TakeOff();
         for (int i = 0; i < CDefine.MaxSquadron; i++)
         {
-            int level = Utility.GetRecommendLevel(recommendAP, Squads.PowerOf(i));
+            int level = Utility.GetRecommendLevel(Sortie.recommendAP, Squads.PowerOf(i));
             var (name, colour) = Utility.GetRecommendAPLevelName(level);
             (data.PLAY_LOD[i], data.PLAY_LOD_STR[i], data.PLAY_LOD_COL[i]) = (level, name, Color.Named(colour));
         }
-        data.PLAY_CHAPTER = group.EraType;
-        data.PLAY_ERA = flown.EraType;
-        data.PLAY_SIDE = sideType;
+        (data.PLAY_CHAPTER, data.PLAY_ERA, data.PLAY_SIDE) = (Sortie.Era, Sortie.StageEra, sideType);
+        (data.PLAY_TITLE, data.PLAY_STAGE_NAME) = (Sortie.BattleTitle, Sortie.BattleName);
         data.PLAY_FRIEND_SHIP = -1;
-        data.PLAY_TITLE = m_StageName2.Value;
         (data.m_SkillSummonShipData, data.m_SkillFriendSummonData) = (null, null);
-        Utility.SetPresetSave(sideType, group.EraType, PLAYMODE.CAMPAIGN, [.. Squads.Ships]);
-        NetworkManager.ins.SendStageStart(flown.Id, "", EPartyType.None);
+        if (playMode != PLAYMODE.PLANET_SUPPORT)
+            Utility.SetPresetSave(sideType, Sortie.Era, playMode, [.. Squads.Ships]);
+        Sortie.Start("", EPartyType.None);
     }
+
+    protected override void HideNext() => Open(Sortie);
 }

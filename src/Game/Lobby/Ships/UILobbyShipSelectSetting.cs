@@ -87,7 +87,7 @@ public sealed class UILobbyShipSelectSquad : Component
 
     void ShowPower(int more)
     {
-        float wanted = screen.recommendAP,
+        float wanted = screen.Sortie.recommendAP,
             power = screen.Squads.PowerOf(number),
             whole = MathF.Max(wanted * 1.3f, (power + more) / 0.95f);
         txtUserAP.Value = $"{power:#,0}";

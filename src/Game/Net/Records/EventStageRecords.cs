@@ -73,16 +73,10 @@ public sealed class C2S_EventStageSkip
     public int Count; // runs to sweep
 }
 
-public sealed class S2C_EventStageSkip
+public sealed class S2C_EventStageSkip : S2C_BattleSkipBase
 {
     public string EventID = "";
-    public string RecordID = ""; // event stage id
     public P_EventStageData? StageData;
-    public List<P_RewardedData> Pay = [];
-    public List<List<P_RewardedData>> RewardedList = []; // one reward list per run
-    public List<List<P_RewardedData>> ExRewardedList = []; // one extra-reward list per run
-    public int GuildContrib;
-    public int GuildExp;
     public int AddEventPoint;
     public int AddBonusEventPoint; // bonus-ship points earned
 }

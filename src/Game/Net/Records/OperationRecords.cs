@@ -59,18 +59,12 @@ public sealed class C2S_BattleRecordSkip
     public int Count; // runs to sweep
 }
 
-public sealed class S2C_BattleRecordSkip
+public sealed class S2C_BattleRecordSkip : S2C_BattleSkipBase
 {
-    public string RecordID = ""; // stage id
     public P_BattleRecordStageData? StageData;
     public string GroupID = ""; // stage's group id
     public P_BattleRecordTabData.DailyData? GroupData; // group's new counters
-    public List<P_RewardedData> Pay = [];
-    public List<List<P_RewardedData>> RewardedList = []; // one reward list per run
-    public List<List<P_RewardedData>> ExRewardedList = []; // one extra-reward list per run
     public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
-    public int GuildContrib;
-    public int GuildExp;
 }
 
 public sealed class C2S_ChargeBattleRecord

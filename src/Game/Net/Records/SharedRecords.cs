@@ -47,6 +47,9 @@ public sealed class P_ShipData : P_ShipBase
     public string? ScoutRecordID; // scout mission record id the ship is dispatched on, null when none
     public DateTime ScoutEndDate; // end of that dispatch
     public int ClearCount; // ship's count toward its ship missions
+
+    /// <summary>The same ship, to reckon what something else would make of it. Lists stay shared.</summary>
+    public P_ShipData Copy() => (P_ShipData)MemberwiseClone();
 }
 
 /// <summary>An owned stack.</summary>

@@ -149,14 +149,19 @@ public sealed class C2S_BattleSkip
     public int Count; // number of runs to sweep
 }
 
-public sealed class S2C_BattleSkip
+/// <summary>What all sweeps tell.</summary>
+public abstract class S2C_BattleSkipBase
 {
     public string RecordID = ""; // stage id
-    public P_StageData? StageData;
     public List<P_RewardedData> Pay = [];
     public List<List<P_RewardedData>> RewardedList = []; // one reward list per run
     public List<List<P_RewardedData>> ExRewardedList = []; // one extra-reward list per run, in the same order
-    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
     public int GuildContrib;
     public int GuildExp;
+}
+
+public sealed class S2C_BattleSkip : S2C_BattleSkipBase
+{
+    public P_StageData? StageData;
+    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
 }

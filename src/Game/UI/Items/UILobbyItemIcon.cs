@@ -214,6 +214,25 @@ public class UILobbyItemIcon : Component
         };
     }
 
+    /// <summary>What kind of thing it is; of a ship, who flies it. Empty for what explains itself.</summary>
+    public static string KindOf(P_RewardData reward)
+    {
+        var data = PLAY_DATA.ins;
+        int id = Utility.ToId(reward.RecordID);
+        if (reward.Type == RewardType.Ship)
+            return Utility.GetString(
+                data.dataShip.dic.GetValueOrDefault(id)?.StringId ?? 0,
+                data.strShip,
+                isCode: true
+            );
+        return
+            reward.Type == RewardType.Item
+            && ItemOf(reward.Type, id) is { } item
+            && data.dataItemType.typeDic.TryGetValue((item.MainType, item.SubType), out var kind)
+            ? Called(kind.StringId, data.strItemType)
+            : "";
+    }
+
     // Hidden in between, it shows the tape when it comes back.
     protected override void OnDisabled()
     {

@@ -58,8 +58,7 @@ public sealed partial class UIReuseGrid : IWheeled
     float MiddleOf(int index)
     {
         int line = index / m_Column;
-        float end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
-        return (starts[line] + end - Seen) / 2;
+        return (starts[line] + EndOf(line) - Seen) / 2;
     }
 
     void ComeToRest()

@@ -115,6 +115,39 @@ public sealed partial class UIReuseGrid : Component
 
     public void ClearItem() => ChangeItem([]);
 
+    /// <summary>Cells of another file, of the same size, draw the rows that come next. Those of each file are kept.</summary>
+    public void SetCell(string file)
+    {
+        Prepare();
+        if (file == kind)
+            return;
+        foreach (var it in ring)
+            it.Free();
+        kinds[kind] = (cell, ring);
+        (cell, ring) = kinds.TryGetValue(file, out var known)
+            ? known
+            : (Template.Make<UIReuseScrollViewCell>(file, Node), []);
+        cell.SetActive(false);
+        kind = file;
+    }
+
+    /// <summary>
+    /// Leaves room behind the line of a row, for what belongs to it and lies in the list as one more child.
+    /// </summary>
+    /// <param name="index">-1 for no room at all.</param>
+    /// <returns>Where it begins, from the start of the list.</returns>
+    public float OpenRoom(int index, float length)
+    {
+        Prepare();
+        var next = index < 0 ? (-1, 0) : (index / m_Column, length);
+        if (next != (roomLine, room))
+        {
+            (roomLine, room) = next;
+            UpdateAllCellData();
+        }
+        return index < 0 ? 0 : EndOf(roomLine);
+    }
+
     /// <summary>Measures and draws the list anew where it stands, after rows have changed.</summary>
     public void UpdateAllCellData()
     {
@@ -154,6 +187,19 @@ public sealed partial class UIReuseGrid : Component
             JumpTo(Math.Min(to, Room));
             Refresh();
         }
+    }
+
+    /// <summary>Scrolls no further than it takes to see all of a row, with the room behind it.</summary>
+    public void BringIntoSight(int index, float seconds)
+    {
+        if ((uint)index >= (uint)rows.Count)
+            return;
+        int line = index / m_Column;
+        float highest = starts[line] - m_Gap.X,
+            lowest = EndOf(line) + (line == roomLine ? room : 0) + m_Gap.Y - Seen,
+            to = Math.Clamp(Math.Min(Math.Max(Scrolled, lowest), highest), 0, Room);
+        if (to != Scrolled)
+            Glide(to, seconds);
     }
 
     /// <summary>The rows in sight come in one after the other.</summary>
@@ -210,7 +256,11 @@ public sealed partial class UIReuseGrid : Component
     readonly string?[] names = new string?[100];
 
     readonly List<object> rows = [];
-    readonly List<UIReuseScrollViewCell> ring = [];
+    List<UIReuseScrollViewCell> ring = [];
+
+    /// <summary>The file of the cells that draw the rows; none for the template in the list.</summary>
+    string kind = "";
+    readonly Dictionary<string, (UIReuseScrollViewCell Cell, List<UIReuseScrollViewCell> Ring)> kinds = [];
 
     /// <summary>Where each line begins, and behind them where the last one ends.</summary>
     readonly List<float> starts = [];
@@ -218,6 +268,10 @@ public sealed partial class UIReuseGrid : Component
     Tween? way;
     Vector2 size;
     bool isElastic;
+
+    /// <summary>The line that has room behind it.</summary>
+    int roomLine = -1;
+    float room;
 
     /// <summary>What the file leaves free beside the cell.</summary>
     float inset;
@@ -293,8 +347,12 @@ public sealed partial class UIReuseGrid : Component
     {
         if (firstRow > 0)
             starts[^1] += Along(m_Space);
-        starts.Add(starts[^1] + LengthOf(firstRow));
+        starts.Add(starts[^1] + LengthOf(firstRow) + (firstRow / m_Column == roomLine ? room : 0));
     }
+
+    /// <summary>Where the cells of a line end.</summary>
+    float EndOf(int line) =>
+        starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0) - (line == roomLine ? room : 0);
 
     float LengthOf(int row) => m_Column == 1 && rows[row] is ISizedRow own ? own.CellSize : Along(size);
 
@@ -393,12 +451,16 @@ public sealed partial class UIReuseGrid : Component
         int end = Math.Min(rows.Count, (LineAt(from + Seen + leaving) + 1) * m_Column);
         foreach (var it in ring)
             if (it.Index >= 0 && (it.Index < first || it.Index >= end))
-                it.Free();
+                it.Leave();
         // One line more than is seen: none has to be made in mid-scroll.
         while (ring.Count < Math.Min(rows.Count, end - first + m_Column))
             AddCell();
         for (int i = first; i < end; i++)
             Bind(CellOf(i).OrNull() ?? CellOf(-1)!, i);
+        // A cell that has gone over to another row at once was never hidden: that would cost more than to draw it.
+        foreach (var it in ring)
+            if (it.Index < 0)
+                it.Free();
         isStale = false;
         ShowMiddle();
     }
@@ -433,8 +495,8 @@ public sealed partial class UIReuseGrid : Component
         int line = index / m_Column;
         float along = starts[line],
             across = inset + shift.Y + index % m_Column * (Across(size) + Across(m_Space)),
-            end = starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0);
-        it.Rect.Size = IsSideways ? size with { X = end - along } : size with { Y = end - along };
+            length = EndOf(line) - along;
+        it.Rect.Size = IsSideways ? size with { X = length } : size with { Y = length };
         it.PlaceAt(
             IsSideways ? new Vector2(along + shift.X, across) : new Vector2(across, along + shift.X),
             m_IsReverse

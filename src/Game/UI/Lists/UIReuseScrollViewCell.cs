@@ -63,9 +63,12 @@ public abstract class UIReuseScrollViewCell : Component
         UpdateData(data);
     }
 
+    /// <summary>Its row has left the view.</summary>
+    internal void Leave() => Index = -1;
+
     internal void Free()
     {
-        Index = -1;
+        Leave();
         Node.SetActive(false);
     }
 

@@ -72,10 +72,10 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     /// <summary>A question that costs something.</summary>
     /// <param name="strYes">The key of the yes button's text; an empty one leaves the button without any.</param>
-    public void ShowUseMoney(string str, RewardType type, int moneyCount, Action? valueOK, string? strYes = null) =>
+    public void ShowUseMoney(string str, RewardType type, long moneyCount, Action? valueOK, string? strYes = null) =>
         ShowUseMoney(str, UIModelThumbs.Current?.GetGoodsSprite(type), moneyCount, valueOK, strYes);
 
-    public void ShowUseMoney(string str, Sprite? goods, int moneyCount, Action? valueOK, string? strYes = null) =>
+    public void ShowUseMoney(string str, Sprite? goods, long moneyCount, Action? valueOK, string? strYes = null) =>
         Add(
             new Message(str, Buttons.YesAndCancel)
             {
@@ -163,7 +163,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public string? No { get; init; }
 
         public Sprite? Goods { get; init; }
-        public int? Cost { get; init; }
+        public long? Cost { get; init; }
     }
 
     // The sheet grows with a long message. Around the words it has its edges and its buttons.

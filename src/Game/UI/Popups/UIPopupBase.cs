@@ -137,7 +137,7 @@ public abstract class UIPopupBase : Component
     // Seconds in which closing takes over from a sheet that is still opening.
     const float CutShort = 0.1f;
 
-    // Seconds in which nobody can have read what has come: a press was meant for what lay there before.
+    // Seconds in which nobody can have read what has come: a press was meant for what lay there before, unless it stays.
     const float Unseen = 0.2f;
 
     // The field that this popup has taken the keys from.
@@ -154,7 +154,11 @@ public abstract class UIPopupBase : Component
         After(Unseen, Unshield);
     }
 
-    void Unshield() => objShield!.SetActive(false);
+    void Unshield()
+    {
+        objShield!.SetActive(false);
+        Presses.PassOn(objShield);
+    }
 
     void Leave(string clip)
     {

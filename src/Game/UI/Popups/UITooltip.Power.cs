@@ -10,9 +10,15 @@ public sealed partial class UITooltip
     public UIObjectTxt objAPChange;
     public Animator aniAPChange;
 
-    // Set before the upgrade is asked for.
     public SideType curSide;
     public int preAP;
+
+    /// <summary>Notes the power of a side, before an upgrade is asked for.</summary>
+    public void WatchAP(SideType side)
+    {
+        curSide = side;
+        preAP = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side);
+    }
 
     /// <param name="y">The height on the screen, from its middle.</param>
     public void ShowAP(float y)

@@ -1,22 +1,15 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Presents ships that the player has just been given, one after the other: in the lobby, and after a battle.</summary>
+/// <summary>
+/// Presents ships that the player has just been given, one after the other: each comes up before the sun, then its card tells what it
+/// is. A press goes past the arrival, the next one on.
+/// </summary>
 public sealed class GetShip : UIPopupBase, IShipShow
 {
-    /// <summary>The ship turns here.</summary>
-    public Node tran;
-    public Text m_ShipName;
-    public Text m_PilotName;
-    public Text txtClass;
-    public Image imgClass;
-    public Image imgMark;
-    public Stars stars;
-
-    /// <summary>Light in the colour of a rare ship.</summary>
-    public Image glow;
+    public ShipStage stage;
+    public UILobbyShipUpgradeEffect m_UILobbyShipUpgradeEffect;
 
     /// <summary>Goes past all that are still to come.</summary>
     public ButtonObject m_AllSkip;
@@ -38,16 +31,16 @@ public sealed class GetShip : UIPopupBase, IShipShow
     public void StartGetShip(Action closed)
     {
         follow = closed;
-        OnClickSkip();
+        Next();
     }
 
-    /// <summary>On to the next one.</summary>
+    /// <summary>Past the arrival, or on to the next ship.</summary>
     public void OnClickSkip()
     {
-        if (waiting.TryDequeue(out var next))
-            Present(next);
+        if (m_UILobbyShipUpgradeEffect.IsShown)
+            Next();
         else
-            Hide();
+            stage.Skip();
     }
 
     public void OnClickAllSkip()
@@ -59,7 +52,7 @@ public sealed class GetShip : UIPopupBase, IShipShow
     public override void Hide()
     {
         base.Hide();
-        Leave();
+        stage.Clear();
         var next = follow;
         follow = null;
         next?.Invoke();
@@ -67,59 +60,36 @@ public sealed class GetShip : UIPopupBase, IShipShow
 
     protected override void ClickBack() => OnClickSkip();
 
-    protected override void OnUpdate()
-    {
-        if (model != null)
-            model.Node.LocalEuler = new Vector3(0, (float)(Time.RealNow * TurnSpeed % 360), 0);
-    }
-
     const int GetSound = 90085;
-    const int RareGrade = 2;
 
-    // Degrees a second.
-    const float TurnSpeed = 24;
+    // From here on a ship comes in another light.
+    const int RareGrade = 2;
+    const int EpicGrade = 3;
 
     readonly Queue<SHIP_DATA> waiting = [];
-    ShipModel? model;
-    Routine? load;
     Action? follow;
+
+    void Next()
+    {
+        if (waiting.TryDequeue(out var next))
+            Present(next);
+        else
+            Hide();
+    }
 
     void Present(SHIP_DATA ship)
     {
-        var data = PLAY_DATA.ins;
-        m_ShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
-        m_PilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
-        txtClass.Value = Utility.GetShipClassName(ship.Class);
-        imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
-        imgMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
-        stars.Count = ship.Grade;
-        glow.SetActive(ship.HiddenGrade >= RareGrade);
-        m_AllSkip.obj.SetActive(waiting.Count > 0);
-        Leave();
-        // In the paint that it comes with. Without a model its name is shown alone.
-        load = data.StartRoutine(ShipsPrefabs.SetShipModel(ship.model, ship.id, Take, isOri: true, isLanding: false));
-        SoundManager.Instance.OrNull()?.UIPlaySound(GetSound);
         Presses.Renew(Node);
         Show();
-    }
-
-    void Take(ShipModel ship)
-    {
-        if (!this.IsAlive() || !IsOpen)
+        m_AllSkip.obj.SetActive(waiting.Count > 0);
+        m_UILobbyShipUpgradeEffect.SetUpgrade(ship);
+        SoundManager.Instance.OrNull()?.UIPlaySound(GetSound);
+        string arrival = ship.HiddenGrade switch
         {
-            World.Destroy(ship.Node);
-            return;
-        }
-        model = ship;
-        ship.Node.SetParent(tran, keepPlace: false);
-    }
-
-    /// <summary>The ship on show goes, or the one that is on its way.</summary>
-    void Leave()
-    {
-        load?.Stop();
-        load = null;
-        World.Destroy(model.OrNull()?.Node);
-        model = null;
+            >= EpicGrade => "GetEpic",
+            RareGrade => "GetRare",
+            _ => "Get",
+        };
+        stage.Show(ship, isOriginal: true, arrival, m_UILobbyShipUpgradeEffect.ShowStarEffect);
     }
 }

@@ -41,10 +41,10 @@ public abstract class ShipCard : Component
             return false;
         shipdata = ship;
         int grade = Math.Clamp(ship.Grade, 1, HighestGrade);
-        imgFrame.SpriteName = $"grade-card-{grade}";
+        imgFrame.SpriteName = frames[grade];
         if (imgGrade.OrNull() is { } pips)
         {
-            pips.SpriteName = $"grade-pips-{grade}";
+            pips.SpriteName = gradePips[grade];
             pips.SetNativeSize();
         }
         string paint = isOriginal || own is null ? "" : data.dataShip.GetShipIcon(Utility.ToId(own.Decal));
@@ -59,8 +59,16 @@ public abstract class ShipCard : Component
     }
 
     /// <summary>"Level 18"; nothing for a ship without a level.</summary>
-    protected static string LevelOf(P_ShipData? own) =>
-        own is { Level: > 0 } ? Utility.Fill(Text.Strings("SM_Level"), own.Level) : "";
+    protected static string LevelOf(P_ShipData? own)
+    {
+        if (own is not { Level: > 0 and var level })
+            return "";
+        string words = Text.Strings("SM_Level");
+        if (words != levelWords)
+            levels.Clear();
+        levelWords = words;
+        return levels.TryGetValue(level, out string? known) ? known : levels[level] = Utility.Fill(words, level);
+    }
 
     /// <summary>What the player has of a ship.</summary>
     protected static P_ShipData? Own(int id) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{id}");
@@ -70,4 +78,16 @@ public abstract class ShipCard : Component
         NetworkManager.ins.userData.ChallengeData.GetBattleData(ship.type_side).RepairShip.Contains(ship.ShipGroupId);
 
     const int HighestGrade = 5;
+
+    // Lists draw their cards again and again while they scroll: what these need is made once.
+    static readonly string[] frames =
+    [
+        .. Enumerable.Range(0, HighestGrade + 1).Select(static it => $"grade-card-{it}"),
+    ];
+    static readonly string[] gradePips =
+    [
+        .. Enumerable.Range(0, HighestGrade + 1).Select(static it => $"grade-pips-{it}"),
+    ];
+    static readonly Dictionary<int, string> levels = [];
+    static string levelWords = "";
 }

@@ -17,6 +17,9 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     /// <summary>The planet that it helps; empty for none.</summary>
     public string strSupport = "";
 
+    /// <summary>It is at work elsewhere, and stands behind the others.</summary>
+    public bool IsBusy;
+
     // What keeps it from the battle: its side's licence is missing, or it rests after one in the league.
     public bool IsLicense;
     public bool IsChallengeUseLock;
@@ -30,6 +33,15 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     public int EventBonus;
 
     public bool CanFly => !IsLicense && !IsChallengeUseLock;
+
+    /// <param name="tellsNews">Also what can be done for it.</param>
+    public static UIShipListItemData Of(SHIP_DATA ship, P_UserBase account, bool tellsNews)
+    {
+        var it = new UIShipListItemData(ship, account.ShipList.GetValueOrDefault($"{ship.id}"));
+        if (tellsNews)
+            it.Ask(account);
+        return it;
+    }
 
     /// <summary>Looks up what a battle makes of the ship. What its leader and the stage's missions say is up to the screen.</summary>
     /// <param name="squads">The ships in all places, by id.</param>

@@ -69,6 +69,7 @@ public sealed class UILobbyShipCard : ShipCard
     void SetDataScroll(UIShipCardData data, bool isPlain)
     {
         var ship = data.tData;
+        data.LookUp();
         if (!Draw(ship.id, data.Own, data.IsOriginal))
             return;
         bool isMissing = data.Own is null && !isPlain,

@@ -28,24 +28,35 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     public int dateTapeNowCnt;
     public int dateTapeMaxCnt;
 
-    /// <summary>A ship as the account has it. What can be done for it is told to the player alone.</summary>
-    public static UIShipCardData Of(SHIP_DATA ship, P_UserData account)
+    /// <summary>A ship as an account has it. What can be done for it is told to the player alone.</summary>
+    public static UIShipCardData Of(SHIP_DATA ship, P_UserBase account)
     {
-        var own = account.ShipList.GetValueOrDefault($"{ship.id}");
-        var next = own is null ? ship : PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1);
-        var it = new UIShipCardData(ship, own)
-        {
-            IsMaxGrade = next is null,
-            dateTapeMaxCnt = (next ?? ship).TapeDriveItemCount,
-        };
-        if (account != NetworkManager.ins.userData)
-            return it;
-        it.dateTapeNowCnt = Utility.GetItemCount($"{(next ?? ship).TapeDriveItemId}");
-        it.IsGet = own is null && it.dateTapeNowCnt >= it.dateTapeMaxCnt;
-        it.IsNew = NetworkManager.ins.newShip.GetValueOrDefault(ship.type_side)?.Contains(ship.id) == true;
-        it.IsBubble =
-            PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship.id}") is { } info
-            && (info.IsUpgrade() || info.m_IsCheckMission);
+        var it = new UIShipCardData(ship, account.ShipList.GetValueOrDefault($"{ship.id}"));
+        it.Ask(account);
         return it;
     }
+
+    /// <summary>The card looks up what the account holds for the ship when it draws it: a long list needn't wait for that.</summary>
+    protected void Ask(P_UserBase account) => asked = account;
+
+    internal void LookUp()
+    {
+        if (asked is null)
+            return;
+        bool isPlayers = asked == NetworkManager.ins.userData;
+        asked = null;
+        var next = Own is null ? tData : PLAY_DATA.ins.dataShip.GetGrupGradeData(tData.ShipGroupId, tData.Grade + 1);
+        IsMaxGrade = next is null;
+        dateTapeMaxCnt = (next ?? tData).TapeDriveItemCount;
+        if (!isPlayers)
+            return;
+        dateTapeNowCnt = Utility.GetItemCount($"{(next ?? tData).TapeDriveItemId}");
+        IsGet = Own is null && dateTapeNowCnt >= dateTapeMaxCnt;
+        IsNew = NetworkManager.ins.newShip.GetValueOrDefault(tData.type_side)?.Contains(tData.id) == true;
+        IsBubble =
+            PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{tData.id}") is { } info
+            && (info.IsUpgrade() || info.m_IsCheckMission);
+    }
+
+    P_UserBase? asked;
 }

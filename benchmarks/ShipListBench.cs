@@ -1,0 +1,93 @@
+using System.Numerics;
+using Vimra.Engine;
+using Vimra.Game;
+using static Vimra.Game.UILobbyShipList;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What a player with 300 ships waits for when all of them open, and what scrolling through them leaves behind.</summary>
+static class ShipListBench
+{
+    const float Frame = 1 / 60f;
+    const int Rounds = 60;
+    const int Ships = 300;
+    const int Frames = 400;
+
+    public static void Run()
+    {
+        World.Reset();
+        Mixer.Output = new LobbyBench.Unheard();
+        Play.Content.Open();
+        Play.Content.Start("02_LOBBY");
+        for (int i = 0; i < Rounds || LobbyManager.ins == null; i++)
+        {
+            World.Step(Frame);
+            Thread.Sleep(1);
+        }
+        SoundManager.Instance.SetBGMVolume(0);
+        BuildShips();
+        var lobby = LobbyManager.ins;
+        lobby.ShipLists[LIST_MODE.SHIP_INFO] = new() { HasSides = true, HasNews = true };
+        var grid = lobby.uiShipGridList;
+        var times = new double[Rounds];
+        // The first opening builds the cells.
+        for (int i = -1; i < Rounds; i++)
+        {
+            grid.Hide();
+            double time = Figure.Median(1, () => grid.Show(LIST_MODE.SHIP_INFO, SideType.LightSide));
+            if (i >= 0)
+                times[i] = time;
+            for (int frame = 0; frame < 60; frame++)
+                World.Step(Frame);
+        }
+        Array.Sort(times);
+        Figure.Tell($"opening a grid of {Ships} ships again", times[Rounds / 2], 5, "ms");
+
+        var view = grid.grid.GetAbove<ScrollView>()!;
+        Scroll(view);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Scroll(view);
+        double garbage = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
+        Figure.Tell($"scrolling through {Ships} ships, garbage a frame", garbage, 0, "B");
+        World.Reset();
+    }
+
+    /// <summary>Down and up again.</summary>
+    static void Scroll(ScrollView view)
+    {
+        for (int i = 0; i < Frames; i++)
+        {
+            view.Offset += new Vector2(0, i < Frames / 2 ? 50 : -50);
+            World.Step(Frame);
+        }
+    }
+
+    /// <summary>Fills the account with ships that look like the game's own.</summary>
+    static void BuildShips()
+    {
+        var (ships, account) = (PLAY_DATA.ins.dataShip, NetworkManager.ins.userData);
+        SHIP_DATA[] models = [.. ships.dicGroup.Values];
+        account.ShipList.Clear();
+        for (int i = 0; i < Ships; i++)
+        {
+            var model = models[i % models.Length];
+            int id = 100_000 + i;
+            ships.dic[id] = new()
+            {
+                id = id,
+                ShipGroupId = model.ShipGroupId,
+                StringId = model.StringId,
+                Class = model.Class,
+                Grade = 1 + i % 5,
+                Era_Type = model.Era_Type,
+                type_side = SideType.LightSide,
+            };
+            account.ShipList[$"{id}"] = new()
+            {
+                RecordID = $"{id}",
+                GroupID = model.ShipGroupId,
+                Level = 1 + i % 50,
+            };
+        }
+    }
+}

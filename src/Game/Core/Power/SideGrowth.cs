@@ -1,0 +1,70 @@
+namespace Vimra.Game;
+
+/// <summary>
+/// What ships have gained since their first level. A share of what all ships of a side have gained makes each of them stronger, also
+/// those that stay at home. Battle, hangar and server reckon with it.
+/// </summary>
+public static class SideGrowth
+{
+    /// <summary>What it adds to a ship whose row takes all of it.</summary>
+    public static (float Power, float HP, float Shield) ShareOf(IEnumerable<P_ShipData> ships, SideType side)
+    {
+        var (power, hp, shield) = SumOf(ships, side);
+        return (
+            power * Value("rate_ap_exchange_power"),
+            hp * Value("rate_ap_exchange_hp"),
+            shield * Value("rate_ap_exchange_shield")
+        );
+
+        static float Value(string name) => Data.dataSystem.GetValue(name, 0) * 0.001f;
+    }
+
+    /// <summary>What all ships of a side have gained, and what every account begins with.</summary>
+    public static (int Power, int HP, int Shield) SumOf(IEnumerable<P_ShipData> ships, SideType side)
+    {
+        float power = Data.dataSystem.GetValue("AccountAPPower", 0),
+            hp = Data.dataSystem.GetValue("AccountAPHP", 0),
+            shield = Data.dataSystem.GetValue("AccountAPShield", 0);
+        foreach (var ship in ships)
+            if (Data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row) && row.type_side == side)
+            {
+                var more = Of(row, ship);
+                (power, hp, shield) = (power + more.Power, hp + more.HP, shield + more.Shield);
+            }
+        return ((int)power, (int)hp, (int)shield);
+    }
+
+    /// <summary>What one ship has gained, by its level and its parts.</summary>
+    public static (float Power, float HP, float Shield) Of(SHIP_DATA row, P_ShipData ship)
+    {
+        var levels = Data.lvShip.dic;
+        LV_SHIP_DATA level = levels.GetValueOrDefault(ship.Level, noLevel),
+            first = levels.GetValueOrDefault(1, noLevel);
+        float hp = (level.rate_hp - first.rate_hp) * row.StandardHPmax,
+            power = (level.rate_power - first.rate_power) * row.StandardPower,
+            shield = (level.rate_shield - first.rate_shield) * row.StandardShieldmax;
+        var parts = Data.dataShipParts.m_Dic.GetValueOrDefault(row.ShipGroupId) ?? [];
+        for (int slot = 0; slot < Math.Min(parts.Count, ship.Parts.Length); slot++)
+        {
+            var now = parts[slot].ElementAtOrDefault(ship.Parts[slot] - 1);
+            var before = parts[slot].ElementAtOrDefault(0);
+            hp += ValueOf(now, StatCode.Add_Hp) - ValueOf(before, StatCode.Add_Hp);
+            power += ValueOf(now, StatCode.Add_Power) - ValueOf(before, StatCode.Add_Power);
+            shield += ValueOf(now, StatCode.Add_Shield) - ValueOf(before, StatCode.Add_Shield);
+        }
+        return (power, hp, shield);
+    }
+
+    static readonly LV_SHIP_DATA noLevel = new();
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    static int ValueOf(SHIP_PARTS_DATA? part, StatCode code)
+    {
+        int sum = 0;
+        for (int i = 0; i < part?.StatCodes.Length; i++)
+            if (part.StatCodes[i] == code)
+                sum += part.StatVaules[i];
+        return sum;
+    }
+}

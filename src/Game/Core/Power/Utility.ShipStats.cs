@@ -1,0 +1,99 @@
+using System.Globalization;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+// The stats of a ship as panels and the preview of its next grade show them.
+public static partial class Utility
+{
+    /// <summary>A stat of a ship at a level. Parts count as the account has them, and at their first level for a ship that it doesn't have.</summary>
+    /// <param name="isEpic">In a story battle, where the account's strength stands for that of the ship.</param>
+    public static float GetStat(StatCode statCode, SHIP_DATA data, int lv, bool isEpic = false)
+    {
+        var level = PLAY_DATA.ins.lvShip.dic.GetValueOrDefault(lv);
+        bool hasBoard = PLAY_DATA.ins.GetOption(OP_KEY.IS_TOTAL_AP) != 0;
+        return statCode switch
+        {
+            StatCode.Add_Hp => isEpic ? Strength(100) : data.hpmax,
+            StatCode.Add_Shield => isEpic ? Strength(200) : data.shieldmax,
+            StatCode.Add_Vimra => isEpic ? Strength(50) : data.vimramax,
+            StatCode.Add_Power => isEpic ? Strength(100) : data.power,
+            StatCode.Add_MoveSpeed => isEpic ? Strength(2000) : data.move_speed,
+            StatCode.Add_AimLength => isEpic ? Strength(1500) : data.aim_length,
+            StatCode.Detail_APPowercore => hasBoard ? data.Rate_ap_power_apply * 100 : data.power,
+            StatCode.Detail_APDurability => hasBoard ? data.Rate_ap_HP_apply * 100 : data.hpmax,
+            StatCode.Detail_APShield => hasBoard ? data.Rate_ap_shield_apply * 100 : data.shieldmax,
+            StatCode.Detail_Missileoutput => (Shot(data.skill1)?.rate_power ?? 0) * 100,
+            StatCode.Detail_Mobility => data.move_speed * 100,
+            StatCode.Detail_Powercore => data.power
+                + (level?.rate_power ?? 0) * data.StandardPower
+                + GetPartsDataStatCodeValue(data, StatCode.Add_Power),
+            StatCode.Detail_Durability => data.hpmax
+                + (level?.rate_hp ?? 0) * data.StandardHPmax
+                + GetPartsDataStatCodeValue(data, StatCode.Add_Hp),
+            StatCode.Detail_Shield => data.shieldmax
+                + (level?.rate_shield ?? 0) * data.StandardShieldmax
+                + GetPartsDataStatCodeValue(data, StatCode.Add_Shield),
+            StatCode.Detail_SPcapacity => data.vimramax,
+            StatCode.Detail_SPconsumption => data.vimra_need,
+            StatCode.Detail_Beamoutput => (Shot(data.normal_skill)?.rate_power ?? 0) * 100,
+            StatCode.Detail_Beamhitspeed => Shot(data.normal_skill)?.delay ?? 0,
+            StatCode.Detail_Missilehitspeed => Shot(data.skill1)?.delay ?? 0,
+            _ => 0,
+        };
+
+        float Strength(float share) => Own.BoardData.GetScore(BoardType.AP, data.type_side) / share;
+    }
+
+    /// <summary>The text of such a stat, with its unit.</summary>
+    public static string GetStatStr(StatCode statCode, float value) =>
+        statCode switch
+        {
+            >= StatCode.Detail_Mobility and <= StatCode.Detail_SPconsumption => Default(Ceil(value)),
+            >= StatCode.Detail_APPowercore and <= StatCode.Detail_Missileoutput or StatCode.Detail_Beamoutput =>
+                $"{Default(Ceil(value))}%",
+            StatCode.Detail_Beamhitspeed or StatCode.Detail_Missilehitspeed =>
+                $"{Default(MathF.Ceiling(value * 10) * 0.1f)} sec",
+            _ => Default(value),
+        };
+
+    /// <summary>Rounds up, but for what a single-precision sum has too much.</summary>
+    public static float Ceil(float value) =>
+        (decimal)value - (decimal)MathF.Floor(value) > 0 ? MathF.Floor(value) + 1 : MathF.Floor(value);
+
+    /// <summary>What all parts of a ship add to a stat.</summary>
+    public static int GetPartsDataStatCodeValue(SHIP_DATA data, StatCode statCode)
+    {
+        var own = Own.ShipList.GetValueOrDefault($"{data.id}");
+        int sum = 0,
+            slot = 0;
+        foreach (var levels in PLAY_DATA.ins.dataShipParts.m_Dic.GetValueOrDefault(data.ShipGroupId) ?? [])
+        {
+            int level = own is null ? 1 : own.Parts.ElementAtOrDefault(slot);
+            slot++;
+            if (levels.FindLast(it => it.Level == level) is not { } part)
+                continue;
+            for (int i = 0; i < part.StatCodes.Length; i++)
+                if (part.StatCodes[i] == statCode)
+                    sum += part.StatVaules[i];
+        }
+        return sum;
+    }
+
+    /// <summary>What a level of a part adds by one of its first four stats.</summary>
+    /// <param name="index">The stat's place in the row.</param>
+    /// <param name="tab">The part, from 0.</param>
+    public static int GetDefualtPartValue(StatCode code, int index, int gruop, int tab, int lv) =>
+        code is >= StatCode.Add_Hp and <= StatCode.Add_Power
+            ? PLAY_DATA
+                .ins.dataShipParts.m_Dic.GetValueOrDefault(gruop)
+                ?.ElementAtOrDefault(tab)
+                ?.ElementAtOrDefault(lv - 1)
+                ?.StatVaules.ElementAtOrDefault(index)
+                ?? 0
+            : 0;
+
+    static SKILL_DATA? Shot(int id) => PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(id);
+
+    static string Default(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
+}

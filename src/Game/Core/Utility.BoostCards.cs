@@ -1,0 +1,42 @@
+namespace Vimra.Game;
+
+/// <summary>Boost cards in words.</summary>
+public static partial class Utility
+{
+    /// <summary>What a card's skills do. One that no text tells of is left out.</summary>
+    /// <param name="isDetailed">In whole sentences.</param>
+    public static List<(BOOSTCARD_SKILL_DATA Skill, string Text)> GetBoostSkillTexts(
+        BOOSTCARD_DATA card,
+        bool isDetailed
+    )
+    {
+        List<(BOOSTCARD_SKILL_DATA, string)> lines = [];
+        if (!PLAY_DATA.ins.strBoostCard.dic.TryGetValue(card.StringId, out var texts))
+            return lines;
+        foreach (var (skill, text) in card.SkillDataList.Zip(isDetailed ? texts.arr2 : texts.arr))
+            if (text.Length > 0 && GetBoostSkillText(skill, text) is { } line)
+                lines.Add((skill, line));
+        return lines;
+    }
+
+    /// <summary>The pilot and the ship that a card is made for; empty for one that all ships can carry.</summary>
+    public static (string Pilot, string Ship) GetBoostShipNames(BOOSTCARD_DATA card)
+    {
+        int text = PLAY_DATA.ins.dataShip.GetShipDataToGroupID(card.ShipGroupId)?.StringId ?? 0;
+        var ships = PLAY_DATA.ins.strShip;
+        return (GetString(text, ships, isCode: true), GetString(text, ships, isName: true));
+    }
+
+    static string? GetBoostSkillText(BOOSTCARD_SKILL_DATA skill, string text)
+    {
+        var data = PLAY_DATA.ins;
+        return skill.skillType switch
+        {
+            BoostCardSkillType.Active when data.dataBoostCardCondition.dic.TryGetValue(skill.skillId, out var when) =>
+                data.dataBoostCardCondition.GetActiveValueString(text, when),
+            BoostCardSkillType.Passive when data.dataBuff.m_Dic.TryGetValue(skill.skillId, out var buff) =>
+                data.dataBoostCardCondition.GetPassiveValueString(text, buff.BuffCode, buff.Value1 + skill.skillValue),
+            _ => null,
+        };
+    }
+}

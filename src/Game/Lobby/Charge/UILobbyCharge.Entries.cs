@@ -1,0 +1,60 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Entries to stages of all kinds are checked, offered and refused in the same way.
+public sealed partial class UILobbyCharge
+{
+    /// <summary>Whether the player can enter now. If not, he is offered what he lacks, or told why there is nothing to offer.</summary>
+    /// <param name="here">Back leads here again from the shop and from the inventory.</param>
+    /// <param name="buyEntries">Asks for today's entries once more.</param>
+    public bool CheckEntry(StageEntryFacts entry, BeforWindow here, Action buyEntries)
+    {
+        if (!UILobbyMaxValue.CheckInven(GoToItems, here))
+            return false;
+        switch (entry.State)
+        {
+            case StageEntry.Open:
+                return true;
+            case StageEntry.NeedsFuel:
+                Show(entry.Coin, MoveToShop);
+                break;
+            case StageEntry.NeedsEntries:
+                uiLobbyStagePopup.SetEntries(
+                    entry,
+                    () => Charge(entry.Charge!, entry.Charged + 1, buyEntries, MoveToShop)
+                );
+                break;
+            default:
+                LobbyManager.ins.uiTooltip.Refuse(string.Join('\n', WhyClosed(entry).Select(Text.Strings)));
+                break;
+        }
+        return false;
+
+        void MoveToShop() => PLAY_DATA.ins.AddBeforeWindowMove(here);
+    }
+
+    /// <summary>The same before ships go without the player. About fuel he is asked when he has said how often.</summary>
+    /// <param name="whyNot">The key of what stands against that; empty for nothing.</param>
+    public bool CheckQuickEntry(StageEntryFacts entry, string whyNot, BeforWindow here, Action buyEntries)
+    {
+        if (!UILobbyMaxValue.CheckInven(GoToItems, here))
+            return false;
+        if (whyNot.Length > 0)
+        {
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem(whyNot);
+            return false;
+        }
+        return entry.State == StageEntry.NeedsFuel || CheckEntry(entry, here, buyEntries);
+    }
+
+    static IEnumerable<string> WhyClosed(StageEntryFacts entry)
+    {
+        if (!entry.IsUnlocked)
+            yield return PLAY_DATA.SM_RaderMoveNot;
+        if (entry.State.HasFlag(StageEntry.NoEntries))
+            yield return "SM_DailyInitializationNot";
+        if (entry.State.HasFlag(StageEntry.NoFuel))
+            yield return entry.Charge is { ChargeLimitCount: > 0 } ? "SM_ChargeNot" : "SM_ChargeNotUsed";
+    }
+}

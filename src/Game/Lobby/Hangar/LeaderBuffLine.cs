@@ -1,0 +1,28 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What a ship gives to its squad when it leads: the sign, the name and a sentence.</summary>
+public sealed class LeaderBuffLine : Component
+{
+    public Image imgLeaderBuffIcon;
+    public Text txtLeaderBuffName;
+    public Text txtLeaderBuffDesc;
+
+    /// <summary>A ship without such a gift has no line.</summary>
+    public void SetData(SHIP_DATA ship)
+    {
+        var data = PLAY_DATA.ins;
+        bool isGiven =
+            data.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var row)
+            & data.strLeaderBuffCondition.dic.TryGetValue(row?.StringID ?? 0, out var text);
+        Node.SetActive(isGiven);
+        if (!isGiven)
+            return;
+        imgLeaderBuffIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(row!.IconID));
+        txtLeaderBuffName.Value = text!.Code;
+        txtLeaderBuffDesc.Value = data.dataBuff.m_Dic.TryGetValue(row!.SkillBuffID, out var buff)
+            ? data.dataLeaderBuffCondition.GetValueString(text.name, buff)
+            : "";
+    }
+}

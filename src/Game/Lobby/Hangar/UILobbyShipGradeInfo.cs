@@ -1,0 +1,151 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipsInfo;
+
+namespace Vimra.Game;
+
+/// <summary>The hangar's page of a ship's grade: what the next one brings, and the data tapes and credits that it takes.</summary>
+public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
+{
+    /// <summary>The grades on their way, and how far the ship has come on it.</summary>
+    public Image[] imgStars;
+    public Image imgWay;
+
+    /// <summary>Round the next one.</summary>
+    public Node imgStarLine;
+    public Animator aniStars;
+    public UILobbyShipGradeStatus[] status;
+    public UILobbyItemIcon item;
+    public Animator aniItem;
+
+    /// <summary>Tapes that the player has, and those that the next grade takes.</summary>
+    public Text txtGauge;
+    public Text txtNeed;
+    public Slider sliderGauge;
+    public LeaderBuffLine leaderBuff;
+    public ButtonObject btnUpgrade;
+    public PriceTag price;
+
+    /// <summary>Instead of the button, at the top.</summary>
+    public Node objMax;
+
+    public override ShipsCenterViewMode Mode => ShipsCenterViewMode.Grade;
+
+    public override UNLOCK_CONTENTS Contents => UNLOCK_CONTENTS.Hanger_Grade;
+
+    public override void Init()
+    {
+        btnUpgrade.btn.Click.Add(OnClickUpgrade);
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
+    }
+
+    public override bool HasNews(int ship) =>
+        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Grade) == true;
+
+    public override void Look(LobbyShips ships) => ships.MoveHangarGrade();
+
+    public override void SetInfo(int ship, int part = -1)
+    {
+        var data = PLAY_DATA.ins;
+        row = data.dataShip.dic[ship];
+        own = NetworkManager.ins.userData.ShipList[$"{ship}"];
+        next = data.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1);
+        ShowStars(row.Grade);
+        var now = TOTAL_AP_VALUE.Foresee(row, own);
+        var then = next is null ? null : TOTAL_AP_VALUE.Foresee(next, own);
+        foreach (var stat in status)
+            stat.SetStat(now, then);
+        ShowTapes();
+        leaderBuff.SetData(row);
+        btnUpgrade.SetActive(next is not null);
+        objMax.SetActive(next is null);
+        btnUpgrade.Get<ButtonLook>()!.IsClosed = WhyNot().Length > 0;
+        RefreshCost();
+    }
+
+    public void OnClickUpgrade()
+    {
+        if (next is null)
+            return;
+        var lobby = LobbyManager.ins;
+        if (WhyNot() is { Length: > 0 } why)
+            lobby.uiTooltip.Refuse(why);
+        else if (!price.IsEnough)
+            lobby.uiCharge.Show(RewardType.Money, Hangar.BackAddBeforeWindow);
+        else
+        {
+            var before = Hangar.Value;
+            lobby.uiTooltip.WatchAP(row.type_side);
+            NetworkManager.ins.SendUserShipUpgrade(row.ShipGroupId, Held, ship => ShowGrade(ship, before, GradeUpAni));
+        }
+    }
+
+    const int StarSound = 90083;
+
+    SHIP_DATA row;
+    SHIP_DATA? next;
+    P_ShipData own;
+
+    /// <summary>The tapes that the player has for this ship.</summary>
+    int Held => Utility.GetItemCount($"{(next ?? row).TapeDriveItemId}");
+
+    /// <summary>What the ship still lacks; empty when it can rise. Credits are another matter.</summary>
+    string WhyNot()
+    {
+        if (next is null)
+            return Text.Strings(PLAY_DATA.SM_ShipGradeMax);
+        List<string> reasons = [];
+        if (Held < next.TapeDriveItemCount)
+            reasons.Add(Text.Strings(PLAY_DATA.SM_TapeDriveLack));
+        if (own.Level < next.Condition_ShipLevel)
+            reasons.Add(Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipLevel), next.Condition_ShipLevel));
+        return string.Join('\n', reasons);
+    }
+
+    void RefreshCost()
+    {
+        if (next is null)
+            return;
+        price.SetData(RewardType.Money, next.Cost);
+        price.txtVerb!.Value = Utility.Fill(Text.Strings("SM_Hanger_GradeUp"), next.Grade);
+    }
+
+    void ShowStars(int grade)
+    {
+        int top = Math.Min(imgStars.Length, (int)PLAY_DATA.ins.dataSystem.GetValue("MaxShipGrade", imgStars.Length));
+        for (int i = 0; i < imgStars.Length; i++)
+        {
+            imgStars[i].SpriteName = i < grade ? "icon_star_01" : "icon_star_02";
+            imgStars[i].Node.Parent!.SetActive(i < top);
+        }
+        imgWay.Fill = Math.Min(1, grade / Math.Max(1f, imgStars.Length - 1));
+        imgStarLine.SetActive(grade < top);
+        if (grade < top)
+            PlaceOn(imgStarLine, grade);
+    }
+
+    void ShowTapes()
+    {
+        int need = next?.TapeDriveItemCount ?? 0;
+        string held = PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{Held}");
+        item.SetItemID((next ?? row).TapeDriveItemId, 0);
+        sliderGauge.Value = next is null ? 1 : (float)Held / Math.Max(1, need);
+        txtGauge.Value = held;
+        txtGauge.Color = Color.Named(Held >= need ? "good" : "danger");
+        txtNeed.Value = next is null ? "" : $"/{need:#,0}";
+    }
+
+    /// <summary>What the player comes back to after a new grade: the tapes have become a star.</summary>
+    void GradeUpAni()
+    {
+        if (!IsOpen)
+            return;
+        SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
+        aniItem.Play("UIFX_Card_Upgrade");
+        Hangar.aniSubBg.Play("ShipInfoPanelFX_Upgrade");
+        PlaceOn(aniStars.Node, row.Grade - 1);
+        aniStars.Play("UIFX_StarRank_Upgrade");
+        LobbyManager.ins.uiTooltip.ShowAP(-46);
+    }
+
+    void PlaceOn(Node what, int star) => what.Position = imgStars[star].Node.Position;
+}

@@ -1,0 +1,77 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the hangar's ship is worth: its level, its strengths and its cards, with the way to more experience.</summary>
+public sealed class UILobbyShipInfo : Component
+{
+    public Text txtLv;
+    public Text txtLvMax;
+    public Text txtLvExp;
+    public Slider sliderLvExp;
+    public UIDiagram graph;
+    public UIStat[] stats;
+    public UIBoostCardSlot[] boostCardSlots;
+
+    /// <summary>Tapes that the player has for it, and how many the next grade takes.</summary>
+    public Node objDataTape;
+    public Text txtDataTape;
+    public ButtonObject btnLevelUp;
+
+    /// <summary>What only the owner can do.</summary>
+    public Node objLevelUpNotFriend;
+
+    /// <summary>Leaves the ship alone in the picture, to be looked at from all sides.</summary>
+    public ButtonObject m_ShipViewBtn;
+    public ButtonObject btnView;
+    public UILobbyButton btnShipInit;
+
+    /// <summary>Makes it the flagship. Not there when it is.</summary>
+    public ButtonObject btnFlagShip;
+
+    public void Init()
+    {
+        btnView.btn.Click.Add(Hangar.ClickView);
+        btnLevelUp.btn.Click.Add(Hangar.ShowShipMissionInfo);
+        graph.SetButtonFun(Hangar.ClickView);
+    }
+
+    public void SetInfo(SHIP_DATA ship, P_ShipData own)
+    {
+        var levels = PLAY_DATA.ins.lvShip;
+        txtLv.Value = $"{own.Level}";
+        txtLvMax.Value = $"/{levels.GetGradeMaxLevel(ship.Grade)}";
+        if (levels.dic.TryGetValue(own.Level, out var level))
+        {
+            sliderLvExp.Value = (float)own.Exp / Math.Max(1, level.NeedExp);
+            txtLvExp.Value = $"{own.Exp:#,0} / {level.NeedExp:#,0}";
+        }
+        for (int i = 0; i < boostCardSlots.Length; i++)
+            boostCardSlots[i].SetSlotData(ship, own, i, Hangar.userData);
+        graph.SetShipGraph(ship);
+        if (Hangar.Value is { } value)
+            foreach (var stat in stats)
+                stat.SetValue(ship, value);
+        bool isOwn = !Hangar.is_friend;
+        objLevelUpNotFriend.SetActive(isOwn);
+        btnShipInit.SetActive(isOwn);
+        btnFlagShip.SetActive(isOwn && own != Utility.FlagShip?.Own);
+        objDataTape.SetActive(isOwn);
+        btnLevelUp.objAni!.SetActive(
+            PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship.id}")?.IsUpgrade(ShipUpgradeType.Level) == true
+        );
+        if (isOwn)
+            SetDataTape(ship);
+    }
+
+    public void ClickFlagShip() => NetworkManager.ins.SendFlagShip($"{Hangar.m_ShipSelect}");
+
+    UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
+
+    void SetDataTape(SHIP_DATA ship)
+    {
+        int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
+        var next = PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1);
+        txtDataTape.Value = next is null ? $"{held:#,0}" : $"{held:#,0}/{next.TapeDriveItemCount:#,0}";
+    }
+}

@@ -1,0 +1,108 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A ship has reached a grade: it comes up before the sun, its new star rises on the edge of the world, and then it is told what has
+/// become better. A press goes past all of that, the next one back.
+/// </summary>
+[One]
+public sealed class UILobbyShipRankUp : UIPopupBase
+{
+    public ShipStage stage;
+    public Text txtShipName;
+    public Text txtPilotName;
+    public Text txtGrade;
+
+    /// <summary>The stars on the edge of the world, those that are earned.</summary>
+    public Image[] rank;
+
+    /// <summary>Light behind the new one.</summary>
+    public Animator newStar;
+    public Text txtBeforeAP;
+    public Text txtAfterAP;
+    public UILobbyShipGradeStatus[] status;
+    public LeaderBuffLine leaderBuff;
+
+    /// <summary>What the new grade has opened.</summary>
+    public UIReuseGrid grid;
+
+    /// <summary>All words, which come when the ship is there.</summary>
+    public Animator words;
+
+    /// <param name="before">The ship as it was.</param>
+    /// <param name="done">Runs when the player has seen it; at once when there is nothing to be shown.</param>
+    public void Show(P_ShipData ship, ShipAPValue? before, Action done)
+    {
+        var data = PLAY_DATA.ins;
+        if (!data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row))
+        {
+            done();
+            return;
+        }
+        follow = done;
+        Show();
+        txtShipName.Value = Utility.GetString(row.StringId, data.strShip, isName: true);
+        txtPilotName.Value = Utility.GetString(row.StringId, data.strShip, isCode: true);
+        txtGrade.Value = Utility.Fill(Text.Strings("SM_Hanger_GradeAt"), row.Grade);
+        leaderBuff.SetData(row);
+        var now = TOTAL_AP_VALUE.Foresee(row, ship);
+        (from, to, grade) = (before?.total_ship_ap ?? 0, now.total_ship_ap, row.Grade);
+        txtBeforeAP.Value = $"{from:#,0}";
+        txtAfterAP.CountTo(from, from, 0);
+        foreach (var stat in status)
+            stat.SetStat(before ?? now, now);
+        for (int i = 0; i < rank.Length; i++)
+            (rank[i].Node.LocalScale, rank[i].Alpha) = (System.Numerics.Vector3.One, i < grade - 1 ? 1 : 0);
+        grid.ChangeItem(GradeNews.Of(row, ship));
+        words.Node.SetActive(false);
+        stage.Show(row, isOriginal: false, "Grade", ShowWords);
+    }
+
+    /// <summary>Past the arrival, or back.</summary>
+    public void OnClickSkip()
+    {
+        if (words.Node.IsActive)
+            Hide();
+        else
+            stage.Skip();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        stage.Clear();
+        var next = follow;
+        follow = null;
+        next?.Invoke();
+    }
+
+    protected override void ClickBack() => OnClickSkip();
+
+    const int GradeSound = 90082;
+    const float StarSeconds = 0.4f;
+    const float CountSeconds = 0.7f;
+
+    // The new star stands out, and grows from a little less.
+    const float StarSize = 1.86f;
+    const float FirstSize = 0.6f;
+
+    Action? follow;
+    int from;
+    int to;
+    int grade;
+
+    void ShowWords()
+    {
+        words.Node.SetActive(true);
+        SoundManager.Instance.OrNull()?.UIPlaySound(GradeSound);
+        txtAfterAP.CountTo(from, to, CountSeconds);
+        if (rank.ElementAtOrDefault(grade - 1).OrNull() is not { } star)
+            return;
+        star.Alpha = 1;
+        star.Node.LocalScale = System.Numerics.Vector3.One * StarSize * FirstSize;
+        Tween.Scale(star.Node, System.Numerics.Vector3.One * StarSize, StarSeconds, Ease.OutQuart);
+        newStar.Node.Position = star.Node.Position;
+        newStar.Play("UIFX_StarRank_Upgrade");
+    }
+}

@@ -1,0 +1,130 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Cards that the player doesn't need are taken apart, several at once. The list has the place of the card above it meanwhile.
+public sealed partial class UILobbyShipsBoostCard
+{
+    public Group groupSlotInfo;
+    public Group groupSellMode;
+    public Text txtSellPoint;
+
+    /// <summary>The list with what stands over it.</summary>
+    public Rect rectScrollLayout;
+
+    /// <summary>Cancel and sell, in the place of back and home.</summary>
+    public Node objSellModeOn;
+    public Node objSellModeOff;
+
+    public bool isSellMode { get; private set; }
+
+    /// <summary>The points of the chosen cards, by their own ids.</summary>
+    public OrderedDictionary<string, int> sellList { get; } = [];
+
+    public void ClickSellMode()
+    {
+        // The player has seen what is new.
+        NetworkManager.ins.newBoostCard.Clear();
+        LobbyManager.ins.uiTop.AddBack(LeaveSellMode);
+        SellMode(true);
+    }
+
+    public void ClickSellModeCancel()
+    {
+        LobbyManager.ins.uiTop.FncBackList_LastestRemove(LeaveSellMode);
+        LeaveSellMode();
+    }
+
+    public void ClickSell() =>
+        LobbyManager.ins.uiLobbyItemSellConfirmPopup.Show(
+            sellList,
+            () => NetworkManager.ins.SendUserShipBoostCardSell([.. sellList.Keys], _ => Sold())
+        );
+
+    // From here on the player is asked before a card goes.
+    const int PreciousGrade = 5;
+
+    const float SellModeSeconds = 0.18f;
+
+    // How far the list stands from the top with the card above it, and without.
+    const float BelowCard = 440;
+    const float BelowPoints = 208;
+
+    int TotalBCPoint => sellList.Values.Sum();
+
+    void LeaveSellMode()
+    {
+        if (!isSellMode)
+            return;
+        LobbyManager.ins.uiTop.FncBackList_LastestRemove(LeaveSellMode);
+        SellMode(false);
+    }
+
+    void SellMode(bool isMode)
+    {
+        isSellMode = isMode;
+        sellList.Clear();
+        LobbyManager.ins.uiTop.ChangeBottom(!isMode);
+        objSellModeOn.SetActive(isMode);
+        objSellModeOff.SetActive(!isMode);
+        ShowSum();
+        Tween.Cancel(rectScrollLayout.Node);
+        Tween.Value(
+            rectScrollLayout.Node,
+            -rectScrollLayout.OffsetMax.Y,
+            isMode ? BelowPoints : BelowCard,
+            SellModeSeconds,
+            it => rectScrollLayout.OffsetMax = rectScrollLayout.OffsetMax with { Y = -it },
+            Ease.OutQuart
+        );
+        Fade(groupSlotInfo, !isMode);
+        Fade(groupSellMode, isMode);
+        grid.SetPosition(0);
+        grid.VisibleCellAllUpdate();
+    }
+
+    static void Fade(Group group, bool isShown)
+    {
+        Tween.Cancel(group.Node);
+        group.SetActive(true);
+        Tween.Alpha(group, isShown ? 1 : 0, SellModeSeconds, Ease.OutQuart, done: () => group.SetActive(isShown));
+    }
+
+    void Mark(UIBoostCardCell cell)
+    {
+        var chosen = cell.m_Data;
+        if (sellList.Remove(chosen.ItemID))
+            Show();
+        else if (!string.IsNullOrEmpty(chosen.ShipRecordID) || RowOf(chosen) is not { } data)
+            return;
+        else if (data.Grade < PreciousGrade)
+            SellItem(chosen.ItemID, data);
+        else
+            cardPopup.ShowSell(chosen.ItemID, () => SellItem(chosen.ItemID, data));
+
+        void Show()
+        {
+            grid.VisibleCellAllUpdate();
+            ShowSum();
+        }
+
+        void SellItem(string id, BOOSTCARD_DATA it)
+        {
+            if (!UILobbyMaxValue.CheckMaxBoostPointSell(TotalBCPoint + it.ChangePoint))
+                return;
+            sellList[id] = it.ChangePoint;
+            Show();
+        }
+    }
+
+    void ShowSum() => txtSellPoint.Value = $"{TotalBCPoint:#,0}";
+
+    /// <summary>The player may go on with other cards.</summary>
+    void Sold()
+    {
+        LobbyManager.ins.uiLobbyItemSellConfirmPopup.Hide();
+        sellList.Clear();
+        ShowSum();
+        ShowCards(isSort: true, keepsPlace: false);
+    }
+}

@@ -1,0 +1,297 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The boost cards of the player, for one of a ship's places: the card that is in it or has been picked above, and all cards below. They
+/// can be fitted, taken out, merged, and taken apart for points.
+/// </summary>
+public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
+{
+    public Image rednerTextrue;
+    public Text txtTab;
+
+    // The place: with a card, or empty.
+    public Node objSelectCard;
+    public Node objNotSelectCard;
+    public UILobbyBoostCard card;
+    public Text txtCardName;
+    public Stars stars;
+    public Text[] txtCardSkills;
+
+    /// <summary>Where the card is.</summary>
+    public Text txtEquipingName;
+    public Text txtSameCardCount;
+    public ButtonObject btnUpgrade;
+    public ButtonObject btnEquip;
+    public ButtonObject btnRelease;
+    public Node objUnLock;
+    public Node objLock;
+    public Text txtNotSelectDesc;
+
+    // All cards.
+    public UIReuseGrid grid;
+    public UIDropDown sortDropDown;
+    public Text txtCount;
+    public Text txtCountMax;
+    public ButtonObject btnBCPoint;
+    public ButtonObject btnSellMode;
+
+    public UIShipsBoostCardEnchantPopup enchantPopup;
+    public UIShipsInBoostCardPopup cardPopup;
+
+    /// <summary>The place, from 0.</summary>
+    public int curIdx { get; private set; }
+
+    /// <summary>The picked card's own id; empty when none is.</summary>
+    public string select { get; private set; } = "";
+
+    public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.BoosterCard;
+
+    public override bool IsAlone => true;
+
+    public override UNLOCK_CONTENTS Contents => UNLOCK_CONTENTS.BoostCardSlot;
+
+    public override void Init()
+    {
+        sortDropDown.AddBtn(["SM_Ship_HighGrade", "SM_Ship_RowGrade", "SM_BoostCard_SortingEquip"]);
+        sortDropDown.Change.Add(_ => ShowCards(isSort: true, keepsPlace: false));
+        grid.Made = it => ((UIBoostCardCell)it).Clicked = ClickItem;
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPoints);
+    }
+
+    public override bool IsFor(SHIP_DATA ship) => PLAY_DATA.ins.dataShip.GetMaxBoostSlot(ship.ShipGroupId) > 0;
+
+    public override void Look(LobbyShips ships) => ships.MoveHangar();
+
+    public override void SetInfo(int ship, int part = -1)
+    {
+        if (Find(ship) is not { } found)
+            return;
+        bool isNew = own is null || own.GroupID != found.Own.GroupID || part >= 0;
+        (own, row) = found;
+        if (!isNew)
+        {
+            ShowCards(isSort: false, keepsPlace: true);
+            return;
+        }
+        rednerTextrue.Sprite = LobbyManager.ins.BlurredHangar;
+        rednerTextrue.SetActive(rednerTextrue.Sprite is not null);
+        curIdx = Math.Clamp(part, 0, PLAY_DATA.ins.dataShip.GetMaxBoostSlot(row.ShipGroupId) - 1);
+        select = own.BoostCard.ElementAtOrDefault(curIdx) ?? "";
+        txtTab.Value = Utility.Fill(Text.Strings("SM_BoostCard_Slot"), curIdx + 1);
+        LeaveSellMode();
+        sortDropDown.RefreshVimraBtns((int)BoostCardOrder.Equip);
+        grid.PlayIntro();
+    }
+
+    public override void Hide()
+    {
+        LeaveSellMode();
+        NetworkManager.ins.newBoostCard.Clear();
+        (own, select) = (null, "");
+        base.Hide();
+    }
+
+    public void ClickEquip()
+    {
+        if (Picked is not { } picked)
+            return;
+        var fit = FitOf(picked);
+        if (fit.WhyNot.Length > 0)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(fit.WhyNot);
+            return;
+        }
+        string before = own!.BoostCard.ElementAtOrDefault(curIdx) ?? "";
+        if (before.Length == 0)
+            Send(picked, isEquip: true);
+        else
+            cardPopup.ShowCardChange(before, picked.ItemID, () => Send(picked, isEquip: true));
+    }
+
+    public void ClickRelease()
+    {
+        if (Picked is { } picked)
+            Send(picked, isEquip: false);
+    }
+
+    public void ClickUpgrade()
+    {
+        var check = PLAY_DATA.ins.shipBoostCardCheck;
+        if (Picked is not { } picked)
+            return;
+        if (PLAY_DATA.ins.dataBoostCard.GetNextGradeIndex(Utility.ToId(picked.RecordID)) < 0)
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_BoostCard_MaxGrade");
+        else if (check.GetUpgradeCardFirst(picked.ItemID) is not { } twin)
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_BoostCard_EnchantLack");
+        else if (check.ShipWith(twin.ItemID) is { } carrier)
+            cardPopup.ShowUpgrade(carrier.id, () => enchantPopup.Show(picked.ItemID));
+        else
+            enchantPopup.Show(picked.ItemID);
+    }
+
+    public void ClickDetail()
+    {
+        if (Picked is { } picked && RowOf(picked) is { } data)
+            LobbyManager.ins.uiBoostCardSkillDetailPopup.Show(data);
+    }
+
+    /// <summary>To the supplies that points buy.</summary>
+    public void ClickBoostCardPoint() =>
+        PLAY_DATA.ins.RaderMove(
+            new(
+                RADER_DATA_LIST.RaderCode.SupplyMove,
+                $"{PLAY_DATA.ins.dataSuppliseTab.GetTypeIndex(RewardType.BoostPoint)}",
+                "",
+                LobbyManager.ins.uiTop.CURRENT_POPUP
+            )
+        );
+
+    P_ShipData? own;
+    SHIP_DATA row;
+
+    /// <summary>All cards, in the order that was last asked for.</summary>
+    List<P_BoostCardData> showData = [];
+
+    static P_UserData Account => NetworkManager.ins.userData;
+
+    P_BoostCardData? Picked => Account.BoostCardList.GetValueOrDefault(select);
+
+    BoostCardFit FitOf(P_BoostCardData it) => new(row, own!, curIdx, it);
+
+    static BOOSTCARD_DATA? RowOf(P_BoostCardData it) =>
+        PLAY_DATA.ins.dataBoostCard.GetBoostCardData(Utility.ToId(it.RecordID));
+
+    void Send(P_BoostCardData picked, bool isEquip)
+    {
+        string name = UILobbyItemIcon.NameOf(RewardType.BoostCard, picked.RecordID);
+        NetworkManager.ins.SendUserShipBoostCardEquip(
+            row.id,
+            picked.ItemID,
+            isEquip,
+            curIdx,
+            _ =>
+            {
+                if (!isEquip && IsOpen)
+                    ShowCards(isSort: true, keepsPlace: false);
+                string told = Text.Strings(isEquip ? "SM_BoostCardEquipComplete" : "SM_BoostCard_EquipNotCom");
+                LobbyManager.ins.popup.Show(Utility.Fill(told, name), null);
+            }
+        );
+    }
+
+    /// <summary>Brings everything to what the account has.</summary>
+    /// <param name="isSort">Else the cards keep their order, so that the player finds the one that has just been fitted.</param>
+    void ShowCards(bool isSort, bool keepsPlace)
+    {
+        if (own is null)
+            return;
+        var account = Account.BoostCardList;
+        if (isSort || account.Count != showData.Count || !showData.TrueForAll(it => account.ContainsKey(it.ItemID)))
+            showData = ((BoostCardOrder)sortDropDown.curSel).Sort(account.Values, row.ShipGroupId);
+        else
+            showData = [.. showData.Select(it => account[it.ItemID])];
+        if (!account.ContainsKey(select))
+            select = "";
+        grid.ChangeItem(showData, keepsPlace);
+        btnSellMode.btn.IsInteractable = showData.Count > 0;
+        txtCount.Value = $"{showData.Count}";
+        txtCountMax.Value = $"/{PLAY_DATA.ins.dataSystem.GetValue("BoostCardMaxCount", 0)}";
+        ShowPoints();
+        ShowPlace();
+    }
+
+    void ShowPoints() => btnBCPoint.txt!.Value = $"{Account.BoostPoint:#,0}";
+
+    void ShowPlace()
+    {
+        var picked = Picked;
+        objSelectCard.SetActive(picked is not null);
+        objNotSelectCard.SetActive(picked is null);
+        if (picked is not null && RowOf(picked) is { } data)
+            ShowPicked(picked, data);
+        else
+            ShowEmpty();
+    }
+
+    void ShowEmpty()
+    {
+        bool isOpen = row.boot_slot > curIdx;
+        objUnLock.SetActive(isOpen);
+        objLock.SetActive(!isOpen);
+        txtNotSelectDesc.Value = isOpen
+            ? Text.Strings("SM_BoostCard_ChoiceCard")
+            : Utility.Fill(
+                Text.Strings("SM_BoostCard_NotSlotCard"),
+                PLAY_DATA.ins.dataShip.GetBoostSlotGrade(row.ShipGroupId, curIdx + 1)
+            );
+    }
+
+    void ShowPicked(P_BoostCardData picked, BOOSTCARD_DATA data)
+    {
+        var check = PLAY_DATA.ins.shipBoostCardCheck;
+        var fit = FitOf(picked);
+        card.SetDataServerID(picked.ItemID);
+        txtCardName.Value = UILobbyItemIcon.NameOf(RewardType.BoostCard, picked.RecordID);
+        stars.Count = data.Grade;
+        var skills = Utility.GetBoostSkillTexts(data, isDetailed: false);
+        for (int i = 0; i < txtCardSkills.Length; i++)
+        {
+            txtCardSkills[i].SetActive(i < skills.Count);
+            if (i >= skills.Count)
+                continue;
+            txtCardSkills[i].Value = skills[i].Text;
+            txtCardSkills[i].Color = Color.Named(CanUse(skills[i].Skill) ? "paper" : "danger");
+        }
+        txtEquipingName.Value = fit.IsHere ? "" : fit.Place;
+        txtSameCardCount.Value = Utility.Fill(
+            Text.Strings("SM_BoostCard_Same"),
+            BOOSTCARD_DATA_LIST.GetSameBoostcardAllCount(picked.RecordID, Account)
+        );
+        btnUpgrade.objAni!.SetActive(check.IsUpgrade(picked.ItemID));
+        btnRelease.SetActive(fit.IsHere);
+        btnEquip.SetActive(!fit.IsHere);
+    }
+
+    /// <summary>A skill for shields, missiles or torpedoes does nothing on a ship without them.</summary>
+    bool CanUse(BOOSTCARD_SKILL_DATA skill) =>
+        (!skill.IsShield || row.StandardShieldmax >= 1)
+        && (!skill.IsMissile || Shoots("tail"))
+        && (!skill.IsTorpedo || Shoots("missile"));
+
+    bool Shoots(string model) =>
+        new[] { row.normal_skill, row.skill1, row.skill2 }.Any(it =>
+            PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(it)?.model.Contains(model) == true
+        );
+
+    void ClickItem(UIBoostCardCell cell)
+    {
+        if (isSellMode)
+        {
+            Mark(cell);
+            return;
+        }
+        select = cell.m_Data.ItemID;
+        ShowPlace();
+        grid.VisibleCellAllUpdate();
+    }
+}
+
+/// <summary>One of the player's cards in the list.</summary>
+public sealed class UIBoostCardCell : UIReuseScrollViewCell<P_BoostCardData>
+{
+    public UILobbyBoostCard card;
+    public Action<UIBoostCardCell>? Clicked;
+
+    public override void ResetData()
+    {
+        var screen = GetAbove<UILobbyShipsBoostCard>()!;
+        (card.IS_UPGRADE, card.IS_EQUIP, card.IS_NEW) = (true, true, true);
+        card.SetDataServerID(m_Data.ItemID, isSelect: !screen.isSellMode && m_Data.ItemID == screen.select);
+        if (screen.sellList.ContainsKey(m_Data.ItemID))
+            card.IsSelect(isCancel: false);
+    }
+
+    public void OnClick() => Clicked?.Invoke(this);
+}

@@ -1,0 +1,35 @@
+using Vimra.Engine;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>Shortcuts into the hangar: to a ship, a side, or a ship's grade.</summary>
+public sealed partial class UILobbyShipsInfo
+{
+    void JoinShortcuts()
+    {
+        var places = LobbyManager.ins.Places;
+        places[RaderCode.HangerMove] = new() { WhyNot = WhyNoShip, Open = to => Open(to, ShipsCenterViewMode.Info) };
+        places[RaderCode.HangerMoveSide] = new()
+        {
+            WhyNot = static to => to.Number == 0 || !Utility.IsShowShipEmpty((SideType)to.Number) ? "" : NoWay,
+            Open = to =>
+            {
+                SetSideTypeFirst((SideType)to.Number);
+                Show();
+            },
+        };
+    }
+
+    static string NoWay => Text.Strings(PLAY_DATA.SM_RaderMoveNot);
+
+    /// <summary>Shortcuts name a ship by its group; 0 is the flagship.</summary>
+    static string WhyNoShip(Shortcut to) => to.Number == 0 || Utility.IsGetShip(to.Number) ? "" : NoWay;
+
+    void Open(Shortcut to, ShipsCenterViewMode mode)
+    {
+        SetShipSelect(Utility.GetShipRecordId(to.Number));
+        SetStartMode(mode);
+        Show();
+    }
+}

@@ -1,0 +1,62 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The ways to the hangar's pages, and the dots that call there.</summary>
+public sealed partial class UILobbyShipsInfo
+{
+    public Node objTabs;
+
+    /// <summary>In the order of the modes, from the grade on.</summary>
+    public ButtonObject[] btnTabs;
+    public Node[] objLockTabs;
+
+    /// <summary>A tab has been pressed. The open one stays.</summary>
+    public void ClickTabs(ShipsCenterViewMode newMode)
+    {
+        if (newMode == m_Mode || !pages.TryGetValue(newMode, out var page))
+            return;
+        if (PLAY_DATA.ins.ContentsOpen(page.Contents))
+            ShowData(newMode);
+        else
+            Utility.ShowUnLockContentsTootip(page.Contents);
+    }
+
+    /// <summary>Brings all dots to what can be done with what the player has.</summary>
+    public void RefreshTabUpGrade()
+    {
+        for (int i = 0; i < btnTabs.Length; i++)
+            btnTabs[i].objAni!.SetActive(!is_friend && HasNews((ShipsCenterViewMode)(i + 1)));
+    }
+
+    void InitTabs()
+    {
+        for (int i = 0; i < btnTabs.Length; i++)
+        {
+            var mode = (ShipsCenterViewMode)(i + 1);
+            btnTabs[i].obj.SetActive(pages.ContainsKey(mode));
+            btnTabs[i].btn.Click.Add(() => ClickTabs(mode));
+        }
+    }
+
+    bool HasNews(ShipsCenterViewMode mode) =>
+        pages.TryGetValue(mode, out var page)
+        && PLAY_DATA.ins.ContentsOpen(page.Contents)
+        && page.HasNews(m_ShipSelect);
+
+    void RefreshTabs()
+    {
+        var colors = LobbyManager.ins.uiSideChange;
+        objTabs.SetActive(!is_friend && OpenPage.OrNull() is not { IsAlone: true });
+        for (int i = 0; i < btnTabs.Length; i++)
+        {
+            var mode = (ShipsCenterViewMode)(i + 1);
+            bool isOpen = mode == m_Mode;
+            btnTabs[i].txt!.Color = isOpen ? Color.Accent : colors.COL_GRAY2;
+            btnTabs[i].bgImg!.Color = isOpen ? Color.Accent : Color.Clear;
+            objLockTabs[i]
+                .SetActive(pages.TryGetValue(mode, out var page) && !PLAY_DATA.ins.ContentsOpen(page.Contents));
+        }
+        RefreshTabUpGrade();
+    }
+}

@@ -1,0 +1,48 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Name, class, pilot, grade and power of the hangar's ship. It stands at the same place on all pages; a press on it tells more.</summary>
+public sealed class UILobbyShipsInfoTitle : Component
+{
+    public Text subTxtShipName;
+    public Text subTxtPilotName;
+    public Text viewShipClass;
+    public Image viewShipClassIcon;
+
+    /// <summary>The mark of side and era.</summary>
+    public Image imgMark;
+    public Text txtBP;
+    public Stars objStars;
+
+    /// <summary>Whose ship it is, when that isn't the player.</summary>
+    public Text txtFriendNickName;
+    public ButtonObject btnView;
+
+    public void Init() => btnView.btn.Click.Add(Hangar.ClickView);
+
+    public void SetInfo(SHIP_DATA ship)
+    {
+        var data = PLAY_DATA.ins;
+        subTxtShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
+        subTxtPilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
+        viewShipClass.Value = Utility.GetShipClassName(ship.Class);
+        viewShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
+        objStars.Of = (int)data.dataSystem.GetValue("MaxShipGrade", 5);
+        objStars.Count = ship.Grade;
+        txtFriendNickName.Value = Hangar.is_friend ? Hangar.userData.Name : "";
+    }
+
+    /// <summary>Counts the power from the figure on show to what the ship is worth now.</summary>
+    /// <param name="speed">Seconds; 0 for another ship.</param>
+    public void RefreshAPprint(float speed)
+    {
+        int target = Hangar.Value?.total_ship_ap ?? 0;
+        txtBP.CountTo(printBP, target, speed, value => $"{printBP = (int)value:#,0}");
+    }
+
+    int printBP;
+
+    UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
+}

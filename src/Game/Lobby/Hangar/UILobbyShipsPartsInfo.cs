@@ -1,0 +1,214 @@
+using Vimra.Engine;
+using static Vimra.Game.ProfileLobbyShipData;
+
+namespace Vimra.Game;
+
+/// <summary>A ship's three parts. Each level of one takes materials and credits, and asks for a level and a grade of the ship.</summary>
+public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
+{
+    public ButtonObject2[] btnParts;
+
+    /// <summary>Each shows its part of the ship, in the paint that it wears.</summary>
+    public SpriteImageLoader[] pictures;
+
+    /// <summary>Lights up on a part that has just been improved.</summary>
+    public Animator[] aniTabs;
+
+    /// <summary>Firepower, hull and shield: what all parts add to them.</summary>
+    public UILobbyShipGradeStatus[] stats;
+    public Text txtFor;
+    public UIPartMaterial[] m_ItemBtns;
+    public ButtonObject btnUpgrade;
+    public PriceTag price;
+    public Node objMax;
+
+    /// <summary>The part on show, from 0.</summary>
+    public int m_SelectTab { get; private set; }
+
+    public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.Parts;
+
+    public override void Init()
+    {
+        for (int i = 0; i < btnParts.Length; i++)
+        {
+            int part = i;
+            btnParts[i].btn.Click.Add(() => SelectTab(part));
+        }
+    }
+
+    public override bool IsFor(SHIP_DATA ship) => PLAY_DATA.ins.dataShipParts.m_Dic.ContainsKey(ship.ShipGroupId);
+
+    public override bool HasNews(int ship) =>
+        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Parts) == true;
+
+    public override void Look(LobbyShips ships) => ships.MoveHangarParts(m_SelectTab);
+
+    public override void SetInfo(int ship, int part = -1)
+    {
+        if (part >= 0)
+            m_SelectTab = part;
+        if (Find(ship) is not { } found)
+            return;
+        (own, row) = found;
+        parts = PLAY_DATA.ins.dataShipParts.m_Dic[row.ShipGroupId];
+        m_SelectTab = Math.Clamp(m_SelectTab, 0, parts.Count - 1);
+        ShowParts();
+        ShowStats();
+        ShowStep();
+    }
+
+    public override void Hide()
+    {
+        m_SelectTab = 0;
+        base.Hide();
+    }
+
+    public void OnClickUpgrade()
+    {
+        var lobby = LobbyManager.ins;
+        string why = string.Join('\n', WhyNot());
+        if (why.Length > 0)
+        {
+            lobby.uiTooltip.Refuse(why);
+            return;
+        }
+        if (!price.IsEnough)
+        {
+            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow);
+            return;
+        }
+        lobby.uiTooltip.WatchAP(row.type_side);
+        int part = m_SelectTab;
+        NetworkManager.ins.SendUserShipPartsUpgradeReward(own.RecordID, part + 1, Level, it => ShowUpgrade(it, part));
+    }
+
+    // Half way down the screen.
+    const float PowerHeight = -434;
+
+    static readonly StatCode[] codes = [StatCode.Add_Power, StatCode.Add_Hp, StatCode.Add_Shield];
+
+    P_ShipData own;
+    SHIP_DATA row;
+
+    /// <summary>The levels of each part.</summary>
+    List<List<SHIP_PARTS_DATA>> parts;
+
+    int Level => LevelOf(m_SelectTab);
+
+    /// <summary>What the part is now: the next level costs what this one says, and asks for what the next one says.</summary>
+    SHIP_PARTS_DATA Now => parts[m_SelectTab][Level - 1];
+
+    SHIP_PARTS_DATA? Next => parts[m_SelectTab].ElementAtOrDefault(Level);
+
+    int LevelOf(int part) => Math.Clamp(own.Parts.ElementAtOrDefault(part), 1, parts[part].Count);
+
+    void SelectTab(int part)
+    {
+        if (part == m_SelectTab)
+            return;
+        SetInfo(row.id, part);
+        Look(LobbyManager.ins.lobbyShips);
+    }
+
+    void ShowParts()
+    {
+        var data = PLAY_DATA.ins;
+        var upgrades = data.alram.GetShipUpgradeInfo(own.RecordID);
+        string picture = data.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(own.Decal))?.ShipDecalIcon + ".png";
+        for (int i = 0; i < btnParts.Length; i++)
+        {
+            var tab = btnParts[i];
+            tab.obj.SetActive(i < parts.Count);
+            if (i >= parts.Count)
+                continue;
+            var part = parts[i][LevelOf(i) - 1];
+            tab.txt!.Value = $"{LevelOf(i)}";
+            tab.txt2!.Value = Utility.GetString(Utility.ToId(part.StingId), data.strShipParts, isName: true);
+            tab.bgImg!.Sprite = UIModelThumbs.Current?.GetPartsIcon(data.resShipPartslcons.NameOf(part.Icon));
+            pictures[i].Load(ResourceManager.TEXTURE_DECALSHIP_PATH, picture, SpriteImageLoader.KeepSize, null);
+            tab.objAni!.SetActive(i == m_SelectTab);
+            tab.objAni2!.SetActive(upgrades?.IsPartsUpgrade(i) == true);
+        }
+    }
+
+    void ShowStats()
+    {
+        for (int i = 0; i < stats.Length; i++)
+        {
+            int now = Enumerable.Range(0, parts.Count).Sum(part => ValueOf(parts[part][LevelOf(part) - 1], codes[i]));
+            int after = Next is null ? now : now - ValueOf(Now, codes[i]) + ValueOf(Next, codes[i]);
+            stats[i].SetStat($"+{now:#,0}", $"+{after:#,0}");
+        }
+    }
+
+    void ShowStep()
+    {
+        bool isTop = Next is null;
+        txtFor.Value = isTop ? "" : Utility.Fill(Text.Strings("SM_Hanger_PartsFor"), Level + 1);
+        for (int i = 0; i < m_ItemBtns.Length; i++)
+        {
+            m_ItemBtns[i].SetActive(!isTop && i < Now.NeedItems.Length);
+            if (!isTop && i < Now.NeedItems.Length)
+                m_ItemBtns[i].SetData(Now.NeedItems[i], Now.Needcounts[i]);
+        }
+        btnUpgrade.obj.SetActive(!isTop);
+        objMax.SetActive(isTop);
+        price.SetData(RewardType.Money, Now.Cost, isClosed: WhyNot().Any());
+    }
+
+    /// <summary>What is missing beside credits.</summary>
+    IEnumerable<string> WhyNot()
+    {
+        if (Next is null)
+            yield break;
+        if (own.Level < Next.LimitShipLevel)
+            yield return Utility.Fill(Text.Strings("SM_LimitShipLevel"), Next.LimitShipLevel);
+        if (row.Grade < Next.LimitGradeLevel)
+            yield return Utility.Fill(Text.Strings("SM_LimitShipGrade"), Next.LimitGradeLevel);
+        if (Now.NeedItems.Zip(Now.Needcounts).Any(static it => Utility.GetItemCount($"{it.First}") < it.Second))
+            yield return Text.Strings("SM_PartsItemLack");
+    }
+
+    void ShowUpgrade(P_ShipData ship, int part)
+    {
+        var lobby = LobbyManager.ins;
+        int level = ship.Parts[part];
+        var levels = PLAY_DATA.ins.dataShipParts.m_Dic[ship.GroupID][part];
+        lobby.m_UIStatsUpAlarm.SetPartUpGrade(levels[level - 2], levels[level - 1], row.type_side);
+        lobby.uiTooltip.ShowAP(PowerHeight);
+        if (!IsOpen || own != ship)
+            return;
+        aniTabs[part].Play("UIFX_Card_Upgrade");
+        LightUp();
+    }
+
+    static int ValueOf(SHIP_PARTS_DATA level, StatCode code)
+    {
+        int at = Array.IndexOf(level.StatCodes, code);
+        return at < 0 ? 0 : level.StatVaules[at];
+    }
+}
+
+/// <summary>What a part takes: how much the player has of it, and how much it needs. A press tells where more is found.</summary>
+public sealed class UIPartMaterial : Component
+{
+    public UILobbyItemIcon icon;
+    public Text txtName;
+    public Text txtHave;
+    public Text txtNeed;
+
+    public void SetData(int item, int need)
+    {
+        this.item = item;
+        int have = Utility.GetItemCount($"{item}");
+        icon.SetItemID(item, 0);
+        txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{item}");
+        txtHave.Value = PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{have}");
+        txtHave.Color = Color.Named(have < need ? "danger" : "good");
+        txtNeed.Value = $"/{need}";
+    }
+
+    public void OnClick() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);
+
+    int item;
+}

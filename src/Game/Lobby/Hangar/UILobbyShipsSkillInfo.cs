@@ -1,0 +1,40 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The skills of a ship: two that are called, and those that always work. A press on one opens it.</summary>
+public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
+{
+    public UIShipSkillItem[] items;
+    public UIShipPassiveSkillItem[] passiveItems;
+    public UIShipsSkillInfoPopup popup;
+
+    public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.Skill;
+
+    public override bool IsFor(SHIP_DATA ship) => SkillsOf(ship).Count > 0;
+
+    public override bool HasNews(int ship) =>
+        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Skill) == true;
+
+    public override void Look(LobbyShips ships) => ships.MoveHangarSkill();
+
+    public override void SetInfo(int ship, int part = -1)
+    {
+        if (Find(ship) is not { } found)
+            return;
+        UIShipSkillItemBase[] cells = [.. items, .. passiveItems];
+        var skills = SkillsOf(found.Row);
+        for (int i = 0; i < cells.Length; i++)
+        {
+            // A cell without a skill would keep that of the ship before.
+            cells[i].SetActive(i < skills.Count);
+            if (i < skills.Count)
+                cells[i].SetData(new(found.Own, found.Row, skills[i]));
+        }
+    }
+
+    public void Open(UIShipSkillItemData skill) => popup.Show(skill);
+
+    static List<SHIP_SKILL_DATA> SkillsOf(SHIP_DATA ship) =>
+        PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [];
+}

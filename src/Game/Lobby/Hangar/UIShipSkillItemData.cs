@@ -1,0 +1,57 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A skill of one of the player's ships, as it is now.</summary>
+public sealed class UIShipSkillItemData
+{
+    public readonly string m_ShipIndex;
+    public readonly SHIP_SKILL_DATA m_ShipSkillData;
+
+    /// <summary>0 for one that the ship hasn't learnt.</summary>
+    public readonly int m_SkillLevel;
+
+    /// <summary>What the next level takes, or learning it at all; none at the top.</summary>
+    public readonly SHIP_SKILL_LEVEL_DATA? Step;
+
+    public readonly SHIP_DATA Ship;
+
+    public UIShipSkillItemData(P_ShipData own, SHIP_DATA ship, SHIP_SKILL_DATA skill)
+    {
+        (this.own, Ship, m_ShipSkillData, m_ShipIndex) = (own, ship, skill, own.RecordID);
+        m_SkillLevel = own.SkillList.GetValueOrDefault($"{skill.SkillId}");
+        var levels = PLAY_DATA
+            .ins.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId)
+            ?.GetValueOrDefault(skill.SkillType);
+        Step = m_SkillLevel < levels?.Count ? levels[Math.Max(m_SkillLevel, 1) - 1] : null;
+    }
+
+    public STRING_DATA? Texts => PLAY_DATA.ins.strShipSkill.dic.GetValueOrDefault(m_ShipSkillData.StingId);
+
+    public Sprite? Icon =>
+        UIModelThumbs.Current?.GetShipSkillIcon(PLAY_DATA.ins.resShipSkillIcons.NameOf(m_ShipSkillData.Icon));
+
+    public bool IsUpgrade =>
+        PLAY_DATA.ins.alram.GetShipUpgradeInfo(m_ShipIndex)?.IsSkillUpgrade(m_ShipSkillData) == true;
+
+    /// <summary>The same after a reply; none when the ship has gone.</summary>
+    public UIShipSkillItemData? Renewed() =>
+        NetworkManager.ins.userData.ShipList.TryGetValue(m_ShipIndex, out var now)
+            ? new UIShipSkillItemData(now, Ship, m_ShipSkillData)
+            : null;
+
+    /// <summary>What the ship lacks for the next step, beside credits.</summary>
+    public IEnumerable<string> WhyNot()
+    {
+        if (Step is null)
+            yield break;
+        if (Ship.Grade < Step.Condition_Grade)
+            yield return Utility.Fill(Text.Strings("SM_LimitShipGrade"), Step.Condition_Grade);
+        if (own.Level < Step.Condition_ShipLevel)
+            yield return Utility.Fill(Text.Strings("SM_LimitShipLevel"), Step.Condition_ShipLevel);
+        if (Step.Condition_MissionId > 0 && !own.RewardedMissionList.Contains($"{Step.Condition_MissionId}"))
+            yield return Text.Strings("SM_LimitShipMission");
+    }
+
+    readonly P_ShipData own;
+}

@@ -1,0 +1,98 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Raises a boost card by a grade: another one like it is used up.</summary>
+[One]
+public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
+{
+    /// <summary>The card that stays, the one that is used up, and what comes of it.</summary>
+    public UILobbyBoostCard[] cards;
+    public UILobbyBoostCard[] fxCards;
+
+    /// <summary>Both cards become one.</summary>
+    public Animator aniUpgrade;
+
+    /// <summary>Takes the colour of the new grade.</summary>
+    public Image light;
+    public Stars imgBeforStars;
+    public Stars imgAfterStars;
+    public Text txtBeforSkillDesc;
+    public Text txtAfterSkilDesc;
+    public Text txtHave;
+    public PriceTag price;
+
+    /// <summary>Shows nothing for a card that is gone, has no twin or is at its best.</summary>
+    public void Show(string upgradeid)
+    {
+        var (account, table) = (NetworkManager.ins.userData, PLAY_DATA.ins.dataBoostCard);
+        if (
+            !account.BoostCardList.TryGetValue(upgradeid, out var card)
+            || PLAY_DATA.ins.shipBoostCardCheck.GetUpgradeCardFirst(upgradeid) is not { } twin
+            || table.GetBoostCardData(Utility.ToId(card.RecordID)) is not { } now
+            || table.GetBoostCardData(table.GetNextGradeIndex(now.Id)) is not { } next
+        )
+            return;
+        (upgradeId, removeId, cost) = (upgradeid, twin.ItemID, now.Cost);
+        for (int i = 0; i < cards.Length; i++)
+            foreach (var it in new[] { cards[i], fxCards[i] })
+                it.SetDataRecordID(i < 2 ? now.Id : next.Id);
+        Array.ForEach(cards, static it => it.SetActive(true));
+        aniUpgrade.SetActive(false);
+        light.Color = Color.Named($"g{next.Grade}").WithAlpha(light.Color.A);
+        (imgBeforStars.Count, imgAfterStars.Count) = (now.Grade, next.Grade);
+        (txtBeforSkillDesc.Value, txtAfterSkilDesc.Value) = (GetSkillDesc(now), GetSkillDesc(next));
+        RefreshCost();
+        Show();
+    }
+
+    public override void Hide()
+    {
+        CancelCall(Hide);
+        base.Hide();
+    }
+
+    public void ClickUpgrade()
+    {
+        var lobby = LobbyManager.ins;
+        // It has been merged already.
+        if (aniUpgrade.IsShown)
+            return;
+        if (price.IsEnough)
+            NetworkManager.ins.SendUserShipBoostCardUpgrade(upgradeId, removeId, _ => ShowUpgradeEffect());
+        else
+            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow);
+    }
+
+    protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
+
+    const int MergeSound = 90076;
+    const string Merging = "BoostCardEnhancement_Start";
+
+    // Seconds to look at the new card.
+    const float Reading = 1;
+
+    string upgradeId;
+    string removeId;
+    int cost;
+
+    static string GetSkillDesc(BOOSTCARD_DATA data) =>
+        string.Join('\n', Utility.GetBoostSkillTexts(data, isDetailed: true).Select(static it => it.Text));
+
+    void RefreshCost()
+    {
+        txtHave.Value = $"{PriceTag.BalanceOf(RewardType.Money):#,0}";
+        price.SetData(RewardType.Money, cost);
+    }
+
+    void ShowUpgradeEffect()
+    {
+        if (!IsOpen)
+            return;
+        Array.ForEach(cards, static it => it.SetActive(false));
+        aniUpgrade.SetActive(true);
+        aniUpgrade.Play(Merging);
+        SoundManager.Instance.OrNull()?.UIPlaySound(MergeSound);
+        After(aniUpgrade.LengthOf(Merging) + Reading, Hide);
+    }
+}

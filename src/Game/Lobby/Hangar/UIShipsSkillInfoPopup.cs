@@ -1,0 +1,102 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A skill as it is and one level higher, and what that costs.</summary>
+[One]
+public sealed class UIShipsSkillInfoPopup : UIPopupBase
+{
+    public Text txtSkillName;
+    public Image imgSkillIcon;
+
+    /// <summary>Lights up when the skill has been improved.</summary>
+    public Animator anim;
+    public UISkillSigns signs;
+    public Text txtCurLv;
+    public Text txtCurSkillInfo;
+    public Node objNextInfo;
+    public Text txtNextLv;
+    public Text txtNextSkillInfo;
+    public Text txtHave;
+    public PriceTag price;
+    public Node objNotMax;
+    public Node objMax;
+
+    public void Show(UIShipSkillItemData skill)
+    {
+        data = skill;
+        Fill();
+        Show();
+    }
+
+    public void ClickUpgrade()
+    {
+        var lobby = LobbyManager.ins;
+        string why = string.Join('\n', data!.WhyNot());
+        if (why.Length > 0)
+            lobby.uiTooltip.Refuse(why);
+        else if (!price.IsEnough)
+            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow);
+        else
+            NetworkManager.ins.SendUserShipSkillUpgradeReward(
+                data.m_ShipIndex,
+                $"{data.m_ShipSkillData.SkillId}",
+                PlayAnim
+            );
+    }
+
+    protected override void OnCreated()
+    {
+        NetworkManager.Screens.Join(ScreenCall.Ships, this, RefreshData);
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshData);
+    }
+
+    const int UpgradeSound = 90045;
+
+    UIShipSkillItemData? data;
+
+    /// <summary>The account has changed: the skill may have risen, the player may have more credits, the ship may be gone.</summary>
+    void RefreshData()
+    {
+        if (!IsOpen)
+            return;
+        data = data!.Renewed();
+        if (data is null)
+            Hide();
+        else
+            Fill();
+    }
+
+    void Fill()
+    {
+        var (skill, level, step) = (data!.m_ShipSkillData, data.m_SkillLevel, data.Step);
+        string text = data.Texts?.Value ?? "";
+        txtSkillName.Value = data.Texts?.name ?? "";
+        imgSkillIcon.Sprite = data.Icon;
+        signs.SetData(skill, data.Ship);
+        txtCurLv.Value = Utility.Fill(Text.Strings("SM_Level"), level);
+        txtCurSkillInfo.Value = Utility.GetDefualtSkillStr(text, skill, level);
+        objNextInfo.SetActive(step is not null);
+        objNotMax.SetActive(step is not null);
+        objMax.SetActive(step is null);
+        if (step is null)
+            return;
+        txtNextLv.Value = Utility.Fill(Text.Strings("SM_Level"), level + 1);
+        // What changes stands out.
+        txtNextSkillInfo.Value = Utility.GetDefualtSkillStr(
+            text.Replace("{", "<b><color=accent>{").Replace("}", "}</color></b>"),
+            skill,
+            level + 1
+        );
+        txtHave.Value = $"{PriceTag.BalanceOf(RewardType.Money):#,0}";
+        price.SetData(RewardType.Money, step.Cost, isClosed: data.WhyNot().Any());
+    }
+
+    void PlayAnim(P_ShipData ship)
+    {
+        if (!IsOpen)
+            return;
+        SoundManager.Instance.OrNull()?.UIPlaySound(UpgradeSound);
+        anim.Play("UIFX_Popup_B_Upgrade");
+    }
+}

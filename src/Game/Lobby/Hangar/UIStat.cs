@@ -1,0 +1,25 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>One of the strengths of the hangar's ship.</summary>
+public sealed class UIStat : Component
+{
+    public StatCode code;
+    public Text txtValue;
+
+    public void SetValue(SHIP_DATA ship, ShipAPValue value) =>
+        txtValue.Value =
+            code == StatCode.Add_MoveSpeed ? Text.Strings(SpeedOf(ship))
+            // Some ships have no shield.
+            : value.TotalOf(code) is > 0 and var total ? $"{total:#,0}"
+            : "-";
+
+    static string SpeedOf(SHIP_DATA ship) =>
+        ship.move_speed switch
+        {
+            >= 5 => "SM_ShipPopup_MSFast",
+            >= 3.5f => "SM_ShipPopup_MSNormal",
+            _ => "SM_ShipPopup_MSSlow",
+        };
+}

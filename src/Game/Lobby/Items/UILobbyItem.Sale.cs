@@ -1,0 +1,125 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Selling several things at once, and turning data tapes that no ship needs any more into points. Both take the place of the tabs.
+public sealed partial class UILobbyItem
+{
+    public Node objBatchSaleOff;
+    public Node objBatchSaleOn;
+    public ButtonObject btnBatchSaleMode;
+
+    /// <summary>Tells what to choose, after the sign of what it brings.</summary>
+    public Text txtSellBar;
+    public Node objSellBg;
+    public Node objSellBgDP;
+    public UIDropDown sellSortDropDown;
+    public ButtonObject btnReset;
+    public ButtonObject btnBatchSaleCancel;
+
+    public ButtonObject btnBatchSaleSell;
+
+    /// <summary>The points that tapes bring, in the place of <see cref="btnInventoryExtend"/>.</summary>
+    public Node btnDTPoint;
+    public Text txtDTPoint;
+
+    /// <summary>Something is being sold or turned in.</summary>
+    public bool isBatchSaleMode { get; private set; }
+
+    /// <summary>It is data tapes that are turned in.</summary>
+    public bool isDataTapeMode { get; private set; }
+
+    public bool IsChosen(P_ItemData item) => sellPItemList.Contains(item);
+
+    public void ClickBatchSaleMode() => BatchSaleModeOnOff(true, current_tab == TapeTab);
+
+    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(false, false);
+
+    public void OnClickBatchSellItemReset()
+    {
+        sellPItemList.Clear();
+        grid.VisibleCellAllUpdate();
+        ShowChosen();
+    }
+
+    public void ClickBatchSaleModeSell() => LobbyManager.ins.uiLobbyItemSellConfirmPopup.Show(sellPItemList);
+
+    /// <summary>In the order in which they were chosen.</summary>
+    readonly List<P_ItemData> sellPItemList = [];
+
+    void InitSale()
+    {
+        sellSortDropDown.AddBtn(orders);
+        sellSortDropDown.Change.Add(_ => ShowList());
+    }
+
+    void BatchSaleModeOnOff(bool isOn, bool isDataTape)
+    {
+        if (isBatchSaleMode == isOn)
+            return;
+        SetMode(isOn, isDataTape);
+        ShowList();
+        grid.PlayIntro();
+    }
+
+    void SetMode(bool isOn, bool isDataTape)
+    {
+        (isBatchSaleMode, isDataTapeMode) = (isOn, isDataTape);
+        sellPItemList.Clear();
+        sellSortDropDown.AddBtn(orders);
+        // The key leaves the mode before it leaves the screen.
+        var top = LobbyManager.ins.uiTop;
+        top.FncBackList_LastestRemove(ClickBatchSaleModeCancel);
+        if (isOn)
+            top.AddBack(ClickBatchSaleModeCancel);
+        top.ChangeBottom(!isOn);
+        ShowMode();
+    }
+
+    void ShowMode()
+    {
+        objTabs.SetActive(!isBatchSaleMode);
+        objBatchSaleOff.SetActive(!isBatchSaleMode);
+        objBatchSaleOn.SetActive(isBatchSaleMode);
+        btnBatchSaleMode.txt!.Value = Text.Strings(current_tab == TapeTab ? "SM_DPChangeBtn" : "SM_InventorySellAll");
+        btnBatchSaleCancel.SetActive(isBatchSaleMode);
+        btnBatchSaleSell.SetActive(isBatchSaleMode && !isDataTapeMode);
+        btnReset.SetActive(!isDataTapeMode);
+        btnInventoryExtend.SetActive(!isDataTapeMode);
+        btnDTPoint.SetActive(isDataTapeMode);
+        objSellBg.SetActive(!isDataTapeMode);
+        objSellBgDP.SetActive(isDataTapeMode);
+        txtSellBar.Value = Text.Strings(isDataTapeMode ? "SM_InventoryDPChangelMode" : "SM_InventoryItemSellMode");
+    }
+
+    /// <summary>Data tapes have a way of their own.</summary>
+    bool CanSell(ITEM_DATA item) =>
+        isDataTapeMode || item.Is_Sell != 0 && !ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType);
+
+    void ClickTape(UILobbyItemCell cell)
+    {
+        if (cell.icon.IsItemGradeMax())
+            LobbyManager.ins.uiLobbyItemSellPopup.Show(PLAY_DATA.ins.dataItem.dic[Utility.ToId(cell.m_Data.RecordID)]);
+        else
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_DataTapeChangeNot");
+    }
+
+    void ClickItemForSale(UILobbyItemCell cell)
+    {
+        if (!sellPItemList.Remove(cell.m_Data))
+        {
+            sellPItemList.Add(cell.m_Data);
+            long money = UILobbyItemSellConfirmPopup.Worth(sellPItemList, RewardType.Money);
+            if (money > 0 && !UILobbyMaxValue.CheckMaxMoneySell(money))
+                sellPItemList.Remove(cell.m_Data);
+        }
+        cell.ResetData();
+        ShowChosen();
+    }
+
+    void ShowChosen()
+    {
+        btnReset.btn.IsInteractable = btnBatchSaleSell.btn.IsInteractable = sellPItemList.Count > 0;
+        txtDTPoint.Value = $"{NetworkManager.ins.userData.DataPoint:#,0}";
+    }
+}

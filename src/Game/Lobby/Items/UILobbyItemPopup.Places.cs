@@ -1,0 +1,88 @@
+using Vimra.Engine;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game;
+
+// Where the thing can be had. A press leads there; back opens the popup again.
+public sealed partial class UILobbyItemPopup
+{
+    public Node objRaderList;
+    public Text txtRaderTitle;
+    public UIReuseGrid m_RaderGrid;
+
+    public void OnClickRader(UIRaderListData to)
+    {
+        var from = LobbyManager.ins.uiTop.CURRENT_POPUP;
+        // The player stands there already.
+        if (to.m_RaderCode == RaderCode.InventoryMove && from == BeforWindow.WindowsName.Lobby_Item)
+        {
+            Hide();
+            return;
+        }
+        int id = itemData!.id;
+        PLAY_DATA.ins.RaderMove(
+            new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, from, to.m_IsLock)
+            {
+                Over = () =>
+                    LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(
+                        id,
+                        isSell: from == BeforWindow.WindowsName.Lobby_Item
+                    ),
+            }
+        );
+    }
+
+    void SetPlaces()
+    {
+        // A ticket is found nowhere: one has to know what it opens.
+        bool isTicket = (itemData!.MainType, itemData.SubType) is (5, 7);
+        txtRaderTitle.Value = Text.Strings(isTicket ? "SM_Inventroy_Use" : "SM_Inventroy_Navi");
+        m_RaderGrid.ChangeItem(PlacesOf(itemData).Where(static it => it.Name.Length > 0));
+    }
+
+    /// <summary>The places that the table names for an item, and below them the battles whose rewards hold it.</summary>
+    public static IEnumerable<UIRaderListData> PlacesOf(ITEM_DATA item)
+    {
+        if (PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(item.raderId) is not { } row)
+            return [];
+        if (row.RaderType != RADER_DATA.ShowsPlaces)
+            return UIRaderListData.Of(row);
+        var places = row.RaderCode.Zip(row.RaderValue).ToList();
+        foreach (var (code, battles) in BattlesWith(item))
+            if (battles.Count == 0)
+                places.RemoveAll(it => it.First == code);
+            else if (!places.Exists(it => it.First == code))
+                places.Add((code, battles.First()[..1]));
+        if (ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType))
+            places.InsertRange(0, [(RaderCode.ShopMove, "1"), (RaderCode.MileageShopMove, "")]);
+        return places.SelectMany(it => UIRaderListData.Of(it.First, it.Second).Concat(BattlesOf(item, it.First)));
+    }
+
+    /// <summary>By the place that they belong to.</summary>
+    static (RaderCode Code, HashSet<string> Battles)[] BattlesWith(ITEM_DATA item) =>
+        [
+            (RaderCode.CampaignMove, item.RadarStageMove),
+            (RaderCode.BattleRecordMove, item.RadarBattleMove),
+            (RaderCode.DailyBattleMove, item.RadarDailyMove),
+        ];
+
+    static IEnumerable<UIRaderListData> BattlesOf(ITEM_DATA item, RaderCode code) =>
+        code switch
+        {
+            RaderCode.CampaignMove => item.RadarStageMove.Select(static it =>
+            {
+                string[] parts = it.Split('_');
+                var side = parts[0] is "1" ? SideType.LightSide : SideType.DarkSide;
+                return new UIRaderListData(RaderCode.Campaign_List, parts[3], $"{Utility.GetCurStage(side)}");
+            }),
+            RaderCode.BattleRecordMove => item.RadarBattleMove.Select(static it => new UIRaderListData(
+                RaderCode.BattleRecordMove_List,
+                it.Split('_')[3]
+            )),
+            RaderCode.DailyBattleMove => item.RadarDailyMove.Select(static it => new UIRaderListData(
+                RaderCode.DailyBattleMove_List,
+                it.Split('_')[1]
+            )),
+            _ => [],
+        };
+}

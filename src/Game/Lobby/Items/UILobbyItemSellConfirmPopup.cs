@@ -1,0 +1,64 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Tells what a choice of things brings, a line for each kind of money, before it is sold.</summary>
+[One]
+public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
+{
+    public Text txtTitle;
+    public Text txtDesc;
+    public UILabel[] txtArrPrice = [];
+
+    /// <summary>Whole stacks. An empty choice opens nothing.</summary>
+    public void Show(IReadOnlyCollection<P_ItemData> items)
+    {
+        var counts = new OrderedDictionary<string, int>();
+        foreach (var it in items)
+            counts[it.RecordID] = counts.GetValueOrDefault(it.RecordID) + it.Stack;
+        Show(
+            "SM_InventoryItemSellAll",
+            "",
+            [.. items.Select(static it => ItemOf(it).Sell_CoinType).Distinct().Select(it => (it, Worth(items, it)))],
+            () => NetworkManager.ins.SendItemSell(counts, Hide)
+        );
+    }
+
+    /// <summary>Boost cards, and how many points each brings, by their own ids.</summary>
+    /// <param name="sell">Sells them, when the player agrees.</param>
+    public void Show(IReadOnlyDictionary<string, int> cards, Action sell) =>
+        Show(
+            "SM_BoostCard_Sell",
+            "SM_BoostCard_SellDesc",
+            cards.Count == 0 ? [] : [(RewardType.BoostPoint, cards.Values.Sum(static it => (long)it))],
+            sell
+        );
+
+    public void ClickConfirm() => confirmed?.Invoke();
+
+    /// <summary>What things bring of one kind of money.</summary>
+    public static long Worth(IEnumerable<P_ItemData> items, RewardType coinType) =>
+        items.Sum(it => ItemOf(it).Sell_CoinType == coinType ? (long)ItemOf(it).Sell_Price * it.Stack : 0);
+
+    Action? confirmed;
+
+    static ITEM_DATA ItemOf(P_ItemData it) => PLAY_DATA.ins.dataItem.dic[Utility.ToId(it.RecordID)];
+
+    void Show(string title, string desc, (RewardType Type, long Sum)[] totals, Action sell)
+    {
+        if (totals.Length == 0)
+            return;
+        confirmed = sell;
+        txtTitle.Value = Text.Strings(title);
+        txtDesc.Value = desc.Length == 0 ? "" : Text.Strings(desc);
+        for (int i = 0; i < txtArrPrice.Length; i++)
+        {
+            txtArrPrice[i].SetActive(i < totals.Length);
+            if (i >= totals.Length)
+                continue;
+            txtArrPrice[i].txt.Value = $"{totals[i].Sum:#,0}";
+            txtArrPrice[i].img.Sprite = UIModelThumbs.Current?.GetSpriteItem(totals[i].Type);
+        }
+        Show();
+    }
+}

@@ -1,0 +1,73 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks how many of a thing to sell, and tells what it brings. Data tapes turn into points in the same way.</summary>
+[One]
+public sealed class UILobbyItemSellPopup : UIPopupBase
+{
+    public Text txtSellTitle;
+    public Text txtDescription;
+    public UILobbyItemIcon itemIcon;
+    public Image imgSellCoinType;
+    public Text txtSellPrice;
+    public CountStepper count;
+
+    /// <summary>How many are left.</summary>
+    public Text txtKeep;
+    public ButtonObject btn_OK;
+
+    public void Show(ITEM_DATA item)
+    {
+        itemData = item;
+        selectedItmeCurStack = Utility.GetItemCount($"{item.id}");
+        if (selectedItmeCurStack < 1)
+            return;
+        string name = UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}");
+        txtSellTitle.Value = IsDTPoint
+            ? Text.Strings("SM_DataTapeChangeQ")
+            : Utility.Fill(Text.Strings("SM_Item_SellThis"), name);
+        txtDescription.Value = IsDTPoint ? name : Utility.GetString(item.StringId, PLAY_DATA.ins.strItem);
+        itemIcon.SetItemID(item.id, selectedItmeCurStack);
+        imgSellCoinType.Sprite = UIModelThumbs.Current?.GetSpriteItem(item.Sell_CoinType);
+        count.SetRange(1, sellMaxCount, 1);
+        Refresh();
+        Show();
+    }
+
+    public void ClickItemSell_Sell()
+    {
+        if (UILobbyMaxValue.CheckMaxCharge(itemData.Sell_CoinType))
+            NetworkManager.ins.SendItemSell(new Dictionary<string, int> { [$"{itemData.id}"] = count.Count }, Hide);
+    }
+
+    protected override void OnCreated() => count.Change.Add(_ => Refresh());
+
+    ITEM_DATA itemData;
+
+    /// <summary>What there is in all stacks.</summary>
+    int selectedItmeCurStack;
+
+    bool IsDTPoint => ITEM_DATA_LIST.IsDataTape(itemData.MainType, itemData.SubType);
+
+    /// <summary>As many as the account has room for what they bring; the last one may bring a little more.</summary>
+    int sellMaxCount
+    {
+        get
+        {
+            long room = Math.Max(0, UILobbyMaxValue.RoomFor(itemData.Sell_CoinType)),
+                price = Math.Max(1, itemData.Sell_Price);
+            return (int)Math.Clamp(room / price + (room % price > 0 ? 1 : 0), 1, selectedItmeCurStack);
+        }
+    }
+
+    void Refresh()
+    {
+        txtSellPrice.Value = $"{(long)count.Count * itemData.Sell_Price:#,0}";
+        txtKeep.Value = $"{selectedItmeCurStack - count.Count:#,0}";
+        btn_OK.txt!.Value = Utility.Fill(
+            Text.Strings(IsDTPoint ? "SM_Item_TurnInSeveral" : "SM_Item_SellSeveral"),
+            $"{count.Count:#,0}"
+        );
+    }
+}

@@ -1,0 +1,48 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks how many boxes of a kind to open.</summary>
+[One]
+public sealed class UILobbyItemUsePopup : UIPopupBase
+{
+    public Text m_TxtItemName;
+
+    /// <summary>They stand for the boxes: those that stay closed are pale. Of many, the first tells how many there are.</summary>
+    public UILobbyItemIcon[] m_ItemIcon = [];
+    public CountStepper count;
+    public ButtonObject m_BtnUse;
+
+    public void Show(ITEM_DATA item)
+    {
+        id = $"{item.id}";
+        int held = Utility.GetItemCount(id);
+        if (held < 1)
+            return;
+        m_TxtItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, id);
+        for (int i = 0; i < m_ItemIcon.Length; i++)
+        {
+            m_ItemIcon[i].SetActive(i < held && (i == 0 || held <= m_ItemIcon.Length));
+            m_ItemIcon[i].SetData(RewardType.Item, id, held > m_ItemIcon.Length ? held : 0);
+        }
+        count.SetRange(1, Math.Min(held, Most), 1);
+        ShowCount(1);
+        Show();
+    }
+
+    public void OnClickUse() => NetworkManager.ins.SendUseItem(id, count.Count, Hide);
+
+    protected override void OnCreated() => count.Change.Add(ShowCount);
+
+    // The server opens no more at once.
+    const int Most = 1000;
+
+    string id = "";
+
+    void ShowCount(int opened)
+    {
+        for (int i = 0; i < m_ItemIcon.Length; i++)
+            m_ItemIcon[i].Get<Group>()!.Alpha = i == 0 || i < opened ? 1 : 0.35f;
+        m_BtnUse.txt!.Value = Utility.Fill(Text.Strings("SM_Item_UseSeveral"), $"{opened:#,0}");
+    }
+}

@@ -1,0 +1,86 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A good of the supplies. Of data tapes it tells how many the ship still needs.</summary>
+public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
+{
+    public UILobbyItemIcon supplyItem;
+    public UILobbyBoostCard boostCard;
+    public Text txtName;
+
+    /// <summary>How many the player has.</summary>
+    public Text txtHave;
+
+    /// <summary>The same of data tapes, beside what the ship's next grade takes.</summary>
+    public UITapeGauge objSlide;
+    public UILobbyPriceButton btn;
+
+    /// <summary>In the place of the price: it costs nothing.</summary>
+    public ButtonObject objFree;
+
+    /// <summary>Tells so on the corner.</summary>
+    public Node objFreeBg;
+
+    /// <summary>What the server calls it, whether it is new, and what is off the price.</summary>
+    public UILabel[] Label = [];
+
+    /// <summary>Lies over what has been bought.</summary>
+    public UILabel btnSoldout;
+
+    /// <summary>Set when the list is made.</summary>
+    public UILobbySupplies? screen;
+
+    public override void ResetData()
+    {
+        var reward = m_Data.RewardData!;
+        bool isFree = m_Data.CoinType == RewardType.Max,
+            isCard = reward.Type == RewardType.BoostCard;
+        supplyItem.SetData(reward);
+        supplyItem.picture.SetActive(!isCard);
+        boostCard.SetActive(isCard);
+        if (isCard)
+            boostCard.SetDataRecordID(Utility.ToId(reward.RecordID));
+        txtName.Value = UILobbyItemIcon.NameOf(reward);
+        ShowOwned(reward);
+        btnSoldout.SetActive(m_Data.Purchased);
+        btnSoldout.txt.Value = Text.Strings(isFree ? "SM_Supply_BtnGetCom" : "SM_Supply_BtnPurCom");
+        objFree.SetActive(isFree && !m_Data.Purchased);
+        objFreeBg.SetActive(isFree && !m_Data.Purchased);
+        btn.SetActive(!isFree && !m_Data.Purchased);
+        if (!isFree)
+            btn.SetPrice(GoodsPrice.Of(m_Data));
+        ShowLabels();
+    }
+
+    public void OnClick() => screen!.ClickItem(this);
+
+    public void OnClickDetail() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(m_Data.RewardData!);
+
+    void ShowOwned(P_RewardData reward)
+    {
+        int? have = reward.Type switch
+        {
+            RewardType.Item => Utility.GetItemCount(reward.RecordID),
+            RewardType.BoostCard => NetworkManager.ins.userData.BoostCardList.Values.Count(it =>
+                it.RecordID == reward.RecordID
+            ),
+            _ => null,
+        };
+        bool isTape = objSlide.SetData(reward.Type == RewardType.Item ? Utility.ToId(reward.RecordID) : 0);
+        txtHave.SetActive(!isTape && have is not null);
+        txtHave.Value = Utility.Fill(Text.Strings("SM_Supply_Have"), $"{have:#,0}");
+    }
+
+    void ShowLabels()
+    {
+        string[] names = m_Data.Label is "" or "0" ? [] : m_Data.Label.Split('_');
+        bool isNew = names.Contains("new", StringComparer.OrdinalIgnoreCase);
+        string other = names.LastOrDefault(static it => !it.Equals("new", StringComparison.OrdinalIgnoreCase)) ?? "";
+        Label[0].SetActive(other.Length > 0);
+        Label[0].txt.Value = other;
+        Label[1].SetActive(isNew);
+        Label[2].SetActive(m_Data.Sale > 0);
+        Label[2].txt.Value = $"{m_Data.Sale}{Text.Strings("SM_Shop_PercentOff")}";
+    }
+}

@@ -1,0 +1,61 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The stores of the supplies, and how much the player has of what each takes.</summary>
+public sealed class UILobbySuppliesSelect : UILobbyPopupBase
+{
+    public UIReuseGrid grid;
+
+    public static List<SUPPLIES_TAB_DATA> Stores =>
+        [.. PLAY_DATA.ins.dataSuppliseTab.dic.Values.Where(static it => it.IsSell)];
+
+    public override MenuSign Sign => new() { HasNews = Stores.Exists(UILobbySupplies.HasPresent) };
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it => ((UISuppliesStore)it).screen = this;
+        NetworkManager.Screens.Join(ScreenCall.Supplies, this, grid.VisibleCellAllUpdate);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.SupplyMove] = new() { Open = _ => Show() };
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        grid.ChangeItem(Stores);
+        grid.PlayIntro();
+    }
+
+    public void ClickButton(UISuppliesStore store)
+    {
+        var next = LobbyManager.ins.Find<UILobbySupplies>();
+        LobbyManager.ins.uiTop.GoOn(() => next!.ShowIndex(store.m_Data.TabId - 1));
+    }
+}
+
+/// <summary>One of the stores.</summary>
+public sealed class UISuppliesStore : UIReuseScrollViewCell<SUPPLIES_TAB_DATA>
+{
+    public Image m_Img;
+    public Text txtName;
+    public Image imgPointIcon;
+    public Text txtPoint;
+
+    /// <summary>Something there costs nothing.</summary>
+    public Node objPresent;
+
+    /// <summary>Set when the list is made.</summary>
+    public UILobbySuppliesSelect? screen;
+
+    public override void ResetData()
+    {
+        m_Img.SpriteName = m_Data.Image;
+        txtName.Value = Utility.GetString(m_Data.StringId, PLAY_DATA.ins.strSupplies, isName: true);
+        imgPointIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(m_Data.SellType);
+        txtPoint.Value = $"{PriceTag.BalanceOf(m_Data.SellType):#,0}";
+        objPresent.SetActive(UILobbySupplies.HasPresent(m_Data));
+    }
+
+    public void OnClick() => screen!.ClickButton(this);
+}

@@ -1,0 +1,81 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipList;
+
+namespace Vimra.Game;
+
+/// <summary>The ships of a list in their order, and the chosen one. The strip and the grid show the same.</summary>
+public sealed class ShipRows
+{
+    /// <summary>What the list is for.</summary>
+    public LIST_MODE ListMode { get; private set; } = LIST_MODE.MAX;
+
+    public SideType Side { get; private set; } = SideType.Max;
+
+    /// <summary>The id of the chosen ship; 0 for none.</summary>
+    public int Chosen { get; private set; }
+
+    public UIShipListItemData? ChosenRow => list.Find(it => it.tData.id == Chosen);
+
+    public IReadOnlyList<UIShipListItemData> List => list;
+
+    internal ShipListMode Mode => LobbyManager.ins.ShipLists.GetValueOrDefault(ListMode) ?? none;
+
+    /// <summary>Takes the ships of a side, as the account has them now. The chosen one stays while it is there.</summary>
+    public void Fill(LIST_MODE mode, SideType side)
+    {
+        (ListMode, Side) = (mode, side);
+        var account = Mode.Account();
+        list.Clear();
+        foreach (var ship in Mode.ShipsOf(side))
+            list.Add(UIShipListItemData.Of(ship, account, Mode.HasNews));
+        Mark();
+        Sort(order);
+    }
+
+    public void Sort(Comparison<UIShipListItemData> value) => list.Sort(order = value);
+
+    /// <summary>Chooses the ship that stands out at first.</summary>
+    public void ChooseFirst() =>
+        Choose(
+            Mode.IsMany ? 0
+            : Mode.First is { } first ? first(Side)
+            : list.Find(static it => it.Own is not null)?.tData.id ?? 0
+        );
+
+    public void Choose(int ship)
+    {
+        Chosen = ship;
+        Mark();
+    }
+
+    /// <summary>The player has pressed a ship. True when it is the chosen one now.</summary>
+    public bool Press(UIShipListItemData ship)
+    {
+        if (!Mode.IsMany && ship.tData.id == Chosen || Mode.Click?.Invoke(ship) != true)
+            return false;
+        Choose(ship.tData.id);
+        return true;
+    }
+
+    /// <summary>Asks anew what is to be told of the ships.</summary>
+    public void Mark()
+    {
+        foreach (var it in list)
+        {
+            it.IsSelect = it.tData.id == Chosen;
+            Mode.Mark?.Invoke(it);
+        }
+    }
+
+    /// <summary>Why the player can't change to a side; empty when there are ships of it.</summary>
+    public string WhyNot(SideType side) => Mode.ShipsOf(side).Any() ? "" : Text.Strings(PLAY_DATA.SM_SideShipNotHave);
+
+    /// <summary>The place of a ship in the list; -1 when it isn't there.</summary>
+    public int PlaceOf(int ship) => list.FindIndex(it => it.tData.id == ship);
+
+    // A list that no screen has joined yet is empty.
+    static readonly ShipListMode none = new() { Ships = static _ => [] };
+
+    readonly List<UIShipListItemData> list = [];
+    Comparison<UIShipListItemData> order = static (a, b) => a.tData.id.CompareTo(b.tData.id);
+}

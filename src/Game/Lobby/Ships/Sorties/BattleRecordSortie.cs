@@ -1,0 +1,32 @@
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>A battle on record.</summary>
+public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage) : Sortie
+{
+    public override PLAYMODE playMode => PLAYMODE.BATTLE_RECORD;
+    public override SideType sideType => tab.sideType;
+    public override int cur_stage_id => stage.Id;
+    public override string Name => Utility.GetString(stage.StringId, Data.strBattleRecordStage, isName: true);
+
+    public override string Place =>
+        $"{Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true)} · {Utility.GetLevelText(stage.LevelType)}";
+
+    public override string BattleTitle => Utility.GetSideText(sideType, Era, true);
+    public override string BattleName => Utility.GetString(group.StringId, Data.strBattleRecordGroup, isName: true);
+    public override float recommendAP => stage.RecommentAP;
+    public override int Era => group.EraType;
+    public override int StageEra => group.EraType;
+    public override string Missions => stage.StageMissionID;
+    public override Door Companion => stage.Is_Friend == 1 ? Door.Open : Door.Shut;
+    public override WindowsName Home => WindowsName.Lobby_BattleRecord_Stage;
+
+    public override void Start(string partyUserID, EPartyType partyType) =>
+        NetworkManager.ins.SendBattleRecordStageStart($"{stage.Id}", partyUserID, partyType);
+
+    readonly BATTLE_RECORD_GROUP_DATA group = Data.dataBattleRecrodGroup.m_GroupDic[stage.StageGroupID];
+
+    BATTLE_RECORD_TAB_DATA tab => Data.dataBattleRecordTab.m_Dic[group.TabId];
+}

@@ -1,0 +1,33 @@
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>A stage of the running event. Some ships earn more there.</summary>
+public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie
+{
+    public override PLAYMODE playMode => PLAYMODE.EVENT_STAGE;
+    public override SideType sideType => group.SideType;
+    public override int cur_stage_id => stage.Id;
+    public override string Name => Utility.GetString(stage.StringId, Data.strEventStage, isName: true);
+
+    public override string Place =>
+        $"{Utility.GetString(group.StringId, Data.strEventStageGroup, isName: true)} · {Utility.GetLevelText(stage.LevelType)}";
+
+    public override float recommendAP => stage.RecommentAP;
+    public override string Missions => stage.StageMissionID;
+    public override WindowsName Home => WindowsName.Lobby_EventStage;
+
+    public override (string Why, Action Then)? Obstacle =>
+        Data.GetEventStageGroupData() is { } running && NetworkManager.ins.GetCurrentTime() <= running.EndDate
+            ? null
+            : (
+                Utility.GetSystemString("SM_EventStage_EventEnd"),
+                static () => LobbyManager.ins.uiTop.MoveLobbyMain(false)
+            );
+
+    public override void Start(string partyUserID, EPartyType partyType) =>
+        NetworkManager.ins.SendEventStageStart(Data.GetEventStageGroupData()!.EventID, $"{stage.Id}");
+
+    readonly EVENT_STAGE_GROUP_DATA group = Data.dataEventStageGroup.dic[stage.EventStageGroupID];
+}

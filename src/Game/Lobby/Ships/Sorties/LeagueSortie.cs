@@ -1,0 +1,43 @@
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>A run in the league, on the level that was picked. Ships that have flown there rest until the next day.</summary>
+public sealed class LeagueSortie(SideType side) : Sortie
+{
+    public override PLAYMODE playMode => PLAYMODE.CHALLENGE;
+    public override SideType sideType => side;
+    public override string Name => Utility.GetSystemString("SM_ChallengeTitle");
+    public override string Place => Utility.GetString(FirstLevelName + Data.m_ChallengeLod, Data.strUI);
+
+    public override float recommendAP =>
+        Data.dataChallengeLeaue.GetData(side, Leagues.GetSeasonData(side).LeagueType)
+            ?.RecommendAP.ElementAtOrDefault(Data.m_ChallengeLod)
+        ?? 0;
+
+    public override WindowsName Home => WindowsName.Lobby_Challenge;
+
+    public override bool Takes(SHIP_DATA ship) =>
+        base.Takes(ship) && !Leagues.GetBattleData(side).RepairShip.Contains(ship.ShipGroupId);
+
+    /// <summary>The season can end while ships are being chosen.</summary>
+    public override (string Why, Action Then)? Obstacle =>
+        NetworkManager.ins is var hub
+        && hub.ChallengeSystemData is { } season
+        && hub.GetCurrentTime() is var now
+        && season.SeasonBeginDate <= now
+        && now <= season.SeasonEndDate
+            ? null
+            : (
+                Utility.GetSystemString("SM_ChallengeSeasonFinish"),
+                static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoHome()
+            );
+
+    public override void Start(string partyUserID, EPartyType partyType) => NetworkManager.ins.SendChallengeStart(side);
+
+    // Normal, hard, extreme.
+    const int FirstLevelName = 16803;
+
+    static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
+}

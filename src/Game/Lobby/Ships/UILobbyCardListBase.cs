@@ -1,0 +1,71 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A row of cards at the foot of a screen. Its handle, pulled or pressed, opens all of them.</summary>
+public abstract class UILobbyCardListBase : Component
+{
+    public Node obj;
+    public UIReuseGrid grid;
+
+    /// <summary>The cards: they give way to all of them.</summary>
+    public Group groupList;
+    public PullHandle? btnSlideOrTab;
+
+    /// <summary>Opens as if the handle had been pulled.</summary>
+    public void ClickShipGridList()
+    {
+        if (isSliding)
+            return;
+        isSliding = true;
+        InputLock.Hold(this);
+        Tween.Cancel(groupList.Node);
+        Tween.Value(groupList.Node, 0, 1, SlideSeconds, GiveWay, Ease.OutQuad, done: Slid);
+    }
+
+    /// <summary>Opens all of them.</summary>
+    protected abstract void ShowGridList();
+
+    protected override void OnCreated()
+    {
+        if (btnSlideOrTab == null)
+            return;
+        btnSlideOrTab.Pulling = it => btnSlideOrTab.Rect.Anchored = rest + new Vector2(0, btnSlideOrTab.GAP * it);
+        btnSlideOrTab.Pulled = ClickShipGridList;
+        rest = btnSlideOrTab.Rect.Anchored;
+    }
+
+    // Who hides the list in mid-slide doesn't want the grid over the next screen.
+    protected override void OnDisabled()
+    {
+        Tween.Cancel(groupList.Node);
+        Rest();
+    }
+
+    const float SlideSeconds = 0.2f;
+    const float SlideBy = 30;
+
+    Vector2 rest;
+    bool isSliding;
+
+    void GiveWay(float share)
+    {
+        groupList.Alpha = 1 - share;
+        groupList.Rect.Anchored = groupList.Rect.Anchored with { Y = -SlideBy * share };
+    }
+
+    void Slid()
+    {
+        Rest();
+        ShowGridList();
+    }
+
+    void Rest()
+    {
+        isSliding = false;
+        InputLock.Release(this);
+        GiveWay(0);
+        btnSlideOrTab.OrNull()?.Rect.Anchored = rest;
+    }
+}

@@ -1,0 +1,77 @@
+using Ordering = System.Comparison<Vimra.Game.UIShipListItemData>;
+
+namespace Vimra.Game;
+
+// Each order asks its keys one after the other.
+public sealed partial class UILobbyShipCardListAlign
+{
+    /// <summary>An order of ships. No two ships are equal in it.</summary>
+    public static Ordering OrderOf(SortMode mode) =>
+        mode switch
+        {
+            SortMode.GradeHighOrder => highGrade,
+            SortMode.LevelHighOrder => highLevel,
+            SortMode.APHighOrder => highPower,
+            SortMode.Solvane or SortMode.Karrath => firstEra,
+            SortMode.Veyra or SortMode.Oskren => secondEra,
+            SortMode.IDSort => GetSortId,
+            SortMode.Squad => squad,
+            _ => highGrade,
+        };
+
+    static readonly Ordering highGrade = By(
+        GetSortDoing,
+        GetSortNull,
+        GetSortGradeValue,
+        GetSortLevelValue,
+        GetSortIndex
+    );
+    static readonly Ordering highLevel = By(
+        GetSortDoing,
+        GetSortLevelValue,
+        GetSortNull,
+        GetSortGradeValue,
+        GetSortIndex
+    );
+    static readonly Ordering highPower = By(GetSortDoing, GetSortAPValue, highLevel);
+    static readonly Ordering firstEra = By(GetSortDoing, GetSortNull, (a, b) => GetSortEra(a, b, 1), highGrade);
+    static readonly Ordering secondEra = By(GetSortDoing, GetSortNull, (a, b) => GetSortEra(a, b, 2), highGrade);
+    static readonly Ordering squad = By(GetSortPlace, highGrade);
+
+    static Ordering By(params Ordering[] keys) =>
+        (a, b) =>
+        {
+            foreach (var key in keys)
+                if (key(a, b) is not 0 and var found)
+                    return found;
+            return GetSortId(a, b);
+        };
+
+    /// <summary>What is at work elsewhere comes last.</summary>
+    static int GetSortDoing(UIShipListItemData a, UIShipListItemData b) => a.IsBusy.CompareTo(b.IsBusy);
+
+    /// <summary>What isn't owned comes first: it is there because something can be done for it. Then what has a licence.</summary>
+    static int GetSortNull(UIShipListItemData a, UIShipListItemData b) =>
+        a.Own is null || b.Own is null
+            ? (a.Own is not null).CompareTo(b.Own is not null)
+            : a.IsLicense.CompareTo(b.IsLicense);
+
+    static int GetSortGradeValue(UIShipListItemData a, UIShipListItemData b) =>
+        (b.tData.Grade, b.tData.HiddenGrade).CompareTo((a.tData.Grade, a.tData.HiddenGrade));
+
+    static int GetSortLevelValue(UIShipListItemData a, UIShipListItemData b) =>
+        (b.Own?.Level ?? 0).CompareTo(a.Own?.Level ?? 0);
+
+    static int GetSortAPValue(UIShipListItemData a, UIShipListItemData b) => (b.Own?.AP ?? 0).CompareTo(a.Own?.AP ?? 0);
+
+    static int GetSortEra(UIShipListItemData a, UIShipListItemData b, int era) =>
+        (b.tData.Era_Type == era).CompareTo(a.tData.Era_Type == era);
+
+    static int GetSortIndex(UIShipListItemData a, UIShipListItemData b) =>
+        a.tData.ShipGroupId.CompareTo(b.tData.ShipGroupId);
+
+    /// <summary>The ships of the squads, in their places.</summary>
+    static int GetSortPlace(UIShipListItemData a, UIShipListItemData b) => ((uint)a.set_pos).CompareTo((uint)b.set_pos);
+
+    static int GetSortId(UIShipListItemData a, UIShipListItemData b) => a.tData.id.CompareTo(b.tData.id);
+}

@@ -1,0 +1,35 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What a ship is, in one look.</summary>
+public sealed class UIShipSummary : Component
+{
+    public Image imgShip;
+    public Text txtShipName;
+    public Text txtPilotName;
+    public Stars stars;
+    public Text txtAP;
+    public Text txtHull;
+    public Text txtShield;
+
+    /// <summary>What is said of it.</summary>
+    public Text txtInfo;
+
+    /// <param name="own">As its owner has it.</param>
+    public void SetData(SHIP_DATA ship, P_ShipData? own)
+    {
+        var data = PLAY_DATA.ins;
+        string paint = data.dataShip.GetShipIcon(Utility.ToId(own?.Decal));
+        imgShip.SpriteName = paint.Length > 0 ? paint : data.dataShip.GetShipOriginalIcon(ship.ShipGroupId);
+        txtShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
+        txtPilotName.Value =
+            $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, data.strShip, isCode: true)}";
+        stars.Count = ship.Grade;
+        int level = own?.Level ?? 1;
+        txtAP.Value = $"{own?.AP ?? 0:#,0}";
+        txtHull.Value = $"{Utility.Ceil(Utility.GetStat(StatCode.Detail_Durability, ship, level)):#,0}";
+        txtShield.Value = $"{Utility.Ceil(Utility.GetStat(StatCode.Detail_Shield, ship, level)):#,0}";
+        txtInfo.Value = Utility.GetString(ship.StringId, data.strShip);
+    }
+}

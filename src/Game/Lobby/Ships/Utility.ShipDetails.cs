@@ -1,0 +1,189 @@
+using System.Globalization;
+using Vimra.Engine;
+using static Vimra.Game.BUFF_DATA_LIST;
+
+namespace Vimra.Game;
+
+// What the details of a ship tell of it, stat by stat.
+public static partial class Utility
+{
+    const string SKILL_TAIL = "tail";
+    const string SKILL_MISSILE = "missile";
+
+    /// <summary>The text of a detail; "-" where there is nothing to tell, and empty for a ship whose power nobody has reckoned.</summary>
+    /// <param name="pData">As its owner has it.</param>
+    /// <param name="isFriend">It is another player's.</param>
+    public static string GetStatValue(
+        SHIP_DATA data,
+        P_ShipData? pData,
+        StatCode statCode,
+        int shipLv,
+        bool isFriend = false
+    )
+    {
+        var powers = PLAY_DATA.ins.dataTotalAPValue;
+        var power = pData is null || isFriend ? powers.shipValue : powers.GetUserShipValue(data.id);
+        if (power is null)
+            return "";
+        string text = new ShipDetails(data, power, shipLv).TextOf(statCode);
+        return text is "" or "0" or "-0" ? "-" : text;
+    }
+
+    /// <summary>The mean seconds between two shots of a weapon that fires in bursts.</summary>
+    /// <param name="buffValue">Thousandths of a percent by which it fires sooner.</param>
+    public static float GetDelay(float delay, float delay2, int count, int shipLv, float buffValue)
+    {
+        if (!PLAY_DATA.ins.lvShip.dic.TryGetValue(shipLv, out var level))
+            return 0;
+        return delay2 > 0 ? (Sooner(delay) + Sooner(delay2) * (count - 1)) / count : Sooner(delay);
+
+        float Sooner(float it)
+        {
+            it -= level.Beam_DelayDownPer * it;
+            return it - it * buffValue * 0.00001f;
+        }
+    }
+
+    /// <summary>What the boost cards on a ship of the player add by a passive buff.</summary>
+    public static float GetBoostBuff(int id, BUFF_CODE code)
+    {
+        var data = PLAY_DATA.ins;
+        float sum = 0;
+        foreach (string? slot in Own.ShipList.GetValueOrDefault($"{id}")?.BoostCard ?? [])
+            if (!string.IsNullOrEmpty(slot) && Own.BoostCardList.TryGetValue(slot, out var card))
+                foreach (var skill in data.dataBoostCard.GetBoostCardData(ToId(card.RecordID))?.SkillDataList ?? [])
+                    if (
+                        skill.skillType == BoostCardSkillType.Passive
+                        && data.dataBuff.m_Dic.TryGetValue(skill.skillId, out var buff)
+                        && buff.BuffCode == code
+                    )
+                        sum += buff.Value1 + skill.skillValue;
+        return sum;
+    }
+
+    sealed class ShipDetails(SHIP_DATA ship, ShipAPValue power, int level)
+    {
+        public string TextOf(StatCode code) =>
+            code switch
+            {
+                StatCode.ShipDetail_MainWeapon => GetSystemString("SM_ShipPopup_BeamCannon"),
+                StatCode.ShipDetail_MainDPS => PerSecond(MainDamage * MainMuzzles, MainDelay),
+                StatCode.ShipDetail_MainD => Say(MainDamage, "0.#"),
+                StatCode.ShipDetail_MainAP => Say(MainDelay, "0.####"),
+                StatCode.ShipDetail_MainLaunch => main is null ? "" : $"{MainMuzzles}",
+                StatCode.ShipDetail_SubWeapon => SubIs(SKILL_TAIL) ? GetSystemString("SM_ShipPopup_MissileLauncher")
+                : SubIs(SKILL_MISSILE) ? GetSystemString("SM_ShipPopup_TorpedoLauncher")
+                : "",
+                StatCode.ShipDetail_SubDPS => PerSecond(SubDamage * SubMuzzles, SubDelay),
+                StatCode.ShipDetail_SubD => Say(SubDamage, "0.#"),
+                StatCode.ShipDetail_SubAP => Say(SubDelay, "0.####"),
+                StatCode.ShipDetail_SubLaunch => sub is null ? "" : $"{SubMuzzles}",
+                StatCode.ShipDetail_SubProjSpeed => SubIs(SKILL_MISSILE)
+                    ? GetSystemString("SM_ShipPopup_ProjectileSlow")
+                : SubIs(SKILL_TAIL) ? GetSystemString("SM_ShipPopup_ProjectileFast")
+                : "",
+                StatCode.ShipDetail_MaxHP => Say(power.total_ship_hp - power.add_class_parts_hp, "0.#"),
+                StatCode.ShipDetail_ShieldGenerate => GetSystemString(
+                    ship.StandardShieldmax >= 1 ? "SM_ShipPopup_ShieldGenEquip" : "SM_ShipPopup_ShieldGenNone"
+                ),
+                StatCode.ShipDetail_MaxShield => Say(power.total_ship_shield - power.add_class_parts_shield, "0.#"),
+                StatCode.ShipDetail_MoveSpeed => GetSystemString(
+                    ship.move_speed >= 5 ? "SM_ShipPopup_MSFast"
+                    : ship.move_speed >= 3.5f ? "SM_ShipPopup_MSNormal"
+                    : "SM_ShipPopup_MSSlow"
+                ),
+                StatCode.ShipDetail_HPRecoverPS => Say(Shared(BUFF_CODE.PS_HPRepairTimePer) * Percent, "0.##"),
+                StatCode.ShipDetail_ShieldRecoverPS => Say(
+                    Shared(BUFF_CODE.PS_ShieldRecoveryTimePer) * Percent,
+                    "0.##"
+                ),
+                StatCode.ShipDetail_AllDamageDown => Say(WithGuild(BUFF_CODE.PS_DamageDownPer) * Percent, "0.###"),
+                StatCode.ShipDetail_CollisionDamageDown => Say(
+                    WithGuild(BUFF_CODE.PS_DamageDownToCrashPer) * Percent,
+                    "0.###"
+                ),
+                StatCode.ShipDetail_BeamDamageDown => Say(Leader(BUFF_CODE.PS_LaserDamageDownPer), "0.##"),
+                StatCode.ShipDetail_MTDamageDown => Say(Leader(BUFF_CODE.PS_MissileDamageDownPer), "0.##"),
+                StatCode.ShipDetail_SpecialCharge => main is null
+                    ? ""
+                    : Say(MathF.Round(MainMuzzles * ship.vimra_recoveryHit), "0"),
+                StatCode.ShipDetail_TagSkillTime => Say(Boost(BUFF_CODE.PS_TagCoolTimeDownAdd) * Percent, "0.#"),
+                StatCode.ShipDetail_CreditCount => Say(Shared(BUFF_CODE.PS_RewardMoneyAdd), "0"),
+                StatCode.ShipDetail_ScoreCount => Say(Boost(BUFF_CODE.PS_KillScoreUpPer), "0.#"),
+                StatCode.ShipDetail_RemainsChance => Say(Boost(BUFF_CODE.PS_KillDebrisUpPer) * Percent, "0.#"),
+                StatCode.ShipDetail_Size => GetString(FirstSize + (int)ship.Size_Type, PLAY_DATA.ins.strUI),
+                _ => "",
+            };
+
+        // Buffs are kept in thousandths of a percent.
+        const float Percent = 0.001f;
+
+        // The names of the sizes, in the texts of the interface.
+        const int FirstSize = 47;
+
+        readonly SKILL_DATA? main = Shot(ship.normal_skill);
+        readonly SKILL_DATA? sub = Shot(ship.skill1);
+
+        float? MainDamage =>
+            main?.rate_power
+            * (1 + power.d_rate_passive_laser_power + power.d_rate_leader_laser_power + power.d_rate_boost_laser_power)
+            * power.total_ship_power_org;
+
+        float? SubDamage =>
+            sub?.rate_power
+            * (
+                1
+                + power.d_rate_passive_missile_power
+                + power.d_rate_leader_missile_power
+                + power.d_rate_boost_missile_power
+            )
+            * power.total_ship_power_org;
+
+        float? MainDelay => DelayOf(main, power.d_main_delay_boost_buff + power.d_main_delay_leader_buff);
+
+        float? SubDelay => DelayOf(sub, power.d_secondary_delay_boost_buff + power.d_Secondary_delay_leader_buff);
+
+        // Each type of shot leaves other muzzles.
+        int MainMuzzles =>
+            main?.type switch
+            {
+                7 => Math.Max(1, Muzzles / 2),
+                1 => Muzzles,
+                _ => 1,
+            };
+
+        int SubMuzzles => sub?.type == 3 ? Muzzles : 1;
+
+        /// <summary>They are known while the ship stands in the hangar.</summary>
+        int Muzzles => LobbyManager.ins?.lobbyShips.OrNull()?.MuzzlesOf(ship) ?? 1;
+
+        float? DelayOf(SKILL_DATA? skill, float buff) =>
+            skill is null ? null : GetDelay(skill.delay, skill.delay2, skill.count, level, buff);
+
+        bool SubIs(string kind) => sub?.model.Contains(kind) == true;
+
+        float Leader(BUFF_CODE code) => PLAY_DATA.ins.dataLeaderBuffCondition.GetBuffValue(ship.leaderbuff_id, code);
+
+        float Boost(BUFF_CODE code) => GetBoostBuff(ship.id, code);
+
+        float Shared(BUFF_CODE code) => Leader(code) + Boost(code);
+
+        float WithGuild(BUFF_CODE code)
+        {
+            var data = PLAY_DATA.ins;
+            float sum = Shared(code);
+            foreach (string id in data.pGuildData?.GuildData?.SkillList ?? [])
+                if (
+                    data.dataGuildSkill.m_Dic.TryGetValue(ToId(id), out var skill)
+                    && data.dataBuff.m_Dic.TryGetValue(skill.SkillBuffId, out var buff)
+                    && buff.BuffCode == code
+                )
+                    sum += buff.Value1;
+            return sum;
+        }
+
+        static string PerSecond(float? damage, float? delay) => delay > 0 ? Say(damage / delay, "0.#") : "";
+
+        static string Say(float? value, string format) => value?.ToString(format, CultureInfo.InvariantCulture) ?? "";
+    }
+}

@@ -1,0 +1,88 @@
+using Vimra.Engine;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>The one way to buy goods of the shop, from whichever screen: the limit, what the player has, the question, the request.</summary>
+public static class Purchase
+{
+    /// <param name="count">How many at once.</param>
+    /// <param name="question">"Buy this package?" when none is given.</param>
+    /// <param name="sent">Runs when the player has agreed.</param>
+    public static void Ask(SHOP_DATA goods, int count = 1, string? question = null, Action? sent = null)
+    {
+        var price = GoodsPrice.Of(goods);
+        if (WhyNot(price, count) is { Length: > 0 } why)
+            LobbyManager.ins.popup.Show(why, null);
+        else if (PriceTag.BalanceOf(price.CoinType) < price.Total(count))
+            OfferMore(price.CoinType);
+        else
+            LobbyManager.ins.popup.ShowUseMoney(question ?? QuestionOf(goods), price.CoinType, price.Total(count), Buy);
+
+        void Buy()
+        {
+            // A new day has begun meanwhile, or the limit is used up: the player hasn't agreed to that.
+            if (GoodsPrice.Of(goods) != price)
+            {
+                Ask(goods, count, question, sent);
+                return;
+            }
+            Send(goods, count);
+            sent?.Invoke();
+        }
+    }
+
+    /// <summary>Buys what needs no question, such as a present.</summary>
+    public static void Send(SHOP_DATA goods, int count = 1) =>
+        NetworkManager.ins.SendBuyShop($"{goods.Id}", count, goods.Side, GachaTicketType.None);
+
+    /// <summary>The subscription or membership that the player has of these goods; none when it has ended.</summary>
+    public static P_SubscribeData? HeldOf(SHOP_DATA goods)
+    {
+        var held = NetworkManager.ins.userData.ShopData.SubscribeList.GetValueOrDefault($"{goods.Id}");
+        return held?.EndDate > NetworkManager.ins.GetCurrentTime() ? held : null;
+    }
+
+    /// <summary>Why goods can't be bought, whatever the player has; empty when they can.</summary>
+    public static string WhyNot(GoodsPrice price, int count = 1) =>
+        !price.IsForSale ? Text.Strings("SM_Shop_NotForSale")
+        : price.Left >= count || price.Left is null ? ""
+        : Text.Strings(price.ResetType == ShopResetType.None ? "SM_PurchaseNot" : "SM_PurchaseCountNot");
+
+    /// <summary>The player is short of a currency: to where there is more of it, or a word.</summary>
+    public static void OfferMore(RewardType coinType)
+    {
+        var (text, place, value) = coinType switch
+        {
+            RewardType.ChallengePoint => ("SM_CPLackChallengeMove", RaderCode.ChallengeMove, "0"),
+            RewardType.SocialPoint => ("SM_SPLackFriendMove", RaderCode.FriendMove, "1"),
+            RewardType.DataPoint => ("SM_DPLackDTMove", RaderCode.InventoryMove, $"{UILobbyItem.TapeTab}"),
+            RewardType.BoostPoint => ("SM_BPLackHangerMove", RaderCode.HangerMove, "0"),
+            _ => ("", RaderCode.None, ""),
+        };
+        var lobby = LobbyManager.ins;
+        if (text.Length > 0)
+            lobby.popup.ShowSelect(
+                Text.Strings(text),
+                () => PLAY_DATA.ins.RaderMove(new(place, value, "", lobby.uiTop.CURRENT_POPUP)),
+                "SM_Btn_Move"
+            );
+        else if (
+            coinType
+            is RewardType.Cash
+                or RewardType.CashPurchase
+                or RewardType.Money
+                or RewardType.MoneyPurchase
+                or RewardType.PlayToken
+        )
+            lobby.uiCharge.Show(coinType, lobby.uiTop.BackAddBeforeWindow);
+        else
+            lobby.popup.Show(SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"), null);
+    }
+
+    static string QuestionOf(SHOP_DATA goods) => Utility.Fill(Text.Strings("SM_GachaPackagePurchase"), NameOf(goods));
+
+    /// <summary>What goods are called.</summary>
+    public static string NameOf(SHOP_DATA goods) =>
+        Utility.GetString(goods.StringId, PLAY_DATA.ins.strShop, isName: true);
+}

@@ -1,0 +1,56 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks how many packs of data tapes to buy for points: no more than the ship can use.</summary>
+[One]
+public sealed class UILobbyItemBuyPopup : UIPopupBase
+{
+    public UILobbyItemIcon itemIcon;
+    public Text txtDescription;
+
+    /// <summary>The points that the player has.</summary>
+    public Text txtHaveCoin;
+    public CountStepper count;
+    public Text txtBuyPrice;
+
+    public void Show(GACHASHOP_DATA buyItem)
+    {
+        gachaSHopData = buyItem;
+        int most = GetMaxCount(buyItem, NetworkManager.ins.userData);
+        if (most < 1)
+            return;
+        itemIcon.SetData(buyItem.RewardType, buyItem.RecordId, buyItem.Stack);
+        txtDescription.Value = UILobbyItemIcon.NameOf(buyItem.RewardType, buyItem.RecordId);
+        txtHaveCoin.Value = $"{NetworkManager.ins.userData.GachaPoint:#,0}";
+        count.SetRange(1, most, 1);
+        ShowPrice(1);
+        Show();
+    }
+
+    public void ClickBuy() => NetworkManager.ins.SendBuyLuckyShop($"{gachaSHopData!.Id}", count.Count, Hide);
+
+    /// <summary>How many packs an account can pay for and use; 0 for none.</summary>
+    public static int GetMaxCount(GACHASHOP_DATA goods, P_UserData account)
+    {
+        var ships = PLAY_DATA.ins.dataShip;
+        int tape = Utility.ToId(goods.RecordId),
+            stack = Math.Max(1, goods.Stack),
+            need = ships.GetShipDataTapeMaxNeedCount(tape, account),
+            affordable = Math.Min(account.GachaPoint / Math.Max(1, goods.Cost), Most);
+        int usable =
+            need == 0
+                ? ships.GetNotHaveShipDataTapeMaxNeedCount(tape) / stack
+                : (need - ITEM_DATA_LIST.GetItemAllCount(goods.RecordId, account) + stack - 1) / stack;
+        return Math.Clamp(usable, 0, affordable);
+    }
+
+    protected override void OnCreated() => count.Change.Add(ShowPrice);
+
+    // The server sells no more at once.
+    const int Most = 100;
+
+    GACHASHOP_DATA? gachaSHopData;
+
+    void ShowPrice(int packs) => txtBuyPrice.Value = $"{(long)packs * gachaSHopData!.Cost:#,0}";
+}

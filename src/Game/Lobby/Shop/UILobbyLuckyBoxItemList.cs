@@ -1,0 +1,138 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>All that may be in a case or a box, and how likely it is.</summary>
+[One]
+public sealed class UILobbyLuckyBoxItemList : UIPopupBase
+{
+    public Text txtTitle;
+    public Text txtDesc;
+
+    /// <summary>A bonus raises these rewards at present.</summary>
+    public Node objEvent;
+    public UIReuseGrid grid;
+
+    /// <summary>What all rates make together; 0 where no chances are told.</summary>
+    public long totalRate { get; private set; }
+
+    /// <summary>The rate of the likeliest thing.</summary>
+    public int highestRate { get; private set; }
+
+    /// <param name="title">The key of its text.</param>
+    /// <param name="isPercent">Tells the chances.</param>
+    public void Show(IReadOnlyList<REWARD_DATA> list, string title, bool isPercent, string desc = "")
+    {
+        (side, dailyGroupType) = (SideType.Max, 0);
+        txtTitle.Value = Text.Strings(title);
+        txtDesc.Value = desc;
+        totalRate = isPercent ? list.Sum(static it => (long)it.Rate) : 0;
+        highestRate = list.Select(static it => it.Rate).DefaultIfEmpty().Max();
+        Show();
+        grid.ChangeItem(list);
+        ActiveHotTimeEvent();
+    }
+
+    /// <summary>What goods of the shop draw from. Those that draw nothing open nothing.</summary>
+    public void Show(SHOP_DATA data)
+    {
+        if (
+            data.RewardType != RewardType.RewardData
+            || !PLAY_DATA.ins.dataReward.dicGroup.TryGetValue(data.RecordId, out var list)
+        )
+        {
+            Log.Warning($"Goods {data.Id} draw from no group of rewards.");
+            return;
+        }
+        var words = PLAY_DATA.ins.strShop;
+        string name = Utility.GetString(data.StringId, words, isName: true),
+            ten = words.dic.GetValueOrDefault(data.Id)?.Value2 ?? "";
+        Show(list, "SM_ShopGarch_Chance", true, ten.Length > 0 ? $"{name}. {ten}" : name);
+    }
+
+    /// <summary>What battles of a side bring, where a bonus may raise it.</summary>
+    public void Show(SideType sideType, int groupType, IReadOnlyList<REWARD_DATA> list, string title, bool isPercent)
+    {
+        Show(list, title, isPercent);
+        (side, dailyGroupType) = (sideType, groupType);
+        ActiveHotTimeEvent();
+    }
+
+    protected override void OnCreated()
+    {
+        grid.Made = it => ((UILobbyLuckyBoxItemListItem)it).list = this;
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+    }
+
+    SideType side = SideType.Max;
+    int dailyGroupType;
+
+    void ActiveHotTimeEvent()
+    {
+        var bonuses = PLAY_DATA.ins.hotTimeEvent;
+        objEvent.SetActive(
+            side is SideType.LightSide or SideType.DarkSide
+                && (
+                    bonuses.IsEventCodeLabel(HotTimeEventType.BattleOperationEvent, HotTimeEventCodeType.RewardUp, side)
+                    || bonuses.IsEventCodeLabel(
+                        HotTimeEventType.DailyBattleEvent,
+                        HotTimeEventCodeType.RewardUp,
+                        side,
+                        dailyGroupType
+                    )
+                )
+        );
+    }
+}
+
+/// <summary>One of the things.</summary>
+public sealed class UILobbyLuckyBoxItemListItem : UIReuseScrollViewCell<REWARD_DATA>
+{
+    public UILobbyItemIcon item;
+    public Text txtName;
+
+    /// <summary>Who flies a ship, or what kind of thing it is.</summary>
+    public Text txtEx;
+    public Node objPercent;
+    public Text txtPercentValue;
+
+    /// <summary>As long as the thing is likely, beside the likeliest one.</summary>
+    public Image fill;
+
+    /// <summary>Set when the list is made.</summary>
+    public UILobbyLuckyBoxItemList? list;
+
+    public override void ResetData()
+    {
+        var reward = m_Data.Reward;
+        item.SetData(reward);
+        txtName.Value = UILobbyItemIcon.NameOf(reward);
+        txtEx.Value = KindOf(reward);
+        bool isTold = list!.totalRate > 0;
+        objPercent.SetActive(isTold);
+        if (!isTold)
+            return;
+        txtPercentValue.Value = $"{m_Data.Rate * 100.0 / list.totalRate:F4}%";
+        fill.Fill = m_Data.Rate / (float)list.highestRate;
+    }
+
+    static string KindOf(P_RewardData reward)
+    {
+        var data = PLAY_DATA.ins;
+        int id = Utility.ToId(reward.RecordID);
+        return reward.Type switch
+        {
+            RewardType.Ship when data.dataShip.dic.TryGetValue(id, out var ship) => Utility.GetString(
+                ship.StringId,
+                data.strShip,
+                isCode: true
+            ),
+            RewardType.Item when data.dataItem.dic.TryGetValue(id, out var item) => Utility.GetString(
+                data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType))?.StringId ?? 0,
+                data.strItemType,
+                isName: true
+            ),
+            _ => "",
+        };
+    }
+}

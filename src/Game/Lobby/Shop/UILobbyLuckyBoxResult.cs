@@ -1,0 +1,289 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Opens the cases that the player has bought: the case itself, then ships that are new, then all that was in them. Whatever fails on
+/// the way leads on: the things are the player's already, and here is where they are seen.
+/// </summary>
+[One]
+public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
+{
+    /// <summary>Covers the shop while the case comes.</summary>
+    public Node imgLoadingDataValutScene;
+    public Text txtBox;
+    public Text txtTitle;
+    public Node layout_Try;
+
+    /// <summary>A card; the others are copied from it.</summary>
+    public UILuckyBoxResultTryItem card;
+
+    /// <summary>What came on top: a present for ten at once, and points.</summary>
+    public Node layout_Bonus;
+    public Node try10BonusItem;
+    public UILobbyItemIcon resultItem;
+    public Text txtName;
+    public Node tryBonusTicket;
+    public Text txtBonusCount;
+    public Node objBtns;
+    public UILobbyPriceButton btnAgain;
+    public ButtonObject btnSkip;
+
+    /// <summary>What has been opened.</summary>
+    public SHOP_DATA? shop_data { get; private set; }
+
+    public bool ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply)
+    {
+        if (goods.TabId != ShopTabType.LuckyBox || goods.RewardType != RewardType.RewardData)
+            return false;
+        shop_data = UILuckyBoxTicketCheck.ShownFor(goods);
+        pReward_List = [.. reply.RewardedList.Where(IsSeen)];
+        bonus = reply.RewardedList10.Find(IsSeen);
+        gachaTicket = reply.GachaPoint;
+        confirmRewardIdx = reply.Change10;
+        // Supplies make no show.
+        if (goods.GachaTypes.FirstOrDefault() == GachaTicketType.Supply)
+            Show();
+        else if (playing is not { IsRunning: true })
+            playing = LobbyManager.ins.StartRoutine(Play_DataValut());
+        return true;
+    }
+
+    /// <summary>The best thing decides how the case opens: a ship by its rarity, also one that became tapes, and heroes' cards.</summary>
+    public static (ShipGradeAniName Grade, SHIP_DATA? Ship) BestOf(IEnumerable<P_RewardedData> rewards)
+    {
+        var data = PLAY_DATA.ins;
+        int grade = 1;
+        SHIP_DATA? best = null;
+        foreach (var it in rewards)
+        {
+            var won = it.Orig ?? it;
+            int id = Utility.ToId(won.RecordID);
+            if (won.Type == RewardType.BoostCard)
+                grade = data.dataBoostCard.m_Dic.GetValueOrDefault(id)?.Card_Type == BoostCardType.Hero ? 3 : grade;
+            else if (
+                won.Type == RewardType.Ship
+                && data.dataShip.dic.TryGetValue(id, out var ship)
+                && ship.HiddenGrade > (best?.HiddenGrade ?? 0)
+            )
+                best = ship;
+        }
+        grade = Math.Clamp(Math.Max(grade, best?.HiddenGrade ?? 1), 1, 3);
+        return ((ShipGradeAniName)grade, best?.HiddenGrade >= 3 ? best : null);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        SetResultGacha();
+        StopRoutine(intro);
+        intro = StartRoutine(Co_IntroCardList());
+    }
+
+    public override void Hide()
+    {
+        if (!IsOpen)
+            return;
+        StopRoutine(intro);
+        Crossfade.Begin(0.4f);
+        base.Hide();
+        Leave();
+    }
+
+    /// <summary>All cards at once.</summary>
+    public void ClickSkip()
+    {
+        StopRoutine(intro);
+        foreach (var it in Cards)
+            it.ShowAtOnce();
+        EndIntro();
+    }
+
+    public void ClickAgain() => UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount);
+
+    protected override bool IsMoved => false;
+
+    // The key ends the show first, and then closes.
+    protected override void ClickBack()
+    {
+        if (btnSkip.obj.IsActive)
+            ClickSkip();
+        else
+            Hide();
+    }
+
+    protected override void CreateList()
+    {
+        for (int i = 0; i < MostCards; i++)
+            cards.Add(i == 0 ? card : Node.Copy(card, layout_Try));
+        corner = card.Rect.Anchored;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        playing?.Stop();
+    }
+
+    const string LuckBox = "DataValut";
+    const int MostCards = 10;
+
+    // From card to card, and how much lower the outer columns stand.
+    const float W = 144;
+    const float H = 192;
+    const float H2 = 96;
+
+    // Seconds from one card to the next, and after the last one before ships turn into tapes.
+    const float NextCard = 0.24f;
+    const float changeWaitTime = 0.4f;
+
+    // A scene that can't be had must not keep the player from what he has paid for.
+    const float LongestLoad = 10;
+    const int CardSound = 90060;
+    const int TapeSound = 90061;
+
+    readonly List<UILuckyBoxResultTryItem> cards = [];
+    Vector2 corner;
+    List<P_RewardedData> pReward_List = [];
+    P_RewardedData? bonus;
+    P_RewardedData? gachaTicket;
+    int confirmRewardIdx = -1;
+    Routine? playing;
+    Routine? intro;
+
+    int OpenedCount => pReward_List.Count > 1 ? UILuckyBoxTicketCheck.VALUE_TEN : 1;
+
+    IEnumerable<UILuckyBoxResultTryItem> Cards => cards.Take(pReward_List.Count);
+
+    static bool IsSeen(P_RewardedData it) =>
+        it.Type != RewardType.Item
+        || PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID)) is not { Is_View: 0 };
+
+    IEnumerator<Wait> Play_DataValut()
+    {
+        imgLoadingDataValutScene.SetActive(true);
+        InputLock.Hold(this);
+        DataValutControl? control = null;
+        try
+        {
+            control = Scenes.FindAnywhere<DataValutControl>().OrNull();
+            if (control == null)
+            {
+                yield return Wait.For(
+                    LobbyManager.ins.StartRoutine(ResourceManager.Instance.BundleLoadAsyncScene(LuckBox))
+                );
+                var load = Scenes.OpenOnTop(LuckBox);
+                for (double since = Time.RealNow; !load.IsDone && Time.RealNow - since < LongestLoad; )
+                    yield return Wait.Frame;
+                load.Cancel();
+                control = load.Scene?.Find<DataValutControl>();
+            }
+        }
+        finally
+        {
+            InputLock.Release(this);
+            imgLoadingDataValutScene.SetActive(false);
+        }
+        HideLobby(true);
+        if (control == null)
+        {
+            Log.Error("The place where cases open can't be loaded.");
+            End_DataValut();
+            yield break;
+        }
+        base.Hide();
+        control.DataValutEnd = End_DataValut;
+        var (grade, ship) = BestOf(pReward_List.Concat(bonus is null ? [] : [bonus]));
+        control.StartPlay(grade, shop_data!.Side, ship);
+    }
+
+    void End_DataValut()
+    {
+        playing = null;
+        NetworkManager.ins.ShowShips([.. pReward_List, .. bonus is null ? [] : (P_RewardedData[])[bonus]], Show);
+    }
+
+    /// <summary>The shop lies before the scene, and comes back when all has been seen.</summary>
+    static void HideLobby(bool isHidden)
+    {
+        var front = LobbyManager.ins.rectFront.Node;
+        var group = front.Get<Group>() ?? front.Add<Group>();
+        (group.Alpha, group.TakesPresses) = (isHidden ? 0 : 1, !isHidden);
+    }
+
+    void Leave()
+    {
+        HideLobby(false);
+        if (Scenes.Find(LuckBox) is null)
+            return;
+        Scenes.Close(LuckBox);
+        ResourceManager.Instance.UnloadScene(LuckBox);
+    }
+
+    void SetResultGacha()
+    {
+        var goods = shop_data!;
+        txtBox.Value = Purchase.NameOf(goods);
+        txtTitle.Value = Text.Strings(OpenedCount > 1 ? "SM_Shop_OpenedTen" : "SM_Shop_OpenedOne");
+        for (int i = 0; i < cards.Count; i++)
+        {
+            cards[i].SetActive(i < pReward_List.Count);
+            if (i >= pReward_List.Count)
+                continue;
+            cards[i].SetData(pReward_List[i], i == confirmRewardIdx);
+            cards[i].Rect.Anchored = corner + PlaceOf(i);
+        }
+        try10BonusItem.SetActive(bonus is not null);
+        if (bonus is not null)
+        {
+            resultItem.SetData(bonus);
+            txtName.Value = UILobbyItemIcon.NameOf(bonus);
+        }
+        tryBonusTicket.SetActive(gachaTicket is not null);
+        txtBonusCount.Value = $"+{gachaTicket?.Stack:#,0}";
+        layout_Bonus.SetActive(bonus is not null || gachaTicket is not null);
+        btnAgain.txt!.Value = Utility.Fill(Text.Strings("SM_GachaRetry"), OpenedCount);
+        UILuckyBoxTicketCheck.Fill(btnAgain, goods, OpenedCount);
+    }
+
+    /// <summary>Four, four and two, from the upper left; a single one stands in their middle.</summary>
+    Vector2 PlaceOf(int i)
+    {
+        if (pReward_List.Count == 1)
+            return new(1.5f * W, -1.5f * H);
+        int row = i / 4,
+            column = i % 4 + (row == 2 ? 1 : 0);
+        return new(column * W, -row * H - (column is 0 or 3 ? H2 : 0));
+    }
+
+    IEnumerator<Wait> Co_IntroCardList()
+    {
+        btnSkip.obj.SetActive(true);
+        objBtns.SetActive(false);
+        foreach (var it in Cards)
+            it.HideForIntro();
+        foreach (var it in Cards)
+        {
+            it.ComeIn();
+            Sound(CardSound);
+            yield return Wait.Seconds(NextCard);
+        }
+        yield return Wait.Seconds(changeWaitTime);
+        // All that the player had already turn at once.
+        bool turned = false;
+        foreach (var it in Cards)
+            turned |= it.ChangeDataTape();
+        if (turned)
+            Sound(TapeSound);
+        EndIntro();
+    }
+
+    void EndIntro()
+    {
+        btnSkip.obj.SetActive(false);
+        objBtns.SetActive(true);
+    }
+
+    static void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
+}

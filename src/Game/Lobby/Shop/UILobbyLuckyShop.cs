@@ -1,0 +1,99 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Spends the points that cases have brought on what chance has left out: data tapes for the player's ships.</summary>
+public sealed class UILobbyLuckyShop : UILobbyPopupBase
+{
+    public UIReuseGrid grid;
+    public Text txtTicketCount;
+    public UIDropDown dropDown;
+
+    public override void Init()
+    {
+        base.Init();
+        dropDown.AddBtn(["SM_Shop_Sorting_Light", "SM_Shop_Sorting_Dark"]);
+        dropDown.Change.Add(_ => SetList());
+        grid.Made = it => ((UILobbyLuckyShopItem)it).screen = this;
+        // A purchase, or an event that brings other goods.
+        NetworkManager.Screens.Join(ScreenCall.Shop, this, () => SetList(keepsPlace: true));
+        NetworkManager.Screens.Join(ScreenCall.Events, this, () => SetList(keepsPlace: true));
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MileageShopMove] = new() { Open = _ => Show() };
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        // Only the points count here.
+        LobbyManager.ins.uiTop.HideTop();
+        SetList();
+        grid.PlayIntro();
+    }
+
+    public void ClickItem(UILobbyLuckyShopItem cell)
+    {
+        if (NetworkManager.ins.userData.GachaPoint < cell.m_Data.Cost)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GachaTicketLack"), null);
+        else if (cell.objGauge.IsEnough)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_MaxGrade_NotPurchase"), null);
+        else
+        {
+            // From a full hold the way leads back here.
+            NetworkManager.ins.beforWindowInvenMove = new BeforWindow(CURRENT_POPUP);
+            LobbyManager.ins.uiLobbyItemBuyPopup.Show(cell.m_Data);
+        }
+    }
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyShop>()?.Show(ShopTabType.LuckyBox);
+
+    void SetList(bool keepsPlace = false)
+    {
+        txtTicketCount.Value = $"{NetworkManager.ins.userData.GachaPoint:#,0}";
+        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        var groups = data.dataGachaShop.dicGroup;
+        // An event without goods of its own changes nothing.
+        var goods = groups.GetValueOrDefault(data.mileageShopEvent.GetGroupID()) ?? groups.GetValueOrDefault(0) ?? [];
+        int way = dropDown.curSel == 0 ? 1 : -1;
+        grid.ChangeItem(
+            goods
+                .Where(it => data.dataShip.GetShipDataTapeMaxNeedCount(Utility.ToId(it.RecordId), account) != 0)
+                .Select(it => (Goods: it, Ship: data.dataShip.GetShipDataByTapeID(it.RecordId)!))
+                .OrderBy(it => way * (int)it.Ship.type_side)
+                .ThenByDescending(static it => it.Ship.HiddenGrade)
+                .ThenBy(static it => it.Ship.id)
+                .Select(static it => it.Goods),
+            keepsPlace
+        );
+    }
+}
+
+/// <summary>Some data tapes for points, and how many the ship still takes.</summary>
+public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
+{
+    public UILobbyItemIcon shopItem;
+    public Text txtName;
+    public UITapeGauge objGauge;
+    public ButtonObject btn;
+
+    /// <summary>In the place of the price: the ship has enough.</summary>
+    public Node txtMax;
+
+    /// <summary>Set when the list is made.</summary>
+    public UILobbyLuckyShop? screen;
+
+    public override void ResetData()
+    {
+        shopItem.SetData(m_Data.RewardType, m_Data.RecordId, m_Data.Stack);
+        txtName.Value = UILobbyItemIcon.NameOf(m_Data.RewardType, m_Data.RecordId);
+        objGauge.SetData(Utility.ToId(m_Data.RecordId));
+        txtMax.SetActive(objGauge.IsEnough);
+        btn.SetActive(!objGauge.IsEnough);
+        btn.txt!.Value = $"{m_Data.Cost:#,0}";
+        btn.txt.Color = Color.Named(NetworkManager.ins.userData.GachaPoint < m_Data.Cost ? "danger" : "paper");
+    }
+
+    public void ClickItem() => screen!.ClickItem(this);
+
+    public void OnClickDetail() =>
+        LobbyManager.ins.uiItemDescPopup.ShowItemIndex(m_Data.RewardType, Utility.ToId(m_Data.RecordId));
+}

@@ -1,0 +1,114 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The page of a member: what today brings.</summary>
+public sealed class UILobbyMemberShip : UILobbyPopupBase
+{
+    public SpriteImageLoader imgLoader;
+    public Text txtShop;
+    public Text txtDesc;
+    public UIMemberShipItem[] dailyRewards;
+    public ButtonObject btnGetAll;
+
+    public override void Init()
+    {
+        base.Init();
+        NetworkManager.Screens.Join(ScreenCall.Shop, this, Refresh);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MemberShip] = new()
+        {
+            WhyNot = static _ => Membership is null ? Text.Strings("SE_NotFoundMemberShip") : "",
+            Open = static _ => GoodsPopups.Open(Membership!),
+        };
+    }
+
+    public override void Show()
+    {
+        if (Membership is { } goods)
+            Show(goods);
+    }
+
+    public void Show(SHOP_DATA goods)
+    {
+        shopData = goods;
+        base.Show();
+        LobbyManager.ins.uiTop.HideTop();
+        imgLoader.LoadGoods(Pack.GetImage());
+        txtShop.Value = Purchase.NameOf(goods);
+        Refresh();
+    }
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [int id] && PLAY_DATA.ins.dataShop.dic.TryGetValue(id, out var goods))
+            Show(goods);
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, shopData?.Id ?? 0));
+
+    /// <summary>Takes all that there is today.</summary>
+    public void ClickGetAll()
+    {
+        if (!IsComplete && UILobbyMaxValue.CheckInven(MoveInventory, new BeforWindow(CURRENT_POPUP, shopData!.Id)))
+            NetworkManager.ins.SendMemberShipDailyReward($"{shopData!.Id}");
+    }
+
+    SHOP_DATA? shopData;
+
+    /// <summary>The one that the player has, else the first that is for sale.</summary>
+    static SHOP_DATA? Membership =>
+        PLAY_DATA
+            .ins.dataShop.dic.Values.Where(static it => it.RewardType == RewardType.MemberShip)
+            .OrderBy(static it => Purchase.HeldOf(it) is null)
+            .FirstOrDefault();
+
+    MEMBER_SHIP_PACK_DATA Pack => PLAY_DATA.ins.dataMemberShipPack.dic[shopData!.RecordId];
+
+    bool IsComplete => NetworkManager.ins.userData.DailyData.MemberShipReward.Contains($"{shopData?.Id}");
+
+    void Refresh()
+    {
+        if (shopData is null)
+            return;
+        var held = Purchase.HeldOf(shopData);
+        txtDesc.Value = held is null
+            ? ""
+            : $"{Utility.RemainShortString(held.EndDate - NetworkManager.ins.GetCurrentTime())} {Text.Strings("SM_Time_Remain")}";
+        P_RewardData[] rewards = [.. UIMemberShipPopup.RewardsOf(Pack)];
+        for (int i = 0; i < dailyRewards.Length; i++)
+        {
+            dailyRewards[i].SetActive(i < rewards.Length);
+            if (i < rewards.Length)
+                dailyRewards[i].SetData(rewards[i], IsComplete);
+        }
+        btnGetAll.btn.IsInteractable = !IsComplete && held is not null;
+    }
+
+    static void MoveInventory() =>
+        PLAY_DATA.ins.RaderMove(
+            new(RADER_DATA_LIST.RaderCode.InventoryMove, "", "", BeforWindow.WindowsName.Lobby_MemberShip),
+            static (_, _) => LobbyManager.ins.uiTop.HidePopup(true)
+        );
+}
+
+/// <summary>A member's share of the day.</summary>
+public sealed class UIMemberShipItem : Component
+{
+    public UILobbyItemIcon item;
+    public Text txtTitle;
+    public Text txtEx;
+    public Node objComplete;
+
+    public void SetData(P_RewardData data, bool isComplete)
+    {
+        item.SetData(data);
+        txtTitle.Value = UILobbyItemIcon.KindOf(data);
+        txtTitle.SetActive(txtTitle.Value.Length > 0);
+        txtEx.Value = UILobbyItemIcon.NameOf(data);
+        txtEx.Color = Color.Named(isComplete ? "soft" : "paper");
+        objComplete.SetActive(isComplete);
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Shows what a purchase has brought, and what comes up by itself on the main menu.</summary>
+public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
+{
+    public int Order => 0;
+    public bool IsEvent => false;
+
+    public void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply)
+    {
+        foreach (var show in LobbyManager.ins.Node.GetAllBelow<IPurchaseShow>())
+            if (show.ShowPurchase(goods, reply))
+                return;
+        string picture = PLAY_DATA.ins.dataShopImageData.GetImageName(goods.ImageId);
+        if (goods.IsByMail)
+            ShowMailed(goods);
+        else if (goods.RewardType == RewardType.LevelPackData)
+            GoodsPopups.Open(goods);
+        else if (goods.RewardType == RewardType.Subscribe)
+            NetworkManager.ins.SendMailList(static () => CheckSubscribeReward(null));
+        else if (goods.RewardType == RewardType.MemberShip)
+            Welcome(goods, reply.RewardedList);
+        else if (goods.RewardType is RewardType.Cash or RewardType.CashPurchase)
+            Partner<UILobbyShopCrystalGetPopup>.Found!.Show(
+                reply.RewardedList,
+                picture,
+                PLAY_DATA.ins.dataShop.IsCrystalFreeData(goods.Id)
+            );
+        else
+            NetworkManager.ins.ShowShips(
+                reply.RewardedList,
+                () => NetworkManager.ins.ShowRewardData(reply.RewardedList)
+            );
+    }
+
+    public bool ShowNext(Action closed) =>
+        PLAY_DATA.ins.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Lobby, closed)
+        || CheckSubscribeReward(closed);
+
+    /// <summary>Once a day, shows what a subscription has brought. It waits in the mail.</summary>
+    static bool CheckSubscribeReward(Action? closed)
+    {
+        var hub = NetworkManager.ins;
+        if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
+            return false;
+        (P_MailData Mail, P_MailData.P_MailExtraSubscribe Day)? latest = null;
+        foreach (var mail in hub.MailList)
+        {
+            if (
+                mail is not { MailType: Shop_Subscribe, Read: false }
+                || !Json.TryRead(mail.Extra, out P_MailData.P_MailExtraSubscribe day)
+            )
+                continue;
+            if (Preferences.GetString(day.RecordID) == MarkOf(day))
+                return false;
+            if (latest is null || day.Day > latest.Value.Day.Day)
+                latest = (mail, day);
+        }
+        if (latest is not { } due)
+            return false;
+        Preferences.Set(due.Day.RecordID, MarkOf(due.Day));
+        var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(due.Day.RecordID));
+        ShowRewards(
+            due.Mail.RewardList,
+            Utility.Fill(
+                Text.Strings("SM_SubscribeRewardGet"),
+                goods is null ? "" : Purchase.NameOf(goods),
+                due.Day.Day
+            ),
+            Text.Strings("SM_SubscribeMailGet")
+        );
+        LobbyManager.ins.uiRewardPopup.fncOK = closed;
+        return true;
+    }
+
+    const string Shop_Subscribe = nameof(Shop_Subscribe);
+
+    static string MarkOf(P_MailData.P_MailExtraSubscribe day)
+    {
+        string today = NetworkManager.ins.GetCurrentTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        return $"{today}{NetworkManager.ins.UserID}shop{day.RecordID}";
+    }
+
+    static void ShowMailed(SHOP_DATA goods) =>
+        ShowRewards(
+            GoodsPopups.ContentsOf(goods),
+            Utility.Fill(Text.Strings("SM_GachaPackageGet"), Purchase.NameOf(goods)),
+            Text.Strings("SM_GachaPackageMailGet")
+        );
+
+    /// <summary>A new member gets the first reward, and then sees what each day brings.</summary>
+    static void Welcome(SHOP_DATA goods, List<P_RewardedData> rewards)
+    {
+        ShowRewards(rewards, Text.Strings("SM_MemberShip_Purchase"), Text.Strings("SM_MemberShip_QuestReward"));
+        LobbyManager.ins.uiRewardPopup.fncOK = () => GoodsPopups.Open(goods);
+    }
+
+    static void ShowRewards(IEnumerable<P_RewardData> rewards, string title, string desc)
+    {
+        var popup = LobbyManager.ins.uiRewardPopup;
+        popup.SetItems([
+            .. rewards.Select(static it =>
+                it as P_RewardedData
+                ?? new P_RewardedData
+                {
+                    Type = it.Type,
+                    RecordID = it.RecordID,
+                    Stack = it.Stack,
+                }
+            ),
+        ]);
+        (popup.m_Title.Value, popup.m_Desc.Value) = (title, desc);
+    }
+
+    /// <summary>Shortcuts lead to a tab, to a case, and to the packs that pay at each level.</summary>
+    void JoinPlaces()
+    {
+        var places = LobbyManager.ins.Places;
+        places[RADER_DATA_LIST.RaderCode.ShopMove] = new()
+        {
+            Open = to =>
+                Show(
+                    to.Select > 0 || to.Value == "1" ? ShopTabType.LuckyBox
+                        : to.Value == "2" ? ShopTabType.Package
+                        : ShopTabType.Crystal,
+                    to.Select
+                ),
+        };
+        places[RADER_DATA_LIST.RaderCode.LevelPackMove] = new()
+        {
+            WhyNot = static _ => UILevelPackCheck.Current is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot) : "",
+            Open = _ =>
+            {
+                Show(ShopTabType.Package);
+                GoodsPopups.Open(UILevelPackCheck.Current!);
+            },
+        };
+    }
+}

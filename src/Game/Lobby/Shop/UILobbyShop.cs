@@ -1,0 +1,138 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The shop: cases, packages and crystals, each on a tab of its own.</summary>
+public sealed partial class UILobbyShop : UILobbyPopupBase
+{
+    public Tabs rectTabContent;
+
+    // The list of each tab, with cells of its own kind.
+    public UIReuseGrid ItemLuckyBox;
+    public UIReuseGrid ItemPackageBox;
+    public UIReuseGrid ItemCrystalShop;
+
+    /// <summary>What cases have brought besides, and the way to spend it.</summary>
+    public Node objGachaTicket;
+    public Text txtGachaTicketCount;
+
+    /// <summary>How far it is to the next gift for crystals.</summary>
+    public UILobbyShopCashReward objReward;
+
+    /// <summary>The tab that is open, by its id.</summary>
+    public int curTab { get; private set; } = 1;
+
+    public override void Init()
+    {
+        base.Init();
+        var tabs = PLAY_DATA.ins.dataShopTab.list;
+        for (int i = 0; i < rectTabContent.tabs.Length; i++)
+        {
+            var button = rectTabContent.tabs[i];
+            button.SetActive(i < tabs.Count);
+            button.idx = i < tabs.Count ? tabs[i].TabId : 0;
+            if (i < tabs.Count)
+                button.txt!.Value = Utility.GetString(tabs[i].StringId, PLAY_DATA.ins.strShopTab, isName: true);
+        }
+        rectTabContent.Change.Add(i => SetTab(rectTabContent.tabs[i].idx));
+        NetworkManager.Screens.Join(ScreenCall.Shop, this, RefreshData, alsoHidden: true);
+        NetworkManager.Screens.Join(ScreenCall.Offers, this, RefreshData, alsoHidden: true);
+        NetworkManager.Screens.Join(ScreenCall.LevelUp, this, RefreshData, alsoHidden: true);
+        NetworkManager.Screens.Join(ScreenCall.Events, this, RefreshData, alsoHidden: true);
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
+        PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
+        JoinPlaces();
+    }
+
+    public override void Show() => Show(ShopTabType.LuckyBox);
+
+    /// <param name="value">The tab, by its id.</param>
+    /// <param name="shopid">Goods that are to be seen at once; 0 for the first ones.</param>
+    public void Show(int value, int shopid = 0)
+    {
+        PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
+        base.Show();
+        SetTab(value);
+        int place = Goods.ToList().FindIndex(it => it.Id == shopid);
+        if (place > 0)
+            Grid!.SetPosition(place);
+        PLAY_DATA.ins.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Shop);
+    }
+
+    public override void Restore(BeforWindow from) => Show(from.args is [int tab, ..] ? tab : ShopTabType.LuckyBox);
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, curTab));
+
+    public void SetTab(int value)
+    {
+        curTab = value;
+        rectTabContent.Open = Array.FindIndex(rectTabContent.tabs, it => it.idx == value);
+        foreach (var grid in new[] { ItemLuckyBox, ItemPackageBox, ItemCrystalShop })
+            grid.GetAbove<ScrollView>()!.SetActive(grid == Grid);
+        objGachaTicket.SetActive(value == ShopTabType.LuckyBox);
+        objReward.SetActive(value == ShopTabType.Crystal);
+        Grid.OrNull()?.ChangeItem(Goods);
+        Grid.OrNull()?.PlayIntro();
+        Refresh();
+    }
+
+    /// <summary>Opens what case points buy.</summary>
+    public void ClickGachaShop() =>
+        LobbyManager.ins.uiTop.GoOn(static () =>
+            LobbyManager.ins.Find(BeforWindow.WindowsName.Lobby_LuckyShop)?.Show()
+        );
+
+    public void ClickReward() => Partner<UILobbyShopCrystalPurchaseRewardPopup>.Found!.Show();
+
+    IReadOnlyList<SHOP_DATA> Goods => PLAY_DATA.ins.shopPackageRelatedPrintCheck.GoodsOf(curTab);
+
+    UIReuseGrid? Grid =>
+        curTab == ShopTabType.LuckyBox ? ItemLuckyBox
+        : curTab == ShopTabType.Package ? ItemPackageBox
+        : curTab == ShopTabType.Crystal ? ItemCrystalShop
+        : null;
+
+    /// <summary>Limits, levels or events have changed what there is.</summary>
+    void RefreshData()
+    {
+        PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
+        if (!IsOpen)
+            return;
+        Grid.OrNull()?.ChangeItem(Goods, keepsPlace: true);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        Grid.OrNull()?.VisibleCellAllUpdate();
+        objReward.Refresh();
+        txtGachaTicketCount.Value = $"{NetworkManager.ins.userData.GachaPoint:#,0}";
+        foreach (var tab in rectTabContent.tabs)
+            tab.objHit.OrNull()
+                ?.SetActive(tab.idx == ShopTabType.Crystal && PLAY_DATA.ins.dataShop.IsGetCrystalFreeData());
+    }
+}
+
+/// <summary>How many crystals have been used, of those that the next gift takes.</summary>
+public sealed class UILobbyShopCashReward : Component
+{
+    public Slider slide;
+    public Text txtSlide;
+    public Text txtTarget;
+
+    /// <summary>A gift can be taken.</summary>
+    public Node objDot;
+
+    public void Refresh()
+    {
+        var steps = PLAY_DATA.ins.dataCrystalReward.list;
+        int used = NetworkManager.ins.userData.ShopData.Gage;
+        var next = steps.Find(it => it.Condition_Count > used) ?? steps.LastOrDefault();
+        int target = next?.Condition_Count ?? 0;
+        txtSlide.Value = $"{used:#,0}";
+        txtTarget.Value = $"/{target:#,0}";
+        slide.Value = target > 0 ? Math.Min(1, (float)used / target) : 0;
+        objDot.SetActive(steps.Exists(UILobbyShopCrystalPurchaseRewardPopup.IsReady));
+    }
+}

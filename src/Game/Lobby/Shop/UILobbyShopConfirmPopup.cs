@@ -1,0 +1,76 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Crystals, fuel or credits before they are bought, and the crystals of the day before they are taken.</summary>
+public sealed class UILobbyShopConfirmPopup : UIShopPopup
+{
+    public UILabel objSaleMark;
+
+    /// <summary>What comes on top of the first purchase, and of each one.</summary>
+    public UILabel objFirstBonus;
+    public UILabel objBasicBonus;
+    public UILabel labelLeftDay;
+    public Text txtExplainNoBonus;
+
+    /// <summary>A word about goods that cost something, and one about those that don't.</summary>
+    public Node objTerm;
+    public Node objTxtFree;
+
+    public override void ClickPurchase()
+    {
+        var price = GoodsPrice.Of(shopData);
+        if (price.Cost > 0 || Purchase.WhyNot(price).Length > 0)
+        {
+            base.ClickPurchase();
+            return;
+        }
+        // There is nothing to ask about a present.
+        Purchase.Send(shopData);
+        Hide();
+    }
+
+    protected override void Refresh(bool isFirst)
+    {
+        var (price, pack) = (GoodsPrice.Of(shopData), CrystalPack.Of(shopData));
+        bool isFree = price.Cost == 0;
+        txtExplainNoBonus.Value = pack.Text;
+        Show(objSaleMark, shopData.Sale > 0, $"{shopData.Sale}%");
+        Show(objFirstBonus, pack.First > 0, $"{pack.First:#,0}");
+        Show(objBasicBonus, pack.Percent > 0, $"+{pack.Percent}%");
+        Show(labelLeftDay, price.Left is not null, price.LeftText);
+        objTerm.SetActive(!isFree);
+        objTxtFree.SetActive(isFree);
+        btnPurchase.SetPrice(price);
+        btnPurchase.SetVerb(isFree ? "SM_Btn_Get" : "SM_Btn_Purchase");
+        btnPurchase.txt!.SetActive(!isFree);
+    }
+
+    static void Show(UILabel label, bool isShown, string text)
+    {
+        label.SetActive(isShown);
+        label.txt.Value = text;
+    }
+}
+
+/// <summary>How much a pack of crystals, fuel or credits holds.</summary>
+/// <param name="Count">With what comes on top each time.</param>
+/// <param name="Percent">How much that is.</param>
+/// <param name="First">What the first purchase brings besides.</param>
+public readonly record struct CrystalPack(RewardType Type, int Count, int Percent, int First)
+{
+    /// <summary>"100 Crystals".</summary>
+    public string Text => $"{Count:#,0} {UILobbyItemIcon.NameOf(Type, "")}";
+
+    public static CrystalPack Of(SHOP_DATA goods)
+    {
+        bool isFirst = !NetworkManager.ins.userData.ShopData.History.ContainsKey($"{goods.Id}");
+        int bonus = goods.Bonus_RewardType == goods.RewardType ? goods.Bonus_Stack : 0;
+        return new(
+            goods.RewardType,
+            goods.Stack + bonus,
+            goods.Stack > 0 ? (int)((bonus * 100L + goods.Stack - 1) / goods.Stack) : 0,
+            isFirst && goods.FirstBonus_RewardType == goods.RewardType ? goods.FirstBonus_Stack : 0
+        );
+    }
+}

@@ -1,0 +1,79 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Crystals that have just come, or one kind of goods that another screen asks for, such as the tickets of a case.</summary>
+[One]
+public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
+{
+    // What has come.
+    public Node m_ObjRewards;
+    public SpriteImageLoader goodsLoader;
+    public Text txtTitle;
+    public Text txtExplain;
+    public Text txtCashCount;
+
+    // What is for sale.
+    public Node m_ObjPurchases;
+    public SpriteImageLoader shopLoader;
+    public Text txtShopName;
+    public Text txtShopPeriod;
+    public UIShopPackageItem shopItem;
+    public UILobbyPriceButton btnBuy;
+
+    /// <param name="goodsName">The name of the goods' picture.</param>
+    /// <param name="isFree">It is the present of the day.</param>
+    public void Show(List<P_RewardedData> value, string goodsName, bool isFree)
+    {
+        ShowForm(isGet: true);
+        goodsLoader.LoadGoods(goodsName);
+        txtTitle.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
+        txtExplain.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Text" : "SM_ShopRewardPop_Text");
+        long crystals = value
+            .Where(static it => it.Type is RewardType.Cash or RewardType.CashPurchase)
+            .Sum(static it => (long)it.Stack);
+        txtCashCount.Value = $"{crystals:#,0}";
+        SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
+        Show();
+    }
+
+    public void Show(SHOP_DATA shopLinkData)
+    {
+        shopData = shopLinkData;
+        ShowForm(isGet: false);
+        shopLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(shopLinkData.ImageId));
+        txtShopName.Value = Purchase.NameOf(shopLinkData);
+        shopItem.UpdateData(P_RewardData.Of(shopLinkData.RewardType, shopLinkData.RecordId, shopLinkData.Stack));
+        ShowPrice();
+        Show();
+    }
+
+    public void OnClickBuy() => Purchase.Ask(shopData!, sent: Hide);
+
+    public override void Hide()
+    {
+        base.Hide();
+        shopData = null;
+    }
+
+    protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrice);
+
+    const int RewardSound = 90071;
+
+    SHOP_DATA? shopData;
+
+    void ShowForm(bool isGet)
+    {
+        m_ObjRewards.SetActive(isGet);
+        m_ObjPurchases.SetActive(!isGet);
+    }
+
+    void ShowPrice()
+    {
+        if (shopData is null)
+            return;
+        var price = GoodsPrice.Of(shopData);
+        txtShopPeriod.Value = price.LeftText;
+        btnBuy.SetPrice(price);
+    }
+}

@@ -1,0 +1,95 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The gifts that spent crystals bring along, step by step.</summary>
+[One]
+public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
+{
+    public UIReuseGrid grid;
+    public ButtonObject btnGetAll;
+
+    public override void Show()
+    {
+        base.Show();
+        UpdateData();
+        grid.PlayIntro();
+    }
+
+    /// <summary>Begins the list at the first gift that hasn't been taken.</summary>
+    public void UpdateData()
+    {
+        var steps = PLAY_DATA.ins.dataCrystalReward.list;
+        grid.ChangeItem(steps, keepsPlace: true);
+        grid.SetPosition(steps.TakeWhile(IsTaken).Count());
+        btnGetAll.btn.IsInteractable = steps.Exists(IsReady);
+    }
+
+    public void ClickGet(UILobbyShopCrystalPurchaseRewardPopupItem item)
+    {
+        if (IsReady(item.m_Data))
+            NetworkManager.ins.SendCrystalGageReward(item.m_Data.Id);
+    }
+
+    public void ClickRewardGetAll()
+    {
+        var ready = PLAY_DATA.ins.dataCrystalReward.list.FindAll(IsReady);
+        if (ready.Count > 0)
+            NetworkManager.ins.SendCrystalGaugeRewardAll([.. ready.Select(static it => $"{it.Id}")]);
+    }
+
+    public static bool IsTaken(CRYSTAL_REWARD_DATA step) => Shop.CrystalRewardList.Contains($"{step.Id}");
+
+    /// <summary>It can be taken.</summary>
+    public static bool IsReady(CRYSTAL_REWARD_DATA step) => IsReached(step) && !IsTaken(step);
+
+    public static bool IsReached(CRYSTAL_REWARD_DATA step) => Shop.Gage >= step.Condition_Count;
+
+    protected override void OnCreated()
+    {
+        grid.Made = it => ((UILobbyShopCrystalPurchaseRewardPopupItem)it).fncClick = ClickGet;
+        NetworkManager.Screens.Join(
+            ScreenCall.Shop,
+            this,
+            () =>
+            {
+                if (IsOpen)
+                    UpdateData();
+            }
+        );
+    }
+
+    static P_ShopData Shop => NetworkManager.ins.userData.ShopData;
+}
+
+/// <summary>A gift on the way.</summary>
+public sealed class UILobbyShopCrystalPurchaseRewardPopupItem : UIReuseScrollViewCell<CRYSTAL_REWARD_DATA>
+{
+    // The way to the step before, its ring, and the way on: lit as far as the player has come.
+    public Image up;
+    public PolygonGraphic ring;
+    public Image down;
+    public Text txtCrystalCount;
+    public UIItemRow things;
+    public ButtonObject btnGet;
+    public Node objComplete;
+    public Action<UILobbyShopCrystalPurchaseRewardPopupItem>? fncClick;
+
+    public override void ResetData()
+    {
+        var steps = PLAY_DATA.ins.dataCrystalReward.list;
+        var next = steps.ElementAtOrDefault(Index + 1);
+        txtCrystalCount.Value = $"{m_Data.Condition_Count:#,0}";
+        up.SetActive(Index > 0);
+        down.SetActive(next is not null);
+        up.Color = ring.Color = Lit(UILobbyShopCrystalPurchaseRewardPopup.IsReached(m_Data));
+        down.Color = Lit(next is not null && UILobbyShopCrystalPurchaseRewardPopup.IsReached(next));
+        things.SetItems(PLAY_DATA.ins.dataCrystalReward.GetRewardData(m_Data.Id) ?? []);
+        btnGet.SetActive(UILobbyShopCrystalPurchaseRewardPopup.IsReady(m_Data));
+        objComplete.SetActive(UILobbyShopCrystalPurchaseRewardPopup.IsTaken(m_Data));
+    }
+
+    public void ClickGet() => fncClick?.Invoke(this);
+
+    static Color Lit(bool isReached) => isReached ? Color.Accent : Color.White.WithAlpha(0.2f);
+}

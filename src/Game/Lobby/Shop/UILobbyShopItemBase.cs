@@ -1,0 +1,29 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Goods in the list of a shop tab. Each tab has cells of its own kind.</summary>
+public abstract class UILobbyShopItemBase : UIReuseScrollViewCell<SHOP_DATA>
+{
+    /// <summary>Lies over goods that can't be bought: with the padlock it tells what opens them, without it they are sold out.</summary>
+    public UIObjectTxt? objLock;
+    public Node? objLockIcon;
+
+    public SHOP_DATA shopData => m_Data;
+
+    /// <summary>Covers what can't be bought. True when it does.</summary>
+    protected bool SetLock(GoodsPrice price)
+    {
+        if (objLock == null)
+            return false;
+        var data = PLAY_DATA.ins;
+        bool isClosed = !data.ContentsOpen(shopData.UnlockId, UNLOCK_VIEW_TYPE.shop);
+        var rule = data.dataShopUnlock.dic.GetValueOrDefault(shopData.UnlockId);
+        objLockIcon.OrNull()?.SetActive(isClosed);
+        objLock.txt.Value = isClosed
+            ? Utility.Fill(data.strShop.dic.GetValueOrDefault(shopData.StringId)?.Code, rule?.shopValue)
+            : "";
+        objLock.SetActive(isClosed || rule?.shopRemoveType == UNLOCK_REMOVE_TYPE.notRemove && price.IsSoldOut);
+        return objLock.obj.IsActive;
+    }
+}

@@ -1,0 +1,60 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Crystals, fuel and credits in the shop's list, what is delivered day by day, and the present of the day.</summary>
+public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
+{
+    public SpriteImageLoader goodsLoader;
+    public Text txtName;
+    public Text txtExplain;
+    public UILabel objFirstBonus;
+    public UILabel objBasicBonus;
+    public UILobbyPriceButton btnBuy;
+
+    /// <summary>In place of the price while a delivery runs.</summary>
+    public Text txtRemainSubscribeTime;
+
+    // The present: its button, its mark, and what is left when it has been taken.
+    public Node objFree;
+    public Node objBubble;
+    public Node objComplete;
+
+    public override void ResetData()
+    {
+        base.ResetData();
+        var pack = CrystalPack.Of(shopData);
+        bool isPack = shopData.RewardType != RewardType.Subscribe;
+        txtName.Value = isPack ? pack.Text : Purchase.NameOf(shopData);
+        txtExplain.Value = Utility.GetString(shopData.StringId, PLAY_DATA.ins.strShop);
+        goodsLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageSName(shopData.ImageId));
+        objFirstBonus.SetActive(isPack && pack.First > 0);
+        objFirstBonus.txt.Value = $"{pack.First:#,0}";
+        objBasicBonus.SetActive(isPack && pack.Percent > 0);
+        objBasicBonus.txt.Value = $"+{pack.Percent}%";
+
+        bool isGift = PLAY_DATA.ins.dataShop.IsCrystalFreeData(shopData.Id);
+        objFree.SetActive(isGift && !price.IsSoldOut);
+        objBubble.SetActive(isGift && !price.IsSoldOut);
+        objComplete.SetActive(isGift && price.IsSoldOut);
+        btnBuy.SetActive((!SetLock(price) || isGift) && !objComplete.IsActive);
+        if (isGift)
+            objLock.OrNull()?.SetActive(false);
+        btnBuy.SetPrice(price);
+        btnBuy.ShowPrice(!isGift);
+        ShowTime();
+    }
+
+    public void ClickBuy() => GoodsPopups.Open(shopData);
+
+    void ShowTime()
+    {
+        CancelCall(ResetData);
+        if (Purchase.HeldOf(shopData) is not { } held)
+            return;
+        var left = held.EndDate - NetworkManager.ins.GetCurrentTime();
+        btnBuy.ShowPrice(false);
+        txtRemainSubscribeTime.Value = $"{Utility.RemainShortString(left)} {Text.Strings("SM_Time_Remain")}";
+        After((float)Utility.RemainShortSame(left).TotalSeconds, ResetData);
+    }
+}

@@ -1,0 +1,75 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What all goods of the shop tell of themselves: labels, how often they can be bought, and how long they are for sale.</summary>
+public abstract class UILobbyShopItemEventMarkBase : UILobbyShopItemBase
+{
+    /// <summary>Places for the labels of the goods, such as "new".</summary>
+    public UILabel[] basicLabel = [];
+
+    // A cell has those that its kind of goods needs.
+    public UIObjectTxt? pickupLabel;
+    public UILabel? saleLabel;
+    public UIObjectTxt? daysLabel;
+    public UIObjectTxt? leftDayLabel;
+    public UIObjectTxt? efficiencyLabel;
+
+    /// <summary>What the goods cost now.</summary>
+    protected GoodsPrice price { get; private set; }
+
+    public override void ResetData()
+    {
+        price = GoodsPrice.Of(shopData);
+        Show(leftDayLabel, price.LeftText);
+        Show(pickupLabel, IsGiven(shopData.ChanceUpString) ? Text.Strings(shopData.ChanceUpString) : "");
+        Show(efficiencyLabel, IsGiven(shopData.Efficiency) ? $"{shopData.Efficiency}%" : "");
+        saleLabel.OrNull()?.SetActive(shopData.Sale > 0);
+        saleLabel.OrNull()?.txt.Value = $"{shopData.Sale}";
+        SetBasicLabel();
+        CancelCall(ShowDays);
+        ShowDays();
+    }
+
+    static readonly Dictionary<string, (string Ground, string Text)> labels = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["hot"] = ("img_bg_hot", "SM_ShopHot"),
+        ["new"] = ("img_bg_new", "SM_ShopNew"),
+        ["sale"] = ("img_bg_sale", "SM_ShopSale"),
+        ["event"] = ("img_bg_event", "SM_ShopEvent"),
+    };
+
+    static bool IsGiven(string cell) => cell is not ("" or "0");
+
+    static void Show(UIObjectTxt? label, string text)
+    {
+        if (label == null)
+            return;
+        label.SetActive(text.Length > 0);
+        label.txt.Value = text;
+    }
+
+    void SetBasicLabel()
+    {
+        string[] names = IsGiven(shopData.Label) ? shopData.Label.Split('_') : [];
+        for (int i = 0; i < basicLabel.Length; i++)
+        {
+            bool isShown = labels.TryGetValue(names.ElementAtOrDefault(i) ?? "", out var look);
+            basicLabel[i].SetActive(isShown);
+            if (!isShown)
+                continue;
+            basicLabel[i].img.SpriteName = look.Ground;
+            basicLabel[i].txt.Value = Text.Strings(look.Text);
+        }
+    }
+
+    /// <summary>Goods of an event tell how long it runs.</summary>
+    void ShowDays()
+    {
+        var running = shopData.IsLimit ? PLAY_DATA.ins.pickUpEvent.Find(shopData.Id) : null;
+        var left = running is null ? TimeSpan.Zero : running.EndDate - NetworkManager.ins.GetCurrentTime();
+        Show(daysLabel, running is null ? "" : $"{Utility.RemainShortString(left)} {Text.Strings("SM_Time_Remain")}");
+        if (running is not null)
+            After((float)Utility.RemainShortSame(left).TotalSeconds, ShowDays);
+    }
+}

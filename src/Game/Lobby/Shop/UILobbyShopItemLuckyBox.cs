@@ -1,0 +1,68 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A case in the shop's list, which is opened once or ten times.</summary>
+public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
+{
+    public SpriteImageLoader imgLoader;
+    public Text txtName;
+    public Text txtExplain;
+
+    /// <summary>What ten at once hold for certain.</summary>
+    public Text txtConfirm;
+
+    /// <summary>Whose case it is, where it is one side's.</summary>
+    public Image imgSide;
+    public UILobbyPriceButton btn1;
+    public UILobbyPriceButton btn10;
+
+    /// <summary>Tickets for it that are on sale.</summary>
+    public ButtonObject btnPurchaseTicket;
+    public Image imgPurchaseTicket;
+    public Text txtPurchaseTicketCount;
+
+    public override void ResetData()
+    {
+        base.ResetData();
+        var words = PLAY_DATA.ins.strShop;
+        txtName.Value = Purchase.NameOf(shopData);
+        txtExplain.Value = Utility.GetString(shopData.StringId, words);
+        txtConfirm.SetActive(shopData.Change_10RewardType != RewardType.None);
+        txtConfirm.Value = words.dic.GetValueOrDefault(shopData.Id)?.Value2 ?? "";
+        bool isOfSide = shopData.Side is SideType.LightSide or SideType.DarkSide;
+        imgSide.SetActive(isOfSide);
+        if (isOfSide)
+            imgSide.Sprite = UIModelThumbs.Current?.GetSpriteSideLobby(shopData.Side);
+        imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(shopData.ImageId));
+        UILuckyBoxTicketCheck.Fill(btn1, shopData, 1);
+        UILuckyBoxTicketCheck.Fill(btn10, shopData, UILuckyBoxTicketCheck.VALUE_TEN);
+        // A day's limit may leave less than ten.
+        btn10.btn.IsInteractable = price.Left is null or >= UILuckyBoxTicketCheck.VALUE_TEN;
+        ShowTickets(isClosed: SetLock(price));
+    }
+
+    public void ClickLuckyBox1() => UILuckyBoxTicketCheck.Ask(shopData, 1);
+
+    public void ClickLuckyBox10() => UILuckyBoxTicketCheck.Ask(shopData, UILuckyBoxTicketCheck.VALUE_TEN);
+
+    public void ClickDetail() => LobbyManager.ins.uiLobbyLuckyBoxItemList.Show(shopData);
+
+    public void ClickPurchaseTicket() => GoodsPopups.Open(purchaseShopData!);
+
+    SHOP_DATA? purchaseShopData;
+
+    void ShowTickets(bool isClosed)
+    {
+        purchaseShopData = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(shopData.LinkGoodsId);
+        bool isShown =
+            !isClosed && purchaseShopData is not null && GoodsPrice.Of(purchaseShopData) is { IsSoldOut: false };
+        btnPurchaseTicket.SetActive(isShown);
+        if (!isShown)
+            return;
+        btnPurchaseTicket.txt!.Value = Purchase.NameOf(purchaseShopData!);
+        txtPurchaseTicketCount.Value = $"x{purchaseShopData!.Stack}";
+        if (PLAY_DATA.ins.dataItem.dic.TryGetValue(purchaseShopData.RecordId, out var ticket))
+            imgPurchaseTicket.Sprite = UIModelThumbs.Current?.GetSpriteItem(ticket);
+    }
+}

@@ -1,0 +1,29 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A package in the shop's list. What is in it, and the way to buy it, stand in its popup.</summary>
+public sealed class UILobbyShopItemPackage : UILobbyShopItemEventMarkBase
+{
+    public SpriteImageLoader imgLoader;
+    public Text txtName;
+    public UILobbyPriceButton btnDetail;
+
+    public override void ResetData()
+    {
+        base.ResetData();
+        txtName.Value = Purchase.NameOf(shopData);
+        imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageSName(shopData.ImageId));
+        // What is owned can be opened, and has no price any more.
+        bool isOwned =
+            shopData.RewardType == RewardType.LevelPackData && UILevelPackCheck.IsOwned(shopData)
+            || Purchase.HeldOf(shopData) is not null;
+        btnDetail.SetActive(!SetLock(price) || isOwned);
+        btnDetail.SetPrice(price);
+        btnDetail.ShowPrice(!isOwned);
+        if (isOwned)
+            objLock.OrNull()?.SetActive(false);
+    }
+
+    public void ClickDetail() => GoodsPopups.Open(shopData);
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A pack that gives something at each level: for sale, or owned with what can be collected.</summary>
+public sealed class UILobbyShopLevelPackPopup : UIShopPopup
+{
+    public UIReuseGrid grid;
+    public Node objAfterPurchase;
+    public ButtonObject btnGetAll;
+    public UILabel objSaleMark;
+
+    /// <summary>The tabs of several packs; one alone has none.</summary>
+    public Node objTabContent;
+    public UIReuseGrid tabs;
+
+    /// <summary>Shows another pack.</summary>
+    public void ClickTab(SHOP_DATA pack)
+    {
+        if (pack == shopData)
+            return;
+        Turn(pack);
+        tabs.SetPosition(Packs.IndexOf(pack), 0.4f, isMiddle: true);
+    }
+
+    public override void ClickPurchase()
+    {
+        if (UILevelPackCheck.IsReached(shopData))
+            base.ClickPurchase();
+        else
+            LobbyManager.ins.uiTooltip.Refuse(
+                Utility.Fill(Text.Strings("SM_ShopPackLevelNot"), UILevelPackCheck.LevelOf(shopData))
+            );
+    }
+
+    public void ClickReward(LEVELPACK_DATA step)
+    {
+        if (UILevelPackCheck.IsReady(step) && UILobbyMaxValue.CheckMaxReward(step.rewardDatas[0].rewardType))
+            NetworkManager.ins.SendLevelPackReward($"{step.Id}");
+    }
+
+    public void ClickRewardGetAll()
+    {
+        var ready = Steps.FindAll(UILevelPackCheck.IsReady);
+        if (ready.Count > 0)
+            NetworkManager.ins.SendLevelPackRewardAll([.. ready.Select(static it => $"{it.Id}")]);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        grid.Made = it => ((UIShopLevelPackItem)it).fncReward = ClickReward;
+        tabs.Made = it => ((UILvPackBtnItem)it).fncClick = ClickTab;
+    }
+
+    protected override void Refresh(bool isFirst)
+    {
+        bool isOwned = UILevelPackCheck.IsOwned(shopData);
+        btnPurchase.SetActive(!isOwned);
+        objAfterPurchase.SetActive(isOwned);
+        btnGetAll.btn.IsInteractable = Steps.Exists(UILevelPackCheck.IsReady);
+        btnPurchase.SetPrice(GoodsPrice.Of(shopData));
+        objSaleMark.SetActive(!isOwned && shopData.Sale > 0);
+        objSaleMark.txt.Value = $"{shopData.Sale}%";
+        grid.ChangeItem(Steps, keepsPlace: !isFirst);
+        objTabContent.SetActive(Packs.Count > 1);
+        tabs.ChangeItem(Packs.Select(it => new LevelPackTab(it, it == shopData)), keepsPlace: !isFirst);
+        if (!isFirst)
+            return;
+        // At what can be collected next.
+        grid.SetPosition(Steps.TakeWhile(UILevelPackCheck.IsTaken).Count());
+        grid.PlayIntro();
+    }
+
+    List<LEVELPACK_DATA> Steps => PLAY_DATA.ins.dataLevelPack.dicGroup.GetValueOrDefault(shopData.RecordId) ?? [];
+
+    static List<SHOP_DATA> Packs => [.. PLAY_DATA.ins.dataShop.dicLevelPacks.Values];
+}
+
+/// <summary>A pack among others.</summary>
+public sealed record LevelPackTab(SHOP_DATA Pack, bool IsOpen);
+
+/// <summary>Its tab.</summary>
+public sealed class UILvPackBtnItem : UIReuseScrollViewCell<LevelPackTab>
+{
+    public ButtonObject btn;
+    public SpriteImageLoader imgLoader;
+    public Node objOpen;
+    public Action<SHOP_DATA>? fncClick;
+
+    public override void ResetData()
+    {
+        btn.txt!.Value = Purchase.NameOf(m_Data.Pack);
+        imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetTapImageName(m_Data.Pack.ImageId));
+        objOpen.SetActive(m_Data.IsOpen);
+    }
+
+    public void ClickBtn() => fncClick?.Invoke(m_Data.Pack);
+}
+
+/// <summary>What a level gives.</summary>
+public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
+{
+    // The way to the level before, its ring, and the way on: lit as far as the player has come.
+    public Image up;
+    public PolygonGraphic ring;
+    public Image down;
+    public Text txtLvValue;
+    public Text txtLv;
+    public Text txtLvStr;
+    public Node objLv;
+
+    /// <summary>In place of the level for what comes with the purchase.</summary>
+    public Node objTxt;
+    public UIItemRow rewards;
+    public ButtonObject btnReward;
+    public Node objComplete;
+    public Action<LEVELPACK_DATA>? fncReward;
+
+    public override void ResetData()
+    {
+        var steps = PLAY_DATA.ins.dataLevelPack.dicGroup[m_Data.GroupId];
+        var next = steps.ElementAtOrDefault(Index + 1);
+        txtLvValue.Value = txtLv.Value = $"{m_Data.Level}";
+        txtLvStr.Color = txtLv.Color = Color.Named(IsReached(m_Data) ? "paper" : "soft");
+        objLv.SetActive(m_Data.Level > 0);
+        objTxt.SetActive(m_Data.Level == 0);
+        up.SetActive(Index > 0);
+        down.SetActive(next is not null);
+        up.Color = ring.Color = Lit(IsReached(m_Data));
+        down.Color = Lit(next is not null && IsReached(next));
+        bool isTaken = UILevelPackCheck.IsTaken(m_Data);
+        rewards.isComplete = isTaken;
+        rewards.SetItems(m_Data.rewardDatas.Select(static it => P_RewardData.Of(it.rewardType, it.recordId, it.stack)));
+        btnReward.SetActive(UILevelPackCheck.IsReady(m_Data));
+        objComplete.SetActive(isTaken);
+        bool isOwned = NetworkManager.ins.userData.ShopData.LevelPackList.Contains(m_Data.GroupId);
+        rewards.Rect.Anchored = new Vector2(isOwned ? -BesideButton : 0, 0);
+    }
+
+    public void ClickReward() => fncReward?.Invoke(m_Data);
+
+    const float BesideButton = 152;
+
+    static bool IsReached(LEVELPACK_DATA step) => NetworkManager.ins.userData.Level >= step.Level;
+
+    static Color Lit(bool isReached) => isReached ? Color.Accent : Color.White.WithAlpha(0.2f);
+}

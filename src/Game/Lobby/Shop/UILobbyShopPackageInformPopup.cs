@@ -1,0 +1,79 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Comes up by itself: goods that the player may like. It also asks how one likes the game.</summary>
+public sealed class UILobbyShopPackageInformPopup : UIShopPopup
+{
+    public Node objLayout;
+    public UILabel objSaleMark;
+    public UIItemRow m_ObjRewardItem;
+
+    /// <summary>All that is in a package, with its names.</summary>
+    public UIPopupItemList contents;
+
+    /// <summary>The question, and its pages: how it is, thanks, and sorry.</summary>
+    public Node objLayoutReview;
+    public Node objStep01;
+    public Node objStep02;
+    public Node objStep03;
+
+    public void ShowReview()
+    {
+        SetLayout(isReview: true);
+        ShowStep(objStep01);
+        Show();
+    }
+
+    public void ClickStep02() => ShowStep(objStep02);
+
+    public void ClickStep03() => ShowStep(objStep03);
+
+    /// <summary>To where the game can be rated.</summary>
+    public void ClickReview()
+    {
+        Hide();
+        Device.OpenAddress(GamePlatformControlManager.Instance.GetUpdataUrl());
+    }
+
+    /// <summary>To where the player can write to us.</summary>
+    public void ClickNoti()
+    {
+        Hide();
+        NetworkManager.ins.SendConnectPage();
+    }
+
+    public void ClickDetail() =>
+        contents.Show(
+            GoodsPopups.ContentsOf(shopData),
+            Utility.Fill(Text.Strings("SM_GachaPackageList"), Purchase.NameOf(shopData)),
+            ""
+        );
+
+    /// <summary>On to the popup of the goods, which has the last word on the price.</summary>
+    public override void ClickPurchase() => GoOn();
+
+    protected override void Refresh(bool isFirst)
+    {
+        SetLayout(isReview: false);
+        btnPurchase.SetPrice(GoodsPrice.Of(shopData));
+        objSaleMark.SetActive(shopData.Sale > 0);
+        objSaleMark.txt.Value = $"{shopData.Sale}";
+        if (isFirst)
+            m_ObjRewardItem.SetItems(GoodsPopups.ContentsOf(shopData).Take(MostInSight));
+    }
+
+    const int MostInSight = 4;
+
+    void SetLayout(bool isReview)
+    {
+        objLayout.SetActive(!isReview);
+        objLayoutReview.SetActive(isReview);
+    }
+
+    void ShowStep(Node shown)
+    {
+        foreach (var step in new[] { objStep01, objStep02, objStep03 })
+            step.SetActive(step == shown);
+    }
+}

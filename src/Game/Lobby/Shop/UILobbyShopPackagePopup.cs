@@ -1,0 +1,44 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>All that is in a package, before anybody pays.</summary>
+public sealed class UILobbyShopPackagePopup : UIShopPopup
+{
+    public UIReuseGrid grid;
+    public UILabel leftDayLabel;
+    public UILabel objSaleMark;
+
+    protected override void Refresh(bool isFirst)
+    {
+        if (isFirst)
+        {
+            grid.ChangeItem(GoodsPopups.ContentsOf(shopData));
+            grid.PlayIntro();
+        }
+        var price = GoodsPrice.Of(shopData);
+        leftDayLabel.SetActive(price.Left is not null);
+        leftDayLabel.txt.Value = price.LeftText;
+        objSaleMark.SetActive(shopData.Sale > 0);
+        objSaleMark.txt.Value = $"{shopData.Sale}";
+        btnPurchase.SetPrice(price);
+    }
+}
+
+/// <summary>One thing in a package: what it is, of what kind, and how many.</summary>
+public sealed class UIShopPackageItem : UIReuseScrollViewCell<P_RewardData>
+{
+    public UILobbyItemIcon item;
+    public Text txtName;
+    public Text txtDesc;
+    public Text txtStack;
+
+    public override void ResetData()
+    {
+        item.SetData(m_Data);
+        txtName.Value = UILobbyItemIcon.NameOf(m_Data);
+        txtDesc.Value = UILobbyItemIcon.KindOf(m_Data);
+        txtDesc.SetActive(txtDesc.Value.Length > 0);
+        txtStack.Value = m_Data.Stack > 0 ? $"{m_Data.Stack:#,0}" : "";
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What a case has held: a ship, a thing or a boost card. A ship that was there already turns into data tapes.</summary>
+public sealed class UILuckyBoxResultTryItem : Component
+{
+    /// <summary>All of it, as it comes in.</summary>
+    public Group groupIntro;
+    public UILobbyShipCardM resultShip;
+    public UILobbyItemIcon resultItem;
+    public UILobbyBoostCard resultBoost;
+
+    /// <summary>The light of each rarity.</summary>
+    public Node[] objShowFXs = [];
+
+    /// <summary>It was promised with ten at once.</summary>
+    public Node objConfirm;
+
+    public void SetData(P_RewardedData value, bool isConfirmed)
+    {
+        reward = value;
+        var won = value.Orig ?? value;
+        int id = Utility.ToId(won.RecordID);
+        bool isShip = won.Type == RewardType.Ship,
+            isCard = won.Type == RewardType.BoostCard;
+        resultShip.SetActive(isShip);
+        resultBoost.SetActive(isCard);
+        resultItem.SetActive(!isShip && !isCard);
+        if (isShip)
+        {
+            resultShip.IS_CHECK_NEW = value.Orig is null;
+            resultShip.SetData(id, isUserShip: false, isOriginal: true);
+        }
+        else if (isCard)
+            resultBoost.SetDataRecordID(id);
+        else
+            resultItem.SetData(value);
+        int rarity = isShip ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(id)?.HiddenGrade ?? 1 : 1;
+        for (int i = 0; i < objShowFXs.Length; i++)
+            objShowFXs[i].SetActive(i == Math.Clamp(rarity, 1, objShowFXs.Length) - 1);
+        objConfirm.SetActive(isConfirmed);
+    }
+
+    public void HideForIntro()
+    {
+        Stop();
+        groupIntro.Alpha = 0;
+    }
+
+    public void ComeIn()
+    {
+        groupIntro.Node.LocalScale = new Vector3(StartScale, StartScale, 1);
+        Tween.Alpha(groupIntro, 1, Seconds, Ease.OutQuart);
+        Tween.Scale(groupIntro.Node, Vector3.One, Seconds, Ease.OutQuart);
+    }
+
+    public void ShowAtOnce()
+    {
+        Stop();
+        (groupIntro.Alpha, groupIntro.Node.LocalScale) = (1, Vector3.One);
+        ChangeDataTape();
+    }
+
+    /// <summary>Shows the tapes that came instead of a ship. False where there are none.</summary>
+    public bool ChangeDataTape()
+    {
+        if (reward.Orig is null || resultItem.Node.IsActive)
+            return false;
+        resultShip.SetActive(false);
+        resultItem.SetActive(true);
+        resultItem.SetData(reward.Type, reward.RecordID, reward.Stack);
+        foreach (var it in objShowFXs)
+            it.SetActive(false);
+        return true;
+    }
+
+    /// <summary>Tells more of it. Ships and cards explain themselves.</summary>
+    public void OnClickItem() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(reward, isAni: false);
+
+    const float StartScale = 1.5f;
+    const float Seconds = 0.3f;
+
+    P_RewardedData reward = new();
+
+    void Stop()
+    {
+        Tween.Cancel(groupIntro);
+        Tween.Cancel(groupIntro.Node);
+    }
+}

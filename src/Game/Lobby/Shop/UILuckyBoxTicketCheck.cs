@@ -1,0 +1,90 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>How cases are paid for: with tickets where there are enough of a kind that they take, else with money.</summary>
+public static class UILuckyBoxTicketCheck
+{
+    /// <summary>As many are opened at once.</summary>
+    public const int VALUE_TEN = 10;
+
+    /// <summary>How many tickets of a kind the player has.</summary>
+    public static int GetGachaTicketCount(GachaTicketType type) =>
+        PLAY_DATA.ins.dataItem.dicGachaTicket.TryGetValue(type, out var ticket)
+            ? Utility.GetItemCount($"{ticket.id}")
+            : 0;
+
+    /// <summary>
+    /// The tickets that pay for so many cases, the preferred ones first. Cases that take nothing else name theirs also when there are too
+    /// few; else it is none, and money pays.
+    /// </summary>
+    public static GachaTicketType GetCurGachaTicketType(SHOP_DATA goods, int count) =>
+        goods.GachaTypes.FirstOrDefault(it => it != GachaTicketType.None && GetGachaTicketCount(it) >= count) is var it
+        && it != GachaTicketType.None
+            ? it
+        : goods.Sell_CoinType == RewardType.Item ? goods.GachaTypes.FirstOrDefault()
+        : GachaTicketType.None;
+
+    /// <summary>The first case of a new player is a present: goods of their own, which cost nothing and stand in no list.</summary>
+    public static SHOP_DATA? PresentFor(SHOP_DATA goods, int count) =>
+        count == 1
+        && Partner<ILobbyTutorials>.Found is { IsTutorial: true }
+        && goods.Id == IdOf("Tuto_GachaShopIdDisplay")
+            ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(IdOf("Tuto_GachaShopId"))
+            : null;
+
+    /// <summary>The case that the present looks like; all others are themselves.</summary>
+    public static SHOP_DATA ShownFor(SHOP_DATA goods) =>
+        goods.Id == IdOf("Tuto_GachaShopId")
+            ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(IdOf("Tuto_GachaShopIdDisplay"), goods)
+            : goods;
+
+    /// <summary>Shows on a button what so many cases cost.</summary>
+    public static void Fill(UILobbyPriceButton button, SHOP_DATA goods, int count)
+    {
+        var present = PresentFor(goods, count);
+        var ticket = GetCurGachaTicketType(goods, count);
+        if (present is not null || ticket == GachaTicketType.None)
+        {
+            button.SetPrice(GoodsPrice.Of(present ?? goods), count);
+            return;
+        }
+        int held = GetGachaTicketCount(ticket);
+        button.SetTicket(SignOf(ticket), $"{count}/{Short(held)}", held >= count);
+    }
+
+    /// <summary>Asks before cases are opened.</summary>
+    /// <param name="sent">Runs when the request has gone.</param>
+    public static void Ask(SHOP_DATA goods, int count, Action? sent = null)
+    {
+        string question = Utility.Fill(Text.Strings(count == 1 ? "SM_GachaGoOne" : "SM_GachaGo"), count);
+        var ticket = GetCurGachaTicketType(goods, count);
+        if (PresentFor(goods, count) is { } present)
+            Send(present, GachaTicketType.None);
+        else if (ticket == GachaTicketType.None)
+            Purchase.Ask(goods, count, question, sent);
+        else if (GetGachaTicketCount(ticket) < count)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_LuckyBoxTicketLack"), null);
+        else if (Purchase.WhyNot(GoodsPrice.Of(goods), count) is { Length: > 0 } why)
+            LobbyManager.ins.popup.Show(why, null);
+        else
+            LobbyManager.ins.popup.ShowUseMoney(question, SignOf(ticket), count, () => Send(goods, ticket));
+
+        void Send(SHOP_DATA bought, GachaTicketType type)
+        {
+            NetworkManager.ins.SendBuyShop($"{bought.Id}", count, bought.Side, type);
+            sent?.Invoke();
+        }
+    }
+
+    const int MostShown = 999;
+
+    static int IdOf(string value) => (int)PLAY_DATA.ins.dataSystem.GetValue(value, 0);
+
+    static string Short(int count) => count > MostShown ? $"{MostShown}+" : $"{count}";
+
+    static Sprite? SignOf(GachaTicketType type) =>
+        PLAY_DATA.ins.dataItem.dicGachaTicket.TryGetValue(type, out var ticket)
+            ? UIModelThumbs.Current?.GetSpriteItem(ticket)
+            : null;
+}

@@ -1,0 +1,50 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The membership, before it is bought: what it gives at once, each day and from quests.</summary>
+public sealed class UIMemberShipPopup : UIShopPopup
+{
+    public UIItemRow rectReward;
+    public UIItemRow rectDailyRewards;
+
+    /// <summary>For how long.</summary>
+    public Text txtDays;
+    public UIItemRow rectQuestRewards;
+
+    /// <summary>Not every membership has a second reward for quests.</summary>
+    public Node objQuests;
+
+    protected override void Refresh(bool isFirst)
+    {
+        btnPurchase.SetPrice(GoodsPrice.Of(shopData));
+        if (!isFirst)
+            return;
+        var pack = PLAY_DATA.ins.dataMemberShipPack.dic[shopData.RecordId];
+        rectReward.SetItems([P_RewardData.Of(pack.RewardType, pack.RecordId, pack.Stack)]);
+        rectDailyRewards.SetItems(RewardsOf(pack));
+        txtDays.Value = Utility.Fill(
+            Text.Strings("SM_Shop_EachDayDesc"),
+            PLAY_DATA.ins.dataSystem.GetMost("MemberShipDays", 30)
+        );
+        objQuests.SetActive(pack.Is_QuestReward);
+        rectQuestRewards.SetItems(FromQuests);
+    }
+
+    public static IEnumerable<P_RewardData> RewardsOf(MEMBER_SHIP_PACK_DATA pack) =>
+        pack.DailyRewardDatas.Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack));
+
+    const int Achievement = 2;
+
+    /// <summary>All that quests give to members on top, each kind once.</summary>
+    static IEnumerable<P_RewardData> FromQuests =>
+        PLAY_DATA
+            .ins.dataQuest.dicType.GetValueOrDefault(Achievement, [])
+            .Select(static it => (it.MS_RewardType, it.MS_RecordId, it.MS_Stack))
+            .Concat(
+                PLAY_DATA.ins.lvQuest.dic.Values.Select(static it => (it.MS_RewardType, it.MS_RecordId, it.MS_Stack))
+            )
+            .Where(static it => it.MS_RewardType != RewardType.None)
+            .GroupBy(static it => (it.MS_RewardType, it.MS_RecordId), static it => it.MS_Stack)
+            .Select(static it => P_RewardData.Of(it.Key.MS_RewardType, it.Key.MS_RecordId, it.Sum()));
+}

@@ -1,0 +1,27 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A sign on the main menu for goods that have just opened: two for packages, one for the packs that pay at each level.</summary>
+public sealed class UIPackIconButton : UILobbyButton
+{
+    /// <summary>It stands for level packs.</summary>
+    public bool isLevelPack;
+
+    public override void Refresh()
+    {
+        var schedule = PLAY_DATA.ins.shopPackageRelatedPrintCheck;
+        var shown = isLevelPack ? schedule.LevelPack : schedule.Icons.Take(idx + 1).ElementAtOrDefault(idx);
+        goods = PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop) ? shown?.goods : null;
+        obj.SetActive(goods is not null);
+        if (goods is null)
+            return;
+        UIShopPackageRelatedPrintCheck.NoteIcon(shown!);
+        icon!.SpriteName = shown!.unlockData.lobbyIcon;
+        objBubble.OrNull()?.SetActive(isLevelPack && UILevelPackCheck.HasReady(goods));
+    }
+
+    public void ClickPackage() => GoodsPopups.Open(goods!);
+
+    SHOP_DATA? goods;
+}

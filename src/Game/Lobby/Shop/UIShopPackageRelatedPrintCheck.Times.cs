@@ -1,0 +1,142 @@
+using System.Globalization;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>When goods come up, and when they do so again. Dates count as a whole: a new year is later than December.</summary>
+public sealed partial class UIShopPackageRelatedPrintCheck
+{
+    const string POPUP_UNLOCK_DATE = "Popup_UnlockDate_";
+    const string POPUP_FIRST_OPEN_DATE = "Popup_FirstPrintDate_";
+    const string POPUP_LAST_OPEN_DATE = "Popup_LastPrintDate_";
+    const string ICON_FIRST_OPEN_DATE = $"{Icon}_FirstPrintDate_";
+    const string ICON_LAST_OPEN_DATE = $"{Icon}_LastPrintDate_";
+    const string Icon = nameof(Icon);
+
+    // The week of popups begins on Saturday at this hour, and their month on its second day.
+    const int WeekBeginHour = 15;
+
+    static DateTime Now => NetworkManager.ins.GetCurrentTime();
+
+    /// <summary>Brings a popup up to date. False when it is over, or doesn't concern the player yet.</summary>
+    static bool SetPopupPrintInfo(PackagePrintInfo info)
+    {
+        var rule = info.unlockData;
+        bool comesBack = rule.popupCode == UNLOCK_CONTENS_CODE.TimeLogin;
+        if (
+            rule.popupCode == UNLOCK_CONTENS_CODE.None
+            || rule.popupRemoveType == UNLOCK_REMOVE_TYPE.Remove
+                && Account.ShopData.History.ContainsKey($"{info.shopId}")
+            || !comesBack && !Data.ContentsOpen(rule, UNLOCK_VIEW_TYPE.popup)
+        )
+            return false;
+        info.unlockDateTime = SaveOnce(POPUP_UNLOCK_DATE, info.shopId);
+        if (!HasWaited(rule.popupJumpType, info.unlockDateTime, Now))
+            return false;
+        info.firstPrintDate = Load(POPUP_FIRST_OPEN_DATE, info.shopId);
+        info.lastPrintDate = Load(POPUP_LAST_OPEN_DATE, info.shopId);
+        if (info.lastPrintDate is not { } last)
+        {
+            info.isOpen = true;
+            return true;
+        }
+        info.isOpen =
+            IsDueAgain(rule.popupResetType, last, Now) && (!comesBack || HasPassed(rule.popupValue, last, Now));
+        return !info.isOpen
+            || rule.popupPrintTime <= 0
+            || info.firstPrintDate is not { } first
+            || IsPrintTimeCheck(first, rule.popupPrintTime);
+    }
+
+    /// <summary>The same for a sign on the main menu.</summary>
+    static bool SetIconPrintInfo(PackagePrintInfo info)
+    {
+        var (rule, goods) = (info.unlockData, info.goods);
+        bool comesBack = rule.lobbyCode == UNLOCK_CONTENS_CODE.TimeLogin;
+        if (
+            rule.lobbyCode == UNLOCK_CONTENS_CODE.None
+            || !comesBack && !Data.ContentsOpen(rule, UNLOCK_VIEW_TYPE.lobby)
+            || rule.lobbyRemoveType == UNLOCK_REMOVE_TYPE.Remove
+                && (
+                    goods.RewardType == RewardType.Subscribe
+                        ? Account.ShopData.History.ContainsKey($"{goods.Id}")
+                        : GoodsPrice.Of(goods).IsSoldOut
+                )
+        )
+            return false;
+        info.firstPrintDate = Load(ICON_FIRST_OPEN_DATE, goods.Id);
+        info.lastPrintDate = Load(ICON_LAST_OPEN_DATE, goods.Id);
+        info.isOpen = !comesBack || info.lastPrintDate is not { } last || IsStillOn(rule.lobbyValue, last, Now);
+        return rule.lobbyPrintTime == -1
+            || info.firstPrintDate is not { } first
+            || IsPrintTimeCheck(first, rule.lobbyPrintTime);
+    }
+
+    /// <summary>Some popups only come up on the day, or in the week, after their condition was met.</summary>
+    internal static bool HasWaited(UNLOCK_JUMP_TYPE wait, DateTime unlocked, DateTime now) =>
+        wait switch
+        {
+            UNLOCK_JUMP_TYPE.day => now.Date > unlocked.Date,
+            UNLOCK_JUMP_TYPE.week => Monday(now) > unlocked,
+            _ => true,
+        };
+
+    /// <param name="reset">0: it comes up once; 1: once a day, 2: a week, 3: a month.</param>
+    internal static bool IsDueAgain(int reset, DateTime last, DateTime now) =>
+        reset switch
+        {
+            0 => false,
+            1 => !Data.IsSameDay(last, now),
+            2 => last < Saturday(now),
+            3 => MonthOf(last) < MonthOf(now.AddDays(-1)),
+            _ => true,
+        };
+
+    /// <summary>Whether a day (1), a week (2) or a month (3) of the calendar has begun since.</summary>
+    internal static bool HasPassed(int period, DateTime last, DateTime now) =>
+        period switch
+        {
+            1 => !Data.IsSameDay(last, now),
+            2 => last < Monday(now),
+            3 => MonthOf(last) < MonthOf(now),
+            _ => true,
+        };
+
+    /// <summary>A sign that belongs to a week or a month goes with it.</summary>
+    static bool IsStillOn(int period, DateTime last, DateTime now) =>
+        period is not (2 or 3) ? HasPassed(period, last, now) : !HasPassed(period, last, now);
+
+    static bool IsPrintTimeCheck(DateTime fistOpenDate, int printTime) => fistOpenDate.AddHours(printTime) > Now;
+
+    /// <summary>The first moment of the week.</summary>
+    static DateTime Monday(DateTime now) => now.Date.AddDays(-(((int)now.DayOfWeek + 6) % 7));
+
+    static DateTime Saturday(DateTime now)
+    {
+        now = now.AddHours(-WeekBeginHour);
+        return now.Date.AddDays(-(((int)now.DayOfWeek + 1) % 7)).AddHours(WeekBeginHour);
+    }
+
+    static int MonthOf(DateTime day) => day.Year * 12 + day.Month;
+
+    /// <summary>A date that can't be read is none.</summary>
+    static DateTime? Load(string format, int shopId) =>
+        DateTime.TryParse(
+            Preferences.GetString(Key(format, shopId)),
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.RoundtripKind,
+            out var date
+        )
+            ? date
+            : null;
+
+    static DateTime SaveOnce(string format, int shopId) => Load(format, shopId) ?? Save(format, shopId);
+
+    static DateTime Save(string format, int shopId)
+    {
+        Preferences.Set(Key(format, shopId), Now.ToString("O", CultureInfo.InvariantCulture));
+        return Now;
+    }
+
+    static string Key(string format, int shopId) => $"{NetworkManager.ins.UserID}_{format}_{shopId}";
+}

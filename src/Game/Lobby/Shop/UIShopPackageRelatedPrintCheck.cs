@@ -1,0 +1,84 @@
+using static Vimra.Game.UNLOCK_VIEW_TYPE;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Which goods the shop lists and in what order, which of them come up by themselves, and which have a sign on the main menu. The
+/// rules stand in the table of the shop's unlocks; what the player has seen is kept on this device.
+/// </summary>
+public sealed partial class UIShopPackageRelatedPrintCheck
+{
+    /// <summary>The goods of each tab in their order.</summary>
+    public readonly Dictionary<int, List<SHOP_DATA>> dicShopPrint = [];
+    public readonly OrderedDictionary<int, PackagePrintInfo> dicPopupPrint = [];
+    public readonly OrderedDictionary<int, PackagePrintInfo> dicIconPrint = [];
+
+    /// <summary>Brings everything up to date: when the lobby opens, and after whatever can open or sell out goods.</summary>
+    public void SetAllInfo()
+    {
+        dicShopPrint.Clear();
+        dicPopupPrint.Clear();
+        dicIconPrint.Clear();
+        foreach (var (tab, goods) in Data.dataShop.tabDic)
+            dicShopPrint[tab] = Sort(tab, goods.Where(IsListed));
+        foreach (var goods in Data.dataShop.dic.Values)
+        {
+            if (IsOfTutorial(goods) || !Data.dataShopUnlock.dic.TryGetValue(goods.UnlockId, out var rule))
+                continue;
+            var popup = new PackagePrintInfo(goods, rule);
+            if (SetPopupPrintInfo(popup))
+                dicPopupPrint[goods.Id] = popup;
+            var icon = new PackagePrintInfo(goods, rule);
+            if (SetIconPrintInfo(icon))
+                dicIconPrint[goods.Id] = icon;
+        }
+    }
+
+    /// <summary>The goods that a tab lists now; none for a tab without any.</summary>
+    public IReadOnlyList<SHOP_DATA> GoodsOf(int tab) => dicShopPrint.GetValueOrDefault(tab) ?? [];
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+    static P_UserData Account => NetworkManager.ins.userData;
+
+    /// <summary>The first case of a new player, which the shop never shows.</summary>
+    static bool IsOfTutorial(SHOP_DATA goods) =>
+        goods.TabId == ShopTabType.LuckyBox && goods.Id == (int)Data.dataSystem.GetValue("Tuto_GachaShopId", -1);
+
+    static bool IsListed(SHOP_DATA goods)
+    {
+        if (goods.IsSell == 0 || IsOfTutorial(goods) || goods.IsLimit && !Data.pickUpEvent.IsPickUp(goods.Id))
+            return false;
+        if (goods.RewardType == RewardType.LevelPackData && !UILevelPackCheck.IsReached(goods))
+            return false;
+        return !Data.dataShopUnlock.dic.TryGetValue(goods.UnlockId, out var rule)
+            || (rule.isShopView || Data.ContentsOpen(rule, shop))
+                && (rule.shopRemoveType != UNLOCK_REMOVE_TYPE.Remove || !GoodsPrice.Of(goods).IsSoldOut);
+    }
+
+    static List<SHOP_DATA> Sort(int tab, IEnumerable<SHOP_DATA> goods)
+    {
+        var openFirst = goods.OrderByDescending(static it => Data.ContentsOpen(it.UnlockId, shop));
+        return
+        [
+            .. (
+                tab == ShopTabType.LuckyBox
+                    ? openFirst
+                        .ThenByDescending(static it => it.IsLimit)
+                        .ThenBy(static it => it.GachaTypes.FirstOrDefault())
+                    : openFirst.ThenBy(IsKeptSoldOut)
+            )
+                .ThenBy(static it => it.Order)
+                .ThenBy(static it => it.Id),
+        ];
+    }
+
+    static bool IsKeptSoldOut(SHOP_DATA goods) =>
+        Data.dataShopUnlock.dic.TryGetValue(goods.UnlockId, out var rule)
+        && rule.shopRemoveType == UNLOCK_REMOVE_TYPE.notRemove
+        && GoodsPrice.Of(goods).IsSoldOut;
+}
+
+public partial class PLAY_DATA
+{
+    public readonly UIShopPackageRelatedPrintCheck shopPackageRelatedPrintCheck = new();
+}

@@ -1,0 +1,212 @@
+namespace Vimra.Game;
+
+/// <summary>What is done for ships and boost cards. The server decides; its replies bring the ship as it now is.</summary>
+public sealed partial class NetworkManager
+{
+    /// <param name="packet">Names the ship, the flight log and how many of it, and what the player sees of both.</param>
+    /// <param name="done">Gets the ship as it now is, as with the requests below.</param>
+    public void SendUserShipUseExpItem(C2S_ShipExpUp packet, Action<P_ShipData>? done = null) =>
+        SendStep<S2C_ShipExpUp>(
+            packet,
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                TakeShip(reply.ShipData, done);
+            }
+        );
+
+    /// <summary>Raises a ship to its next grade, or builds one of a group that the player doesn't have.</summary>
+    /// <param name="tapeDriveItemCount">How many of its data tapes the player holds.</param>
+    public void SendUserShipUpgrade(int Groupid, int tapeDriveItemCount, Action<P_ShipData>? done = null) =>
+        SendStep<S2C_ShipGradeUp>(
+            new C2S_ShipGradeUp { GroupID = Groupid, TapeDriveItemCount = tapeDriveItemCount },
+            reply =>
+            {
+                SetRewardData(reply.Pay);
+                if (reply.DecalItemData is { } decal)
+                    userData.HiddenItemList[decal.RecordID] = decal;
+                if (reply.ShipData is { } ship)
+                    Rename(reply.PrevShipRecordID, ship);
+                userData.FlagShip = reply.FlagShip;
+                TakeShip(reply.ShipData, done);
+            }
+        );
+
+    /// <param name="tabid">The part, from 1.</param>
+    /// <param name="level">What the player sees of it.</param>
+    public void SendUserShipPartsUpgradeReward(
+        string recordID,
+        int tabid,
+        int level,
+        Action<P_ShipData>? done = null
+    ) =>
+        SendStep<S2C_ShipPartsUp>(
+            new C2S_ShipPartsUp
+            {
+                RecordID = recordID,
+                TabID = tabid,
+                CurPartsLevel = level,
+            },
+            reply =>
+            {
+                SetRewardData(reply.Pay);
+                TakeShip(reply.ShipData, done);
+            }
+        );
+
+    public void SendUserShipSkillUpgradeReward(
+        string recordID,
+        string skillrecordID,
+        Action<P_ShipData>? done = null
+    ) =>
+        SendStep<S2C_ShipSkillUp>(
+            new C2S_ShipSkillUp { RecordID = recordID, SkillRecordID = skillrecordID },
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                TakeShip(reply.ShipData, done);
+            }
+        );
+
+    public void SendUserShipDecal(string recordID, string decalRecordID, Action<P_ShipData>? done = null) =>
+        Send<S2C_ShipDecal>(
+            new C2S_ShipDecal { RecordID = recordID, DecalRecordID = decalRecordID },
+            reply => TakeShip(reply.ShipData, done)
+        );
+
+    /// <param name="boostid">The card's own id.</param>
+    /// <param name="equip">Puts it on; else it is taken off.</param>
+    public void SendUserShipBoostCardEquip(
+        int shipid,
+        string boostid,
+        bool equip,
+        int slotidx,
+        Action<P_ShipData>? done = null
+    ) =>
+        SendStep<S2C_EquipBoostCard>(
+            new C2S_EquipBoostCard
+            {
+                RecordID = $"{shipid}",
+                ItemID = boostid,
+                Equip = equip,
+                SlotIndex = slotidx,
+            },
+            reply =>
+            {
+                foreach (var card in reply.BoostCardList)
+                    SetUserBoostCardData(card);
+                TakeShip(reply.ShipData, done);
+            }
+        );
+
+    /// <summary>Enhances a card with a twin, which is used up.</summary>
+    public void SendUserShipBoostCardUpgrade(string upgradeid, string removeid, Action<P_BoostCardData>? done = null) =>
+        Send<S2C_UpgradeBoostCard>(
+            new C2S_UpgradeBoostCard { ItemID = upgradeid, RemoveItemID = removeid },
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                RemoveBoostCard(reply.RemoveItemID);
+                if (reply.BoostCardData is not { } card)
+                    return;
+                SetUserBoostCardData(card);
+                TellShips();
+                done?.Invoke(card);
+            }
+        );
+
+    /// <param name="selllist">The cards' own ids.</param>
+    public void SendUserShipBoostCardSell(List<string> selllist, Action<List<P_RewardedData>>? done = null) =>
+        Send<S2C_SellBoostCard>(
+            new C2S_SellBoostCard { SellList = selllist },
+            reply =>
+            {
+                SetRewardData(reply.RewardedList);
+                foreach (string id in reply.SellList)
+                    RemoveBoostCard(id);
+                TellShips();
+                done?.Invoke(reply.RewardedList);
+            }
+        );
+
+    /// <summary>Asks what the player would get back for a ship that begins anew.</summary>
+    public void SendUserShipInitCheck(string shipId, Action<List<P_RewardData>> done) =>
+        Send<S2C_ShipInitCheck>(new C2S_ShipInitCheck { RecordID = shipId }, reply => done(reply.RewardList));
+
+    /// <summary>Takes a ship back to its first level.</summary>
+    /// <param name="done">Gets what has come back for it, the credits first.</param>
+    public void SendUserShipInit(string shipId, Action<List<P_RewardedData>>? done = null) =>
+        Send<S2C_ShipInit>(
+            new C2S_ShipInit { RecordID = shipId },
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.RewardedList);
+                userData.DailyData.ShipInitCharge = reply.DailyShipInitCharge;
+                foreach (var card in reply.BoostCardList)
+                    SetUserBoostCardData(card);
+                TakeShip(reply.ShipData, null);
+                done?.Invoke(reply.RewardedList);
+            }
+        );
+
+    public void SendUserShipMissionReward(string recordID, string missionRecordID) =>
+        SendUserShipMissionRewardAll(recordID, [missionRecordID]);
+
+    /// <param name="rewardAbleList">The missions, all of them done.</param>
+    public void SendUserShipMissionRewardAll(string recordID, List<string> rewardAbleList) =>
+        Send<S2C_ShipMissionReward>(
+            new C2S_ShipMissionReward { RecordID = recordID, MissionRecordIDList = rewardAbleList },
+            reply =>
+            {
+                SetRewardData(reply.RewardedList);
+                TakeShip(reply.ShipData, null);
+                SetShipMissionData([recordID]);
+                ShowRewardData(reply.RewardedList);
+            }
+        );
+
+    /// <summary>Stores a card as it now is. One of a kind that the player never had counts for the collection.</summary>
+    void SetUserBoostCardData(P_BoostCardData data)
+    {
+        userData.BoostCardList[data.ItemID] = data;
+        userData.BoostCardHistory.Add(data.RecordID);
+    }
+
+    void RemoveBoostCard(string id)
+    {
+        userData.BoostCardList.Remove(id);
+        foreach (var ship in userData.ShipList.Values)
+            ship.BoostCard = [.. ship.BoostCard.Select(it => it == id ? "" : it)];
+    }
+
+    /// <summary>Each grade of a ship has a record of its own. It keeps its place, and its cards follow.</summary>
+    void Rename(string before, P_ShipData ship)
+    {
+        if (string.IsNullOrEmpty(before) || !userData.ShipList.ContainsKey(before))
+            return;
+        userData.ShipList = new(
+            userData.ShipList.Select(it => it.Key == before ? KeyValuePair.Create(ship.RecordID, ship) : it)
+        );
+        foreach (var card in userData.BoostCardList.Values.Where(it => it.ShipRecordID == before))
+            card.ShipRecordID = ship.RecordID;
+    }
+
+    /// <summary>Stores a ship as it now is, and has everything that shows it drawn anew before the asking screen goes on.</summary>
+    void TakeShip(P_ShipData? ship, Action<P_ShipData>? done)
+    {
+        if (ship is null)
+            return;
+        CreditShip(ship);
+        SetShipMissionData([ship.RecordID]);
+        TellShips();
+        done?.Invoke(ship);
+    }
+
+    void TellShips()
+    {
+        PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
+        Screens.Tell(ScreenCall.Ships);
+        PLAY_DATA.ins.alram.SetAlarm();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Vimra.Game;
+
+/// <summary>What the player does with the things in the stores.</summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>Uses some of an item. What comes of it is shown, ships first; fuel shows itself in the top bar.</summary>
+    /// <param name="done">Runs when the server has agreed, before anything is shown.</param>
+    public void SendUseItem(string recordID, int count, Action? done = null) =>
+        Send<S2C_UseItem>(
+            new C2S_UseItem
+            {
+                UseItemList = new()
+                {
+                    [recordID] = new() { CurStack = Utility.GetItemCount(recordID), Stack = count },
+                },
+            },
+            reply =>
+            {
+                SetRewardData(reply.RewardedList);
+                SetRewardData(reply.UseList);
+                done?.Invoke();
+                if (reply.RewardedList.Exists(static it => it.Type != RewardType.PlayToken))
+                    ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
+            }
+        );
+
+    /// <summary>Sells things, or turns data tapes into points.</summary>
+    /// <param name="counts">How many of each, by their record ids.</param>
+    public void SendItemSell(IReadOnlyDictionary<string, int> counts, Action? done = null)
+    {
+        var request = new C2S_SellItem();
+        foreach (var (id, count) in counts)
+            request.SellItemList[id] = new() { CurStack = Utility.GetItemCount(id), Stack = count };
+        Send<S2C_SellItem>(
+            request,
+            reply =>
+            {
+                SetRewardData(reply.SellList);
+                SetRewardData(reply.RewardedList);
+                done?.Invoke();
+            }
+        );
+    }
+}

@@ -1,0 +1,110 @@
+namespace Vimra.Game;
+
+/// <summary>Buying in the shop, and what it gives on top: gifts for crystals, rewards of level packs and memberships.</summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>Screens ask the player first: see <c>Purchase</c>.</summary>
+    /// <param name="value">The goods' id.</param>
+    /// <param name="type">The tickets that pay; none for money.</param>
+    public void SendBuyShop(string value, int valueCount, SideType side, GachaTicketType type) =>
+        SendStep<S2C_BuyShop>(
+            new C2S_BuyShop
+            {
+                RecordID = value,
+                Count = valueCount,
+                Side = side,
+                ShopTicketRecordID = TicketOf(type),
+            },
+            RecieveBuyShop
+        );
+
+    /// <summary>What case points buy.</summary>
+    /// <param name="done">Runs when the server has agreed, before anything is shown.</param>
+    public void SendBuyLuckyShop(string value, int count, Action? done = null) =>
+        Send<S2C_BuyGachaShop>(
+            new C2S_BuyGachaShop { RecordID = value, Count = count },
+            reply =>
+            {
+                SetRewardData(reply.Pay, false);
+                SetRewardData(reply.RewardedList);
+                Screens.Tell(ScreenCall.Shop);
+                done?.Invoke();
+                ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
+            }
+        );
+
+    public void SendCrystalGageReward(int id) =>
+        Send<S2C_CrystalReward>(
+            new C2S_CrystalReward { RecordID = $"{id}" },
+            reply => TakeGifts(reply.CrystalRewardList, reply.RewardedList)
+        );
+
+    public void SendCrystalGaugeRewardAll(List<string> ids) =>
+        Send<S2C_CrystalRewardAll>(
+            new C2S_CrystalRewardAll { RecordIDList = ids },
+            reply => TakeGifts(reply.CrystalRewardList, reply.RewardedList)
+        );
+
+    public void SendLevelPackReward(string id) =>
+        Send<S2C_LevelPackReward>(
+            new C2S_LevelPackReward { RecordID = id },
+            reply => TakeShopRewards(reply.ShopData, reply.RewardedList)
+        );
+
+    public void SendLevelPackRewardAll(List<string> ids) =>
+        Send<S2C_LevelPackRewardAll>(
+            new C2S_LevelPackRewardAll { RecordIDList = ids },
+            reply => TakeShopRewards(reply.ShopData, reply.RewardedList)
+        );
+
+    /// <param name="shopRecordID">The goods' id of the membership.</param>
+    public void SendMemberShipDailyReward(string shopRecordID) =>
+        Send<S2C_MemberShipDailyReward>(
+            new C2S_MemberShipDailyReward { ShopRecordID = shopRecordID },
+            reply => TakeShopRewards(null, reply.RewardedList)
+        );
+
+    void RecieveBuyShop(S2C_BuyShop reply)
+    {
+        var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(reply.RecordID));
+        userData.ShopData = reply.ShopData ?? userData.ShopData;
+        newGachaBoostCard.Clear();
+        SetRewardData(reply.Pay, true);
+        if (goods is not { IsByMail: true })
+        {
+            SetRewardData(reply.RewardedList);
+            SetRewardData(reply.RewardedList10);
+            SetRewardData(reply.GachaPoint, true);
+        }
+        PLAY_DATA.ins.alram.SetAlarm();
+        Screens.Tell(ScreenCall.Shop);
+        if (goods is not null)
+            Partner<IShopCounter>.Found?.ShowPurchase(goods, reply);
+    }
+
+    void TakeGifts(HashSet<string> taken, List<P_RewardedData> rewards)
+    {
+        userData.ShopData.CrystalRewardList = taken;
+        TakeShopRewards(null, rewards);
+    }
+
+    void TakeShopRewards(P_ShopData? shop, List<P_RewardedData> rewards)
+    {
+        userData.ShopData = shop ?? userData.ShopData;
+        SetRewardData(rewards);
+        Screens.Tell(ScreenCall.Shop);
+        ShowShips(rewards, () => ShowRewardData(rewards));
+    }
+
+    /// <summary>An item that the account holds of a kind of tickets.</summary>
+    string? TicketOf(GachaTicketType type) =>
+        type == GachaTicketType.None
+            ? null
+            : userData
+                .ItemList.Values.LastOrDefault(it =>
+                    PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
+                        is { MainType: 5, SubType: 7 } row
+                    && row.Value == (int)type
+                )
+                ?.RecordID;
+}

@@ -1,0 +1,42 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A ship's place for a boost card: with its card, free, or closed until a grade.</summary>
+public sealed class UIBoostCardSlot : Component
+{
+    public ButtonObject btnBoostCards;
+    public UILobbyBoostCardMini card;
+    public Node objUnLock;
+    public Node objLock;
+
+    /// <summary>What opens it.</summary>
+    public Text txtLock;
+
+    /// <summary>The card in it; none while it is empty.</summary>
+    public P_BoostCardData? pData { get; private set; }
+
+    /// <param name="own">The ship as its owner has it.</param>
+    /// <param name="slot">From 0. One that the ship never gets is hidden.</param>
+    /// <param name="owner">The player, or who is visited.</param>
+    public void SetSlotData(SHIP_DATA ship, P_ShipData own, int slot, P_UserBase owner)
+    {
+        var data = PLAY_DATA.ins;
+        Node.SetActive(data.dataShip.GetMaxBoostSlot(ship.ShipGroupId) > slot);
+        bool isOpen = data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot);
+        string id = own.BoostCard.ElementAtOrDefault(slot) ?? "";
+        pData = isOpen ? owner.BoostCardList.GetValueOrDefault(id) : null;
+        card.SetActive(pData is not null);
+        if (pData is not null)
+            card.SetData(Utility.ToId(pData.RecordID));
+        bool isFree = isOpen && ship.boot_slot > slot;
+        objUnLock.SetActive(pData is null && isFree);
+        objLock.SetActive(pData is null && !isFree);
+        txtLock.Value = isOpen
+            ? Utility.Fill(
+                Text.Strings("SM_Hanger_GradeAt"),
+                data.dataShip.GetBoostSlotGrade(ship.ShipGroupId, slot + 1)
+            )
+            : "";
+    }
+}

@@ -1,0 +1,63 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What a ship gives to its squad when it leads, grade by grade.</summary>
+[One]
+public sealed class UILeaderBuffInfoPopup : UIPopupBase
+{
+    public Image imgIcon;
+    public Text txtName;
+    public UILeaderBuffInfo[] list;
+
+    /// <summary>As high as there are grades.</summary>
+    public Rect sheet;
+
+    /// <param name="grade">The one that is marked.</param>
+    public void Show(int shipGroupID, int grade)
+    {
+        var tables = PLAY_DATA.ins;
+        if (
+            !tables.dataShip.dicGroupShipList.TryGetValue(shipGroupID, out var grades)
+            || !tables.dataLeaderBuffCondition.dic.TryGetValue(grades[0].leaderbuff_id, out var leader)
+        )
+            return;
+        imgIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(tables.resShipSkillIcons.NameOf(leader.IconID));
+        txtName.Value = Utility.GetString(leader.StringID, tables.strLeaderBuffCondition, isCode: true);
+        for (int i = 0; i < list.Length; i++)
+        {
+            list[i].SetActive(i < grades.Count);
+            if (i < grades.Count)
+                list[i].SetData(grades[i].leaderbuff_id, grades[i].Grade, grades[i].Grade == grade);
+        }
+        sheet.Height = Frame + Row * Math.Min(grades.Count, list.Length);
+        Show();
+    }
+
+    // The sheet around the rows, and each with the gap behind it.
+    const float Frame = 148;
+    const float Row = 76;
+}
+
+/// <summary>What it gives at one grade.</summary>
+public sealed class UILeaderBuffInfo : Component
+{
+    public Stars imgStars;
+    public Text txt;
+    public Node objSelect;
+
+    public void SetData(int id, int grade, bool isSelect)
+    {
+        var tables = PLAY_DATA.ins;
+        imgStars.Count = grade;
+        objSelect.SetActive(isSelect);
+        txt.Value =
+            tables.dataLeaderBuffCondition.dic.TryGetValue(id, out var leader)
+            && tables.dataBuff.m_Dic.TryGetValue(leader.SkillBuffID, out var buff)
+                ? tables.dataLeaderBuffCondition.GetValueString(
+                    Utility.GetString(leader.StringID, tables.strLeaderBuffCondition),
+                    buff
+                )
+                : "";
+    }
+}

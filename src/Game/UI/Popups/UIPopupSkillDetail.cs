@@ -1,0 +1,31 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What a ship's skill does.</summary>
+[One]
+public sealed class UIPopupSkillDetail : UIPopupBase
+{
+    public Image imgIcon;
+    public Text txtSkillName;
+    public Node objLv;
+    public Text txtLV;
+    public Text txtSkillDescription;
+    public UISkillSigns signs;
+
+    /// <param name="lv">0 for a skill that the ship hasn't learnt.</param>
+    /// <param name="shipID">The ship at its grade; -1 for none.</param>
+    public void Show(SHIP_SKILL_DATA data, int lv, int shipID)
+    {
+        var tables = PLAY_DATA.ins;
+        if (!tables.strShipSkill.dic.TryGetValue(data.StingId, out var text))
+            return;
+        imgIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(tables.resShipSkillIcons.NameOf(data.Icon));
+        txtSkillName.Value = text.name;
+        objLv.SetActive(lv != 0);
+        txtLV.Value = Utility.Fill(Text.Strings("SM_Level"), lv);
+        txtSkillDescription.Value = Utility.GetDefualtSkillStr(text.Code, data, lv);
+        signs.SetData(data, tables.dataShip.dic.GetValueOrDefault(shipID));
+        Show();
+    }
+}

@@ -1,0 +1,86 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The picture behind a popup that celebrates a ship: it comes up before the sun, and then floats there. The scene stands by itself, so
+/// that it is the same in the lobby and after a battle. Without a model the sky is shown alone.
+/// </summary>
+public sealed class ShipStage : Component
+{
+    /// <summary>The file of the scene: its clips tell how a ship comes, its node "ship" takes it.</summary>
+    public string scene = "shows/dawn";
+    public CameraView view;
+
+    /// <param name="isOriginal">In the paint that it comes with, not in its owner's.</param>
+    /// <param name="clip">How it comes.</param>
+    /// <param name="arrived">Runs when it is there, however that ends.</param>
+    public void Show(SHIP_DATA ship, bool isOriginal, string clip, Action arrived)
+    {
+        Clear();
+        follow = arrived;
+        place = Template.TryMake(scene);
+        view.Source = place.OrNull()?.GetAllBelow<Camera>().FirstOrDefault();
+        coming = StartRoutine(Bring(ship, isOriginal, clip));
+        // A popup that isn't to be seen has nobody to wait for the ship.
+        if (!coming.IsRunning)
+            Arrive();
+    }
+
+    /// <summary>The ship is there at once.</summary>
+    public void Skip()
+    {
+        if (follow is null)
+            return;
+        StopRoutine(coming);
+        if (stage.OrNull() is { } playing && playing.StateOf() is { } state)
+            playing.Play(state, from: 1);
+        Arrive();
+    }
+
+    /// <summary>Takes scene and ship away. Nobody is told.</summary>
+    public void Clear()
+    {
+        StopRoutine(coming);
+        follow = null;
+        view.Source = null;
+        World.Destroy(place);
+        place = null;
+    }
+
+    protected override void OnDisabled() => Clear();
+
+    Node? place;
+    Routine? coming;
+    Action? follow;
+
+    Animator? stage => place.OrNull()?.Get<Animator>();
+
+    IEnumerator<Wait> Bring(SHIP_DATA ship, bool isOriginal, string clip)
+    {
+        var load = ShipsPrefabs.SetShipModel(ship.model, ship.id, Take, isOriginal, isLanding: false);
+        while (load.MoveNext())
+            yield return load.Current;
+        if (stage.OrNull() is { } playing)
+        {
+            playing.Play(clip);
+            yield return Wait.Seconds(playing.LengthOf(clip));
+        }
+        Arrive();
+    }
+
+    void Take(ShipModel ship)
+    {
+        if (place.OrNull()?.Find("ship") is { } slot)
+            ship.Node.SetParent(slot, keepPlace: false);
+        else
+            World.Destroy(ship.Node);
+    }
+
+    void Arrive()
+    {
+        var next = follow;
+        follow = null;
+        next?.Invoke();
+    }
+}

@@ -1,0 +1,68 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What a new ship is, below its picture. Its stars light up one by one, and its power counts up.</summary>
+public sealed class UILobbyShipUpgradeEffect : Component
+{
+    public Text m_ShipName;
+    public Text m_PilotName;
+    public Text txtClass;
+    public Image imgClass;
+
+    /// <summary>The mark of side and era.</summary>
+    public Image imgMark;
+    public Stars stars;
+
+    /// <summary>Light behind the stars of grade 4 and of grade 5.</summary>
+    public Image[] objStarP_FX;
+
+    /// <summary>Not there for a ship that turned into something else.</summary>
+    public Node objBP;
+    public Text txtBP;
+
+    /// <summary>Fills it, to be shown when the ship has arrived.</summary>
+    public void SetUpgrade(SHIP_DATA ship)
+    {
+        shipdata = ship;
+        Node.SetActive(false);
+        var data = PLAY_DATA.ins;
+        m_ShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
+        m_PilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
+        txtClass.Value = Utility.GetShipClassName(ship.Class);
+        imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        imgMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
+        stars.Count = 0;
+        foreach (var light in objStarP_FX)
+            light.SetActive(false);
+    }
+
+    public void ShowStarEffect()
+    {
+        Node.SetActive(true);
+        int power = (int)(NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{shipdata.id}")?.AP ?? 0);
+        objBP.SetActive(power > 0);
+        txtBP.CountTo(0, power, CountSeconds);
+        StartRoutine(Co_ShowStarEffect());
+    }
+
+    const int StarSound = 31;
+    const float StarSeconds = 0.25f;
+    const float CountSeconds = 0.7f;
+
+    // The first grade whose stars glow.
+    const int GlowingGrade = 4;
+
+    SHIP_DATA shipdata;
+
+    IEnumerator<Wait> Co_ShowStarEffect()
+    {
+        for (int i = 1; i <= shipdata.Grade; i++)
+        {
+            stars.Count = i;
+            SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
+            yield return Wait.Seconds(StarSeconds);
+        }
+        objStarP_FX.ElementAtOrDefault(shipdata.Grade - GlowingGrade).OrNull()?.SetActive(true);
+    }
+}

@@ -1,0 +1,49 @@
+using Vimra.Engine;
+using VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
+
+namespace Vimra.Game;
+
+/// <summary>What a ship's skill shoots, and the buffs that come with it, as small pictures.</summary>
+public sealed class UISkillSigns : Component
+{
+    public Node objShot;
+    public Image imgShot;
+    public Node[] objBuffs;
+    public Image[] imgBuffs;
+
+    /// <param name="ship">At the grade that counts; without one there is nothing to tell.</param>
+    public void SetData(SHIP_SKILL_DATA skill, SHIP_DATA? ship)
+    {
+        var data = PLAY_DATA.ins;
+        objShot.SetActive(ship is not null && skill.ProjectileIcon != 0);
+        imgShot.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(skill.ProjectileIcon));
+        int[] icons =
+            ship is not null && skill.SkillType <= LastActive ? [.. BuffIcons(ship.SkillOf(skill.SkillKind))] : [];
+        for (int i = 0; i < objBuffs.Length; i++)
+        {
+            objBuffs[i].SetActive(i < icons.Length);
+            if (i < icons.Length)
+                imgBuffs[i].Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resSkillBuff.NameOf(icons[i]));
+        }
+    }
+
+    // The special skill and the one for taking over; all others work by themselves.
+    const int LastActive = 2;
+
+    static IEnumerable<int> BuffIcons(int skill)
+    {
+        var data = PLAY_DATA.ins;
+        if (
+            !data.dataSkill.dic.TryGetValue(skill, out var row)
+            || !data.dataSkillFnc.dic.TryGetValue(row.function_id, out var function)
+        )
+            yield break;
+        foreach (var (type, value) in function.Types.Zip(function.Values))
+            if (
+                type == VALUE_TYPE.SkillBuffDataID
+                && data.dataBuff.m_Dic.TryGetValue(value, out var buff)
+                && data.resSkillBuff.NameOf(buff.IconID).Length > 0
+            )
+                yield return buff.IconID;
+    }
+}

@@ -1,0 +1,113 @@
+using static Vimra.Game.PLAY_DATA;
+using static Vimra.Game.SHIP_SKILL_LEVEL_DATA_LIST;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What screens tell of the game's own ships.</summary>
+public sealed class ShipTextTests : BattleRig
+{
+    static PLAY_DATA Data => ins;
+
+    [Fact]
+    public void Each_level_of_a_skill_tells_what_it_does()
+    {
+        Assert.NotEmpty(Data.dataShipSkill.dic);
+        foreach (var skill in Data.dataShipSkill.dic.Values)
+        {
+            string text = Data.strShipSkill.dic[skill.StingId].Code;
+            string[] told = [.. Enumerable.Range(1, 10).Select(it => Utility.GetDefualtSkillStr(text, skill, it))];
+            Assert.DoesNotContain(told, static it => it.Contains('{'));
+            Assert.Equal(10, told.Distinct().Count());
+        }
+    }
+
+    [Theory]
+    // The level of Tern's guns; what they have by themselves, and 10 more a level.
+    [InlineData(0, "33, {1}")]
+    [InlineData(1, "33, {1}")]
+    [InlineData(3, "35, {1}")]
+    public void A_value_that_the_tables_lack_leaves_its_place_to_the_next(int level, string told)
+    {
+        var skill = Data.dataShipSkill.m_DicGroup[1].First(static it => it.SkillKind == 3);
+        var own = new SHIP_SKILL_DATA
+        {
+            ShipGroupId = skill.ShipGroupId,
+            SkillKind = skill.SkillKind,
+            SkillType = skill.SkillType,
+            StatCodes = [STATCODE.Add_Rate_Power, STATCODE.Add_Buff_Time],
+        };
+        Assert.Equal(told, Utility.GetDefualtSkillStr("{0}, {1}", own, level));
+        (own.StatCodes[0], own.StatCodes[1]) = (STATCODE.Add_Buff_Time, STATCODE.Add_Rate_Power);
+        Assert.StartsWith("33, ", Utility.GetDefualtSkillStr("{0}, {1}", own, 0));
+    }
+
+    [Fact]
+    public void A_boost_card_adds_to_what_its_skill_does()
+    {
+        var card = new BOOSTCARD_CONDITION_DATA
+        {
+            SkillId = Data.dataShip.dicGroup[1].normal_skill,
+            StatCodes = [STATCODE.Add_Rate_Power],
+            StatValues = [20],
+        };
+        Assert.Equal("35%", Utility.GetDefualtBoostStr("{0}%", card));
+        card.SkillId = -1;
+        Assert.Equal("{0}%", Utility.GetDefualtBoostStr("{0}%", card));
+    }
+
+    [Theory]
+    [InlineData(StatCode.Detail_Powercore, 1620, "1620")]
+    [InlineData(StatCode.Detail_Beamhitspeed, 0.25f, "0.3 sec")]
+    [InlineData(StatCode.Detail_Beamoutput, 12.2f, "13%")]
+    [InlineData(StatCode.Detail_Mobility, 100.00001f, "100")]
+    [InlineData(StatCode.Detail_SPcapacity, 100.1f, "101")]
+    [InlineData(StatCode.Add_Hp, 1500, "1500")]
+    public void Stats_have_their_units(StatCode code, float value, string told) =>
+        Assert.Equal(told, Utility.GetStatStr(code, value));
+
+    [Fact]
+    public void Levels_and_parts_raise_a_stat()
+    {
+        var ship = Data.dataShip.dicGroup[1];
+        var own = NetworkManager.ins.userData.ShipList[$"{ship.id}"] = new()
+        {
+            RecordID = $"{ship.id}",
+            GroupID = 1,
+            Parts = [1, 1, 1],
+        };
+        float first = Utility.GetStat(StatCode.Detail_Durability, ship, 1);
+        Assert.True(Utility.GetStat(StatCode.Detail_Durability, ship, 20) > first);
+        own.Parts = [5, 5, 5];
+        Assert.True(Utility.GetStat(StatCode.Detail_Durability, ship, 1) > first);
+        // A level beyond the table adds nothing.
+        own.Parts = [];
+        Assert.Equal(ship.hpmax, Utility.GetStat(StatCode.Detail_Durability, ship, 9999));
+    }
+
+    [Theory]
+    // Seconds, those of a burst, shots in it, and the buff in thousandths of a percent.
+    [InlineData(1, 0, 1, 0, 1)]
+    [InlineData(1, 0, 1, 10000, 0.9f)]
+    [InlineData(1, 0.2f, 3, 0, 1.4f / 3)]
+    public void A_burst_has_a_mean_delay(float delay, float burst, int count, float buff, float mean) =>
+        Assert.Equal(mean, Utility.GetDelay(delay, burst, count, 1, buff), 4);
+
+    [Fact]
+    public void Details_tell_what_there_is_to_tell()
+    {
+        var ship = Data.dataShip.dicGroup[1];
+        string[] Told() =>
+            [
+                .. Enumerable
+                    .Range((int)StatCode.ShipDetail_MainWeapon, StatCode.Max - StatCode.ShipDetail_MainWeapon)
+                    .Select(it => Utility.GetStatValue(ship, null, (StatCode)it, 1)),
+            ];
+
+        Assert.All(Told(), static it => Assert.Equal("", it));
+        Data.dataTotalAPValue.UpdateValue(ship, null, "");
+        string[] told = Told();
+        Assert.DoesNotContain("", told);
+        Assert.DoesNotContain("NO_STRING", told);
+        Assert.Equal(("Beam cannon", "-"), (told[0], told[^2]));
+    }
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+using Vimra.Engine;
+using static Vimra.Game.UIShopPackageRelatedPrintCheck;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Which goods the shop lists, and which come up by themselves.</summary>
+public class ShopScheduleTests : PopupTest
+{
+    const string Head =
+        "Id,TabId,Order,UnlockId,IsSell,IsLimit,GachaType,Sell_CoinType,Sell_Cost,ResetType,RewardType,RecordId,PurchaseCount\n";
+    const string Rules =
+        "Id,Shop_Is_View,Shop_UnlockCode,Shop_UnlockValue,Shop_RemoveType,Popup_UnlockCode,Popup_UnlockValue,Popup_Print,Popup_PrintTime,Popup_ResetType,Popup_Order,Popup_JumpType,Popup_RemoveType,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime\n";
+
+    DateTime now = new(2027, 12, 31, 12, 0, 0, DateTimeKind.Utc);
+
+    public ShopScheduleTests()
+    {
+        Preferences.DeleteAll();
+        Hub.Clock = () => now;
+        Hub.userData.Level = 5;
+        Tables["ShopTabData"] = "TabId\n1\n2\n3";
+    }
+
+    // The 31st of December 2027 is a Friday.
+    [Theory]
+    [InlineData(0, "2027-12-01 12:00", "2028-06-01 12:00", false)]
+    [InlineData(1, "2027-12-31 23:59", "2028-01-01 00:00", true)]
+    [InlineData(1, "2027-12-31 00:00", "2027-12-31 23:59", false)]
+    [InlineData(2, "2027-12-29 12:00", "2028-01-01 14:59", false)]
+    [InlineData(2, "2027-12-29 12:00", "2028-01-01 15:00", true)]
+    [InlineData(2, "2028-01-01 15:00", "2028-01-08 14:59", false)]
+    [InlineData(2, "2027-12-25 14:00", "2027-12-26 09:00", true)]
+    [InlineData(3, "2027-12-05 12:00", "2027-12-31 12:00", false)]
+    [InlineData(3, "2027-12-05 12:00", "2028-01-02 00:00", true)]
+    [InlineData(3, "2027-02-28 12:00", "2028-02-10 12:00", true)]
+    public void A_popup_comes_back_when_its_period_has_ended(int reset, string last, string then, bool isDue) =>
+        Assert.Equal(isDue, IsDueAgain(reset, At(last), At(then)));
+
+    [Theory]
+    [InlineData(UNLOCK_JUMP_TYPE.none, "2027-12-31 12:00", "2027-12-31 12:00", true)]
+    [InlineData(UNLOCK_JUMP_TYPE.day, "2027-12-31 00:10", "2027-12-31 23:50", false)]
+    [InlineData(UNLOCK_JUMP_TYPE.day, "2027-12-31 23:50", "2028-01-01 00:00", true)]
+    [InlineData(UNLOCK_JUMP_TYPE.week, "2027-12-27 08:00", "2028-01-02 23:59", false)]
+    [InlineData(UNLOCK_JUMP_TYPE.week, "2027-12-27 08:00", "2028-01-03 00:00", true)]
+    public void Some_popups_wait_for_the_next_day_or_week(
+        UNLOCK_JUMP_TYPE wait,
+        string unlocked,
+        string then,
+        bool isOver
+    ) => Assert.Equal(isOver, HasWaited(wait, At(unlocked), At(then)));
+
+    [Fact]
+    public void Tabs_list_what_is_open_first_and_what_is_sold_out_last()
+    {
+        Tables["ShopUnlockData"] = Rules + "1,1,AccountLv,9,0\n2,0,AccountLv,9,0\n3,1,None,0,1\n4,1,None,0,2\n";
+        Tables["ShopData"] =
+            Head
+            + "11,1,1,1,1,0,11,Cash,9,0,Item,1,0\n12,1,2,0,1,0,12,Cash,9,0,Item,1,0\n13,1,3,0,1,0,11,Cash,9,0,Item,1,0\n"
+            + "14,1,4,0,1,1,31,Cash,9,0,Item,1,0\n"
+            + "21,2,1,2,1,0,0,Cash,9,0,Item,1,0\n22,2,2,3,1,0,0,Cash,9,0,Item,1,1\n23,2,3,4,1,0,0,Cash,9,0,Item,1,1\n"
+            + "24,2,4,4,1,0,0,Cash,9,0,Item,1,0\n25,2,5,0,0,0,0,Cash,9,0,Item,1,0\n26,2,6,0,1,0,0,Cash,9,0,Item,1,0\n";
+        Data.LoadTables();
+        var shop = Data.shopPackageRelatedPrintCheck;
+        Assert.Equal([13, 12, 11], Listed(1));
+        Assert.Equal([22, 23, 24, 26], Listed(2));
+        Hub.userData.ShopData.History["22"] = Hub.userData.ShopData.History["23"] = 1;
+        // What has no limit is never sold out.
+        Assert.Equal([24, 26, 23], Listed(2));
+        Hub.userData.Level = 9;
+        Assert.Equal([11, 13, 12], Listed(1));
+        Assert.Empty(Listed(3));
+
+        int[] Listed(int tab)
+        {
+            shop.SetAllInfo();
+            return [.. shop.GoodsOf(tab).Select(static it => it.Id)];
+        }
+    }
+
+    [Fact]
+    public void Popups_come_one_after_the_other_and_only_while_they_make_sense()
+    {
+        Tables["ShopUnlockData"] =
+            Rules
+            + "1,1,None,0,0,AccountLv,5,Lobby,24,1,2,0,1\n2,1,None,0,0,AccountLv,5,Lobby,0,0,1,0,1\n"
+            + "3,1,None,0,0,AccountLv,6,Lobby,0,0,1,0,1\n4,1,None,0,0,AccountLv,5,Shop,0,0,1,0,1\n";
+        Tables["ShopData"] =
+            Head
+            + string.Concat(Enumerable.Range(1, 4).Select(static it => $"{it},2,1,{it},1,0,0,Cash,9,0,Item,1,1\n"));
+        Data.LoadTables();
+        var popup = Make<UILobbyShopPackageInformPopup>("shop/inform");
+        var shop = Data.shopPackageRelatedPrintCheck;
+        Assert.Equal([2, 1], Shown());
+        Assert.Equal([], Shown());
+        // The first one comes back the next day, but not when a day has passed since its first time.
+        now = now.AddHours(13);
+        Assert.Equal([1], Shown());
+        now = now.AddDays(1);
+        Hub.userData.Level = 6;
+        Assert.Equal([3], Shown());
+
+        List<int> Shown()
+        {
+            var shown = new List<int>();
+            shop.SetAllInfo();
+            while (shop.ShowPopup(UNLOCK_CONTENTS.Lobby))
+            {
+                shown.Add(popup.shopData.Id);
+                popup.ClickCancel();
+            }
+            return shown;
+        }
+    }
+
+    static DateTime At(string time) => DateTime.ParseExact(time, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+}
