@@ -16,7 +16,10 @@ var groups = new (string Name, Action Run)[]
     ("packages", PackageBench.Run),
     ("lobby", LobbyBench.Run),
     ("popups", PopupBench.Run),
+    ("items", ItemBench.Run),
+    ("screens", ScreenBench.Run),
     ("ships", ShipListBench.Run),
+    ("cards", BoostCardBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
     // The whole game: it leaves its caches behind.

@@ -58,13 +58,23 @@ static partial class Samples
         For<UILobbyShipNameInfo>(static it => it.SetShipInfo(Ship(4))),
         For<UILobbyBoostCard>(static it =>
         {
+            // Those of lists and popups are filled with them.
+            if (it.GetAbove<UIReuseScrollViewCell>() is not null || it.GetAbove<UIPopupBase>() is not null)
+                return;
             int form = Next(it) % boostForms.Length;
             (it.IS_EQUIP, it.IS_NEW, it.IS_UPGRADE, it.IS_SHOP_BTN) = (true, true, true, form == 6);
             it.SetDataRecordID(PLAY_DATA.ins.dataBoostCard.dicGroup.Values.ElementAt(form).Id + form % 5);
             boostForms[form](it);
         }),
+        For<UILobbyBoostCardList>(static it => it.SetData(PLAY_DATA.ins.alram.boostGroupList.First(), 0)),
+        For<UIBoostCardInfo>(static it =>
+            it.SetData(PLAY_DATA.ins.dataBoostCard.dicGroupList.Values.ElementAt(2)[Next(it) % 3 + 1])
+        ),
         For<UILobbyBoostCardMini>(static it =>
         {
+            // Cards in a row of a list have been filled with it.
+            if (it.GetAbove<UIBoostCardInfo>() is not null)
+                return;
             int form = Next(it) % 3;
             it.SetData(form + 1, form * 2 + 1);
             it.SetComplete(form > 0, form > 1);

@@ -60,6 +60,13 @@ static partial class Samples
         For<UIRefreshPopup>(static it =>
             it.Show("New goods?", "You can do this {0} more times today.", 3, RewardType.Money, 12000, null)
         ),
+        For<UIPopupSkillDetail>(static it =>
+        {
+            var ship = PLAY_DATA.ins.dataShip.dic[91];
+            it.Show(PLAY_DATA.ins.dataShipSkill.m_DicGroup[ship.ShipGroupId][0], 6, ship.id);
+        }),
+        For<UILeaderBuffInfoPopup>(static it => it.Show(shipGroupID: 9, grade: 3)),
+        For<UIBoostCardSkillDetailPopup>(static it => it.Show(PLAY_DATA.ins.dataBoostCard.m_Dic[75])),
         For<UILanguagePopup>(static it => it.Show(new UILobbyOptionItem())),
         For<UILobbyCharge>(static it => ShowCharge(it.uiLobbyStagePopup)),
         For<UIWritePopup>(static it =>
@@ -91,9 +98,11 @@ static partial class Samples
 
     static void ShowOpenStages(UIStageOpenPopup popup)
     {
-        NetworkManager.ins.userData.Level = 8;
+        NetworkManager.ins.userData.Level = 12;
+        NetworkManager.ins.userData.LicenseList.Remove("2");
         NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
         popup.CheckShow_afterLvUp(7);
+        popup.fncOK = popup.LicenseShow;
         popup.Show();
     }
 

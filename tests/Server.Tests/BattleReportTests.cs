@@ -47,4 +47,13 @@ public class BattleReportTests : ServerTest
         (end.Clear, end.Score) = (false, 1);
         Assert.NotNull(Ask<S2C_StageEnd>(end));
     }
+
+    // The great ship of this stage is called after a minute; its script runs on for another quarter.
+    [Fact]
+    public void Who_fells_a_great_ship_early_has_won()
+    {
+        var limits = BattleLimits.Of(Tables.dataEpicStage.dic[1]);
+        limits.Hold(new C2S_StageEnd { playTime = 68 }, isWon: true);
+        Assert.Throws<Refusal>(() => limits.Hold(new C2S_StageEnd { playTime = 30 }, isWon: true));
+    }
 }

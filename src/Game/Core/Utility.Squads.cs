@@ -5,17 +5,28 @@ namespace Vimra.Game;
 /// <summary>The squads last taken into a kind of battle, offered again the next time. They are kept by their ships' groups.</summary>
 public static partial class Utility
 {
-    /// <summary>Keeps a squad.</summary>
+    /// <summary>Keeps a squad. A licence takes only the first one: the others stay as they were.</summary>
     /// <param name="preset">Ship ids; -1 for an empty place.</param>
-    public static void SetPresetSave(SideType sideType, int eraType, PLAYMODE mode, int[] preset)
+    public static void SetPresetSave(
+        SideType sideType,
+        int eraType,
+        PLAYMODE mode,
+        int[] preset,
+        P_UserData? account = null
+    )
     {
-        var ships = PLAY_DATA.ins.dataShip.dic;
-        if (preset.All(id => id == -1 || ships.ContainsKey(id)))
-            Own.PlayingShipList[SquadKey(mode, sideType, eraType)] =
-            [
-                .. preset.Select(id => id == -1 ? 0 : ships[id].ShipGroupId),
-            ];
+        if (!preset.All(static id => id == -1 || PLAY_DATA.ins.dataShip.dic.ContainsKey(id)))
+            return;
+        var (kept, key) = ((account ?? Own).PlayingShipList, SquadKey(mode, sideType, eraType));
+        int[] groups = GroupsOf(preset);
+        if (mode == PLAYMODE.LICENSE_STAGE && kept.GetValueOrDefault(key) is { } before)
+            groups = [.. groups.Take(CDefine.MaxStageShip), .. before.Skip(CDefine.MaxStageShip)];
+        kept[key] = groups;
     }
+
+    /// <summary>The groups of ships, 0 for an empty place: a ship that grows stays in its group.</summary>
+    public static int[] GroupsOf(IEnumerable<int> ships) =>
+        [.. ships.Select(static id => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(id)?.ShipGroupId ?? 0)];
 
     /// <summary>Fills the empty places of a kept squad with other ships of the side.</summary>
     public static void SetPreset(int contents, SideType sideType, int era)

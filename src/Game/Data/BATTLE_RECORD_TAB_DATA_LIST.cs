@@ -44,6 +44,11 @@ public sealed class BATTLE_RECORD_TAB_DATA_LIST : DataClassParent
     public BATTLE_RECORD_TAB_DATA? m_FTUEData;
     public List<int> m_DailyBattleIDs = [];
 
+    /// <summary>Whether an account has come far enough for it. Each of its stages still opens by itself.</summary>
+    public static bool IsOpen(BATTLE_RECORD_TAB_DATA tab, P_UserData? account = null) =>
+        (account ?? NetworkManager.ins.userData).Level >= tab.UnlockAccountLv
+        && PLAY_DATA.ins.IsContentOpen(tab.UnlockCode, tab.UnlockValue, account);
+
     protected override void Load()
     {
         m_Dic = TableReader.Read("BattleRecordTabData", (BATTLE_RECORD_TAB_DATA tab) => tab.TabId);

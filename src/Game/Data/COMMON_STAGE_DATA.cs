@@ -20,6 +20,8 @@ public class COMMON_STAGE_DATA
     /// <summary>Ids of its missions, joined by '_'.</summary>
     public string StageMissionID = "";
 
+    public string[] MissionIds => StageMissionID.Split('_', StringSplitOptions.RemoveEmptyEntries);
+
     /// <summary>Seconds.</summary>
     public int TimeLimit;
     public int MapId;

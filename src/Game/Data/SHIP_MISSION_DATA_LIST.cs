@@ -48,6 +48,18 @@ public class SHIP_MISSION_DATA
 
     [Column("StringId")]
     public string stringId = "";
+
+    /// <summary>How far a ship has come in it. Server and screens reckon alike.</summary>
+    public int ReachedBy(SHIP_DATA ship, P_ShipData own) =>
+        missionCode switch
+        {
+            QUEST_DATA_LIST.CODE.ShipGradeUp => ship.Grade,
+            QUEST_DATA_LIST.CODE.StageClear => own.ClearCount,
+            QUEST_DATA_LIST.CODE.ShipLevelUp => own.Level,
+            QUEST_DATA_LIST.CODE.ShipPartsUpCount => own.Parts.Sum(static it => it - 1),
+            QUEST_DATA_LIST.CODE.ShipSkillUpCount => own.SkillList.Values.Sum(static it => it - 1),
+            _ => 0,
+        };
 }
 
 /// <summary>The missions of all ships, by id and by ship group.</summary>

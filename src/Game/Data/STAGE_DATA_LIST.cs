@@ -67,9 +67,7 @@ public sealed class STAGE_DATA_LIST : DataClassParent
 
     void Count(SideType side, List<STAGE_DATA> stages)
     {
-        int missions = stages.Sum(stage =>
-            stage.StageMissionID.Split('_', StringSplitOptions.RemoveEmptyEntries).Length
-        );
+        int missions = stages.Sum(stage => stage.MissionIds.Length);
         dicSideStageCnt[side] = dicSideStageCnt.GetValueOrDefault(side) + stages.Count;
         dicSideMissionCnt[side] = dicSideMissionCnt.GetValueOrDefault(side) + missions;
     }

@@ -68,6 +68,15 @@ public sealed class UNLOCK_CONTENTS_DATA_LIST : DataClassParent
     public List<UNLOCK_CONTENTS_DATA> list_stgOpen = [];
     public List<UNLOCK_CONTENTS_DATA> list_epicStgOpen = [];
 
+    /// <summary>What opens with a licence.</summary>
+    public List<UNLOCK_CONTENTS_DATA> Of(LICENSE_DATA licence) =>
+        [
+            .. licence
+                .UnlockId.Split('_', StringSplitOptions.RemoveEmptyEntries)
+                .Select(it => dic.GetValueOrDefault(Utility.ToId(it)))
+                .OfType<UNLOCK_CONTENTS_DATA>(),
+        ];
+
     protected override void Load()
     {
         dic = TableReader.Read("UnlockContentsData", (UNLOCK_CONTENTS_DATA row) => row.Id);

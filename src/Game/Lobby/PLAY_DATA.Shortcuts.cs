@@ -33,6 +33,9 @@ public sealed record Shortcut(
 {
     /// <summary>The value as a number; 0 when it is none.</summary>
     public int Number => int.TryParse(Value, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
+    /// <summary>The value as a side; the light one when it is none.</summary>
+    public SideType Side => Number == (int)SideType.DarkSide ? SideType.DarkSide : SideType.LightSide;
 }
 
 public partial class LobbyManager

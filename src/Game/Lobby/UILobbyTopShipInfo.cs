@@ -36,8 +36,7 @@ public sealed class UILobbyTopShipInfo : Component
         if (tables.dataShip.GetShipListIndex(valueIndex, NetworkManager.ins.userData) is not { } ship)
             return;
         (data, shipIndex) = (ship, ship.id);
-        if (imgLoaderPilot.GetImgName() != PilotPicture)
-            PilotImgLoad();
+        imgLoaderPilot.ShowPilot(ship);
         var sprites = UIModelThumbs.Current;
         imgEra.Sprite = sprites?.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
         txtPilotName.Value = Utility.GetString(ship.StringId, tables.strShip, isCode: true);
@@ -49,37 +48,6 @@ public sealed class UILobbyTopShipInfo : Component
     }
 
     protected override void OnDisabled() => shipIndex = -1;
-
-    const string UnknownPilot = "img_ex_pilot.png";
-    const float FadeSeconds = 0.7f;
-
-    string PilotPicture => PLAY_DATA.ins.resPilotIcons.NameOf(data!.UserIcon);
-
-    void PilotImgLoad()
-    {
-        imgLoaderPilot.group.OrNull()?.Alpha = 1;
-        Load(PilotPicture + ".png", PilotImgAfterLoading);
-    }
-
-    void Load(string picture, Action<SpriteImageLoader> done) =>
-        imgLoaderPilot.Load(ResourceManager.TEXTURE_PILOT_BIG_PATH, picture, SpriteImageLoader.KeepSize, done);
-
-    void PilotImgAfterLoading(SpriteImageLoader loader)
-    {
-        if (loader.Is_Success)
-            ShowPilot(loader);
-        else
-            Load(UnknownPilot, ShowPilot);
-    }
-
-    static void ShowPilot(SpriteImageLoader loader)
-    {
-        Tween.Cancel(loader.obj);
-        if (loader.group.OrNull() is not { } group)
-            return;
-        group.Alpha = 0;
-        Tween.Alpha(group, 1, FadeSeconds);
-    }
 
     void ClickMore()
     {

@@ -135,6 +135,6 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
 
     bool IsDailyBattleOpen() =>
         DailyBattle is { } daily
-        && DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(daily, NetworkManager.ins.GetCurrentTime())
+        && DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(daily, NetworkManager.ins.GetToday())
         && Data.ContentsOpen(daily.Side == SideType.LightSide ? UNLOCK_CONTENTS.DailyLight : UNLOCK_CONTENTS.DailyDark);
 }

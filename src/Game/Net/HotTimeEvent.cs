@@ -98,6 +98,11 @@ public sealed class HotTimeEvent
     public bool IsEventCodeLabel(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int content) =>
         content <= Contents(type) && Any(type, it => it.codeType == code && it.IsFor(side, content));
 
+    /// <summary>The same, with the bonuses for all operations.</summary>
+    public bool IsOperationLabel(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int content) =>
+        IsEventCodeLabel(HotTimeEventType.BattleOperationEvent, code, side)
+        || IsEventCodeLabel(type, code, side, content);
+
     public bool IsContentsEventLabel(HotTimeEventType type, SideType side, int content) =>
         content <= Contents(type) && Any(type, it => it.IsFor(side, content));
 

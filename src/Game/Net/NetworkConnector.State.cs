@@ -16,6 +16,9 @@ public sealed partial class NetworkConnector
     /// <summary>The number of the last request.</summary>
     public int reqCnt;
 
+    /// <summary>A request has no answer yet.</summary>
+    public bool IsWaiting(RequestInfo? request) => request is not null && _requestList.Contains(request);
+
     static NetworkConnector? live;
 
     readonly List<RequestInfo> _requestList = [];

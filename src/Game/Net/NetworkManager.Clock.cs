@@ -9,6 +9,10 @@ public sealed partial class NetworkManager
     /// <summary>The server's time now, reckoned from the last one it told.</summary>
     public DateTime GetCurrentTime() => SetTime == default ? Clock() : ServerTime + (Clock() - SetTime);
 
+    /// <summary>The game's day, by which days of the week count. It begins some hours after midnight.</summary>
+    public DateTime GetToday() =>
+        GetCurrentTime().AddHours(-PLAY_DATA.ins.dataSystem.GetValue("DailyResetTime", 0)).Date;
+
     public void SendServerTime() => Send<S2C_ServerTime>(new C2S_ServerTime(), ReceiveServerTime);
 
     void ReceiveServerTime(S2C_ServerTime reply) => SetServerTime(reply.UtcNow);

@@ -4,11 +4,11 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <summary>Begins a run on the level that was picked.</summary>
-    public void SendChallengeStart(SideType side)
+    public RequestInfo? SendChallengeStart(SideType side)
     {
         PLAY_DATA.ins.PLAY_SIDE = side;
         var season = userData.ChallengeData.GetSeasonData(side);
-        Send<S2C_ChallengeStart>(
+        return Send<S2C_ChallengeStart>(
             new C2S_ChallengeStart
             {
                 Side = side,

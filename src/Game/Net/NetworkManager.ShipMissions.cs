@@ -36,19 +36,10 @@ public sealed partial class NetworkManager
             mission => new P_MissionData
             {
                 RecordID = $"{mission.id}",
-                Count = Math.Min(mission.missionCount, Reached(mission, ship, owned)),
+                Count = Math.Min(mission.missionCount, mission.ReachedBy(ship, owned)),
                 Rewarded = owned.RewardedMissionList.Contains($"{mission.id}"),
             }
         );
-
-    /// <summary>Missions of other kinds count as done: the server has looked after them.</summary>
-    static int Reached(SHIP_MISSION_DATA mission, SHIP_DATA ship, P_ShipData owned) =>
-        mission.missionCode switch
-        {
-            QUEST_DATA_LIST.CODE.ShipGradeUp => ship.Grade,
-            QUEST_DATA_LIST.CODE.StageClear => owned.ClearCount,
-            _ => mission.missionCount,
-        };
 
     /// <summary>What is done when the player comes is not announced as if it had just happened.</summary>
     void SetToastData()

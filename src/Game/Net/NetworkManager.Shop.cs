@@ -64,6 +64,20 @@ public sealed partial class NetworkManager
             reply => TakeShopRewards(null, reply.RewardedList)
         );
 
+    /// <summary>Takes the present of an event that always runs.</summary>
+    public void SendAlwaysEventReward(string eventId, Action? done = null) =>
+        Send<S2C_AlwaysEventReward>(
+            new C2S_AlwaysEventReward { EventRecordID = eventId },
+            reply =>
+            {
+                ExtraData.AlwaysEventHistory = reply.AlwaysEventHistory;
+                SetRewardData(reply.RewardedList);
+                Screens.Tell(ScreenCall.Banners);
+                done?.Invoke();
+                ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
+            }
+        );
+
     void RecieveBuyShop(S2C_BuyShop reply)
     {
         var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(reply.RecordID));

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="partyRecordId">The companion's user id; empty for none.</param>
-    public void SendStageStart(int RecordID, string partyRecordId, EPartyType partType)
+    public RequestInfo? SendStageStart(int RecordID, string partyRecordId, EPartyType partType)
     {
         reStage = new C2S_StageStart
         {
@@ -13,10 +13,10 @@ public sealed partial class NetworkManager
             PartyUserID = partyRecordId,
             PartyType = partType,
         };
-        SendStep<S2C_StageStart>(reStage, RecieveStageStart);
+        return SendStep<S2C_StageStart>(reStage, RecieveStageStart);
     }
 
-    public void SendBattleRecordStageStart(string recordID, string partyUserID, EPartyType partyType)
+    public RequestInfo? SendBattleRecordStageStart(string recordID, string partyUserID, EPartyType partyType)
     {
         reBttleRecordStage = new C2S_BattleRecordStageStart
         {
@@ -25,16 +25,16 @@ public sealed partial class NetworkManager
             PartyUserID = partyUserID,
             PartyType = partyType,
         };
-        Send<S2C_BattleRecordStageStart>(reBttleRecordStage, RecieveBattleRecordStageStart);
+        return Send<S2C_BattleRecordStageStart>(reBttleRecordStage, RecieveBattleRecordStageStart);
     }
 
-    public void SendDailyBattleStart(string recordID)
+    public RequestInfo? SendDailyBattleStart(string recordID)
     {
         reDailyBattle = new C2S_DailyBattleStart { RecordID = recordID, ShipList = SetStageStartShipList() };
-        Send<S2C_DailyBattleStart>(reDailyBattle, RecieveDailyBattleStart);
+        return Send<S2C_DailyBattleStart>(reDailyBattle, RecieveDailyBattleStart);
     }
 
-    public void SendEventStageStart(string eventId, string recordId)
+    public RequestInfo? SendEventStageStart(string eventId, string recordId)
     {
         reEventStage = new C2S_EventStageStart
         {
@@ -42,10 +42,10 @@ public sealed partial class NetworkManager
             RecordID = recordId,
             ShipList = SetStageStartShipList(),
         };
-        Send<S2C_EventStageStart>(reEventStage, RecieveEventStageStart);
+        return Send<S2C_EventStageStart>(reEventStage, RecieveEventStageStart);
     }
 
-    public void SendLicenseStageStart(string recordId) =>
+    public RequestInfo? SendLicenseStageStart(string recordId) =>
         SendStep<S2C_LicenseStageStart>(
             new C2S_LicenseStageStart { RecordID = recordId, ShipList = SetStageStartShipList() },
             RecieveLicenseStageStart

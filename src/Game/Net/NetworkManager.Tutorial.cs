@@ -7,18 +7,15 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <summary>Sends a record as the running tutorial's step, or by itself when there is none.</summary>
-    public void SendStep<TReply>(object record, Action<TReply> receiver)
-    {
-        if (Partner<ITutorialSteps>.Found is { m_IsTutorial: true } tutorial)
-            SendTutorial(tutorial.m_TutoID, record.GetType().Name, Json.Write(record), Reader(receiver));
-        else
-            Send(record, receiver);
-    }
+    public RequestInfo? SendStep<TReply>(object record, Action<TReply> receiver) =>
+        Partner<ITutorialSteps>.Found is { m_IsTutorial: true } tutorial
+            ? SendTutorial(tutorial.m_TutoID, record.GetType().Name, Json.Write(record), Reader(receiver))
+            : Send(record, receiver);
 
     /// <summary>Tells the server of a step.</summary>
     /// <param name="protocol">The name of the request inside; empty when the step has none.</param>
     /// <param name="receiver">Gets the reply to the request inside.</param>
-    public void SendTutorial(int id, string protocol, string json, Action<string>? receiver = null)
+    public RequestInfo? SendTutorial(int id, string protocol, string json, Action<string>? receiver = null)
     {
         var tutorial = Partner<ITutorialSteps>.Found;
         tutorial?.m_IsTutorial = false;
@@ -29,9 +26,10 @@ public sealed partial class NetworkManager
             Protocol = protocol,
             Json = json,
         };
+        var request = Send(step, (S2C_Tutorial reply) => ReciveTutorial(reply, receiver));
         // What didn't get through was no step: the next try is.
-        Send(step, (S2C_Tutorial reply) => ReciveTutorial(reply, receiver))?.OnLost = () =>
-            tutorial?.m_IsTutorial = true;
+        request?.OnLost = () => tutorial?.m_IsTutorial = true;
+        return request;
     }
 
     /// <summary>Tells that a tutorial begins or ends.</summary>

@@ -49,6 +49,7 @@ public enum ScreenCall
     /// <summary>Asked for by the league's own screen, which now has what it needs to open.</summary>
     LeagueCalendar,
     Guild,
+    GuildMembers,
     Mails,
     Adverts,
     Friends,

@@ -12,8 +12,10 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
     public const string Account_google = "8_Account_google";
     public const string Account_guest = "10_Account_guest";
     public const string Main_lobby_enter = "11_Main_lobby_enter";
+    public const string Enter_License = "13_Enter_SOLVANE_Campaign";
     public const string Enter_Freeplay = "28_Enter_Freeplay";
     public const string Enter_Freeplay_lightside = "29_Enter_Freeplay_lightside";
+    public const string CIick_Get_PRE_REGISTER_EVENT_REWARD = "183_CIick_Get_PRE_REGISTER_EVENT_REWARD";
     public const string Delete_account = "184_Delete_account";
 
     /// <summary>Where events go. Tests put their own here.</summary>

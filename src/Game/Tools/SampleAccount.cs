@@ -14,6 +14,8 @@ public static class SampleAccount
         data.LoadCSV();
         data.IS_PLAY_LOBBY_INTRO = true;
         new Node("NetworkConnector").Add<NetworkConnector>();
+        // From the lobby it goes on into battles, and back.
+        _ = QLSceneLoadManager.Instance;
         var account = new Node("NetworkManager").Add<NetworkManager>().userData;
         (account._id, account.Name, account.Level, account.FlagShip) = ("sample", "Juniper", 34, flagship);
         (account.Cash, account.Money, account.PlayToken) = (2480, 316400, 84);

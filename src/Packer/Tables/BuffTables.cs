@@ -143,7 +143,7 @@ static class BuffTables
             6,
             "card/home-for-supper",
             "Firepower +{0}%",
-            "Only for Tern. Firepower +{0}%"
+            "Firepower +{0}%"
         ),
         new(
             8,
@@ -155,7 +155,7 @@ static class BuffTables
             6,
             "card/no-second-thought",
             "Firepower +{0}%",
-            "Only for Adze. Firepower +{0}%"
+            "Firepower +{0}%"
         ),
     ];
 

@@ -21,7 +21,14 @@ static class SamplePlayer
         visit.Data.LicenseList = [.. Tables.dataLicenseData.list.Take(3).Select(static it => $"{it.Id}")];
         FillStores(visit);
         Improve(visit, visit.Data.ShipList[visit.Data.FlagShip]);
-        foreach (var chapter in Tables.dataStageGroup.m_GroupDic.Values.Where(static it => it.LevelType == 1).Take(4))
+        var chapters = Tables.dataStageGroup.m_GroupDic.Values;
+        // Operations open with the hard ones.
+        foreach (
+            var chapter in chapters
+                .Where(static it => it.LevelType == 1)
+                .Take(4)
+                .Concat(chapters.Where(static it => it.LevelType == 2).Take(2))
+        )
             CampaignAnswers.Clear(visit, chapter);
         var present = new P_RewardData { Type = RewardType.Cash, Stack = 50 };
         foreach (var kind in Tables.dataMailType.dic.Keys.Take(8))

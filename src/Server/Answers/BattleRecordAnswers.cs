@@ -22,7 +22,7 @@ static class BattleRecordAnswers
     {
         var (stage, group, tab) = Find(request.RecordID);
         Refusal.Unless(IsOpen(visit, stage, tab), Result.SE_NotPrevStageClear);
-        visit.CheckSquad(request.ShipList, tab.sideType, []);
+        visit.CheckSquad(request.ShipList, new BattleRecordSortie(stage) { Account = visit.Data });
         Refusal.Unless(EntriesLeft(visit, group) > 0, Result.SE_MaxStagePlay);
         int fuel = BonusesFor(visit, tab).Fuel(stage.NeedPlayToken);
         Refusal.Unless(visit.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);
@@ -110,9 +110,7 @@ static class BattleRecordAnswers
 
     /// <summary>Who has won the battle in the campaign can fly it on record.</summary>
     static bool IsOpen(Visit visit, BATTLE_RECORD_STAGE_DATA stage, BATTLE_RECORD_TAB_DATA tab) =>
-        visit.Data.Level >= tab.UnlockAccountLv
-        && Tables.IsContentOpen(tab.UnlockCode, tab.UnlockValue, visit.Data)
-        && Utility.IsClearStage(stage.UnlockStage, visit.Data);
+        BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab, visit.Data) && Utility.IsClearStage(stage.UnlockStage, visit.Data);
 
     static P_BattleRecordTabData Tab(Visit visit, int id)
     {

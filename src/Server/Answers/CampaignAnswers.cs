@@ -25,8 +25,7 @@ static class CampaignAnswers
     {
         var stage = Find(request.RecordID);
         Refusal.Unless(Utility.IsUnLockStage(stage.Id, visit.Data), Result.SE_NotPrevStageClear);
-        var side = Tables.dataStageGroup.m_GroupDic[stage.StageGroupID].SideType;
-        visit.CheckSquad(request.ShipList, side, ShipsFor(stage));
+        visit.CheckSquad(request.ShipList, new CampaignSortie(stage) { Account = visit.Data });
         Refusal.Unless(EntriesLeft(visit, stage) > 0, Result.SE_MaxStagePlay);
         int fuel = BonusesFor(visit, stage).Fuel(stage.NeedPlayToken);
         Refusal.Unless(visit.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);
@@ -165,9 +164,6 @@ static class CampaignAnswers
         var chapter = Tables.dataStageGroup.m_GroupDic[stage.StageGroupID];
         return new(visit, HotTimeEventType.CampaignEvent, chapter.SideType, chapter.LevelType);
     }
-
-    static int[] ShipsFor(STAGE_DATA stage) =>
-        [.. stage.UseShipGroupID.Split('_', StringSplitOptions.RemoveEmptyEntries).Select(Utility.ToId)];
 
     static P_StageGroupData Chapter(Visit visit, int id)
     {

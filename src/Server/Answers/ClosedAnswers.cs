@@ -11,9 +11,6 @@ static class ClosedAnswers
     public static S2C_LoginTimeEventReward Answer(C2S_LoginTimeEventReward request, Visit visit) =>
         throw new Refusal(Result.SE_MismatchLoginTimeEventDate);
 
-    public static S2C_AlwaysEventReward Answer(C2S_AlwaysEventReward request, Visit visit) =>
-        throw new Refusal(Result.SE_NotFoundResEvent);
-
     public static S2C_ResEvent Answer(C2S_ResEvent request, Visit visit) =>
         throw new Refusal(Result.SE_NotFoundResEvent);
 

@@ -11,7 +11,7 @@ static class DailyBattleAnswers
         CheckEntry(visit, stage, group);
         int fuel = BonusesFor(visit, group).Fuel(stage.NeedPlayToken);
         Refusal.Unless(visit.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);
-        visit.CheckSquad(request.ShipList, group.Side, []);
+        visit.CheckSquad(request.ShipList, new DailyBattleSortie(stage) { Account = visit.Data });
         visit.BeginBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id, request.ShipList).Fuel = fuel;
         return new S2C_DailyBattleStart { RecordID = $"{stage.Id}" };
     }

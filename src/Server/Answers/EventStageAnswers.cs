@@ -20,7 +20,7 @@ static class EventStageAnswers
         var (state, group) = State(visit, request.EventID);
         var stage = Find(group, request.RecordID);
         CheckOpen(visit, state, stage, 1);
-        visit.CheckSquad(request.ShipList, group.SideType, []);
+        visit.CheckSquad(request.ShipList, new EventSortie(stage) { Account = visit.Data });
         visit.BeginBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, stage.Id, request.ShipList);
         return new S2C_EventStageStart { EventID = state.EventID, RecordID = $"{stage.Id}" };
     }

@@ -35,11 +35,9 @@ static class LeagueAnswers
         var league = League(request.Side, season.LeagueType);
         Refusal.Unless(request.SelLev is >= 1 and <= 3, Result.SE_PacketError);
         Refusal.Unless(season.DailyPlayCount < league.EnterCount || season.BuyTicket > 0, Result.SE_MaxChallengePlay);
-        visit.CheckSquad(request.ShipList, request.Side, []);
+        visit.CheckSquad(request.ShipList, new LeagueSortie(request.Side) { Account = visit.Data });
         var all = visit.Data.ChallengeData;
         var state = all.GetBattleData(request.Side);
-        Refusal.Unless(!visit.GroupsOf(request.ShipList).Any(state.RepairShip.Contains), Result.SE_MismatchStageShip);
-        visit.RememberSquad(PLAY_DATA.PLAYMODE.CHALLENGE, request.ShipList);
         (state.SelLev, state.Progress) = (request.SelLev, 0);
         visit.Account.LeagueCombos.Clear();
         all.IngData = new P_ChallengeData.ChallengeTemp

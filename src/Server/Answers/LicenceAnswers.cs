@@ -10,7 +10,7 @@ static class LicenceAnswers
         var (stage, licence) = Find(request.RecordID);
         Refusal.Unless(LICENSE_DATA_LIST.IsConditionCheck(licence, visit.Data), Result.SE_NotOpenedStageGroup);
         Refusal.Unless(Last(visit, licence) >= stage.UnlockStage, Result.SE_NotPrevStageClear);
-        visit.CheckSquad(request.ShipList, licence.SideType, []);
+        visit.CheckSquad(request.ShipList, new LicenceSortie(stage) { Account = visit.Data });
         visit.BeginBattle(PLAY_DATA.PLAYMODE.LICENSE_STAGE, stage.Id, request.ShipList);
         return new S2C_LicenseStageStart { RecordID = $"{stage.Id}" };
     }

@@ -80,8 +80,7 @@ static class ReliefMissionAnswers
             request.MissionRecordID,
             PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_StageClear
         );
-        visit.CheckSquad(request.ShipList, planet.Side, []);
-        planet.PlayingShipList = [.. request.ShipList.Select(visit.GroupOf)];
+        visit.CheckSquad(request.ShipList, new ReliefSortie(row) { Account = visit.Data });
         var companion = visit.Companion(request.PartyUserID, request.PartyType);
         visit.BeginBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, row.Id, request.ShipList, companion);
         return new S2C_PlanetSupportMissionStageStart

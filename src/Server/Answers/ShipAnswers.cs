@@ -146,7 +146,7 @@ static class ShipAnswers
             Refusal.Unless(mission?.shipGroupId == row.ShipGroupId, Result.SE_DataMismatchShip);
             Refusal.Unless(ship.Level >= mission!.unlockMissionLevel, Result.SE_ShortShipLevel);
             Refusal.Unless(row.Grade >= mission.unlockMissionGrade, Result.SE_ShortShipGrade);
-            Refusal.Unless(Progress(mission, ship, row) >= mission.missionCount, Result.SE_NotFinishedShipMission);
+            Refusal.Unless(mission.ReachedBy(row, ship) >= mission.missionCount, Result.SE_NotFinishedShipMission);
             Refusal.Unless(ship.RewardedMissionList.Add(id), Result.SE_AlreadyRewardedShipMission);
             reply.RewardedList.AddRange(visit.Give(mission.rewardType1, mission.recordId1, mission.stack1));
             reply.RewardedList.AddRange(visit.Give(mission.rewardType2, mission.recordId2, mission.stack2));
@@ -160,7 +160,7 @@ static class ShipAnswers
         int[] preset = request.Preset;
         Refusal.Unless(preset.Length <= CDefine.MaxSquadron * CDefine.MaxStageShip, Result.SE_PacketError);
         Refusal.Unless(
-            Enum.IsDefined(request.Side) && request.Contents is >= 0 and < 100 && request.Era is >= 0 and < 100,
+            Enum.IsDefined(request.Side) && request.Contents is >= 0 and < 100 && request.Era is >= -1 and < 100,
             Result.SE_PacketError
         );
         Refusal.Unless(visit.Account.Extra.SetShipPreset(key, request.Index, preset), Result.SE_PacketError);
@@ -195,15 +195,4 @@ static class ShipAnswers
         // The next level may have waited for the grade.
         Shipyard.Train(ship, 0);
     }
-
-    static int Progress(SHIP_MISSION_DATA mission, P_ShipData ship, SHIP_DATA row) =>
-        mission.missionCode switch
-        {
-            QUEST_DATA_LIST.CODE.ShipGradeUp => row.Grade,
-            QUEST_DATA_LIST.CODE.StageClear => ship.ClearCount,
-            QUEST_DATA_LIST.CODE.ShipLevelUp => ship.Level,
-            QUEST_DATA_LIST.CODE.ShipPartsUpCount => ship.Parts.Sum(static it => it - 1),
-            QUEST_DATA_LIST.CODE.ShipSkillUpCount => ship.SkillList.Values.Sum(static it => it - 1),
-            _ => 0,
-        };
 }

@@ -33,6 +33,8 @@ sealed class BattleLimits
         report.Score = (int)Math.Clamp(report.Score, 0, earlier + worth * MostBonus + combo);
     }
 
+    const byte Great = 5;
+
     // What enemies call, or a script that goes in circles brings, at most.
     const int PerSecond = 2;
 
@@ -57,7 +59,8 @@ sealed class BattleLimits
         var cast = StageCast.From(Tables, stage);
         var script = Tables.dataWave.BundleModeInit(Tables.dataEnemy, stage.WaveTable);
         var rows = script?.wave.SelectMany(static it => it.enemys).ToArray() ?? [];
-        foreach (var (_, kind) in Tables.dataEnemy.dicData.GetValueOrDefault(script?.enemy_data ?? "") ?? [])
+        var kinds = Tables.dataEnemy.dicData.GetValueOrDefault(script?.enemy_data ?? "") ?? [];
+        foreach (var (_, kind) in kinds)
         {
             enemies[$"{kind.id}"] = (rows.Count(it => it.enemy_index == kind.id), kind.score_point);
             drops.UnionWith(kind.ItemDropGroup.Select(static it => $"{it}"));
@@ -67,17 +70,23 @@ sealed class BattleLimits
         );
         bringsMore = cast.CallsEnemies || hasTurns;
         // On a road the place calls its waves.
-        least = hasTurns || stage.Mode == COMMON_STAGE_DATA.StageMode.FrontMove ? 0 : script?.wave.Sum(Length) ?? 0;
+        least =
+            hasTurns || stage.Mode == COMMON_STAGE_DATA.StageMode.FrontMove
+                ? 0
+                : script?.wave.Sum(it =>
+                    Length(it, row => kinds.GetValueOrDefault(row.enemy_index) is { Grade: Great })
+                )
+                    ?? 0;
         combo = Tables.dataCombo.m_Dic.GetValueOrDefault(stage.ComboID)?.BonusScore.Sum() ?? 0;
     }
 
-    /// <summary>Seconds until the last enemy of a wave has come, or the next wave.</summary>
-    static float Length(WAVE wave)
+    /// <summary>Seconds until the last enemy of a wave has come, or the next wave. Who comes after a great one may stay away.</summary>
+    static float Length(WAVE wave, Predicate<SHOW_ENEMY_DATA> isGreat)
     {
-        float last =
-            wave.enemys.Where(static it => it.act_type == ACT_TYPE.EnemyCall)
-                .Max(static it => (float?)it.enemy_show_delay)
-            ?? 0;
+        var calls = wave.enemys.FindAll(static it => it.act_type == ACT_TYPE.EnemyCall);
+        if (calls.Exists(isGreat))
+            calls = calls.FindAll(isGreat);
+        float last = calls.Max(static it => (float?)it.enemy_show_delay) ?? 0;
         return Math.Max(0, wave.wave_wait_time > 0 ? Math.Min(last, wave.wave_wait_time) : last);
     }
 

@@ -11,8 +11,7 @@ static class Stars
 
     public static IEnumerable<STAGE_MISSION_DATA> MissionsOf(COMMON_STAGE_DATA stage) =>
         stage
-            .StageMissionID.Split('_', StringSplitOptions.RemoveEmptyEntries)
-            .Select(it => Tables.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(it)))
+            .MissionIds.Select(it => Tables.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(it)))
             .OfType<STAGE_MISSION_DATA>();
 
     static bool IsFulfilled(STAGE_MISSION_DATA mission, COMMON_STAGE_DATA stage, P_StageEnd battle)

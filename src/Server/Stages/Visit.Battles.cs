@@ -6,40 +6,41 @@ namespace Vimra.Server;
 sealed partial class Visit
 {
     /// <summary>
-    /// Refuses squads with ships that the player doesn't have, has twice or has sent away, or that may not fly there, and ships in squads
-    /// that are still closed.
+    /// Refuses squads with ships that the player doesn't have, has twice or has sent away, or that may not fly there; wings without a
+    /// leader, and ships in places that are still closed. A good squad is offered again the next time.
     /// </summary>
-    /// <param name="allowed">Ship groups; empty for all of the side.</param>
-    public void CheckSquad(List<string> squad, SideType side, int[] allowed)
+    public void CheckSquad(List<string> squad, Sortie sortie)
     {
-        var ships = squad.Where(it => !string.IsNullOrEmpty(it)).ToArray();
-        Refusal.Unless(
-            squad.Count == CDefine.MaxSquadron * CDefine.MaxStageShip && !string.IsNullOrEmpty(squad[0]),
-            Result.SE_MismatchStageShip
-        );
-        CheckClosed(squad.Skip(CDefine.MaxStageShip).Take(CDefine.MaxStageShip), UNLOCK_CONTENTS.SquadSlot2);
-        CheckClosed(squad.Skip(2 * CDefine.MaxStageShip), UNLOCK_CONTENTS.SquadSlot3);
-        Refusal.Unless(ships.Distinct().Count() == ships.Length, Result.SE_MismatchStageShip);
-        foreach (string id in ships)
-        {
-            Refusal.Unless(Data.ShipList.TryGetValue(id, out var ship), Result.SE_NotFoundShip);
-            Refusal.Unless(string.IsNullOrEmpty(ship!.ScoutRecordID), Result.SE_MismatchStageShip);
-            var row = Tables.dataShip.dic[Utility.ToId(id)];
-            Refusal.Unless(side == SideType.All || row.type_side == side, Result.SE_MismatchStageSide);
-            Refusal.Unless(allowed.Length == 0 || allowed.Contains(row.ShipGroupId), Result.SE_MismatchStageShip);
-        }
+        int[] ships = [.. squad.Select(static it => string.IsNullOrEmpty(it) ? Squads.Empty : Utility.ToId(it))];
+        Refusal.Unless(ships.Length == Squads.Places, Result.SE_MismatchStageShip);
+        var flying = ships.Where(static it => it != Squads.Empty).ToArray();
+        Refusal.Unless(flying.Length > 0 && flying.Distinct().Count() == flying.Length, Result.SE_MismatchStageShip);
+        for (int place = 0; place < ships.Length; place++)
+            if (ships[place] != Squads.Empty)
+                CheckShip(ships, place, sortie);
+        sortie.KeepSquad(ships);
     }
 
-    void CheckClosed(IEnumerable<string> squad, UNLOCK_CONTENTS place) =>
+    void CheckShip(int[] ships, int place, Sortie sortie)
+    {
         Refusal.Unless(
-            NetworkManager.CheckSquadPreSetOpen(place, Data) || squad.All(string.IsNullOrEmpty),
+            Data.ShipList.TryGetValue($"{ships[place]}", out var ship) && Tables.dataShip.dic.ContainsKey(ships[place]),
+            Result.SE_NotFoundShip
+        );
+        var row = Tables.dataShip.dic[ships[place]];
+        Refusal.Unless(row.type_side == sortie.sideType, Result.SE_MismatchStageSide);
+        Refusal.Unless(
+            Squads.IsUsable(place, sortie.IsForOneSquad, Data)
+                && ships[Squads.LeaderOf(place)] != Squads.Empty
+                && string.IsNullOrEmpty(ship!.ScoutRecordID)
+                && sortie.MayFly(row),
             Result.SE_MismatchStageShip
         );
+    }
 
     /// <summary>Opens a battle; only its end can be reported.</summary>
     public Battle BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
     {
-        RememberSquad(mode, squad);
         return Account.Battle = new Battle
         {
             Mode = mode,
@@ -54,17 +55,6 @@ sealed partial class Visit
 
     /// <summary>The group of a ship of the player's; 0 for an empty place.</summary>
     public int GroupOf(string? ship) => Data.ShipList.GetValueOrDefault(ship ?? "")?.GroupID ?? 0;
-
-    /// <summary>A squad is offered again: in its kind of stages, and where eras don't matter in all of them.</summary>
-    public void RememberSquad(PLAY_DATA.PLAYMODE mode, List<string> squad)
-    {
-        if (squad.Count == 0 || !Tables.dataShip.dic.TryGetValue(Utility.ToId(squad[0]), out var leader))
-            return;
-        int[] groups = [.. squad.Select(GroupOf)];
-        Data.PlayingShipList[P_UserData.GetPlayingShipKey((int)mode, leader.type_side, leader.Era_Type)] = groups;
-        if (mode != PLAY_DATA.PLAYMODE.CHALLENGE)
-            Data.PlayingShipList[P_UserData.GetPlayingShipKey(1, leader.type_side, 0)] = groups;
-    }
 
     /// <summary>The battle whose end is reported. It can be reported once.</summary>
     public Battle EndBattle(PLAY_DATA.PLAYMODE mode, P_StageEnd report, bool isWon)

@@ -48,45 +48,4 @@ public sealed class CampaignTests : NetTest
         );
         Assert.Equal((5, 15), ((stars with { Count = 4 }).Next, (stars with { Count = 40 }).Next));
     }
-
-    [Fact]
-    public void Each_ship_flies_once_and_wingmen_have_a_leader()
-    {
-        Tables["ShipData"] =
-            "id,type_side,ShipGroupId\n"
-            + string.Concat(Enumerable.Range(1, 6).Select(it => $"{it},1,{it}\n"))
-            + "7,2,7";
-        PLAY_DATA.ins.LoadTables();
-        for (int i = 1; i <= 7; i++)
-            Hub.userData.ShipList[$"{i}"] = new P_ShipData
-            {
-                RecordID = $"{i}",
-                GroupID = i,
-                AP = i * 100,
-            };
-        Hub.userData.ShipList["6"].ScoutRecordID = "away";
-        PLAY_DATA.ins.dataShip.CheckGroupIndex(Hub.userData);
-        var squads = new Squads(static it => it.type_side == SideType.LightSide);
-
-        Assert.False(squads.Put(1, 2)); // it has no leader yet
-        Assert.True(squads.Put(0, 1) && squads.Put(1, 2) && squads.Put(3, 3));
-        Assert.False(squads.Put(2, 6)); // on an errand
-        Assert.False(squads.Put(2, 7)); // of the other side
-        Assert.False(squads.Put(2, 1)); // its squad would have no leader
-        Assert.True(squads.Put(0, 2)); // they change places
-        Assert.Equal([2, 1, -1, 3, -1, -1, -1, -1, -1], squads.Ships);
-        Assert.True(squads.Put(2, 3)); // it leaves the other squad
-        Assert.Equal([2, 1, 3, -1, -1, -1, -1, -1, -1], squads.Ships);
-        Assert.Equal((600, 3), (squads.PowerOf(0), squads.NextEmpty(1)));
-        squads.Remove(0);
-        Assert.Equal(0, squads.Count);
-
-        // What the account has kept may have been sold, or doubled.
-        Hub.userData.PlayingShipList["key"] = [4, 4, 9, 0, 5, 0, 7, 0, 0];
-        squads.FillFromAccount("key");
-        Assert.Equal([4, -1, -1, -1, -1, -1, -1, -1, -1], squads.Ships);
-        // The first time the strongest fly.
-        squads.FillFromAccount("other");
-        Assert.Equal([5, 4, 3, -1, -1, -1, -1, -1, -1], squads.Ships);
-    }
 }

@@ -112,7 +112,18 @@ public sealed partial class UIGameResult
             EndFriendAccompanyResult();
     }
 
-    public void EndFriendAccompanyResult() => StartRoutine(ShowEtcAni());
+    public void EndFriendAccompanyResult()
+    {
+        StartRoutine(ShowEtcAni());
+        if (Battle.mgrUI.uiStageOpenPopup.OrNull() is not { } opened)
+            return;
+        opened.fncGo = licence =>
+        {
+            Data.LICENSE_GO_ID = licence.Id;
+            ClickRewardOk();
+        };
+        opened.LicenseShow();
+    }
 
     const int RewardWidth = 96;
     const int RewardHeight = 128;
@@ -214,7 +225,7 @@ public sealed partial class UIGameResult
     /// <summary>With the same level the buttons are there at once; a new one is celebrated first.</summary>
     void CheckWhatOpens()
     {
-        if (dataBase?.Clear == 2)
+        if (dataBase is S2C_StageEnd { Clear: 2 } or S2C_EpicStageEnd { Clear: 2 })
             Battle.mgrUI.uiStageOpenPopup.CheckShow_afterClearStage();
         bool isHigher = Account.Level != preLv;
         SetButtons(btnRewardOk, !isHigher);

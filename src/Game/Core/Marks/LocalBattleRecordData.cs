@@ -63,7 +63,7 @@ public sealed class LocalBattleRecordData
         var data = PLAY_DATA.ins;
         var account = NetworkManager.ins.userData;
         var tab = data.dataBattleRecordTab.m_Dic.Values.FirstOrDefault(static it => it.type == BattleRecordType.Epic);
-        if (tab is null || !data.IsContentOpen(tab.UnlockCode, tab.UnlockValue) || account.Level < tab.UnlockAccountLv)
+        if (tab is null || !BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab))
             return false;
         var next = data.dataEpicStage.dic.Values.FirstOrDefault(it =>
             it.LevelType == 1

@@ -13,6 +13,39 @@ public sealed class StageMission : Component
     public Image imgReward;
     public Text txtReward;
 
+    /// <summary>Shows the tasks of a stage.</summary>
+    /// <param name="state">How the account has fared there.</param>
+    /// <param name="fresh">The tasks that the last flight has fulfilled.</param>
+    /// <returns>The places of their stars: those are still dark, for <see cref="LightUp"/>.</returns>
+    public static List<int> Fill(StageMission[] rows, COMMON_STAGE_DATA stage, P_StageBase? state, List<string>? fresh)
+    {
+        string[] missions = stage.MissionIds;
+        var news = new List<int>();
+        for (int i = 0; i < rows.Length; i++)
+        {
+            string id = missions.ElementAtOrDefault(i) ?? "";
+            bool isClear = state?.MissionList.ElementAtOrDefault(i) == true,
+                isNew = isClear && fresh?.Contains(id) == true;
+            if (isNew)
+                news.Add(i);
+            rows[i]
+                .SetData(PLAY_DATA.ins.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(id)), isClear && !isNew);
+        }
+        return news;
+    }
+
+    /// <summary>The stars that have just been earned light up one by one.</summary>
+    public static IEnumerator<Wait> LightUp(StageMission[] rows, List<int> stars)
+    {
+        if (stars.Count > 0)
+            yield return Wait.Seconds(BeforeStars);
+        foreach (int place in stars)
+        {
+            SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
+            yield return Wait.Seconds(rows[place].Light() + BetweenStars);
+        }
+    }
+
     public void SetData(STAGE_MISSION_DATA? mission, bool isClear)
     {
         Node.SetActive(mission is not null);
@@ -41,4 +74,8 @@ public sealed class StageMission : Component
         anim.Play(Earned);
         return anim.LengthOf(Earned);
     }
+
+    const float BeforeStars = 1;
+    const float BetweenStars = 0.15f;
+    const int StarSound = 90055;
 }

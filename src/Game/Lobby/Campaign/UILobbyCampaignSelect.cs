@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 
@@ -9,21 +8,16 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
 {
     public Image imgSide;
     public ScrollEpic scrollEpic;
-    public Rect rectContent;
 
     /// <summary>What the others are copied from.</summary>
     public UICampaignSelectItem item_Ori;
     public Image imgPointOri;
-    public Node objClickReject;
 
     public override void Init()
     {
         base.Init();
-        scrollEpic.Change.Add(_ => Place());
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CampaignMove] = new()
-        {
-            Open = to => Show(to.Number == (int)SideType.DarkSide ? SideType.DarkSide : SideType.LightSide),
-        };
+        cards = new(scrollEpic, item_Ori, firstPoint: imgPointOri);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CampaignMove] = new() { Open = to => Show(to.Side) };
     }
 
     public override void Show() => Show(side);
@@ -36,17 +30,16 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
         // The cards need its room.
         LobbyManager.ins.uiTop.HideTop();
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
-        objClickReject.SetActive(false);
-        scrollEpic.Init(Pitch, items.Count);
-        for (int i = 0; i < items.Count; i++)
+        var campaigns = PLAY_DATA.ins.dataCampaign.m_Dic;
+        cards.SetCount(campaigns.Count);
+        for (int i = 0; i < campaigns.Count; i++)
         {
-            var (item, campaign) = (items[i], PLAY_DATA.ins.dataCampaign.m_Dic[i]);
-            item.Show(campaign, side);
+            var item = cards.Items[i];
+            item.Show(campaigns[i], side);
             // Which stars have been earned is known once the server has told it.
             if (item.IsOpen && !PLAY_DATA.ins.m_StageGroupData.ContainsKey(item.Group))
                 NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay);
         }
-        Place();
         StartRoutine(ShowUnlocked());
     }
 
@@ -58,56 +51,33 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
     protected override void HideNext() =>
         LobbyManager.ins.Find<UILobbySideSelect>()?.Show(UILobbySideSelect.ShowPage.Campaign);
 
-    protected override void CreateList()
-    {
-        items.Add(item_Ori);
-        points.Add(imgPointOri);
-        for (int i = 1; i < PLAY_DATA.ins.dataCampaign.m_Dic.Count; i++)
-        {
-            var card = Node.Copy(item_Ori, rectContent.Node);
-            card.Rect.Anchored += new Vector2(Pitch * i, 0);
-            items.Add(card);
-            points.Add(Node.Copy(imgPointOri, imgPointOri.Node.Parent));
-        }
-    }
-
-    // A card that is not in the middle is smaller.
-    const float SideScale = 0.9f;
-
-    readonly List<UICampaignSelectItem> items = [];
-    readonly List<Image> points = [];
+    PageCards<UICampaignSelectItem> cards = null!;
     SideType side = SideType.LightSide;
-
-    float Pitch => item_Ori.Rect.Width;
-
-    void Place()
-    {
-        for (int i = 0; i < items.Count; i++)
-        {
-            float away = MathF.Min(1, MathF.Abs(scrollEpic.Offset.X / Pitch - i));
-            items[i].SetScale(1 - away * (1 - SideScale));
-            points[i].Color = away < 0.5f ? Color.Named("paper") : Color.White.WithAlpha(0.3f);
-        }
-    }
 
     /// <summary>A campaign that has opened since the player was last here shows that, once.</summary>
     IEnumerator<Wait> ShowUnlocked()
     {
-        for (int i = 0; i < items.Count; i++)
+        try
         {
-            if (!items[i].IsNew)
-                continue;
-            objClickReject.SetActive(true);
-            scrollEpic.SetPosition(i, 0.3f);
-            yield return Wait.Seconds(0.3f);
-            yield return Wait.Seconds(items[i].Unlock());
+            for (int i = 0; i < cards.Items.Count; i++)
+            {
+                if (!cards.Items[i].IsNew)
+                    continue;
+                InputLock.Hold(this);
+                scrollEpic.SetPosition(i, 0.3f);
+                yield return Wait.Seconds(0.3f);
+                yield return Wait.Seconds(cards.Items[i].Unlock());
+            }
         }
-        objClickReject.SetActive(false);
+        finally
+        {
+            InputLock.Release(this);
+        }
     }
 }
 
 /// <summary>A campaign. On its card lies the way through five of its stages, those around the next one to fly.</summary>
-public sealed class UICampaignSelectItem : Component
+public sealed class UICampaignSelectItem : Component, IPageCard
 {
     public Rect rectLayout;
     public Rect rectTitle;
@@ -157,8 +127,9 @@ public sealed class UICampaignSelectItem : Component
         ShowWay();
     }
 
-    public void SetScale(float scale)
+    void IPageCard.SetAway(float away)
     {
+        float scale = 1 - away * SmallerAside;
         foreach (var it in (ReadOnlySpan<Rect>)[rectLayout, rectTitle, rectLock])
             it.Node.LocalScale = new(scale, scale, 1);
     }
@@ -201,6 +172,7 @@ public sealed class UICampaignSelectItem : Component
     }
 
     const int PressSound = 90002;
+    const float SmallerAside = 0.1f;
 
     CAMPAIGN_DATA? campaign;
     SideType side;

@@ -10,6 +10,7 @@ public sealed partial class UILobbyStage
     public ButtonObject m_BattleBtn;
     public PriceTag price;
     public ButtonObject m_QuickBattleBtn;
+    public QuickBattle quick;
     public UIBattleSkipUsePopup uiBattleSkipUsePopup;
     public UIBattleSkipRewardPopup uiBattleSkipRewardPopup;
 
@@ -29,7 +30,8 @@ public sealed partial class UILobbyStage
         string whyNot = HasAllStars ? "" : "SM_StageMissionALLClear";
         if (
             entry is not null
-            && LobbyManager.ins.uiCharge.CheckQuickEntry(entry, whyNot, Here, BuyEntries)
+            // About the fuel the player is asked when he has said how often.
+            && LobbyManager.ins.uiCharge.CheckEntry(entry with { HasFuel = true }, Here, BuyEntries, whyNot)
             && UILobbyMaxValue.CheckMaxPlay(ClickQuickBattle)
         )
             ClickQuickBattle();
@@ -100,10 +102,7 @@ public sealed partial class UILobbyStage
             !row.IsOpen ? ""
             : isClosed && entry.EntriesLeft < 1 ? Text.Strings("SM_EnterChargeNot")
             : Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
-        var quick = Color.Named(HasAllStars && !isClosed ? "paper" : "dim");
-        m_QuickBattleBtn.txt!.Color = quick;
-        m_QuickBattleBtn.objAniNew!.Get<Image>()!.Color = quick;
-        m_QuickBattleBtn.objAniNew.Get<Image>()!.SpriteName = HasAllStars ? "icon/next" : "icon/lock";
+        quick.SetData(HasAllStars, isClosed);
         price.SetData(entry.Coin, entry.Price, entry.FullPrice);
         m_BattleBtn.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
         SetActiveBattleBtn(true);

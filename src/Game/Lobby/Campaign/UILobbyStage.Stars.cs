@@ -12,11 +12,8 @@ public sealed partial class UILobbyStage
 
     public void OnClickStageReward() => uiPopupStageGroupReward.Show(m_StageGroupData!, SetStarCount);
 
-    const float BeforeStars = 1;
-    const float BetweenStars = 0.15f;
     const float BeforeNewStage = 0.5f;
     const float MoveUp = 1.5f;
-    const int StarSound = 90055;
 
     UIStageListData? newStage;
 
@@ -32,13 +29,7 @@ public sealed partial class UILobbyStage
     IEnumerator<Wait> ShowNews(List<int> stars)
     {
         objBlank.SetActive(true);
-        if (stars.Count > 0)
-            yield return Wait.Seconds(BeforeStars);
-        foreach (int place in stars)
-        {
-            SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
-            yield return Wait.Seconds(StageMissions[place].Light() + BetweenStars);
-        }
+        yield return Wait.For(StartRoutine(StageMission.LightUp(StageMissions, stars)));
         NetworkManager.ins.newStageMission.Clear();
         if (newStage is { } next)
         {

@@ -8,10 +8,16 @@ public sealed partial class UILobbyCharge
     /// <summary>Whether the player can enter now. If not, he is offered what he lacks, or told why there is nothing to offer.</summary>
     /// <param name="here">Back leads here again from the shop and from the inventory.</param>
     /// <param name="buyEntries">Asks for today's entries once more.</param>
-    public bool CheckEntry(StageEntryFacts entry, BeforWindow here, Action buyEntries)
+    /// <param name="whyNot">The key of what else stands against it; empty for nothing.</param>
+    public bool CheckEntry(StageEntryFacts entry, BeforWindow here, Action buyEntries, string whyNot = "")
     {
         if (!UILobbyMaxValue.CheckInven(GoToItems, here))
             return false;
+        if (whyNot.Length > 0)
+        {
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem(whyNot);
+            return false;
+        }
         switch (entry.State)
         {
             case StageEntry.Open:
@@ -32,20 +38,6 @@ public sealed partial class UILobbyCharge
         return false;
 
         void MoveToShop() => PLAY_DATA.ins.AddBeforeWindowMove(here);
-    }
-
-    /// <summary>The same before ships go without the player. About fuel he is asked when he has said how often.</summary>
-    /// <param name="whyNot">The key of what stands against that; empty for nothing.</param>
-    public bool CheckQuickEntry(StageEntryFacts entry, string whyNot, BeforWindow here, Action buyEntries)
-    {
-        if (!UILobbyMaxValue.CheckInven(GoToItems, here))
-            return false;
-        if (whyNot.Length > 0)
-        {
-            LobbyManager.ins.uiTooltip.ShowTooltipSystem(whyNot);
-            return false;
-        }
-        return entry.State == StageEntry.NeedsFuel || CheckEntry(entry, here, buyEntries);
     }
 
     static IEnumerable<string> WhyClosed(StageEntryFacts entry)

@@ -19,6 +19,9 @@ public partial class LobbyManager
     public UILobbySideChange uiSideChange;
     public LobbyStage stage;
 
+    /// <summary>All that is known of a ship.</summary>
+    public UIPopupShipDetail uiPopupShipDetail;
+
     // What ships, their skills and their cards do.
     public UIPopupSkillDetail uiPopupSkillDetail;
     public UILeaderBuffInfoPopup uiLeaderBuffInfoPopup;

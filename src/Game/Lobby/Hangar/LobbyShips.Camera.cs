@@ -70,6 +70,13 @@ public sealed partial class LobbyShips
         Go(2, Ease.InOutCubic);
     }
 
+    /// <summary>How far and how close the camera may come from where it looks now.</summary>
+    public (float Farthest, float Closest) Reach =>
+        (
+            OrElse(profileShip?.camera_depth, hangar.showSide == SideType.DarkSide ? -38 : -34),
+            OrElse(profileShip?.m_cam_M, -16)
+        );
+
     /// <summary>Brings the camera to its place. The same place twice moves nothing.</summary>
     /// <param name="speed">Seconds; 0 jumps.</param>
     public void MoveCamera(float speed, Ease easing)

@@ -35,6 +35,14 @@ public sealed partial class LobbyShips
         return wing;
     }
 
+    /// <summary>Looks at the ship in its hall, with room for the wings of its squad.</summary>
+    public void MoveSquad()
+    {
+        MoveHangar();
+        ship_dir = DIR.ProfileShipSelect;
+        Go(0.5f, Ease.OutQuart);
+    }
+
     /// <summary>Looks at the ship for the selection. The leader's hall and the lobby's own picture are left out meanwhile.</summary>
     public void MoveShipSelct(DIR vDir)
     {

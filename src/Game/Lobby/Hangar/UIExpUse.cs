@@ -220,7 +220,7 @@ public sealed class UIExpUse : UIPopupBase
         aniUpgrade.Play("UIFX_Popup_B_Upgrade");
         SoundManager.Instance.OrNull()?.UIPlaySound(UseSound);
         Fill(now);
-        LobbyManager.ins.uiTooltip.ShowAP(-46);
+        LobbyManager.ins.uiTooltip.ShowAP(445);
     }
 }
 

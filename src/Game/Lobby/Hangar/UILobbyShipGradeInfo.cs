@@ -79,6 +79,8 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         }
     }
 
+    public void ClickLeaderBuffInfo() => LobbyManager.ins.uiLeaderBuffInfoPopup.Show(row.ShipGroupId, row.Grade);
+
     const int StarSound = 90083;
 
     SHIP_DATA row;
@@ -144,7 +146,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         Hangar.aniSubBg.Play("ShipInfoPanelFX_Upgrade");
         PlaceOn(aniStars.Node, row.Grade - 1);
         aniStars.Play("UIFX_StarRank_Upgrade");
-        LobbyManager.ins.uiTooltip.ShowAP(-46);
+        LobbyManager.ins.uiTooltip.ShowAP(140);
     }
 
     void PlaceOn(Node what, int star) => what.Position = imgStars[star].Node.Position;

@@ -33,7 +33,17 @@ public sealed class UILobbyShipInfo : Component
     {
         btnView.btn.Click.Add(Hangar.ClickView);
         btnLevelUp.btn.Click.Add(Hangar.ShowShipMissionInfo);
+        btnShipInit.btn.Click.Add(ClickShipsInit);
+        m_ShipViewBtn.btn.Click.Add(Hangar.uiShipViewControl.Show);
         graph.SetButtonFun(Hangar.ClickView);
+    }
+
+    /// <summary>The tapes that the player has for a ship, and how many its next grade takes.</summary>
+    public static string TapesOf(SHIP_DATA ship)
+    {
+        int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
+        var next = PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1);
+        return next is null ? $"{held:#,0}" : $"{held:#,0}/{next.TapeDriveItemCount:#,0}";
     }
 
     public void SetInfo(SHIP_DATA ship, P_ShipData own)
@@ -54,24 +64,27 @@ public sealed class UILobbyShipInfo : Component
                 stat.SetValue(ship, value);
         bool isOwn = !Hangar.is_friend;
         objLevelUpNotFriend.SetActive(isOwn);
-        btnShipInit.SetActive(isOwn);
+        btnShipInit.SetActive(isOwn && PLAY_DATA.ins.ContentsOpen(btnShipInit.contents));
+        btnShipInit.Get<ButtonLook>()!.IsClosed = !UILobbyShipsInit.IsCheckShipInit(ship.id);
         btnFlagShip.SetActive(isOwn && own != Utility.FlagShip?.Own);
         objDataTape.SetActive(isOwn);
         btnLevelUp.objAni!.SetActive(
             PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship.id}")?.IsUpgrade(ShipUpgradeType.Level) == true
         );
-        if (isOwn)
-            SetDataTape(ship);
+        txtDataTape.Value = TapesOf(ship);
+    }
+
+    /// <summary>A ship on which nothing has been spent is as new already.</summary>
+    void ClickShipsInit()
+    {
+        if (UILobbyShipsInit.IsCheckShipInit(Hangar.m_ShipSelect))
+            Hangar.Page<UILobbyShipsInit>().OrNull()?.Ask(Hangar.m_ShipSelect);
     }
 
     public void ClickFlagShip() => NetworkManager.ins.SendFlagShip($"{Hangar.m_ShipSelect}");
 
-    UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
+    /// <summary>A place for a boost card, from 0.</summary>
+    public void ClickBoostCard(int slot) => Hangar.ShowShipBoostCard(slot);
 
-    void SetDataTape(SHIP_DATA ship)
-    {
-        int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
-        var next = PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1);
-        txtDataTape.Value = next is null ? $"{held:#,0}" : $"{held:#,0}/{next.TapeDriveItemCount:#,0}";
-    }
+    UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
 }

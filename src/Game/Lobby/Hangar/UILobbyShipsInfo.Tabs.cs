@@ -47,7 +47,7 @@ public sealed partial class UILobbyShipsInfo
     void RefreshTabs()
     {
         var colors = LobbyManager.ins.uiSideChange;
-        objTabs.SetActive(!is_friend && OpenPage.OrNull() is not { IsAlone: true });
+        objTabs.SetActive(!is_friend);
         for (int i = 0; i < btnTabs.Length; i++)
         {
             var mode = (ShipsCenterViewMode)(i + 1);

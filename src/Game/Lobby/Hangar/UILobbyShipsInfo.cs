@@ -26,6 +26,14 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     public UILobbyShipsInfoTitle m_UILobbyShipsInfoTitle;
     public UILobbyShipInfo m_UILobbyShipInfo;
 
+    public UILobbyShipViewControl uiShipViewControl;
+
+    /// <summary>The horizon and the tabs.</summary>
+    public Node objFoot;
+
+    /// <summary>Darkens the floor below the panels.</summary>
+    public Node objShade;
+
     /// <summary>Behind the pages.</summary>
     public Node objBg;
 
@@ -61,6 +69,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         }
         m_UILobbyShipsInfoTitle.Init();
         m_UILobbyShipInfo.Init();
+        uiShipViewControl.Init();
         InitTabs();
         InitShips();
         JoinShortcuts();
@@ -165,6 +174,16 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             page.Look(ships);
     }
 
+    /// <summary>Leaves the ship alone with its name, or brings everything back.</summary>
+    public void ShowView(bool isAlone)
+    {
+        ResetShipIntro();
+        m_UILobbyShipInfo.SetActive(!isAlone);
+        objCardList.SetActive(!isAlone);
+        objFoot.SetActive(!isAlone);
+        objShade.SetActive(!isAlone);
+    }
+
     /// <summary>Opens the flight logs for the ship on show.</summary>
     public void ShowShipMissionInfo()
     {
@@ -263,10 +282,13 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>The ship itself has its values and the others below it; a page has its own things there.</summary>
     void Arrange()
     {
-        bool isInfo = OpenPage == null;
+        bool isInfo = OpenPage == null,
+            isAlone = OpenPage.OrNull() is { IsAlone: true };
         m_UILobbyShipInfo.SetActive(isInfo);
         objCardList.SetActive(isInfo);
-        objBg.SetActive(!isInfo);
+        objBg.SetActive(!isInfo && !isAlone);
+        m_UILobbyShipsInfoTitle.SetActive(!isAlone);
+        objFoot.SetActive(!isAlone);
         btnSlideCardList.SetActive(OpenPage.OrNull() is { IsAlone: false });
     }
 

@@ -157,7 +157,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     }
 
     /// <summary>What is missing beside credits.</summary>
-    IEnumerable<string> WhyNot()
+    internal IEnumerable<string> WhyNot()
     {
         if (Next is null)
             yield break;

@@ -116,7 +116,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     readonly List<int> inventoryTabs = [];
 
     /// <summary>What can be seen, in its order.</summary>
-    readonly List<(P_ItemData Item, ITEM_DATA Row)> dataList = [];
+    readonly List<Entry> dataList = [];
 
     /// <summary>How many there were of each stack when the list was last drawn.</summary>
     readonly Dictionary<string, int> shownStacks = [];
@@ -202,9 +202,12 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         ShowMarks();
         ShowChosen();
         shownStacks.Clear();
-        foreach (var (item, _) in dataList)
-            shownStacks[item.ItemID] = item.Stack;
+        foreach (var it in dataList)
+            shownStacks[it.Item.ItemID] = it.Item.Stack;
     }
+
+    /// <param name="Total">How many there are in all stacks of the thing.</param>
+    readonly record struct Entry(P_ItemData Item, ITEM_DATA Row, long Total);
 
     /// <summary>Sorts what can be seen: new things first, then by how many there are of a thing in all its stacks.</summary>
     void SetVisible()
@@ -215,22 +218,19 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         foreach (var it in NetworkManager.ins.userData.ItemList.Values)
             if (items.TryGetValue(Utility.ToId(it.RecordID), out var row) && row.Is_View != 0)
             {
-                dataList.Add((it, row));
+                dataList.Add(new(it, row, 0));
                 totals[row.id] = totals.GetValueOrDefault(row.id) + it.Stack;
             }
+        for (int i = 0; i < dataList.Count; i++)
+            dataList[i] = dataList[i] with { Total = totals[dataList[i].Row.id] };
         int way = (isBatchSaleMode ? sellSortDropDown : sortDropDown).curSel == 0 ? -1 : 1;
         dataList.Sort(
             (a, b) =>
-            {
-                int order = b.Item.newItem.CompareTo(a.Item.newItem);
-                if (order == 0)
-                    order = way * totals[a.Row.id].CompareTo(totals[b.Row.id]);
-                if (order == 0)
-                    order = way * a.Item.Stack.CompareTo(b.Item.Stack);
-                if (order == 0)
-                    order = way * a.Row.id.CompareTo(b.Row.id);
-                return order != 0 ? order : string.CompareOrdinal(a.Item.ItemID, b.Item.ItemID);
-            }
+                a.Item.newItem != b.Item.newItem ? b.Item.newItem.CompareTo(a.Item.newItem)
+                : a.Total != b.Total ? way * a.Total.CompareTo(b.Total)
+                : a.Item.Stack != b.Item.Stack ? way * a.Item.Stack.CompareTo(b.Item.Stack)
+                : a.Row.id != b.Row.id ? way * a.Row.id.CompareTo(b.Row.id)
+                : string.CompareOrdinal(a.Item.ItemID, b.Item.ItemID)
         );
     }
 

@@ -6,6 +6,12 @@ public partial class LobbyManager
     public UILobbyShipList uiShipList;
     public UILobbyShipGridList uiShipGridList;
 
+    /// <summary>Chooses who flies along, for battles and errands.</summary>
+    public UILobbyPartySelect partySelect;
+
+    /// <summary>All three squads at once, and those that the player keeps.</summary>
+    public UILobbyShipSelectFullMode uiShipSelectFullMode;
+
     /// <summary>What lists of ships are for. Each screen joins with its own.</summary>
     public readonly Dictionary<UILobbyShipList.LIST_MODE, ShipListMode> ShipLists = [];
 }

@@ -36,6 +36,9 @@ public sealed class ShipListMode
     /// <summary>The order that the list always has; the player's choice when it is left out.</summary>
     public UILobbyShipCardListAlign.SortMode? Order;
 
+    /// <summary>What the grid is called, where "Ships" doesn't say enough.</summary>
+    public Func<string>? Title;
+
     /// <summary>The key of what an empty list says.</summary>
     public string Empty = PLAY_DATA.SM_SideShipNotHave;
 
@@ -44,6 +47,12 @@ public sealed class ShipListMode
 
     /// <summary>The ship that is looked at in the grid: room for more about it opens below its row.</summary>
     public Func<int>? Viewed;
+
+    /// <summary>The grid shows these instead of single ships.</summary>
+    public Func<SideType, IEnumerable<UICollectionGroupData>>? Collections;
+
+    /// <summary>A press on a collection, which closes the grid: on one of its ships or cards, by the id of the row, or on its head, with 0.</summary>
+    public Action<UICollectionGroupData, int>? CollectionClick;
 
     /// <summary>The grid has closed. The player may go straight to the main menu: then nobody is told.</summary>
     public Action? GridClosed;

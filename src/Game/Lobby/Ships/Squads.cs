@@ -3,54 +3,75 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// Up to three squads of a leader and two wingmen, by the ids of their ships: places 0, 3 and 6 are the leaders'. Whatever is asked
-/// of it, each ship flies once, wingmen have a leader, and closed places stay empty.
+/// Up to three squads of a leader and two wings, by the ids of their ships: places 0, 3 and 6 are the leaders'. Whatever is asked of it,
+/// each ship flies once, wings have a leader, and closed places stay empty.
 /// </summary>
-public sealed class Squads
+/// <param name="mayFly">Which of the player's ships may fly.</param>
+/// <param name="isForOne">Only the first squad is open.</param>
+public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
 {
     public const int Size = CDefine.MaxStageShip;
+    public const int Places = Size * CDefine.MaxSquadron;
     public const int Empty = -1;
-
-    /// <param name="mayFly">Which ships the stage takes.</param>
-    public Squads(Func<SHIP_DATA, bool> mayFly) => this.mayFly = mayFly;
 
     public IReadOnlyList<int> Ships => ships;
 
     public int Count => ships.Count(static it => it != Empty);
 
-    /// <summary>A place that is open in the account.</summary>
-    public static bool IsUsable(int place) =>
-        (place < Size || IsOpen(place < 2 * Size ? UNLOCK_CONTENTS.SquadSlot2 : UNLOCK_CONTENTS.SquadSlot3))
-        && (place % Size == 0 || IsOpen(UNLOCK_CONTENTS.WingSlot));
-
     public static int LeaderOf(int place) => place - place % Size;
 
+    public bool IsOpen(int squad) => IsUsable(squad * Size, isForOne);
+
+    public bool IsUsable(int place) => IsUsable(place, isForOne);
+
+    /// <summary>Whether an account has come far enough for a place.</summary>
+    /// <param name="isForOne">Only the first squad is open.</param>
+    /// <param name="account">The player's own when it is left out.</param>
+    public static bool IsUsable(int place, bool isForOne, P_UserData? account = null) =>
+        (place < Size || !isForOne && NetworkManager.CheckSquadPreSetOpen(ContentOf(place / Size), account))
+        && (place % Size == 0 || PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.WingSlot, account));
+
+    /// <summary>Why a place is closed; empty for one that is open.</summary>
+    public string WhyClosed(int place)
+    {
+        if (IsUsable(place))
+            return "";
+        if (isForOne && place >= Size)
+            return Utility.GetSystemString("SM_Licence_UseNot");
+        var (data, isOpen) = (PLAY_DATA.ins, IsOpen(place / Size));
+        return data.dataUnlockContents.dicCode.TryGetValue(
+            isOpen ? UNLOCK_CONTENTS.WingSlot : ContentOf(place / Size),
+            out var row
+        )
+            ? Utility.GetString(row.StringId, data.strUnlockContents, isName: true)
+            : "";
+    }
+
+    /// <summary>Where a ship flies; -1 when it doesn't.</summary>
     public int PlaceOf(int ship) => ship == Empty ? -1 : Array.IndexOf(ships, ship);
 
-    /// <summary>Puts a ship there. One that flies elsewhere changes places with the one that was here.</summary>
+    /// <summary>Puts a ship there. It leaves the place that it had, and one that was here goes.</summary>
     /// <returns>False when it can't fly there.</returns>
     public bool Put(int place, int ship)
     {
-        if (!IsUsable(place) || !MayFly(ship) || place != LeaderOf(place) && ships[LeaderOf(place)] == Empty)
+        int leader = LeaderOf(place),
+            from = PlaceOf(ship);
+        if (
+            !IsUsable(place)
+            || !MayFly(ship)
+            || place != leader && ships[leader] is Empty
+            || from == leader && from != place
+        )
             return false;
-        int from = PlaceOf(ship),
-            before = ships[place];
         if (from == place)
             return true;
-        // A leader who becomes his own wingman would leave the squad without one.
-        if (from >= 0 && before == Empty && from == LeaderOf(from) && LeaderOf(place) == from)
-            return false;
-        ships[place] = ship;
         if (from >= 0)
-        {
-            ships[from] = before;
-            if (before == Empty)
-                Remove(from);
-        }
+            Remove(from);
+        ships[place] = ship;
         return true;
     }
 
-    /// <summary>A leader takes his wingmen with him.</summary>
+    /// <summary>A leader takes the wings along.</summary>
     public void Remove(int place)
     {
         ships[place] = Empty;
@@ -83,38 +104,43 @@ public sealed class Squads
         }
     }
 
-    /// <summary>The squads that the account has last flown with, or its strongest ships the first time.</summary>
-    /// <param name="key">Under which they are kept.</param>
-    public void FillFromAccount(string key)
+    /// <summary>The same by their groups, as squads are kept: the ships may have grown since.</summary>
+    public void FillGroups(IEnumerable<int> groups)
     {
-        var (account, owned) = (NetworkManager.ins.userData, PLAY_DATA.ins.dataShip.dicGroupRecordID);
-        Fill(
-            (account.PlayingShipList.GetValueOrDefault(key) ?? []).Select(it =>
-                it > 0 ? Utility.ToId(owned.GetValueOrDefault(it)) : Empty
-            )
-        );
-        if (ships[0] != Empty)
-            return;
-        foreach (
-            var ship in account
-                .ShipList.Values.Where(it => MayFly(Utility.ToId(it.RecordID)))
-                .OrderByDescending(static it => it.AP)
-        )
-        {
-            int next = NextEmpty(0);
-            if (next < 0 || next >= Size)
-                break;
-            Put(next, Utility.ToId(ship.RecordID));
-        }
+        var owned = PLAY_DATA.ins.dataShip.dicGroupRecordID;
+        Fill(groups.Select(it => it > 0 ? Utility.ToId(owned.GetValueOrDefault(it)) : Empty));
     }
 
-    /// <summary>The power of a squad, from 0.</summary>
-    public int PowerOf(int squad)
+    /// <summary>The groups of the ships in all places; 0 for an empty one.</summary>
+    public int[] Groups => Utility.GroupsOf(ships);
+
+    /// <summary>The strongest ships fly in the first squad.</summary>
+    public void FillStrongest()
     {
-        float sum = 0;
+        Array.Fill(ships, Empty);
+        foreach (var ship in NetworkManager.ins.userData.ShipList.Values.OrderByDescending(static it => it.AP))
+            if (NextEmpty(0) is >= 0 and < Size and var next)
+                Put(next, Utility.ToId(ship.RecordID));
+    }
+
+    /// <summary>The power of a squad, and what ships gain on top that are at home in the stage.</summary>
+    public (int Own, int Era) PowerOf(int squad, int era)
+    {
+        var (own, more) = (0, 0);
         for (int i = squad * Size; i < (squad + 1) * Size; i++)
-            sum += Own(ships[i])?.AP ?? 0;
-        return (int)sum;
+        {
+            var ship = PowerOfShip(ships[i], era);
+            (own, more) = (own + ship.Own, more + ship.Era);
+        }
+        return (own, more);
+    }
+
+    /// <summary>The same of one of the player's ships.</summary>
+    public static (int Own, int Era) PowerOfShip(int ship, int era)
+    {
+        if (Own(ship) is not { } own || !PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
+            return default;
+        return ((int)own.AP, row.Era_Type == era ? (int)MathF.Round(row.Era_Bonus * own.AP) : 0);
     }
 
     /// <summary>Makes them the ones that are flown.</summary>
@@ -131,14 +157,13 @@ public sealed class Squads
 
     public static P_ShipData? Own(int ship) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship}");
 
-    readonly Func<SHIP_DATA, bool> mayFly;
-    readonly int[] ships = [.. Enumerable.Repeat(Empty, CDefine.MaxSquadron * Size)];
-
-    static bool IsOpen(UNLOCK_CONTENTS place) => NetworkManager.CheckSquadPreSetOpen(place);
-
     /// <summary>It is owned, not away on an errand, and the stage takes it.</summary>
-    bool MayFly(int ship) =>
+    public bool MayFly(int ship) =>
         Own(ship) is { ScoutRecordID: null or "" }
         && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
         && mayFly(row);
+
+    static UNLOCK_CONTENTS ContentOf(int squad) => squad == 1 ? UNLOCK_CONTENTS.SquadSlot2 : UNLOCK_CONTENTS.SquadSlot3;
+
+    readonly int[] ships = [.. Enumerable.Repeat(Empty, Places)];
 }

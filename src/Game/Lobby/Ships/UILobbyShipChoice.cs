@@ -1,147 +1,264 @@
 using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>Fills the places of a squad: the squad above, all ships of the side below, and the one that is looked at between.</summary>
+/// <summary>
+/// Fills the places of the squads from the grid of ships: the squad lies above the list, and the ship that is looked at is told of below
+/// its row. However the grid closes, only "Done" keeps what has been chosen.
+/// </summary>
 public sealed class UILobbyShipChoice : Component
 {
-    public Text txtTitle;
+    // What the grid borrows, besides the buttons at the foot.
+    public Node top;
     public UILobbyShipSelectSquad squad;
-    public UIReuseGrid grid;
-
-    // The ship that is looked at.
+    public Node info;
     public Text txtShipInfoShip;
     public Text txtShipInfoPilot;
     public Stars stars;
     public Text txtShipInfoAP;
     public Text txtHull;
     public Text txtShield;
+    public UIShipSkills skills;
     public ButtonObject btnEquip;
     public ButtonObject btnRelease;
 
     public void Init(UILobbyShipSelect value)
     {
         screen = value;
+        home = Node.Parent!;
         squad.Init(value);
         for (int i = 0; i < squad.slot.Length; i++)
         {
             int at = i;
-            squad.slot[i].btnSel.fncOnClick = _ => Choose(Squads.LeaderOf(place) + at);
+            squad.slot[i].btnSel.fncOnClick = _ => ClickSelect(Squads.LeaderOf(place) + at);
         }
-        grid.Made = it => ((UIShipListItem)it).fncBtnClick = cell => Look(cell.m_Data.tData);
+        foreach (
+            var mode in (LIST_MODE[])
+                [LIST_MODE.SHIP_SELECT, LIST_MODE.CHALLENGE, LIST_MODE.EVENT_STAGE, LIST_MODE.PLANET_SUPPORT_STAGE]
+        )
+            LobbyManager.ins.ShipLists[mode] = new()
+            {
+                Cell = "ships/cell-squad",
+                Ships = _ =>
+                    ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Takes(it) == true),
+                Mark = Mark,
+                First = _ => looked,
+                Click = Click,
+                Viewed = () => looked,
+                Title = () => UILobbyShipSelectSlot.NameOf(place),
+                IsMany = !HasButtons,
+                Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_ShipAreaNot" : SM_SideShipNotHave,
+            };
+        skills.Pressed = static (skill, level, ship) => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
         Node.SetActive(false);
     }
 
-    public void Show(int at)
+    /// <summary>Opens the grid for a place, in the screen's squads.</summary>
+    public void Show(int at) => Show(screen.Squads, at, null);
+
+    /// <param name="changed">Told when the player is done.</param>
+    public void Show(Squads value, int at, Action? changed)
     {
-        before = [.. screen.Squads.Ships];
-        Crossfade.Begin();
+        (filled, before, isDone, told) = (value, [.. value.Ships], false, changed);
+        place = squads.Ships[Squads.LeaderOf(at)] == Squads.Empty ? Squads.LeaderOf(at) : at;
+        LookAtPlace();
+        var grid = LobbyManager.ins.uiShipGridList;
+        grid.Show(screen.ListMode, screen.sideType, looked);
+        Node.SetParent(grid.obj, keepPlace: false);
+        top.SetParent(grid.rectSettingParent.Node, keepPlace: false);
+        info.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
         Node.SetActive(true);
         LobbyManager.ins.uiTop.ChangeBottom(false);
-        var ships = NetworkManager
-            .ins.userData.ShipList.Keys.Select(it => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(it)))
-            .OfType<SHIP_DATA>()
-            .Where(it => it.type_side == screen.sideType)
-            .OrderByDescending(static it => Squads.Own(it.id)!.AP);
-        grid.ChangeItem(ships.Select(static it => new UIShipListItemData(it, Squads.Own(it.id))));
-        Choose(at);
+        Refresh();
     }
 
+    /// <summary>The ship that is looked at takes the place.</summary>
     public void OnClickEquip()
     {
-        if (looked is not { } ship)
-            return;
-        if (!screen.Squads.Put(place, ship.id))
-        {
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_SquadLeaderNotChoice"));
-            return;
-        }
-        SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
-        int next = screen.Squads.NextEmpty(place);
-        Choose(next >= 0 && Squads.LeaderOf(next) == Squads.LeaderOf(place) ? next : place);
+        int from = squads.PlaceOf(looked);
+        if (from == Squads.LeaderOf(place) && from != place)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"), null);
+        else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(place))
+            LobbyManager.ins.popup.ShowSelect(
+                Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), from / Squads.Size + 1),
+                Take
+            );
+        else
+            Take();
     }
 
     public void OnClickRelease()
     {
-        if (looked is not { } ship || screen.Squads.PlaceOf(ship.id) is not (>= 0 and var at))
+        if (squads.PlaceOf(looked) is not (>= 0 and var at))
             return;
-        screen.Squads.Remove(at);
-        SoundManager.Instance.OrNull()?.UIPlaySound(LeaveSound);
-        Choose(at);
+        squads.Remove(at);
+        SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
+        place = at;
+        Refresh();
     }
 
+    /// <summary>The squads as they were.</summary>
     public void OnClickReset()
     {
-        screen.Squads.Remove(Squads.LeaderOf(place));
-        Choose(Squads.LeaderOf(place));
+        squads.Fill(before);
+        ClickSelect(Squads.LeaderOf(place));
     }
 
-    public void OnClickCancel()
-    {
-        screen.Squads.Fill(before);
-        OnClickOK();
-    }
+    public void OnClickCancel() => LobbyManager.ins.uiTop.ClickBack();
 
     public void OnClickOK()
     {
-        Crossfade.Begin();
-        Node.SetActive(false);
-        LobbyManager.ins.uiTop.ChangeBottom(true);
-        screen.View(screen.Squads.Ships[place] == Squads.Empty ? Squads.LeaderOf(place) : place);
+        isDone = true;
+        LobbyManager.ins.uiTop.ClickBack();
     }
 
-    const int TakeSound = 90003;
-    const int LeaveSound = 90004;
-
-    static readonly string[] placeNames = ["SM_ShipSlot_Leader", "SM_ShipSlot_Left", "SM_ShipSlot_Right"];
+    protected override void OnDisabled()
+    {
+        if (home == null || Node.Parent == home)
+            return;
+        if (!isDone)
+            squads.Fill(before);
+        Node.SetActive(false);
+        Node.SetParent(home, keepPlace: false);
+        top.SetParent(Node, keepPlace: false);
+        info.SetParent(Node, keepPlace: false);
+        filled = null;
+        if (!screen.IsOpen)
+            return;
+        LobbyManager.ins.uiTop.ChangeBottom(true);
+        if (told is { } follow)
+            follow();
+        else
+            screen.View(squads.Ships[place] == Squads.Empty ? Squads.LeaderOf(place) : place);
+    }
 
     UILobbyShipSelect screen = null!;
-    int place;
+    Node home;
+
+    /// <summary>Those that are filled while the grid is open.</summary>
+    Squads? filled;
     int[] before = [];
-    SHIP_DATA? looked;
+    bool isDone;
+    Action? told;
 
-    void Choose(int at)
+    // The place that is filled, and the ship that is looked at.
+    int place;
+    int looked;
+
+    Squads squads => filled ?? screen.Squads;
+
+    static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
+
+    static void Say(string why) => LobbyManager.ins.uiTooltip.Refuse(why);
+
+    void ClickSelect(int at)
     {
-        if (!Squads.IsUsable(at))
+        if (squads.WhyClosed(at) is { Length: > 0 } why)
+        {
+            Say(why);
             return;
+        }
+        int leader = Squads.LeaderOf(at);
+        if (at != leader && squads.Ships[leader] == Squads.Empty)
+        {
+            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
+            at = leader;
+        }
+        else if (at == place && squads.Ships[at] != Squads.Empty && looked == squads.Ships[at])
+        {
+            OnClickRelease();
+            return;
+        }
         place = at;
-        txtTitle.Value = Text.Strings(placeNames[at % Squads.Size]);
-        int ship = screen.Squads.Ships[at];
-        if (ship == Squads.Empty)
-            ship = FirstFree();
-        Look(PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship));
+        LookAtPlace();
+        Refresh();
     }
 
-    int FirstFree()
+    /// <summary>The ship that flies there, or the first one that could.</summary>
+    void LookAtPlace()
     {
-        for (int i = 0; i < grid.MaxCellData; i++)
-            if (grid.GetCellData(i) is UIShipCardData row && screen.Squads.PlaceOf(row.tData.id) < 0)
-                return row.tData.id;
-        return Squads.Empty;
+        looked = squads.Ships[place];
+        if (looked != Squads.Empty)
+            return;
+        looked =
+            ShipListMode
+                .Owned(NetworkManager.ins.userData)
+                .Where(it => squads.MayFly(it.id) && squads.PlaceOf(it.id) < 0)
+                .MaxBy(static it => Squads.Own(it.id)!.AP)
+                ?.id
+            ?? 0;
     }
 
-    void Look(SHIP_DATA? ship)
+    bool Click(UIShipListItemData ship)
     {
-        looked = ship;
-        bool flies = ship is not null && screen.Squads.PlaceOf(ship.id) >= 0,
-            isHere = ship is not null && screen.Squads.Ships[place] == ship.id;
-        squad.Refresh(place / Squads.Size, place, ship is null || flies ? 0 : (int)(Squads.Own(ship.id)?.AP ?? 0));
-        for (int i = 0; i < grid.MaxCellData; i++)
-            if (grid.GetCellData(i) is UIShipListItemData row)
-            {
-                row.IsSelect = row.tData == ship;
-                row.SetShipSelectData([.. screen.Squads.Ships], screen.Sortie.StageEra, screen.playMode);
-            }
-        grid.VisibleCellAllUpdate();
-        btnEquip.SetActive(ship is not null && !isHere);
+        looked = ship.tData.id;
+        if (!HasButtons)
+            if (squads.PlaceOf(looked) >= 0)
+                OnClickRelease();
+            else
+                OnClickEquip();
+        RefreshInfo();
+        return true;
+    }
+
+    void Take()
+    {
+        if (!squads.Put(place, looked))
+        {
+            Say(
+                Text.Strings(
+                    Squads.Own(looked)?.ScoutRecordID is { Length: > 0 } ? "SM_Ship_Away" : "SM_Ship_NoLicence"
+                )
+            );
+            return;
+        }
+        SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
+        if (squads.NextEmpty(place) is >= 0 and var next)
+        {
+            place = next;
+            LookAtPlace();
+        }
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        LobbyManager.ins.uiShipList.Rows.Choose(looked);
+        LobbyManager.ins.uiShipGridList.RefreshListSelScrollLine();
+        RefreshInfo();
+    }
+
+    void RefreshInfo()
+    {
+        bool flies = squads.PlaceOf(looked) >= 0,
+            isHere = squads.Ships[place] == looked;
+        squad.Refresh(squads, place, flies ? 0 : looked);
+        btnEquip.SetActive(!isHere);
+        btnEquip.btn.IsInteractable = squads.MayFly(looked);
         btnRelease.SetActive(isHere);
-        if (ship is null)
+        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(looked, out var ship))
             return;
         txtShipInfoShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtShipInfoPilot.Value = $"{Utility.GetShipClassName(ship.Class)} · {UILobbyShipSelect.PilotOf(ship)}";
+        txtShipInfoPilot.Value =
+            $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)}";
         stars.Count = ship.Grade;
+        skills.SetShip(ship, Squads.Own(ship.id));
         txtShipInfoAP.Value = $"{Squads.Own(ship.id)?.AP ?? 0:#,0}";
         txtHull.Value = $"{ship.hpmax:#,0}";
         txtShield.Value = $"{ship.shieldmax:#,0}";
+    }
+
+    void Mark(UIShipListItemData ship)
+    {
+        ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.playMode);
+        int at = ship.set_pos;
+        ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(place);
+        if (at >= 0 && !ship.IsOther)
+            ship.strCheck = UILobbyShipSelectSlot.NameOf(at);
+        ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);
+        ship.IsMissionShip = screen.Sortie.Wants(ship.tData.id);
+        ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);
     }
 }

@@ -9,7 +9,7 @@ namespace Vimra.Game;
 /// <see cref="ShipListMode"/>. Back leads to the screen again.
 /// </summary>
 [One]
-public sealed class UILobbyShipGridList : UILobbyPopupBase
+public sealed partial class UILobbyShipGridList : UILobbyPopupBase
 {
     public Text txtShips;
     public Text txtCount;
@@ -54,8 +54,9 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
             if (Rows.ChosenRow is { } ship)
                 Partner<IShipDetail>.Found?.Show(ship.tData, isOwned: ship.Own is not null);
         };
-        btnSlideOrTab.Pulling = it => groupLayout.Rect.Anchored = new(0, btnSlideOrTab.GAP * it);
+        btnSlideOrTab.Pulling = LayOut;
         btnSlideOrTab.Pulled = Hide;
+        InitCollections();
         NetworkManager.Screens.Join(ScreenCall.Ships, this, FollowAccount);
     }
 
@@ -79,6 +80,7 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
     public void RefreshListSelScrollLine()
     {
         Rows.Mark();
+        txtShips.Value = Title;
         ShowSummary();
         ShowViewed();
         grid.VisibleCellAllUpdate();
@@ -111,19 +113,24 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
 
     static ShipRows Rows => List.Rows;
 
+    static string Title => Rows.Mode.Title?.Invoke() ?? Text.Strings("SM_Ships");
+
     /// <summary>Where ships are looked at before they are taken, the squads stand above the list.</summary>
-    void LayOut()
+    /// <param name="pulled">How far the handle is pulled, from 0 to 1.</param>
+    void LayOut(float pulled = 0)
     {
         bool isLower = Rows.Mode.Viewed is not null;
         rectSettingParent.Node.SetActive(isLower);
-        groupLayout.Rect.OffsetMax = groupLayout.Rect.OffsetMax with
-        {
-            Y = isLower ? -rectSettingParent.Height - 16 : 0,
-        };
+        float down = btnSlideOrTab.GAP * pulled;
+        groupLayout.Rect.OffsetMin = new(0, down);
+        groupLayout.Rect.OffsetMax = new(0, down - (isLower ? rectSettingParent.Height + 16 : 0));
     }
 
     void Draw(bool keepsPlace = false)
     {
+        txtShips.Value = Title;
+        if (DrawCollections())
+            return;
         txtCount.Value = $"{Rows.List.Count(static it => it.Own is not null)}";
         txtOf.Value = $"/{Rows.List.Count}";
         txtSideShips.Value = Rows.Mode.HasSides ? "" : Utility.GetSideText(Rows.Side, 0, false);
@@ -153,7 +160,7 @@ public sealed class UILobbyShipGridList : UILobbyPopupBase
         summary.SetActive(ship is not null);
         btnDetail.SetActive(ship is not null && hasDetails);
         if (ship is not null)
-            summary.SetData(ship.tData, ship.Own);
+            summary.SetData(ship.tData, ship.Own, Rows.Mode.Account());
         grid.m_Gap.Y = Foot + (ship is null ? 0 : summary.Rect.Height + grid.m_Space.Y);
     }
 

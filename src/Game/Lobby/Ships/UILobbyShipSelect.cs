@@ -1,33 +1,56 @@
 using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
+using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>Who flies this stage: the squads, one ship of them in the light, and the start.</summary>
-public sealed class UILobbyShipSelect : UILobbyPopupBase
+/// <summary>Who flies a stage: the squads, one ship of them in the light, and the start.</summary>
+public sealed partial class UILobbyShipSelect : UILobbyPopupBase
 {
     public Text m_StageName;
     public Text m_StageName2;
     public UILobbyShipNameInfo nameInfo;
     public Node objTxtShipNone;
+
+    /// <summary>What the leader gives to the ship in the light, or gives away himself.</summary>
+    public Node objLeaderBuff;
+    public Text txtLeaderBuffInfo;
     public UILobbyShipSelectSetting setting;
     public UILobbyShipChoice choice;
     public PriceTag price;
 
-    /// <summary>What they are chosen for.</summary>
+    /// <summary>What the ships are chosen for.</summary>
     public Sortie Sortie { get; private set; } = null!;
 
     /// <summary>The squads as they are to fly.</summary>
-    public Squads Squads { get; private set; } = new(static _ => true);
+    public Squads Squads { get; private set; } = null!;
 
     public PLAYMODE playMode => Sortie.playMode;
     public SideType sideType => Sortie.sideType;
+
+    /// <summary>Under which name the account keeps the squads of such stages.</summary>
+    public string presetKey => Utility.SquadKey(playMode, sideType, Sortie.Era);
+
+    /// <summary>What the lists of ships are for.</summary>
+    public LIST_MODE ListMode =>
+        playMode switch
+        {
+            PLAYMODE.CHALLENGE => LIST_MODE.CHALLENGE,
+            PLAYMODE.EVENT_STAGE => LIST_MODE.EVENT_STAGE,
+            PLAYMODE.PLANET_SUPPORT => LIST_MODE.PLANET_SUPPORT_STAGE,
+            _ => LIST_MODE.SHIP_SELECT,
+        };
+
+    /// <summary>The place whose ship is in the light.</summary>
+    public int sel_pos { get; private set; }
 
     public override void Init()
     {
         base.Init();
         setting.Init(this);
         choice.Init(this);
+        InitPresets();
+        InitParty();
     }
 
     /// <summary>Without a stage it is the one that the player has come to in the campaign.</summary>
@@ -38,17 +61,31 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
     public void Show(Sortie sortie)
     {
         Sortie = sortie;
-        Squads = new(sortie.Takes);
-        Squads.FillFromAccount(Utility.SquadKey(sortie.playMode, sortie.sideType, sortie.Era));
+        Squads = new(sortie.MayFly, sortie.IsForOneSquad);
+        if (sortie.LastSquad is { } last)
+            Squads.FillGroups(last);
+        else
+            Squads.FillStrongest();
         base.Show();
         m_StageName.Value = sortie.Name;
         m_StageName2.Value = sortie.Place;
-        price.SetData(Entry?.Coin ?? RewardType.None, Entry?.Price ?? 0, Entry?.FullPrice ?? 0);
-        choice.SetActive(false);
+        ShowPrice(price);
+        ShowPresets();
+        ForgetParty();
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
-        ships.MoveHangar();
-        View(0);
+        ships.MoveSquad();
+        View(FirstFilled);
+        if (playMode == PLAYMODE.CHALLENGE)
+            StartRoutine(WatchSeason());
+    }
+
+    public override void Hide()
+    {
+        StopRoutines();
+        ForgetParty();
+        HideWings();
+        base.Hide();
     }
 
     public override void BackAddBeforeWindow() =>
@@ -62,99 +99,77 @@ public sealed class UILobbyShipSelect : UILobbyPopupBase
             Show();
     }
 
+    public override bool AskFirst(Action leave) => LobbyManager.ins.uiShipSelectFullMode.AskToSave(leave);
+
     /// <summary>Closes, for the screen in which the stage was chosen.</summary>
-    public void GoHome() => LobbyManager.ins.uiTop.Arrive(() => Open(Sortie));
+    public void GoHome() => LobbyManager.ins.uiTop.Arrive(OpenHome);
 
-    public override bool HasStepInside => choice.IsShown;
-
-    public override bool Back(bool isHome)
-    {
-        if (!isHome && choice.IsShown)
-        {
-            choice.OnClickCancel();
-            return false;
-        }
-        return base.Back(isHome);
-    }
-
-    /// <summary>Puts the ship of a place into the light.</summary>
+    /// <summary>Puts the ship of a place into the light, and the others of its squad beside it.</summary>
     public void View(int place)
     {
-        seen = place;
+        sel_pos = place;
         setting.Refresh(place);
+        MarkPreset();
         int ship = Squads.Ships[place];
         bool isThere = PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row);
         nameInfo.SetActive(isThere);
         objTxtShipNone.SetActive(!isThere);
-        LobbyManager.ins.lobbyShips.SetShip(isThere ? ship : 0);
         if (isThere)
             nameInfo.SetShipInfo(row!);
+        ShowLeaderBuff(place);
+        ShowSquad(place);
+        LobbyManager.ins.uiShipSelectFullMode.Refresh();
+    }
+
+    /// <summary>Other ships fly: the first of them comes into the light.</summary>
+    public void SelectShipSet()
+    {
+        View(FirstFilled);
+        SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
 
     /// <summary>A press on a place: on another one looks at it, once more fills it.</summary>
     public void ClickSelect(int place)
     {
-        if (!Squads.IsUsable(place))
-        {
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings(SM_RaderMoveNot));
-            return;
-        }
-        if (place != seen && Squads.Ships[place] != Squads.Empty)
+        if (Squads.WhyClosed(place) is { Length: > 0 } why)
+            LobbyManager.ins.uiTooltip.Refuse(why);
+        else if (place != sel_pos && Squads.Ships[place] != Squads.Empty)
             View(place);
-        else if (Squads.Ships[Squads.LeaderOf(place)] == Squads.Empty && place != Squads.LeaderOf(place))
-            choice.Show(Squads.LeaderOf(place));
         else
             choice.Show(place);
     }
 
-    public void ClickStart()
-    {
-        if (Squads.Ships[0] == Squads.Empty)
-        {
-            NetworkConnector.ins.popup?.Show(Text.Strings("SM_CamShipNot"), null);
-            return;
-        }
-        if (Sortie.Obstacle is var (why, then))
-        {
-            NetworkConnector.ins.popup?.Show(why, then);
-            return;
-        }
-        if (!price.IsEnough)
-        {
-            LobbyManager.ins.uiCharge.Show(Entry!.Coin, BackAddBeforeWindow);
-            return;
-        }
-        GameStart();
-    }
+    internal const int TakeSound = 90003;
+    internal const int LeaveSound = 90004;
 
-    internal static string PilotOf(SHIP_DATA ship) =>
-        Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
+    protected override void HideNext() => OpenHome();
 
-    int seen;
+    int FirstFilled => Math.Max(0, Squads.Ships.ToList().FindIndex(static it => it != Squads.Empty));
 
-    StageEntryFacts? Entry => StageEntryFacts.Of(playMode, Sortie.cur_stage_id);
-
-    static void Open(Sortie from) =>
-        LobbyManager.ins.Find(from.Home)?.Restore(new BeforWindow(from.Home, from.cur_stage_id));
-
-    void GameStart()
+    void ShowLeaderBuff(int place)
     {
         var data = PLAY_DATA.ins;
-        Squads.TakeOff();
-        for (int i = 0; i < CDefine.MaxSquadron; i++)
-        {
-            int level = Utility.GetRecommendLevel(Sortie.recommendAP, Squads.PowerOf(i));
-            var (name, colour) = Utility.GetRecommendAPLevelName(level);
-            (data.PLAY_LOD[i], data.PLAY_LOD_STR[i], data.PLAY_LOD_COL[i]) = (level, name, Color.Named(colour));
-        }
-        (data.PLAY_CHAPTER, data.PLAY_ERA, data.PLAY_SIDE) = (Sortie.Era, Sortie.StageEra, sideType);
-        (data.PLAY_TITLE, data.PLAY_STAGE_NAME) = (Sortie.BattleTitle, Sortie.BattleName);
-        data.PLAY_FRIEND_SHIP = -1;
-        (data.m_SkillSummonShipData, data.m_SkillFriendSummonData) = (null, null);
-        if (playMode != PLAYMODE.PLANET_SUPPORT)
-            Utility.SetPresetSave(sideType, Sortie.Era, playMode, [.. Squads.Ships]);
-        Sortie.Start("", EPartyType.None);
+        int leader = Squads.LeaderOf(place);
+        bool isThere = data.dataShip.dic.TryGetValue(Squads.Ships[leader], out var row);
+        objLeaderBuff.SetActive(isThere && Squads.Ships[place] != Squads.Empty);
+        if (isThere)
+            txtLeaderBuffInfo.Value =
+                place == leader ? UIShipLeaderBuff.TextOf(row!)
+                : UIShipLeaderBuff.IsBuff(row!.id, Squads.Ships[place])
+                    ? Utility.Fill(
+                        Text.Strings("SM_WingLeaderSkill"),
+                        Utility.GetString(row.StringId, data.strShip, isCode: true)
+                    )
+                : Text.Strings("SM_WingLeaderSkill_None");
     }
 
-    protected override void HideNext() => Open(Sortie);
+    void OpenHome() => LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
+
+    /// <summary>A season that ends takes the player back to the league's page.</summary>
+    IEnumerator<Wait> WatchSeason()
+    {
+        while (NetworkManager.ins.GetCurrentTime() <= NetworkManager.ins.ChallengeSystemData.SeasonEndDate)
+            yield return Wait.Seconds(1);
+        LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonPlaynot"), GoHome);
+    }
 }

@@ -7,19 +7,14 @@ public sealed class UILobbyShipSelectSetting : Component
 {
     public UILobbyShipSelectSquad[] squad = [];
 
-    public void Init(UILobbyShipSelect screen)
+    public void Init(UILobbyShipSelect value)
     {
+        screen = value;
         for (int i = 0; i < squad.Length; i++)
         {
             int number = i;
             squad[i].Init(screen);
-            squad[i].btnSub.fncOnClick = _ =>
-            {
-                if (Squads.IsUsable(number * Squads.Size))
-                    screen.View(number * Squads.Size);
-                else
-                    LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
-            };
+            squad[i].btnSub.fncOnClick = _ => ClickSub(number);
         }
     }
 
@@ -27,7 +22,18 @@ public sealed class UILobbyShipSelectSetting : Component
     public void Refresh(int place)
     {
         for (int i = 0; i < squad.Length; i++)
-            squad[i].Refresh(i, place);
+            squad[i].Refresh(screen.Squads, place, number: i);
+    }
+
+    UILobbyShipSelect screen = null!;
+
+    /// <summary>Opens a squad, also an empty one.</summary>
+    void ClickSub(int number)
+    {
+        if (screen.Squads.WhyClosed(number * Squads.Size) is { Length: > 0 } why)
+            LobbyManager.ins.uiTooltip.Refuse(why);
+        else
+            screen.View(number * Squads.Size);
     }
 }
 
@@ -41,16 +47,7 @@ public sealed class UILobbyShipSelectSquad : Component
     public Text txtNameMain;
     public Node objMain;
     public UILobbyShipSelectSlot[] slot = [];
-
-    // What it can do against what the stage asks for.
-    public Text txtUserAP;
-    public Text txtMore;
-    public Text txtStage;
-    public Image imgecommendLOD;
-    public Text txtRecommendLOD;
-    public Image fill;
-    public Image lost;
-    public Rect asked;
+    public SquadPower power;
 
     public void Init(UILobbyShipSelect value)
     {
@@ -58,18 +55,20 @@ public sealed class UILobbyShipSelectSquad : Component
         for (int i = 0; i < slot.Length; i++)
         {
             int at = i;
-            slot[i].btnSel.fncOnClick = _ => screen.ClickSelect(number * Squads.Size + at);
+            slot[i].btnSel.fncOnClick = _ => screen.ClickSelect(shown * Squads.Size + at);
         }
     }
 
-    /// <param name="place">The one in the light.</param>
-    /// <param name="more">What a ship that is looked at would add.</param>
-    public void Refresh(int value, int place, int more = 0)
+    /// <param name="place">The one in the light: its squad is open.</param>
+    /// <param name="looked">A ship whose power is told on top; 0 for none.</param>
+    /// <param name="number">-1 for the open one.</param>
+    public void Refresh(Squads squads, int place, int looked = 0, int number = -1)
     {
-        number = value;
-        bool isOpen = place / Squads.Size == number,
-            isUsable = Squads.IsUsable(number * Squads.Size);
-        string name = Utility.Fill(Text.Strings("SM_SquadTeam"), number + 1);
+        int open = place / Squads.Size;
+        shown = number < 0 ? open : number;
+        bool isOpen = open == shown,
+            isUsable = squads.IsOpen(shown);
+        string name = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), shown + 1);
         (txtNameSub.Value, txtNameMain.Value) = (name, name);
         txtNameSub.Color = Color.Named(isUsable ? "soft" : "dim");
         @lock.SetActive(!isUsable);
@@ -78,27 +77,46 @@ public sealed class UILobbyShipSelectSquad : Component
         if (!isOpen)
             return;
         for (int i = 0; i < slot.Length; i++)
-            slot[i].SetSlotData(screen.Squads.Ships[number * Squads.Size + i], number * Squads.Size + i, place);
-        ShowPower(more);
+            slot[i].SetSlotData(squads, shown * Squads.Size + i, place, screen.Sortie);
+        power.Show(squads, shown, screen.Sortie, looked);
     }
 
     UILobbyShipSelect screen = null!;
-    int number;
+    int shown;
+}
 
-    void ShowPower(int more)
+/// <summary>What a squad can do against what its stage asks for, which the mark on the gauge shows.</summary>
+public sealed class SquadPower : Component
+{
+    public Text txtUserAP;
+
+    /// <summary>What ships gain that are at home in the stage, or what the ship that is looked at would add.</summary>
+    public Text txtMore;
+    public Text txtStage;
+    public Image imgecommendLOD;
+    public Text txtRecommendLOD;
+    public Image fill;
+    public Image lost;
+    public Rect asked;
+
+    /// <param name="looked">A ship that might join; 0 for none.</param>
+    public void Show(Squads squads, int squad, Sortie sortie, int looked = 0)
     {
-        float wanted = screen.Sortie.recommendAP,
-            power = screen.Squads.PowerOf(number),
-            whole = MathF.Max(wanted * 1.3f, (power + more) / 0.95f);
-        txtUserAP.Value = $"{power:#,0}";
-        txtMore.SetActive(more > 0);
-        txtMore.Value = $"+{more:#,0}";
+        var (own, more) = squads.PowerOf(squad, sortie.StageEra);
+        var (add, addMore) = Squads.PowerOfShip(looked, sortie.StageEra);
+        float wanted = sortie.recommendAP,
+            all = own + more + add + addMore,
+            whole = MathF.Max(wanted * 1.3f, all / 0.95f);
+        txtUserAP.Value = $"{own:#,0}";
+        txtMore.SetActive(all > own);
+        txtMore.Value = $"+{all - own:#,0}";
         txtStage.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{wanted:#,0}");
-        var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetRecommendLevel(wanted, power + more));
+        var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetRecommendLevel(wanted, all));
         txtRecommendLOD.Value = name;
+        imgecommendLOD.SetActive(all > 0);
         imgecommendLOD.Color = Color.Named(colour);
-        fill.Fill = whole > 0 ? power / whole : 0;
-        lost.Fill = whole > 0 ? (power + more) / whole : 0;
+        fill.Fill = whole > 0 ? own / whole : 0;
+        lost.Fill = whole > 0 ? all / whole : 0;
         asked.Anchored = asked.Anchored with { X = whole > 0 ? wanted / whole * fill.Rect.Width : 0 };
     }
 }
@@ -116,10 +134,16 @@ public sealed class UILobbyShipSelectSlot : Component
     /// <summary>Around the ship in the light.</summary>
     public Node btnSelSelet;
 
-    public void SetSlotData(int ship, int place, int seen)
+    /// <summary>What a place is called: leader, left or right wing.</summary>
+    public static string NameOf(int place) => Text.Strings(names[place % Squads.Size]);
+
+    /// <param name="seen">The place in the light; -1 for none.</param>
+    public void SetSlotData(Squads squads, int place, int seen, Sortie sortie)
     {
+        int ship = squads.Ships[place],
+            leader = Squads.LeaderOf(place);
         bool isThere = ship != Squads.Empty,
-            isUsable = Squads.IsUsable(place);
+            isUsable = squads.IsUsable(place);
         selectedShipCardLayout.SetActive(isThere);
         objIcon.SetActive(!isThere && isUsable);
         txtPlace.SetActive(!isThere && isUsable);
@@ -128,6 +152,12 @@ public sealed class UILobbyShipSelectSlot : Component
         if (!isThere)
             return;
         card.SetData(ship, true);
-        card.SetLeader(place == Squads.LeaderOf(place));
+        card.SetLeader(place == leader);
+        card.txtName.OrNull()?.Value = NameOf(place);
+        card.objEraBonus.SetActive(card.shipdata?.Era_Type == sortie.StageEra);
+        card.objLBmark.SetActive(UIShipLeaderBuff.IsBuff(squads.Ships[leader], ship));
+        card.m_ChallengeUseLock.SetActive(card.shipdata is { } row && sortie.IsResting(row.ShipGroupId));
     }
+
+    static readonly string[] names = ["SM_ShipSlot_Leader", "SM_ShipSlot_Left", "SM_ShipSlot_Right"];
 }

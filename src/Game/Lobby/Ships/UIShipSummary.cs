@@ -17,7 +17,7 @@ public sealed class UIShipSummary : Component
     public Text txtInfo;
 
     /// <param name="own">As its owner has it.</param>
-    public void SetData(SHIP_DATA ship, P_ShipData? own)
+    public void SetData(SHIP_DATA ship, P_ShipData? own, P_UserBase owner)
     {
         var data = PLAY_DATA.ins;
         string paint = data.dataShip.GetShipIcon(Utility.ToId(own?.Decal));
@@ -26,10 +26,13 @@ public sealed class UIShipSummary : Component
         txtPilotName.Value =
             $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, data.strShip, isCode: true)}";
         stars.Count = ship.Grade;
-        int level = own?.Level ?? 1;
-        txtAP.Value = $"{own?.AP ?? 0:#,0}";
-        txtHull.Value = $"{Utility.Ceil(Utility.GetStat(StatCode.Detail_Durability, ship, level)):#,0}";
-        txtShield.Value = $"{Utility.Ceil(Utility.GetStat(StatCode.Detail_Shield, ship, level)):#,0}";
+        var power =
+            owner == NetworkManager.ins.userData && data.dataTotalAPValue.GetUserShipValue(ship.id) is { } known
+                ? known
+                : new ShipAPValue(ship, own, null, ShipOwner.Of(owner, ship.type_side, null));
+        txtAP.Value = $"{power.total_ship_ap:#,0}";
+        txtHull.Value = $"{power.total_ship_hp:#,0}";
+        txtShield.Value = $"{power.total_ship_shield:#,0}";
         txtInfo.Value = Utility.GetString(ship.StringId, data.strShip);
     }
 }

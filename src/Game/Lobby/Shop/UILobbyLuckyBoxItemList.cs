@@ -107,32 +107,12 @@ public sealed class UILobbyLuckyBoxItemListItem : UIReuseScrollViewCell<REWARD_D
         var reward = m_Data.Reward;
         item.SetData(reward);
         txtName.Value = UILobbyItemIcon.NameOf(reward);
-        txtEx.Value = KindOf(reward);
+        txtEx.Value = UILobbyItemIcon.KindOf(reward);
         bool isTold = list!.totalRate > 0;
         objPercent.SetActive(isTold);
         if (!isTold)
             return;
         txtPercentValue.Value = $"{m_Data.Rate * 100.0 / list.totalRate:F4}%";
         fill.Fill = m_Data.Rate / (float)list.highestRate;
-    }
-
-    static string KindOf(P_RewardData reward)
-    {
-        var data = PLAY_DATA.ins;
-        int id = Utility.ToId(reward.RecordID);
-        return reward.Type switch
-        {
-            RewardType.Ship when data.dataShip.dic.TryGetValue(id, out var ship) => Utility.GetString(
-                ship.StringId,
-                data.strShip,
-                isCode: true
-            ),
-            RewardType.Item when data.dataItem.dic.TryGetValue(id, out var item) => Utility.GetString(
-                data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType))?.StringId ?? 0,
-                data.strItemType,
-                isName: true
-            ),
-            _ => "",
-        };
     }
 }

@@ -74,7 +74,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         objReward.SetActive(value == ShopTabType.Crystal);
         Grid.OrNull()?.ChangeItem(Goods);
         Grid.OrNull()?.PlayIntro();
-        Refresh();
+        ShowFigures();
     }
 
     /// <summary>Opens what case points buy.</summary>
@@ -100,12 +100,20 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         if (!IsOpen)
             return;
         Grid.OrNull()?.ChangeItem(Goods, keepsPlace: true);
-        Refresh();
+        ShowFigures();
     }
 
+    /// <summary>The player has more money or less: prices turn red or white.</summary>
     void Refresh()
     {
+        if (!IsOpen)
+            return;
         Grid.OrNull()?.VisibleCellAllUpdate();
+        ShowFigures();
+    }
+
+    void ShowFigures()
+    {
         objReward.Refresh();
         txtGachaTicketCount.Value = $"{NetworkManager.ins.userData.GachaPoint:#,0}";
         foreach (var tab in rectTabContent.tabs)

@@ -23,7 +23,7 @@ public abstract class UILobbyShopItemBase : UIReuseScrollViewCell<SHOP_DATA>
         objLock.txt.Value = isClosed
             ? Utility.Fill(data.strShop.dic.GetValueOrDefault(shopData.StringId)?.Code, rule?.shopValue)
             : "";
-        objLock.SetActive(isClosed || rule?.shopRemoveType == UNLOCK_REMOVE_TYPE.notRemove && price.IsSoldOut);
+        objLock.SetActive(isClosed || price.IsSoldOut && rule?.shopRemoveType is null or UNLOCK_REMOVE_TYPE.notRemove);
         return objLock.obj.IsActive;
     }
 }

@@ -3,11 +3,12 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Comes up by itself: goods that the player may like. It also asks how one likes the game.</summary>
-public sealed class UILobbyShopPackageInformPopup : UIShopPopup
+public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
 {
     public Node objLayout;
     public UILabel objSaleMark;
     public UIItemRow m_ObjRewardItem;
+    public ButtonObject btnDetail;
 
     /// <summary>All that is in a package, with its names.</summary>
     public UIPopupItemList contents;
@@ -20,9 +21,9 @@ public sealed class UILobbyShopPackageInformPopup : UIShopPopup
 
     public void ShowReview()
     {
+        Open(null);
         SetLayout(isReview: true);
         ShowStep(objStep01);
-        Show();
     }
 
     public void ClickStep02() => ShowStep(objStep02);
@@ -55,6 +56,7 @@ public sealed class UILobbyShopPackageInformPopup : UIShopPopup
 
     protected override void Refresh(bool isFirst)
     {
+        eventData = null;
         SetLayout(isReview: false);
         btnPurchase.SetPrice(GoodsPrice.Of(shopData));
         objSaleMark.SetActive(shopData.Sale > 0);
@@ -69,6 +71,13 @@ public sealed class UILobbyShopPackageInformPopup : UIShopPopup
     {
         objLayout.SetActive(!isReview);
         objLayoutReview.SetActive(isReview);
+        imgLoader.SetActive(eventData is null);
+        imgEvent.SetActive(eventData is not null);
+        btnGet.SetActive(eventData is not null);
+        btnDetail.SetActive(eventData is null);
+        btnPurchase.SetActive(eventData is null);
+        if (eventData is not null)
+            objSaleMark.SetActive(false);
     }
 
     void ShowStep(Node shown)

@@ -11,6 +11,9 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     {
         if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
             return false;
+        // A new day brings new ones.
+        if (evaluated != Now.Date)
+            SetAllInfo();
         var due = dicPopupPrint
             .Values.Where(it => it.isOpen && it.unlockData.popupPrint == content)
             .OrderBy(static it => it.unlockData.popupOrder)

@@ -16,6 +16,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     /// <summary>Brings everything up to date: when the lobby opens, and after whatever can open or sell out goods.</summary>
     public void SetAllInfo()
     {
+        evaluated = Now.Date;
         dicShopPrint.Clear();
         dicPopupPrint.Clear();
         dicIconPrint.Clear();
@@ -37,6 +38,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     /// <summary>The goods that a tab lists now; none for a tab without any.</summary>
     public IReadOnlyList<SHOP_DATA> GoodsOf(int tab) => dicShopPrint.GetValueOrDefault(tab) ?? [];
 
+    DateTime evaluated;
+
     static PLAY_DATA Data => PLAY_DATA.ins;
     static P_UserData Account => NetworkManager.ins.userData;
 
@@ -57,7 +60,13 @@ public sealed partial class UIShopPackageRelatedPrintCheck
 
     static List<SHOP_DATA> Sort(int tab, IEnumerable<SHOP_DATA> goods)
     {
-        var openFirst = goods.OrderByDescending(static it => Data.ContentsOpen(it.UnlockId, shop));
+        // A tutorial points at its case, which has to be in sight.
+        int taught = Partner<ILobbyTutorials>.Found is { IsTutorial: true }
+            ? (int)Data.dataSystem.GetValue("Tuto_GachaShopIdDisplay", -1)
+            : -1;
+        var openFirst = goods
+            .OrderByDescending(it => it.Id == taught)
+            .ThenByDescending(static it => Data.ContentsOpen(it.UnlockId, shop));
         return
         [
             .. (

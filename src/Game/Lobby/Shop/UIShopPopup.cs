@@ -18,13 +18,13 @@ public abstract class UIShopPopup : UIPopupBase
     public ScrollView? scroll;
     public Node? objTopLine;
 
+    /// <summary>What is for sale; none while it shows something else.</summary>
     public SHOP_DATA shopData { get; private set; }
 
     /// <param name="closed">Runs when the player closes it, and not when he goes on to buy.</param>
     public void Show(SHOP_DATA goods, Action? closed = null)
     {
-        Show();
-        follow = closed;
+        Open(closed);
         Turn(goods);
     }
 
@@ -55,6 +55,14 @@ public abstract class UIShopPopup : UIPopupBase
     /// <param name="isFirst">They have just come on screen.</param>
     protected abstract void Refresh(bool isFirst);
 
+    /// <summary>Opens without goods.</summary>
+    protected void Open(Action? closed)
+    {
+        Show();
+        shopData = null!;
+        follow = closed;
+    }
+
     /// <summary>Shows other goods.</summary>
     protected void Turn(SHOP_DATA goods)
     {
@@ -82,7 +90,7 @@ public abstract class UIShopPopup : UIPopupBase
 
     void RefreshOpen()
     {
-        if (IsOpen)
+        if (IsOpen && shopData is not null)
             Refresh(isFirst: false);
     }
 }

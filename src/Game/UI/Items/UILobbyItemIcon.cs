@@ -41,7 +41,13 @@ public class UILobbyItemIcon : Component
     public ButtonObject? btn;
 
     /// <summary>What it shows.</summary>
-    public P_RewardData Reward { get; private set; } = new();
+    public P_RewardData Reward =>
+        reward ??= new P_RewardData
+        {
+            Type = type,
+            RecordID = recordID,
+            Stack = stack,
+        };
 
     /// <summary>The owned stack that it shows, if it is one.</summary>
     public P_ItemData? data { get; private set; }
@@ -88,14 +94,10 @@ public class UILobbyItemIcon : Component
 
     public void SetData(RewardType type, string recordID, long stack)
     {
-        CancelCall(ChangeDataTape);
-        (turnsInto, data) = (null, null);
-        Reward = new P_RewardData
-        {
-            Type = type,
-            RecordID = recordID,
-            Stack = (int)Math.Min(stack, int.MaxValue),
-        };
+        if (turnsInto is not null)
+            CancelCall(ChangeDataTape);
+        (turnsInto, data, reward) = (null, null, null);
+        (this.type, this.recordID, this.stack) = (type, recordID, (int)Math.Min(stack, int.MaxValue));
         objComplete.OrNull()?.SetActive(false);
         objNew.OrNull()?.SetActive(false);
         BatchSaleSelected(false);
@@ -113,7 +115,10 @@ public class UILobbyItemIcon : Component
             || ItemOf(type, Utility.ToId(recordID)) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
         bool isCounted =
             stack > (isSingle ? 1 : 0) && type is not (RewardType.Thumbnail or RewardType.PlanetSupportTime);
-        txtCount.Value = isCounted ? PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{stack}") : "";
+        if (isCounted)
+            PLAY_DATA.ins.WriteQuantity(txtCount, "MaxCurrency_Item", stack);
+        else
+            txtCount.Value = "";
     }
 
     /// <summary>Tells where some of it comes from, after the reward itself.</summary>
@@ -175,19 +180,17 @@ public class UILobbyItemIcon : Component
 
     /// <summary>The record that explains it: its own, or the one of its currency.</summary>
     public int GetRewardRecordID() =>
-        Reward.Type is RewardType.Item or RewardType.Thumbnail
-            ? Utility.ToId(Reward.RecordID)
-            : Utility.GetRecoridID(Reward.Type);
+        type is RewardType.Item or RewardType.Thumbnail ? Utility.ToId(recordID) : Utility.GetRecoridID(type);
 
     /// <summary>A data tape whose ship has the highest grade already.</summary>
     public bool IsItemGradeMax() =>
-        ItemOf(Reward.Type, GetRewardRecordID()) is { } item
+        ItemOf(type, GetRewardRecordID()) is { } item
         && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.GetShipRecordId(item.Value), out var ship)
         && ship.Grade >= HighestGrade;
 
     /// <summary>The ship that a data tape is for; none for anything else.</summary>
     public SHIP_DATA? ShipOfTape =>
-        ItemOf(Reward.Type, GetRewardRecordID()) is { } item && IsTape(item)
+        ItemOf(type, GetRewardRecordID()) is { } item && IsTape(item)
             ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value)
             : null;
 
@@ -247,6 +250,14 @@ public class UILobbyItemIcon : Component
     const float ShipSeconds = 1.2f;
     const float TapeSeconds = 0.35f;
 
+    static readonly string[] frames = [.. Enumerable.Range(1, HighestGrade).Select(static it => $"grade-{it}")];
+
+    // What it shows. A list that scrolls makes no record of it.
+    RewardType type;
+    string recordID = "";
+    int stack;
+    P_RewardData? reward;
+
     P_RewardedData? turnsInto;
     Tween? fade;
     int grade;
@@ -268,7 +279,7 @@ public class UILobbyItemIcon : Component
         (var icon, grade, var kind) = Look(type, id);
         grade = Math.Clamp(grade, 1, HighestGrade);
         picture.Sprite = icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
-        frame.SpriteName = $"grade-{grade}";
+        frame.SpriteName = frames[grade - 1];
         bool isShip = type == RewardType.Ship || ItemOf(type, id) is { } item && IsTape(item);
         picture.Node.LocalScale = new Vector3(isShip ? shipScale : 1);
         if (objItemIcon == null)

@@ -12,6 +12,9 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>The template. It stays hidden.</summary>
     public UIReuseScrollViewCell cell;
 
+    /// <summary>The file of the template, where <see cref="SetCell"/> takes others.</summary>
+    public string m_CellFile = "";
+
     /// <summary>Cells side by side.</summary>
     public int m_Column = 1;
 
@@ -119,16 +122,19 @@ public sealed partial class UIReuseGrid : Component
     public void SetCell(string file)
     {
         Prepare();
-        if (file == kind)
+        if (file == m_CellFile)
             return;
         foreach (var it in ring)
             it.Free();
-        kinds[kind] = (cell, ring);
-        (cell, ring) = kinds.TryGetValue(file, out var known)
-            ? known
-            : (Template.Make<UIReuseScrollViewCell>(file, Node), []);
-        cell.SetActive(false);
-        kind = file;
+        kinds[m_CellFile] = (cell, ring);
+        if (!kinds.TryGetValue(file, out var next))
+        {
+            next = (Template.Make<UIReuseScrollViewCell>(file, Node), []);
+            next.Cell.Name = cell.Name;
+            next.Cell.SetActive(false);
+        }
+        (cell, ring) = next;
+        m_CellFile = file;
     }
 
     /// <summary>
@@ -258,8 +264,7 @@ public sealed partial class UIReuseGrid : Component
     readonly List<object> rows = [];
     List<UIReuseScrollViewCell> ring = [];
 
-    /// <summary>The file of the cells that draw the rows; none for the template in the list.</summary>
-    string kind = "";
+    /// <summary>Templates of other files, with the cells that each has.</summary>
     readonly Dictionary<string, (UIReuseScrollViewCell Cell, List<UIReuseScrollViewCell> Ring)> kinds = [];
 
     /// <summary>Where each line begins, and behind them where the last one ends.</summary>

@@ -80,7 +80,7 @@ public sealed class UILevelUpPopup : UIPopupBase
             Tween.Cancel(sun);
             Tween.Alpha(sun, 0, Dusk);
         }
-        var follow = fncHide;
+        var follow = fncHide ?? (() => stages.OrNull()?.LicenseShow());
         fncHide = null;
         if (stages.OrNull() is { show_reservation: true } next)
         {

@@ -2,40 +2,113 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Tells of new parts of the campaign, one after the other.</summary>
+/// <summary>
+/// Tells what a clear or a new level has opened, one after the other: parts of the campaign, stories, and a licence to fly for.
+/// </summary>
 [One]
 public sealed class UIStageOpenPopup : UIPopupBase
 {
+    public Node objStageOpen;
+
+    // A part of the campaign, or a story.
+    public Node StageGroupOpen;
     public Image imgSide;
+    public Image imgIconSG;
     public Text txtMission;
     public Text txtExplainSG;
 
+    // Anything else.
+    public Node EtcOpen;
+    public Image imgIconEtc;
+    public Text txtExplainEtc;
+
+    // A licence.
+    public Node objLicenseUnLock;
+    public Image imgSideMark;
+    public Image imgEraMark;
+    public Text txtEx;
+    public Text txtUnlocks;
+
     /// <summary>Runs once, when the player has seen all.</summary>
     public Action? fncOK;
+
+    /// <summary>Leads to a licence.</summary>
+    public Action<LICENSE_DATA>? fncGo;
 
     /// <summary>Something is waiting to be told: <see cref="Show"/> does it.</summary>
     public bool show_reservation { get; private set; }
 
     /// <summary>Notes what has been waiting for a level that the account has just reached.</summary>
-    public void CheckShow_afterLvUp(int preLv) => Note(group => group.UnlockAccountLv > preLv);
+    public void CheckShow_afterLvUp(int preLv)
+    {
+        Note(row =>
+            ChapterOf(row) is { } chapter && chapter.Stage.UnlockStage == 0 && chapter.Group.UnlockAccountLv > preLv
+        );
+        NoteLicence((code, value) => code == UNLOCK_CONTENS_CODE.AccountLv && Utility.ToId(value) > preLv);
+    }
 
     /// <summary>Notes what has been waiting for the stage that was just cleared for the first time.</summary>
-    public void CheckShow_afterClearStage() => Note(static group => group.UnlockValue == $"{PLAY_DATA.ins.STAGE_ID}");
+    public void CheckShow_afterClearStage()
+    {
+        int cleared = PLAY_DATA.ins.STAGE_ID;
+        Note(row =>
+            StoryOf(row)?.Stage.UnlockStage == cleared && PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Epic)
+            || ChapterOf(row) is { } chapter
+                && (
+                    chapter.Stage.UnlockStage == cleared
+                    || chapter.Stage.UnlockStage == 0
+                        && chapter.Group.UnlockCode == STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.StageClear
+                        && chapter.Group.UnlockValue == $"{cleared}"
+                )
+        );
+        NoteLicence((code, value) => code == UNLOCK_CONTENS_CODE.StageClear && value == $"{cleared}");
+    }
 
     public override void Show()
     {
-        if (!showList.TryPeek(out var shown))
+        if (!showList.TryPeek(out var row))
             return;
-        var (row, group) = shown;
-        bool isChapter = row.Contents == UNLOCK_CONTENTS.StageGroupOpen;
-        imgSide.Sprite = isChapter
-            ? UIModelThumbs.Current?.GetSpriteSideMark(group.EraType, group.SideType)
-            : UIModelThumbs.Current?.GetUIPlayLobbySprite(row.Icon, IconOfOthers);
-        txtMission.Value = isChapter ? group.LevelName : "";
-        txtExplainSG.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
         show_reservation = false;
-        base.Show();
-        SoundManager.Instance.OrNull()?.UIPlaySound(OpenSound);
+        Open(isLicence: false);
+        string text = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
+        var sprites = UIModelThumbs.Current;
+        var icon = sprites?.GetUIPlayLobbySprite(row.Icon, IconOfOthers);
+        var (chapter, story) = (ChapterOf(row)?.Group, StoryOf(row)?.Group);
+        bool isPlace = row.Contents == UNLOCK_CONTENTS.StageGroupOpen && (chapter is not null || story is not null);
+        StageGroupOpen.SetActive(isPlace);
+        EtcOpen.SetActive(!isPlace);
+        if (!isPlace)
+        {
+            (txtExplainEtc.Value, imgIconEtc.Sprite) = (text, icon);
+            return;
+        }
+        (txtExplainSG.Value, imgIconSG.Sprite) = (text, icon);
+        txtMission.Value =
+            chapter?.LevelName ?? Utility.GetString(story!.StringID, PLAY_DATA.ins.strEpicStageGroup, isName: true);
+        imgSide.Sprite = chapter is not null
+            ? sprites?.GetSpriteSideMark(chapter.EraType, chapter.SideType)
+            : sprites?.GetSpriteSideMark(story!.EraType, story.Side_Type);
+    }
+
+    /// <summary>Offers the licence that can now be earned, if there is one.</summary>
+    public void LicenseShow()
+    {
+        if (dataLicense is not { } licence)
+            return;
+        Open(isLicence: true);
+        var data = PLAY_DATA.ins;
+        imgSideMark.SpriteName = licence.Icon;
+        imgEraMark.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(licence.EraType, licence.SideType);
+        txtEx.Value = string.Format(
+            Utility.GetSystemString(PLAY_DATA.SM_Licence_MoveText),
+            Utility.GetString(licence.String, data.strLicense, isName: true)
+        );
+        txtUnlocks.Value = string.Join(
+            '\n',
+            data.dataUnlockContents.Of(licence)
+                .Select(it => Utility.GetString(it.StringId, data.strUnlockContents))
+                .Where(static it => it.Length > 0)
+        );
     }
 
     public override void Hide()
@@ -43,6 +116,11 @@ public sealed class UIStageOpenPopup : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
+        if (objLicenseUnLock.IsActive)
+        {
+            dataLicense = null;
+            return;
+        }
         showList.Dequeue();
         if (showList.Count > 0)
         {
@@ -54,35 +132,65 @@ public sealed class UIStageOpenPopup : UIPopupBase
         next?.Invoke();
     }
 
+    public void ClickGo()
+    {
+        if (!IsOpen || dataLicense is not { } licence)
+            return;
+        Hide();
+        fncGo?.Invoke(licence);
+    }
+
     const int OpenSound = 90059;
     const string IconOfOthers = "icon_lobby_achievements";
 
-    readonly Queue<(UNLOCK_CONTENTS_DATA Row, STAGE_GROUP_DATA Group)> showList = [];
+    readonly Queue<UNLOCK_CONTENTS_DATA> showList = [];
+    LICENSE_DATA? dataLicense;
+
+    void Open(bool isLicence)
+    {
+        objStageOpen.SetActive(!isLicence);
+        objLicenseUnLock.SetActive(isLicence);
+        base.Show();
+        SoundManager.Instance.OrNull()?.UIPlaySound(OpenSound);
+    }
 
     // A clear may bring the level, too: each part is told of once.
-    void Note(Func<STAGE_GROUP_DATA, bool> waited)
+    void Note(Func<UNLOCK_CONTENTS_DATA, bool> isNew)
     {
-        foreach (var row in PLAY_DATA.ins.dataUnlockContents.list_stgOpen)
-            if (
-                row.Is_View
-                && GroupOf(row) is { } group
-                && waited(group)
-                && IsMet(group)
-                && !showList.Contains((row, group))
-            )
+        var rows = PLAY_DATA.ins.dataUnlockContents;
+        foreach (var row in rows.list_stgOpen.Concat(rows.list_epicStgOpen))
+            if (row.Is_View && isNew(row) && IsMet(row) && !showList.Contains(row))
             {
-                showList.Enqueue((row, group));
+                showList.Enqueue(row);
                 show_reservation = true;
             }
     }
 
-    /// <summary>The part of the campaign that begins with the row's stage.</summary>
-    static STAGE_GROUP_DATA? GroupOf(UNLOCK_CONTENTS_DATA row) =>
-        PLAY_DATA.ins.dataStage.dic.GetValueOrDefault(row.GetValue(UNLOCK_CONTENS_CODE.StageOpen))
-            is { UnlockStage: 0 } stage
-            ? PLAY_DATA.ins.dataStageGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID)
+    void NoteLicence(Func<UNLOCK_CONTENS_CODE, string, bool> isNew)
+    {
+        var earned = NetworkManager.ins.userData.LicenseList;
+        dataLicense =
+            PLAY_DATA.ins.dataLicenseData.list.Find(it =>
+                !earned.Contains($"{it.Id}")
+                && it.Condition.Zip(it.Value, isNew).Contains(true)
+                && LICENSE_DATA_LIST.IsConditionCheck(it)
+            ) ?? dataLicense;
+    }
+
+    static (STAGE_DATA Stage, STAGE_GROUP_DATA Group)? ChapterOf(UNLOCK_CONTENTS_DATA row) =>
+        PLAY_DATA.ins.dataStage.dic.TryGetValue(row.GetValue(UNLOCK_CONTENS_CODE.StageOpen), out var stage)
+        && PLAY_DATA.ins.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group)
+            ? (stage, group)
             : null;
 
-    static bool IsMet(STAGE_GROUP_DATA group) =>
-        Utility.IsUnLockContent(group.UnlockCode, group.UnlockValue, group.UnlockAccountLv);
+    static (EPIC_STAGE_DATA Stage, EPIC_STAGE_GROUP_DATA Group)? StoryOf(UNLOCK_CONTENTS_DATA row) =>
+        PLAY_DATA.ins.dataEpicStage.dic.TryGetValue(row.GetValue(UNLOCK_CONTENS_CODE.EpicStageOpen), out var stage)
+        && PLAY_DATA.ins.dataEpicGroup.dic.TryGetValue(stage.StageGroupID, out var group)
+            ? (stage, group)
+            : null;
+
+    // A stage in the middle of a chapter has no conditions but the stage before it.
+    static bool IsMet(UNLOCK_CONTENTS_DATA row) =>
+        ChapterOf(row) is not { Stage.UnlockStage: 0, Group: var group }
+        || Utility.IsUnLockContent(group.UnlockCode, group.UnlockValue, group.UnlockAccountLv);
 }

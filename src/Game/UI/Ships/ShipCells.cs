@@ -11,6 +11,10 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     /// <summary>It is chosen.</summary>
     public bool IsCheck;
 
+    /// <summary>Where it flies, in words, and whether that is another squad than the one that is filled.</summary>
+    public string strCheck = "";
+    public bool IsOther;
+
     /// <summary>It is the flagship, or the ship that the guild borrows already.</summary>
     public bool IsEquip;
 
@@ -49,6 +53,7 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     {
         set_pos = Array.IndexOf(squads, tData.id);
         IsCheck = set_pos >= 0;
+        strCheck = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), set_pos / CDefine.MaxSquadron + 1);
         IsEraBonus = tData.Era_Type == stageEra;
         // Licences are flown for without one.
         IsLicense = mode != PLAY_DATA.PLAYMODE.LICENSE_STAGE && !Utility.IsLicense(tData.type_side, tData.Era_Type);
@@ -120,7 +125,8 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
         base.ResetData();
         var data = (UIShipListItemData)m_Data;
         objCheck.SetActive(data.IsCheck);
-        txtCheckNum.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), data.set_pos / CDefine.MaxSquadron + 1);
+        objCheck.Get<Image>()!.Color = Color.Named(data.IsOther ? "soft" : "accent");
+        txtCheckNum.Value = data.strCheck;
         objLeaderBuffLb.SetActive(data.IsLeaderBuffLb);
         objEraBonus.SetActive(data.IsEraBonus);
         objMission.SetActive(data.IsMissionShip);

@@ -11,11 +11,13 @@ public class UIShipListItem : UIReuseScrollViewCell<UIShipCardData>
     /// <summary>A click on the ship, also on the button that builds it.</summary>
     public Action<UIShipListItem>? fncBtnClick;
 
-    public override void ResetData()
+    public override void ResetData() => ship.SetDataScroll(m_Data);
+
+    protected override void OnCreated()
     {
-        ship.SetDataScroll(m_Data);
-        ship.fncGetClick ??= _ => ClickItem();
+        btn.btn.Click.Add(ClickItem);
+        ship.fncGetClick = _ => ClickItem();
     }
 
-    public void ClickItem() => fncBtnClick?.Invoke(this);
+    void ClickItem() => fncBtnClick?.Invoke(this);
 }

@@ -19,11 +19,11 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage) : Sortie
     public override float recommendAP => stage.RecommentAP;
     public override int Era => group.EraType;
     public override int StageEra => group.EraType;
-    public override string Missions => stage.StageMissionID;
+    protected override string Missions => stage.StageMissionID;
     public override Door Companion => stage.Is_Friend == 1 ? Door.Open : Door.Shut;
     public override WindowsName Home => WindowsName.Lobby_BattleRecord_Stage;
 
-    public override void Start(string partyUserID, EPartyType partyType) =>
+    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
         NetworkManager.ins.SendBattleRecordStageStart($"{stage.Id}", partyUserID, partyType);
 
     readonly BATTLE_RECORD_GROUP_DATA group = Data.dataBattleRecrodGroup.m_GroupDic[stage.StageGroupID];

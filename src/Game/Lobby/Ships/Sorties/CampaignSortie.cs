@@ -17,7 +17,7 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie
     public override float recommendAP => stage.RecommentAP;
     public override int Era => chapter.EraType;
     public override int StageEra => HasEras ? 0 : stage.EraType;
-    public override string Missions => stage.StageMissionID;
+    protected override string Missions => stage.StageMissionID;
     public override Door Companion => stage.Is_Friend == 1 ? Door.Open : Door.Shut;
     public override WindowsName Home => WindowsName.Lobby_Stage;
 
@@ -26,7 +26,7 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie
             ? groups.Contains(ship.ShipGroupId)
             : base.Takes(ship) && (!HasEras || ship.Era_Type == chapter.EraType);
 
-    public override void Start(string partyUserID, EPartyType partyType) =>
+    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
         NetworkManager.ins.SendStageStart(stage.Id, partyUserID, partyType);
 
     readonly STAGE_GROUP_DATA chapter = Data.dataStageGroup.m_GroupDic[stage.StageGroupID];

@@ -18,7 +18,7 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage) : Sortie
 
     public override bool Takes(SHIP_DATA ship) => base.Takes(ship) && (!HasEras || ship.Era_Type == stage.Era);
 
-    public override void Start(string partyUserID, EPartyType partyType) =>
+    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
         NetworkManager.ins.SendDailyBattleStart($"{stage.Id}");
 
     readonly DAILY_BATTLE_GROUP_DATA group = Data.dataDailyBattleGroup.dic[stage.StageGroupID];

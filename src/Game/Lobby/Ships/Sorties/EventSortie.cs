@@ -15,8 +15,11 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie
         $"{Utility.GetString(group.StringId, Data.strEventStageGroup, isName: true)} · {Utility.GetLevelText(stage.LevelType)}";
 
     public override float recommendAP => stage.RecommentAP;
-    public override string Missions => stage.StageMissionID;
+    protected override string Missions => stage.StageMissionID;
     public override WindowsName Home => WindowsName.Lobby_EventStage;
+
+    public override int BonusOf(int ship) =>
+        Data.dataEventStageShipBonus.GetShipBonusRecordId(group.ShipBonusGroupId, ship);
 
     public override (string Why, Action Then)? Obstacle =>
         Data.GetEventStageGroupData() is { } running && NetworkManager.ins.GetCurrentTime() <= running.EndDate
@@ -26,7 +29,7 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie
                 static () => LobbyManager.ins.uiTop.MoveLobbyMain(false)
             );
 
-    public override void Start(string partyUserID, EPartyType partyType) =>
+    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
         NetworkManager.ins.SendEventStageStart(Data.GetEventStageGroupData()!.EventID, $"{stage.Id}");
 
     readonly EVENT_STAGE_GROUP_DATA group = Data.dataEventStageGroup.dic[stage.EventStageGroupID];

@@ -18,8 +18,10 @@ public sealed class LeagueSortie(SideType side) : Sortie
 
     public override WindowsName Home => WindowsName.Lobby_Challenge;
 
-    public override bool Takes(SHIP_DATA ship) =>
-        base.Takes(ship) && !Leagues.GetBattleData(side).RepairShip.Contains(ship.ShipGroupId);
+    /// <summary>A squad that lacks one of its ships is no squad to offer.</summary>
+    public override int[]? LastSquad => base.LastSquad is { } last && last.Any(IsResting) ? [] : base.LastSquad;
+
+    public override bool IsResting(int group) => Leagues.GetBattleData(side).RepairShip.Contains(group);
 
     /// <summary>The season can end while ships are being chosen.</summary>
     public override (string Why, Action Then)? Obstacle =>
@@ -34,10 +36,11 @@ public sealed class LeagueSortie(SideType side) : Sortie
                 static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoHome()
             );
 
-    public override void Start(string partyUserID, EPartyType partyType) => NetworkManager.ins.SendChallengeStart(side);
+    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
+        NetworkManager.ins.SendChallengeStart(side);
 
     // Normal, hard, extreme.
     const int FirstLevelName = 16803;
 
-    static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
+    P_ChallengeData Leagues => Account.ChallengeData;
 }

@@ -3,12 +3,11 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>A battle over a planet that the player helps, with the ships that are stationed there.</summary>
-/// <param name="ships">Their ids.</param>
-public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission, HashSet<int> ships) : Sortie
+/// <summary>A battle over a planet, with the ships that help it. The planet keeps its own squad.</summary>
+public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
 {
     public override PLAYMODE playMode => PLAYMODE.PLANET_SUPPORT;
-    public override SideType sideType => mission.Side == SideType.All ? Planet?.Side ?? SideType.All : mission.Side;
+    public override SideType sideType => Planet?.Side ?? mission.Side;
     public override int cur_stage_id => mission.MissionCodeValue;
 
     public override string Name =>
@@ -16,14 +15,23 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission, HashSet<in
             ? Utility.GetString(stage.StringId, Data.strPlanetSupportStage, isName: true)
             : "";
 
-    public override float recommendAP => PLANET_SUPPORT_STAGE_DATA_LIST.GetReccomentPower(mission.PlanetSupportID);
+    public override float recommendAP =>
+        PLANET_SUPPORT_STAGE_DATA_LIST.GetReccomentPower(mission.PlanetSupportID, Account);
+
     public override Door Companion => Door.Open;
     public override bool HasPresets => false;
     public override WindowsName Home => WindowsName.Lobby_PlanetSupport;
 
-    public override bool Takes(SHIP_DATA ship) => base.Takes(ship) && ships.Contains(ship.id);
+    /// <summary>Once one of its ships has left the planet, the squad is chosen anew.</summary>
+    public override int[] LastSquad =>
+        Planet is { } planet && planet.PlayingShipList.All(it => it < 1 || planet.ShipGroupIDList.Contains(it))
+            ? planet.PlayingShipList
+            : [];
 
-    public override void Start(string partyUserID, EPartyType partyType) =>
+    public override bool Takes(SHIP_DATA ship) =>
+        base.Takes(ship) && Planet?.ShipGroupIDList.Contains(ship.ShipGroupId) == true;
+
+    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
         NetworkManager.ins.SendPlanetSupportStageStart(
             $"{mission.PlanetSupportID}",
             $"{mission.Id}",
@@ -31,6 +39,8 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission, HashSet<in
             partyType
         );
 
+    public override void KeepSquad(int[] ships) => Planet?.PlayingShipList = Utility.GroupsOf(ships);
+
     P_PlanetSupportData.PlanetData? Planet =>
-        NetworkManager.ins.userData.PlanetSupportData.PlanetList.GetValueOrDefault($"{mission.PlanetSupportID}");
+        Account.PlanetSupportData.PlanetList.GetValueOrDefault($"{mission.PlanetSupportID}");
 }

@@ -4,11 +4,18 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// A stage for which ships are to be chosen: what it is called, who may fly it and how it starts. Each play mode has
-/// its own; <see cref="UILobbyShipSelect.Show(Sortie)"/> opens the choice for it.
+/// A stage for which ships are chosen: what it is called, who may fly it and how it starts. Each play mode has its own;
+/// <see cref="UILobbyShipSelect.Show(Sortie)"/> opens the choice for it, and the server checks squads by the same rules.
 /// </summary>
 public abstract class Sortie
 {
+    /// <summary>Whose ships they are; the player's own when it is left out.</summary>
+    public P_UserData Account
+    {
+        get => field ?? NetworkManager.ins.userData;
+        init;
+    }
+
     public abstract PLAYMODE playMode { get; }
     public abstract SideType sideType { get; }
 
@@ -20,14 +27,21 @@ public abstract class Sortie
     /// <summary>Where it belongs: a chapter, a level.</summary>
     public virtual string Place => "";
 
+    // What the battle calls itself.
+    public virtual string BattleTitle => Place;
+    public virtual string BattleName => Name;
+
     /// <summary>The power that it asks of a squad.</summary>
     public abstract float recommendAP { get; }
 
     /// <summary>The era that it belongs to; -1 where eras make no difference.</summary>
     public virtual int Era => -1;
 
-    /// <summary>Ships of this era are at home here, and fly better; 0 for none.</summary>
+    /// <summary>Ships of this era are at home here, and stronger; 0 for none.</summary>
     public virtual int StageEra => 0;
+
+    /// <summary>Ids of its missions, joined by '_'.</summary>
+    protected virtual string Missions => "";
 
     /// <summary>Somebody may fly along: shut where only this stage says no.</summary>
     public virtual Door Companion => Door.Absent;
@@ -40,27 +54,51 @@ public abstract class Sortie
     /// <summary>The window in which it is chosen: it opens again with <see cref="cur_stage_id"/> as its argument.</summary>
     public abstract WindowsName Home { get; }
 
-    // What the battle calls itself.
-    public virtual string BattleTitle => Place;
-    public virtual string BattleName => Name;
+    /// <summary>The ship groups that flew the last time, place by place; none before the first time.</summary>
+    public virtual int[]? LastSquad => Account.PlayingShipList.GetValueOrDefault(SquadKey);
 
-    /// <summary>Ids of its missions, joined by '_': some ask for certain ships.</summary>
-    public virtual string Missions => "";
+    /// <summary>Under which name the account keeps the squads of such stages.</summary>
+    public string SquadKey => Utility.SquadKey(playMode, sideType, Era);
 
-    /// <summary>Whether the stage takes a ship. That it is owned, free and licensed is asked elsewhere.</summary>
+    /// <summary>Whether a ship belongs here. Only such ships are offered.</summary>
     public virtual bool Takes(SHIP_DATA ship) => ship.type_side == sideType;
+
+    /// <summary>Whether ships of a group have to rest first.</summary>
+    public virtual bool IsResting(int group) => false;
+
+    /// <summary>Whether a ship can fly now, if it is at home.</summary>
+    public bool MayFly(SHIP_DATA ship) => Takes(ship) && HasLicence(ship) && !IsResting(ship.ShipGroupId);
+
+    /// <summary>Whether one of its missions asks for a ship.</summary>
+    public bool Wants(int ship) =>
+        Missions
+            .Split('_')
+            .Any(it =>
+                Data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(it))
+                    is { MissionCode: QUEST_DATA_LIST.CODE.EnterShip } mission
+                && mission.MissionValue.Split('_').Contains($"{ship}")
+            );
+
+    /// <summary>Percents that a ship earns more here.</summary>
+    public virtual int BonusOf(int ship) => 0;
 
     /// <summary>Why it can't start now, and what follows once the player has read that; none when it can.</summary>
     public virtual (string Why, Action Then)? Obstacle => null;
 
-    /// <summary>Asks the server to open it. The squads are already those of <see cref="PLAY_DATA.PLAY_SHIP"/>.</summary>
+    /// <summary>Asks the server to open it, with the squads of <see cref="PLAY_DATA.PLAY_SHIP"/>.</summary>
     /// <param name="partyUserID">The companion; empty for none.</param>
-    public abstract void Start(string partyUserID, EPartyType partyType);
+    public abstract RequestInfo? Start(string partyUserID, EPartyType partyType);
+
+    /// <summary>Notes who flies, for the next time.</summary>
+    /// <param name="ships">By id, place by place.</param>
+    public virtual void KeepSquad(int[] ships) => Utility.SetPresetSave(sideType, Era, playMode, ships, Account);
 
     protected static PLAY_DATA Data => PLAY_DATA.ins;
 
     /// <summary>Whether eras are told apart.</summary>
     protected static bool HasEras => Data.GetOption(OP_KEY.IS_ERA_SETTING) != 0;
+
+    protected virtual bool HasLicence(SHIP_DATA ship) => Utility.IsLicense(ship.type_side, ship.Era_Type, Account);
 }
 
 /// <summary>Whether there is a way, and whether it is open.</summary>

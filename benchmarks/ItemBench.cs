@@ -1,0 +1,104 @@
+using System.Numerics;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>A full hold, and the place where cases open.</summary>
+static class ItemBench
+{
+    const float Frame = 1 / 60f;
+    const int Kinds = 2000;
+
+    public static void Run()
+    {
+        World.Reset();
+        Mixer.Output = new Unheard();
+        Play.Content.Open();
+        Play.Content.Start("02_LOBBY");
+        for (int i = 0; i < 60 || LobbyManager.ins == null; i++)
+        {
+            World.Step(Frame);
+            Thread.Sleep(1);
+        }
+        Fill();
+        var items = LobbyManager.ins!.Find<UILobbyItem>()!;
+        items.Show();
+        World.Step(Frame);
+        double open = Figure.Median(30, items.Show);
+        Figure.Tell("opening an inventory of 2,000 kinds", open, 10, "ms");
+        for (int i = 0; i < 60; i++)
+            World.Step(Frame);
+        // What runs often is compiled anew while it runs, which leaves something behind: the last rounds count.
+        double garbage = double.MaxValue;
+        for (int i = 0; i < 8; i++)
+        {
+            items.scroll!.Offset = Vector2.Zero;
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Scroll(items, 400);
+            garbage = Math.Min(garbage, (GC.GetAllocatedBytesForCurrentThread() - before) / 400.0);
+            Thread.Sleep(100);
+        }
+        Figure.Tell("scrolling it, garbage a frame", garbage, 0, "B");
+        items.Hide();
+        Figure.Tell("the place where cases open, until it is there", Figure.Median(5, OpenPlace), 1000, "ms");
+        World.Reset();
+    }
+
+    static void Fill()
+    {
+        var (table, account) = (PLAY_DATA.ins.dataItem.dic, NetworkManager.ins.userData);
+        ITEM_DATA[] rows = [.. table.Values.Where(static it => it.Is_View != 0)];
+        account.ItemList.Clear();
+        for (int i = 0; i < Kinds; i++)
+        {
+            var like = rows[i % rows.Length];
+            int id = 1_000_000 + i;
+            table.TryAdd(
+                id,
+                new ITEM_DATA
+                {
+                    id = id,
+                    MainType = like.MainType,
+                    SubType = like.SubType,
+                    Value = like.Value,
+                    Grade = like.Grade,
+                    Icon = like.Icon,
+                    StringId = like.StringId,
+                    Is_View = 1,
+                }
+            );
+            account.ItemList[$"{i}"] = new P_ItemData
+            {
+                ItemID = $"{i}",
+                RecordID = $"{id}",
+                Stack = 1 + i * 7919 % 5000,
+            };
+        }
+    }
+
+    static void Scroll(UILobbyItem items, int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            items.scroll!.Offset += new Vector2(0, 40);
+            World.Step(Frame);
+        }
+    }
+
+    static void OpenPlace()
+    {
+        var load = Scenes.OpenOnTop("DataValut");
+        while (!load.IsDone)
+        {
+            World.Step(Frame);
+            Thread.Yield();
+        }
+        Scenes.Close("DataValut");
+    }
+
+    sealed class Unheard : ISoundOutput
+    {
+        public void Step(float seconds) { }
+    }
+}

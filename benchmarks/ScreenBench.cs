@@ -1,0 +1,53 @@
+using Vimra.Engine;
+using Vimra.Game;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What it costs to open a screen of the lobby that has been open before: the player must not see the frame in which that happens.</summary>
+static class ScreenBench
+{
+    const float Frame = 1 / 60f;
+    const int Rounds = 30;
+
+    public static void Run()
+    {
+        World.Reset();
+        Play.Content.Open();
+        Play.Content.Start("02_LOBBY");
+        // The scene is read beside the game, and its screens settle in the first frames.
+        for (int i = 0; i < 2 * Rounds || LobbyManager.ins == null; i++)
+        {
+            World.Step(Frame);
+            Thread.Sleep(1);
+        }
+        Tell("shop", WindowsName.Lobby_Shop);
+        World.Reset();
+    }
+
+    /// <summary>The call and the first frame after it. The first openings build the screen, and don't count.</summary>
+    static void Tell(string name, WindowsName window)
+    {
+        var top = LobbyManager.ins.uiTop;
+        var times = new double[Rounds];
+        for (int i = -2; i < Rounds; i++)
+        {
+            double time = Figure.Median(
+                1,
+                () =>
+                {
+                    top.Arrive(() => LobbyManager.ins.Find(window)!.Show());
+                    World.Step(Frame);
+                }
+            );
+            if (i >= 0)
+                times[i] = time;
+            top.OnClickHome();
+            for (int frame = 0; frame < Rounds; frame++)
+                World.Step(Frame);
+        }
+        Array.Sort(times);
+        // The longest but for two: a frame lost now and then counts too.
+        Figure.Tell($"opening the {name} again, without drawing", times[^3], 1000 / 60.0, "ms");
+    }
+}

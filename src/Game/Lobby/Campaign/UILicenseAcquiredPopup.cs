@@ -1,0 +1,49 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A licence has been earned, and all that has opened with it.</summary>
+public sealed class UILicenseAcquiredPopup : UIPopupBase
+{
+    public Image imgEraIcon;
+    public Image imgEraName;
+    public Text txtEx;
+
+    /// <summary>What the others are copied from.</summary>
+    public UIObjectTxt2 item;
+
+    /// <param name="closed">Runs when the player has seen it.</param>
+    public void Show(LICENSE_DATA licence, Action closed)
+    {
+        fncClosed = closed;
+        Show();
+        var data = PLAY_DATA.ins;
+        imgEraIcon.SpriteName = licence.Icon;
+        imgEraName.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
+        txtEx.Value = Utility.GetString(licence.String, data.strLicense, isName: true);
+        var opened = data.dataUnlockContents.Of(licence);
+        for (int i = 0; i < Math.Max(opened.Count, items.Count); i++)
+        {
+            if (i == items.Count)
+                items.Add(i == 0 ? item : Node.Copy(item, item.Node.Parent));
+            items[i].SetActive(i < opened.Count);
+            if (i >= opened.Count)
+                continue;
+            items[i].img!.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(opened[i].Icon);
+            items[i].txt!.Value = Utility.GetString(opened[i].StringId, data.strUnlockContents);
+        }
+    }
+
+    public override void Hide()
+    {
+        if (!IsOpen)
+            return;
+        base.Hide();
+        var next = fncClosed;
+        fncClosed = null;
+        next?.Invoke();
+    }
+
+    readonly List<UIObjectTxt2> items = [];
+    Action? fncClosed;
+}

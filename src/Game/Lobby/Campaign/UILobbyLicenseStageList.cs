@@ -1,0 +1,214 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The flights for a licence, one after the other, and what the last one brings.</summary>
+public sealed class UILobbyLicenseStageList : UILobbyPopupBase
+{
+    public Text txtTitle;
+    public Image m_ImgEar;
+    public Text txtDesc;
+    public Image m_LoaderMark;
+
+    /// <summary>The licence has been earned.</summary>
+    public Node objMark;
+    public LicenseStageListItem[] m_Stages = [];
+    public UILobbyItemIcon m_RewardItem;
+    public Text m_TxtRewardName;
+
+    /// <summary>Says so, for a moment.</summary>
+    public Node objAcquiredFX;
+    public UILicenseAcquiredPopup uiLicenseAcquiredPopup;
+
+    public override void Init()
+    {
+        base.Init();
+        foreach (var cell in m_Stages)
+            cell.m_OnClickStage = ClickBattleStart;
+    }
+
+    public override void Show()
+    {
+        var licences = PLAY_DATA.ins.dataLicenseData;
+        Show(m_Data ?? licences.dic[licences.GetConditionCheckID()]);
+    }
+
+    public void Show(LICENSE_DATA licence)
+    {
+        m_Data = licence;
+        LobbyManager.ins.uiSideChange.SetSide(licence.SideType);
+        base.Show();
+        // The flights need its room.
+        LobbyManager.ins.uiTop.HideTop();
+        txtTitle.Value = Utility.GetString(licence.String, PLAY_DATA.ins.strLicense, isName: true);
+        txtDesc.Value = Utility.GetString(licence.String, PLAY_DATA.ins.strLicense);
+        m_ImgEar.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
+        m_LoaderMark.SpriteName = licence.Icon;
+        objAcquiredFX.SetActive(false);
+        RefreshData();
+        SetRewardItem();
+        bool isNew = NetworkManager.ins.endLicenseStage.Contains(licence.Id);
+        NetworkManager.ins.endLicenseStage.Clear();
+        if (isNew)
+            StartRoutine(ShowAcquired());
+    }
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [int stage, ..] && LicenceOf(stage) is { } licence)
+            Show(licence);
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
+
+    public override bool ReturnFromBattle()
+    {
+        var data = PLAY_DATA.ins;
+        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.LICENSE_STAGE || LicenceOf(data.STAGE_ID) is not { } licence)
+            return false;
+        Show(licence);
+        return true;
+    }
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyLicenseSelect>()?.Show();
+
+    const float AcquiredSeconds = 2;
+
+    LICENSE_DATA? m_Data;
+
+    /// <summary>Any of its stages names the licence.</summary>
+    BeforWindow Here => new(CURRENT_POPUP, Stages.FirstOrDefault()?.Id ?? 0);
+
+    List<LICENSE_STAGE_DATA> Stages =>
+        PLAY_DATA.ins.dataLicenseStageData.dicGroup.GetValueOrDefault(m_Data?.Id ?? 0, []);
+
+    static LICENSE_DATA? LicenceOf(int stage) =>
+        PLAY_DATA.ins.dataLicenseStageData.dic.TryGetValue(stage, out var row)
+            ? PLAY_DATA.ins.dataLicenseData.dic.GetValueOrDefault(row.LicenseID)
+            : null;
+
+    void RefreshData()
+    {
+        var account = NetworkManager.ins.userData;
+        bool isHeld = account.LicenseList.Contains($"{m_Data!.Id}");
+        int lastClearStage = Utility.ToId(account.LicenseStageList.GetValueOrDefault($"{m_Data.Id}"));
+        objMark.SetActive(isHeld);
+        var stages = Stages;
+        int next = isHeld ? -1 : stages.FindIndex(it => it.Id > lastClearStage);
+        for (int i = 0; i < m_Stages.Length; i++)
+        {
+            m_Stages[i].SetActive(i < stages.Count);
+            if (i < stages.Count)
+                m_Stages[i].SetData(stages[i], i + 1, isClear: next < 0 || i < next, isNext: i == next);
+        }
+    }
+
+    /// <summary>The last flight's gift.</summary>
+    void SetRewardItem()
+    {
+        var reward = PLAY_DATA
+            .ins.dataReward.Preview(Stages.LastOrDefault()?.First_RewardGroupId ?? "")
+            .FirstOrDefault();
+        m_RewardItem.SetActive(reward is not null);
+        m_TxtRewardName.Value = reward is null ? "" : UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
+        if (reward is not null)
+            m_RewardItem.SetData(reward);
+    }
+
+    void ClickBattleStart(LicenseStageListItem cell)
+    {
+        if (cell.State == LicenseStageListItem.Stage.Locked)
+            LobbyManager.ins.uiTooltip.Refuse(Utility.Fill(Text.Strings("SM_License_Unlock"), cell.Number - 1));
+        else if (
+            cell.State == LicenseStageListItem.Stage.Next
+            && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Here)
+            && UILobbyMaxValue.CheckMaxPlay(Start)
+        )
+            Start();
+
+        void Start()
+        {
+            if (m_Data is { SideType: SideType.LightSide, EraType: 1 })
+                AttributionManger.Instance.SendData(AttributionManger.Enter_License);
+            LobbyManager.ins.uiTop.GoOn(() =>
+                LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new LicenceSortie(cell.Data!))
+            );
+        }
+    }
+
+    IEnumerator<Wait> ShowAcquired()
+    {
+        try
+        {
+            InputLock.Hold(this);
+            objAcquiredFX.SetActive(true);
+            yield return Wait.Seconds(AcquiredSeconds);
+        }
+        finally
+        {
+            InputLock.Release(this);
+            objAcquiredFX.SetActive(false);
+        }
+        uiLicenseAcquiredPopup.Show(
+            m_Data!,
+            () => LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyLicenseSelect>()!.Show())
+        );
+    }
+}
+
+/// <summary>A flight for a licence.</summary>
+public sealed class LicenseStageListItem : Component
+{
+    public enum Stage
+    {
+        Clear,
+        Next,
+        Locked,
+    }
+
+    public Image m_ImgBg;
+    public Node m_objEdge;
+    public Node objMark;
+    public Node m_ObjLock;
+    public Text m_TxtTitle;
+    public Text m_TxtDesc;
+
+    /// <summary>It brings something.</summary>
+    public Node m_ObjItem;
+    public Node objUnlock;
+    public Node objAcquiredFX;
+
+    [Fresh]
+    public Action<LicenseStageListItem>? m_OnClickStage;
+
+    public LICENSE_STAGE_DATA? Data { get; private set; }
+    public int Number { get; private set; }
+    public Stage State { get; private set; }
+
+    public void SetData(LICENSE_STAGE_DATA stage, int number, bool isClear, bool isNext)
+    {
+        (Data, Number) = (stage, number);
+        State =
+            isClear ? Stage.Clear
+            : isNext ? Stage.Next
+            : Stage.Locked;
+        bool isLocked = State == Stage.Locked;
+        m_ImgBg.Alpha = isClear ? 0.5f : 1;
+        m_objEdge.SetActive(isNext);
+        objMark.SetActive(!isLocked);
+        m_ObjLock.SetActive(isLocked);
+        m_TxtTitle.Value = $"{number:D2}";
+        m_TxtTitle.Color = Color.Named(isLocked ? "dim" : "paper");
+        m_TxtDesc.Value = isLocked
+            ? ""
+            : Utility.GetString(stage.StringId, PLAY_DATA.ins.strLicenseStage, isName: true);
+        m_ObjItem.SetActive(!isClear);
+        objUnlock.SetActive(isNext);
+        objAcquiredFX.SetActive(isClear);
+    }
+
+    public void OnClickStage() => m_OnClickStage?.Invoke(this);
+}

@@ -1,0 +1,140 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipsInfo;
+
+namespace Vimra.Game;
+
+/// <summary>A ship begins anew: what the player gets back for it, and what that takes. Grade and paint stay.</summary>
+public sealed class UILobbyShipsInit : UILobbyShipsPage
+{
+    public Text m_ShipName;
+
+    /// <summary>The credits that come back.</summary>
+    public Text txtReCredit;
+    public UIReuseGrid grid;
+    public Text txtLv;
+
+    /// <summary>Resets left today.</summary>
+    public Text txtInitCount;
+    public ButtonObject btnOK;
+    public PriceTag price;
+    public ButtonObject btnCancel;
+
+    public override ShipsCenterViewMode Mode => ShipsCenterViewMode.ShipInit;
+
+    public override bool IsAlone => true;
+
+    public override UNLOCK_CONTENTS Contents => UNLOCK_CONTENTS.ShipInitialize;
+
+    /// <summary>Something has gone into the ship that could come back.</summary>
+    public static bool IsCheckShipInit(int ship) =>
+        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.ShipInit) == true;
+
+    public override void Init()
+    {
+        btnOK.btn.Click.Add(ClickOK);
+        btnCancel.btn.Click.Add(LobbyManager.ins.uiTop.ClickBack);
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrice);
+    }
+
+    /// <summary>Asks what would come back, and opens the page with the answer.</summary>
+    public void Ask(int ship) =>
+        NetworkManager.ins.SendUserShipInitCheck(
+            $"{ship}",
+            rewards =>
+            {
+                // The player may have gone on meanwhile.
+                if (!Hangar.IsOpen || Hangar.m_ShipSelect != ship)
+                    return;
+                SetRewardData(rewards);
+                Hangar.ShowData(Mode);
+            }
+        );
+
+    public override void Look(LobbyShips ships) => ships.ReturnToHangar();
+
+    public override void SetInfo(int ship, int part = -1)
+    {
+        shipId = ship;
+        var top = LobbyManager.ins.uiTop;
+        top.HideTop();
+        top.ChangeBottom(false);
+        var row = PLAY_DATA.ins.dataShip.dic[ship];
+        string name = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
+        m_ShipName.Value = Utility.Fill(Text.Strings("SM_Hanger_Reset"), name);
+        txtLv.Value = $"{NetworkManager.ins.userData.ShipList[$"{ship}"].Level}";
+        txtInitCount.Value = $"{Left}";
+        ShowPrice();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        LobbyManager.ins.uiTop.ShowTop();
+        LobbyManager.ins.uiTop.ChangeBottom(true);
+    }
+
+    const int ResetSound = 90075;
+
+    int shipId;
+
+    static CHARGE_DATA? Charge =>
+        PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(
+            (int)PLAY_DATA.ins.dataSystem.GetValue("ShipInitializeChargeId", 0)
+        );
+
+    static int Done => NetworkManager.ins.userData.DailyData.ShipInitCharge;
+
+    static int Left => Math.Max(0, (Charge?.ChargeLimitCount ?? 0) - Done);
+
+    /// <summary>The credits come first; then flight logs, then everything else.</summary>
+    void SetRewardData(List<P_RewardData> rewards)
+    {
+        txtReCredit.Value = $"{rewards.FirstOrDefault()?.Stack ?? 0:#,0}";
+        grid.ChangeItem(
+            rewards
+                .Skip(1)
+                .OrderBy(static it => !IsLog(it))
+                .ThenBy(static it => Utility.ToId(it.RecordID))
+                .Select(static it => new UIItemCellListData(it))
+                .ToList()
+        );
+    }
+
+    static bool IsLog(P_RewardData it) =>
+        PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item)
+        && ITEM_DATA_LIST.IsShipLevelUpItem(item.MainType, item.SubType);
+
+    void ShowPrice()
+    {
+        if (Charge is { } charge)
+            price.SetData(charge.CoinType, charge.PriceAfter(Done));
+        btnOK.Get<ButtonLook>()!.IsClosed = Left == 0;
+    }
+
+    void ClickOK()
+    {
+        var lobby = LobbyManager.ins;
+        if (Charge is not { } charge || Left == 0)
+            lobby.popup.Show(Text.Strings(PLAY_DATA.SM_DailyInitializationNot), null);
+        else if (!price.IsEnough)
+            lobby.uiCharge.Show(charge.CoinType, Hangar.BackAddBeforeWindow);
+        else
+            lobby.uiViewPopup.ShowShipInit(charge.CoinType, charge.PriceAfter(Done), shipId, Reset);
+    }
+
+    void Reset()
+    {
+        SoundManager.Instance.OrNull()?.UIPlaySound(ResetSound);
+        // There may be no room for what comes back.
+        NetworkManager.ins.beforWindowInvenMove = new(BeforWindow.WindowsName.Lobby_Hangar_ShipInit, shipId);
+        NetworkManager.ins.SendUserShipInit($"{shipId}", ShowBack);
+    }
+
+    void ShowBack(List<P_RewardedData> rewards)
+    {
+        if (IsOpen)
+            Hangar.ShowShipInfo();
+        NetworkManager.ins.ShowRewardData([.. rewards.Where(static it => it.Stack > 0)]);
+        LobbyManager.ins.uiRewardPopup.m_Title.Value = Text.Strings("SM_ShipInitialization_RewardTitle");
+    }
+}

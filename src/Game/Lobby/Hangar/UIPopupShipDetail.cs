@@ -1,0 +1,154 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>All that is known of a ship: the player's own, another player's, one of a story battle, or one that is still to be won.</summary>
+[One]
+public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
+{
+    public Text txtShipName;
+    public Text txtPilotName;
+    public Image imgClass;
+    public Text txtClass;
+    public SpriteImageLoader imgLoaderPilot;
+    public Stars imgStars;
+    public Text txtAP;
+    public ScrollView scroll;
+    public UIDiagram graph;
+    public UIStat[] stats;
+    public LeaderBuffLine leaderBuff;
+    public ButtonObject[] imgShipSkillIcons;
+
+    /// <summary>The details, by their kinds.</summary>
+    public UIShipDetailSubStats[] subStats;
+
+    // What only a ship has that somebody owns.
+    public Node objLv;
+    public Text txtLv;
+    public Text txtLvMax;
+    public Text txtLvExp;
+    public Slider sliderLvExp;
+    public Node objBoostCard;
+    public UIBoostCardSlot[] boostCardSlots;
+
+    /// <summary>Tapes that the player has for the next grade.</summary>
+    public Node objDataTape;
+    public Text txtDataTape;
+
+    /// <param name="isUserShip">As its owner has it: the player, or who is visited. Else as the table has it.</param>
+    /// <param name="epicData">The story battle that brings it along.</param>
+    /// <param name="offAction">Runs once, when the popup closes.</param>
+    public void Show(SHIP_DATA data, bool isUserShip, EPIC_STAGE_DATA? epicData, Action? offAction)
+    {
+        Show();
+        follow = offAction;
+        shipData = data;
+        var hangar = LobbyManager.ins.uiLobbyShipsInfo;
+        bool isFriend = isUserShip && hangar.OrNull() is { IsOpen: true, is_friend: true };
+        owner = isFriend ? hangar.userData : NetworkManager.ins.userData;
+        pData = isUserShip ? owner.ShipList.GetValueOrDefault($"{data.id}") : null;
+        var powers = PLAY_DATA.ins.dataTotalAPValue;
+        var value = isFriend
+            ? powers.UpdateFriendValue(data, pData, owner)
+            : powers.UpdateValue(data, pData, owner.Thumbnail, epicData);
+        ShowNames();
+        txtAP.Value = $"{value.total_ship_ap:#,0}";
+        foreach (var stat in stats)
+            stat.SetValue(data, value);
+        ShowOwned(isFriend);
+        leaderBuff.SetData(data);
+        ShowSkills();
+        int level = epicData is null ? pData?.Level ?? 1 : LevelIn(epicData);
+        foreach (var block in subStats)
+            block.SetData(data, pData, level, isFriend);
+        scroll.Offset = System.Numerics.Vector2.Zero;
+    }
+
+    void IShipDetail.Show(SHIP_DATA ship, bool isOwned) => Show(ship, isOwned, null, null);
+
+    public override void Hide()
+    {
+        base.Hide();
+        var next = follow;
+        follow = null;
+        next?.Invoke();
+    }
+
+    protected override void CreateList()
+    {
+        foreach (var block in subStats)
+            block.Init();
+        for (int i = 0; i < imgShipSkillIcons.Length; i++)
+        {
+            int skill = i;
+            imgShipSkillIcons[i].btn.Click.Add(() => ClickSkill(skill));
+        }
+    }
+
+    SHIP_DATA shipData;
+    P_ShipData? pData;
+    P_UserBase owner;
+    Action? follow;
+
+    List<SHIP_SKILL_DATA> Skills =>
+        PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId) ?? [];
+
+    int LevelIn(EPIC_STAGE_DATA epic) =>
+        epic.UseNPCShipValue[Math.Max(0, Array.IndexOf(epic.UseNPCShipID, shipData.id))][0];
+
+    void ShowNames()
+    {
+        var data = PLAY_DATA.ins;
+        txtShipName.Value = Utility.GetString(shipData.StringId, data.strShip, isName: true);
+        txtPilotName.Value = Utility.GetString(shipData.StringId, data.strShip, isCode: true);
+        txtClass.Value = Utility.GetShipClassName(shipData.Class);
+        imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipData.Class) ?? "";
+        imgLoaderPilot.ShowPilot(shipData);
+        imgStars.Of = (int)data.dataSystem.GetValue("MaxShipGrade", 5);
+        imgStars.Count = shipData.Grade;
+        graph.SetShipGraph(shipData);
+    }
+
+    void ShowOwned(bool isFriend)
+    {
+        var data = PLAY_DATA.ins;
+        objLv.SetActive(pData is not null);
+        objBoostCard.SetActive(pData is not null && data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot));
+        objDataTape.SetActive(pData is not null && !isFriend);
+        if (pData is null)
+            return;
+        int need = data.lvShip.NeedOf(pData.Level);
+        txtLv.Value = $"{pData.Level}";
+        txtLvMax.Value = $"/{data.lvShip.GetGradeMaxLevel(shipData.Grade)}";
+        txtLvExp.Value = $"{pData.Exp:#,0} / {need:#,0}";
+        sliderLvExp.Value = (float)pData.Exp / Math.Max(1, need);
+        for (int i = 0; i < boostCardSlots.Length; i++)
+            boostCardSlots[i].SetSlotData(shipData, pData, i, owner);
+        txtDataTape.Value = UILobbyShipInfo.TapesOf(shipData);
+    }
+
+    void ShowSkills()
+    {
+        var data = PLAY_DATA.ins;
+        var skills = Skills;
+        for (int i = 0; i < imgShipSkillIcons.Length; i++)
+        {
+            imgShipSkillIcons[i].obj.SetActive(i < skills.Count);
+            if (i < skills.Count)
+                imgShipSkillIcons[i].bgImg!.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
+                    data.resShipSkillIcons.NameOf(skills[i].Icon)
+                );
+        }
+    }
+
+    /// <summary>At the level that the ship on show has of it.</summary>
+    void ClickSkill(int value)
+    {
+        if (Skills.ElementAtOrDefault(value) is { } skill)
+            LobbyManager.ins.uiPopupSkillDetail.Show(
+                skill,
+                pData?.SkillList.GetValueOrDefault($"{skill.SkillId}", 1) ?? 1,
+                shipData.id
+            );
+    }
+}

@@ -1,0 +1,106 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A mission of a ship, and the ship that it is shown for.</summary>
+public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DATA Ship)
+{
+    /// <summary>How far the player's ship has come in it; none for a ship that he doesn't have.</summary>
+    public P_MissionData? Progress =>
+        NetworkManager
+            .ins.dataShipMissionRe.GetValueOrDefault($"{Ship.ShipGroupId}")
+            ?.GetValueOrDefault($"{Mission.id}");
+
+    /// <summary>Why the ship can't work on it yet; empty when it can.</summary>
+    public string WhyNot()
+    {
+        if (Progress is null || !NetworkManager.ins.userData.ShipList.TryGetValue($"{Ship.id}", out var own))
+            return Text.Strings(PLAY_DATA.SM_ShipMission_Unlock);
+        List<string> reasons = [];
+        if (own.Level < Mission.unlockMissionLevel)
+            reasons.Add(Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipLevel), Mission.unlockMissionLevel));
+        if (Ship.Grade < Mission.unlockMissionGrade)
+            reasons.Add(Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipGrade), Mission.unlockMissionGrade));
+        return string.Join('\n', reasons);
+    }
+}
+
+/// <summary>A mission of a ship in a list: how far it has come, and what it gives. Its screen says what the button does.</summary>
+public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionItemData>
+{
+    /// <summary>Takes what a finished mission gives.</summary>
+    public Action<UIShiplMisssionItemData>? m_GetOnClick;
+
+    /// <summary>Leads to where the mission can be worked on.</summary>
+    public Action<UIShiplMisssionItemData>? m_GoRaderOnClick;
+
+    public Text m_MissionName;
+    public Text m_MissionCount;
+    public Text m_MissionMaxCount;
+    public Image m_HorGauge;
+    public Node objNonComplete;
+    public Node m_objComplete;
+    public Node m_objLock;
+
+    // A reward is a thing or a skill of the ship.
+    public UILobbyItemIcon[] rewards;
+    public ButtonObject[] btnSkills;
+    public ButtonObject2 m_ButtonObj;
+
+    public override void ResetData()
+    {
+        var (mission, _) = m_Data;
+        int count = m_Data.Progress?.Count ?? 0;
+        bool isRewarded = m_Data.Progress is { Rewarded: true },
+            isLocked = m_Data.WhyNot().Length > 0;
+        m_MissionName.Value = Utility.GetString(mission.id, PLAY_DATA.ins.strShipMission);
+        m_MissionName.Color = Color.Named(isLocked || isRewarded ? "soft" : "paper");
+        m_MissionCount.Value = $"{count:#,0}";
+        m_MissionMaxCount.Value = $"/{mission.missionCount:#,0}";
+        m_HorGauge.Fill = Math.Min(1, (float)count / Math.Max(1, mission.missionCount));
+        objNonComplete.SetActive(!isRewarded);
+        m_objComplete.SetActive(isRewarded);
+        m_objLock.SetActive(isLocked);
+        ShowReward(0, mission.rewardType1, mission.recordId1, mission.stack1);
+        ShowReward(1, mission.rewardType2, mission.recordId2, mission.stack2);
+        m_ButtonObj.txt!.Value = Text.Strings(CanTake ? "SM_Btn_Receive" : PLAY_DATA.SM_Btn_Move);
+        m_ButtonObj.txt!.Color = CanTake ? Color.Accent : Color.Named("paper");
+        m_ButtonObj.objAni!.SetActive(CanTake);
+    }
+
+    public void ButtonOnClick()
+    {
+        if (m_Data.WhyNot() is { Length: > 0 } why)
+            LobbyManager.ins.uiTooltip.Refuse(why);
+        else if (CanTake)
+            m_GetOnClick?.Invoke(m_Data);
+        else
+            m_GoRaderOnClick?.Invoke(m_Data);
+    }
+
+    /// <summary>Explains a skill among the rewards.</summary>
+    public void ShowSkillDetail(ButtonObject button)
+    {
+        int id = button == btnSkills[0] ? m_Data.Mission.recordId1 : m_Data.Mission.recordId2;
+        if (PLAY_DATA.ins.dataShipSkill.dic.TryGetValue(id, out var skill))
+            LobbyManager.ins.uiPopupSkillDetail.Show(skill, 0, -1);
+    }
+
+    /// <summary>The server gives nothing for a mission that is still closed.</summary>
+    bool CanTake =>
+        m_Data.Progress is { Rewarded: false } it && it.Count >= m_Data.Mission.missionCount && m_Data.WhyNot() == "";
+
+    void ShowReward(int place, RewardType type, int id, int stack)
+    {
+        var data = PLAY_DATA.ins;
+        bool isSkill = type == RewardType.ShipSkill;
+        btnSkills[place].obj.SetActive(isSkill);
+        rewards[place].SetActive(!isSkill && type != RewardType.None && stack > 0);
+        if (isSkill && data.dataShipSkill.dic.TryGetValue(id, out var skill))
+            btnSkills[place].bgImg!.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
+                data.resShipSkillIcons.NameOf(skill.Icon)
+            );
+        else if (rewards[place].Node.IsActive)
+            rewards[place].SetData(type, $"{id}", stack);
+    }
+}

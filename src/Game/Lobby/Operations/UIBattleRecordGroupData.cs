@@ -1,0 +1,126 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A battle on record at one difficulty.</summary>
+public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
+{
+    public readonly BATTLE_RECORD_STAGE_DATA m_tData = row;
+
+    /// <summary>How the account has fared there; none before the first flight.</summary>
+    public P_BattleRecordStageData? m_pData =>
+        PLAY_DATA.ins.m_BattleRecordData.GetValueOrDefault(tab)?.StageList.GetValueOrDefault($"{m_tData.Id}");
+
+    public int m_MaxMissionCount => m_tData.MissionIds.Length;
+
+    public int m_ClearMissionCount => m_pData?.MissionList.Count(static it => it) ?? 0;
+
+    /// <summary>Who has won the battle in the campaign can fly it on record.</summary>
+    public bool m_IsLock => !Utility.IsClearStage(m_tData.UnlockStage);
+
+    /// <summary>It has opened, and the player has not looked at it yet.</summary>
+    public bool m_IsNew =>
+        !m_IsLock
+        && PLAY_DATA
+            .ins.m_LocalData.m_BattleRecordData?.IsNewStageLevel(tab, m_tData.StageGroupID)
+            ?.Contains(m_tData.Id) == true;
+
+    /// <summary>The stage of the campaign that it waits for.</summary>
+    public string WhyClosed
+    {
+        get
+        {
+            var data = PLAY_DATA.ins;
+            if (
+                !data.dataStage.dic.TryGetValue(m_tData.UnlockStage, out var stage)
+                || !data.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var chapter)
+            )
+                return Text.Strings(PLAY_DATA.SM_RaderMoveNot);
+            string side = Utility.GetSideText(chapter.SideType, chapter.EraType, true);
+            return Utility.Fill(
+                Text.Strings("SM_BattleRecord_Unlock"),
+                $"{side} {Utility.GetLevelText(chapter.LevelType)} {stage.PreviousStage}"
+            );
+        }
+    }
+}
+
+/// <summary>A battle on record, with its difficulties.</summary>
+public sealed class UIBattleRecordGroupData
+{
+    public UIBattleRecordGroupData(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_GROUP_DATA row, int index)
+    {
+        (m_Tab, m_TableData, m_Index) = (tab, row, index);
+        all =
+        [
+            .. Data
+                .dataBattleRecrodStage.dicGroup.GetValueOrDefault(row.GroupId, [])
+                .Select(it => new BattlRecordStage(it, tab.TabId)),
+        ];
+        // What no stage of the campaign opens can't be flown.
+        m_StageData = all.FindAll(static it => Data.dataStage.dic.ContainsKey(it.m_tData.UnlockStage));
+        m_ShipData = all.Select(static it => ShipOf(it.m_tData.DecalID)).LastOrDefault(static it => it is not null);
+    }
+
+    public readonly BATTLE_RECORD_TAB_DATA m_Tab;
+    public readonly BATTLE_RECORD_GROUP_DATA m_TableData;
+
+    /// <summary>Its place in the tab, from 0.</summary>
+    public readonly int m_Index;
+
+    public readonly List<BattlRecordStage> m_StageData;
+
+    /// <summary>It is the one on show.</summary>
+    public bool IsSelect;
+
+    /// <summary>The ship whose paint its stages show.</summary>
+    public readonly SHIP_DATA? m_ShipData;
+
+    public int m_MaxMissionCount => all.Sum(static it => it.m_MaxMissionCount);
+
+    public int m_ClearMissionCount => all.Sum(static it => it.m_ClearMissionCount);
+
+    /// <summary>It opens with its first difficulty.</summary>
+    public bool m_IsLock => First?.m_IsLock ?? true;
+
+    public bool m_IsNew => m_StageData.Exists(static it => it.m_IsNew);
+
+    /// <summary>The hardest difficulty that is open.</summary>
+    public BattlRecordStage? m_LastStage =>
+        m_StageData.FindAll(static it => !it.m_IsLock).MaxBy(static it => it.m_tData.LevelType);
+
+    public string WhyClosed => First?.WhyClosed ?? Text.Strings(PLAY_DATA.SM_RaderMoveNot);
+
+    public string Name => Utility.GetString(m_TableData.StringId, Data.strBattleRecordGroup, isName: true);
+
+    /// <summary>The groups of a tab, by their ids.</summary>
+    public static List<UIBattleRecordGroupData> Of(BATTLE_RECORD_TAB_DATA tab) =>
+        [
+            .. Data
+                .dataBattleRecrodGroup.m_Dic.GetValueOrDefault(tab.TabId, [])
+                .Select((row, index) => new UIBattleRecordGroupData(tab, row, index))
+                .OrderBy(static it => it.m_TableData.GroupId),
+        ];
+
+    /// <param name="levelType">1 normal, 2 hard, 3 extreme.</param>
+    public BattlRecordStage? GetStage(int levelType) => m_StageData.Find(it => it.m_tData.LevelType == levelType);
+
+    /// <summary>The one to begin with: the hardest that is open, unless it is still to be discovered.</summary>
+    public BattlRecordStage? GetLastStage() =>
+        m_LastStage is { m_IsNew: false } last
+            ? last
+            : m_StageData.Find(static it => it is { m_IsLock: false, m_IsNew: false })
+                ?? m_StageData.Find(static it => !it.m_IsLock)
+                ?? m_StageData.FirstOrDefault();
+
+    readonly List<BattlRecordStage> all;
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    BattlRecordStage? First => m_StageData.FindLast(static it => it.m_tData.LevelType == 1);
+
+    static SHIP_DATA? ShipOf(int decal) =>
+        Data.dataShipDecal.dic.TryGetValue(decal, out var row)
+            ? Data.dataShip.dicGroup.GetValueOrDefault(row.shipGroupId)
+            : null;
+}

@@ -1,0 +1,131 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>How a kind of operations stands for a side.</summary>
+public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
+{
+    public readonly BATTLE_RECORD_TAB_DATA m_TableData = tab;
+
+    public bool IsOpen { get; } = BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab) && HasOpenStage(tab);
+
+    /// <summary>There are stages that the player has not looked at yet.</summary>
+    public bool m_IsNew { get; } =
+        PLAY_DATA.ins.m_LocalData.m_BattleRecordData is { } marks
+        && (tab.type == BattleRecordType.Epic ? marks.IsNewEpic(tab.sideType) : marks.IsNewTab(tab.TabId));
+
+    public bool m_IsEvent { get; } = HasBonus(tab);
+
+    /// <summary>Battles on record are those of the campaign; epic and daily battles have screens of their own.</summary>
+    public bool IsRecord => m_TableData.type is not (BattleRecordType.Epic or BattleRecordType.DailyBattle);
+
+    /// <summary>The server has told today how its stages stand.</summary>
+    public bool IsKnown =>
+        PLAY_DATA.ins.m_BattleRecordData.GetValueOrDefault(m_TableData.TabId)?.NextResetTime
+        > NetworkManager.ins.GetCurrentTime();
+
+    /// <summary>The level that it waits for, or the stage of the campaign.</summary>
+    public string WhyClosed =>
+        BATTLE_RECORD_TAB_DATA_LIST.IsOpen(m_TableData) && FirstStage(m_TableData) is { } first
+            ? new BattlRecordStage(first, m_TableData.TabId).WhyClosed
+            : Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true);
+
+    /// <summary>The flights that are left today; none while that isn't known.</summary>
+    public int? EntriesLeft =>
+        IsRecord && !IsKnown
+            ? null
+            : FirstStages(m_TableData).Sum(static it => it is { IsUnlocked: true } ? it.EntriesLeft : 0);
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    /// <summary>An entry to each of its groups that are on today.</summary>
+    static IEnumerable<StageEntryFacts?> FirstStages(BATTLE_RECORD_TAB_DATA tab) =>
+        tab.type switch
+        {
+            BattleRecordType.Epic => Data
+                .dataEpicStage.dic.Values.Where(it =>
+                    it.LevelType == 1
+                    && Data.dataEpicGroup.dic.GetValueOrDefault(it.StageGroupID)?.Side_Type == tab.sideType
+                )
+                .Select(static it => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, it.Id)),
+            BattleRecordType.DailyBattle => Data
+                .dataDailyBattleGroup.dicSide.GetValueOrDefault(tab.sideType, [])
+                .Where(static it => DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(it, NetworkManager.ins.GetToday()))
+                .Select(static it => Data.dataDailyBattleStage.dicGroup.GetValueOrDefault(it.GroupId)?[0])
+                .Select(static it => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE, it?.Id ?? 0)),
+            _ => Data
+                .dataBattleRecrodGroup.m_Dic.GetValueOrDefault(tab.TabId, [])
+                .Select(static it => Data.dataBattleRecrodStage.dicGroup.GetValueOrDefault(it.GroupId)?[0])
+                .Select(static it => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD, it?.Id ?? 0)),
+        };
+
+    /// <summary>Battles on record open with the first of them.</summary>
+    static bool HasOpenStage(BATTLE_RECORD_TAB_DATA tab) =>
+        tab.type is BattleRecordType.Epic or BattleRecordType.DailyBattle
+        || FirstStage(tab) is { } first && Utility.IsClearStage(first.UnlockStage);
+
+    static BATTLE_RECORD_STAGE_DATA? FirstStage(BATTLE_RECORD_TAB_DATA tab) =>
+        Data.dataBattleRecrodStage.dicTabGroup.GetValueOrDefault(tab.TabId)?.FirstOrDefault();
+
+    static bool HasBonus(BATTLE_RECORD_TAB_DATA tab)
+    {
+        var (events, side) = (Data.hotTimeEvent, tab.sideType);
+        return tab.type switch
+        {
+            BattleRecordType.Epic => false,
+            _ when events.IsSideEventLabel(HotTimeEventType.BattleOperationEvent, side) => true,
+            BattleRecordType.DailyBattle => events.IsContentsEventLabel(side),
+            var type => events.IsContentsEventLabel(HotTimeEventType.BattleRecordEvent, side, (int)type),
+        };
+    }
+}
+
+/// <summary>A kind of operations, as a world before the next one.</summary>
+public sealed class UIBattleRecordMenu : Component
+{
+    public BattleRecordType m_Type;
+    public Image picture;
+    public Image edge;
+    public Text m_TxtName;
+    public Text txtDesc;
+    public Text txtLeft;
+    public Text txtLock;
+    public Node m_ObjNew;
+    public Node m_ObjEvent;
+    public Node m_ObjLock;
+    public Node next;
+
+    [Fresh]
+    public Action<UIBattleRecordListData>? m_OnClickEnter;
+
+    [Fresh]
+    public UIBattleRecordListData? m_Data;
+
+    public void SetData(UIBattleRecordListData entry)
+    {
+        m_Data = entry;
+        var (tab, isOpen) = (entry.m_TableData, entry.IsOpen);
+        picture.SpriteName = tab.Image;
+        picture.Color = isOpen ? Color.White : Faint;
+        edge.Color = isOpen ? Color.Accent : Color.White.WithAlpha(0.2f);
+        m_TxtName.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
+        m_TxtName.Color = Color.Named(isOpen ? "paper" : "soft");
+        txtDesc.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab);
+        txtLeft.SetActive(isOpen);
+        txtLeft.Value = entry.EntriesLeft is { } left ? Utility.Fill(Text.Strings("SM_EnterCount"), left) : "";
+        m_ObjNew.SetActive(isOpen && entry.m_IsNew);
+        m_ObjEvent.SetActive(isOpen && entry.m_IsEvent);
+        m_ObjLock.SetActive(!isOpen);
+        txtLock.Value = entry.WhyClosed;
+        next.SetActive(isOpen);
+    }
+
+    public void OnClickEnter()
+    {
+        if (m_Data is { } entry)
+            m_OnClickEnter?.Invoke(entry);
+    }
+
+    // It covers the one behind it all the same.
+    static readonly Color Faint = new(0.34f, 0.34f, 0.34f);
+}

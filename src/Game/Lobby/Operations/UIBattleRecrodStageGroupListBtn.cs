@@ -1,0 +1,36 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Leads to another battle of the same kind, and counts its stars.</summary>
+public sealed class UIBattleRecrodStageGroupListBtn : UIReuseScrollViewCell<UIBattleRecordGroupData>
+{
+    public SpriteImageLoader img;
+    public Text txt;
+
+    /// <summary>It is the one on show.</summary>
+    public Node objAni;
+    public Node objLock;
+    public Node objNew;
+
+    [Fresh]
+    public Action<UIBattleRecordGroupData>? m_ClickBtn;
+
+    public override void ResetData()
+    {
+        var group = m_Data;
+        objAni.SetActive(group.IsSelect);
+        objLock.SetActive(group.m_IsLock);
+        objNew.SetActive(group.m_IsNew);
+        txt.SetActive(!group.m_IsLock);
+        txt.Value = $"{group.m_ClearMissionCount}/{group.m_MaxMissionCount}";
+        img.Load(
+            ResourceManager.TEXTURE_BATTELRECROD_PATH,
+            $"{group.m_TableData.S_Image}.png",
+            SpriteImageLoader.KeepSize,
+            null
+        );
+    }
+
+    public void OnClickBtn() => m_ClickBtn?.Invoke(m_Data);
+}

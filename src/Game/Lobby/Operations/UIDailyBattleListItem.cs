@@ -1,0 +1,114 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A level of a run, and how the player stands to it.</summary>
+public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
+{
+    public readonly DAILY_BATTLE_STAGE_DATA data = stage;
+    public bool IsSelect;
+
+    /// <summary>The highest level that is open: the next one to fly.</summary>
+    public bool IsLastUnlock;
+
+    public bool IsLevelLock => !Utility.IsUnLockDailyBattleStage(data.Id);
+
+    public bool IsClearStage => PLAY_DATA.ins.clearDailyBattleStage.Contains(data.Id);
+
+    public StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE, data.Id)!;
+
+    public string Name => Utility.GetString(data.StringId, PLAY_DATA.ins.strDailyBattleStage, isName: true);
+
+    public List<P_RewardData> Rewards => PLAY_DATA.ins.dataReward.Preview(data.RewardGroupId);
+}
+
+/// <summary>Its place on the road: checked once it has been flown, larger while it is chosen.</summary>
+public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleListItemData>
+{
+    /// <summary>The way up to the next level.</summary>
+    public WayLine imgLine;
+    public PolygonGraphic ground;
+    public PolygonGraphic edge;
+    public Text txtLevel;
+    public Node imgClear;
+    public Node imgClosed;
+
+    public Text txtLevelDesc;
+    public Text txtDesc;
+    public UIObjectTxt objLock;
+    public Text txtPower;
+    public StagePower objPower;
+    public UIRewardGoods uiExp;
+    public UIItemRow rewards;
+
+    /// <summary>It is the chosen one.</summary>
+    public Node objAni;
+    public ButtonObject btnInfo;
+
+    [Fresh]
+    public Action<UIDailyBattleListItemData>? fncClick;
+
+    [Fresh]
+    public Action<UIDailyBattleListItemData>? fncClickDetail;
+
+    public override void ResetData()
+    {
+        var (level, stage) = (m_Data, m_Data.data);
+        var group = PLAY_DATA.ins.dataDailyBattleGroup.dic[stage.StageGroupID];
+        bool isOpen = !level.IsLevelLock,
+            isClear = level.IsClearStage;
+        SetLevel(isOpen, isClear, level.IsSelect);
+        txtLevelDesc.Value = level.Name;
+        txtLevelDesc.Color = txtPower.Color = Color.Named(isOpen ? "paper" : "soft");
+        txtDesc.SetActive(isOpen);
+        txtDesc.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strDailyBattleStage);
+        objLock.SetActive(!isOpen);
+        objLock.txt.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strDailyBattleStage, isCode: true);
+        txtPower.Value = $"{stage.RecommentAP:#,0}";
+        objPower.SetActive(isOpen);
+        objPower.SetData(stage.RecommentAP, group.Side);
+        uiExp.txt!.Value = $"{stage.RewardAccountExp:#,0}";
+        uiExp.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.AccountEXPUp));
+        btnInfo.objAni!.SetActive(Runs(HotTimeEventCodeType.RewardUp));
+        rewards.Get<Group>()?.Alpha = isOpen ? 1 : 0.45f;
+        rewards.SetItems(level.Rewards);
+
+        bool Runs(HotTimeEventCodeType code) =>
+            PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(
+                HotTimeEventType.DailyBattleEvent,
+                code,
+                group.Side,
+                (int)group.Type
+            );
+    }
+
+    public void ClickItem()
+    {
+        if (m_Data.IsLevelLock)
+            LobbyManager.ins.uiTooltip.Refuse(objLock.txt.Value);
+        else
+            fncClick?.Invoke(m_Data);
+    }
+
+    public void ClickDetail() => fncClickDetail?.Invoke(m_Data);
+
+    const float PlainSize = 64;
+    const float ChosenSize = 76;
+
+    void SetLevel(bool isOpen, bool isClear, bool isSelect)
+    {
+        var accent = isOpen ? Color.Accent : Color.White.WithAlpha(0.3f);
+        (edge.Color, edge.Thickness) = (accent, isSelect ? 3 : 2);
+        ground.Rect.Size = edge.Rect.Size = new(isSelect ? ChosenSize : PlainSize);
+        // The road to a level is lit once the one below has been flown.
+        imgLine.SetActive(!IsTop);
+        imgLine.IsLit = isClear;
+        txtLevel.SetActive(isOpen && (!isClear || isSelect));
+        txtLevel.Value = $"{m_Data.data.Level}";
+        imgClear.SetActive(isClear && !isSelect);
+        imgClosed.SetActive(!isOpen);
+        objAni.SetActive(isSelect);
+    }
+
+    bool IsTop => PLAY_DATA.ins.dataDailyBattleStage.dicGroup[m_Data.data.StageGroupID][^1] == m_Data.data;
+}

@@ -1,0 +1,84 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks before ships go on a run that they know by themselves, and shows what they will bring.</summary>
+public sealed class UIDailyBattleSkipItemUse : UIPopupBase
+{
+    public Text txtStageLv;
+    public Text txtEnterCount;
+    public Text txtDesc;
+    public Text txtPower;
+    public UIRewardGoods uiRewardExp;
+
+    // For members of a guild.
+    public UIRewardGoods uiRewardGxp;
+    public UIRewardGoods uiRewardGuildContirb;
+    public Node objRewardEvent;
+    public UIItemRow rewardItemGrid;
+    public PriceTag price;
+
+    /// <param name="done">Gets what they have brought.</param>
+    public void Show(UIDailyBattleListItemData level, DAILY_BATTLE_GROUP_DATA group, Action<S2C_DailyBattle> done)
+    {
+        var (stage, entry, hub) = (level.data, level.Entry, NetworkManager.ins);
+        var era = hub.DailyBattle.GetValueOrDefault($"{group.GroupId}")?.GetEraData(stage.Era);
+        if (era?.PreReward.GetValueOrDefault($"{stage.Id}") is not { } preview)
+        {
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_DailyBattle_CT_StageClear");
+            return;
+        }
+        Show();
+        txtStageLv.Value = level.Name;
+        txtEnterCount.Value = Utility.Fill(
+            Text.Strings("SM_DailyBattleEnterCount"),
+            entry.EntriesLeft,
+            entry.EnterCount
+        );
+        txtDesc.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strDailyBattleStage);
+        txtPower.Value = $"{stage.RecommentAP:#,0}";
+        uiRewardExp.txt!.Value = $"{stage.RewardAccountExp:#,0}";
+        uiRewardExp.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.AccountEXPUp));
+        objRewardEvent.SetActive(Runs(HotTimeEventCodeType.RewardUp));
+        bool isMember = hub.userGuildState is not (GuildUser_State.None or GuildUser_State.Out or GuildUser_State.Kick);
+        SetGuild(uiRewardGxp, isMember ? stage.GuildExp : 0);
+        SetGuild(uiRewardGuildContirb, isMember ? stage.ContributionExp : 0);
+        rewardItemGrid.SetItems(preview);
+        price.SetData(entry.Coin, entry.Price, entry.FullPrice);
+        fncClick = Send;
+
+        void Send() =>
+            hub.SendDailyBattleSkip(
+                stage.Id,
+                reply =>
+                {
+                    Hide();
+                    done(reply);
+                }
+            )?.OnLost = () => fncClick = Send;
+
+        bool Runs(HotTimeEventCodeType code) =>
+            PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(
+                HotTimeEventType.DailyBattleEvent,
+                code,
+                group.Side,
+                (int)group.Type
+            );
+    }
+
+    /// <summary>Once; again only when nothing came of it.</summary>
+    public void ClickOK()
+    {
+        var send = fncClick;
+        fncClick = null;
+        send?.Invoke();
+    }
+
+    Action? fncClick;
+
+    static void SetGuild(UIRewardGoods goods, int amount)
+    {
+        goods.obj.SetActive(amount > 0);
+        goods.txt!.Value = $"{amount:#,0}";
+    }
+}

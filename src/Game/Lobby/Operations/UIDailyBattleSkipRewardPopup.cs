@@ -1,0 +1,72 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the ships have brought from a run, or what a ship gives back when it is reset.</summary>
+[One]
+public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
+{
+    public Text txtTitle;
+    public Text txtDesc;
+    public Node objCredit;
+    public Node objExp;
+    public Node objGuildExp;
+    public Node objGuildContrib;
+    public UIRewardGoods rewardCredit;
+    public UIRewardGoods rewardExp;
+    public UIRewardGoods rewardGuildExp;
+    public UIRewardGoods rewardGuildContirb;
+
+    // What a bonus has added.
+    public Text txtRewardCreditPlus;
+    public Text txtRewardExpPlus;
+    public UIItemRow gridRewardItem;
+
+    public void Show(S2C_DailyBattle packet) =>
+        Show(
+            "SM_DailyBattle_QuickTitle",
+            "SM_DailyBattle_QuickTDesc",
+            packet.RewardedList,
+            packet.ExRewardedList,
+            packet.GuildExp,
+            packet.GuildContrib
+        );
+
+    public void Show(S2C_ShipInit packet) =>
+        Show(
+            "SM_ShipInitialization_RewardTitle",
+            "SM_ShipInitialization_RewardText",
+            packet.RewardedList,
+            packet.RewardedList.FindAll(static it => it.Type is not (RewardType.Money or RewardType.Exp))
+        );
+
+    void Show(
+        string title,
+        string desc,
+        List<P_RewardedData> goods,
+        List<P_RewardedData> items,
+        int guildExp = 0,
+        int guildContrib = 0
+    )
+    {
+        Show();
+        (txtTitle.Value, txtDesc.Value) = (Text.Strings(title), Text.Strings(desc));
+        SetGoods(objCredit, rewardCredit, txtRewardCreditPlus, goods, RewardType.Money);
+        SetGoods(objExp, rewardExp, txtRewardExpPlus, goods, RewardType.Exp);
+        objGuildExp.SetActive(guildExp > 0);
+        rewardGuildExp.txt!.Value = $"{guildExp:#,0}";
+        objGuildContrib.SetActive(guildContrib > 0);
+        rewardGuildContirb.txt!.Value = $"{guildContrib:#,0}";
+        gridRewardItem.SetItems(items);
+    }
+
+    static void SetGoods(Node part, UIRewardGoods label, Text plus, List<P_RewardedData> goods, RewardType type)
+    {
+        var earned = goods.FindAll(it => it.Type == type);
+        int sum = earned.Sum(static it => it.Stack),
+            plain = earned.Sum(static it => it.Orig?.Stack ?? it.Stack);
+        part.SetActive(sum > 0);
+        label.txt!.Value = $"{plain:#,0}";
+        plus.Value = sum > plain ? $"+{sum - plain:#,0}" : "";
+    }
+}

@@ -1,0 +1,304 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A story as a poster: what it is called, what it brings, how often it can still be flown today. Opened, the poster grows over the whole
+/// screen, and the story with its three difficulties comes in over it.
+/// </summary>
+public sealed class UIEpicMissionItem : Component, IPageCard
+{
+    /// <summary>All of it: the part that leaves the page.</summary>
+    public Rect layoutTotal;
+
+    /// <summary>The frame of the picture.</summary>
+    public Rect mask;
+    public SpriteImageLoader bg;
+
+    /// <summary>What is written on the poster.</summary>
+    public Group layoutScroll;
+    public Text txtTitle;
+    public Text txtTitle2;
+    public Node objFirstItem;
+    public Text txtTicket;
+    public UIItemRow itemGridEpicMission;
+    public Text txtLevels;
+    public Node btnLockPlane;
+    public Text txtLock;
+    public Node unLockObject;
+    public Animator m_UnLockAni;
+
+    // The story itself. Its parts come in one after the other.
+    public Node layoutDetail;
+    public Group[] layers = [];
+    public Text txtMissionTitle;
+    public Text txtMissionDescription;
+    public ScrollEpicDetailEx scrollDetailEx;
+    public UIEpicMissionStageInfo[] stage = [];
+
+    public EPIC_STAGE_GROUP_DATA Data { get; private set; } = null!;
+
+    /// <summary>It has opened, and the player has not seen that yet.</summary>
+    public bool IsNew { get; private set; }
+
+    /// <param name="parent">Fills the screen.</param>
+    /// <param name="open">Opens the poster.</param>
+    public void Show(EPIC_STAGE_GROUP_DATA group, Node parent, Action<UIEpicMissionItem> open)
+    {
+        (Data, detailParent, this.open) = (group, parent, open);
+        homes ??= Array.ConvertAll(layers, static it => it.Rect.Anchored);
+        var data = PLAY_DATA.ins;
+        Close();
+        var stages = data
+            .dataEpicStage.dic.Values.Where(it => it.StageGroupID == group.ID)
+            .OrderBy(static it => it.LevelType)
+            .ToList();
+        normal = stages[0];
+        string name = Utility.GetString(group.StringID, data.strEpicStageGroup, isName: true),
+            text = Utility.GetString(group.StringID, data.strEpicStageGroup);
+        txtTitle.Value = txtMissionTitle.Value = name;
+        txtTitle2.Value = txtMissionDescription.Value = text;
+        txtLevels.Value = string.Join(" · ", stages.Select(static it => Utility.GetLevelText(it.LevelType)));
+        bg.Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{group.MainImage}.png", SpriteImageLoader.KeepSize, null);
+        bool isCleared =
+            NetworkManager
+                .ins.userData.EpicStageGroupList.GetValueOrDefault($"{group.ID}")
+                ?.StageList.GetValueOrDefault($"{normal.Id}")
+                ?.Clear == true;
+        objFirstItem.SetActive(!isCleared);
+        itemGridEpicMission.SetItems(
+            data.dataReward.Preview(isCleared ? normal.RewardGroupId : normal.First_RewardGroupId)
+        );
+        IsNew = Entry.IsUnlocked && normal.UnlockStage != 0 && !WasSeen;
+        btnLockPlane.SetActive(!Entry.IsUnlocked || IsNew);
+        txtLock.Value = WhyClosed(normal);
+        unLockObject.SetActive(false);
+        SetTicket();
+        for (int i = 0; i < stage.Length; i++)
+        {
+            stage[i].SetActive(i < stages.Count);
+            if (i < stages.Count)
+                stage[i].SetData(stages[i], group);
+        }
+        var next = Array.Find(stage, static it => it.Node.IsActive && it.IsOpen && !it.IsClear);
+        if (next != null)
+            next.CallFor();
+    }
+
+    void IPageCard.SetAway(float away) =>
+        layoutTotal.Node.LocalScale = new Vector3(1 - away * SmallerAside, 1 - away * SmallerAside, 1);
+
+    /// <summary>Opens before the player's eyes, once.</summary>
+    /// <returns>How long that takes.</returns>
+    public float StartUnLockAnimation()
+    {
+        IsNew = false;
+        Preferences.Set(LocalBattleRecordData.EpicViewKey(Data.ID), Data.ID);
+        unLockObject.SetActive(true);
+        float seconds = m_UnLockAni.LengthOf("UnLock");
+        After(seconds * 0.8f, () => btnLockPlane.SetActive(false));
+        After(seconds, () => unLockObject.SetActive(false));
+        return seconds;
+    }
+
+    /// <summary>Without entries it offers more of them instead.</summary>
+    public void ClickDetailView()
+    {
+        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        if (
+            Entry is not { IsKnown: true, EntriesLeft: 0 } entry
+            || LobbyManager.ins.uiCharge.CheckEntry(
+                entry,
+                Here,
+                () => NetworkManager.ins.SendChargeEpicStage(Data, SetTicket)
+            )
+        )
+            open(this);
+    }
+
+    public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(WhyClosed(normal!));
+
+    /// <summary>The poster fills the screen.</summary>
+    /// <returns>How long that takes.</returns>
+    public float AnimDetailView(bool isAnimation)
+    {
+        float seconds = isAnimation ? animationTime : 0;
+        layoutTotal.Node.LocalScale = Vector3.One;
+        layoutTotal.Node.SetParent(detailParent);
+        page = (layoutTotal.OffsetMin, layoutTotal.OffsetMax);
+        layoutDetail.SetActive(true);
+        Stretch(layoutTotal, default, default, seconds);
+        Stretch(mask, new(0, DetailFoot), new(0, DetailTop), seconds);
+        Tween.Alpha(layoutScroll, 0, seconds, Ease.OutCubic, done: () => layoutScroll.SetActive(false));
+        for (int i = 0; i < layers.Length; i++)
+        {
+            float delay = isAnimation ? 0.2f + i * LayerStep : 0;
+            Tween.Alpha(layers[i], 1, seconds, Ease.InCirc, delay);
+            Tween.Anchored(layers[i].Node, homes![i], seconds, Ease.OutCubic, delay);
+        }
+        scrollDetailEx.Play();
+        return seconds;
+    }
+
+    /// <summary>It becomes a poster again. <see cref="Close"/> ends that.</summary>
+    /// <returns>How long it takes.</returns>
+    public float AnimBack()
+    {
+        scrollDetailEx.Stop();
+        for (int i = 0; i < layers.Length; i++)
+        {
+            float delay = (layers.Length - 1 - i) * LayerStep;
+            Tween.Alpha(layers[i], 0, animationTime / 2, Ease.OutCirc, delay);
+            Tween.Anchored(layers[i].Node, homes![i] - Below, animationTime, Ease.InCirc, delay);
+        }
+        layoutScroll.SetActive(true);
+        Tween.Alpha(layoutScroll, 1, animationTime, Ease.OutCubic, animationTime);
+        Stretch(layoutTotal, page.Low, page.High, animationTime, animationTime);
+        Stretch(mask, default, default, animationTime, animationTime);
+        return animationTime * 2;
+    }
+
+    /// <summary>It is a poster, at once.</summary>
+    public void Close()
+    {
+        foreach (
+            var moved in (Node[])
+                [layoutTotal.Node, mask.Node, layoutScroll.Node, .. layers.Select(static it => it.Node)]
+        )
+            Tween.Cancel(moved);
+        scrollDetailEx.Stop();
+        layoutTotal.Node.SetParent(Node, keepPlace: false);
+        layoutTotal.Fill();
+        mask.Fill();
+        layoutScroll.SetActive(true);
+        layoutScroll.Alpha = 1;
+        layoutDetail.SetActive(false);
+        for (int i = 0; i < layers.Length; i++)
+            (layers[i].Alpha, layers[i].Rect.Anchored) = (0, homes![i] - Below);
+    }
+
+    /// <summary>What opens a stage that is still closed.</summary>
+    internal static string WhyClosed(EPIC_STAGE_DATA stage) =>
+        Utility.GetString(stage.StringId, PLAY_DATA.ins.strEpicStage, isCode: true);
+
+    const float animationTime = 0.5f;
+    const float LayerStep = 0.05f;
+    const float SmallerAside = 0.1f;
+    const int PressSound = 90002;
+
+    // Where the picture ends while it fills the screen: further up, so that the story has room.
+    const float DetailTop = 245;
+    const float DetailFoot = 436;
+    static readonly Vector2 Below = new(0, 1000);
+
+    Node detailParent;
+    Action<UIEpicMissionItem> open = static _ => { };
+    Vector2[]? homes;
+
+    /// <summary>How far the edges of its page lie from those of the screen.</summary>
+    (Vector2 Low, Vector2 High) page;
+    EPIC_STAGE_DATA? normal;
+
+    StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, normal!.Id)!;
+
+    BeforWindow Here => new(BeforWindow.WindowsName.Lobby_Epic, Data.ID, false);
+
+    /// <summary>Who has flown it knows that it is open.</summary>
+    bool WasSeen =>
+        Preferences.Has(LocalBattleRecordData.EpicViewKey(Data.ID))
+        || NetworkManager.ins.userData.EpicStageGroupList.ContainsKey($"{Data.ID}");
+
+    void SetTicket()
+    {
+        int left = Entry.EntriesLeft;
+        txtTicket.Value = Utility.Fill(Text.Strings("SM_EnterCount"), left);
+        txtTicket.Color = Color.Named(left > 0 ? "paper" : "danger");
+    }
+
+    /// <summary>Moves the edges of something that fills its parent.</summary>
+    static void Stretch(Rect what, Vector2 low, Vector2 high, float seconds, float delay = 0)
+    {
+        var (fromLow, fromHigh) = (what.OffsetMin, what.OffsetMax);
+        Tween.Value(
+            what.Node,
+            0,
+            1,
+            seconds,
+            share =>
+                (what.OffsetMin, what.OffsetMax) = (
+                    Vector2.Lerp(fromLow, low, share),
+                    Vector2.Lerp(fromHigh, high, share)
+                ),
+            Ease.OutCubic,
+            delay
+        );
+    }
+}
+
+/// <summary>A difficulty of a story.</summary>
+public sealed class UIEpicMissionStageInfo : Component
+{
+    public Text txtMissionLevel;
+    public Node objIconSame;
+    public Text txtAPCount;
+    public Node objMissions;
+    public Text[] txtSubMission = [];
+    public Image[] imgSubMissionStar = [];
+    public Node btnEnter;
+    public Node btnNext;
+    public Node btnLockPlane;
+    public Text txtLock;
+
+    public bool IsOpen { get; private set; }
+    public bool IsClear { get; private set; }
+
+    /// <summary>It is the next one to fly: its button is the bright one.</summary>
+    public void CallFor()
+    {
+        btnEnter.SetActive(false);
+        btnNext.SetActive(true);
+    }
+
+    public void SetData(EPIC_STAGE_DATA value, EPIC_STAGE_GROUP_DATA group)
+    {
+        stage = value;
+        var data = PLAY_DATA.ins;
+        var state = NetworkManager
+            .ins.userData.EpicStageGroupList.GetValueOrDefault($"{group.ID}")
+            ?.StageList.GetValueOrDefault($"{stage.Id}");
+        bool isOpen = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, stage.Id)!.IsUnlocked;
+        (IsOpen, IsClear) = (isOpen, state?.Clear == true);
+        txtMissionLevel.Value = Utility.GetLevelText(stage.LevelType);
+        txtMissionLevel.Color = Color.Named(isOpen ? "paper" : "soft");
+        txtAPCount.Value = $"{stage.RecommentAP:#,0}";
+        // It brings ships of its own that are its match.
+        objIconSame.SetActive(isOpen);
+        objMissions.SetActive(isOpen);
+        btnEnter.SetActive(isOpen);
+        btnNext.SetActive(false);
+        btnLockPlane.SetActive(!isOpen);
+        txtLock.Value = UIEpicMissionItem.WhyClosed(stage);
+        string[] missions = stage.MissionIds;
+        for (int i = 0; i < txtSubMission.Length; i++)
+        {
+            var mission = data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(missions.ElementAtOrDefault(i)));
+            bool isEarned = state?.MissionList.ElementAtOrDefault(i) == true;
+            imgSubMissionStar[i].SetActive(mission is not null);
+            imgSubMissionStar[i].SpriteName = isEarned ? "icon_star_01" : "icon_star_02";
+            txtSubMission[i].Value = Utility.GetString(
+                Utility.ToId(mission?.StringId),
+                data.strStageMission,
+                isName: true
+            );
+            txtSubMission[i].Color = Color.Named(isEarned ? "paper" : "soft");
+        }
+    }
+
+    public void ClickStart() =>
+        LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyEpicBattleStart>()!.Show(stage!));
+
+    public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
+
+    EPIC_STAGE_DATA? stage;
+}

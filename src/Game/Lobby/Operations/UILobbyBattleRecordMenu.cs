@@ -1,0 +1,77 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The operations of a side, one behind the other.</summary>
+public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
+{
+    public Image imgSide;
+    public UIBattleRecordMenu[] menus = [];
+
+    public override void Init()
+    {
+        base.Init();
+        foreach (var menu in menus)
+            menu.m_OnClickEnter = OnClickStart;
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, RefreshMenu);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.BattleRecordMove] = new() { Open = to => Show(to.Side) };
+    }
+
+    public override void Show() => Show(sideType);
+
+    public void Show(SideType side)
+    {
+        sideType = side;
+        LobbyManager.ins.uiSideChange.SetSide(side);
+        base.Show();
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        RefreshMenu();
+        // How often each can still be flown today.
+        foreach (var menu in menus)
+            if (menu.m_Data is { IsOpen: true, IsRecord: true, IsKnown: false } entry)
+                NetworkManager.ins.SendBattleRecrodTabData(entry.m_TableData.TabId, RefreshOpen, isWaitedFor: false);
+    }
+
+    public override void Restore(BeforWindow from) => Show(from.args is [SideType it, ..] ? it : sideType);
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, sideType));
+
+    protected override void HideNext() =>
+        LobbyManager.ins.Find<UILobbySideSelect>()?.Show(UILobbySideSelect.ShowPage.BattleRecord);
+
+    SideType sideType = SideType.LightSide;
+
+    void RefreshOpen()
+    {
+        if (IsOpen)
+            RefreshMenu();
+    }
+
+    void RefreshMenu()
+    {
+        foreach (var tab in PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Values)
+            if (tab.sideType == sideType)
+                Array.Find(menus, it => it.m_Type == tab.type).OrNull()?.SetData(new UIBattleRecordListData(tab));
+    }
+
+    static void OnClickStart(UIBattleRecordListData entry)
+    {
+        var (lobby, tab) = (LobbyManager.ins, entry.m_TableData);
+        if (!entry.IsOpen)
+        {
+            lobby.uiTooltip.Refuse(entry.WhyClosed);
+            return;
+        }
+        lobby.uiTop.Arrive(() =>
+        {
+            if (tab.type == BattleRecordType.Epic)
+                lobby.Find<UILobbyEpic>()!.Show(tab.sideType);
+            else if (tab.type == BattleRecordType.DailyBattle)
+                lobby.Find<UILobbyDailyBattle>()!.Show(tab.sideType);
+            else
+                lobby.Find<UILobbyBattleRecordStage>()!.Show(tab);
+        });
+    }
+}

@@ -1,0 +1,184 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// The chosen difficulty: what it asks for, what it brings, and the way into it.
+public sealed partial class UILobbyBattleRecordStage
+{
+    public UILobbyButton btnLevel;
+
+    /// <summary>The list of difficulties, with the ground that closes it.</summary>
+    public ButtonObject btnLevelListParent;
+    public ButtonObject[] btnLevelList = [];
+    public Text txtRecommendAP;
+    public StagePower objLevel;
+    public StageMission[] StageMissions = [];
+    public Node objRewardEvent;
+    public UIRewardGoods txtCredit;
+    public UIRewardGoods txtExp;
+    public UIItemRow rewards;
+    public Text txtPlayCount;
+    public ButtonObject btnQuickBattle;
+    public QuickBattle quick;
+    public ButtonObject btnBattleStart;
+    public PriceTag price;
+    public UIBattleSkipUsePopup uiBattleSkipUsePopup;
+    public UIBattleSkipRewardPopup uiBattleSkipRewardPopup;
+
+    public void ClickListBtn()
+    {
+        for (int i = 0; i < btnLevelList.Length; i++)
+        {
+            var stage = groupData?.GetStage(i + 1);
+            btnLevelList[i].SetActive(stage is not null);
+            btnLevelList[i].txt!.Color = Color.Named(stage is { m_IsLock: false } ? "paper" : "dim");
+            btnLevelList[i].objAni!.SetActive(stage is { m_IsNew: true });
+        }
+        btnLevelListParent.SetActive(true);
+    }
+
+    public void ClickLevelListParent() => btnLevelListParent.SetActive(false);
+
+    public void ClickLevelList(int lv)
+    {
+        if (groupData?.GetStage(lv) is { m_IsLock: true } closed)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(closed.WhyClosed);
+            return;
+        }
+        ClickLevelListParent();
+        if (groupData?.GetStage(lv) is { } stage && stage != stageData)
+            SetStage(stage);
+    }
+
+    public void ClickBattleStart()
+    {
+        if (groupData is { m_IsLock: true } closed)
+            LobbyManager.ins.uiTooltip.Refuse(closed.WhyClosed);
+        else if (
+            entry is not null
+            && LobbyManager.ins.uiCharge.CheckEntry(entry, Here, BuyEntries)
+            && UILobbyMaxValue.CheckMaxPlay(ClickStart)
+        )
+            ClickStart();
+    }
+
+    /// <summary>Ships that have earned all stars know the way by themselves.</summary>
+    public void ClickQuickBattle()
+    {
+        string whyNot = HasAllStars ? "" : "SM_StageMissionALLClear";
+        if (
+            entry is not null
+            // About the fuel the player is asked when he has said how often.
+            && LobbyManager.ins.uiCharge.CheckEntry(entry with { HasFuel = true }, Here, BuyEntries, whyNot)
+            && UILobbyMaxValue.CheckMaxPlay(QuickBattle)
+        )
+            QuickBattle();
+    }
+
+    StageEntryFacts? entry;
+
+    bool HasAllStars =>
+        stageData is { m_MaxMissionCount: > 0 } stage && stage.m_ClearMissionCount == stage.m_MaxMissionCount;
+
+    void BuyEntries() => NetworkManager.ins.SendChargeBattleRecord(groupData!.m_TableData.GroupId, SetBottomBtn);
+
+    void ClickStart()
+    {
+        SetEndStage();
+        LobbyManager.ins.uiTop.GoOn(() =>
+            LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new BattleRecordSortie(stageData!.m_tData))
+        );
+    }
+
+    void QuickBattle()
+    {
+        int stage = stageData!.m_tData.Id;
+        SetEndStage();
+        uiBattleSkipUsePopup.Show(
+            entry!.Price,
+            entry.EntriesLeft,
+            entry.Coin,
+            count =>
+                NetworkManager.ins.SendBattleRecordSkip(
+                    count,
+                    stage,
+                    (reply, next) =>
+                    {
+                        SetBottomBtn();
+                        uiBattleSkipRewardPopup.SetBattleSkipReward(reply, next);
+                    }
+                ),
+            BackAddBeforeWindow
+        );
+    }
+
+    /// <summary>The player comes back to it.</summary>
+    void SetEndStage() =>
+        PLAY_DATA.ins.CUR_BATTLE_RECORD_STAGE_ID[(m_Tab!.sideType, m_Tab.type)] = new(
+            groupData!.m_TableData.GroupId,
+            stageData!.m_tData.LevelType
+        );
+
+    void SetStage(BattlRecordStage stage)
+    {
+        stageData = stage;
+        var row = stage.m_tData;
+        if (PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.DeleteStage(m_Tab!.TabId, row.StageGroupID, row.Id) == true)
+            NetworkManager.Screens.Tell(ScreenCall.Alarms);
+        btnLevel.txt!.Value = Utility.GetLevelText(row.LevelType);
+        btnLevel.objBubble.OrNull()?.SetActive(groupData!.m_IsNew);
+        stageGroupList.VisibleCellAllUpdate();
+        txtRecommendAP.Value = $"{row.RecommentAP:#,0}";
+        objLevel.SetData(row.RecommentAP, m_Tab!.sideType);
+        txtCredit.txt!.Value = $"{row.Reward_Credit:#,0}";
+        txtExp.txt!.Value = $"{row.Reward_Account_Exp:#,0}";
+        rewards.SetItems(PLAY_DATA.ins.dataReward.Preview(row.RewardGroupId));
+        var fresh = NetworkManager.ins.newBattleRecordStageMission;
+        var stars = StageMission.Fill(StageMissions, row, stage.m_pData, fresh.GetValueOrDefault(row.Id));
+        fresh.Clear();
+        if (stars.Count > 0)
+            StartRoutine(ShowStars(stars));
+        SetBottomBtn();
+    }
+
+    IEnumerator<Wait> ShowStars(List<int> stars)
+    {
+        objBlank.SetActive(true);
+        yield return Wait.For(StartRoutine(StageMission.LightUp(StageMissions, stars)));
+        objBlank.SetActive(false);
+    }
+
+    void SetBottomBtn()
+    {
+        if (!IsOpen)
+            return;
+        btnBattleStart.btn.IsInteractable = btnQuickBattle.btn.IsInteractable = stageData is not null;
+        if (stageData is not { m_tData: var row })
+            return;
+        entry = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD, row.Id)!;
+        bool isClosed = entry.State >= StageEntry.Closed;
+        txtPlayCount.Value =
+            !entry.IsUnlocked ? ""
+            : isClosed && entry.EntriesLeft < 1 ? Text.Strings("SM_EnterChargeNot")
+            : Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
+        quick.SetData(HasAllStars, isClosed);
+        price.SetData(entry.Coin, entry.Price, entry.FullPrice);
+        btnBattleStart.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
+        ShowBonuses();
+    }
+
+    void ShowBonuses()
+    {
+        bool Runs(HotTimeEventCodeType code) =>
+            PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(
+                HotTimeEventType.BattleRecordEvent,
+                code,
+                m_Tab!.sideType,
+                (int)m_Tab.type
+            );
+        objRewardEvent.SetActive(Runs(HotTimeEventCodeType.RewardUp));
+        txtCredit.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.CreditUp));
+        txtExp.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.AccountEXPUp));
+    }
+}

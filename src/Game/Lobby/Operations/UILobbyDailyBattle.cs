@@ -1,0 +1,141 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The daily battles of a side: runs, each open on its days.</summary>
+public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
+{
+    public Text txtToday;
+    public UIReuseGrid grid;
+
+    /// <summary>What a day is called; 0 is Monday.</summary>
+    public static string NameOf(int day) => Text.Strings(days[day % days.Length]);
+
+    /// <summary>The day of the week, from 0 for Monday.</summary>
+    public static int Today => ((int)NetworkManager.ins.GetToday().DayOfWeek + 6) % 7;
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it => ((UIDailyBattleItem)it).fncClick = ClickItem;
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, grid.VisibleCellAllUpdate);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.DailyBattleMove] = new() { Open = to => Show(to.Side) };
+    }
+
+    public override void Show() => Show(sideType);
+
+    public void Show(SideType side)
+    {
+        sideType = side;
+        LobbyManager.ins.uiSideChange.SetSide(side);
+        base.Show();
+        // The pictures need its room.
+        LobbyManager.ins.uiTop.HideTop();
+        txtToday.Value = NameOf(Today);
+        grid.ChangeItem(PLAY_DATA.ins.dataDailyBattleGroup.dicSide.GetValueOrDefault(side, []));
+        grid.PlayIntro();
+    }
+
+    public override void Restore(BeforWindow from) => Show(from.args is [SideType it, ..] ? it : sideType);
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, sideType));
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(sideType);
+
+    static readonly string[] days =
+    [
+        "SM_Daily_Mon",
+        "SM_Daily_Tue",
+        "SM_Daily_Wed",
+        "SM_Daily_Thu",
+        "SM_Daily_Fri",
+        "SM_Daily_Sat",
+        "SM_Daily_Sun",
+    ];
+
+    SideType sideType = SideType.LightSide;
+
+    static void ClickItem(UIDailyBattleItem cell)
+    {
+        var (lobby, group) = (LobbyManager.ins, cell.m_Data);
+        if (cell.WhyClosed.Length > 0)
+            lobby.uiTooltip.Refuse(cell.WhyClosed);
+        else
+            lobby.uiTop.Arrive(() => lobby.Find<UILobbyDailyBattleList>()!.Show(group));
+    }
+}
+
+/// <summary>A run and its days.</summary>
+public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP_DATA>
+{
+    public SpriteImageLoader imgLoader;
+    public Text txtName;
+    public Text txtDesc;
+    public Node objEvent;
+    public Text txtEnterCount;
+    public Node objLock;
+    public Text txtLock;
+    public Node next;
+    public UIDailyBattleDay[] days = [];
+
+    [Fresh]
+    public Action<UIDailyBattleItem>? fncClick;
+
+    /// <summary>When it is next open; empty today.</summary>
+    [Fresh]
+    public string WhyClosed = "";
+
+    public override void ResetData()
+    {
+        var (data, group, today) = (PLAY_DATA.ins, m_Data, UILobbyDailyBattle.Today);
+        int wait = Array.FindIndex([.. group.IsOpenDay[today..], .. group.IsOpenDay[..today]], static it => it);
+        bool isOpen = wait == 0;
+        WhyClosed =
+            isOpen ? ""
+            : wait < 0 ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
+            : Utility.Fill(Text.Strings("SM_DailyBattleEnter"), UILobbyDailyBattle.NameOf(today + wait));
+        imgLoader.Load(ResourceManager.TEXTURE_DAILY_BATTLE_PATH, $"{group.Img}.png", SpriteImageLoader.KeepSize, null);
+        imgLoader.img!.Color = Color.White.WithAlpha(isOpen ? 1 : 0.5f);
+        txtName.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup, isName: true);
+        txtName.Color = Color.Named(isOpen ? "paper" : "soft");
+        txtDesc.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup);
+        int left = group.EnterCount - NetworkManager.ins.userData.DailyData.GetDailyBattlePlayCount($"{group.GroupId}");
+        txtEnterCount.SetActive(isOpen);
+        txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), Math.Max(0, left));
+        txtEnterCount.Color = left > 0 ? Color.Accent : Color.Named("danger");
+        objLock.SetActive(!isOpen);
+        txtLock.Value = WhyClosed;
+        next.SetActive(isOpen);
+        objEvent.SetActive(
+            data.hotTimeEvent.IsSideEventLabel(HotTimeEventType.BattleOperationEvent, group.Side)
+                || data.hotTimeEvent.IsContentsEventLabel(
+                    HotTimeEventType.DailyBattleEvent,
+                    group.Side,
+                    (int)group.Type
+                )
+        );
+        for (int i = 0; i < days.Length; i++)
+            days[i].SetData(i, group.IsOpenDay[i], i == today);
+    }
+
+    public void ClickItem() => fncClick?.Invoke(this);
+}
+
+/// <summary>A day of the week: lit when a run is open, ringed today.</summary>
+public sealed class UIDailyBattleDay : Component
+{
+    public Node lit;
+    public Node today;
+    public Text txt;
+
+    /// <param name="day">From 0 for Monday.</param>
+    public void SetData(int day, bool isOpen, bool isToday)
+    {
+        lit.SetActive(isOpen);
+        today.SetActive(isToday);
+        txt.Value = UILobbyDailyBattle.NameOf(day)[..1];
+        txt.Color = Color.Named(isOpen ? "night" : "soft");
+    }
+}

@@ -1,0 +1,179 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The levels of a run: the further up the road, the more in the hold.</summary>
+public sealed class UILobbyDailyBattleList : UILobbyPopupBase
+{
+    public UILobbyBGLoad ground;
+    public Text txtTitle2;
+    public Image imgSide;
+    public Text txtEnterCount;
+    public UIReuseGrid grid;
+    public ButtonObject btnQuickBattle;
+    public ButtonObject btnBattleStart;
+    public PriceTag price;
+    public UIDailyBattleSkipItemUse uiDailyBattleSkipItemUse;
+    public UIDailyBattleSkipRewardPopup uiDailyBattleSkipRewardPopup;
+    public UIPopupItemList uiPopupItemList;
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it =>
+        {
+            var cell = (UIDailyBattleListItem)it;
+            (cell.fncClick, cell.fncClickDetail) = (SetClickData, ClickRewardDetail);
+        };
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.DailyBattleMove_List] = new()
+        {
+            Open = to => Show(PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(to.Number)),
+        };
+    }
+
+    public override void Show() => Show(groupData);
+
+    /// <param name="selectStageId">The level to begin with; else the highest that is open.</param>
+    public void Show(DAILY_BATTLE_GROUP_DATA? group, int selectStageId = -1)
+    {
+        var data = PLAY_DATA.ins;
+        // It may have left the tables.
+        group ??= data.dataDailyBattleGroup.dic.Values.First();
+        groupData = group;
+        LobbyManager.ins.uiSideChange.SetSide(group.Side);
+        base.Show();
+        ground.Load(Ground);
+        txtTitle2.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup, isName: true);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.Side);
+        var levels = data
+            .dataDailyBattleStage.dicGroup.GetValueOrDefault(group.GroupId, [])
+            .OrderBy(static it => it.Level)
+            .Select(static it => new UIDailyBattleListItemData(it))
+            .ToList();
+        var last = levels.FindLast(static it => !it.IsLevelLock);
+        last?.IsLastUnlock = true;
+        grid.ChangeItem(levels);
+        clickData = null;
+        if ((levels.Find(it => it.data.Id == selectStageId && !it.IsLevelLock) ?? last) is { } first)
+            SetClickData(first);
+        else
+            Refresh();
+        if (clickData is not null)
+            grid.SetPosition(levels.IndexOf(clickData), isMiddle: true);
+        grid.PlayIntro();
+    }
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [int stage, ..] && GroupOf(stage) is { } group)
+            Show(group, stage);
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
+
+    public override bool ReturnFromBattle()
+    {
+        var data = PLAY_DATA.ins;
+        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.DAILY_BATTLE || GroupOf(data.STAGE_ID) is not { } group)
+            return false;
+        Show(group, data.STAGE_ID);
+        return true;
+    }
+
+    public void ClickStartBattle()
+    {
+        if (CheckEntry("") && UILobbyMaxValue.CheckMaxPlay(ClickStart))
+            ClickStart();
+    }
+
+    /// <summary>Ships find the way that has once been flown.</summary>
+    public void ClickQuickBattle()
+    {
+        if (
+            CheckEntry(clickData?.IsClearStage == true ? "" : "SM_DailyBattle_CT_StageClear")
+            && UILobbyMaxValue.CheckMaxPlay(QuickBattle)
+        )
+            QuickBattle();
+    }
+
+    protected override void HideNext() =>
+        LobbyManager.ins.Find<UILobbyDailyBattle>()?.Show(groupData?.Side ?? SideType.LightSide);
+
+    const string Ground = "img_bg_daily.png";
+
+    DAILY_BATTLE_GROUP_DATA? groupData;
+    UIDailyBattleListItemData? clickData;
+
+    BeforWindow Here => new(CURRENT_POPUP, clickData?.data.Id ?? 0);
+
+    static DAILY_BATTLE_GROUP_DATA? GroupOf(int stage) =>
+        PLAY_DATA.ins.dataDailyBattleStage.dic.TryGetValue(stage, out var row)
+            ? PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(row.StageGroupID)
+            : null;
+
+    /// <summary>Also an open run may have ended with its day.</summary>
+    bool CheckEntry(string whyNot)
+    {
+        if (clickData is not { } level)
+            return false;
+        if (!DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(groupData!, NetworkManager.ins.GetToday()))
+        {
+            LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyDailyBattle>()!.Show(groupData!.Side));
+            return false;
+        }
+        return LobbyManager.ins.uiCharge.CheckEntry(
+            level.Entry,
+            Here,
+            () => NetworkManager.ins.SendChargeDailyBattle(groupData!.GroupId, Refresh),
+            whyNot
+        );
+    }
+
+    void ClickStart() =>
+        LobbyManager.ins.uiTop.GoOn(() =>
+            LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new DailyBattleSortie(clickData!.data))
+        );
+
+    void QuickBattle() =>
+        uiDailyBattleSkipItemUse.Show(
+            clickData!,
+            groupData!,
+            reply =>
+            {
+                Refresh();
+                uiDailyBattleSkipRewardPopup.Show(reply);
+            }
+        );
+
+    void SetClickData(UIDailyBattleListItemData level)
+    {
+        clickData?.IsSelect = false;
+        clickData = level;
+        level.IsSelect = true;
+        Refresh();
+    }
+
+    void ClickRewardDetail(UIDailyBattleListItemData level) =>
+        uiPopupItemList.Show(level.Rewards, Text.Strings("SM_DailyBattle_Reward"), level.Name);
+
+    void Refresh()
+    {
+        if (!IsOpen || groupData is not { } group)
+            return;
+        grid.VisibleCellAllUpdate();
+        btnBattleStart.btn.IsInteractable = btnQuickBattle.btn.IsInteractable = clickData is not null;
+        if (clickData is not { Entry: var entry } level)
+            return;
+        txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
+        txtEnterCount.Color = entry.EntriesLeft > 0 ? Color.Accent : Color.Named("danger");
+        bool canSend = level.IsClearStage && entry.State < StageEntry.Closed;
+        btnQuickBattle.txt!.Color = Color.Named(canSend ? "paper" : "dim");
+        price.SetData(entry.Coin, entry.Price, entry.FullPrice);
+        btnBattleStart.GetBelow<Group>()?.Alpha = entry.State < StageEntry.Closed ? 1 : 0.5f;
+    }
+}

@@ -1,0 +1,204 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The epic battles of a side, a poster each, turned page by page. One of them opens and fills the screen.</summary>
+public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
+{
+    public Image imgSide;
+    public ButtonObject btnHotTimeEvent;
+    public Group groupMissions;
+    public ScrollEpic scrollEpic;
+
+    /// <summary>What the others are copied from.</summary>
+    public UIEpicMissionItem item_Ori;
+    public Image imgPointOri;
+
+    /// <summary>Where the poster lies that fills the screen.</summary>
+    public Node missionDetailParent;
+
+    public override IReadOnlyList<WindowsName> Windows => [WindowsName.Lobby_Epic, WindowsName.Lobby_Epic_Detail];
+
+    public override bool HasStepInside => opened != null;
+
+    public override void Init()
+    {
+        base.Init();
+        cards = new(scrollEpic, item_Ori, Gap, imgPointOri);
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EpicMove] = new()
+        {
+            Open = to => Show(to.Value is "1" or "2" ? to.Side : nowViewSide),
+        };
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EpicStageGroupMove] = new()
+        {
+            Open = to => ShowGroup(to.Number),
+        };
+    }
+
+    public override void Show() => Show(nowViewSide);
+
+    public void Show(SideType side)
+    {
+        nowViewSide = side;
+        LobbyManager.ins.uiSideChange.SetSide(side);
+        opened.OrNull()?.Close();
+        (opened, CURRENT_POPUP) = (null, WindowsName.Lobby_Epic);
+        base.Show();
+        // The posters need its room.
+        LobbyManager.ins.uiTop.HideTop();
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        ActiveHotTimeEvent();
+        var groups = GroupsOf(side);
+        cards.SetCount(groups.Count);
+        for (int i = 0; i < groups.Count; i++)
+            cards.Items[i].Show(groups[i], missionDetailParent, it => Open(it, isAnimation: true));
+        groupMissions.Alpha = 0;
+        Tween.Alpha(groupMissions, 1, IntroSeconds, Ease.OutCubic);
+        StartRoutine(ShowUnLockEpicEffect());
+    }
+
+    /// <summary>Opens at the poster of a story.</summary>
+    public void ShowGroup(int groupId)
+    {
+        if (!PLAY_DATA.ins.dataEpicGroup.dic.TryGetValue(groupId, out var group))
+        {
+            Show();
+            return;
+        }
+        Show(group.Side_Type);
+        scrollEpic.SetPosition(GroupsOf(group.Side_Type).IndexOf(group), 0);
+    }
+
+    /// <summary>A note of the window names the story, and whether it was open.</summary>
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is not [int group, bool isDetail, ..])
+        {
+            Show();
+            return;
+        }
+        ShowGroup(group);
+        if (isDetail)
+            Open(cards.Current, isAnimation: false);
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            new BeforWindow(WindowsName.Lobby_Epic, cards.Current.Data.ID, opened != null)
+        );
+
+    public override bool ReturnFromBattle()
+    {
+        var data = PLAY_DATA.ins;
+        if (
+            data.m_PlayMode != PLAY_DATA.PLAYMODE.EPIC
+            || !data.dataEpicStage.dic.TryGetValue(data.STAGE_ID, out var stage)
+        )
+            return false;
+        ShowGroup(stage.StageGroupID);
+        Open(cards.Current, isAnimation: false);
+        return true;
+    }
+
+    public override bool Back(bool isHome)
+    {
+        if (isHome || opened == null)
+            return base.Back(isHome);
+        StartRoutine(CloseDetail());
+        return false;
+    }
+
+    public override void Hide()
+    {
+        opened.OrNull()?.Close();
+        opened = null;
+        base.Hide();
+    }
+
+    public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.EpicEvent);
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(nowViewSide);
+
+    const float Gap = 24;
+    const float IntroSeconds = 0.6f;
+    const float TurnSeconds = 0.3f;
+
+    PageCards<UIEpicMissionItem> cards = null!;
+    SideType nowViewSide = SideType.LightSide;
+
+    /// <summary>The poster that fills the screen.</summary>
+    UIEpicMissionItem? opened;
+
+    static List<EPIC_STAGE_GROUP_DATA> GroupsOf(SideType side) =>
+        [.. PLAY_DATA.ins.dataEpicGroup.dic.Values.Where(it => it.Side_Type == side)];
+
+    void ActiveHotTimeEvent() =>
+        btnHotTimeEvent.SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.EpicEvent, nowViewSide));
+
+    /// <summary>Stories that have opened since the player was last here show that, one after the other, once.</summary>
+    IEnumerator<Wait> ShowUnLockEpicEffect()
+    {
+        try
+        {
+            for (int i = 0; i < cards.Items.Count; i++)
+            {
+                if (!cards.Items[i].IsNew)
+                    continue;
+                InputLock.Hold(this);
+                scrollEpic.SetPosition(i, TurnSeconds);
+                yield return Wait.Seconds(TurnSeconds);
+                yield return Wait.Seconds(cards.Items[i].StartUnLockAnimation());
+            }
+        }
+        finally
+        {
+            InputLock.Release(this);
+        }
+    }
+
+    void Open(UIEpicMissionItem item, bool isAnimation)
+    {
+        if (opened != null)
+            return;
+        (opened, CURRENT_POPUP) = (item, WindowsName.Lobby_Epic_Detail);
+        SubSetCurrentPopup();
+        StartRoutine(OpenDetail(item, isAnimation));
+    }
+
+    IEnumerator<Wait> OpenDetail(UIEpicMissionItem item, bool isAnimation)
+    {
+        try
+        {
+            InputLock.Hold(this);
+            float seconds = item.AnimDetailView(isAnimation);
+            Tween.Alpha(groupMissions, 0, seconds, Ease.OutCubic);
+            if (seconds > 0)
+                yield return Wait.Seconds(seconds);
+        }
+        finally
+        {
+            InputLock.Release(this);
+        }
+    }
+
+    IEnumerator<Wait> CloseDetail()
+    {
+        var item = opened!;
+        (opened, CURRENT_POPUP) = (null, WindowsName.Lobby_Epic);
+        SubSetCurrentPopup();
+        LobbyManager.ins.uiTop.HideTop();
+        try
+        {
+            InputLock.Hold(this);
+            Tween.Alpha(groupMissions, 1, IntroSeconds, Ease.InCubic);
+            yield return Wait.Seconds(item.AnimBack());
+            item.Close();
+        }
+        finally
+        {
+            InputLock.Release(this);
+        }
+    }
+}

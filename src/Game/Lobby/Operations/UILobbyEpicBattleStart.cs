@@ -1,0 +1,197 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The squad that flies a story is given: the player looks at its ships, and starts.</summary>
+public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
+{
+    public Text txtTitle;
+    public Image objLevel;
+    public Text txtMissionLevel;
+    public Text txtAP;
+
+    // The ship that is looked at.
+    public Text txtShipName;
+    public Text txtPilotName;
+    public Text txtShipClass;
+    public Image imgShipClass;
+    public Image imgEraMark;
+    public SpriteImageLoader imgLoaderPilot;
+    public UIDiagram graph;
+    public UIEpicSkillIcon[] skillIcon = [];
+    public ButtonObject btnMore;
+    public Node objLeaderBuff;
+    public Image imgLeaderBuffIcon;
+    public Text txtLeaderBuffInfo;
+
+    /// <summary>The squad.</summary>
+    public UILobbyShipCard[] shipCard = [];
+    public Text txtEnterCount;
+    public ButtonObject btnBattleStart;
+
+    public override void Init()
+    {
+        base.Init();
+        imgLoaderPilot.side_delete = true;
+        btnMore.SetActive(Partner<IShipDetail>.Found is not null);
+        for (int i = 0; i < shipCard.Length; i++)
+        {
+            int place = i;
+            shipCard[i].fncBtnClick = (_, _) => ClickShipSlot(place);
+        }
+    }
+
+    public override void Show() => Show(data ?? PLAY_DATA.ins.dataEpicStage.dic.Values.First());
+
+    public void Show(EPIC_STAGE_DATA stage)
+    {
+        data = stage;
+        group = PLAY_DATA.ins.dataEpicGroup.dic[stage.StageGroupID];
+        LobbyManager.ins.uiSideChange.SetSide(group.Side_Type);
+        base.Show();
+        // The squad needs its room.
+        LobbyManager.ins.uiTop.HideTop();
+        txtTitle.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strEpicStage, isName: true);
+        txtMissionLevel.Value = Utility.GetLevelText(stage.LevelType);
+        objLevel.Color = Color.Named(levels.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
+        txtAP.Value = $"{stage.RecommentAP:#,0}";
+        // An empty place ends the squad. The fourth ship comes in the battle.
+        int count = stage.UseNPCShipID.Take(shipCard.Length).TakeWhile(static it => it > 0).Count();
+        for (int i = 0; i < shipCard.Length; i++)
+        {
+            shipCard[i].SetActive(i < count);
+            if (i >= count)
+                continue;
+            shipCard[i].SetData(stage.UseNPCShipID[i], isOriginal: true);
+            shipCard[i].objLv.obj.SetActive(true);
+            shipCard[i].objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), stage.UseNPCShipValue[i][0]);
+        }
+        var entry = Entry;
+        txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
+        btnBattleStart.GetBelow<Group>()?.Alpha = entry.EntriesLeft > 0 ? 1 : 0.5f;
+        var ships = LobbyManager.ins.lobbyShips;
+        ships.TurnOnShipModel(true);
+        ships.MoveHangar();
+        ClickShipSlot(0);
+    }
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [int id, ..] && PLAY_DATA.ins.dataEpicStage.dic.TryGetValue(id, out var stage))
+            Show(stage);
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, data?.Id ?? 0));
+
+    public void ClickMore()
+    {
+        if (Selected is { } ship)
+            Partner<IShipDetail>.Found?.Show(ship, isOwned: false);
+    }
+
+    public void ClickBattleStart()
+    {
+        if (Entry.EntriesLeft < 1)
+        {
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_StageReplayNotEnter");
+            return;
+        }
+        var (registry, ships) = (PLAY_DATA.ins, data!.UseNPCShipID);
+        for (int i = 0; i < registry.PLAY_SHIP.Length; i++)
+            registry.PLAY_SHIP[i] = ships[i] > 0 ? ships[i] : Squads.Empty;
+        registry.PLAY_EVENT_SHIP = ships[3];
+        Array.Fill(registry.PLAY_WING, Squads.Empty);
+        registry.PLAY_TITLE = txtTitle.Value;
+        registry.PLAY_SIDE = group!.Side_Type;
+        NetworkManager.ins.SendStartEpic(data.Id);
+    }
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyEpic>()?.ShowGroup(group?.ID ?? 0);
+
+    static readonly string[] levels = ["good", "warn", "danger"];
+    const int PressSound = 90002;
+    const string UnknownPilot = "img_ex_pilot.png";
+
+    EPIC_STAGE_DATA? data;
+    EPIC_STAGE_GROUP_DATA? group;
+    int selectIndex;
+
+    StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, data!.Id)!;
+
+    SHIP_DATA? Selected => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(data!.UseNPCShipID[selectIndex]);
+
+    void ClickShipSlot(int index)
+    {
+        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        selectIndex = index;
+        for (int i = 0; i < shipCard.Length; i++)
+            shipCard[i].objSelectBlue.SetActive(i == index);
+        if (Selected is not { } ship)
+            return;
+        var tables = PLAY_DATA.ins;
+        txtShipName.Value = Utility.GetString(ship.StringId, tables.strShip, isName: true);
+        txtPilotName.Value = Utility.GetString(ship.StringId, tables.strShip, isCode: true);
+        txtShipClass.Value = Utility.GetShipClassName(ship.Class);
+        imgShipClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        imgEraMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
+        graph.SetShipGraph(ship, isSet: true);
+        ShowPilot(ship);
+        ShowSkills(ship);
+        ShowLeaderBuff(ship);
+        LobbyManager.ins.lobbyShips.SetShip(ship.id);
+    }
+
+    void ShowPilot(SHIP_DATA ship)
+    {
+        string picture = $"{PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon)}.png";
+        Load(
+            picture,
+            it =>
+            {
+                if (!it.Is_Success)
+                    Load(UnknownPilot, null);
+            }
+        );
+
+        void Load(string name, Action<SpriteImageLoader>? done) =>
+            imgLoaderPilot.Load(ResourceManager.TEXTURE_PILOT_BIG_PATH, name, SpriteImageLoader.KeepSize, done);
+    }
+
+    void ShowSkills(SHIP_DATA ship)
+    {
+        var skills = PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId, []);
+        for (int i = 0; i < skillIcon.Length; i++)
+        {
+            skillIcon[i].SetActive(i < skills.Count);
+            if (i >= skills.Count)
+                continue;
+            string icon = PLAY_DATA.ins.resShipSkillIcons.NameOf(skills[i].Icon);
+            skillIcon[i].img.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(icon);
+        }
+    }
+
+    void ShowLeaderBuff(SHIP_DATA ship)
+    {
+        var tables = PLAY_DATA.ins;
+        bool isThere =
+            tables.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var leader)
+            && tables.dataBuff.m_Dic.ContainsKey(leader.SkillBuffID);
+        objLeaderBuff.SetActive(isThere);
+        if (isThere)
+            txtLeaderBuffInfo.Value = tables.dataLeaderBuffCondition.GetValueString(
+                Utility.GetString(leader!.StringID, tables.strLeaderBuffCondition),
+                tables.dataBuff.m_Dic[leader.SkillBuffID]
+            );
+    }
+}
+
+/// <summary>Something that a ship of the squad can do.</summary>
+public sealed class UIEpicSkillIcon : Component
+{
+    public ButtonObject btn;
+    public Image img;
+}

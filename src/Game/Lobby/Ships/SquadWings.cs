@@ -1,0 +1,54 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The wings of a squad, in the air behind their leader.</summary>
+public sealed class SquadWings : Component
+{
+    /// <summary>Where they hover: the left one first.</summary>
+    public Node[] places = [];
+
+    /// <param name="left">By id; <see cref="Squads.Empty"/> for none.</param>
+    public void Show(int left, int right)
+    {
+        Fly(0, left);
+        Fly(1, right);
+    }
+
+    readonly int[] flying = [Squads.Empty, Squads.Empty];
+    readonly Routine?[] loads = new Routine?[2];
+    readonly ShipModel?[] models = new ShipModel?[2];
+
+    void Fly(int wing, int ship)
+    {
+        if (flying[wing] == ship)
+            return;
+        flying[wing] = ship;
+        loads[wing]?.Stop();
+        World.Destroy(models[wing].OrNull()?.Node);
+        models[wing] = null;
+        if (PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
+            loads[wing] = PLAY_DATA.ins.StartRoutine(
+                ShipsPrefabs.SetShipModel(row.model, ship, it => Take(wing, it), isLanding: false)
+            );
+    }
+
+    void Take(int wing, ShipModel ship)
+    {
+        if (this == null)
+        {
+            World.Destroy(ship.Node);
+            return;
+        }
+        models[wing] = ship;
+        ship.Node.SetParent(places[wing], keepPlace: false);
+        (ship.Node.LocalPosition, ship.Node.LocalEuler, ship.Node.LocalScale) = (
+            Vector3.Zero,
+            Vector3.Zero,
+            Vector3.One
+        );
+        ship.SetLODOne();
+        ship.JumpTo("LobbyWingOpen");
+    }
+}

@@ -1,0 +1,78 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The boost cards of a collection in one row: the best one that the player has of each kind, and grey ones of those that he has never had.
+/// </summary>
+public sealed class UILobbyBoostCardList : UILobbyCardListBase
+{
+    /// <summary>Told the record that the player has chosen.</summary>
+    public Action<int>? fncClick;
+
+    /// <summary>Leads to where a card can be had that the player lacks.</summary>
+    public Action? fncClickShop;
+
+    /// <summary>The chosen record; 0 for none.</summary>
+    public int selectBoostIndex { get; private set; }
+
+    /// <param name="selIdx">The record to begin with; 0 for the first.</param>
+    public void SetData(UICollectionGroupData groupData, int selIdx)
+    {
+        var cards = CardsOf(groupData.m_GroupBoostCardData?.GroupId ?? 0).ToList();
+        selectBoostIndex = selIdx != 0 ? selIdx : cards.FirstOrDefault();
+        grid.ChangeItem(cards.Cast<object>());
+        MoveScroll(isAni: false);
+        grid.PlayIntro();
+    }
+
+    public void SelectBoostCard(int recordId)
+    {
+        if (recordId == selectBoostIndex)
+            return;
+        selectBoostIndex = recordId;
+        grid.VisibleCellAllUpdate();
+        MoveScroll(isAni: true);
+        fncClick?.Invoke(recordId);
+    }
+
+    protected override void ShowGridList() =>
+        LobbyManager.ins.uiShipGridList.Show(UILobbyShipList.LIST_MODE.COLLECTION_BOOST, SideType.LightSide, -1);
+
+    const float ScrollSeconds = 0.25f;
+
+    static IEnumerable<int> CardsOf(int collection)
+    {
+        var data = PLAY_DATA.ins;
+        foreach (var it in data.dataCollectionBoostCard.m_GroupDic.GetValueOrDefault(collection) ?? [])
+            if (Utility.GetBoostCardRecordId(it.BoostGroupId) is > 0 and var best)
+                yield return best;
+            else if (data.dataBoostCard.GetBoostCardDataToGroupID(it.BoostGroupId) is { } first)
+                yield return first.Id;
+    }
+
+    void MoveScroll(bool isAni)
+    {
+        for (int i = 0; i < grid.MaxCellData; i++)
+            if ((int)grid.GetCellData(i) == selectBoostIndex)
+                grid.SetPosition(i, isAni ? ScrollSeconds : 0, isMiddle: true);
+    }
+}
+
+/// <summary>One of them.</summary>
+public sealed class UICollectionCardCell : UIReuseScrollViewCell<int>
+{
+    public UILobbyBoostCard card;
+
+    public override void ResetData()
+    {
+        (card.IS_GRAY, card.IS_NEW, card.IS_SHOP_BTN) = (true, true, true);
+        card.SetDataRecordID(m_Data, isSelect: m_Data == List.selectBoostIndex);
+    }
+
+    public void OnClick() => List.SelectBoostCard(m_Data);
+
+    public void OnClickShop() => List.fncClickShop?.Invoke();
+
+    UILobbyBoostCardList List => GetAbove<UILobbyBoostCardList>()!;
+}

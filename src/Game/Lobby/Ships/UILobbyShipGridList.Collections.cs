@@ -1,0 +1,40 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The grid's other face: collections of ships or of boost cards, one below the other.</summary>
+public sealed partial class UILobbyShipGridList
+{
+    public Node normalList;
+    public Node collectionList;
+    public UIReuseGrid collectionGrid;
+
+    void InitCollections() =>
+        collectionGrid.Made = it => ((UICollectionListItemBase)it).m_OnClickItem = OnClickCollection;
+
+    /// <summary>False where the list is one of single ships.</summary>
+    bool DrawCollections()
+    {
+        var groups = Rows.Mode.Collections?.Invoke(Rows.Side).ToArray();
+        normalList.SetActive(groups is null);
+        collectionList.SetActive(groups is not null);
+        if (groups is null)
+            return false;
+        btnDetail.SetActive(false);
+        bool isOfShips = groups is not [{ m_GroupShipData: null }, ..];
+        collectionGrid.SetCell(isOfShips ? "ships/collection-ships" : "ships/collection-cards");
+        UICollectionShipListData[] rows = [.. groups.Select(static it => new UICollectionShipListData(it))];
+        collectionGrid.ChangeItem(rows);
+        collectionGrid.PlayIntro();
+        txtCount.Value = $"{groups.Sum(static it => it.m_GetCount)}";
+        txtOf.Value = $"/{rows.Sum(static it => it.m_Count)}";
+        return true;
+    }
+
+    void OnClickCollection(UICollectionGroupData group, int id)
+    {
+        var follow = Rows.Mode.CollectionClick;
+        Hide();
+        follow?.Invoke(group, id);
+    }
+}

@@ -1,0 +1,42 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Who flies along: a press chooses somebody, the cross lets them go.</summary>
+public sealed class UILobbyShipPartner : Component
+{
+    public ButtonObject m_FriedBtn;
+    public ButtonObject m_FriedCancelBtn;
+    public Node objNotSelectFriend;
+    public Node friendShipCardLayout;
+    public ProfileImage profile;
+    public Text txtNickName;
+    public Text txtFriendShip;
+    public Node objLock;
+
+    public void Init(Action choose, Action letGo)
+    {
+        m_FriedBtn.fncOnClick = _ => choose();
+        m_FriedCancelBtn.fncOnClick = _ => letGo();
+    }
+
+    /// <param name="door">Whether anybody may come.</param>
+    public void Show(Door door, FriendSelectListData? chosen)
+    {
+        Node.SetActive(door != Door.Absent);
+        objLock.SetActive(door == Door.Shut);
+        m_FriedBtn.SetActive(door == Door.Open);
+        objNotSelectFriend.SetActive(chosen is null);
+        friendShipCardLayout.SetActive(chosen is not null);
+        m_FriedCancelBtn.SetActive(chosen is not null);
+        if (chosen is null)
+            return;
+        var data = PLAY_DATA.ins;
+        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(chosen.m_UserSimpleData.Thumbnail), out var portrait))
+            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        txtNickName.Value = Utility.Fill(Text.Strings("SM_Ingame_Help"), chosen.GetUserName());
+        string ship = chosen.Ship is { } row ? Utility.GetString(row.StringId, data.strShip, isName: true) : "";
+        txtFriendShip.Value =
+            $"{ship} · {Utility.Fill(Text.Strings("SM_Level"), chosen.m_UserSimpleData.FlagShip?.Level ?? 1)}";
+    }
+}

@@ -1,0 +1,59 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Somebody else's flagship may fly along.
+public sealed partial class UILobbyShipSelect
+{
+    public UILobbyShipPartner partner;
+
+    /// <summary>Who flies along; none for nobody.</summary>
+    public FriendSelectListData? m_SelectListParty { get; private set; }
+
+    /// <summary>Lets the player choose. A stranger who passes by is asked for first, unless there is one.</summary>
+    public void OnClickFriendBtn()
+    {
+        if (PLAY_DATA.ins.GetPasserby(sideType, Sortie.Era) is { } known)
+            ShowFriendList(known);
+        else
+            NetworkManager.ins.SendPasserby(RecommendType.Stage, sideType, Math.Max(0, Sortie.Era), ShowFriendList);
+    }
+
+    public void OnClickFriendCancel()
+    {
+        FriendCallback(null);
+        SoundManager.Instance.OrNull()?.UIPlaySound(LeaveSound);
+    }
+
+    void InitParty() => partner.Init(OnClickFriendBtn, OnClickFriendCancel);
+
+    void ForgetParty()
+    {
+        m_SelectListParty = null;
+        PLAY_DATA.ins.m_PlayFriendData = null;
+        partner.Show(Sortie.Companion, null);
+    }
+
+    void ShowFriendList(P_RecommendData? passerby)
+    {
+        // The answer may come when the player has gone on.
+        if (IsOpen && Sortie.Companion == Door.Open)
+            LobbyManager.ins.partySelect.Show(
+                RecommendType.Stage,
+                sideType,
+                Sortie.Era,
+                passerby?.UserData,
+                m_SelectListParty?.m_UserSimpleData._id ?? "",
+                FriendCallback
+            );
+    }
+
+    void FriendCallback(FriendSelectListData? chosen)
+    {
+        m_SelectListParty = chosen;
+        partner.Show(Sortie.Companion, chosen);
+        LobbyManager.ins.uiShipSelectFullMode.Refresh();
+        if (chosen is not null)
+            SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
+    }
+}

@@ -1,0 +1,67 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// The squads that the player keeps for such stages, a button for each.
+public sealed partial class UILobbyShipSelect
+{
+    public Node rectPreset;
+    public ButtonObject[] btnPresetNums = [];
+    public ButtonObject btnPresetSetting;
+
+    /// <summary>Lets a kept squad fly, once the player has agreed.</summary>
+    public void ClickUsePreset(int index)
+    {
+        var popup = LobbyManager.ins.popup;
+        int[] kept = PresetOf(index);
+        if (index == LitPreset)
+            return;
+        if (!kept.Any(static it => it > 0))
+            popup.Show(Utility.Fill(Text.Strings("SM_Preset_Empty"), index + 1), null);
+        else
+            popup.ShowSelect(Utility.Fill(Text.Strings("SM_PreSet_Use"), index + 1), () => UsePreset(index));
+    }
+
+    public void ClickPresetSetting() => LobbyManager.ins.uiShipSelectFullMode.ShowPreset();
+
+    public void ClickTotalList() => LobbyManager.ins.uiShipSelectFullMode.Show();
+
+    /// <summary>The kept squad that flies now; -1 for none.</summary>
+    int LitPreset =>
+        Enumerable
+            .Range(0, btnPresetNums.Length)
+            .FirstOrDefault(it => Squads.Count > 0 && PresetOf(it).SequenceEqual(Squads.Groups), -1);
+
+    void InitPresets()
+    {
+        for (int i = 0; i < btnPresetNums.Length; i++)
+        {
+            int index = i;
+            btnPresetNums[i].fncOnClick = _ => ClickUsePreset(index);
+            btnPresetNums[i].txt!.Value = $"{i + 1}";
+        }
+    }
+
+    void ShowPresets() => rectPreset.SetActive(Sortie.HasPresets);
+
+    void MarkPreset()
+    {
+        int lit = LitPreset;
+        for (int i = 0; i < btnPresetNums.Length; i++)
+            btnPresetNums[i].objAni!.SetActive(i == lit);
+    }
+
+    int[] PresetOf(int index) => NetworkManager.ins.ExtraData.GetShipPreset(presetKey, index) ?? [];
+
+    void UsePreset(int index)
+    {
+        int[] kept = PresetOf(index);
+        if (kept.Any(Sortie.IsResting))
+        {
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_ChallengePreset_CallFailed"), index + 1), null);
+            return;
+        }
+        Squads.FillGroups(kept);
+        SelectShipSet();
+    }
+}

@@ -1,0 +1,61 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+// The start: the squads become those of the battle, and the server is asked to open the stage.
+public sealed partial class UILobbyShipSelect
+{
+    public void ClickStart()
+    {
+        // The second tap.
+        if (NetworkConnector.ins.IsWaiting(start))
+            return;
+        // Licences, errands and places may have changed since they were chosen.
+        Squads.Fill([.. Squads.Ships]);
+        var popup = LobbyManager.ins.popup;
+        if (Sortie.Obstacle is var (why, then))
+            popup.Show(why, then);
+        else if (Squads.Count == 0)
+            popup.Show(Text.Strings("SM_CamShipNot"), null);
+        else if (Entry is { HasFuel: false } entry)
+            LobbyManager.ins.uiCharge.Show(entry.Coin, BackAddBeforeWindow);
+        else
+            GameStart();
+    }
+
+    RequestInfo? start;
+
+    StageEntryFacts? Entry => StageEntryFacts.Of(playMode, Sortie.cur_stage_id);
+
+    /// <summary>What the start takes.</summary>
+    internal void ShowPrice(PriceTag tag)
+    {
+        var entry = Entry;
+        tag.SetData(entry?.Coin ?? RewardType.None, entry?.Price ?? 0, entry?.FullPrice ?? 0);
+    }
+
+    void GameStart()
+    {
+        var (lobby, data) = (LobbyManager.ins, PLAY_DATA.ins);
+        Squads.TakeOff();
+        for (int i = 0; i < CDefine.MaxSquadron; i++)
+        {
+            var (own, era) = Squads.PowerOf(i, Sortie.StageEra);
+            int level = Utility.GetRecommendLevel(Sortie.recommendAP, own + era);
+            var (name, colour) = Utility.GetRecommendAPLevelName(level);
+            (data.PLAY_LOD[i], data.PLAY_LOD_STR[i], data.PLAY_LOD_COL[i]) = (level, name, Color.Named(colour));
+        }
+        (data.PLAY_CHAPTER, data.PLAY_ERA, data.PLAY_SIDE) = (Sortie.Era, Sortie.StageEra, sideType);
+        (data.PLAY_TITLE, data.PLAY_STAGE_NAME) = (Sortie.BattleTitle, Sortie.BattleName);
+        data.PLAY_FRIEND_SHIP = m_SelectListParty?.Ship?.id ?? -1;
+        lobby.uiShipList.Fill(ListMode, sideType);
+        data.m_ShipListIndex = [.. lobby.uiShipList.ShowShipIndex];
+        (data.m_SkillSummonShipData, data.m_SkillFriendSummonData) = (null, null);
+        Sortie.KeepSquad([.. Squads.Ships]);
+        start = Sortie.Start(
+            m_SelectListParty?.m_UserSimpleData._id ?? "",
+            m_SelectListParty?.m_PartyType ?? EPartyType.None
+        );
+    }
+}

@@ -1,0 +1,22 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// The squad in the hangar: its leader stands there, or the ship that is looked at while it has none; the wings hover behind.
+public sealed partial class UILobbyShipSelect
+{
+    SquadWings? wings;
+
+    void ShowSquad(int place)
+    {
+        var ships = LobbyManager.ins.lobbyShips;
+        int leader = Squads.LeaderOf(place);
+        ships.SetShip(Squads.Ships[leader]);
+        // The hall is to be seen also when nobody stands there.
+        ships.TurnOnShipModel(true);
+        wings = wings.OrNull() ?? Template.Make<SquadWings>("hangar/wings", ships.Node);
+        wings.Show(Squads.Ships[leader + 1], Squads.Ships[leader + 2]);
+    }
+
+    void HideWings() => wings.OrNull()?.Show(Squads.Empty, Squads.Empty);
+}

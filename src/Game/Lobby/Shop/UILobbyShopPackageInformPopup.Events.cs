@@ -1,0 +1,69 @@
+using Vimra.Engine;
+using static Vimra.Game.EVENT_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>The same popup with the present of an event that always runs, such as one for new players.</summary>
+public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
+{
+    public UIImageLoader imgEvent;
+    public ButtonObject btnGet;
+
+    public int Order => -1;
+    public bool IsEvent => false;
+
+    /// <summary>Tells of the present once for each of its conditions, while it has not been taken.</summary>
+    public bool ShowNext(Action closed)
+    {
+        var data = PLAY_DATA.ins;
+        if (data.dataEvent.GetAlwaysEventData(EVENT_TYPE.ReservationType) is not { } present || IsTaken(present))
+            return false;
+        for (int i = 0; i < present.PopupConditions.Length; i++)
+        {
+            var (code, value) = (present.PopupConditions[i], present.PopupValues[i]);
+            if (
+                code == UNLOCK_CONTENS_CODE.None
+                || data.m_LocalData.m_ReservationEventData?.IsOpen(present.Id, value) == true
+                || !data.IsContentOpen(code, value)
+            )
+                continue;
+            data.m_LocalData.m_ReservationEventData?.Save(present.Id, value);
+            Show(present, closed);
+            return true;
+        }
+        return false;
+    }
+
+    /// <param name="closed">Runs when the player closes it, or has taken the present.</param>
+    public void Show(EVENT_DATA data, Action? closed = null)
+    {
+        Open(closed);
+        eventData = data;
+        SetLayout(isReview: false);
+        imgEvent.LoadAddress(data.ImageMain);
+        txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
+        txtDesc.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent);
+        m_ObjRewardItem.SetItems(Reward is { } row ? [P_RewardData.Of(row.RewardType, row.Value, row.Stack)] : []);
+        btnGet.btn.IsInteractable = IsPurchase;
+    }
+
+    public void ClickGet()
+    {
+        if (!IsPurchase)
+            return;
+        if (eventData!.type == EVENT_TYPE.ReservationType)
+            AttributionManger.Instance.SendData(AttributionManger.CIick_Get_PRE_REGISTER_EVENT_REWARD);
+        NetworkManager.ins.SendAlwaysEventReward($"{eventData.Id}", ClickCancel);
+    }
+
+    // What is shown instead of goods.
+    EVENT_DATA? eventData;
+
+    EVENT_REWARD_DATA? Reward => PLAY_DATA.ins.dataEventReward.dic.GetValueOrDefault(eventData?.RewardID ?? 0);
+
+    /// <summary>The present can be taken.</summary>
+    bool IsPurchase =>
+        Reward is { } row && PLAY_DATA.ins.IsContentOpen(row.Condition, row.ConditionValue) && !IsTaken(eventData!);
+
+    static bool IsTaken(EVENT_DATA data) => NetworkManager.ins.ExtraData.AlwaysEventHistory.Contains($"{data.Id}");
+}

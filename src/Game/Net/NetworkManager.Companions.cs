@@ -1,0 +1,33 @@
+namespace Vimra.Game;
+
+/// <summary>Who could fly along.</summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>Asks for a stranger who passes by.</summary>
+    /// <param name="era">0 for any.</param>
+    /// <param name="done">Runs with whoever came, or with nobody.</param>
+    public void SendPasserby(RecommendType type, SideType side, int era, Action<P_RecommendData?> done) =>
+        Send(
+            new C2S_RecommendData
+            {
+                Type = type,
+                Side = side,
+                Era = era,
+            },
+            (S2C_RecommendData reply) =>
+            {
+                if (reply.RecommendData is { } came)
+                    PLAY_DATA.ins.AddPasserby(came);
+                done(reply.RecommendData);
+            }
+        );
+
+    /// <summary>Asks who is in the guild.</summary>
+    public void SendGuildMemberData() => Send<S2C_GuildMember>(new C2S_GuildMember(), RecieveGuildMemberData);
+
+    void RecieveGuildMemberData(S2C_GuildMember reply)
+    {
+        PLAY_DATA.ins.pGuildMember = reply.Member;
+        Screens.Tell(ScreenCall.GuildMembers);
+    }
+}

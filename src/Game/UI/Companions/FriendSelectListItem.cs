@@ -1,0 +1,68 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A pilot who may fly along, with their flagship. Who has just done so rests.</summary>
+public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectListData>
+{
+    public Image light;
+    public Image imgShip;
+    public ProfileImage profile;
+    public Text txtLv;
+    public Text txtNickName;
+    public Text txtGuildName;
+    public Text txtShipName;
+    public ButtonObject btn;
+
+    /// <summary>Stands in for the button when they fly along.</summary>
+    public ButtonObject objSelect;
+
+    // Until they can fly again.
+    public Node objCoolTime;
+    public Text txtCoolTime;
+
+    /// <summary>What they are wanted for, and for which side.</summary>
+    public Func<(RecommendType What, SideType Side)> Wanted = static () => default;
+    public Action<FriendSelectListData>? m_OnClick;
+
+    public void OnClickBtn() => m_OnClick?.Invoke(m_Data);
+
+    public override void ResetData()
+    {
+        var (data, user, ship) = (PLAY_DATA.ins, m_Data.m_UserSimpleData, m_Data.Ship);
+        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(user.Thumbnail), out var portrait))
+            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        txtLv.Value = $"{user.Level}";
+        txtNickName.Value = m_Data.GetUserName();
+        txtGuildName.Value =
+            m_Data.m_PartyType == EPartyType.Recomm ? Text.Strings("SM_Party_Stranger")
+            : user.GuildName is { Length: > 0 } guild ? guild
+            : Text.Strings("SM_NoGuild");
+        txtShipName.Value = ship is null
+            ? ""
+            : $"{Utility.GetString(ship.StringId, data.strShip, isName: true)} {m_Data.AP:#,0}";
+        imgShip.SetActive(ship is not null);
+        if (ship is not null)
+            imgShip.SpriteName = data.dataShip.GetShipIcon(Utility.ToId(user.FlagShip?.Decal)) is { Length: > 0 } paint
+                ? paint
+                : data.dataShip.GetShipOriginalIcon(ship.ShipGroupId);
+        ShowState();
+    }
+
+    void ShowState()
+    {
+        var (what, side) = Wanted();
+        var left = m_Data.RestsUntil(what) - NetworkManager.ins.GetCurrentTime();
+        bool isAllowed = m_Data.IsAllowed(what, side),
+            isResting = isAllowed && left > TimeSpan.Zero,
+            isReady = isAllowed && !isResting;
+        light.SetActive(m_Data.m_IsSelect);
+        objSelect.SetActive(m_Data.m_IsSelect);
+        btn.SetActive(!m_Data.m_IsSelect && !isResting);
+        btn.btn.IsInteractable = isReady;
+        objCoolTime.SetActive(isResting && !m_Data.m_IsSelect);
+        txtCoolTime.Value = Utility.RemainTimeString(left);
+        imgShip.Alpha = isReady ? 1 : 0.4f;
+        txtNickName.Color = Color.Named(isReady ? "paper" : "soft");
+    }
+}

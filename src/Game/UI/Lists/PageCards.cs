@@ -1,0 +1,62 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A card on a page of its own.</summary>
+public interface IPageCard
+{
+    /// <param name="away">0 in the middle, 1 a page away and further.</param>
+    void SetAway(float away);
+}
+
+/// <summary>Cards that are turned page by page. All are copies of the first one; a row of points tells which of them is in the middle.</summary>
+/// <param name="gap">Between two of them.</param>
+/// <param name="firstPoint">What the other points are copied from, if there are any.</param>
+public sealed class PageCards<T>(ScrollEpic scroll, T first, float gap = 0, Image? firstPoint = null)
+    where T : Component, IPageCard
+{
+    /// <summary>Those that are used.</summary>
+    public IReadOnlyList<T> Items => items[..count];
+
+    public T Current => items[scroll.nowPageNum];
+
+    /// <summary>Turns to the first page of so many.</summary>
+    public void SetCount(int value)
+    {
+        if (items.Count == 0)
+            scroll.Change.Add(_ => Place());
+        count = value;
+        for (int i = items.Count; i < count; i++)
+        {
+            var card = i == 0 ? first : Node.Copy(first, first.Node.Parent);
+            card.Rect.Anchored = first.Rect.Anchored + new Vector2(Pitch * i, 0);
+            items.Add(card);
+            if (firstPoint != null)
+                points.Add(i == 0 ? firstPoint : Node.Copy(firstPoint, firstPoint.Node.Parent));
+        }
+        for (int i = 0; i < items.Count; i++)
+            items[i].SetActive(i < count);
+        for (int i = 0; i < points.Count; i++)
+            points[i].SetActive(i < count && count > 1);
+        scroll.Init(Pitch, count);
+        Place();
+    }
+
+    readonly List<T> items = [];
+    readonly List<Image> points = [];
+    int count;
+
+    float Pitch => first.Rect.Width + gap;
+
+    void Place()
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float away = MathF.Min(1, MathF.Abs(scroll.Offset.X / Pitch - i));
+            items[i].SetAway(away);
+            if (points.Count > 0)
+                points[i].Color = away < 0.5f ? Color.Named("paper") : Color.White.WithAlpha(0.3f);
+        }
+    }
+}

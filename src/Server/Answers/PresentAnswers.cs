@@ -1,0 +1,25 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The presents of events that always run: each player gets them once.</summary>
+static class PresentAnswers
+{
+    public static S2C_AlwaysEventReward Answer(C2S_AlwaysEventReward request, Visit visit)
+    {
+        var row = Tables.dataEvent.dicAlways.GetValueOrDefault(Utility.ToId(request.EventRecordID));
+        var reward = Tables.dataEventReward.dic.GetValueOrDefault(row?.RewardID ?? 0);
+        Refusal.Unless(reward is not null, Result.SE_NotFoundResEvent);
+        Refusal.Unless(
+            Tables.IsContentOpen(reward!.Condition, reward.ConditionValue, visit.Data),
+            Result.SE_ShortLevel
+        );
+        var taken = visit.Account.Extra.AlwaysEventHistory;
+        Refusal.Unless(taken.Add($"{row!.Id}"), Result.SE_AlreadyRewarded);
+        return new S2C_AlwaysEventReward
+        {
+            RewardedList = visit.Give(reward.RewardType, reward.Value, reward.Stack),
+            AlwaysEventHistory = taken,
+        };
+    }
+}

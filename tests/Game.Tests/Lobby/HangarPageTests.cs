@@ -1,0 +1,82 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The pages of the hangar, each alone, with two ships of which the second has less.</summary>
+public sealed class HangarPageTests : PopupTest
+{
+    public HangarPageTests()
+    {
+        Tables["ShipData"] = "id,ShipGroupId,Grade,type_side\n12,1,2,1\n21,2,1,1";
+        Tables["ShipSkillData"] =
+            "Id,ShipGroupId,SkillId,SkillKind,SkillType,StatCode1,StringId,Icon,ProjectileIcon\n"
+            + string.Join('\n', Enumerable.Range(1, 7).Select(static it => $"1{it},1,1{it},{it},{it},0,1{it},0,0"))
+            + "\n21,2,21,1,1,0,21,0,0";
+        Tables["ShipSkillLevelData"] =
+            "Id,ShipGroupId,SkillType,Level,Cost,Condition_ShipLevel,Condition_Grade,Condition_MissionId,Value1\n"
+            + "1,1,1,1,10,1,1,0,1\n2,1,1,2,10,1,1,0,1\n3,2,1,1,10,1,1,0,1";
+        Tables["ShipPartsData"] =
+            "Id,ShipGroupId,TabId,LimitShipLevel,LimitGradeLevel,Level,Cost,NeedItem1,Needcount1,StatCode1,StatVaule1,StingId\n"
+            + "1,1,1,1,1,1,100,3101,2,Add_Power,5,1\n2,1,1,8,3,2,200,3101,4,Add_Power,9,1\n"
+            + "3,1,2,1,1,1,100,3101,2,Add_Hp,40,1";
+        Tables["ShipSkillString"] = "id,Name_US\n11,First\n21,Other";
+        Data.LoadCSV();
+        Text.Strings = static key => key == "SM_Level" ? "{0}" : key;
+        Canvas.Node.Add<UIModelThumbs>();
+        foreach (var (id, group) in ((string, int)[])[("12", 1), ("21", 2)])
+            Hub.userData.ShipList[id] = new()
+            {
+                RecordID = id,
+                GroupID = group,
+                Level = 5,
+                Parts = [1, 1, 1],
+                SkillList = { [$"{group}1"] = 1 },
+            };
+    }
+
+    [Fact]
+    public void No_skill_of_the_ship_before_stays()
+    {
+        var page = Make<UILobbyShipsSkillInfo>("hangar/skills");
+        page.SetInfo(12);
+        Assert.All(page.passiveItems, static it => Assert.True(it.Node.IsActive));
+        page.SetInfo(21);
+        Assert.All(page.passiveItems, static it => Assert.False(it.Node.IsActive));
+        Assert.False(page.items[1].Node.IsActive);
+        Assert.Equal(("Other", "21"), (page.items[0].m_SkillName.Value, page.items[0].data!.m_ShipIndex));
+        // One at the top has no next step, one that isn't learnt tells what its first takes.
+        Assert.Null(page.items[0].data!.Step);
+    }
+
+    [Theory]
+    [InlineData(8, 3, 2, "")]
+    [InlineData(8, 3, 1, "SM_PartsItemLack")]
+    [InlineData(7, 2, 2, "SM_LimitShipLevel SM_LimitShipGrade")]
+    public void A_part_asks_for_what_its_next_level_names(int level, int grade, int material, string missing)
+    {
+        Data.dataShip.dic[12].Grade = grade;
+        Hub.userData.ShipList["12"].Level = level;
+        Hub.userData.Money = 100;
+        Hub.userData.ItemList["1"] = new()
+        {
+            ItemID = "1",
+            RecordID = "3101",
+            Stack = material,
+        };
+        var page = Make<UILobbyShipsPartsInfo>("hangar/parts");
+        page.Init();
+        page.SetInfo(12);
+        Assert.Equal(missing, string.Join(' ', page.WhyNot()));
+        Assert.True(page.price.IsEnough);
+        Assert.Equal(
+            ("+5", "+9", "+40"),
+            (Stat(0).txtValue.Value, Stat(0).txtValueAfter.Value, Stat(1).txtValue.Value)
+        );
+        // The second part is at its top.
+        page.SetInfo(12, part: 1);
+        Assert.True(page.objMax.IsActive);
+        Assert.False(page.btnUpgrade.obj.IsActive);
+
+        UILobbyShipGradeStatus Stat(int at) => page.stats[at];
+    }
+}

@@ -1,0 +1,168 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The inventory and its popups, as their files have them, over an empty lobby and with the game's own tables.</summary>
+public sealed class ItemTests : PopupTest
+{
+    const string Wiring = "3102";
+    const string Core = "3104";
+    const string TernTape = "2101";
+    const string Canister = "5401";
+    const string MaterialBox = "5303";
+
+    readonly LobbyManager lobby;
+
+    public ItemTests()
+    {
+        Tables["ShipData"] =
+            "id,ShipGroupId,Grade,type_side,TapeDriveItemId,TapeDriveItemCount\n"
+            + "11,1,1,1,2101,10\n12,1,2,1,2101,20\n13,1,3,1,2101,50\n14,1,4,1,2101,100\n15,1,5,1,2101,200";
+        Data.LoadCSV();
+        Canvas.Node.Add<UIModelThumbs>();
+        lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.uiLobby = new Node("menu").Add<UILobby>();
+        lobby.uiTop = Make<UILobbyTop>("lobby/top");
+        lobby.popup = Make<UIPopup>("popup/message");
+        lobby.uiLobbyItemSellPopup = Make<UILobbyItemSellPopup>("items/sell");
+        lobby.uiLobbyItemUsePopup = Make<UILobbyItemUsePopup>("items/use");
+        lobby.uiLobbyFuelExchangePopup = Make<UILobbyFuelExchangePopup>("items/fuel");
+        lobby.uiLobbyItemPopup = Make<UILobbyItemPopup>("items/item");
+    }
+
+    void Own(string record, params int[] stacks)
+    {
+        foreach (int stack in stacks)
+        {
+            string id = $"{Hub.userData.ItemList.Count + 1}";
+            Hub.userData.ItemList[id] = new()
+            {
+                ItemID = id,
+                RecordID = record,
+                Stack = stack,
+            };
+        }
+    }
+
+    static ITEM_DATA Item(string record) => Data.dataItem.dic[Utility.ToId(record)];
+
+    [Fact]
+    public void New_things_come_first_and_then_what_there_is_most_of_in_all_stacks()
+    {
+        Own(Wiring, 5, 30);
+        Own(Core, 34);
+        Own(Canister, 1);
+        Own(TernTape, 50);
+        Hub.userData.ItemList["4"].newItem = true;
+        var screen = Make<UILobbyItem>("items/items");
+        // As a part of another screen it leaves the lobby alone.
+        screen.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
+        screen.Init();
+        screen.Show();
+        Assert.Equal("4 5 2 1 3", Listed());
+        screen.sortDropDown.RefreshBtns(1);
+        Assert.Equal("4 3 1 2 5", Listed());
+        // Neither tapes nor what has no price can be sold with the others.
+        screen.ClickBatchSaleMode();
+        Assert.Equal("2 1 3", Listed());
+        // What the player has left is no longer new.
+        screen.Hide();
+        Assert.False(Hub.userData.ItemList["4"].newItem);
+
+        string Listed() =>
+            string.Join(
+                ' ',
+                Enumerable
+                    .Range(0, screen.grid.MaxCellData)
+                    .Select(it => ((P_ItemData)screen.grid.GetCellData(it)).ItemID)
+            );
+    }
+
+    [Theory]
+    // As many as there are in all stacks, and never none.
+    [InlineData(0, "99", 35)]
+    [InlineData(0, "12", 12)]
+    [InlineData(0, "0", 1)]
+    [InlineData(0, "-5", 1)]
+    [InlineData(0, "99999999999999999999", 35)]
+    [InlineData(0, "many", 1)]
+    // The account has room for 450 credits: three bring more than that, two less.
+    [InlineData(450, "35", 3)]
+    public void As_many_are_sold_as_there_are_and_as_the_account_has_room_for(int room, string typed, int sold)
+    {
+        Own(Wiring, 30, 5);
+        if (room > 0)
+            Hub.userData.Money = (long)Data.dataSystem.GetMaxMoney() - room;
+        var popup = lobby.uiLobbyItemSellPopup;
+        popup.Show(Item(Wiring));
+        popup.count.input!.Focus();
+        popup.count.input.Value = typed;
+        popup.count.input.Leave();
+        Assert.Equal(($"{sold * 200:#,0}", $"{35 - sold}"), (popup.txtSellPrice.Value, popup.txtKeep.Value));
+        popup.ClickItemSell_Sell();
+        var request = Json.Read<C2S_SellItem>(Server.Last.Body!).SellItemList.Single();
+        Assert.Equal((Wiring, 35, sold), (request.Key, request.Value.CurStack, request.Value.Stack));
+    }
+
+    [Fact]
+    public void What_is_used_is_what_is_shown_whatever_was_shown_before()
+    {
+        Own(MaterialBox, 3);
+        Own(Canister, 4);
+        var detail = lobby.uiLobbyItemPopup;
+        detail.ShowItemIndex(Utility.ToId(MaterialBox), isSell: true);
+        // It is explained from within the first one: nothing can be done with it here.
+        detail.ShowItemIndex(Utility.ToId(Core));
+        Assert.False(detail.btnDetailViewUse.Node.IsActive || detail.btnDetailViewSell.Node.IsActive);
+        detail.ShowItemIndex(Utility.ToId(Canister), isSell: true);
+        detail.ClickUse();
+        Assert.True(lobby.uiLobbyFuelExchangePopup.IsOpen);
+        lobby.uiLobbyFuelExchangePopup.ClickUse();
+        Assert.Equal(Canister, Json.Read<C2S_UseItem>(Server.Last.Body!).UseItemList.Single().Key);
+    }
+
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(130, 2)]
+    [InlineData(60, 1)]
+    public void No_canister_is_wasted_on_a_full_tank(int room, int most)
+    {
+        Own(Canister, 4);
+        int full = (int)Data.dataSystem.GetMaxPlayToken();
+        Hub.CurrentPlayToken = room == 0 ? 0 : full - room;
+        lobby.uiLobbyFuelExchangePopup.Show(Item(Canister));
+        Assert.Equal(most, lobby.uiLobbyFuelExchangePopup.count.Max);
+    }
+
+    [Theory]
+    // What there is of points, what a pack costs, how many tapes it has, how many the player holds, and how many packs are for sale.
+    [InlineData(120, 40, 5, 0, 3)]
+    [InlineData(39, 40, 5, 0, 0)]
+    [InlineData(100_000, 40, 5, 0, 74)]
+    [InlineData(100_000, 40, 5, 368, 1)]
+    [InlineData(100_000, 40, 5, 370, 0)]
+    [InlineData(100_000, 0, 0, 366, 4)]
+    public void Points_buy_no_more_tapes_than_the_ship_can_use(int points, int cost, int stack, int held, int most)
+    {
+        Hub.userData.ShipList["11"] = new() { RecordID = "11", GroupID = 1 };
+        Hub.userData.GachaPoint = points;
+        if (held > 0)
+            Own(TernTape, held);
+        var goods = new GACHASHOP_DATA
+        {
+            RewardType = RewardType.Item,
+            RecordId = TernTape,
+            Cost = cost,
+            Stack = stack,
+        };
+        Assert.Equal(most, UILobbyItemBuyPopup.GetMaxCount(goods, Hub.userData));
+    }
+
+    [Fact]
+    public void Every_item_tells_where_it_is_found()
+    {
+        foreach (var item in Data.dataItem.dic.Values.Where(static it => it.Is_View != 0))
+            Assert.Contains(UILobbyItemPopup.PlacesOf(item), static it => it.Name.Length > 0);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Vimra.Game.Tests;
+
+/// <summary>Who may fly together.</summary>
+public sealed class SquadChoiceTests : NetTest
+{
+    public SquadChoiceTests()
+    {
+        // The seventh is of the other side, the sixth is on an errand.
+        Tables["ShipData"] =
+            "id,type_side,ShipGroupId,Era_Type,Class,Era_Bonus,leaderbuff_id\n"
+            + "1,1,1,1,2,20,1\n2,1,2,1,3,20,2\n3,1,3,2,2,20,0\n4,1,4,1,2,20,3\n5,1,5,1,2,20,0\n6,1,6,1,2,20,0\n7,2,7,1,2,20,0";
+        Tables["UnlockContentsData"] =
+            "Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1\n1,SquadSlot2,1,AccountLv,5\n2,SquadSlot3,1,AccountLv,10";
+        Tables["LeaderBuffConditionData"] =
+            "Id,Condition_Type1,Condition_Value1,Condition_Type2,Condition_Value2,Condition_Type3\n"
+            + "1,Class,2,Era,1,NotUsed\n2,None,0,NotUsed,0,NotUsed\n3,NotUsed,0,NotUsed,0,NotUsed";
+        PLAY_DATA.ins.LoadTables();
+        for (int i = 1; i <= 7; i++)
+            Hub.userData.ShipList[$"{i}"] = new P_ShipData
+            {
+                RecordID = $"{i}",
+                GroupID = i,
+                AP = i * 100,
+            };
+        Hub.userData.ShipList["6"].ScoutRecordID = "away";
+        Hub.userData.Level = 10;
+        PLAY_DATA.ins.dataShip.CheckGroupIndex(Hub.userData);
+    }
+
+    // What is kept or asked for, place by place, and what flies.
+    [Theory]
+    [InlineData("1 2 3 4 5 0 0 0 0", 10, "1 2 3 4 5 - - - -")]
+    [InlineData("1 1 2 2 0 0 0 0 0", 10, "1 - 2 - - - - - -")] // each flies once
+    [InlineData("9 2 3 4 5 0 0 0 0", 10, "- - - 4 5 - - - -")] // a lost leader leaves no wings
+    [InlineData("1 6 7 0 0 0 0 0 0", 10, "1 - - - - - - - -")] // away, and of the other side
+    [InlineData("1 2 0 3 4 0 5 0 0", 5, "1 2 - 3 4 - - - -")] // closed squads stay empty
+    [InlineData("1 2 0 3 4 0 5 0 0", 1, "1 2 - - - - - - -")]
+    [InlineData("1 2 3 4 5 0 0 0 0 2 3", 10, "1 2 3 4 5 - - - -")]
+    [InlineData("", 10, "- - - - - - - - -")]
+    public void A_kept_squad_is_put_right(string groups, int level, string expected)
+    {
+        Hub.userData.Level = level;
+        var squads = new Squads(static it => it.type_side == SideType.LightSide);
+        squads.FillGroups(groups.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse));
+        Assert.Equal(expected, Shown(squads));
+    }
+
+    // A ship is put on a place, or one is taken away.
+    [Theory]
+    [InlineData(2, 3, true, "1 2 3 4 5 - - - -")]
+    [InlineData(0, 2, true, "2 - - 4 5 - - - -")] // it moves; who led goes, and with him his wings' leader is the new one
+    [InlineData(1, 1, false, "1 2 - 4 5 - - - -")] // the squad would have no leader
+    [InlineData(1, 4, true, "1 4 - - - - - - -")] // from another squad, whose wings go too
+    [InlineData(7, 3, false, "1 2 - 4 5 - - - -")] // no leader there yet
+    [InlineData(2, 6, false, "1 2 - 4 5 - - - -")]
+    [InlineData(0, -1, true, "- - - 4 5 - - - -")]
+    [InlineData(4, -1, true, "1 2 - 4 - - - - -")]
+    public void Each_ship_flies_once_and_wings_have_a_leader(int place, int ship, bool works, string expected)
+    {
+        var squads = new Squads(static it => it.type_side == SideType.LightSide);
+        squads.Fill([1, 2, -1, 4, 5]);
+        if (ship < 0)
+            squads.Remove(place);
+        else
+            Assert.Equal(works, squads.Put(place, ship));
+        Assert.Equal(expected, Shown(squads));
+    }
+
+    [Fact]
+    public void Power_tells_what_ships_of_the_era_gain()
+    {
+        var squads = new Squads(static _ => true);
+        squads.Fill([1, 3]);
+        Assert.Equal((400, 60), squads.PowerOf(0, era: 2));
+        Assert.Equal((400, 0), squads.PowerOf(0, era: 0));
+        Assert.Equal((0, 0), squads.PowerOf(1, era: 2));
+    }
+
+    [Theory]
+    [InlineData(1, "4 5 6")] // class and era have to fit; neither itself nor the other side
+    [InlineData(2, "1 3 4 5 6")]
+    [InlineData(3, "")]
+    [InlineData(4, "")]
+    [InlineData(-1, "")]
+    public void A_leader_helps_those_who_meet_all_conditions(int leader, string helped) =>
+        Assert.Equal(helped, string.Join(' ', Enumerable.Range(1, 7).Where(it => UIShipLeaderBuff.IsBuff(leader, it))));
+
+    // Unless eras are told apart, all modes but the league and licences share their squads.
+    [Theory]
+    [InlineData(PLAY_DATA.PLAYMODE.CAMPAIGN, 2, "1_1_2", "1_1_0")]
+    [InlineData(PLAY_DATA.PLAYMODE.DAILY_BATTLE, -1, "1_1_-1", "1_1_0")]
+    [InlineData(PLAY_DATA.PLAYMODE.LICENSE_STAGE, 2, "1_1_2", "1_1_2")]
+    [InlineData(PLAY_DATA.PLAYMODE.EVENT_STAGE, -1, "2_1_0", "1_1_0")]
+    [InlineData(PLAY_DATA.PLAYMODE.CHALLENGE, -1, "2_1_0", "2_1_0")]
+    public void Squads_are_kept_for_each_kind_of_stages(PLAY_DATA.PLAYMODE mode, int era, string apart, string shared)
+    {
+        var data = PLAY_DATA.ins;
+        data.InitOption();
+        Assert.Equal(apart, Utility.SquadKey(mode, SideType.LightSide, era));
+        data.dicOption![PLAY_DATA.OP_KEY.IS_ERA_SETTING] = 0;
+        Assert.Equal(shared, Utility.SquadKey(mode, SideType.LightSide, era));
+    }
+
+    static string Shown(Squads squads) => string.Join(' ', squads.Ships.Select(static it => it < 0 ? "-" : $"{it}"));
+}

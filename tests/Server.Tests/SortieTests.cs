@@ -1,0 +1,108 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Each play mode is started as the ship selection does it.</summary>
+public sealed class SortieTests : ServerTest
+{
+    [Theory]
+    [InlineData("campaign")]
+    [InlineData("late campaign")]
+    [InlineData("record")]
+    [InlineData("daily")]
+    [InlineData("event")]
+    [InlineData("licence")]
+    [InlineData("league")]
+    [InlineData("relief")]
+    public void A_squad_that_may_fly_starts_the_stage_and_is_there_the_next_time(string mode)
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Data.LicenseList = ["1", "11", "2", "12"];
+            visit.Give(RewardType.Ship, 91, 1);
+            visit.Give(RewardType.Ship, 101, 1);
+            foreach (var chapter in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values)
+                CampaignAnswers.Clear(visit, chapter);
+            AskForRelief(visit);
+        });
+        LogIn();
+        var entry = new Node("Entry").Add<Entry>();
+        var sortie = Make(mode);
+        Assert.Null(sortie.Obstacle);
+        var squads = new Squads(sortie.MayFly, sortie.IsForOneSquad);
+        squads.FillStrongest();
+        Assert.InRange(squads.Count, 2, 3);
+        squads.TakeOff();
+        sortie.Start("", EPartyType.None);
+        Settle();
+        Assert.Equal(("", sortie.playMode), (Box.Text, entry.Mode));
+        if (sortie.cur_stage_id > 0)
+            Assert.Equal(sortie.cur_stage_id, Tables.STAGE_ID);
+
+        LogIn();
+        Assert.Equal(squads.Groups, Make(mode).LastSquad);
+    }
+
+    Sortie Make(string mode)
+    {
+        switch (mode)
+        {
+            case "campaign":
+                return new CampaignSortie(Tables.dataStage.dic[111001]);
+            case "late campaign":
+                return new CampaignSortie(Tables.dataStage.dic[211001]);
+            case "record":
+                return new BattleRecordSortie(Tables.dataBattleRecrodStage.dic.Values.First());
+            case "daily":
+                return new DailyBattleSortie(
+                    Tables.dataDailyBattleStage.dic.Values.First(it =>
+                        DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(Tables.dataDailyBattleGroup.dic[it.StageGroupID], Now)
+                    )
+                );
+            case "event":
+                Hub.SendLobby();
+                Settle();
+                Hub.SendEventStageGroupData(Hub.dataEventStageRe!.EventID);
+                Settle();
+                return new EventSortie(
+                    Tables.dataEventStage.dic.Values.First(it =>
+                        $"{it.EventStageGroupID}" == Tables.GetEventStageGroupData()!.EventStageGroupID
+                    )
+                );
+            case "licence":
+                return new LicenceSortie(Tables.dataLicenseStageData.dic[50201]);
+            case "league":
+                return new LeagueSortie(SideType.LightSide);
+            default:
+                return new ReliefSortie(Tables.dataPlanetSupportMission.dic[ReliefBattle]);
+        }
+    }
+
+    const int ReliefBattle = 103;
+
+    /// <summary>A planet that the player helps asks for a battle.</summary>
+    static void AskForRelief(Visit visit)
+    {
+        var request = new C2S_PlanetSupportStart
+        {
+            RecordID = $"{PLAY_DATA.ins.dataPlanetSupportMission.dic[ReliefBattle].PlanetSupportID}",
+            Side = SideType.LightSide,
+            ShipGroupIDList = [1, 2],
+        };
+        ReliefAnswers.Answer(request, visit).PlanetData!.MissionList =
+        [
+            new P_PlanetSupportData.MissionData { RecordID = $"{ReliefBattle}", StartTime = visit.Now },
+        ];
+    }
+
+    sealed class Entry : Component, IStageEntry
+    {
+        public PLAY_DATA.PLAYMODE? Mode;
+
+        public void ReadyGame(PLAY_DATA.PLAYMODE mode) => Mode = mode;
+
+        public void ReadyEpic() { }
+    }
+}
