@@ -236,7 +236,7 @@ static class EnemyTables
     const double First = 3;
 
     /// <summary>How long a squad of the right power shoots at things: the one number to turn when flights are too short or long.</summary>
-    const double Toughness = 2.6;
+    const double Toughness = 2.8;
 
     /// <summary>How much its shots hurt.</summary>
     const double Sting = 0.7;

@@ -39,7 +39,7 @@ sealed class FlightScript
     public bool IsExtreme => Level == 3;
 
     /// <summary>How far the groups of a wave are apart: the one number to turn when flights are too hasty or too slow.</summary>
-    const double Pace = 1.6;
+    const double Pace = 1.35;
 
     /// <summary>A new wave. It begins when all of the one before have gone, or have had their time.</summary>
     /// <param name="patience">Seconds; 0 waits for all of them.</param>
