@@ -22,6 +22,7 @@ static class ScreenBench
             Thread.Sleep(1);
         }
         Tell("shop", WindowsName.Lobby_Shop);
+        Tell("choice of ships", WindowsName.Lobby_StageShipSelect);
         World.Reset();
     }
 

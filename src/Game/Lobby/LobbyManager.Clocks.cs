@@ -50,6 +50,9 @@ public partial class LobbyManager
     AdsPostState m_AdsPostState = AdsPostState.StateComplete;
     double m_AdsTime;
 
+    // Any moment of the game's day that the lobby knows.
+    DateTime today;
+
     void Tick()
     {
         var hub = NetworkManager.ins;
@@ -57,6 +60,7 @@ public partial class LobbyManager
             SetAdsState();
         CheckLoginTimeEvent();
         CheckPostExpireTime();
+        CheckDay();
         var data = PLAY_DATA.ins;
         if (hub.dataEventStageRe is { } stages && PLAY_DATA.EndOfRewards(stages) <= hub.GetCurrentTime())
             data.EndEventStage();
@@ -64,6 +68,17 @@ public partial class LobbyManager
         data.pickUpEvent.UpdateData();
         data.mileageShopEvent.UpdateData();
         data.consumptionEvent.UpdateData();
+    }
+
+    /// <summary>With the first question of a new day the server gives back all that is limited each day.</summary>
+    void CheckDay()
+    {
+        var now = NetworkManager.ins.GetCurrentTime();
+        if (PLAY_DATA.ins.IsSameDay(today, now))
+            return;
+        if (today != default)
+            NetworkManager.ins.SendServerTime();
+        today = now;
     }
 
     void CheckLoginTimeEvent()

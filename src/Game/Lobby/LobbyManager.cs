@@ -164,6 +164,7 @@ public partial class LobbyManager : Component
         ScreenCall.HotTime,
         ScreenCall.Mails,
         ScreenCall.Quests,
+        ScreenCall.Shop,
         ScreenCall.Scouts,
         ScreenCall.Supplies,
         ScreenCall.Friends,

@@ -100,7 +100,11 @@ public sealed partial class NetworkManager
     }
 
     [Renewal(RenewalType.RenewalShopData)]
-    void UpdateShopData(P_ShopData value) => userData.ShopData = value;
+    void UpdateShopData(P_ShopData value)
+    {
+        userData.ShopData = value;
+        Screens.Tell(ScreenCall.Shop);
+    }
 
     [Renewal(RenewalType.RenewalStageGroupList)]
     void UpdateStageGroupStateListData(OrderedDictionary<string, P_StageGroupStateData> value)

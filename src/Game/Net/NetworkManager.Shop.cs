@@ -90,7 +90,6 @@ public sealed partial class NetworkManager
             SetRewardData(reply.RewardedList10);
             SetRewardData(reply.GachaPoint, true);
         }
-        PLAY_DATA.ins.alram.SetAlarm();
         Screens.Tell(ScreenCall.Shop);
         if (goods is not null)
             Partner<IShopCounter>.Found?.ShowPurchase(goods, reply);

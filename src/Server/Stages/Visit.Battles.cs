@@ -24,7 +24,7 @@ sealed partial class Visit
     void CheckShip(int[] ships, int place, Sortie sortie)
     {
         Refusal.Unless(
-            Data.ShipList.TryGetValue($"{ships[place]}", out var ship) && Tables.dataShip.dic.ContainsKey(ships[place]),
+            Data.ShipList.ContainsKey($"{ships[place]}") && Tables.dataShip.dic.ContainsKey(ships[place]),
             Result.SE_NotFoundShip
         );
         var row = Tables.dataShip.dic[ships[place]];
@@ -32,7 +32,6 @@ sealed partial class Visit
         Refusal.Unless(
             Squads.IsUsable(place, sortie.IsForOneSquad, Data)
                 && ships[Squads.LeaderOf(place)] != Squads.Empty
-                && string.IsNullOrEmpty(ship!.ScoutRecordID)
                 && sortie.MayFly(row),
             Result.SE_MismatchStageShip
         );

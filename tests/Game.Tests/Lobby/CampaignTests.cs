@@ -37,6 +37,37 @@ public sealed class CampaignTests : NetTest
             }.State
         );
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(-1, 3)] // counted on a day that is over
+    public void Entries_are_counted_for_a_day(int hoursToReset, int left)
+    {
+        PLAY_DATA.ins.dataEpicGroup.dic[1] = new() { ID = 1, EnterCount = 3 };
+        PLAY_DATA.ins.dataEpicStage.dic[7] = new() { StageGroupID = 1 };
+        Hub.userData.EpicStageGroupList["1"] = new()
+        {
+            DailyPlayCount = 2,
+            NextResetTime = Hub.GetCurrentTime().AddHours(hoursToReset),
+        };
+        Assert.Equal(left, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, 7)!.EntriesLeft);
+    }
+
+    [Fact]
+    public void Tabs_that_are_asked_for_at_once_keep_their_own_records()
+    {
+        var told = new List<int>();
+        foreach (int tab in (int[])[11, 21])
+            Hub.SendBattleRecrodTabData(tab, () => told.Add(tab), isWaitedFor: false);
+        for (int i = 0; i < 2; i++)
+        {
+            string asked = Json.Read<C2S_BattleRecordTabData>(Server.Last.Body!)!.RecordID;
+            Server.Agree(new S2C_BattleRecordTabData { BattleRecordTabData = new() { RecordID = asked } });
+            Step(2);
+        }
+        Assert.Equal([11, 21], told);
+        Assert.Equal(["11", "21"], PLAY_DATA.ins.m_BattleRecordData.Values.Select(static it => it.RecordID));
+    }
+
     [Fact]
     public void The_stars_of_a_chapter_bring_its_gifts()
     {

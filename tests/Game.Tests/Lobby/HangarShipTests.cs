@@ -423,29 +423,6 @@ public sealed class HangarShipTests : ScreenTest
         }
     }
 
-    [Fact]
-    public void A_squad_stands_apart_from_the_hangar_which_comes_back()
-    {
-        ships.is_NonHanger = true;
-        ships.MoveShipSelct(ProfileLobbyShipData.DIR.ProfileShipSelect);
-        ships.SetShip(11);
-        var wing = ships.MakeWing(1);
-        Assert.Equal(-29, wing.cam.Node.LocalPosition.Z);
-        wing.SetShip(11);
-        Settle();
-        var hall = ships.hangar.cur!;
-        Assert.Equal((false, false, false), (hall.obj.IsActive, ships.cam.Enabled, wing.cam.Enabled));
-        Assert.NotSame(ships.model, wing.model);
-        Assert.True(Vector3.Distance(ships.model!.Node.Position, wing.model!.Node.Position) > wing.cam.Far);
-        Assert.False(wing.model.objLanding!.IsActive);
-        // An empty place leaves the others as they are.
-        wing.SetShip(0);
-        Assert.Null(wing.model);
-        ships.ResetRenderTextrue();
-        Assert.Equal((true, true), (hall.obj.IsActive, ships.cam.Enabled));
-        Assert.True(ships.model.objLanding!.IsActive);
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

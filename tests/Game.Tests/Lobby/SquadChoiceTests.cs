@@ -14,7 +14,9 @@ public sealed class SquadChoiceTests : NetTest
         Tables["LeaderBuffConditionData"] =
             "Id,Condition_Type1,Condition_Value1,Condition_Type2,Condition_Value2,Condition_Type3\n"
             + "1,Class,2,Era,1,NotUsed\n2,None,0,NotUsed,0,NotUsed\n3,NotUsed,0,NotUsed,0,NotUsed";
+        Tables["LicenseData"] = "Id,SideType,EraType\n1,1,1\n2,1,2\n11,2,1";
         PLAY_DATA.ins.LoadTables();
+        Hub.userData.LicenseList = ["1", "2"];
         for (int i = 1; i <= 7; i++)
             Hub.userData.ShipList[$"{i}"] = new P_ShipData
             {
@@ -26,6 +28,8 @@ public sealed class SquadChoiceTests : NetTest
         Hub.userData.Level = 10;
         PLAY_DATA.ins.dataShip.CheckGroupIndex(Hub.userData);
     }
+
+    readonly LeagueSortie league = new(SideType.LightSide);
 
     // What is kept or asked for, place by place, and what flies.
     [Theory]
@@ -40,7 +44,7 @@ public sealed class SquadChoiceTests : NetTest
     public void A_kept_squad_is_put_right(string groups, int level, string expected)
     {
         Hub.userData.Level = level;
-        var squads = new Squads(static it => it.type_side == SideType.LightSide);
+        var squads = new Squads(league.MayFly);
         squads.FillGroups(groups.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse));
         Assert.Equal(expected, Shown(squads));
     }
@@ -57,13 +61,27 @@ public sealed class SquadChoiceTests : NetTest
     [InlineData(4, -1, true, "1 2 - 4 - - - - -")]
     public void Each_ship_flies_once_and_wings_have_a_leader(int place, int ship, bool works, string expected)
     {
-        var squads = new Squads(static it => it.type_side == SideType.LightSide);
+        var squads = new Squads(league.MayFly);
         squads.Fill([1, 2, -1, 4, 5]);
         if (ship < 0)
             squads.Remove(place);
         else
             Assert.Equal(works, squads.Put(place, ship));
         Assert.Equal(expected, Shown(squads));
+    }
+
+    [Fact]
+    public void Ships_that_rest_or_lack_a_licence_stay_at_home()
+    {
+        var squads = new Squads(league.MayFly);
+        Hub.userData.PlayingShipList[league.SquadKey] = [1, 3, 0, 0, 0, 0, 0, 0, 0];
+        Hub.userData.LicenseList = ["1"];
+        squads.FillGroups(league.LastSquad!);
+        Assert.Equal("1 - - - - - - - -", Shown(squads));
+        // A league squad that lacks a ship is chosen anew.
+        Hub.userData.ChallengeData.LightBattle.RepairShip.Add(1);
+        Assert.Empty(league.LastSquad!);
+        Assert.False(squads.MayFly(1));
     }
 
     [Fact]

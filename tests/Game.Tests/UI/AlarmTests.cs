@@ -9,6 +9,7 @@ public sealed class AlarmTests : PopupTest
         Tables["ShipData"] =
             "id,ShipGroupId,Grade,StringId,Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount\n"
             + "11,1,1,1,0,0,0,0\n12,1,2,1,100,10,2101,5\n13,1,3,1,900,0,0,0\n51,5,1,5,0,0,0,0\n52,5,2,5,0,99,0,0";
+        Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId\n4101,1,1\n4501,5,1";
         Tables["ShipLevelData"] = "Level,Con_Grade\n1,1\n10,1";
         Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
         Tables["ShipMissionData"] = "Id,ShipGroupId,MissionCode,MissionCount\n101,1,StageClear,5\n102,1,StageClear,9";
@@ -82,6 +83,15 @@ public sealed class AlarmTests : PopupTest
         Hub.userData.BoostCardHistory = [$"{card}"];
         Hub.userData.CollectionMissionList["1"] = taken.Length > 0 ? [1] : [];
         Assert.Equal(can, Data.alram.m_IsGetCollectionMisson);
+    }
+
+    [Fact]
+    public void A_paint_that_the_player_has_not_seen_marks_its_ship()
+    {
+        Own(11, 51);
+        Hub.newDecal["4501"] = false;
+        Assert.Equal((false, true), (Data.alram.GetShipUpgradeInfo("11")!.IsUpgrade(), Data.alram.IsShipUpgrade()));
+        Assert.True(Data.alram.GetShipUpgradeInfo("51")!.IsUpgrade(ShipUpgradeType.Decal));
     }
 
     [Theory]

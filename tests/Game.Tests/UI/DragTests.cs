@@ -51,6 +51,35 @@ public sealed class DragTests : ScreenTest
         Assert.Equal(from == to ? [] : [to], told);
     }
 
+    [Fact]
+    public void Cards_go_aside_page_by_page_and_are_used_again()
+    {
+        World.Destroy(pages.Node);
+        var scroll = Make<ScrollEpic>(
+            """<ScrollEpic size="400,200"><Node name="Content" anchor="leftFill" width="100"><Node name="card" size="380,200"/></Node></ScrollEpic>"""
+        );
+        var first = scroll.Node.GetAllBelow<Rect>().Single(static it => it.Name == "card").Node.Add<TestCard>();
+        var cards = new PageCards<TestCard>(scroll, first, gap: 20);
+        cards.SetCount(3);
+        Assert.Equal([0, 1, 1], cards.Items.Select(static it => it.Away));
+        Assert.Equal(800, cards.Items[2].Rect.Anchored.X - first.Rect.Anchored.X);
+        scroll.SetPosition(1, 0);
+        Step();
+        Assert.Equal([1, 0, 1], cards.Items.Select(static it => it.Away));
+        Assert.Same(cards.Items[1], cards.Current);
+        var (before, last) = (cards.Items[1], cards.Items[2]);
+        cards.SetCount(2);
+        Assert.Equal((2, false), (cards.Items.Count, last.IsShown));
+        Assert.Same(before, cards.Items[1]);
+    }
+
+    sealed class TestCard : Component, IPageCard
+    {
+        public float Away;
+
+        public void SetAway(float away) => Away = away;
+    }
+
     [Theory]
     [InlineData(200, "ship on left")]
     [InlineData(-200, "")] // it takes no ships

@@ -7,6 +7,9 @@ public enum ShipUpgradeType
     Level,
     Skill,
     Parts,
+
+    /// <summary>There is a paint that the player has not seen.</summary>
+    Decal,
     ShipInit,
 }
 
@@ -15,8 +18,8 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
 {
     public SideType m_SideType => shipData.type_side;
 
-    /// <summary>Something can be raised. That a ship can be taken back to its first level is no reason for a mark.</summary>
-    public bool IsUpgrade() => IsCheckGradeUp || IsCheckLevelUp || IsCheckSkillUp || IsCheckPartsUp;
+    /// <summary>Something can be raised or seen. That a ship can be taken back to its first level is no reason for a mark.</summary>
+    public bool IsUpgrade() => IsCheckGradeUp || IsCheckLevelUp || IsCheckSkillUp || IsCheckPartsUp || IsCheckNewDecal;
 
     public bool IsUpgrade(ShipUpgradeType type) =>
         type switch
@@ -25,6 +28,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
             ShipUpgradeType.Level => IsCheckLevelUp,
             ShipUpgradeType.Skill => IsCheckSkillUp,
             ShipUpgradeType.Parts => IsCheckPartsUp,
+            ShipUpgradeType.Decal => IsCheckNewDecal,
             _ => IsCheckShipInit,
         };
 
@@ -97,6 +101,11 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
         Data.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(IsSkillUpgrade) == true;
 
     bool IsCheckPartsUp => Enumerable.Range(0, userShipData.Parts.Length).Any(IsPartsUpgrade);
+
+    bool IsCheckNewDecal =>
+        NetworkManager.ins.newDecal is { Count: > 0 } seen
+        && Data.dataShipDecal.dicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(it => seen.ContainsKey($"{it}"))
+            == true;
 
     bool IsCheckShipInit =>
         userShipData.Level > 1

@@ -86,7 +86,8 @@ public sealed class ClassicLobbyHangar : Component
     }
 
     /// <summary>Shows the hall of a side and an era, and loads it before if that has to be.</summary>
-    public void SetSide(SideType value, int era)
+    /// <param name="hasColours">The screens take the colours of the side, too.</param>
+    public void SetSide(SideType value, int era, bool hasColours = true)
     {
         qual = GetQuel(value, era);
         if (hangars[(int)qual] == null)
@@ -94,7 +95,8 @@ public sealed class ClassicLobbyHangar : Component
             Load(qual, value, era);
             return;
         }
-        LobbyManager.ins.uiSideChange.SetSide(value);
+        if (hasColours)
+            LobbyManager.ins.uiSideChange.SetSide(value);
         if (IsLeftOut)
         {
             HideHanger();
@@ -224,8 +226,8 @@ public sealed class ClassicLobbyHangar : Component
             else if (isNews)
                 LobbyManager.ins.popup.Show(PLAY_DATA.ins.FirstString(FirstText.NotReached), null);
         }
-        // Meanwhile the player may have gone on to another one.
+        // Meanwhile the player may have gone on to another one, or to a screen with the colours of its own side.
         else if (qual == hall)
-            SetSide(value, era);
+            SetSide(value, era, hasColours: obj.IsShown);
     }
 }

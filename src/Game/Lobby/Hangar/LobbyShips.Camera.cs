@@ -136,13 +136,7 @@ public sealed partial class LobbyShips
     void Look(DIR from, float height)
     {
         ship_dir = from;
-        ShowApart(
-            from
-                is DIR.ProfileCollection
-                    or DIR.ProfileShipSelect
-                    or DIR.ProfileShipSelectWing01
-                    or DIR.ProfileShipSelectWing02
-        );
+        ShowApart(from == DIR.ProfileCollection);
         vecPos = hangar.DefaultPivot with { Y = height };
     }
 

@@ -41,9 +41,7 @@ public sealed partial class LobbyShips : ShipAniBase
             return;
         }
         dataShow = ship;
-        if (!IsAlone)
-            hangar.HideHanger();
-        else if (!hangar.IsGuilds)
+        if (!hangar.IsGuilds)
             RefreshSide();
         if (!isModelRefresh && IsThere(ship))
         {
@@ -114,7 +112,7 @@ public sealed partial class LobbyShips : ShipAniBase
         obj.SetActive(turnOn);
         if (turnOn)
             hangar.obj.SetActive(true);
-        hangar.HanderActive(turnOn && IsAlone);
+        hangar.HanderActive(turnOn);
         ShowNewLevel();
     }
 
@@ -212,14 +210,12 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <summary>The scene that a screen has asked for.</summary>
     void PlayScene()
     {
-        if (IsAlone)
-            LobbyManager.ins.shipIntro.Play(false);
+        LobbyManager.ins.shipIntro.Play(false);
     }
 
     void EndScene()
     {
-        if (!is_wing)
-            LobbyManager.ins.shipIntro.Reset();
+        LobbyManager.ins.shipIntro.Reset();
     }
 
     // While another one loads, the model on show is still the one before.
@@ -232,8 +228,7 @@ public sealed partial class LobbyShips : ShipAniBase
         strModel = ship.model;
         coming = isOri || !isLanding ? 0 : valueID;
         load?.Stop();
-        if (IsAlone)
-            ResourceManager.Instance.RetainCntDownShipBundle();
+        ResourceManager.Instance.RetainCntDownShipBundle();
         var bringing = PLAY_DATA.ins.StartRoutine(Bring());
         // It may have ended already, and whoever waited for it may have asked for another ship.
         if (bringing.IsRunning)
@@ -274,8 +269,7 @@ public sealed partial class LobbyShips : ShipAniBase
         FollowUp();
         if (before != null)
             World.Destroy(before.Node);
-        if (IsAlone)
-            ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
+        ResourceManager.Instance.RetainCntZeroUnloadShipBundle();
         if (!isSentAway)
             PlayScene();
         ShowNewLevel();

@@ -19,8 +19,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
     public override bool IsFor(SHIP_DATA ship) => DecalsOf(ship).Any();
 
     public override bool HasNews(int ship) =>
-        PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
-        && DecalsOf(row).Any(static it => NetworkManager.ins.newDecal.ContainsKey($"{it.itemId}"));
+        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Decal) == true;
 
     public override void Look(LobbyShips ships) => ships.MoveHangarDecal();
 

@@ -171,6 +171,9 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
                 continue;
             string icon = PLAY_DATA.ins.resShipSkillIcons.NameOf(skills[i].Icon);
             skillIcon[i].img.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(icon);
+            var skill = skills[i];
+            int level = data!.UseNPCShipValue[selectIndex][1];
+            skillIcon[i].btn.fncOnClick = _ => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship.id);
         }
     }
 

@@ -36,6 +36,9 @@ public sealed class ShipListMode
     /// <summary>The order that the list always has; the player's choice when it is left out.</summary>
     public UILobbyShipCardListAlign.SortMode? Order;
 
+    /// <summary>The order in which it opens each time, until the player takes another one.</summary>
+    public UILobbyShipCardListAlign.SortMode? OpensIn;
+
     /// <summary>What the grid is called, where "Ships" doesn't say enough.</summary>
     public Func<string>? Title;
 

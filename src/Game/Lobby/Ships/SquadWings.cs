@@ -9,6 +9,7 @@ public sealed class SquadWings : Component
     /// <summary>Where they hover: the left one first.</summary>
     public Node[] places = [];
 
+    /// <summary>To be called after each change of the leader: what he doesn't need closes unless it is asked for anew.</summary>
     /// <param name="left">By id; <see cref="Squads.Empty"/> for none.</param>
     public void Show(int left, int right)
     {
@@ -23,7 +24,11 @@ public sealed class SquadWings : Component
     void Fly(int wing, int ship)
     {
         if (flying[wing] == ship)
+        {
+            if (models[wing].OrNull() is { } there)
+                PLAY_DATA.ins.StartRoutine(ResourceManager.Instance.BundleLoadAsyncShipModel(there.str_name));
             return;
+        }
         flying[wing] = ship;
         loads[wing]?.Stop();
         World.Destroy(models[wing].OrNull()?.Node);

@@ -157,11 +157,9 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
 
     public static P_ShipData? Own(int ship) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship}");
 
-    /// <summary>It is owned, not away on an errand, and the stage takes it.</summary>
+    /// <summary>It is owned, and may fly.</summary>
     public bool MayFly(int ship) =>
-        Own(ship) is { ScoutRecordID: null or "" }
-        && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
-        && mayFly(row);
+        Own(ship) is not null && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row) && mayFly(row);
 
     static UNLOCK_CONTENTS ContentOf(int squad) => squad == 1 ? UNLOCK_CONTENTS.SquadSlot2 : UNLOCK_CONTENTS.SquadSlot3;
 

@@ -72,7 +72,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         objSide.SetActive(list is null or { HasSides: true });
         dropDown.OrNull()?.SetActive(list is { Order: null });
         ChangeSide(side, false);
-        ChangeAlignSet(list?.Order ?? Kept);
+        ChangeAlignSet(list?.Order ?? list?.OpensIn ?? Kept);
     }
 
     public void ChangeSide(SideType side, bool isTold)
@@ -110,7 +110,11 @@ public sealed partial class UILobbyShipCardListAlign : Component
     public void ChangeAlignSet(SortMode mode)
     {
         fncSort = OrderOf(mode);
-        dropDown.OrNull()?.Select((int)mode - 1);
+        if (dropDown == null)
+            return;
+        dropDown.Select((int)mode - 1);
+        if (mode == SortMode.Squad)
+            dropDown.btn.txt!.Value = Text.Strings("SM_Ship_SquadFirst");
     }
 
     public void HideDropDown() => dropDown.OrNull()?.ClickBack();

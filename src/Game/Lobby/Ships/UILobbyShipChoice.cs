@@ -47,6 +47,7 @@ public sealed class UILobbyShipChoice : Component
                 First = _ => looked,
                 Click = Click,
                 Viewed = () => looked,
+                OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
                 Title = () => UILobbyShipSelectSlot.NameOf(place),
                 IsMany = !HasButtons,
                 Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_ShipAreaNot" : SM_SideShipNotHave,
@@ -103,7 +104,9 @@ public sealed class UILobbyShipChoice : Component
     public void OnClickReset()
     {
         squads.Fill(before);
-        ClickSelect(Squads.LeaderOf(place));
+        place = Squads.LeaderOf(place);
+        LookAtPlace();
+        Refresh();
     }
 
     public void OnClickCancel() => LobbyManager.ins.uiTop.ClickBack();
@@ -207,11 +210,7 @@ public sealed class UILobbyShipChoice : Component
     {
         if (!squads.Put(place, looked))
         {
-            Say(
-                Text.Strings(
-                    Squads.Own(looked)?.ScoutRecordID is { Length: > 0 } ? "SM_Ship_Away" : "SM_Ship_NoLicence"
-                )
-            );
+            Say(Text.Strings(Squads.Own(looked) is { ScoutRecordID.Length: > 0 } ? "SM_Ship_Away" : "SM_ShipAreaNot"));
             return;
         }
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
@@ -235,19 +234,20 @@ public sealed class UILobbyShipChoice : Component
         bool flies = squads.PlaceOf(looked) >= 0,
             isHere = squads.Ships[place] == looked;
         squad.Refresh(squads, place, flies ? 0 : looked);
+        squad.power.label.Value = Utility.Fill(Text.Strings(SM_SquadTeam), place / Squads.Size + 1);
         btnEquip.SetActive(!isHere);
         btnEquip.btn.IsInteractable = squads.MayFly(looked);
         btnRelease.SetActive(isHere);
-        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(looked, out var ship))
+        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(looked, out var ship) || Squads.Own(looked) is not { } own)
             return;
         txtShipInfoShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
         txtShipInfoPilot.Value =
             $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)}";
         stars.Count = ship.Grade;
-        skills.SetShip(ship, Squads.Own(ship.id));
-        txtShipInfoAP.Value = $"{Squads.Own(ship.id)?.AP ?? 0:#,0}";
-        txtHull.Value = $"{ship.hpmax:#,0}";
-        txtShield.Value = $"{ship.shieldmax:#,0}";
+        skills.SetShip(ship, own);
+        txtShipInfoAP.Value = $"{own.AP:#,0}";
+        txtHull.Value = $"{own.HP:#,0}";
+        txtShield.Value = $"{own.Shield:#,0}";
     }
 
     void Mark(UIShipListItemData ship)

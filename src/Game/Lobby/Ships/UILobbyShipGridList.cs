@@ -131,9 +131,11 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         txtShips.Value = Title;
         if (DrawCollections())
             return;
-        txtCount.Value = $"{Rows.List.Count(static it => it.Own is not null)}";
-        txtOf.Value = $"/{Rows.List.Count}";
-        txtSideShips.Value = Rows.Mode.HasSides ? "" : Utility.GetSideText(Rows.Side, 0, false);
+        // Without buttons for the sides there is room for the number beside the order.
+        bool hasSides = Rows.Mode.HasSides;
+        txtCount.Value = hasSides ? $"{Rows.List.Count(static it => it.Own is not null)}" : "";
+        txtOf.Value = hasSides ? $"/{Rows.List.Count}" : "";
+        txtSideShips.Value = hasSides ? "" : $"{Utility.GetSideText(Rows.Side, 0, false)} · {Rows.List.Count}";
         objNoneShip.obj.SetActive(Rows.List.Count == 0);
         objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
         ShowSummary();

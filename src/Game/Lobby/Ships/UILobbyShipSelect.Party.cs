@@ -21,7 +21,7 @@ public sealed partial class UILobbyShipSelect
 
     public void OnClickFriendCancel()
     {
-        FriendCallback(null);
+        ShowParty(null);
         SoundManager.Instance.OrNull()?.UIPlaySound(LeaveSound);
     }
 
@@ -29,9 +29,15 @@ public sealed partial class UILobbyShipSelect
 
     void ForgetParty()
     {
-        m_SelectListParty = null;
         PLAY_DATA.ins.m_PlayFriendData = null;
-        partner.Show(Sortie.Companion, null);
+        ShowParty(null);
+    }
+
+    void ShowParty(FriendSelectListData? chosen)
+    {
+        m_SelectListParty = chosen;
+        partner.Show(Sortie.Companion, chosen);
+        LobbyManager.ins.uiShipSelectFullMode.Refresh();
     }
 
     void ShowFriendList(P_RecommendData? passerby)
@@ -48,12 +54,9 @@ public sealed partial class UILobbyShipSelect
             );
     }
 
-    void FriendCallback(FriendSelectListData? chosen)
+    void FriendCallback(FriendSelectListData chosen)
     {
-        m_SelectListParty = chosen;
-        partner.Show(Sortie.Companion, chosen);
-        LobbyManager.ins.uiShipSelectFullMode.Refresh();
-        if (chosen is not null)
-            SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
+        ShowParty(chosen);
+        SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
 }

@@ -33,6 +33,7 @@ public sealed partial class UILobbyShipSelect
     {
         var entry = Entry;
         tag.SetData(entry?.Coin ?? RewardType.None, entry?.Price ?? 0, entry?.FullPrice ?? 0);
+        tag.txtPrice.SetActive(entry is not null);
     }
 
     void GameStart()

@@ -54,8 +54,11 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     }
 
     /// <summary>Without a stage it is the one that the player has come to in the campaign.</summary>
-    public override void Show() =>
-        Show(Sortie ?? new CampaignSortie(PLAY_DATA.ins.dataStage.dic[Utility.GetCurStage()]));
+    public override void Show()
+    {
+        var stages = PLAY_DATA.ins.dataStage.dic;
+        Show(Sortie ?? new CampaignSortie(stages.GetValueOrDefault(Utility.GetCurStage()) ?? stages.GetAt(0).Value));
+    }
 
     /// <summary>Opens the choice for a stage, with the ships that have last flown such ones.</summary>
     public void Show(Sortie sortie)
@@ -76,6 +79,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         ships.TurnOnShipModel(true);
         ships.MoveSquad();
         View(FirstFilled);
+        StopRoutines();
         if (playMode == PLAYMODE.CHALLENGE)
             StartRoutine(WatchSeason());
     }
@@ -83,26 +87,44 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public override void Hide()
     {
         StopRoutines();
+        LobbyManager.ins.uiShipSelectFullMode.Hide();
         ForgetParty();
         HideWings();
         base.Hide();
     }
 
     public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Sortie));
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            new BeforWindow(CURRENT_POPUP, Sortie, Squads.Ships.ToArray(), m_SelectListParty!)
+        );
 
+    /// <summary>Who fills up on the way finds the squads as they were.</summary>
     public override void Restore(BeforWindow from)
     {
-        if (from.args is [Sortie left])
-            Show(left);
-        else
+        if (from.args is not [Sortie left, int[] ships, var party])
+        {
             Show();
+            return;
+        }
+        Show(left);
+        Squads.Fill(ships);
+        View(FirstFilled);
+        ShowParty((FriendSelectListData?)party);
     }
 
     public override bool AskFirst(Action leave) => LobbyManager.ins.uiShipSelectFullMode.AskToSave(leave);
 
-    /// <summary>Closes, for the screen in which the stage was chosen.</summary>
-    public void GoHome() => LobbyManager.ins.uiTop.Arrive(OpenHome);
+    /// <summary>Closes with all that lies over it, for the screen in which the stage was chosen.</summary>
+    public void GoHome()
+    {
+        var lobby = LobbyManager.ins;
+        if (!IsOpen)
+            return;
+        lobby.uiShipGridList.Hide();
+        lobby.partySelect.Hide();
+        lobby.uiShipSelectFullMode.Hide();
+        lobby.uiTop.ClickBack();
+    }
 
     /// <summary>Puts the ship of a place into the light, and the others of its squad beside it.</summary>
     public void View(int place)
@@ -115,7 +137,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         nameInfo.SetActive(isThere);
         objTxtShipNone.SetActive(!isThere);
         if (isThere)
-            nameInfo.SetShipInfo(row!);
+            nameInfo.SetShipInfo(row!, static ship => LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null));
         ShowLeaderBuff(place);
         ShowSquad(place);
         LobbyManager.ins.uiShipSelectFullMode.Refresh();
@@ -154,7 +176,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         objLeaderBuff.SetActive(isThere && Squads.Ships[place] != Squads.Empty);
         if (isThere)
             txtLeaderBuffInfo.Value =
-                place == leader ? UIShipLeaderBuff.TextOf(row!)
+                place == leader ? UIShipLeaderBuff.TextOf(row!.leaderbuff_id)
                 : UIShipLeaderBuff.IsBuff(row!.id, Squads.Ships[place])
                     ? Utility.Fill(
                         Text.Strings("SM_WingLeaderSkill"),
@@ -168,8 +190,9 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     /// <summary>A season that ends takes the player back to the league's page.</summary>
     IEnumerator<Wait> WatchSeason()
     {
-        while (NetworkManager.ins.GetCurrentTime() <= NetworkManager.ins.ChallengeSystemData.SeasonEndDate)
+        while (IsOpen && NetworkManager.ins.GetCurrentTime() <= NetworkManager.ins.ChallengeSystemData.SeasonEndDate)
             yield return Wait.Seconds(1);
-        LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonPlaynot"), GoHome);
+        if (IsOpen)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonPlaynot"), GoHome);
     }
 }

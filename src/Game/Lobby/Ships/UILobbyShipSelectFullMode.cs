@@ -36,6 +36,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     {
         base.Init();
         screen = LobbyManager.ins.Find<UILobbyShipSelect>()!;
+        presetHome = screen.rectPreset.Parent!;
         for (int i = 0; i < slots.Length; i++)
             slots[i].Init(i, ClickSelectSlot, ClickSetting);
         btnSlotsClose.fncOnClick = _ => ClickSelectSlot(-1);
@@ -76,7 +77,11 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         LobbyManager.ins.popup.ShowSelect(
             Utility.Fill(Text.Strings("SM_PresetSaveQuestion"), tab + 1),
             () => Save(leave),
-            leave,
+            () =>
+            {
+                RefreshPreset(tab);
+                leave();
+            },
             "SM_Btn_Save"
         );
         return true;
@@ -90,7 +95,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         screen.rectPreset.SetParent(presetHome, keepPlace: false);
         obj.SetActive(false);
         LobbyManager.ins.uiTop.FncBackList_LastestRemove(ClickBack);
-        if (screen.IsOpen)
+        if (!LobbyManager.ins.uiTop.IS_HOME)
             screen.View(screen.sel_pos);
     }
 
@@ -113,10 +118,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         var (sortie, top) = (screen.Sortie, LobbyManager.ins.uiTop);
         Crossfade.Begin();
         if (!IsOpen)
-        {
             top.AddBack(ClickBack);
-            presetHome = screen.rectPreset.Parent!;
-        }
         obj.SetActive(true);
         objStage.SetActive(!isPreset);
         objPreset.SetActive(isPreset);
@@ -126,14 +128,13 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         uiEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(sortie.Era, sortie.sideType);
         txtRecommendAP.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{sortie.recommendAP:#,0}");
         screen.ShowPrice(price);
-        if (isPreset)
-            tabs.Open = 0;
         RefreshPreset(isPreset ? 0 : -1);
     }
 
     void RefreshPreset(int value)
     {
         (tab, selected) = (value, -1);
+        tabs.Open = Math.Max(0, value);
         kept = value < 0 ? null : new Squads(screen.Sortie.Takes);
         kept?.FillGroups(Stored);
         Refresh();
@@ -154,6 +155,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     void ClickPresetTab(int value)
     {
+        // It opens once the question about the one before is answered.
+        tabs.Open = tab;
         if (!AskToSave(() => RefreshPreset(value)))
             RefreshPreset(value);
     }
@@ -184,7 +187,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         );
     }
 
-    /// <summary>A press on a place chooses it; a press beside them all chooses none.</summary>
+    /// <summary>A press on a ship offers to change it, one on an empty place fills that; beside them all it chooses none.</summary>
     void ClickSelectSlot(int place)
     {
         if (place >= 0 && Squads.WhyClosed(place) is { Length: > 0 } why)
@@ -194,6 +197,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         }
         selected = place;
         Refresh();
+        if (place >= 0 && Squads.Ships[place] == Squads.Empty)
+            ClickSetting();
     }
 
     void ClickSetting() => screen.choice.Show(Squads, selected, Refresh);
@@ -236,7 +241,7 @@ public sealed class UIShipSelectFullModeSlot : Component
         {
             int place = squad * Squads.Size + i;
             cards[i].SetSlotData(squads, place, selected, sortie);
-            btnSelects[i].SetActive(place == selected);
+            btnSelects[i].SetActive(place == selected && squads.Ships[place] != Squads.Empty);
         }
         uiSquadAP.Show(squads, squad, sortie);
         bool isHere = selected >= 0 && selected / Squads.Size == squad;

@@ -88,6 +88,7 @@ public sealed class UILobbyShipSelectSquad : Component
 /// <summary>What a squad can do against what its stage asks for, which the mark on the gauge shows.</summary>
 public sealed class SquadPower : Component
 {
+    public Text label;
     public Text txtUserAP;
 
     /// <summary>What ships gain that are at home in the stage, or what the ship that is looked at would add.</summary>
@@ -128,6 +129,10 @@ public sealed class UILobbyShipSelectSlot : Component
     public Node objIcon;
     public Node objLock;
     public Node txtPlace;
+
+    /// <summary>What the ship earns more in an event.</summary>
+    public Node uiEventBonusLabel;
+    public Text txtEventBonus;
     public Node selectedShipCardLayout;
     public UILobbyShipCardM card;
 
@@ -149,6 +154,9 @@ public sealed class UILobbyShipSelectSlot : Component
         txtPlace.SetActive(!isThere && isUsable);
         objLock.SetActive(!isUsable);
         btnSelSelet.SetActive(place == seen);
+        int bonus = isThere ? sortie.BonusOf(ship) : 0;
+        uiEventBonusLabel.SetActive(bonus > 0);
+        txtEventBonus.Value = Utility.Fill(Text.Strings("SM_EventStage_BonusPer"), bonus);
         if (!isThere)
             return;
         card.SetData(ship, true);

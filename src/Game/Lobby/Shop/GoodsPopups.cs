@@ -8,6 +8,12 @@ public static class GoodsPopups
     /// <param name="closed">Runs when the player closes it without buying.</param>
     public static void Open(SHOP_DATA goods, Action? closed = null)
     {
+        if (!IsWhole(goods))
+        {
+            Log.Error($"The tables lack what is in the goods {goods.Id}.");
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings(nameof(Result.SE_DataMismatchShop)));
+            return;
+        }
         switch (goods.RewardType)
         {
             case RewardType.LevelPackData:
@@ -29,6 +35,20 @@ public static class GoodsPopups
                     Partner<UILobbyShopPackagePopup>.Found!.Show(goods, closed);
                 break;
         }
+    }
+
+    /// <summary>Nobody should pay for what can't be shown.</summary>
+    static bool IsWhole(SHOP_DATA goods)
+    {
+        var data = PLAY_DATA.ins;
+        return goods.RewardType switch
+        {
+            RewardType.LevelPackData => data.dataLevelPack.dicGroup.ContainsKey(goods.RecordId),
+            RewardType.MemberShip => data.dataMemberShipPack.dic.ContainsKey(goods.RecordId),
+            RewardType.Subscribe => data.dataSubscribe.groupDic.ContainsKey(goods.RecordId),
+            RewardType.Item => data.dataItem.dic.ContainsKey(goods.RecordId),
+            _ => true,
+        };
     }
 
     /// <summary>What is in goods: of a package everything, else the thing itself.</summary>

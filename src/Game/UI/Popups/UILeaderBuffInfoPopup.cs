@@ -48,16 +48,8 @@ public sealed class UILeaderBuffInfo : Component
 
     public void SetData(int id, int grade, bool isSelect)
     {
-        var tables = PLAY_DATA.ins;
         imgStars.Count = grade;
         objSelect.SetActive(isSelect);
-        txt.Value =
-            tables.dataLeaderBuffCondition.dic.TryGetValue(id, out var leader)
-            && tables.dataBuff.m_Dic.TryGetValue(leader.SkillBuffID, out var buff)
-                ? tables.dataLeaderBuffCondition.GetValueString(
-                    Utility.GetString(leader.StringID, tables.strLeaderBuffCondition),
-                    buff
-                )
-                : "";
+        txt.Value = UIShipLeaderBuff.TextOf(id);
     }
 }

@@ -37,11 +37,12 @@ public static class UIShipLeaderBuff
     }
 
     /// <summary>What a leader gives, in words; empty for one that gives nothing.</summary>
-    public static string TextOf(SHIP_DATA leader)
+    /// <param name="id">The <see cref="SHIP_DATA.leaderbuff_id"/>.</param>
+    public static string TextOf(int id)
     {
         var data = PLAY_DATA.ins;
         return
-            data.dataLeaderBuffCondition.dic.TryGetValue(leader.leaderbuff_id, out var buff)
+            data.dataLeaderBuffCondition.dic.TryGetValue(id, out var buff)
             && data.dataBuff.m_Dic.TryGetValue(buff.SkillBuffID, out var effect)
             ? data.dataLeaderBuffCondition.GetValueString(
                 Utility.GetString(buff.StringID, data.strLeaderBuffCondition),

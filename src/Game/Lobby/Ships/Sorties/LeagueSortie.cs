@@ -9,7 +9,18 @@ public sealed class LeagueSortie(SideType side) : Sortie
     public override PLAYMODE playMode => PLAYMODE.CHALLENGE;
     public override SideType sideType => side;
     public override string Name => Utility.GetSystemString("SM_ChallengeTitle");
-    public override string Place => Utility.GetString(FirstLevelName + Data.m_ChallengeLod, Data.strUI);
+
+    /// <summary>The level, and the score to beat.</summary>
+    public override string Place
+    {
+        get
+        {
+            string level = Utility.GetString(FirstLevelName + Data.m_ChallengeLod, Data.strUI);
+            return Leagues.GetSeasonScore(side) is > 0 and var best
+                ? $"{level} · {Utility.Fill(Utility.GetSystemString("SM_Squad_Best"), $"{best:#,0}")}"
+                : level;
+        }
+    }
 
     public override float recommendAP =>
         Data.dataChallengeLeaue.GetData(side, Leagues.GetSeasonData(side).LeagueType)

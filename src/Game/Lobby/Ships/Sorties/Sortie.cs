@@ -66,8 +66,12 @@ public abstract class Sortie
     /// <summary>Whether ships of a group have to rest first.</summary>
     public virtual bool IsResting(int group) => false;
 
-    /// <summary>Whether a ship can fly now, if it is at home.</summary>
-    public bool MayFly(SHIP_DATA ship) => Takes(ship) && HasLicence(ship) && !IsResting(ship.ShipGroupId);
+    /// <summary>Whether a ship of the account can fly now: it isn't away on an errand either.</summary>
+    public bool MayFly(SHIP_DATA ship) =>
+        Account.ShipList.GetValueOrDefault($"{ship.id}") is { ScoutRecordID: null or "" }
+        && Takes(ship)
+        && HasLicence(ship)
+        && !IsResting(ship.ShipGroupId);
 
     /// <summary>Whether one of its missions asks for a ship.</summary>
     public bool Wants(int ship) =>

@@ -1,0 +1,192 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Records, daily battles, stories and licences: what opens them, and what an entry takes. Today is a Wednesday.</summary>
+public sealed class OperationTests : ServerTest
+{
+    [Fact]
+    public void All_of_it_opens_for_who_plays_on()
+    {
+        LogIn();
+        var account = Hub.userData;
+        Prepare(visit =>
+        {
+            visit.Data.Level = Tables.lvAccount.dic.Keys.Max();
+            // Each round brings chapters that open others, and licences that do.
+            for (int before = -1, now = 0; now > before; )
+            {
+                before = now;
+                foreach (var licence in Tables.dataLicenseData.list)
+                    if (
+                        LICENSE_DATA_LIST.IsConditionCheck(licence, visit.Data)
+                        && !visit.Data.LicenseList.Contains($"{licence.Id}")
+                        && Tables.dataLicenseStageData.dicGroup[licence.Id].Count > 0
+                    )
+                        visit.Data.LicenseList.Add($"{licence.Id}");
+                CampaignAnswers.OpenChapters(visit);
+                foreach (string chapter in visit.Data.StageGroupStateList.Keys.ToArray())
+                    CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[Utility.ToId(chapter)]);
+                now = visit.Data.StageGroupStateList.Count + visit.Data.LicenseList.Count;
+            }
+            account = visit.Data;
+        });
+        Assert.Equal(Tables.dataStageGroup.m_GroupDic.Count, account.StageGroupStateList.Count);
+        Assert.Equal(Tables.dataLicenseData.list.Count, account.LicenseList.Count);
+        foreach (var content in Enum.GetValues<UNLOCK_CONTENTS>())
+            Assert.True(Tables.ContentsOpen(content, account), $"{content}");
+        Assert.All(
+            Tables.dataBattleRecordTab.m_Dic.Values,
+            it => Assert.True(BATTLE_RECORD_TAB_DATA_LIST.IsOpen(it, account))
+        );
+        Assert.All(
+            Tables.dataBattleRecrodStage.dic.Values,
+            it => Assert.True(Utility.IsClearStage(it.UnlockStage, account), $"{it.Id}")
+        );
+        Assert.All(
+            Tables.dataEpicStage.dic.Values,
+            it => Assert.True(Utility.IsClearStage(it.UnlockStage, account), $"{it.Id}")
+        );
+        // Each level of a daily battle waits for the one before, and each battle has its days.
+        var daily = Tables.dataDailyBattleStage.dic;
+        Assert.All(
+            daily.Values,
+            it => Assert.True(it.UnlockStage == 0 || daily[it.UnlockStage].StageGroupID == it.StageGroupID)
+        );
+        Assert.All(Tables.dataDailyBattleGroup.dic.Values, static it => Assert.Contains(true, it.IsOpenDay));
+    }
+
+    [Theory]
+    [InlineData(20, 3, 2, 1, "")]
+    [InlineData(20, 1, 2, 1, nameof(Result.SE_MismatchWeekDay))]
+    [InlineData(4, 3, 2, 1, nameof(Result.SE_NotOpenedStageGroup))]
+    [InlineData(20, 3, 0, 1, nameof(Result.SE_MaxStagePlay))]
+    [InlineData(20, 3, 2, 2, nameof(Result.SE_NotPrevStageClear))]
+    public void A_daily_battle_has_its_days_and_its_entries(int level, int group, int left, int stage, string refusal)
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = level;
+            visit.Data.DailyData.DailyBattlePlayList[$"{group}"] = 2 - left;
+        });
+        LogIn();
+        var row = Tables.dataDailyBattleStage.dic.Values.First(it => it.StageGroupID == group && it.Level == stage);
+        var reply = Ask<S2C_DailyBattleStart>(
+            new C2S_DailyBattleStart { RecordID = $"{row.Id}", ShipList = ["11", .. new string[8]] }
+        );
+        Assert.Equal((refusal, refusal.Length == 0), (Box.Text, reply is not null));
+    }
+
+    [Fact]
+    public void A_daily_battle_that_was_won_is_sent_while_entries_last()
+    {
+        LogInFarOn();
+        var stage = Tables.dataDailyBattleStage.dic.Values.First(static it => it.StageGroupID == 3);
+        var sweep = new C2S_DailyBattle { RecordID = $"{stage.Id}" };
+        Assert.Null(Ask<S2C_DailyBattle>(sweep));
+        Assert.Equal(nameof(Result.SE_NotStageClear), Box.Text);
+        Ask<S2C_DailyBattleStart>(
+            new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = ["11", .. new string[8]] }
+        );
+        Ask<S2C_DailyBattleEnd>(
+            new C2S_DailyBattleEnd
+            {
+                RecordID = $"{stage.Id}",
+                Clear = true,
+                playTime = 140,
+            }
+        );
+        int fuel = Hub.userData.PlayToken;
+        Assert.NotEmpty(Ask<S2C_DailyBattle>(sweep)!.ExRewardedList);
+        Assert.Null(Ask<S2C_DailyBattle>(sweep));
+        Assert.Equal(nameof(Result.SE_MaxStagePlay), Box.Text);
+        // Bought entries are there at once, for both sides.
+        Assert.Equal(0, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id)!.EntriesLeft);
+        Assert.NotNull(Ask<S2C_DailyBattleCharge>(new C2S_DailyBattleCharge { RecordID = "3" }));
+        Assert.Equal(2, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id)!.EntriesLeft);
+        Assert.NotNull(Ask<S2C_DailyBattle>(sweep));
+    }
+
+    [Theory]
+    [InlineData(20, true, "")]
+    [InlineData(6, true, nameof(Result.SE_NotPrevStageClear))]
+    [InlineData(20, false, nameof(Result.SE_NotPrevStageClear))]
+    public void A_record_opens_with_its_mode_and_the_stage_of_the_campaign(int level, bool isCleared, string refusal)
+    {
+        var stage = Tables.dataBattleRecrodStage.dic[21101];
+        Prepare(visit =>
+        {
+            visit.Data.Level = level;
+            if (isCleared)
+                CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[112]);
+        });
+        LogIn();
+        var start = new C2S_BattleRecordStageStart { RecordID = $"{stage.Id}", ShipList = ["11", .. new string[8]] };
+        for (int i = 0; i < 3 && refusal.Length == 0; i++)
+        {
+            Assert.NotNull(Ask<S2C_BattleRecordStageStart>(start));
+            Ask<S2C_BattleRecordStageEnd>(new C2S_BattleRecordStageEnd { RecordID = $"{stage.Id}" });
+        }
+        Assert.Null(Ask<S2C_BattleRecordStageStart>(start));
+        Assert.Equal(refusal.Length == 0 ? nameof(Result.SE_MaxStagePlay) : refusal, Box.Text);
+    }
+
+    [Theory]
+    [InlineData(20, 1, true, "")]
+    [InlineData(8, 1, true, "SE_")]
+    [InlineData(20, 1, false, nameof(Result.SE_NotPrevStageClear))]
+    [InlineData(20, 2, true, nameof(Result.SE_NotPrevStageClear))]
+    public void A_story_opens_with_its_stage_and_has_three_entries(int level, int id, bool isCleared, string refusal)
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = level;
+            if (isCleared)
+                CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
+        });
+        LogIn();
+        for (int i = 0; i < 3 && refusal.Length == 0; i++)
+        {
+            Assert.NotNull(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
+            Ask<S2C_EpicStageEnd>(new C2S_EpicStageEnd { RecordID = $"{id}" });
+        }
+        Assert.Null(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
+        Assert.StartsWith(refusal.Length == 0 ? nameof(Result.SE_MaxStagePlay) : refusal, Box.Text);
+    }
+
+    [Fact]
+    public void The_last_flight_earns_the_licence_and_opens_its_chapter()
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Give(RewardType.Ship, 91, 1);
+            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
+        });
+        LogIn();
+        foreach (string stage in (string[])["50202", "50201", "50202"])
+        {
+            var squad = new Squads(
+                new LicenceSortie(Tables.dataLicenseStageData.dic[Utility.ToId(stage)]).MayFly,
+                true
+            );
+            squad.FillStrongest();
+            squad.TakeOff();
+            string[] ships = [.. Tables.PLAY_SHIP.Select(static it => it > 0 ? $"{it}" : "")];
+            Ask<S2C_LicenseStageStart>(
+                new C2S_LicenseStageStart { RecordID = stage, ShipList = [.. ships, .. new string[9 - ships.Length]] }
+            );
+            Ask<S2C_LicenseStageEnd>(
+                new C2S_LicenseStageEnd
+                {
+                    RecordID = stage,
+                    Clear = true,
+                    playTime = 170,
+                }
+            );
+        }
+        var account = Ask<S2C_UserData>(new C2S_UserData())!.UserData!;
+        Assert.Contains("2", account.LicenseList);
+        Assert.Contains("211", account.StageGroupStateList.Keys);
+    }
+}
