@@ -22,6 +22,10 @@ static class ScreenBench
             Thread.Sleep(1);
         }
         Tell("shop", WindowsName.Lobby_Shop);
+        // What the server would tell first.
+        foreach (int tab in PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Keys)
+            PLAY_DATA.ins.m_BattleRecordData[tab] = new() { NextResetTime = DateTime.MaxValue };
+        Tell("duels", WindowsName.Lobby_BattleRecord_Stage);
         Tell("choice of ships", WindowsName.Lobby_StageShipSelect);
         World.Reset();
     }

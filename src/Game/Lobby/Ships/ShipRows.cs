@@ -18,6 +18,9 @@ public sealed class ShipRows
 
     public IReadOnlyList<UIShipListItemData> List => list;
 
+    /// <summary>All ships are of one people.</summary>
+    public bool IsOneEra => list.TrueForAll(it => it.tData.Era_Type == list[0].tData.Era_Type);
+
     internal ShipListMode Mode => LobbyManager.ins.ShipLists.GetValueOrDefault(ListMode) ?? none;
 
     /// <summary>Takes the ships of a side, as the account has them now. The chosen one stays while it is there.</summary>

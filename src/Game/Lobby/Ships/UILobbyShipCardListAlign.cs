@@ -87,7 +87,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         objSelect01.SetActive(side == SideType.DarkSide);
         for (int i = 0; i < txtSide.Length; i++)
             txtSide[i].Color = Color.Named(i * 2 / txtSide.Length == (int)side - 1 ? "paper" : "soft");
-        OfferOrders();
+        UpdateSortListActive(false);
         UpdateSideBtn();
         if (isTold)
             fncChangeSide?.Invoke(side);
@@ -104,6 +104,17 @@ public sealed partial class UILobbyShipCardListAlign : Component
         }
         btnSide00.ActiveHit(!isShown);
         btnSide01.ActiveHit(!isShown);
+    }
+
+    /// <summary>Offers the orders that put a people of the side first.</summary>
+    /// <param name="all">All ships are of one people: then these make no difference.</param>
+    public void UpdateSortListActive(bool all)
+    {
+        for (var mode = SortMode.Solvane; mode <= SortMode.Oskren; mode++)
+        {
+            var side = mode < SortMode.Karrath ? SideType.LightSide : SideType.DarkSide;
+            dropDown.OrNull()?.SetActive((int)mode - 1, !all && curSide == side);
+        }
     }
 
     /// <summary>Takes another order for now. The player's own choice stays what it is.</summary>
@@ -138,7 +149,9 @@ public sealed partial class UILobbyShipCardListAlign : Component
     Action<Comparison<UIShipListItemData>>? fncChangeAlign;
     LIST_MODE curShowType;
 
-    static P_BoardData Board => NetworkManager.ins.userData.BoardData;
+    /// <summary>Of whom the ships belong to.</summary>
+    P_BoardData Board =>
+        (LobbyManager.ins.ShipLists.GetValueOrDefault(curShowType)?.Account() ?? NetworkManager.ins.userData).BoardData;
 
     string Key => $"{curShowType}_{NetworkManager.ins.userData._id}";
 
@@ -159,17 +172,6 @@ public sealed partial class UILobbyShipCardListAlign : Component
                 _ => kept,
             };
         }
-    }
-
-    void OfferOrders()
-    {
-        for (var mode = SortMode.Solvane; mode <= SortMode.Oskren; mode++)
-            dropDown
-                .OrNull()
-                ?.SetActive(
-                    (int)mode - 1,
-                    curSide == (mode < SortMode.Karrath ? SideType.LightSide : SideType.DarkSide)
-                );
     }
 
     void ChangeAlign(int entry)

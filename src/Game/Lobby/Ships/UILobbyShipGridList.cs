@@ -139,6 +139,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         objNoneShip.obj.SetActive(Rows.List.Count == 0);
         objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
         ShowSummary();
+        Align.UpdateSortListActive(Rows.IsOneEra);
         grid.SetCell(Rows.Mode.Cell);
         grid.ChangeItem(Rows.List, keepsPlace);
         ShowViewed();

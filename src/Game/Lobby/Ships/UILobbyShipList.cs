@@ -175,6 +175,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
 
     void Draw(bool keepsPlace)
     {
+        Align.UpdateSortListActive(Rows.IsOneEra);
         grid.SetCell(Rows.Mode.Cell);
         grid.ChangeItem(Rows.List, keepsPlace);
     }

@@ -78,7 +78,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
         ships.MoveSquad();
-        View(FirstFilled);
+        SelectShipSet();
         StopRoutines();
         if (playMode == PLAYMODE.CHALLENGE)
             StartRoutine(WatchSeason());
@@ -147,7 +147,8 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public void SelectShipSet()
     {
         View(FirstFilled);
-        SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
+        if (Squads.Count > 0)
+            SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
 
     /// <summary>A press on a place: on another one looks at it, once more fills it.</summary>
