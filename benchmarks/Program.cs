@@ -19,6 +19,7 @@ var groups = new (string Name, Action Run)[]
     ("items", ItemBench.Run),
     ("screens", ScreenBench.Run),
     ("ships", ShipListBench.Run),
+    ("hangar", HangarBench.Run),
     ("cards", BoostCardBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),

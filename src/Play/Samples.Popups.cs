@@ -28,10 +28,12 @@ static partial class Samples
         For<UIStageOpenPopup>(ShowOpenStages),
         For<GetShip>(static it =>
         {
-            var ships = PLAY_DATA.ins.dataShip.dicGroup.Values;
+            // One of each rarity.
             it.AddList([
-                Reward(RewardType.Ship, ships.ElementAt(3).id, 1),
-                Reward(RewardType.Ship, ships.ElementAt(8).id, 1),
+                .. PLAY_DATA
+                    .ins.dataShip.dicGroup.Values.GroupBy(static ship => ship.HiddenGrade)
+                    .OrderBy(static rarity => rarity.Key)
+                    .Select(static rarity => Reward(RewardType.Ship, rarity.Last().id, 1)),
             ]);
             it.StartGetShip(static () => { });
         }),

@@ -5,7 +5,11 @@ public sealed partial class NetworkManager
 {
     /// <summary>Uses some of an item. What comes of it is shown, ships first; fuel shows itself in the top bar.</summary>
     /// <param name="done">Runs when the server has agreed, before anything is shown.</param>
-    public void SendUseItem(string recordID, int count, Action? done = null) =>
+    public void SendUseItem(string recordID, int count, Action? done = null)
+    {
+        bool isFuel =
+            PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(recordID), out var item)
+            && ITEM_DATA_LIST.IsZentrite(item.MainType, item.SubType);
         Send<S2C_UseItem>(
             new C2S_UseItem
             {
@@ -19,10 +23,11 @@ public sealed partial class NetworkManager
                 SetRewardData(reply.RewardedList);
                 SetRewardData(reply.UseList);
                 done?.Invoke();
-                if (reply.RewardedList.Exists(static it => it.Type != RewardType.PlayToken))
+                if (!isFuel)
                     ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
             }
         );
+    }
 
     /// <summary>Sells things, or turns data tapes into points.</summary>
     /// <param name="counts">How many of each, by their record ids.</param>

@@ -28,8 +28,14 @@ public sealed partial class NetworkManager
                 SetRewardData(reply.Pay, false);
                 SetRewardData(reply.RewardedList);
                 Screens.Tell(ScreenCall.Shop);
-                done?.Invoke();
-                ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
+                ShowShips(
+                    reply.RewardedList,
+                    () =>
+                    {
+                        ShowRewardData(reply.RewardedList);
+                        done?.Invoke();
+                    }
+                );
             }
         );
 
@@ -65,6 +71,7 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Takes the present of an event that always runs.</summary>
+    /// <param name="done">Runs when the present is shown.</param>
     public void SendAlwaysEventReward(string eventId, Action? done = null) =>
         Send<S2C_AlwaysEventReward>(
             new C2S_AlwaysEventReward { EventRecordID = eventId },
@@ -73,8 +80,14 @@ public sealed partial class NetworkManager
                 ExtraData.AlwaysEventHistory = reply.AlwaysEventHistory;
                 SetRewardData(reply.RewardedList);
                 Screens.Tell(ScreenCall.Banners);
-                done?.Invoke();
-                ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
+                ShowShips(
+                    reply.RewardedList,
+                    () =>
+                    {
+                        ShowRewardData(reply.RewardedList);
+                        done?.Invoke();
+                    }
+                );
             }
         );
 
@@ -109,15 +122,6 @@ public sealed partial class NetworkManager
         ShowShips(rewards, () => ShowRewardData(rewards));
     }
 
-    /// <summary>An item that the account holds of a kind of tickets.</summary>
-    string? TicketOf(GachaTicketType type) =>
-        type == GachaTicketType.None
-            ? null
-            : userData
-                .ItemList.Values.LastOrDefault(it =>
-                    PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
-                        is { MainType: 5, SubType: 7 } row
-                    && row.Value == (int)type
-                )
-                ?.RecordID;
+    static string? TicketOf(GachaTicketType type) =>
+        PLAY_DATA.ins.dataItem.dicGachaTicket.TryGetValue(type, out var ticket) ? $"{ticket.id}" : null;
 }

@@ -62,7 +62,11 @@ static class SamplePlayer
         {
             var ship = ships[i];
             bool isFlagship = ship.RecordID == visit.Data.FlagShip;
-            int grade = isFlagship ? Grade : 1 + i % 2;
+            // One has come to the top: it needs no more data tapes.
+            int grade =
+                isFlagship ? Grade
+                : i == ships.Count - 1 ? Value("MaxShipGrade", 5)
+                : 1 + i % 2;
             while (Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var row && row.Grade < grade)
                 ShipAnswers.Rename(visit, ship, Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1)!);
             Shipyard.Train(ship, ShipExperience);

@@ -21,6 +21,10 @@ public sealed class ShipListTests : PopupTest
                 Enumerable.Range(1, 300).Select(static it => $"{it},1,{it},{it % 5 + 1},1,{it % 2 + 1},1")
             )
             + "\n1001,1,1001,1,2,1,1";
+        Tables["ShipCollectionGroupData"] = "GroupId,SideType,RewardCondition1,RewardType1\n7,1,2,Cash";
+        Tables["ShipCollectionData"] =
+            "Id,GroupId,ShipGroupId,IsView\n"
+            + string.Join('\n', Enumerable.Range(1, 5).Select(static it => $"{it},7,{it},1"));
         Data.LoadCSV();
         Text.Strings = static key => key;
         Canvas.Node.Add<UIModelThumbs>();
@@ -195,6 +199,25 @@ public sealed class ShipListTests : PopupTest
         Assert.False(Grid.rectSettingInfo.IsShown);
         lobby.uiTop.fncBackList[^1]();
         Assert.Equal((false, 2), (Grid.IsOpen, closed));
+    }
+
+    [Fact]
+    public void Collections_stand_in_the_place_of_single_ships()
+    {
+        Own(2);
+        var pressed = new List<(int Group, int Ship)>();
+        lobby.ShipLists[Mode] = new()
+        {
+            Collections = static side => PLAY_DATA.ins.alram.m_ShipGroupDataList[side],
+            CollectionClick = (group, ship) => pressed.Add((group.m_GroupShipData!.GroupId, ship)),
+        };
+        Grid.Show(Mode, SideType.LightSide);
+        var cell = (UICollectionShipListItem)Grid.collectionGrid.CellListData.First(static it => it.IsShown);
+        // Also those that the player doesn't have.
+        Assert.Equal((false, 5, "1/5"), (Grid.normalList.IsShown, cell.cards.Widgets.Count, cell.m_TxtCount.Value));
+        cell.cards.Widgets[3].btn.btn.Click.Tell();
+        Assert.Equal((7, 4), Assert.Single(pressed));
+        Assert.False(Grid.IsOpen);
     }
 
     [Fact]

@@ -46,6 +46,25 @@ public sealed class UICollectionGroupData
     public COLLECTION_BOOSTCARD_GROUP_DATA? m_GroupBoostCardData { get; }
     public SideType SideType { get; }
 
+    /// <summary>Its ships: the player's own, the others as they can first be had.</summary>
+    public IEnumerable<SHIP_DATA> Ships =>
+        (PLAY_DATA.ins.dataCollectionShip.m_GroupDic.GetValueOrDefault(m_GroupShipData?.GroupId ?? 0) ?? [])
+            .Select(static it =>
+                PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.GetShipRecordId(it.ShipGroupId))
+                ?? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(it.ShipGroupId)
+            )
+            .OfType<SHIP_DATA>();
+
+    /// <summary>Its boost cards, by the ids of their rows: the best that the player has of each kind, else the first grade.</summary>
+    public IEnumerable<int> BoostCards =>
+        (PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic.GetValueOrDefault(m_GroupBoostCardData?.GroupId ?? 0) ?? [])
+            .Select(static it =>
+                Utility.GetBoostCardRecordId(it.BoostGroupId) is > 0 and var best
+                    ? best
+                    : PLAY_DATA.ins.dataBoostCard.GetBoostCardDataToGroupID(it.BoostGroupId)?.Id ?? 0
+            )
+            .Where(static it => it > 0);
+
     /// <summary>Ships or cards of the collection that the player has, or has had.</summary>
     public int m_GetCount { get; }
 

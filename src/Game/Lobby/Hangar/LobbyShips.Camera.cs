@@ -145,9 +145,23 @@ public sealed partial class LobbyShips
         // An empty place already looks at where its ship will stand.
         if (model == null)
             speed = 0;
+        else if (IsBehindWalls(currentProfileCam, Find(ship_dir)))
+        {
+            Crossfade.Begin();
+            speed = 0;
+        }
         MoveCamera(speed, easing);
         SetCamDistanceFov(speed, easing);
     }
+
+    /// <summary>The way from one place to the other, round the ship, leads out of the hall.</summary>
+    static bool IsBehindWalls(ProfileLobbyShipData? from, ProfileLobbyShipData? to) =>
+        from is not null
+        && to is not null
+        && MathF.Abs(MathF.IEEERemainder(to.m_RotY - from.m_RotY, 360)) > 90
+        && MathF.Max(MathF.Abs(from.camera_depth), MathF.Abs(to.camera_depth)) > HallRadius;
+
+    const float HallRadius = 20;
 
     // How far away the main menu looks at ships of a model.
     static float DistanceOf(string model) =>

@@ -138,15 +138,18 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     }
 
     /// <summary>To the supplies that points buy.</summary>
-    public void ClickBoostCardPoint() =>
-        PLAY_DATA.ins.RaderMove(
-            new(
-                RADER_DATA_LIST.RaderCode.SupplyMove,
-                $"{PLAY_DATA.ins.dataSuppliseTab.GetTypeIndex(RewardType.BoostPoint)}",
-                "",
-                LobbyManager.ins.uiTop.CURRENT_POPUP
-            )
-        );
+    public void ClickBoostCardPoint()
+    {
+        var lobby = LobbyManager.ins;
+        if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Supply))
+            Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.Supply);
+        else
+            lobby.uiTop.GoOn(() =>
+                lobby
+                    .Find<UILobbySupplies>()!
+                    .ShowIndex(PLAY_DATA.ins.dataSuppliseTab.GetTypeIndex(RewardType.BoostPoint))
+            );
+    }
 
     P_ShipData? own;
     SHIP_DATA row;

@@ -48,6 +48,7 @@ public sealed partial class UILobbyShipsInfo
             HasSides = true,
             HasNews = true,
             ClosesGrid = true,
+            GridClosed = ShowHall,
         };
         lists[LIST_MODE.SHIP_INFO_FRIEND] = new()
         {
@@ -55,6 +56,7 @@ public sealed partial class UILobbyShipsInfo
             Click = it => OnChangeSelect_ShipID(it.tData.id),
             HasSides = true,
             ClosesGrid = true,
+            GridClosed = ShowHall,
         };
         uiBothSideShipsInfo.Init(ship => Choose(ship));
         btnAll.btn.Click.Add(ClickShipGridList);

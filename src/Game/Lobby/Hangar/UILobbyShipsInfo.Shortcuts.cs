@@ -10,6 +10,11 @@ public sealed partial class UILobbyShipsInfo
     {
         var places = LobbyManager.ins.Places;
         places[RaderCode.HangerMove] = new() { WhyNot = WhyNoShip, Open = to => Open(to, ShipsCenterViewMode.Info) };
+        places[RaderCode.HangerGradeMove] = new()
+        {
+            WhyNot = WhyNoShip,
+            Open = to => Open(to, ShipsCenterViewMode.Grade),
+        };
         places[RaderCode.HangerMoveSide] = new()
         {
             WhyNot = static to => to.Number == 0 || !Utility.IsShowShipEmpty((SideType)to.Number) ? "" : NoWay,

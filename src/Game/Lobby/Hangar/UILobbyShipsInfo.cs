@@ -54,6 +54,9 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     public override bool HasStepInside => m_Mode != ShipsCenterViewMode.Info;
 
+    /// <summary>Something can be raised on a ship.</summary>
+    public override MenuSign Sign => new() { HasNews = PLAY_DATA.ins.alram.IsShipUpgrade() };
+
     /// <summary>A page of the hangar by its class.</summary>
     public T? Page<T>()
         where T : UILobbyShipsPage => pages.Values.OfType<T>().FirstOrDefault();
@@ -148,7 +151,11 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             intro.is_shipinfo_intro |= m_Mode == ShipsCenterViewMode.Info;
             SetShip();
         }
-        Refresh();
+        // Not every ship has something on each page.
+        if (PageFor(m_Mode) != OpenPage)
+            ShowShipInfo();
+        else
+            Refresh();
     }
 
     /// <summary>Shows the ship itself.</summary>
@@ -164,6 +171,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         CURRENT_POPUP = is_friend ? WindowsName.Lobby_Hangar_Friend : windows[(int)m_Mode];
         SubSetCurrentPopup();
         ResetShipIntro();
+        ShowHall();
         page.OrNull()?.Node.SetActive(true);
         Arrange();
         Refresh(part);
@@ -198,7 +206,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     public void ClickView()
     {
         if (Ship is { } ship)
-            Partner<IShipDetail>.Found?.Show(ship, isOwned: !is_friend);
+            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true, null, null);
     }
 
     const int None = -1;
@@ -231,12 +239,13 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     {
         base.Show();
         userData = account;
-        LobbyManager.ins.lobbyShips.TurnOnShipModel(true);
         ShowShips();
         var mode = m_StartMode;
         (startShip, m_StartSideType, m_StartMode) = (None, SideType.All, ShipsCenterViewMode.Info);
         ShowData(mode);
-        SetShip();
+        // The player's money is of no use here.
+        if (is_friend)
+            LobbyManager.ins.uiTop.HideTop();
     }
 
     /// <summary>The account has changed. The next grade of a ship has a record of its own.</summary>
@@ -303,6 +312,13 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     {
         if (pages.TryGetValue(m_Mode, out var page) && page.IsOpen)
             page.Hide();
+    }
+
+    /// <summary>What has covered the hall has left it dark.</summary>
+    void ShowHall()
+    {
+        LobbyManager.ins.lobbyShips.TurnOnShipModel(true);
+        SetShip();
     }
 
     /// <summary>Puts the ship on show into the hall.</summary>

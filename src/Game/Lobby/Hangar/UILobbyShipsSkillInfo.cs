@@ -11,6 +11,10 @@ public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
 
     public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.Skill;
 
+    // With more credits more can be raised.
+    public override void Init() =>
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => SetInfo(Hangar.m_ShipSelect));
+
     public override bool IsFor(SHIP_DATA ship) => SkillsOf(ship).Count > 0;
 
     public override bool HasNews(int ship) =>

@@ -37,7 +37,11 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
 
     public void ClickItemSell_Sell()
     {
-        if (UILobbyMaxValue.CheckMaxCharge(itemData.Sell_CoinType))
+        if (
+            itemData.Sell_CoinType == RewardType.Money
+                ? UILobbyMaxValue.CheckMaxMoneySell(0)
+                : UILobbyMaxValue.CheckMaxCharge(itemData.Sell_CoinType)
+        )
             NetworkManager.ins.SendItemSell(new Dictionary<string, int> { [$"{itemData.id}"] = count.Count }, Hide);
     }
 

@@ -85,9 +85,13 @@ public sealed class UILobbySupplies : UILobbyPopupBase
                 group.SuppliesList.IndexOf(goods),
                 group.GUID,
                 () =>
-                    LobbyManager.ins.uiRewardPopup.m_Title.Value = Text.Strings(
+                {
+                    var popup = LobbyManager.ins.uiRewardPopup;
+                    popup.m_Title.Value = Text.Strings(
                         isFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title"
-                    )
+                    );
+                    popup.fncOK = cell.SoldOut;
+                }
             );
         }
     }

@@ -55,7 +55,22 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
 
     public void OnClick() => screen!.ClickItem(this);
 
-    public void OnClickDetail() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(m_Data.RewardData!);
+    public void OnClickDetail()
+    {
+        var reward = m_Data.RewardData!;
+        if (reward.Type != RewardType.BoostCard)
+            LobbyManager.ins.uiItemDescPopup.ShowItemIndex(reward);
+        else if (PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(reward.RecordID), out var card))
+            LobbyManager.ins.uiBoostCardSkillDetailPopup.Show(card);
+    }
+
+    /// <summary>What has just been bought says so before the player's eyes.</summary>
+    public void SoldOut()
+    {
+        var group = btnSoldout.Get<Group>()!;
+        group.Alpha = 0;
+        Tween.Alpha(group, 1, 0.3f, Ease.OutQuart);
+    }
 
     void ShowOwned(P_RewardData reward)
     {

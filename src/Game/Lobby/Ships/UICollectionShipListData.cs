@@ -6,41 +6,18 @@ public sealed class UICollectionShipListData : ISizedRow
     public UICollectionShipListData(UICollectionGroupData group)
     {
         m_CardGroupData = group;
-        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
-        if (group.m_GroupShipData is { } ofShips)
-            m_ShipCardDatas =
-            [
-                .. data
-                    .dataCollectionShip.m_GroupDic[ofShips.GroupId]
-                    .Select(it =>
-                        data.dataShip.dic.GetValueOrDefault(Utility.GetShipRecordId(it.ShipGroupId))
-                        ?? data.dataShip.GetShipDataToGroupID(it.ShipGroupId)
-                    )
-                    .OfType<SHIP_DATA>()
-                    .Select(it => UIShipCardData.Of(it, account)),
-            ];
-        if (group.m_GroupBoostCardData is { } ofCards)
-            m_ShowCardIndex =
-            [
-                .. data
-                    .dataCollectionBoostCard.m_GroupDic[ofCards.GroupId]
-                    .Select(it =>
-                        Utility.GetBoostCardRecordId(it.BoostGroupId) is > 0 and var own
-                            ? own
-                            : data.dataBoostCard.GetBoostCardDataToGroupID(it.BoostGroupId)?.Id ?? 0
-                    )
-                    .Where(static it => it > 0),
-            ];
+        m_ShipCardDatas = [.. group.Ships.Select(static it => UIShipCardData.Of(it, NetworkManager.ins.userData))];
+        m_ShowCardIndex = [.. group.BoostCards];
         foreach (var ship in m_ShipCardDatas)
             // A collection shows ships as they were made, and the way to their next grade.
             (ship.IsOriginal, ship.IsDateTape) = (true, ship.Own is not null);
     }
 
     public UICollectionGroupData m_CardGroupData { get; }
-    public IReadOnlyList<UIShipCardData> m_ShipCardDatas { get; } = [];
+    public IReadOnlyList<UIShipCardData> m_ShipCardDatas { get; }
 
     /// <summary>The ids of the boost cards' rows.</summary>
-    public IReadOnlyList<int> m_ShowCardIndex { get; } = [];
+    public IReadOnlyList<int> m_ShowCardIndex { get; }
 
     public int m_Count => m_ShipCardDatas.Count + m_ShowCardIndex.Count;
 

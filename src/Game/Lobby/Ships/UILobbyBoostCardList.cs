@@ -19,7 +19,7 @@ public sealed class UILobbyBoostCardList : UILobbyCardListBase
     /// <param name="selIdx">The record to begin with; 0 for the first.</param>
     public void SetData(UICollectionGroupData groupData, int selIdx)
     {
-        var cards = CardsOf(groupData.m_GroupBoostCardData?.GroupId ?? 0).ToList();
+        var cards = groupData.BoostCards.ToList();
         selectBoostIndex = selIdx != 0 ? selIdx : cards.FirstOrDefault();
         grid.ChangeItem(cards.Cast<object>());
         MoveScroll(isAni: false);
@@ -40,16 +40,6 @@ public sealed class UILobbyBoostCardList : UILobbyCardListBase
         LobbyManager.ins.uiShipGridList.Show(UILobbyShipList.LIST_MODE.COLLECTION_BOOST, SideType.LightSide, -1);
 
     const float ScrollSeconds = 0.25f;
-
-    static IEnumerable<int> CardsOf(int collection)
-    {
-        var data = PLAY_DATA.ins;
-        foreach (var it in data.dataCollectionBoostCard.m_GroupDic.GetValueOrDefault(collection) ?? [])
-            if (Utility.GetBoostCardRecordId(it.BoostGroupId) is > 0 and var best)
-                yield return best;
-            else if (data.dataBoostCard.GetBoostCardDataToGroupID(it.BoostGroupId) is { } first)
-                yield return first.Id;
-    }
 
     void MoveScroll(bool isAni)
     {

@@ -58,5 +58,21 @@ public sealed partial class UILobbyShipSelect
             m_SelectListParty?.m_UserSimpleData._id ?? "",
             m_SelectListParty?.m_PartyType ?? EPartyType.None
         );
+        StartRoutine(WaitForStart());
+    }
+
+    /// <summary>Whoever has started doesn't leave for another screen: the battle would come over that one.</summary>
+    IEnumerator<Wait> WaitForStart()
+    {
+        try
+        {
+            InputLock.Hold(this);
+            while (NetworkConnector.ins.IsWaiting(start))
+                yield return Wait.Frame;
+        }
+        finally
+        {
+            InputLock.Release(this);
+        }
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
         ships.MoveSquad();
-        View(FirstFilled);
+        SelectShipSet();
         StopRoutines();
         if (playMode == PLAYMODE.CHALLENGE)
             StartRoutine(WatchSeason());
@@ -131,7 +131,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     {
         sel_pos = place;
         setting.Refresh(place);
-        MarkPreset();
+        CheckSamePresetSlot();
         int ship = Squads.Ships[place];
         bool isThere = PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row);
         nameInfo.SetActive(isThere);
@@ -147,7 +147,8 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public void SelectShipSet()
     {
         View(FirstFilled);
-        SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
+        if (Squads.Count > 0)
+            SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
 
     /// <summary>A press on a place: on another one looks at it, once more fills it.</summary>

@@ -104,7 +104,10 @@ public sealed class DataValutControl : Component
             if (clip == $"{m_Grade}_DV_01")
                 SetOnArrow();
             else if (clip == $"{m_Grade}_DV_04")
+            {
+                Sound(EndSound);
                 End();
+            }
         };
     }
 
@@ -144,6 +147,7 @@ public sealed class DataValutControl : Component
     const int StartSound = 90024;
     const int PullSound = 90025;
     const int SparkSound = 90026;
+    const int EndSound = 90030;
     const int HandleSound = 100005;
     const int AmbienceSound = 100006;
 

@@ -12,6 +12,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
     /// <summary>A bonus raises these rewards at present.</summary>
     public Node objEvent;
     public UIReuseGrid grid;
+    public Rect sheet;
 
     /// <summary>What all rates make together; 0 where no chances are told.</summary>
     public long totalRate { get; private set; }
@@ -29,6 +30,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         totalRate = isPercent ? list.Sum(static it => (long)it.Rate) : 0;
         highestRate = list.Select(static it => it.Rate).DefaultIfEmpty().Max();
         Show();
+        sheet.Height = Math.Min(Frame + list.Count * Row, Most);
         grid.ChangeItem(list);
         ActiveHotTimeEvent();
     }
@@ -63,6 +65,11 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         grid.Made = it => ((UILobbyLuckyBoxItemListItem)it).list = this;
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
     }
+
+    // The sheet around the list, and what each thing adds; more than there is room for scroll.
+    const float Frame = 148;
+    const float Row = 134;
+    const float Most = 1056;
 
     SideType side = SideType.Max;
     int dailyGroupType;

@@ -12,6 +12,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 {
     /// <summary>Covers the shop while the case comes.</summary>
     public Node imgLoadingDataValutScene;
+    public Image ground;
     public Text txtBox;
     public Text txtTitle;
     public Node layout_Try;
@@ -100,7 +101,13 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         EndIntro();
     }
 
-    public void ClickAgain() => UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount);
+    public void ClickAgain()
+    {
+        // What is missing can be had in the shop.
+        if (UILuckyBoxTicketCheck.IsShort(shop_data!, OpenedCount))
+            Hide();
+        UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount);
+    }
 
     protected override bool IsMoved => false;
 
@@ -224,6 +231,8 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     void SetResultGacha()
     {
         var goods = shop_data!;
+        // The sky may be seen through it, but not the shop.
+        ground.Alpha = Scenes.Find(LuckBox) is null ? 0.94f : 0.55f;
         txtBox.Value = Purchase.NameOf(goods);
         txtTitle.Value = Text.Strings(OpenedCount > 1 ? "SM_Shop_OpenedTen" : "SM_Shop_OpenedOne");
         for (int i = 0; i < cards.Count; i++)
@@ -245,6 +254,10 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         layout_Bonus.SetActive(bonus is not null || gachaTicket is not null);
         btnAgain.txt!.Value = Utility.Fill(Text.Strings("SM_GachaRetry"), OpenedCount);
         UILuckyBoxTicketCheck.Fill(btnAgain, goods, OpenedCount);
+        // No money buys what only tickets open.
+        btnAgain.SetActive(
+            goods.Sell_CoinType != RewardType.Item || !UILuckyBoxTicketCheck.IsShort(goods, OpenedCount)
+        );
     }
 
     /// <summary>Four, four and two, from the upper left; a single one stands in their middle.</summary>

@@ -9,18 +9,24 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
     public int Order => 0;
     public bool IsEvent => false;
 
+    /// <summary>What was to follow the popup that has sold something. It waits until the player has seen the goods.</summary>
+    [Fresh]
+    public Action? next;
+
     public void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply)
     {
+        var follow = next;
+        next = null;
         foreach (var show in LobbyManager.ins.Node.GetAllBelow<IPurchaseShow>())
             if (show.ShowPurchase(goods, reply))
                 return;
         string picture = PLAY_DATA.ins.dataShopImageData.GetImageName(goods.ImageId);
         if (goods.IsByMail)
-            ShowMailed(goods);
+            ShowMailed(goods, follow);
         else if (goods.RewardType == RewardType.LevelPackData)
-            GoodsPopups.Open(goods);
+            GoodsPopups.Open(goods, follow);
         else if (goods.RewardType == RewardType.Subscribe)
-            NetworkManager.ins.SendMailList(static () => CheckSubscribeReward(null));
+            NetworkManager.ins.SendMailList(() => CheckSubscribeReward(follow));
         else if (goods.RewardType == RewardType.MemberShip)
             Welcome(goods, reply.RewardedList);
         else if (goods.RewardType is RewardType.Cash or RewardType.CashPurchase)
@@ -32,7 +38,11 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         else
             NetworkManager.ins.ShowShips(
                 reply.RewardedList,
-                () => NetworkManager.ins.ShowRewardData(reply.RewardedList)
+                () =>
+                {
+                    NetworkManager.ins.ShowRewardData(reply.RewardedList);
+                    LobbyManager.ins.uiRewardPopup.fncOK = follow;
+                }
             );
     }
 
@@ -84,12 +94,15 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         return $"{today}{NetworkManager.ins.UserID}shop{day.RecordID}";
     }
 
-    static void ShowMailed(SHOP_DATA goods) =>
+    static void ShowMailed(SHOP_DATA goods, Action? follow)
+    {
         ShowRewards(
             GoodsPopups.ContentsOf(goods),
             Utility.Fill(Text.Strings("SM_GachaPackageGet"), Purchase.NameOf(goods)),
             Text.Strings("SM_GachaPackageMailGet")
         );
+        LobbyManager.ins.uiRewardPopup.fncOK = follow;
+    }
 
     /// <summary>A new member gets the first reward, and then sees what each day brings.</summary>
     static void Welcome(SHOP_DATA goods, List<P_RewardedData> rewards)

@@ -27,7 +27,7 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
         }
         // There is nothing to ask about a present.
         Purchase.Send(shopData);
-        Hide();
+        Leave();
     }
 
     protected override void Refresh(bool isFirst)

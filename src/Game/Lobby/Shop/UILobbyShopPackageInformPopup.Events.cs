@@ -53,7 +53,11 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
             return;
         if (eventData!.type == EVENT_TYPE.ReservationType)
             AttributionManger.Instance.SendData(AttributionManger.CIick_Get_PRE_REGISTER_EVENT_REWARD);
-        NetworkManager.ins.SendAlwaysEventReward($"{eventData.Id}", ClickCancel);
+        // The next popup waits until the player has seen the present.
+        NetworkManager.ins.SendAlwaysEventReward(
+            $"{eventData.Id}",
+            () => LobbyManager.ins.uiRewardPopup.fncOK = Close()
+        );
     }
 
     // What is shown instead of goods.

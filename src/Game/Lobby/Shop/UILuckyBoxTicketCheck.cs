@@ -25,6 +25,15 @@ public static class UILuckyBoxTicketCheck
         : goods.Sell_CoinType == RewardType.Item ? goods.GachaTypes.FirstOrDefault()
         : GachaTicketType.None;
 
+    /// <summary>There are neither the tickets nor the money for so many.</summary>
+    public static bool IsShort(SHOP_DATA goods, int count)
+    {
+        var (ticket, price) = (GetCurGachaTicketType(goods, count), GoodsPrice.Of(goods));
+        return ticket == GachaTicketType.None
+            ? PriceTag.BalanceOf(price.CoinType) < price.Total(count)
+            : GetGachaTicketCount(ticket) < count;
+    }
+
     /// <summary>The first case of a new player is a present: goods of their own, which cost nothing and stand in no list.</summary>
     public static SHOP_DATA? PresentFor(SHOP_DATA goods, int count) =>
         count == 1

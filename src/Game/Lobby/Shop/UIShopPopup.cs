@@ -28,22 +28,19 @@ public abstract class UIShopPopup : UIPopupBase
         Turn(goods);
     }
 
-    public virtual void ClickPurchase() => Purchase.Ask(shopData, sent: Hide);
+    public virtual void ClickPurchase() => Purchase.Ask(shopData, sent: Leave);
 
-    public void ClickCancel()
+    public void ClickCancel() => Close()?.Invoke();
+
+    /// <summary>The goods are on their way. What was to follow waits until the player has seen them.</summary>
+    protected void Leave()
     {
-        var next = follow;
-        Hide();
-        next?.Invoke();
+        var next = Close();
+        LobbyManager.ins.Find<UILobbyShop>().OrNull()?.next = next;
     }
 
     /// <summary>Goes on to another popup of the same goods. What was to follow this one follows that.</summary>
-    protected void GoOn()
-    {
-        var next = follow;
-        Hide();
-        GoodsPopups.Open(shopData, next);
-    }
+    protected void GoOn() => GoodsPopups.Open(shopData, Close());
 
     public override void Hide()
     {
@@ -54,6 +51,14 @@ public abstract class UIShopPopup : UIPopupBase
     /// <summary>Shows the goods as they stand now.</summary>
     /// <param name="isFirst">They have just come on screen.</param>
     protected abstract void Refresh(bool isFirst);
+
+    /// <returns>What was to follow: whoever closes it sees to that.</returns>
+    protected Action? Close()
+    {
+        var next = follow;
+        Hide();
+        return next;
+    }
 
     /// <summary>Opens without goods.</summary>
     protected void Open(Action? closed)
@@ -67,10 +72,10 @@ public abstract class UIShopPopup : UIPopupBase
     protected void Turn(SHOP_DATA goods)
     {
         shopData = goods;
-        imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(goods.ImageId));
         txtTitle.Value = Purchase.NameOf(goods);
         txtDesc.Value = Utility.GetString(goods.StringId, PLAY_DATA.ins.strShop);
         Refresh(isFirst: true);
+        imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(goods.ImageId));
     }
 
     protected override void ClickBack() => ClickCancel();

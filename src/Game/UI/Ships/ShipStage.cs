@@ -50,6 +50,13 @@ public sealed class ShipStage : Component
 
     protected override void OnDisabled() => Clear();
 
+    // Metres from nose to tail that have room above the horizon.
+    const float Longest = 17;
+
+    // In which its engines go out.
+    const float CoolSeconds = 0.8f;
+
+    ShipModel? model;
     Node? place;
     Routine? coming;
     Action? follow;
@@ -71,14 +78,21 @@ public sealed class ShipStage : Component
 
     void Take(ShipModel ship)
     {
-        if (place.OrNull()?.Find("ship") is { } slot)
-            ship.Node.SetParent(slot, keepPlace: false);
-        else
+        if (place.OrNull()?.Find("ship") is not { } slot)
+        {
             World.Destroy(ship.Node);
+            return;
+        }
+        model = ship;
+        ship.Node.SetParent(slot, keepPlace: false);
+        ship.Node.LocalScale = System.Numerics.Vector3.One * Math.Min(1, Longest / ship.Length);
+        ship.SetThrotSize(1);
     }
 
     void Arrive()
     {
+        if (model != null)
+            Tween.Value(model.Node, 1, 0, CoolSeconds, model.SetThrotSize);
         var next = follow;
         follow = null;
         next?.Invoke();

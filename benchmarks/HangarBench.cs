@@ -1,0 +1,70 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What a player waits for when the hangar opens, and when another ship or page is chosen there.</summary>
+static class HangarBench
+{
+    const float Frame = 1 / 60f;
+    const int Rounds = 60;
+
+    public static void Run()
+    {
+        World.Reset();
+        Mixer.Output = new LobbyBench.Unheard();
+        Play.Content.Open();
+        Play.Content.Start("02_LOBBY");
+        for (int i = 0; i < Rounds || LobbyManager.ins == null; i++)
+            Step();
+        SoundManager.Instance.SetBGMVolume(0);
+        var hangar = LobbyManager.ins.uiLobbyShipsInfo;
+        int[] ships =
+        [
+            .. ShipListMode
+                .Owned(NetworkManager.ins.userData)
+                .Where(static it => it.type_side == SideType.LightSide)
+                .Select(static it => it.id),
+        ];
+        Tell(
+            "opening the hangar again",
+            i =>
+            {
+                hangar.Hide();
+                hangar.SetShipSelect(ships[i % ships.Length]);
+            },
+            _ => hangar.Show()
+        );
+        Tell("another ship in the hangar", static _ => { }, i => hangar.SetSelect(ships[i % ships.Length]));
+        Tell(
+            "the hangar's page of a grade",
+            _ => hangar.ShowShipInfo(),
+            _ => hangar.ShowData(UILobbyShipsInfo.ShipsCenterViewMode.Grade)
+        );
+        World.Reset();
+    }
+
+    /// <summary>The first round builds what is needed, and each ship has to be loaded once.</summary>
+    static void Tell(string what, Action<int> prepare, Action<int> open)
+    {
+        var times = new double[Rounds];
+        for (int i = -Rounds / 2; i < Rounds; i++)
+        {
+            int round = i + Rounds;
+            prepare(round);
+            double time = Figure.Median(1, () => open(round));
+            if (i >= 0)
+                times[i] = time;
+            for (int frame = 0; frame < 20; frame++)
+                Step();
+        }
+        Array.Sort(times);
+        Figure.Tell(what, times[Rounds / 2], 3, "ms");
+    }
+
+    static void Step()
+    {
+        World.Step(Frame);
+        Thread.Sleep(1);
+    }
+}

@@ -1,0 +1,72 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Cases that have been paid for.</summary>
+public sealed class CaseTests : PopupTest
+{
+    readonly LobbyManager lobby;
+    readonly UILobbyLuckyBoxResult result;
+
+    public CaseTests()
+    {
+        Tables["ShipData"] =
+            "id,ShipGroupId,Grade,type_side,HiddenGrade\n11,1,1,1,1\n41,4,1,1,2\n121,12,1,1,3\n171,17,1,1,9";
+        Tables["BoostCardData"] = "Id,BoostGroup,Grade,Card_Type\n11,1,1,Attack\n21,2,1,Hero";
+        Data.LoadCSV();
+        Canvas.Node.Add<UIModelThumbs>();
+        lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.rectFront = new Node("front", Canvas.Node).Rect;
+        lobby.popup = Make<UIPopup>("popup/message");
+        result = Make<UILobbyLuckyBoxResult>("shop/result");
+    }
+
+    static P_RewardedData Won(string what)
+    {
+        string[] parts = what.Split(' ');
+        return new()
+        {
+            Type = Enum.Parse<RewardType>(parts[0]),
+            RecordID = parts[1],
+            Stack = 1,
+            Orig = parts.Length > 2 ? Won($"{parts[2]} {parts[3]}") : null,
+        };
+    }
+
+    [Theory]
+    [InlineData(ShipGradeAniName.N, "Item 2101", "Ship 11")]
+    [InlineData(ShipGradeAniName.R, "Ship 11", "Item 2104 Ship 41", "BoostCard 11")]
+    [InlineData(ShipGradeAniName.E, "Ship 121", "Ship 41")]
+    [InlineData(ShipGradeAniName.E, "BoostCard 21", "Ship 11")]
+    // Neither an unknown ship nor one without a clip of its own leaves the case closed.
+    [InlineData(ShipGradeAniName.E, "Ship 171", "Ship 999")]
+    [InlineData(ShipGradeAniName.N)]
+    public void The_best_thing_in_it_decides_how_a_case_opens(ShipGradeAniName grade, params string[] won) =>
+        Assert.Equal(grade, UILobbyLuckyBoxResult.BestOf(won.Select(Won)).Grade);
+
+    [Fact]
+    public void What_has_been_paid_for_is_shown_though_the_place_can_t_be_loaded()
+    {
+        ExpectedErrors = 2;
+        var reply = new S2C_BuyShop
+        {
+            RecordID = "101",
+            RewardedList = [Won("Item 2101"), Won("Item 2102")],
+            Change10 = -1,
+        };
+        Assert.True(result.ShowPurchase(Data.dataShop.dic[101], reply));
+        Pass(0.5f);
+        Assert.True(result.IsOpen);
+        Assert.Equal(2, result.layout_Try.GetAllBelow<UILuckyBoxResultTryItem>().Count(static it => it.Node.IsActive));
+        // The first press ends the show, the next one leads back to the shop.
+        BackKey.Press();
+        Assert.True(result.objBtns.IsActive);
+        BackKey.Press();
+        Assert.Equal((false, 1), (result.IsOpen, lobby.rectFront.Node.Get<Group>()!.Alpha));
+    }
+
+    [Fact]
+    public void Packages_are_none_of_its_business() =>
+        Assert.False(result.ShowPurchase(Data.dataShop.dic[201], new S2C_BuyShop()));
+}

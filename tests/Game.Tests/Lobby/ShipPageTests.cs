@@ -1,0 +1,158 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipsInfo;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The hangar's screen as its files have it, over a hall without a picture.</summary>
+public sealed class ShipPageTests : PopupTest
+{
+    readonly LobbyManager lobby;
+    readonly UILobbyShipsInfo hangar;
+
+    public ShipPageTests()
+    {
+        Tables["ShipData"] =
+            "id,StringId,ShipGroupId,Grade,type_side,Class,Era_Type\n"
+            + "11,1,1,1,1,1,1\n12,1,1,2,1,1,1\n21,2,2,1,1,1,1\n22,2,2,2,1,1,1\n31,3,3,1,2,1,1";
+        Tables["ShipLevelData"] = "Level,NeedExp,Con_Grade\n1,100,1\n2,100,1\n3,100,2";
+        Tables["ItemData"] = "Id,MainType,SubType,Side,Value\n1,5,1,0,15\n2,5,1,2,15";
+        Data.LoadCSV();
+        Text.Strings = SYSTEM_UI_STRING.Of;
+        Scenes.Source = new SceneFiles();
+        Canvas.Node.Add<UIModelThumbs>();
+        lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.rectFront = Canvas.Rect;
+        lobby.uiSideChange = lobby.Node.Add<UILobbySideChange>();
+        lobby.uiSprites = UIModelThumbs.Current!;
+        lobby.lobbyShips = Template.Make<LobbyShips>("hangar/ships");
+        lobby.shipIntro = Template.Make<LobbyShipIntro>("hangar/show");
+        lobby.uiLobby = new Node("menu").Add<UILobby>();
+        lobby.uiLobby.Enabled = false;
+        lobby.uiTop = Make<UILobbyTop>("lobby/top");
+        lobby.uiShipList = Make<UILobbyShipList>("ships/strip");
+        lobby.uiShipGridList = Make<UILobbyShipGridList>("ships/grid");
+        lobby.uiShipGridList.Init();
+        lobby.uiLobbyShipsInfo = hangar = Make<UILobbyShipsInfo>("hangar/hangar");
+        lobby.Join(hangar);
+        foreach (string id in new[] { "12", "21", "31" })
+            Hub.userData.ShipList[id] = new() { RecordID = id, GroupID = id[0] - '0' };
+        Hub.userData.FlagShip = "21";
+    }
+
+    public override void Dispose()
+    {
+        // The hall is still on its way.
+        Background.Wait(TimeSpan.FromSeconds(20));
+        Scenes.Source = null;
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(-1, SideType.All, 21)]
+    [InlineData(12, SideType.All, 12)]
+    // It has reached its next grade since.
+    [InlineData(11, SideType.All, 12)]
+    [InlineData(99, SideType.All, 21)]
+    [InlineData(-1, SideType.DarkSide, 31)]
+    public void Opens_with_the_ship_that_was_asked_for(int ship, SideType side, int expected)
+    {
+        hangar.SetShipSelect(ship);
+        hangar.SetSideTypeFirst(side);
+        hangar.Show();
+        Assert.Equal(expected, hangar.m_ShipSelect);
+        hangar.Hide();
+        // Nothing of that is left for the next time.
+        hangar.Show();
+        Assert.Equal((21, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
+    }
+
+    [Fact]
+    public void A_new_grade_takes_the_place_of_the_ship_on_show_and_of_the_one_noted_on_the_way()
+    {
+        hangar.SetShipSelect(21);
+        hangar.Show();
+        var noted = new BeforWindow(BeforWindow.WindowsName.Lobby_Hanger_GradeUp, 21);
+        var ship = Hub.userData.ShipList["21"];
+        Hub.userData.ShipList.Remove("21");
+        ship.RecordID = "22";
+        Hub.userData.ShipList["22"] = ship;
+        NetworkManager.Screens.Tell(ScreenCall.Ships);
+        Assert.Equal(22, hangar.m_ShipSelect);
+        hangar.Hide();
+        hangar.Restore(noted);
+        Assert.Equal((22, ShipsCenterViewMode.Grade), (hangar.m_ShipSelect, hangar.m_Mode));
+        // Back leads from the page to the ship, and only then away.
+        Assert.False(hangar.Back(isHome: false));
+        Assert.Equal((true, ShipsCenterViewMode.Info), (hangar.IsOpen, hangar.m_Mode));
+        hangar.Back(isHome: false);
+        Assert.False(hangar.IsOpen);
+    }
+
+    [Fact]
+    public void Nothing_can_be_done_for_another_players_ships()
+    {
+        var host = new P_UserVisitData { Name = "Wren", FlagShip = "12" };
+        host.ShipList["12"] = new()
+        {
+            RecordID = "12",
+            GroupID = 1,
+            Level = 2,
+        };
+        hangar.Show(host);
+        Assert.Equal((12, true), (hangar.m_ShipSelect, hangar.is_friend));
+        Assert.False(hangar.objTabs.IsShown);
+        foreach (var mode in Enum.GetValues<ShipsCenterViewMode>())
+        {
+            hangar.ShowData(mode);
+            Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
+        }
+        // The player has this one, the host doesn't.
+        Assert.False(hangar.OnChangeSelect_ShipID(31));
+        hangar.Hide();
+        Assert.Same(Hub.userData, hangar.userData);
+
+        host.FlagShip = "gone";
+        hangar.Show(host);
+        Assert.False(hangar.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(60, 9, 3)]
+    [InlineData(55, 9, 3)]
+    [InlineData(54, 9, 4)]
+    [InlineData(54, 2, 2)]
+    [InlineData(100, 9, 0)] // it is full
+    public void Nobody_uses_more_logs_than_the_grade_can_take(int exp, int held, int expected)
+    {
+        var popup = Make<UIExpUse>("hangar/level");
+        Hub.userData.ItemList["a"] = new()
+        {
+            ItemID = "a",
+            RecordID = "1",
+            Stack = held - 1,
+        };
+        Hub.userData.ItemList["b"] = new()
+        {
+            ItemID = "b",
+            RecordID = "1",
+            Stack = 1,
+        };
+        // For the other side.
+        Hub.userData.ItemList["c"] = new()
+        {
+            ItemID = "c",
+            RecordID = "2",
+            Stack = 50,
+        };
+        var ship = Hub.userData.ShipList["12"];
+        (ship.Level, ship.Exp) = (3, exp);
+        popup.Show(ship);
+        Assert.Equal(1, popup.grid.MaxCellData);
+        var logs = (ExpLogs)popup.grid.GetCellData(0);
+        Assert.Equal(held, logs.Count);
+        popup.SelectItem(logs);
+        popup.stepper.Count = 99;
+        Assert.Equal(expected, popup.stepper.Count);
+    }
+}

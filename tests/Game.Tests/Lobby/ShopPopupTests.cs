@@ -1,0 +1,104 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What the popups of the shop tell of goods, and let the player do.</summary>
+public class ShopPopupTests : PopupTest
+{
+    readonly P_ShopData shop;
+
+    public ShopPopupTests()
+    {
+        Tables["ShopTabData"] = "TabId\n1\n2\n3";
+        Tables["ShopData"] =
+            "Id,TabId,IsSell,Sale,ResetType,PurchaseCount,RewardType,RecordId,Stack,Sell_CoinType,Sell_Cost,Bonus_RewardType,Bonus_Stack,FirstBonus_RewardType,FirstBonus_Stack,StringId\n"
+            + "1,2,1,0,None,1,LevelPackData,1,1,Cash,300,0,0,0,0,1\n2,2,1,15,None,1,LevelPackData,2,1,Cash,1000,0,0,0,0,2\n"
+            + "3,3,1,0,Daily,1,Cash,0,10,Cash,0,0,0,0,0,3\n4,3,1,25,Weekly,2,Cash,0,100,Money,10,Cash,15,Cash,50,4\n"
+            + "5,3,1,0,None,0,Subscribe,1,1,Cash,150,0,0,0,0,5\n";
+        Tables["ShopString"] = "id,Name_US,Value_US\n1,One,\n2,Two,\n3,Gift,\n4,Jar,\n5,Round,";
+        Tables["LevelPackData"] =
+            "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,1,5,Cash,0,2\n3,1,9,Cash,0,3\n4,2,0,Cash,0,1\n5,2,20,Cash,0,1";
+        Tables["SubscribeData"] =
+            "Id,GroupId,Subscribe_Day,RewardType1,RecordId1,Stack1\n1,1,1,Cash,0,5\n2,1,2,Cash,0,5";
+        Data.LoadTables();
+        Data.LoadString("US");
+        Text.Strings = static key => key;
+        Hub.userData.Level = 7;
+        shop = Hub.userData.ShopData;
+    }
+
+    [Fact]
+    public void A_level_pack_gives_what_the_level_has_reached_and_once()
+    {
+        var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
+        popup.Show(Data.dataShop.dic[1]);
+        Assert.Equal((true, false), (popup.btnPurchase.obj.IsActive, popup.objAfterPurchase.IsActive));
+        popup.ClickRewardGetAll();
+        Assert.Equal((1, 2), (UILevelPackCheck.Current!.Id, popup.tabs.MaxCellData));
+
+        shop.LevelPackList.Add(1);
+        NetworkManager.Screens.Tell(ScreenCall.Shop);
+        Assert.Equal((false, true), (popup.btnPurchase.obj.IsActive, popup.objAfterPurchase.IsActive));
+        popup.ClickRewardGetAll();
+        Step();
+        Assert.Equal(["1", "2"], Json.Read<C2S_LevelPackRewardAll>(Server.Last.Body!).RecordIDList);
+
+        shop.LevelPackRewardList = ["1", "2"];
+        NetworkManager.Screens.Tell(ScreenCall.Shop);
+        Assert.False(popup.btnGetAll.btn.IsInteractable);
+        Assert.False(UILevelPackCheck.IsGetAllRewarded(1));
+        popup.ClickTab(Data.dataShop.dic[2]);
+        Assert.Equal(
+            ("Two", "850", "1,000"),
+            (popup.txtTitle.Value, Price(popup).txtPrice.Value, Price(popup).txtOld!.Value)
+        );
+        Assert.Single(Server.Got);
+    }
+
+    [Theory]
+    [InlineData(3, 0, "10 Crystals", "", "", "SM_PackageGetCountD")]
+    [InlineData(4, 0, "115 Crystals", "50", "+15%", "SM_PackagePurchaseCountW")]
+    [InlineData(4, 1, "115 Crystals", "", "+15%", "SM_PackagePurchaseCountW")]
+    public void Crystals_tell_what_comes_on_top(
+        int id,
+        int bought,
+        string count,
+        string first,
+        string more,
+        string left
+    )
+    {
+        if (bought > 0)
+            shop.History[$"{id}"] = bought;
+        var popup = Make<UILobbyShopConfirmPopup>("shop/confirm");
+        popup.Show(Data.dataShop.dic[id]);
+        Assert.Equal(count, popup.txtExplainNoBonus.Value);
+        Assert.Equal(
+            (first, more, left),
+            (Shown(popup.objFirstBonus), Shown(popup.objBasicBonus), Shown(popup.labelLeftDay))
+        );
+
+        static string Shown(UILabel label) => label.obj.IsActive ? label.txt.Value : "";
+    }
+
+    [Fact]
+    public void A_subscription_is_for_sale_again_when_it_has_ended()
+    {
+        var now = new DateTime(2028, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        Hub.Clock = () => now;
+        shop.SubscribeList["5"] = new() { Step = 1, EndDate = now.AddHours(1) };
+        var popup = Make<UILobbyShopSubscribeInfoPopup>("shop/days");
+        popup.Show(Data.dataShop.dic[5]);
+        Assert.Equal((false, true), (popup.btnPurchase.obj.IsActive, popup.objInUse.IsActive));
+        Assert.Equal(
+            [true, false],
+            Enumerable.Range(0, 2).Select(it => ((SubscribeDay)popup.grid.GetCellData(it)).HasCome)
+        );
+        // The server may still tell of it.
+        now = now.AddHours(2);
+        Pass(60);
+        Assert.Equal((true, false), (popup.btnPurchase.obj.IsActive, popup.objInUse.IsActive));
+    }
+
+    static PriceTag Price(UIShopPopup popup) => popup.btnPurchase.Get<PriceTag>()!;
+}
