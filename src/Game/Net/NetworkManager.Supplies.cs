@@ -4,7 +4,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="valueLoading">The player waits for it.</param>
-    public void SendSuppliesGroupList(bool valueLoading = true) =>
+    public RequestInfo? SendSuppliesGroupList(bool valueLoading = true) =>
         Send<S2C_SuppliesGroupList>(
             new C2S_SuppliesGroupList(),
             reply =>

@@ -165,4 +165,17 @@ public sealed class ItemTests : PopupTest
         foreach (var item in Data.dataItem.dic.Values.Where(static it => it.Is_View != 0))
             Assert.Contains(UILobbyItemPopup.PlacesOf(item), static it => it.Name.Length > 0);
     }
+
+    [Fact]
+    public void Battles_stand_below_their_place_even_where_the_table_forgets_it()
+    {
+        var item = new ITEM_DATA { id = 1, raderId = 202 };
+        item.RadarBattleMove.Add("2_1_1_50101");
+        var places = UILobbyItemPopup.PlacesOf(item).ToList();
+        int place = places.FindIndex(static it => it.m_RaderCode == RADER_DATA_LIST.RaderCode.BattleRecordMove);
+        Assert.Equal("2", places[place].m_Radervalue);
+        Assert.Equal(new(RADER_DATA_LIST.RaderCode.BattleRecordMove_List, "50101"), places[place + 1]);
+        // None of the daily battles holds it.
+        Assert.DoesNotContain(places, static it => it.m_RaderCode == RADER_DATA_LIST.RaderCode.DailyBattleMove);
+    }
 }

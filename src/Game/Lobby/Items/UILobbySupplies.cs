@@ -120,6 +120,8 @@ public sealed class UILobbySupplies : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbySuppliesSelect>()?.Show();
 
+    RequestInfo? asked;
+
     static List<SUPPLIES_TAB_DATA> Stores => UILobbySuppliesSelect.Stores;
 
     SUPPLIES_TAB_DATA Store => Stores.Find(it => it.TabId == curTab + 1) ?? Stores[0];
@@ -139,9 +141,11 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     /// <summary>Asks for other goods where the time of some is over.</summary>
     void LoadOld()
     {
+        if (NetworkConnector.ins.IsWaiting(asked))
+            return;
         var now = NetworkManager.ins.GetCurrentTime();
         if (Stores.Exists(it => GroupOf(it) is null || GroupOf(it)!.NextResetTime <= now))
-            NetworkManager.ins.SendSuppliesGroupList(valueLoading: IsOpen && GroupOf(Store) is null);
+            asked = NetworkManager.ins.SendSuppliesGroupList(valueLoading: IsOpen && GroupOf(Store) is null);
     }
 
     void Tick()
