@@ -9,16 +9,26 @@ public sealed class UILobbyShipViewControl : Component
     public ButtonObject btnControl;
     public ButtonObject btnClose;
 
+    // The ship's strengths and its pilot, below it.
+    public UIDiagram viewGraph;
+    public SpriteImageLoader imgLoaderViewPilot;
+    public ButtonObject btnShipDetailView;
+
     public void Init()
     {
         btnControl.fncPress = Press;
         btnClose.btn.Click.Add(LobbyManager.ins.uiTop.ClickBack);
+        btnShipDetailView.btn.Click.Add(Hangar.ClickView);
     }
 
     /// <summary>Only from the ship itself, not from one of its pages.</summary>
     public void Show()
     {
-        if (Node.IsActive || Hangar.HasStepInside)
+        if (
+            Node.IsActive
+            || Hangar.HasStepInside
+            || !PLAY_DATA.ins.dataShip.dic.TryGetValue(Hangar.m_ShipSelect, out var ship)
+        )
             return;
         var lobby = LobbyManager.ins;
         lobby.uiTop.AddBack(ClickClose);
@@ -26,6 +36,8 @@ public sealed class UILobbyShipViewControl : Component
         lobby.uiTop.ChangeBottom(false);
         Hangar.ShowView(true);
         Node.SetActive(true);
+        viewGraph.SetShipGraph(ship, isSet: true);
+        imgLoaderViewPilot.ShowPilot(ship);
         lobby.lobbyShips.MoveHangarView();
         music = SoundManager.m_BGMVal;
         SoundManager.Instance.OrNull()?.SetBGMVolume(music.Value * QuietMusic);
