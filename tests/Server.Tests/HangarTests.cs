@@ -79,6 +79,30 @@ public class HangarTests : ServerTest
         Assert.Equal(reason, Box.Text);
     }
 
+    [Fact]
+    public void A_ship_is_built_from_its_tapes_once()
+    {
+        var row = Tables.dataShip.dicGroup.Values.Last();
+        Prepare(visit =>
+        {
+            visit.Data.Money = 1_000_000;
+            visit.Give(RewardType.Item, row.TapeDriveItemId, row.TapeDriveItemCount + 1);
+        });
+        LogIn();
+        List<string> built = [];
+        Hub.SendUserShipUpgrade(row.ShipGroupId, 0, it => built.Add(it.RecordID));
+        Settle();
+        Assert.Equal([$"{row.id}"], built);
+        Assert.Contains(row.id, Hub.newShip[row.type_side]);
+        Assert.Equal(1, Utility.GetItemCount($"{row.TapeDriveItemId}"));
+        // The rest isn't enough for its next grade: nothing changes.
+        int ships = Hub.userData.ShipList.Count;
+        Hub.SendUserShipUpgrade(row.ShipGroupId, 99, it => built.Add(it.RecordID));
+        Settle();
+        Assert.Equal((1, ships), (built.Count, Hub.userData.ShipList.Count));
+        Assert.NotEmpty(Box.Text);
+    }
+
     [Theory]
     [InlineData(SideType.LightSide)]
     [InlineData(SideType.DarkSide)]

@@ -18,10 +18,8 @@ public sealed class PriceTag : Component
 
     /// <param name="price">0 for what is free.</param>
     /// <param name="before">The price before a sale; 0 when there is none.</param>
-    /// <param name="isClosed">Something else is missing: the button stands back, and tells what when it is pressed.</param>
-    public void SetData(RewardType coinType, long price, long before = 0, bool isClosed = false)
+    public void SetData(RewardType coinType, long price, long before = 0)
     {
-        this.isClosed = isClosed;
         color ??= txtPrice.Color;
         sign ??= imgPrice.Color;
         IsEnough = price <= BalanceOf(coinType);
@@ -51,29 +49,23 @@ public sealed class PriceTag : Component
 
     Color? color;
     Color? sign;
-    bool isClosed;
 
     static string Shown(long price) =>
         price < InMillions ? $"{price:#,0}" : PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{price}");
 
     void ShowIsEnough()
     {
-        bool isReady = IsEnough && !isClosed;
-        string lacks = IsEnough ? "dim" : "danger";
-        txtPrice.Color = isReady ? color!.Value : Color.Named(lacks);
-        imgPrice.Color = isReady ? sign!.Value : Color.Named(lacks);
+        txtPrice.Color = IsEnough ? color!.Value : Color.Named("danger");
+        imgPrice.Color = IsEnough ? sign!.Value : Color.Named("danger");
         var look = GetAbove<ButtonLook>();
         if (look == null || !look.isBright || look.ground == null)
             return;
-        // Neither can be read on a bright button: it becomes a quiet one.
-        look.ground.SpriteName = isReady ? "button" : "button-line";
-        look.ground.Color = isReady ? Color.Accent : Color.White;
+        // Red can't be read on a bright button: it becomes a quiet one.
+        look.ground.SpriteName = IsEnough ? "button" : "button-line";
+        // A closed button stays dimmed.
+        look.ground.Color = (IsEnough ? Color.Accent : Color.White).WithAlpha(look.ground.Alpha);
         foreach (var other in new[] { txtVerb, txtOld })
             if (other != null)
-                other.Color = Color.Named(
-                    isReady ? "night"
-                    : isClosed ? "dim"
-                    : "soft"
-                );
+                other.Color = Color.Named(IsEnough ? "night" : "soft");
     }
 }

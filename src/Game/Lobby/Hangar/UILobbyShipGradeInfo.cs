@@ -35,6 +35,8 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     public override void Init()
     {
         btnUpgrade.btn.Click.Add(OnClickUpgrade);
+        // Tells where more of them are found.
+        item.SetBtnClick(static it => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(it.GetRewardRecordID()));
         NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
     }
 
@@ -143,6 +145,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
             return;
         SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
         aniItem.Play("UIFX_Card_Upgrade");
+        LobbyManager.ins.lobbyShips.ShowEffectLevelup();
         Hangar.aniSubBg.Play("ShipInfoPanelFX_Upgrade");
         PlaceOn(aniStars.Node, row.Grade - 1);
         aniStars.Play("UIFX_StarRank_Upgrade");

@@ -38,7 +38,8 @@ public sealed class UILobbyShipViewControl : Component
         var lobby = LobbyManager.ins;
         lobby.uiTop.FncBackList_LastestRemove(ClickClose);
         Node.SetActive(false);
-        lobby.uiTop.ShowTop();
+        if (!Hangar.is_friend)
+            lobby.uiTop.ShowTop();
         lobby.uiTop.ChangeBottom(true);
         Hangar.ShowView(false);
         // Also when the finger has led it back to where it began.

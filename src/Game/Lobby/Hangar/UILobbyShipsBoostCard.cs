@@ -253,6 +253,8 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             BOOSTCARD_DATA_LIST.GetSameBoostcardAllCount(picked.RecordID, Account)
         );
         btnUpgrade.objAni!.SetActive(check.IsUpgrade(picked.ItemID));
+        btnUpgrade.Get<ButtonLook>()!.IsClosed = !check.IsUpgrade(picked.ItemID);
+        btnEquip.Get<ButtonLook>()!.IsClosed = fit.WhyNot.Length > 0;
         btnRelease.SetActive(fit.IsHere);
         btnEquip.SetActive(!fit.IsHere);
     }

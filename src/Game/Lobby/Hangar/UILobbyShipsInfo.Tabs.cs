@@ -34,10 +34,14 @@ public sealed partial class UILobbyShipsInfo
         for (int i = 0; i < btnTabs.Length; i++)
         {
             var mode = (ShipsCenterViewMode)(i + 1);
-            btnTabs[i].obj.SetActive(pages.ContainsKey(mode));
             btnTabs[i].btn.Click.Add(() => ClickTabs(mode));
         }
     }
+
+    /// <summary>Wingmen have places of their own only where the ships of a side make each other stronger.</summary>
+    bool IsOffered(ShipsCenterViewMode mode) =>
+        pages.ContainsKey(mode)
+        && (mode != ShipsCenterViewMode.Wingman || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0);
 
     bool HasNews(ShipsCenterViewMode mode) =>
         pages.TryGetValue(mode, out var page)
@@ -52,7 +56,9 @@ public sealed partial class UILobbyShipsInfo
         {
             var mode = (ShipsCenterViewMode)(i + 1);
             bool isOpen = mode == m_Mode;
+            btnTabs[i].obj.SetActive(IsOffered(mode));
             btnTabs[i].txt!.Color = isOpen ? Color.Accent : colors.COL_GRAY2;
+            btnTabs[i].objAniNew!.Get<Image>()!.Color = isOpen ? Color.Accent : colors.COL_BTN_NORMAL1;
             btnTabs[i].bgImg!.Color = isOpen ? Color.Accent : Color.Clear;
             objLockTabs[i]
                 .SetActive(pages.TryGetValue(mode, out var page) && !PLAY_DATA.ins.ContentsOpen(page.Contents));

@@ -151,7 +151,11 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             intro.is_shipinfo_intro |= m_Mode == ShipsCenterViewMode.Info;
             SetShip();
         }
-        Refresh();
+        // Not every ship has something on each page.
+        if (PageFor(m_Mode) != OpenPage)
+            ShowShipInfo();
+        else
+            Refresh();
     }
 
     /// <summary>Shows the ship itself.</summary>
@@ -239,6 +243,9 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         var mode = m_StartMode;
         (startShip, m_StartSideType, m_StartMode) = (None, SideType.All, ShipsCenterViewMode.Info);
         ShowData(mode);
+        // The player's money is of no use here.
+        if (is_friend)
+            LobbyManager.ins.uiTop.HideTop();
     }
 
     /// <summary>The account has changed. The next grade of a ship has a record of its own.</summary>

@@ -156,7 +156,8 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         }
         btnUpgrade.obj.SetActive(!isTop);
         objMax.SetActive(isTop);
-        price.SetData(RewardType.Money, Now.Cost, isClosed: WhyNot().Any());
+        price.SetData(RewardType.Money, Now.Cost);
+        btnUpgrade.Get<ButtonLook>()!.IsClosed = WhyNot().Any();
     }
 
     /// <summary>What is missing beside credits.</summary>

@@ -67,7 +67,8 @@ public sealed class UIShipsWingmanSlot : Component
         fill.Fill = (float)wingData.slotLevel / levels.Count;
         objNotMaxLevel.SetActive(next is not null);
         objMaxLevel.SetActive(next is null);
-        price.SetData(RewardType.Money, wingData.cost, isClosed: true);
+        price.SetData(RewardType.Money, wingData.cost);
+        price.Get<ButtonLook>()!.IsClosed = true;
     }
 
     /// <summary>Tells what the ship lacks for it. The training itself isn't open yet.</summary>

@@ -89,7 +89,8 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
             level + 1
         );
         txtHave.Value = $"{PriceTag.BalanceOf(RewardType.Money):#,0}";
-        price.SetData(RewardType.Money, step.Cost, isClosed: data.WhyNot().Any());
+        price.SetData(RewardType.Money, step.Cost);
+        price.Get<ButtonLook>()!.IsClosed = data.WhyNot().Any();
     }
 
     void PlayAnim(P_ShipData ship)

@@ -9,34 +9,43 @@ public sealed partial class UILobbyShipCardListAlign
     public static Ordering OrderOf(SortMode mode) =>
         mode switch
         {
-            SortMode.GradeHighOrder => highGrade,
-            SortMode.LevelHighOrder => highLevel,
-            SortMode.APHighOrder => highPower,
-            SortMode.Solvane or SortMode.Karrath => firstEra,
-            SortMode.Veyra or SortMode.Oskren => secondEra,
-            SortMode.IDSort => GetSortId,
-            SortMode.Squad => squad,
-            _ => highGrade,
+            SortMode.LevelHighOrder => ShipSortLevelHighOrder,
+            SortMode.APHighOrder => ShipSortAPHighOrder,
+            SortMode.Solvane or SortMode.Karrath => ShipSortSolvane,
+            SortMode.Veyra or SortMode.Oskren => ShipSortVeyra,
+            SortMode.IDSort => ShipIdSort,
+            SortMode.Squad => ShipSortSquad,
+            _ => ShipSortGradeHighOrder,
         };
 
-    static readonly Ordering highGrade = By(
+    static readonly Ordering ShipSortGradeHighOrder = By(
         GetSortDoing,
         GetSortNull,
         GetSortGradeValue,
         GetSortLevelValue,
         GetSortIndex
     );
-    static readonly Ordering highLevel = By(
+    static readonly Ordering ShipSortLevelHighOrder = By(
         GetSortDoing,
         GetSortLevelValue,
         GetSortNull,
         GetSortGradeValue,
         GetSortIndex
     );
-    static readonly Ordering highPower = By(GetSortDoing, GetSortAPValue, highLevel);
-    static readonly Ordering firstEra = By(GetSortDoing, GetSortNull, (a, b) => GetSortEra(a, b, 1), highGrade);
-    static readonly Ordering secondEra = By(GetSortDoing, GetSortNull, (a, b) => GetSortEra(a, b, 2), highGrade);
-    static readonly Ordering squad = By(GetSortPlace, highGrade);
+    static readonly Ordering ShipSortAPHighOrder = By(GetSortDoing, GetSortAPValue, ShipSortLevelHighOrder);
+    static readonly Ordering ShipSortSolvane = By(
+        GetSortDoing,
+        GetSortNull,
+        (a, b) => GetSortEra(a, b, 1),
+        ShipSortGradeHighOrder
+    );
+    static readonly Ordering ShipSortVeyra = By(
+        GetSortDoing,
+        GetSortNull,
+        (a, b) => GetSortEra(a, b, 2),
+        ShipSortGradeHighOrder
+    );
+    static readonly Ordering ShipSortSquad = By(GetSortPlace, ShipSortGradeHighOrder);
 
     static Ordering By(params Ordering[] keys) =>
         (a, b) =>
@@ -44,7 +53,7 @@ public sealed partial class UILobbyShipCardListAlign
             foreach (var key in keys)
                 if (key(a, b) is not 0 and var found)
                     return found;
-            return GetSortId(a, b);
+            return ShipIdSort(a, b);
         };
 
     /// <summary>What is at work elsewhere comes last.</summary>
@@ -73,5 +82,5 @@ public sealed partial class UILobbyShipCardListAlign
     /// <summary>The ships of the squads, in their places.</summary>
     static int GetSortPlace(UIShipListItemData a, UIShipListItemData b) => ((uint)a.set_pos).CompareTo((uint)b.set_pos);
 
-    static int GetSortId(UIShipListItemData a, UIShipListItemData b) => a.tData.id.CompareTo(b.tData.id);
+    static int ShipIdSort(UIShipListItemData a, UIShipListItemData b) => a.tData.id.CompareTo(b.tData.id);
 }

@@ -46,7 +46,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
     public SideType curSide { get; private set; } = SideType.LightSide;
 
     /// <summary>The order that is chosen, for two ships of the list.</summary>
-    public Comparison<UIShipListItemData> fncSort { get; private set; } = highGrade;
+    public Comparison<UIShipListItemData> fncSort { get; private set; } = ShipSortGradeHighOrder;
 
     /// <param name="changeSide">The player has chosen another side.</param>
     /// <param name="changeAlign">The player has chosen another order.</param>

@@ -101,7 +101,7 @@ public sealed class UILobbyShipChoice : Component
     }
 
     /// <summary>The squads as they were.</summary>
-    public void OnClickReset()
+    public void ClickReset()
     {
         squads.Fill(before);
         place = Squads.LeaderOf(place);
@@ -109,9 +109,9 @@ public sealed class UILobbyShipChoice : Component
         Refresh();
     }
 
-    public void OnClickCancel() => LobbyManager.ins.uiTop.ClickBack();
+    public void ClickCancel() => LobbyManager.ins.uiTop.ClickBack();
 
-    public void OnClickOK()
+    public void ClickOK()
     {
         isDone = true;
         LobbyManager.ins.uiTop.ClickBack();

@@ -44,7 +44,7 @@ public sealed partial class UILobbyShipSelect
 
     void ShowPresets() => rectPreset.SetActive(Sortie.HasPresets);
 
-    void MarkPreset()
+    void CheckSamePresetSlot()
     {
         int lit = LitPreset;
         for (int i = 0; i < btnPresetNums.Length; i++)

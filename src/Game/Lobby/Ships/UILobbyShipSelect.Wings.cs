@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The squad in the hangar: its leader stands there, or the ship that is looked at while it has none; the wings hover behind.
+// The squad in the hangar: its leader stands there, and the wings hover behind.
 public sealed partial class UILobbyShipSelect
 {
     SquadWings? wings;
@@ -12,7 +12,9 @@ public sealed partial class UILobbyShipSelect
         var ships = LobbyManager.ins.lobbyShips;
         int leader = Squads.LeaderOf(place);
         ships.SetShip(Squads.Ships[leader]);
-        // The hall is to be seen also when nobody stands there.
+        // The hall of the side is to be seen also when nobody stands there.
+        if (Squads.Ships[leader] == Squads.Empty)
+            ships.hangar.SetSide(sideType, Math.Max(1, Sortie.Era));
         ships.TurnOnShipModel(true);
         wings = wings.OrNull() ?? Template.Make<SquadWings>("hangar/wings", ships.Node);
         wings.Show(Squads.Ships[leader + 1], Squads.Ships[leader + 2]);

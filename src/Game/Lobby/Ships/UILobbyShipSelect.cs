@@ -131,7 +131,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     {
         sel_pos = place;
         setting.Refresh(place);
-        MarkPreset();
+        CheckSamePresetSlot();
         int ship = Squads.Ships[place];
         bool isThere = PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row);
         nameInfo.SetActive(isThere);
