@@ -48,7 +48,7 @@ static class Content
         if (Assets.Has($"scenes/{screen}.xml"))
         {
             if (screen == PLAY_DATA.SCENE_PLAY)
-                SampleBattle.Choose(Utility.ToId(Environment.GetEnvironmentVariable("VIMRA_STAGE")));
+                SampleBattle.Choose(Environment.GetEnvironmentVariable("VIMRA_STAGE") ?? "");
             Scenes.Open(screen);
             return;
         }

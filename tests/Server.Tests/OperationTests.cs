@@ -56,6 +56,30 @@ public sealed class OperationTests : ServerTest
         Assert.All(Tables.dataDailyBattleGroup.dic.Values, static it => Assert.Contains(true, it.IsOpenDay));
     }
 
+    [Fact]
+    public void Whatever_opens_later_is_announced()
+    {
+        var rows = Tables.dataUnlockContents;
+        Assert.Equal(
+            Tables
+                .dataStageGroup.m_GroupDic.Values.Where(static it =>
+                    it.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None
+                )
+                .Select(static it => it.StageGroupID)
+                .Order(),
+            rows.list_stgOpen.Select(it =>
+                    Tables.dataStage.dic[it.GetValue(UNLOCK_CONTENS_CODE.StageOpen)].StageGroupID
+                )
+                .Order()
+        );
+        Assert.Equal(
+            Tables.dataEpicGroup.dic.Keys,
+            rows.list_epicStgOpen.Select(it =>
+                Tables.dataEpicStage.dic[it.GetValue(UNLOCK_CONTENS_CODE.EpicStageOpen)].StageGroupID
+            )
+        );
+    }
+
     [Theory]
     [InlineData(20, 3, 2, 1, "")]
     [InlineData(20, 1, 2, 1, nameof(Result.SE_MismatchWeekDay))]

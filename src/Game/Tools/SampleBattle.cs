@@ -5,6 +5,30 @@ namespace Vimra.Game;
 /// <summary>A stage and a squad of <see cref="SampleAccount"/>, for a battle that is shown or tested alone.</summary>
 public static class SampleBattle
 {
+    /// <summary>What <see cref="Choose(string, bool)"/> knows: stages of the campaign by their ids, those of other modes as "EPIC:1".</summary>
+    public static IEnumerable<string> Names =>
+        from mode in Enum.GetValues<PLAYMODE>()
+        from stage in StagesOf(mode)
+        select mode == PLAYMODE.CAMPAIGN ? $"{stage.Id}" : $"{mode}:{stage.Id}";
+
+    /// <param name="name">One of the <see cref="Names"/>, or a script alone: "Wave_Practice".</param>
+    public static void Choose(string name, bool wingmen = true)
+    {
+        if (name.StartsWith("Wave_"))
+        {
+            Choose(wingmen: wingmen);
+            ins.SetData(name);
+            return;
+        }
+        string[] parts = name.Split(':');
+        var mode = parts.Length == 2 && Enum.TryParse(parts[0], out PLAYMODE other) ? other : PLAYMODE.CAMPAIGN;
+        int id = Utility.ToId(parts[^1]);
+        if (StagesOf(mode).FirstOrDefault(it => it.Id == id) is { } stage)
+            Choose(mode, stage, wingmen);
+        else
+            Choose(wingmen: wingmen);
+    }
+
     /// <param name="stage">A stage of the campaign; the first one, if there is no such.</param>
     /// <param name="wingmen">Each leader has two of them.</param>
     public static void Choose(int stage = 0, bool wingmen = true)
@@ -23,10 +47,13 @@ public static class SampleBattle
         data.COMMON_STAGE_DATA = stage;
         data.DATA_STAGE = stage as STAGE_DATA_BASE;
         data.CHALLENGE_DATA_STAGE = stage as CHALLENGE_BATTLE_LIST_DATA;
-        data.PLAY_ERA = (stage as STAGE_DATA)?.EraType ?? 1;
+        data.PLAY_EVENT_SHIP = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(3) ?? 0;
+        var flown = Flown(stage);
+        data.PLAY_ERA = flown?.EraType ?? 1;
         data.PLAY_SIDE =
             data.CHALLENGE_DATA_STAGE?.Side
-            ?? data.dataStageGroup.m_GroupDic.GetValueOrDefault((stage as STAGE_DATA)?.StageGroupID ?? 0)?.SideType
+            ?? data.dataStageGroup.m_GroupDic.GetValueOrDefault(flown?.StageGroupID ?? 0)?.SideType
+            ?? data.dataShip.dic.GetValueOrDefault(data.PLAY_EVENT_SHIP)?.type_side
             ?? SideType.LightSide;
         int[] ships =
         [
@@ -38,4 +65,26 @@ public static class SampleBattle
             : [-1, -1, -1, -1, -1, -1];
         data.SetData(stage.WaveTable);
     }
+
+    /// <summary>The power that makes the chosen stage a fair fight. Those without one have that of the script.</summary>
+    public static float FairPower =>
+        ins.DATA_STAGE is { RecommentAP: > 0 and var power } ? power : Flown(ins.COMMON_STAGE_DATA!)?.RecommentAP ?? 0;
+
+    /// <summary>The stage of the campaign over whose script a stage is flown.</summary>
+    static STAGE_DATA? Flown(COMMON_STAGE_DATA stage) =>
+        stage as STAGE_DATA ?? ins.dataStage.dic.Values.FirstOrDefault(it => it.WaveTable == stage.WaveTable);
+
+    static IEnumerable<COMMON_STAGE_DATA> StagesOf(PLAYMODE mode) =>
+        mode switch
+        {
+            PLAYMODE.CAMPAIGN => ins.dataStage.dic.Values,
+            PLAYMODE.CHALLENGE => ins.dataChallengeBattleListData.m_Dic.Values,
+            PLAYMODE.EPIC => ins.dataEpicStage.dic.Values,
+            PLAYMODE.BATTLE_RECORD => ins.dataBattleRecrodStage.dic.Values,
+            PLAYMODE.DAILY_BATTLE => ins.dataDailyBattleStage.dic.Values,
+            PLAYMODE.EVENT_STAGE => ins.dataEventStage.dic.Values,
+            PLAYMODE.LICENSE_STAGE => ins.dataLicenseStageData.dic.Values,
+            PLAYMODE.PLANET_SUPPORT => ins.dataPlanetSupportStage.dic.Values,
+            _ => [],
+        };
 }

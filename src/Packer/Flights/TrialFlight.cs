@@ -1,10 +1,11 @@
 using Vimra.Engine;
 using Vimra.Game;
 using static Vimra.Game.IntroManager.INTROY_TYPE;
+using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
 
 namespace Vimra.Packer;
 
-/// <summary>A stage of the campaign, flown to its end by the game's own pilot.</summary>
+/// <summary>A stage, flown to its end by the game's own pilot.</summary>
 public sealed class TrialFlight
 {
     public enum Ending
@@ -25,6 +26,11 @@ public sealed class TrialFlight
     /// <summary>The share of all hulls and shields that is left.</summary>
     public float Hull { get; private set; }
     public int ShipsLost { get; private set; }
+    public int Stars { get; private set; }
+
+    /// <summary>What has hurt the leads, by its name: shares of all their hulls and shields, the worst first.</summary>
+    public IEnumerable<(string Name, float Share)> Blows =>
+        blows.OrderByDescending(it => it.Value).Select(it => (it.Key, it.Value / whole));
 
     /// <summary>The longest time without an enemy in the picture, in seconds, and the wave in which it was.</summary>
     public float Quiet { get; private set; }
@@ -36,34 +42,60 @@ public sealed class TrialFlight
     /// <summary>Errors and warnings.</summary>
     public List<string> Faults { get; } = [];
 
+    /// <summary>All stages whose names begin so: see <see cref="SampleBattle.Names"/>. Without a beginning those of the campaign.</summary>
+    public static string[] Stages(string beginning)
+    {
+        string[] names = [];
+        In(() => names = [.. SampleBattle.Names.Where(it => it.StartsWith(beginning))]);
+        return beginning.Length == 0 ? [.. names.Where(it => !it.Contains(':'))]
+            : names.Length == 0 ? [beginning]
+            : names;
+    }
+
+    /// <param name="stage">A name that <see cref="SampleBattle"/> knows.</param>
     /// <param name="share">The squad's power, as a share of what the stage recommends.</param>
     /// <param name="seed">The same one flies the same way.</param>
-    public static TrialFlight Fly(int stage, float share = 1, int seed = 1)
+    public static TrialFlight Fly(string stage, float share = 1, int seed = 1)
     {
         var flight = new TrialFlight();
-        World.Reset();
-        Dice.Seed = seed;
         Log.Written += flight.Note;
+        try
+        {
+            In(() =>
+            {
+                Dice.Seed = seed;
+                SampleBattle.Choose(stage, wingmen: false);
+                flight.Power = (int)(SampleBattle.FairPower * share);
+                float more = TrialSquad.Choose(flight.Power);
+                Scenes.Open(PLAY_DATA.SCENE_PLAY);
+                flight.Fly(more);
+            });
+        }
+        finally
+        {
+            Log.Written -= flight.Note;
+        }
+        return flight;
+    }
+
+    /// <summary>Does something where the tables and scenes of the sources are there, and a sample account.</summary>
+    static void In(Action act)
+    {
+        World.Reset();
         using var content = new ContentCheck();
         Scenes.Source = new SceneFiles();
         TableText.Package = tables.GetValueOrDefault;
         try
         {
             SampleAccount.Open();
-            SampleBattle.Choose(stage, wingmen: false);
-            flight.Power = (int)(PLAY_DATA.ins.DATA_STAGE!.RecommentAP * share);
-            float more = TrialSquad.Choose(flight.Power);
-            Scenes.Open(PLAY_DATA.SCENE_PLAY);
-            flight.Fly(more);
+            act();
         }
         finally
         {
-            Log.Written -= flight.Note;
             World.Reset();
             Scenes.Source = null;
             TableText.Package = null;
         }
-        return flight;
     }
 
     const float Frame = 1 / 60f;
@@ -72,6 +104,9 @@ public sealed class TrialFlight
     const int Patience = 900;
 
     static readonly Dictionary<string, string> tables = TableCheck.Content;
+
+    readonly Dictionary<string, float> blows = [];
+    float whole = 1;
 
     static PlayManager Battle => PlayManager.ins;
 
@@ -100,11 +135,26 @@ public sealed class TrialFlight
             if (Battle == null || !Battle.is_play || Battle.mgrIntro.is_intro)
                 continue;
             if (fight++ == 0)
+            {
                 Strengthen(more);
+                Battle.LeadHurt += (shot, value) =>
+                {
+                    string name = shot?.name ?? "Rammed";
+                    blows[name] = blows.GetValueOrDefault(name) + value;
+                };
+            }
             // It uses its special skill and hands over in time.
             Battle.mgrUI.change.idx_auto = 2;
-            quiet =
-                Battle.mgrEnemy.is_enemy_in_screen || Battle.mgrWave.cur < 0 || Battle.is_Boss_CutScene ? 0 : quiet + 1;
+            // What only great battles ask: it fires as soon as it may.
+            var task = Battle.mgrUI.status.epicEvent;
+            if (task.btnShot.IsShown)
+                task.ClickShot();
+            bool isBusy =
+                Battle.mgrEnemy.is_enemy_in_screen
+                || Battle.mgrWave.cur < 0
+                || Battle.is_Boss_CutScene
+                || task.data is not null;
+            quiet = isBusy ? 0 : quiet + 1;
             if (quiet * Frame > Quiet)
                 (Quiet, QuietWave) = (quiet * Frame, Battle.mgrWave.GetCurIndex());
             Seconds = fight * Frame;
@@ -114,9 +164,24 @@ public sealed class TrialFlight
         Report.Clear = End == Ending.Won;
         NetworkManager.SetStageEnd(Report);
         var squad = Battle.list_player.OfType<Player>().ToArray();
-        Hull = squad.Sum(it => it.data.hp + it.data.shield) / squad.Sum(it => it.data.hpmax + it.data.shieldmax);
+        whole = squad.Sum(it => it.data.hpmax + it.data.shieldmax);
+        Hull = squad.Sum(it => it.data.hp + it.data.shield) / whole;
         ShipsLost = squad.Count(it => it.data.hp <= 0);
+        if (End == Ending.Won)
+            Stars = Battle.mgrStage.m_MissionList.Count(IsEarned);
     }
+
+    /// <summary>Done, or kept until the end.</summary>
+    static bool IsEarned(StageManager.StageMission mission) =>
+        mission.m_MissionState == StageManager.MissionState.NowComplete
+        || mission
+            is {
+                m_MissionState: StageManager.MissionState.InProgress,
+                m_MissionData.MissionCode: CODE.SurviveShipCount
+                    or CODE.StageTimeCheck
+                    or CODE.UnderAttackByCount
+                    or CODE.UnderCrashCount
+            };
 
     static void Strengthen(float more)
     {

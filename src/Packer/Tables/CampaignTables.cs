@@ -34,11 +34,11 @@ static class CampaignTables
         ],
     };
 
-    // How strong its enemies are, in percents of that power: less where a new era or a great one asks for much else.
+    // How strong its enemies are, in percents of that power: less where a new era asks for much else, more where a chapter ends.
     static readonly Dictionary<int, (int Usual, int Tenth)[]> Mildness = new()
     {
-        [1] = [(100, 100), (95, 72), (100, 90)],
-        [2] = [(72, 70), (100, 75), (100, 70)],
+        [1] = [(100, 120), (95, 95), (100, 115)],
+        [2] = [(72, 100), (100, 105), (100, 78)],
     };
 
     /// <summary>A stage as its script needs it. <see cref="Power"/> is what makes it fair.</summary>

@@ -148,14 +148,14 @@ static class EnemyTables
         new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 225, 40, 8015, 2, 1500, 14, "2_3") { Look = 2 },
         new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 145, 40, 8016, 2, 1500, 14, "2_3") { Look = 2 },
         // The great ones, in the order in which they are met
-        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 1700, 300, 11, 165, 81, "301_302_303_304"),
-        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 4300, 800, 12, 1150, 15, "114_311_312_313"),
-        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6400, 1200, 13, 175, 15, "321_322_323_324_325"),
-        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 13, 108, 82, "331_332_333_334_335"),
-        Great(EnemyKind.Pharos, "Pharos", "Pharos", 5000, 900, 9, 105, 83, "341_342_343_344"),
-        Great(EnemyKind.Emperor, "Emperor", "Emperor", 4600, 900, 13, 250, 82, "351_352_353"),
-        Great(EnemyKind.Garland, "The lost convoy", "Garland", 4600, 900, 8, 125, 15, "361_362_363_364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 5000, 1200, 10, 140, 83, "371_372_373_374"),
+        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 15, 165, 81, "301_302_303_304"),
+        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 4300, 800, 17, 1150, 15, "114_311_312_313"),
+        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6400, 1200, 18, 175, 15, "321_322_323_324_325"),
+        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 18, 108, 82, "331_332_333_334_335"),
+        Great(EnemyKind.Pharos, "Pharos", "Pharos", 5000, 900, 13, 105, 83, "341_342_343_344"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 4600, 900, 18, 250, 82, "351_352_353"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 8300, 1600, 11, 125, 15, "361_362_363_364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 8000, 1900, 14, 140, 83, "371_372_373_374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 280, 40, 8037, 0, 600, 11, "2_3"),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 11, 160, 40, 8032, 0, 500, 11, "2"),
@@ -191,8 +191,8 @@ static class EnemyTables
         (8005, "Husk: a long burst", new("beam", 2, 180, 180, 7, 3200, 1000)),
         (8006, "Spall: one splinter", new("beam_sliver", 2, 250, 1500, 1, 1600, 1000)),
         (8007, "Lackey: dust", new("beam_dust", 2, 170, 1800, 1, 3400, 900)),
-        (8008, "Gong: a slow stroke", new("beam_toll", 2, 140, 1500, 2, 3600, 1500)),
-        (8009, "Footman: from both wings", new("beam_moon", 1, 220, 350, 2, 2800, 900)),
+        (8008, "Gong: a slow stroke", new("beam_toll", 2, 140, 1500, 2, 3600, 1050)),
+        (8009, "Footman: from both wings", new("beam_moon", 1, 220, 350, 2, 2800, 650)),
         (8011, "Treble: three pairs", new("beam_knell", 2, 190, 280, 3, 3000, 1000)),
         (8012, "Sliver: two on its way past", new("beam_sliver", 2, 240, 220, 2, 2600, 1000)),
         (8013, "Drinker: three moons", new("beam_moon", 2, 180, 320, 3, 3000, 1000)),
@@ -206,10 +206,10 @@ static class EnemyTables
         (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
         (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),
         (8032, "Spine: two", new("beam_thorn", 2, 190, 300, 2, 3600, 1000)),
-        (8033, "Mirror: a long flash", new("beam_knell", 2, 230, 140, 4, 4200, 800)),
-        (8034, "Wagon: what it carried", new("missile_red", 4, 130, 1500, 1, 6500, 2000, 60)),
-        (8035, "Knot: three splinters", new("beam_sliver", 2, 230, 200, 3, 3800, 900)),
-        (8036, "Eye: a long look", new("beam_moon", 2, 170, 260, 4, 3600, 900)),
+        (8033, "Mirror: a long flash", new("beam_knell", 2, 230, 140, 4, 4200, 500)),
+        (8034, "Wagon: what it carried", new("missile_red", 4, 130, 1500, 1, 6500, 1000, 60)),
+        (8035, "Knot: three splinters", new("beam_sliver", 2, 230, 200, 3, 3800, 720)),
+        (8036, "Eye: a long look", new("beam_moon", 2, 170, 260, 4, 3600, 650)),
         (8037, "Small bell: now and then", new("beam_toll", 2, 150, 2000, 1, 2600, 1000)),
         (BuffTables.EchoShot, "Boost card: echo", new("missile", 4, 700, 0, 0, 0, 2500, 900)),
     ];
@@ -236,10 +236,10 @@ static class EnemyTables
     const double First = 3;
 
     /// <summary>How long a squad of the right power shoots at things: the one number to turn when flights are too short or long.</summary>
-    const double Toughness = 3.6;
+    const double Toughness = 2.8;
 
     /// <summary>How much its shots hurt.</summary>
-    const double Sting = 1.6;
+    const double Sting = 0.7;
 
     /// <summary>The id of an enemy for a squad of some power.</summary>
     public static int Id(EnemyKind which, int squadPower) =>

@@ -23,7 +23,14 @@ sealed class FlightScript
     }
 
     public FlightScript(CampaignTables.Stage stage)
-        : this(stage.Script, stage.Name) => this.stage = stage;
+        : this(stage.Script, stage) { }
+
+    /// <summary>A flight outside the campaign, for the squads of one of its stages.</summary>
+    public FlightScript(string file, CampaignTables.Stage like)
+        : this(file, like.Name) => stage = like;
+
+    /// <summary>On a road that leads past them: how far along it the next groups have their places.</summary>
+    public int Ahead { get; set; }
 
     int Level => stage?.Level ?? 1;
 
@@ -32,7 +39,7 @@ sealed class FlightScript
     public bool IsExtreme => Level == 3;
 
     /// <summary>How far the groups of a wave are apart: the one number to turn when flights are too hasty or too slow.</summary>
-    const double Pace = 1.6;
+    const double Pace = 1.35;
 
     /// <summary>A new wave. It begins when all of the one before have gone, or have had their time.</summary>
     /// <param name="patience">Seconds; 0 waits for all of them.</param>
@@ -47,7 +54,7 @@ sealed class FlightScript
     public FlightScript Fly(Formation formation, EnemyKind who, double after = 0)
     {
         foreach (var (delay, x, z) in formation.Places)
-            Call(IdOf(who), Thousandths(after * pace) + delay, x, z, formation.Path);
+            Call(IdOf(who), Thousandths(after * pace) + delay, x, z + Ahead, formation.Path);
         return this;
     }
 

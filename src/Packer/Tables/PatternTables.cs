@@ -179,7 +179,7 @@ static class PatternTables
             function: Lantern
         );
         functions.Row(Lantern, "MoveLinkSkill", 1, 1, 1, 0, -1, 1000, 1000, "Distance", 130, "Skill_ID", Lantern + 1);
-        Add(skills, Needle, "Where its line has pointed", new("beam_sliver", 2, 520, 0, 0, 0, 2500), sign: 1200);
+        Add(skills, Needle, "Where its line has pointed", new("beam_sliver", 2, 520, 0, 0, 0, 1900), sign: 1200);
         Add(skills, Caltrop, "A thorn that lies in the way", new("beam_burr", 2, 55, 900, 5, 2200, 1500), life: 8000);
         // The way turns with the ship, so that a ship that spins draws a spiral.
         Add(

@@ -10,7 +10,9 @@ static class WaveTables
             .. CampaignTables.Stages.Select(it => Write(it).Table),
             Practice(),
             BossFlight(),
-            EpicFlight(),
+            .. from level in Enumerable.Range(1, 3)
+            from name in (string[])["Bridge", "Gate"]
+            select EpicFlight(name, name == "Bridge" ? 1 : 2, level),
             Shuttles(),
             // No enemy calls for help yet; the game wants the file all the same.
             new FlightScript("AICallWaveData", "Called by enemies").Table,
@@ -87,11 +89,35 @@ static class WaveTables
         return script.End();
     }
 
-    static ComputedTable EpicFlight()
+    /// <summary>
+    /// A great battle: the road leads on whether its waves are beaten or not, and the last of its points asks for what only these
+    /// battles ask. They are as hard as the fifth flight of the same side.
+    /// </summary>
+    static ComputedTable EpicFlight(string name, int side, int level)
     {
-        var script = new FlightScript("Wave_EPIC_Bridge", "The bridge of light");
-        script.Wave(0).Do("WavePoint", 103).Do("EpicEvent", 1, 1);
-        return script.End();
+        var like = CampaignTables.Stages.First(it => (it.Era, it.Side, it.Level, it.Number) == (1, side, level, 5));
+        var script = new FlightScript($"Wave_EPIC_{name}_{level}", like);
+        bool isSolace = side == 1;
+        script.Wave(0).Do("WavePoint", 103);
+        // Bells on the one road, moths on the other
+        var small = isSolace ? EnemyKind.Chime : EnemyKind.Lackey;
+        Next().Fly(Formation.Arrow, small).Fly(Formation.Three, EnemyKind.Burr, 4);
+        Next().Fly(Formation.ChainLeft, small).Fly(Formation.Pair, EnemyKind.Sentry, 3);
+        Next().Fly(Formation.Lanes, EnemyKind.Nettle).Fly(Formation.Front, small, 3);
+        Next().Fly(Formation.Crossing, EnemyKind.Spall).Fly(Formation.Pair, EnemyKind.Sphinx, 3);
+        Next().Fly(Formation.Front, small).Fly(Formation.Pair.Moved(0, 35), EnemyKind.Tocsin, 1);
+        Next().Fly(Formation.Screw, small).Fly(Formation.Arrow, EnemyKind.Dart, 4);
+        Next().Fly(Formation.Alone, EnemyKind.Husk).Fly(Formation.Horns, small, 4);
+        // Seen from the ships the road stands still now, and rushes past.
+        script.Wave().Do("MapFlowSpeedChange", 240, 0, 2000).Do("EpicEvent", isSolace ? 1 : 1 + level, 1);
+        return script.Table;
+
+        // From one point of the road to the next
+        FlightScript Next()
+        {
+            script.Ahead += 176;
+            return script.Wave();
+        }
     }
 
     static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)

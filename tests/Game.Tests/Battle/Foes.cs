@@ -5,9 +5,9 @@ namespace Vimra.Game.Tests;
 static class Foes
 {
     /// <summary>An enemy that hangs in the field, far too strong to fall.</summary>
-    public static Enemy Make(float x, float z)
+    public static Enemy Make(float x, float z, string model = "Mite")
     {
-        var row = PLAY_DATA.ins.groupEnemy.Values.First(static it => it.model == "Mite");
+        var row = PLAY_DATA.ins.groupEnemy.Values.First(it => it.model == model);
         var enemy = PlayManager.ins.mgrEnemy.GetEnemy(row.model)!;
         enemy.Show(row, new SHOW_ENEMY_DATA(), false);
         enemy.actType = Enemy.ACT.BATTLE;

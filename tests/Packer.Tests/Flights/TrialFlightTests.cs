@@ -7,11 +7,14 @@ public sealed class TrialFlightTests
 {
     [Theory]
     // A plain one, one with a great enemy, an escort, one that is partly seen from above.
-    [InlineData(111002)]
-    [InlineData(111005)]
-    [InlineData(111006)]
-    [InlineData(222008)]
-    public void A_fair_flight_is_won_and_never_dull(int stage)
+    [InlineData("111002")]
+    [InlineData("111005")]
+    [InlineData("111006")]
+    [InlineData("222008")]
+    // Great battles with what only they ask, and a cut scene at the end.
+    [InlineData("EPIC:1")]
+    [InlineData("EPIC:5")]
+    public void A_fair_flight_is_won_and_never_dull(string stage)
     {
         var flight = Fly(stage);
         Assert.Empty(flight.Faults);
@@ -22,13 +25,13 @@ public sealed class TrialFlightTests
     }
 
     [Fact]
-    public void A_weak_squad_loses() => Assert.Equal(Ending.Lost, Fly(111010, 0.4f).End);
+    public void A_weak_squad_loses() => Assert.Equal(Ending.Lost, Fly("111010", 0.4f).End);
 
     [Fact]
     public void The_same_seed_flies_the_same_way()
     {
-        var (one, other) = (Fly(121001, seed: 7), Fly(121001, seed: 7));
+        var (one, other) = (Fly("121001", seed: 7), Fly("121001", seed: 7));
         Assert.Equal((one.Seconds, one.Hull), (other.Seconds, other.Hull));
-        Assert.NotEqual(one.Hull, Fly(121001, seed: 8).Hull);
+        Assert.NotEqual(one.Hull, Fly("121001", seed: 8).Hull);
     }
 }

@@ -84,6 +84,9 @@ public partial class Enemy
     /// <summary>These fold their wings over a ground.</summary>
     const string FoldingModels = "AW_GRASK_SK";
 
+    /// <summary>Of a place to aim at on a large ship, in the field.</summary>
+    const float TargetRadius = 12;
+
     /// <summary>A ball a little larger than the ship is easier to hit.</summary>
     const float BallSize = 1.3f;
 
@@ -143,6 +146,8 @@ public partial class Enemy
                 return;
             listMultiTarget.Add(target);
             PutOn(mount, target.tran);
+            // Whatever is aimed at it strikes it, also where the shape of the whole is open.
+            target.shipModel!.col_sphere!.Radius = TargetRadius / MathF.Max(mount.Scale.X, 0.01f);
             // It is as well or ill as the whole.
             (target.target_mother, target.data) = (this, data);
             (target.data_enemy, target.show_data) = (data_enemy, show_data);

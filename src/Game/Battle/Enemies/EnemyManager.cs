@@ -152,9 +152,7 @@ public partial class EnemyManager : Component
         var enemy = Engine.Template.Make<Enemy>(Template, tranParent);
         enemy.obj.SetActive(false);
         enemy.Name = model;
-        var ship = shape is null
-            ? Engine.Template.Make<ShipModel>("ships/ship", enemy.tranAni)
-            : ShipModel.Make(shape, enemy.tranAni);
+        var ship = shape is null ? MakeTarget(enemy.tranAni) : ShipModel.Make(shape, enemy.tranAni);
         (enemy.shipModel, enemy.modelinterface, ship.enemy) = (ship, ship, enemy);
         ship.InitParticle();
         if (ship.tranMultiTarget.Length > 0 || ship.CheckAniBody("Damage1"))
@@ -170,5 +168,14 @@ public partial class EnemyManager : Component
             dicEnemy.Add(model, built = []);
         built.Add(enemy);
         return enemy;
+    }
+
+    /// <summary>Only a ball that can be hit.</summary>
+    static ShipModel MakeTarget(Node below)
+    {
+        var ship = Engine.Template.Make<ShipModel>("ships/ship", below);
+        ship.tranColSphere = new Node("tranColSphere", ship);
+        ship.col_sphere = ship.tranColSphere.Add<SphereCollider>();
+        return ship;
     }
 }

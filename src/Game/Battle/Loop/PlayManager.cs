@@ -87,6 +87,9 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>Only bullets and effects move.</summary>
     public bool is_EventPause;
 
+    /// <summary>Tells each blow at a lead, for whoever reads a battle: the shot, none when something rams it, and how hard it is.</summary>
+    public event Action<SKILL_DATA?, float>? LeadHurt;
+
     /// <summary>The player may change ships.</summary>
     public bool IS_SHIP_TAG = true;
 
@@ -152,6 +155,8 @@ public sealed partial class PlayManager : Component, ISoundScene
         || mgrIntro.m_IsChallengeNextStageChagne
         || mgrBoss.stage.IS_CONTROL_LOCK
         || mgrStage.bgSpace.OrNull() is { IS_CONTROL_LOCK: true };
+
+    public void TellHurt(SKILL_DATA? shot, float value) => LeadHurt?.Invoke(shot, value);
 
     /// <summary>Something has happened that a lesson may wait for.</summary>
     public void TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE code)

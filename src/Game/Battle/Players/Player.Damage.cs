@@ -35,7 +35,10 @@ public partial class Player
 
         var tally = Play.mgrUI.change;
         if (!IsWingman)
+        {
             tally.DamageValue += value;
+            Play.TellHurt(shot, value);
+        }
         bool isShown = !GetIsDamagePrint(bullet);
         if (data.shield > 0)
         {

@@ -188,7 +188,7 @@ public sealed partial class UIGameResult
         if (dataBase is not { ComboMoneyPercent: > 0 })
             return;
         objRewardCombo.SetActive(true);
-        m_RewardComboText.Value = string.Format(
+        m_RewardComboText.Value = Utility.Fill(
             Data.setUI.SetSystemString("SM_ComboCreditBonusLabel"),
             $"<color=#F8AE45>{dataBase.ComboMoneyPercent}</color>"
         );

@@ -94,7 +94,8 @@ public sealed partial class BackgroundSpace : Component
         obj.SetActive(true);
         if (Battle.mgrIntro.IntroGround.OrNull() is { } before)
             World.Destroy(before.obj);
-        Battle.mgrCam.blurCam.OrNull()?.Enabled = mapType == MAP_TYPE.LEVEL;
+        // One camera draws the place and the ships, and those have to stay sharp.
+        Battle.mgrCam.EndBlurCam();
         SetPassing();
         StartRoutine(SetUp());
     }

@@ -72,7 +72,8 @@ public partial class WaveManager
         yield return Wait.Seconds(0.1f);
         FollowItemAll();
         double deadline = Now + ItemPatience;
-        while (result == GameResult.Succese && m_ItemList.Count > 0 && Now < deadline)
+        // After a last cut scene the battle stands still, and no item would ever arrive.
+        while (result == GameResult.Succese && m_ItemList.Count > 0 && Now < deadline && !Battle.is_Pause)
             yield return Wait.Seconds(0.5f);
         bool isLeague = Mode == PLAY_DATA.PLAYMODE.CHALLENGE;
         var last = result == GameResult.Succese ? Script?.succese_wave : Script?.fail_wave;

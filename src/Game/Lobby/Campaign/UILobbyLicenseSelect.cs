@@ -59,7 +59,10 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, cards.Current.Id));
 
-    /// <summary>After the flight that has opened a licence, when the player wants to earn it.</summary>
+    /// <summary>
+    /// After the flight that has opened a licence, when the player wants to earn it. It is asked before the screens of the modes, which
+    /// lie behind it.
+    /// </summary>
     public override bool ReturnFromBattle()
     {
         int id = PLAY_DATA.ins.LICENSE_GO_ID;

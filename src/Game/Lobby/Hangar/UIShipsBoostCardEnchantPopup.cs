@@ -43,6 +43,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
         (imgBeforStars.Count, imgAfterStars.Count) = (now.Grade, next.Grade);
         (txtBeforSkillDesc.Value, txtAfterSkilDesc.Value) = (GetSkillDesc(now), GetSkillDesc(next));
         RefreshCost();
+        price.Get<ButtonLook>()!.IsClosed = false;
         Show();
     }
 
@@ -90,6 +91,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
         if (!IsOpen)
             return;
         Array.ForEach(cards, static it => it.SetActive(false));
+        price.Get<ButtonLook>()!.IsClosed = true;
         aniUpgrade.SetActive(true);
         aniUpgrade.Play(Merging);
         SoundManager.Instance.OrNull()?.UIPlaySound(MergeSound);

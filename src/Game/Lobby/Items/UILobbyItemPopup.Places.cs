@@ -37,7 +37,9 @@ public sealed partial class UILobbyItemPopup
         // A ticket is found nowhere: one has to know what it opens.
         bool isTicket = (itemData!.MainType, itemData.SubType) is (5, 7);
         txtRaderTitle.Value = Text.Strings(isTicket ? "SM_Inventroy_Use" : "SM_Inventroy_Navi");
-        m_RaderGrid.ChangeItem(PlacesOf(itemData).Where(static it => it.Name.Length > 0));
+        var places = PlacesOf(itemData).Where(static it => it.Name.Length > 0).ToList();
+        SetHeight(PlaceRow * places.Count);
+        m_RaderGrid.ChangeItem(places);
     }
 
     /// <summary>The places that the table names for an item, and below them the battles whose rewards hold it.</summary>

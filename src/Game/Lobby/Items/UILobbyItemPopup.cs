@@ -6,6 +6,7 @@ namespace Vimra.Game;
 [One]
 public sealed partial class UILobbyItemPopup : UIPopupBase
 {
+    public Rect sheet;
     public UILobbyItemIcon icon;
     public Text txtItemType;
     public Text txtItemTitle;
@@ -91,6 +92,15 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
 
     protected override void CreateList() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
+    // The sheet around the list, and what a row of a box or a place adds; more than there is room for scrolls.
+    const float Frame = 432;
+    const float BoxRow = 192;
+    const float PlaceRow = 80;
+    const float Least = 624;
+    const float Most = 1040;
+
+    void SetHeight(float list) => sheet.Height = Math.Clamp(Frame + list, Least, Most);
+
     /// <summary>Of money, what the account has; of anything else, what all stacks hold together.</summary>
     static long? HeldOf(ITEM_DATA item)
     {
@@ -141,6 +151,8 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
             : "SM_Item_AllOf"
         );
         btnDetailRandomBoxRate.SetActive(isRandom);
-        m_PackageBoxGrid.ChangeItem(UIBoxList.ContentsOf(item.id));
+        var things = UIBoxList.ContentsOf(item.id).ToList();
+        SetHeight(BoxRow * MathF.Ceiling(things.Count / (float)m_PackageBoxGrid.m_Column));
+        m_PackageBoxGrid.ChangeItem(things);
     }
 }

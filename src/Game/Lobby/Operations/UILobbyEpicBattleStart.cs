@@ -20,7 +20,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     public SpriteImageLoader imgLoaderPilot;
     public UIDiagram graph;
     public UIEpicSkillIcon[] skillIcon = [];
-    public ButtonObject btnMore;
+    public UIPopupShipDetail uiPopupShipDetail;
     public Node objLeaderBuff;
     public Image imgLeaderBuffIcon;
     public Text txtLeaderBuffInfo;
@@ -34,7 +34,6 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     {
         base.Init();
         imgLoaderPilot.side_delete = true;
-        btnMore.SetActive(Partner<IShipDetail>.Found is not null);
         for (int i = 0; i < shipCard.Length; i++)
         {
             int place = i;
@@ -90,7 +89,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     public void ClickMore()
     {
         if (Selected is { } ship)
-            Partner<IShipDetail>.Found?.Show(ship, isOwned: false);
+            uiPopupShipDetail.Show(ship, isUserShip: false, data, null);
     }
 
     public void ClickBattleStart()

@@ -34,6 +34,9 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     public UILobbyShipCardListAlign Align;
     public Rect rectAlign;
 
+    /// <summary>Says that there are none.</summary>
+    public Text objNoneShip;
+
     /// <summary>The ships, also while the row is hidden.</summary>
     public readonly ShipRows Rows = new();
 
@@ -176,6 +179,8 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     void Draw(bool keepsPlace)
     {
         Align.UpdateSortListActive(Rows.IsOneEra);
+        objNoneShip.SetActive(Rows.List.Count == 0);
+        objNoneShip.Value = Text.Strings(Rows.Mode.Empty);
         grid.SetCell(Rows.Mode.Cell);
         grid.ChangeItem(Rows.List, keepsPlace);
     }

@@ -7,7 +7,6 @@ public sealed partial class UILobbyShipSelect
 {
     public Node rectPreset;
     public ButtonObject[] btnPresetNums = [];
-    public ButtonObject btnPresetSetting;
 
     /// <summary>Lets a kept squad fly, once the player has agreed.</summary>
     public void ClickUsePreset(int index)

@@ -29,7 +29,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public SideType sideType => Sortie.sideType;
 
     /// <summary>Under which name the account keeps the squads of such stages.</summary>
-    public string presetKey => Utility.SquadKey(playMode, sideType, Sortie.Era);
+    public string presetKey => Sortie.SquadKey;
 
     /// <summary>What the lists of ships are for.</summary>
     public LIST_MODE ListMode =>

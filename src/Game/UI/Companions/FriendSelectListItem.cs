@@ -34,10 +34,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
             profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
         txtLv.Value = $"{user.Level}";
         txtNickName.Value = m_Data.GetUserName();
-        txtGuildName.Value =
-            m_Data.m_PartyType == EPartyType.Recomm ? Text.Strings("SM_Party_Stranger")
-            : user.GuildName is { Length: > 0 } guild ? guild
-            : Text.Strings("SM_NoGuild");
+        txtGuildName.Value = Origin(user);
         txtShipName.Value = ship is null
             ? ""
             : $"{Utility.GetString(ship.StringId, data.strShip, isName: true)} {m_Data.AP:#,0}";
@@ -47,6 +44,21 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
                 ? paint
                 : data.dataShip.GetShipOriginalIcon(ship.ShipGroupId);
         ShowState();
+    }
+
+    /// <summary>Where they come from: their guild, or in the player's own what they are there.</summary>
+    string Origin(P_UserSimpleData user)
+    {
+        var data = PLAY_DATA.ins;
+        if (m_Data.m_PartyType == EPartyType.Recomm)
+            return Text.Strings("SM_Party_Stranger");
+        return user is P_GdMemberData member
+            && data.pGuildData?.GuildData is { } guild
+            && data.dataGuildMemeberRank.m_Dic.GetValueOrDefault(guild.SideType) is { } ranks
+            && ranks.TryGetValue((int)member.Grade + 1, out var rank)
+                ? Utility.GetString(rank.StringId, data.strGuildMemberRank, isName: true)
+            : user.GuildName is { Length: > 0 } name ? name
+            : Text.Strings("SM_NoGuild");
     }
 
     void ShowState()

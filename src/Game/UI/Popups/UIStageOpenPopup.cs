@@ -97,9 +97,10 @@ public sealed class UIStageOpenPopup : UIPopupBase
             return;
         Open(isLicence: true);
         var data = PLAY_DATA.ins;
-        imgSideMark.SpriteName = licence.Icon;
-        imgEraMark.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(licence.EraType, licence.SideType);
-        txtEx.Value = string.Format(
+        var mark = UIModelThumbs.Current?.GetSpriteSideMark(licence.EraType, licence.SideType);
+        imgSideMark.Sprite = Sprite.Find(licence.Icon) ?? mark;
+        imgEraMark.Sprite = mark;
+        txtEx.Value = Utility.Fill(
             Utility.GetSystemString(PLAY_DATA.SM_Licence_MoveText),
             Utility.GetString(licence.String, data.strLicense, isName: true)
         );

@@ -51,7 +51,7 @@ static class SolaceFirst
                 it.Wave().Fly(SideLeft, Spall).Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
                 it.Wave().Fly(Front, Mite);
                 if (it.IsHard)
-                    it.Fly(Screw, Spall, 7);
+                    it.Fly(Screw, Spall, 5);
                 it.Wave().Fly(OverTheTop, Spall).Fly(it.IsHard ? Arrow : Pair, Mite, 5);
                 it.Wave().Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
                 if (it.IsHard)

@@ -100,14 +100,14 @@ static class VigilFirst
             "Fly slowly. It hears with its thorns.",
             [
                 (Kesi, "Guns off. The line follows you. The shot doesn't."),
-                (Yuna, "Eight. It has nothing left. Now we have."),
+                (Yuna, "Five. It has nothing left. Now we have."),
                 (Osric.Laughing, "I held my breath the whole time."),
             ],
             it =>
             {
-                // Eight lines in one go, or it begins anew
+                // Five lines in one go, or it begins anew
                 it.Wave(32).Do("WaveClearMission", 15).Do("IsAttackChange", 0).Say(1, 1.5);
-                it.Fly(Pair, Sphinx, 1).Fly(Alone, Sphinx, 6).Fly(Three, Mine, 4).Fly(Front, Mine, 14).Again(0, 32);
+                it.Fly(Pair, Sphinx, 1).Fly(Pair, Sphinx, 5).Fly(Three, Mine, 4).Fly(Front, Mine, 14).Again(0, 32);
                 it.Wave().Do("IsAttackChange", 1).Say(2).Fly(Front, Spall, 1).Fly(Pair, Sphinx, 2);
                 it.Wave().Fly(Arrow, Spall).Fly(Screw, Mite, 4);
                 it.Wave().Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Horns, Lackey, 3);

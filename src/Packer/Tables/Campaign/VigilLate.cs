@@ -227,7 +227,7 @@ static class VigilLate
                     .Fly(SideLeft, Lackey, 1)
                     .Fly(SideRight, Lackey, 2)
                     .Fly(Front, Mite, 5);
-                it.Wave(13).Fly(Gate, Nettle).Fly(SideLeft, Dart, 4).Fly(SideRight, Dart, 5);
+                it.Wave(13).Fly(SideLeft, Dart).Fly(Gate, Nettle).Fly(SideRight, Dart, 3);
                 it.Wave().Do("CameraChange", 1).Say(2, 1.5).Fly(BehindLeft, Footman, 2).Fly(BehindRight, Footman, 3);
                 it.Wave(15).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
                 it.Wave()

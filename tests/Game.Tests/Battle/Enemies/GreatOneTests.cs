@@ -1,3 +1,6 @@
+using System.Numerics;
+using Vimra.Engine;
+
 namespace Vimra.Game.Tests;
 
 /// <summary>Whole flights to a great one and its end, in which only the lead ship can't fall.</summary>
@@ -22,5 +25,20 @@ public sealed class GreatOneTests : BattleRig
         }
         Assert.True(seen < 0.2f, "It never came, or got away.");
         Assert.Equal(WaveManager.GameResult.Succese, Battle.mgrWave.m_GameResult);
+    }
+
+    [Fact]
+    public void Shots_at_a_place_of_a_great_one_hurt_the_whole()
+    {
+        Begin();
+        var great = Foes.Make(0, 400, "Garland");
+        var place = great.listMultiTarget[^1];
+        var from = place.tran.Position - new Vector3(0, 0, 60);
+        int enemies = Layers.Mask("COL_ENEMY_CRASH");
+        Assert.True(Physics.Ray(from, Vector3.UnitZ, 100, enemies, out var hit, touching: true));
+        Assert.Equal(place, hit.Collider.GetAbove<Enemy>());
+        float before = great.data.hp + great.data.shield;
+        place.Damage(10, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+        Assert.True(great.data.hp + great.data.shield < before);
     }
 }

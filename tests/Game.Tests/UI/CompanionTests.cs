@@ -1,0 +1,73 @@
+using static Vimra.Game.CompanionOrder;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Who may fly along, and who is offered first.</summary>
+public sealed class CompanionTests : NetTest
+{
+    public CompanionTests()
+    {
+        Tables["ShipData"] =
+            "id,type_side,ShipGroupId,Era_Type,hpmax\n1,1,1,1,100\n2,1,2,2,300\n3,2,3,1,200\n4,1,4,1,200";
+        Tables["LicenseData"] = "Id,SideType,EraType\n1,1,1\n2,1,2\n11,2,1";
+        PLAY_DATA.ins.LoadTables();
+        Hub.userData.LicenseList = ["1"];
+        Hub.FriendData.StageCoolList["Cade"] = Now.AddMinutes(5);
+        Hub.FriendData.StageCoolList["Ada"] = Now.AddMinutes(-5);
+        Hub.FriendData.ScoutCoolList["Ada"] = Now.AddMinutes(5);
+    }
+
+    DateTime Now => Hub.GetCurrentTime();
+
+    // Ada and Dora fit, Bea flies another era, Cade rests, Eve is of the other side, and nobody knows Finn's ship.
+    [Theory]
+    [InlineData(RecommendType.Stage, LastOnline, "Dora Ada Cade Bea Eve Finn")]
+    [InlineData(RecommendType.Stage, Power, "Dora Ada Cade Bea Eve Finn")]
+    [InlineData(RecommendType.Stage, Name, "Ada Dora Cade Bea Eve Finn")]
+    // Errands ask for no era, and tire by themselves.
+    [InlineData(RecommendType.Scout, Name, "Bea Cade Dora Ada Eve Finn")]
+    [InlineData(RecommendType.Scout, Power, "Bea Dora Cade Ada Eve Finn")]
+    public void Those_who_can_fly_come_first(RecommendType what, CompanionOrder order, string expected)
+    {
+        List<FriendSelectListData> all =
+        [
+            Friend("Finn", 99, 9),
+            Friend("Eve", 3, 8),
+            Friend("Cade", 1, 7),
+            Friend("Bea", 2, 6),
+            Friend("Ada", 1, 1),
+            Friend("Dora", 4, 2),
+        ];
+        all.Sort(FriendSelectListData.OrderOf(order, what, SideType.LightSide, era: 1));
+        Assert.Equal(expected, string.Join(' ', all.Select(static it => it.GetUserName())));
+    }
+
+    [Theory]
+    [InlineData(1, true, true)]
+    [InlineData(2, false, true)] // its licence is missing
+    [InlineData(3, false, false)]
+    [InlineData(99, false, false)]
+    public void Battles_ask_for_side_and_licence(int ship, bool inBattle, bool onErrand)
+    {
+        var friend = Friend("Ada", ship, 1);
+        Assert.Equal(
+            (inBattle, onErrand),
+            (
+                friend.IsAllowed(RecommendType.Stage, SideType.LightSide),
+                friend.IsAllowed(RecommendType.Scout, SideType.LightSide)
+            )
+        );
+    }
+
+    FriendSelectListData Friend(string name, int ship, int hour) =>
+        new(
+            EPartyType.Friend,
+            new P_UserSimpleData
+            {
+                _id = name,
+                Name = name,
+                LoginDate = new DateTime(2027, 1, 1, hour, 0, 0),
+                FlagShip = new P_ShipData { RecordID = $"{ship}", Level = 1 },
+            }
+        );
+}
