@@ -7,7 +7,7 @@ namespace Vimra.Server.Tests;
 public class BattleReportTests : ServerTest
 {
     // Flown before the server's own tables are read.
-    readonly C2S_StageEnd flown = TrialFlight.Fly(111001).Report;
+    readonly C2S_StageEnd flown = TrialFlight.Fly("111001").Report;
 
     [Fact]
     public void A_real_flight_is_paid_whole_and_an_invented_one_by_its_script()
