@@ -120,8 +120,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         var states = account.StageGroupStateList;
         // Levels that are still far off don't count yet.
         var near = groups.FindAll(it => it.UnlockAccountLv <= account.Level);
-        txtSubMissionCount.Value =
-            $"{near.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
+        txtSubMissionCount.Value = $"{near.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
         txtSubMissionMax.Value =
             $"/{near.Sum(static it => 3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID, []).Count)}";
         // Who has flown there knows that it is open, on a new device too.
