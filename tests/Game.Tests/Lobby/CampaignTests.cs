@@ -1,8 +1,9 @@
+using Vimra.Engine;
 using static Vimra.Game.StageEntry;
 
 namespace Vimra.Game.Tests;
 
-public sealed class CampaignTests : NetTest
+public sealed class CampaignTests : PopupTest
 {
     [Theory]
     [InlineData(false, true, 3, false, true, true, Closed)]
@@ -78,5 +79,41 @@ public sealed class CampaignTests : NetTest
             [stars.StateOf(0), stars.StateOf(1), stars.StateOf(2)]
         );
         Assert.Equal((5, 15), ((stars with { Count = 4 }).Next, (stars with { Count = 40 }).Next));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, false)] // on another device
+    public void A_campaign_opens_before_the_eyes_of_those_who_have_not_flown_there(int cleared, bool isNew)
+    {
+        Preferences.DeleteAll();
+        // The pictures of its card.
+        ExpectedErrors = 3;
+        Hub.userData.Level = 15;
+        var stage = new STAGE_DATA { Id = 7, StageGroupID = 211 };
+        Data.dataStage.dic[7] = stage;
+        Data.dataStage.dicGroup[211] = Data.dataStage.dicGroup[212] = [stage];
+        Data.dataStageGroup.m_Dic[2] =
+        [
+            new()
+            {
+                StageGroupID = 211,
+                SideType = SideType.LightSide,
+                LevelType = 1,
+                UnlockAccountLv = 15,
+                UnlockCode = STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.LicenseOpen,
+            },
+            new()
+            {
+                StageGroupID = 212,
+                SideType = SideType.LightSide,
+                LevelType = 2,
+                UnlockAccountLv = 24,
+            },
+        ];
+        Hub.userData.StageGroupStateList["211"] = new() { TotalClear = cleared };
+        var card = Make<UICampaignSelectItem>("campaign/card");
+        card.Show(new() { CampaignID = 2 }, SideType.LightSide);
+        Assert.Equal((true, isNew, "/3"), (card.IsOpen, card.IsNew, card.txtSubMissionMax.Value));
     }
 }

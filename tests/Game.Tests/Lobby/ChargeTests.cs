@@ -69,6 +69,10 @@ public class ChargeTests : PopupTest
         Step();
         var popup = charge.uiLobbyStagePopup;
         Assert.Equal(("100", "110"), (popup.m_PlayTokenNowCount.Value, popup.m_PlayTokenChageCount.Value));
+        // The button stands alone now, and in the middle.
+        Pass(0.4f);
+        var (ok, sheet) = (popup.btnOK.Rect, popup.txtTitle.Rect);
+        Assert.Equal(sheet.Node.ToWorld(new(sheet.Area.Middle, 0)).X, ok.Node.ToWorld(new(ok.Area.Middle, 0)).X, 1f);
         Agree();
         charge.Show(RewardType.InventorySlot, static () => { });
         Assert.Equal(("SM_InventoryExtendNot", false), (Box.Text, popup.IsOpen));

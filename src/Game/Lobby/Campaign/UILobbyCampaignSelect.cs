@@ -116,13 +116,19 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         first = groups.Find(static it => it.LevelType == 1);
         var stages = first is null ? [] : PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(first.StageGroupID, []);
         IsOpen = stages.Count > 0 && Utility.IsUnLockStage(stages[0].Id);
-        var states = NetworkManager.ins.userData.StageGroupStateList;
-        txtSubMissionCount.Value =
-            $"{groups.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
+        var account = NetworkManager.ins.userData;
+        var states = account.StageGroupStateList;
+        // Levels that are still far off don't count yet.
+        var near = groups.FindAll(it => it.UnlockAccountLv <= account.Level);
+        txtSubMissionCount.Value = $"{near.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
         txtSubMissionMax.Value =
-            $"/{groups.Sum(static it => 3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID, []).Count)}";
+            $"/{near.Sum(static it => 3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID, []).Count)}";
+        // Who has flown there knows that it is open, on a new device too.
         IsNew =
-            IsOpen && first!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None && !Preferences.Has(SeenKey);
+            IsOpen
+            && first!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None
+            && !(states.GetValueOrDefault($"{Group}")?.TotalClear > 0)
+            && !Preferences.Has(SeenKey);
         SetOpen(IsOpen && !IsNew);
         ShowWay();
     }
