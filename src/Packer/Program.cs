@@ -14,11 +14,11 @@ switch (args)
     case ["stages"]:
         return BorrowedScripts.Run();
     case ["fly", .. var rest]:
-        return FlyCommand.Run(
-            rest.ElementAtOrDefault(0) ?? "",
-            rest.ElementAtOrDefault(1) ?? "1",
-            rest.ElementAtOrDefault(2) ?? "1"
-        );
+        return FlyCommand.Run(rest.ElementAtOrDefault(0) ?? "", rest.ElementAtOrDefault(1), rest.ElementAtOrDefault(2));
+    case ["career", var chapter]:
+        return CareerCommand.Run(chapter);
+    case ["pilot"]:
+        return FlightCrew.Serve();
     case ["models"]:
         return ModelsCommand.Run();
     case ["model", var name, var path, .. var rest]:

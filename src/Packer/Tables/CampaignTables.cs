@@ -34,14 +34,9 @@ static class CampaignTables
         ],
     };
 
-    // How strong its enemies are, in percents of that power: less where a new era asks for much else, more where a chapter ends.
-    static readonly Dictionary<int, (int Usual, int Tenth)[]> Mildness = new()
-    {
-        [1] = [(100, 120), (95, 95), (100, 115)],
-        [2] = [(72, 100), (100, 105), (100, 78)],
-    };
-
-    /// <summary>A stage as its script needs it. <see cref="Power"/> is what makes it fair.</summary>
+    /// <summary>A stage as its script needs it.</summary>
+    /// <param name="Power">Of the squads that it recommends.</param>
+    /// <param name="Strength">The power for which its enemies are made.</param>
     public sealed record Stage(
         int Id,
         string Name,
@@ -51,16 +46,13 @@ static class CampaignTables
         int Number,
         int Power,
         int Map,
+        double Strength,
         int Defends,
         Action<FlightScript> Write
     )
     {
         /// <summary>The first five are called by their ids from other tables.</summary>
         public string Script => Number <= 5 ? $"Wave_{Id}" : $"Wave_{Id / 1000}_{Number:00}";
-
-        /// <summary>The power for which its enemies are made.</summary>
-        public int Strength =>
-            Power * (Number == 10 ? Mildness[Era][Level - 1].Tenth : Mildness[Era][Level - 1].Usual) / 100;
     }
 
     public static IEnumerable<Stage> Stages =>
@@ -69,6 +61,7 @@ static class CampaignTables
         from number in Enumerable.Range(1, flights.Value.Length)
         let place = flights.Key
         let flight = flights.Value[number - 1]
+        let power = PowerOf(place.Era, level, number)
         select new Stage(
             Id(place.Era, place.Side, level, number),
             flight.Name,
@@ -76,8 +69,9 @@ static class CampaignTables
             place.Side,
             level,
             number,
-            PowerOf(place.Era, level, number),
+            power,
             flight.Map,
+            power * flight.Strength[level - 1] / 100.0,
             flight.Defends,
             flight.Script
         );

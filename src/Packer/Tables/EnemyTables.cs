@@ -229,11 +229,12 @@ static class EnemyTables
 
     const int Strengths = 40;
 
-    // A squad of this power meets enemies of the strength 1, of twice the power 2, and so on.
-    public const int PowerStep = 500;
+    // The power of the squads that meet enemies of the first strength, and of those for whom they are written.
+    const double Weakest = 600,
+        First = 1500;
 
-    // The strength for which the enemies are written.
-    const double First = 3;
+    // Each strength is made for squads by so much stronger than the one before.
+    const double Growth = 1.1;
 
     /// <summary>How long a squad of the right power shoots at things: the one number to turn when flights are too short or long.</summary>
     const double Toughness = 2.8;
@@ -242,8 +243,16 @@ static class EnemyTables
     const double Sting = 0.7;
 
     /// <summary>The id of an enemy for a squad of some power.</summary>
-    public static int Id(EnemyKind which, int squadPower) =>
-        (int)which * 100 + Math.Clamp(squadPower / PowerStep, 1, Strengths);
+    /// <param name="more">Strengths above that, for one that has to have an id of its own.</param>
+    public static int Id(EnemyKind which, double squadPower, int more = 0) =>
+        (int)which * 100 + Math.Min(StrengthFor(squadPower) + more, Strengths);
+
+    /// <summary>How strong enemies are that make a fair fight for a squad of some power.</summary>
+    public static int StrengthFor(double squadPower) =>
+        Math.Max(1, 1 + (int)Math.Round(Math.Log(squadPower / Weakest, Growth)));
+
+    /// <summary>The power of the squads that make a fair fight for enemies of some strength.</summary>
+    public static double PowerFor(int strength) => Weakest * Math.Pow(Growth, strength - 1);
 
     /// <summary>Who has the same habits where these maps lie: moths at the lamps, bells where bells hang, glass on the moon.</summary>
     public static EnemyKind KinAt(int map, EnemyKind who) =>
@@ -289,7 +298,7 @@ static class EnemyTables
 
     static void AddEnemy(ComputedTable rows, Kind kind, int strength)
     {
-        double much = strength / First;
+        double much = PowerFor(strength) / First;
         int Much(double value) => (int)Math.Round(value * much);
         bool isGreat = kind.Grade >= 5;
         rows.Row(
