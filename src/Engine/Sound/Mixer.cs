@@ -134,8 +134,8 @@ public static class Mixer
             return voice.AddTo(
                 into,
                 !isHeard ? 0
-                : voice.Bus == SoundBus.Music ? ducking.Gain
-                : 1
+                    : voice.Bus == SoundBus.Music ? ducking.Gain
+                    : 1
             );
         }
         catch (Exception error)

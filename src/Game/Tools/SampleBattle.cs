@@ -76,7 +76,8 @@ public static class SampleBattle
         ins.COMMON_STAGE_DATA switch
         {
             STAGE_DATA_BASE { RecommentAP: > 0 and var power } => power,
-            PLANET_SUPPORT_STAGE_DATA planet => ins.dataPlanetSupportEnemyLevel.GetStep(planet.Side, 0)?.RecommendAP ?? 0,
+            PLANET_SUPPORT_STAGE_DATA planet => ins.dataPlanetSupportEnemyLevel.GetStep(planet.Side, 0)?.RecommendAP
+                ?? 0,
             CHALLENGE_BATTLE_LIST_DATA run => ins
                 .dataChallengeLeaue.GetData(run.Side, ins.m_ChallengeLeagueType)!
                 .RecommendAP[ins.m_ChallengeLod],

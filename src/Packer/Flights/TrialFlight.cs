@@ -61,7 +61,7 @@ public sealed class TrialFlight
             flight =>
             {
                 flight.Power = (int)(SampleBattle.FairPower * share);
-                return TrialSquad.Choose(flight.Power);
+                return SampleSquad.Choose(flight.Power);
             }
         );
 

@@ -134,7 +134,7 @@ static class CampaignTables
             fuel * 10,
             300 * level * era + 60 * number,
             isLast ? $"{1000 + level}_{chapterGift}" : 1000 + level,
-            $"{1100 + level}_{1200 + (era - 1) * 2 + side}",
+            $"{1100 + level}_{1110 + level}_{1200 + (era - 1) * 2 + side}",
             "0",
             "0",
             flight.Space,

@@ -29,7 +29,9 @@ static class EnemyScalingTables
                 object[] levels =
                 [
                     .. Recommended(league)
-                        .Select(power => (object)Math.Min(MaxEnemyLevel, EnemyTables.StrengthFor(power * Start) + step - 1)),
+                        .Select(power =>
+                            (object)Math.Min(MaxEnemyLevel, EnemyTables.StrengthFor(power * Start) + step - 1)
+                        ),
                 ];
                 table.Row([side * 10000 + league * 100 + step, side, league, step, .. levels, .. levels, 5]);
             }

@@ -237,10 +237,10 @@ static class EnemyTables
     const double Growth = 1.1;
 
     /// <summary>How long a squad of the right power shoots at things: the one number to turn when flights are too short or long.</summary>
-    const double Toughness = 2.8;
+    const double Toughness = 5;
 
     /// <summary>How much its shots hurt.</summary>
-    const double Sting = 0.7;
+    const double Sting = 0.4;
 
     /// <summary>The id of an enemy for a squad of some power.</summary>
     /// <param name="more">Strengths above that, for one that has to have an id of its own.</param>

@@ -15,10 +15,14 @@ static class SolaceFirst
             11,
             "Harbour",
             "A patrol that should have been dull.",
-            [(Tomo.Alarmed, "Behind us. How rude."), (Ines, "That was all. Probably.")],
+            [
+                (Tomo.Alarmed, "Behind us. How rude."),
+                (Ines, "That was all. Probably."),
+                (Ines, "Steer towards them. The guns know the rest."),
+            ],
             it =>
             {
-                it.Wave().Do("SpeechCall", 11, 1.5).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
+                it.Wave().Say(3, 1.5).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
                 it.Wave().Fly(Three, Mite);
                 it.Wave().Fly(Arrow, Mite);
                 it.Wave().Fly(ChainLeft, Mite);
@@ -26,8 +30,8 @@ static class SolaceFirst
                     it.Fly(ChainRight, Dart, 4);
                 it.Wave().Do("SpeechCall", 12, 0.5).Fly(Pair, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Fly(ChainRight, Mite);
-                if (it.IsHard)
-                    it.Wave().Fly(SideLeft, Mite).Fly(SideRight, Mite, 3).Wave().Fly(Lanes, Nettle).Fly(Front, Mite, 5);
+                it.Wave().Fly(SideLeft, Mite).Fly(SideRight, it.IsHard ? Mite : Mine, 3);
+                it.Wave().Fly(Lanes, it.IsHard ? Nettle : Mine).Fly(Front, Mite, 4);
                 it.Wave().Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
                 it.Wave().Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
                 it.Wave().Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
@@ -42,6 +46,7 @@ static class SolaceFirst
             [
                 (Adaeze, "Wait until they stop. They always stop."),
                 (Tomo.Alarmed, "It looks at us. I don't like being looked at."),
+                (Adaeze, "So many at once? The large button. Now."),
             ],
             it =>
             {
@@ -49,9 +54,9 @@ static class SolaceFirst
                 it.Wave().Fly(Arrow, Spall);
                 it.Wave().Fly(Screw, Mite).Fly(Pair, Spall, 4);
                 it.Wave().Fly(SideLeft, Spall).Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
-                it.Wave().Fly(Front, Mite);
-                if (it.IsHard)
-                    it.Fly(Screw, Spall, 5);
+                // A crowd for the special skill
+                it.Wave().Say(3, 1.5).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
+                it.Wave().Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 5);
                 it.Wave().Fly(OverTheTop, Spall).Fly(it.IsHard ? Arrow : Pair, Mite, 5);
                 it.Wave().Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
                 if (it.IsHard)
@@ -65,7 +70,11 @@ static class SolaceFirst
             13,
             "Cinder",
             "Follow the seeds to where they land.",
-            [(Ines, "When one stands still, leave its lane."), (Tomo.Laughing, "I left my lane. I liked that lane.")],
+            [
+                (Ines, "When one stands still, leave its lane."),
+                (Tomo.Laughing, "I left my lane. I liked that lane."),
+                (Joram, "Tired? I'm down here. Press my face."),
+            ],
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
@@ -73,7 +82,7 @@ static class SolaceFirst
                 it.Wave().Fly(Lanes, Nettle);
                 it.Wave().Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
                 it.Wave().Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
-                it.Wave().Fly(Three, Burr).Fly(Three, Nettle, 5);
+                it.Wave().Say(3, 2).Fly(Three, Burr).Fly(Three, Nettle, 5);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
                 it.Wave()

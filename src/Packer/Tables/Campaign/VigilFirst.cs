@@ -15,10 +15,14 @@ static class VigilFirst
             18,
             "Underlight",
             "Count the lamps. There is one too many.",
-            [(Osric.Alarmed, "That lamp has teeth."), (Yuna.Laughing, "All accounted for. Can we be paid now?")],
+            [
+                (Osric.Alarmed, "That lamp has teeth."),
+                (Yuna.Laughing, "All accounted for. Can we be paid now?"),
+                (Kesi, "Go where they are. The guns do the rest."),
+            ],
             it =>
             {
-                it.Wave().Do("SpeechCall", 21, 1.5).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
+                it.Wave().Say(3, 1.5).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
                 it.Wave().Fly(Three, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Say(1, 2).Fly(ChainLeft, Lackey);
                 it.Wave().Do("SpeechCall", 22, 0.5).Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
@@ -41,12 +45,15 @@ static class VigilFirst
             [
                 (Kesi, "Make a hole. Then shoot through the hole."),
                 (Yuna.Alarmed, "The dark part is closer than before."),
+                (Osric, "A crowd. That is what the large button is for."),
             ],
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
                 it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
                 it.Wave().Fly(Screw, Lackey).Fly(Pair, Mite, 5);
+                // A crowd for the special skill
+                it.Wave().Say(3, 1.5).Fly(Front, Lackey).Fly(Horns, Lackey, 0.5).Fly(Arrow, Mite, 1);
                 it.Wave().Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
                 it.Wave().Say(2).Fly(ChainLeft, Lackey);
                 if (it.IsHard)
@@ -70,7 +77,11 @@ static class VigilFirst
             15,
             "Shelf",
             "The short way is overgrown.",
-            [(Osric.Alarmed, "One falls, three get up. I hate arithmetic."), (Kesi, "Take the carriers one by one.")],
+            [
+                (Osric.Alarmed, "One falls, three get up. I hate arithmetic."),
+                (Kesi, "Take the carriers one by one."),
+                (Berit, "Hurt? Press my face. Once is enough."),
+            ],
             it =>
             {
                 it.Wave().Say(1, 4).Carry(Gorse, Mite, 3, 0, 1);
@@ -78,7 +89,7 @@ static class VigilFirst
                 it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Three, Mite, 4);
                 it.Wave().Fly(Crossing, Mite).Fly(Crossing.Mirrored, Lackey, 3);
                 it.Wave(14).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
-                it.Wave().Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
+                it.Wave().Say(3, 2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
                 it.Wave().Fly(Stairs, Lackey).Carry(Gorse, Mite, 3, -30, 2).Fly(Stairs.Mirrored, Mite, 5);
                 if (it.IsHard)
                     it.Wave().Fly(Lanes, Nettle).Carry(Gorse, Nettle, 3, 0, 3);

@@ -1,12 +1,10 @@
-using Vimra.Game;
-
-namespace Vimra.Packer;
+namespace Vimra.Game;
 
 /// <summary>
 /// The ships of a player who has grown as far as a power allows: a leader and its wings from the first three of a side and era, and the
 /// fourth, which leads the second squad.
 /// </summary>
-static class TrialSquad
+public static class SampleSquad
 {
     /// <summary>Makes it the squad of the next battle.</summary>
     /// <returns>How much stronger it has to be for just this power: cards, paint and the guild do that.</returns>
