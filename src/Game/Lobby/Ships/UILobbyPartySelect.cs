@@ -46,7 +46,7 @@ public sealed class UILobbyPartySelect : UILobbyPopupBase
     )
     {
         (this.what, this.side, this.era, selectfriend, selectCallBack) = (what, side, era, selected, told);
-        guest = passerby?.FlagShip is null ? null : new FriendSelectListData(EPartyType.Recomm, passerby);
+        guest = passerby is not { FlagShip.RecordID.Length: > 0 } ? null : new FriendSelectListData(EPartyType.Recomm, passerby);
         Crossfade.Begin();
         SetRenderTextrueBg();
         if (!IsOpen)

@@ -12,7 +12,10 @@ public sealed partial class UILobbyShipSelect
         if (NetworkConnector.ins.IsWaiting(start))
             return;
         // Licences, errands and places may have changed since they were chosen.
-        Squads.Fill([.. Squads.Ships]);
+        int[] chosen = [.. Squads.Ships];
+        Squads.Fill(chosen);
+        if (!Squads.Ships.SequenceEqual(chosen))
+            View(FirstFilled);
         var popup = LobbyManager.ins.popup;
         if (Sortie.Obstacle is var (why, then))
             popup.Show(why, then);
