@@ -22,7 +22,7 @@ public sealed partial class UILobbyShipSelect
         else if (Squads.Count == 0)
             popup.Show(Text.Strings("SM_CamShipNot"), null);
         else if (Entry is { HasFuel: false } entry)
-            LobbyManager.ins.uiCharge.Show(entry.Coin, BackAddBeforeWindow);
+            LobbyManager.ins.uiCharge.Show(entry.Coin, BackAddBeforeWindow, isShort: true);
         else
             GameStart();
     }
