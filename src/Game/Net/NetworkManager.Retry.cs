@@ -3,12 +3,21 @@ namespace Vimra.Game;
 // The same stage once more, from where its last flight has ended.
 public sealed partial class NetworkManager
 {
-    /// <summary>Asks for the stage again as it was started.</summary>
-    /// <param name="isAlone">The companion has flown home; otherwise it comes along again.</param>
-    public void SendRetry(bool isAlone)
+    /// <summary>Asks for the stage again with another companion, or with none.</summary>
+    /// <param name="ship">The companion's flagship; -1 without one.</param>
+    public void SendRetry(string companion, EPartyType type, int ship)
     {
-        if (isAlone)
-            LeaveCompanion();
+        PLAY_DATA.ins.PLAY_FRIEND_SHIP = ship;
+        if (reStage is not null)
+            (reStage.PartyUserID, reStage.PartyType) = (companion, type);
+        if (reBttleRecordStage is not null)
+            (reBttleRecordStage.PartyUserID, reBttleRecordStage.PartyType) = (companion, type);
+        SendRetry();
+    }
+
+    /// <summary>Asks for the stage again as it was started.</summary>
+    public void SendRetry()
+    {
         switch (PLAY_DATA.ins.m_PlayMode)
         {
             case PLAY_DATA.PLAYMODE.CAMPAIGN when reStage is not null:
@@ -24,14 +33,5 @@ public sealed partial class NetworkManager
                 Send<S2C_EventStageStart>(reEventStage, RecieveEventStageStart);
                 break;
         }
-    }
-
-    void LeaveCompanion()
-    {
-        (PLAY_DATA.ins.m_PlayFriendData, PLAY_DATA.ins.PLAY_FRIEND_SHIP) = (null, -1);
-        if (reStage is not null)
-            (reStage.PartyUserID, reStage.PartyType) = ("", EPartyType.None);
-        if (reBttleRecordStage is not null)
-            (reBttleRecordStage.PartyUserID, reBttleRecordStage.PartyType) = ("", EPartyType.None);
     }
 }
