@@ -102,11 +102,23 @@ public partial class UIStatus
             Tween.Alpha(group, 0, 0.5f, Ease.OutQuart);
             yield return Wait.Seconds(0.5f);
         }
+        EndMissionNews();
+    }
+
+    public void SetStageClearTime(bool isClearTime) => is_StageClearTime = isClearTime;
+
+    void EndMissionNews()
+    {
         m_MissionSuccessAlarm.obj.SetActive(false);
         Battle.mgrUI.uiMsg.objGapDropMSG.SetActive(false);
     }
 
-    public void SetStageClearTime(bool isClearTime) => is_StageClearTime = isClearTime;
+    /// <summary>Open again: another stage of the league, another task.</summary>
+    void ResetMissionStar(int index)
+    {
+        m_MissionStars[index].Node.Find("missed").OrNull()?.SetActive(false);
+        SetMissionStar(index, MTYPE.PROGRESS);
+    }
 
     static void PaintStar(Image star, string sprite, Color color) =>
         (star.Sprite, star.Color) = (Sprite.Find(sprite), color);

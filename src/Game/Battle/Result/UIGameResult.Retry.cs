@@ -33,7 +33,7 @@ public sealed partial class UIGameResult
             popup.ShowSelect(Text.Strings(question), RetryGame, null, Text.Strings("SM_Btn_OK"));
     }
 
-    public void RetryGame() => NetworkManager.ins.SendRetry();
+    public void RetryGame() => NetworkManager.ins.SendRetry(isAlone: is_clear);
 
     // A press anywhere takes the reasons away.
     protected override void OnUpdate()
