@@ -4,11 +4,8 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <summary>Asks for the stage again as it was started.</summary>
-    /// <param name="isAlone">The companion has flown home; otherwise it comes along again.</param>
-    public void SendRetry(bool isAlone)
+    public void SendRetry()
     {
-        if (isAlone)
-            LeaveCompanion();
         switch (PLAY_DATA.ins.m_PlayMode)
         {
             case PLAY_DATA.PLAYMODE.CAMPAIGN when reStage is not null:
@@ -26,12 +23,16 @@ public sealed partial class NetworkManager
         }
     }
 
-    void LeaveCompanion()
+    /// <summary>The same with another companion, or with none.</summary>
+    public void SendRetry(P_PartyUserData? companion)
     {
-        (PLAY_DATA.ins.m_PlayFriendData, PLAY_DATA.ins.PLAY_FRIEND_SHIP) = (null, -1);
+        var (id, type) = (companion?.UserData?._id ?? "", companion?.PartyType ?? EPartyType.None);
         if (reStage is not null)
-            (reStage.PartyUserID, reStage.PartyType) = ("", EPartyType.None);
+            (reStage.PartyUserID, reStage.PartyType) = (id, type);
         if (reBttleRecordStage is not null)
-            (reBttleRecordStage.PartyUserID, reBttleRecordStage.PartyType) = ("", EPartyType.None);
+            (reBttleRecordStage.PartyUserID, reBttleRecordStage.PartyType) = (id, type);
+        PLAY_DATA.ins.m_PlayFriendData = companion;
+        PLAY_DATA.ins.PLAY_FRIEND_SHIP = companion?.UserData?.FlagShip is { } ship ? Utility.ToId(ship.RecordID) : -1;
+        SendRetry();
     }
 }
