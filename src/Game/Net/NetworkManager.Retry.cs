@@ -3,6 +3,18 @@ namespace Vimra.Game;
 // The same stage once more, from where its last flight has ended.
 public sealed partial class NetworkManager
 {
+    /// <summary>Asks for the stage again with another companion, or with none.</summary>
+    /// <param name="ship">The companion's flagship; -1 without one.</param>
+    public void SendRetry(string companion, EPartyType type, int ship)
+    {
+        PLAY_DATA.ins.PLAY_FRIEND_SHIP = ship;
+        if (reStage is not null)
+            (reStage.PartyUserID, reStage.PartyType) = (companion, type);
+        if (reBttleRecordStage is not null)
+            (reBttleRecordStage.PartyUserID, reBttleRecordStage.PartyType) = (companion, type);
+        SendRetry();
+    }
+
     /// <summary>Asks for the stage again as it was started.</summary>
     public void SendRetry()
     {
@@ -21,18 +33,5 @@ public sealed partial class NetworkManager
                 Send<S2C_EventStageStart>(reEventStage, RecieveEventStageStart);
                 break;
         }
-    }
-
-    /// <summary>The same with another companion, or with none.</summary>
-    public void SendRetry(P_PartyUserData? companion)
-    {
-        var (id, type) = (companion?.UserData?._id ?? "", companion?.PartyType ?? EPartyType.None);
-        if (reStage is not null)
-            (reStage.PartyUserID, reStage.PartyType) = (id, type);
-        if (reBttleRecordStage is not null)
-            (reBttleRecordStage.PartyUserID, reBttleRecordStage.PartyType) = (id, type);
-        PLAY_DATA.ins.m_PlayFriendData = companion;
-        PLAY_DATA.ins.PLAY_FRIEND_SHIP = companion?.UserData?.FlagShip is { } ship ? Utility.ToId(ship.RecordID) : -1;
-        SendRetry();
     }
 }

@@ -30,6 +30,8 @@ public partial class UIStatus
     /// <summary>All of them.</summary>
     public void SetMission()
     {
+        for (int i = 0; i < m_MissionStars.Length; i++)
+            m_MissionStars[i].SetActive(UIGameStageInfo.HasMission(i));
         for (int i = 0; i < Battle.mgrStage.m_MissionList.Count; i++)
             SetMission(i);
     }

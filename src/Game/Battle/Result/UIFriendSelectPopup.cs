@@ -40,9 +40,9 @@ public sealed class UIFriendSelectPopup : UIPopupBase
     {
         Hide();
         NetworkManager.ins.SendRetry(
-            m_SelectListParty is { } party
-                ? new P_PartyUserData { PartyType = party.m_PartyType, UserData = party.m_UserSimpleData }
-                : null
+            m_SelectListParty?.m_UserSimpleData._id ?? "",
+            m_SelectListParty?.m_PartyType ?? EPartyType.None,
+            m_SelectListParty?.Ship?.id ?? -1
         );
     }
 

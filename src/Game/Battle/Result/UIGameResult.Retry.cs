@@ -35,7 +35,7 @@ public sealed partial class UIGameResult
             popup.ShowSelect(Text.Strings(question), RetryGame, null, Text.Strings("SM_Btn_OK"));
     }
 
-    /// <summary>Who has won is asked first who flies along this time. After a defeat the same companion comes again.</summary>
+    /// <summary>Who has won is asked first who flies along this time.</summary>
     public void RetryGame()
     {
         bool takesCompanion =
