@@ -45,7 +45,10 @@ public partial class Bullet
             if (block_col_check)
                 length = EndAt(Vector3.Distance(tran.Position, vec_before));
             if (!m_IsStop && BombNotMove(target) != null)
+            {
+                (target as Player)?.PlayHitSound(row);
                 Hurt(target, 1);
+            }
         }
         SetLength(m_IsStop ? MathF.Max(length, m_StopPosZ) : length);
     }
