@@ -53,6 +53,16 @@ public partial class Bullet
         SetLength(m_IsStop ? MathF.Max(length, m_StopPosZ) : length);
     }
 
+    /// <summary>A beam of an enemy has aimed while it was charged.</summary>
+    public void LookAtTarget()
+    {
+        CheckEnemyTarget();
+        if (fieldTartget.OrNull() is not { } target)
+            return;
+        tran.LookAt(target.GetTargetPos());
+        rot_cur = tran.LocalRotation;
+    }
+
     FieldShip? BeamTarget(FieldShip? agent)
     {
         if (is_player)

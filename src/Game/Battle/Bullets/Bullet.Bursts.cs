@@ -139,7 +139,7 @@ public partial class Bullet
     /// <param name="power">That of the hit.</param>
     public void GiveBuffs(FieldShip ship, float power)
     {
-        if (m_DeBuffList is { Count: > 0 } && airData is not null && ship is ShipSkill target)
+        if (m_DeBuffList is { Count: > 0 } && airData is not null && ship is ShipSkill { IsShown: true } target)
             target.AddBuffList(m_DeBuffList, airData, shotData.data!, power, m_Damage.orgPower);
     }
 }
