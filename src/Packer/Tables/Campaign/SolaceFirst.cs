@@ -36,7 +36,10 @@ static class SolaceFirst
                 it.Wave().Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
                 it.Wave().Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
             }
-        ),
+        )
+        {
+            Strength = [250, 135, 120],
+        },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
             "Glass rain",
@@ -60,10 +63,13 @@ static class SolaceFirst
                 it.Wave().Fly(OverTheTop, Spall).Fly(it.IsHard ? Arrow : Pair, Mite, 5);
                 it.Wave().Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
                 if (it.IsHard)
-                    it.Wave().Fly(Pair, Rime).Fly(Stairs, Spall, 3).Wave().Fly(Horns, Dart).Fly(Lanes, Spall, 3);
+                    it.Wave().Fly(Pair, Rime).Fly(Stairs, Spall, 3);
                 it.Wave(16).Say(2).Fly(it.IsHard ? Pair : Alone, Rime).Fly(it.IsHard ? Horns : Three, Spall, 4);
             }
-        ),
+        )
+        {
+            Strength = [250, 135, 135],
+        },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
         new(
             "Down the steps",
@@ -96,7 +102,10 @@ static class SolaceFirst
                 it.Wave().Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
                 it.Wave().Fly(Gate, Mite).Fly(Lanes, Nettle, 4);
             }
-        ),
+        )
+        {
+            Strength = [135, 100, 85],
+        },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
         new(
             "Hold the wall",
@@ -120,6 +129,7 @@ static class SolaceFirst
             }
         )
         {
+            Strength = [100, 65, 60],
             Defends = 60,
         },
         // Small bells ring when they fall. The ninth has six of them; each that is shot off takes its ring along.
@@ -149,6 +159,7 @@ static class SolaceFirst
             }
         )
         {
+            Strength = [150, 100, 85],
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -179,6 +190,7 @@ static class SolaceFirst
             }
         )
         {
+            Strength = [85, 65, 50],
             Defends = 70,
         },
         // One of them mends the others. As long as it flies, nothing falls for long.
@@ -204,7 +216,10 @@ static class SolaceFirst
                     .Fly(Arrow, Lackey, 4)
                     .Fly(Arrow, Mite, 8);
             }
-        ),
+        )
+        {
+            Strength = [100, 100, 85],
+        },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
         new(
             "Fog on the shelf",
@@ -230,6 +245,7 @@ static class SolaceFirst
             }
         )
         {
+            Strength = [195, 135, 135],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
@@ -248,6 +264,7 @@ static class SolaceFirst
                 it.Wave(15).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
                 it.Wave(15).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
                 it.Wave().Fly(Front, Spall).Fly(Screw, Mite, 4);
+                it.Wave(15).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
                 it.Wave(16).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
                 it.Wave(16).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
                 if (it.IsHard)
@@ -257,7 +274,10 @@ static class SolaceFirst
                     .Behind(Gong, Sentry, -50, 1)
                     .Behind(Gong, it.IsExtreme ? Sphinx : Burr, 50, 1);
             }
-        ),
+        )
+        {
+            Strength = [55, 50, 60],
+        },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
         new(
             "Where it grows",
@@ -283,6 +303,7 @@ static class SolaceFirst
             }
         )
         {
+            Strength = [100, 95, 85],
             TimeLimit = 240,
         },
     ];
