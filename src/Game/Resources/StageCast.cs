@@ -67,8 +67,13 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         }
         else if (function.Func == FUNCTION.CallAllyHelp)
             CallsAlly = true;
-        if (skill.LinkCount > 0)
-            AddSkill(skill.LinkSkill_Id);
+        // How many follow, the first alone decides.
+        var next = skill;
+        for (int i = 0; i < skill.LinkCount; i++)
+            if (data.dataSkill.dic.TryGetValue(next.LinkSkill_Id, out next))
+                AddSkill(next.id);
+            else
+                break;
     }
 
     public void AddShip(SHIP_DATA ship) => Add(Found.m_Ships, ship.model);

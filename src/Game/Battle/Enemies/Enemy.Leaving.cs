@@ -70,7 +70,8 @@ public partial class Enemy
                 continue;
             if (shipModel!.mother != null && Array.Exists(shipModel.mother.EffectDamage, name => name == it.Name))
                 effect.time_hide = effect.GetTime() + 1;
-            else
+            // Its explosions burn out where it was.
+            else if (effect.SHOW_TIME == -1)
                 effect.Hide(true);
         }
         childEffects.Clear();

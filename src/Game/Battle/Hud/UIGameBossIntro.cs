@@ -10,7 +10,7 @@ public sealed class UIGameBossIntro : Component
     public Animator ani;
     public ButtonObject btnSkip;
 
-    /// <summary>Whose names and picture it shows.</summary>
+    /// <summary>Whose names and picture it shows; 0 shows the name of the enemy itself.</summary>
     public int ship_id;
     public SpriteImageLoader imgLoader;
     public Text txtTitle;
@@ -40,7 +40,7 @@ public sealed class UIGameBossIntro : Component
                 SpriteImageLoader.KeepSize,
                 null
             );
-        (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? "");
+        (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? NameOfEnemy);
         clip = ani.Has(vAni) ? vAni : Opens;
         obj.SetActive(true);
         objAct.SetActive(true);
@@ -63,6 +63,11 @@ public sealed class UIGameBossIntro : Component
 
     string clip = Opens;
     bool isHidden = true;
+
+    static string NameOfEnemy =>
+        PlayManager.ins.mgrIntro.endAni.m_EndEnemy.OrNull()?.data_enemy is { } enemy
+            ? Utility.GetString(enemy.stringID, PLAY_DATA.ins.strEnemy, isName: true)
+            : "";
 
     IEnumerator<Wait> DoHide()
     {
