@@ -19,8 +19,7 @@ public sealed class BattlePreloadTests : GameTest
             61,6,Shrike,LightSide,1,12,0
             """;
         Tables["ShipForDummyData"] = "id,model,type_side,Era_Type\n1,Anvil,DarkSide,1\n2,Skua,LightSide,1";
-        Tables["SkillData"] = "id,function_id,LinkCount,LinkSkill_Id\n10,1,0,0\n11,2,0,0\n"
-            + "12,0,2,13\n13,0,0,10";
+        Tables["SkillData"] = "id,function_id,LinkCount,LinkSkill_Id\n10,1,0,0\n11,2,0,0\n" + "12,0,2,13\n13,0,0,10";
         Tables["SkillFunctionData"] = "Id,Function,Value1,Type1\n0,None,0,0\n1,CallVolunteer,7,1\n2,CallAllyHelp,0,0";
         Tables["ChallengeLeagueData"] = "Id,Side,LeagueType,CallShuttleVolunteerId\n1,LightSide,1,8";
         Tables["enemydatalist.json"] = """["EnemyData01"]""";
