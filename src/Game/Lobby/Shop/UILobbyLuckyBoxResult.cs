@@ -31,6 +31,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     public UILobbyPriceButton btnAgain;
     public ButtonObject btnSkip;
 
+    /// <summary>The scene in which cases open.</summary>
+    public const string LuckBox = "DataValut";
+
     /// <summary>What has been opened.</summary>
     public SHOP_DATA? shop_data { get; private set; }
 
@@ -101,13 +104,8 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         EndIntro();
     }
 
-    public void ClickAgain()
-    {
-        // What is missing can be had in the shop.
-        if (UILuckyBoxTicketCheck.IsShort(shop_data!, OpenedCount))
-            Hide();
-        UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount);
-    }
+    /// <summary>What is missing can be had in the shop, which comes back then.</summary>
+    public void ClickAgain() => UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount, leave: Hide);
 
     protected override bool IsMoved => false;
 
@@ -131,9 +129,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     {
         base.OnDestroyed();
         playing?.Stop();
+        FadeMusic(false);
     }
 
-    const string LuckBox = "DataValut";
     const int MostCards = 10;
 
     // From card to card, and how much lower the outer columns stand.
@@ -147,6 +145,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 
     // A scene that can't be had must not keep the player from what he has paid for.
     const float LongestLoad = 10;
+    const float MusicFade = 2;
     const int CardSound = 90060;
     const int TapeSound = 90061;
 
@@ -158,6 +157,8 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     int confirmRewardIdx = -1;
     Routine? playing;
     Routine? intro;
+    Routine? music;
+    bool isSilent;
 
     int OpenedCount => pReward_List.Count > 1 ? UILuckyBoxTicketCheck.VALUE_TEN : 1;
 
@@ -211,12 +212,22 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         NetworkManager.ins.ShowShips([.. pReward_List, .. bonus is null ? [] : (P_RewardedData[])[bonus]], Show);
     }
 
-    /// <summary>The shop lies before the scene, and comes back when all has been seen.</summary>
-    static void HideLobby(bool isHidden)
+    /// <summary>The shop lies before the scene, and comes back with its music when all has been seen.</summary>
+    void HideLobby(bool isHidden)
     {
+        FadeMusic(isHidden);
         var front = LobbyManager.ins.rectFront.Node;
         var group = front.Get<Group>() ?? front.Add<Group>();
         (group.Alpha, group.TakesPresses) = (isHidden ? 0 : 1, !isHidden);
+    }
+
+    void FadeMusic(bool isOut)
+    {
+        if (isSilent == isOut || SoundManager.Instance.OrNull() is not { } sounds)
+            return;
+        isSilent = isOut;
+        music?.Stop();
+        music = sounds.StartRoutine(sounds.BGMPlayerFade(0, MusicFade, isOut ? 0 : 1, null));
     }
 
     void Leave()

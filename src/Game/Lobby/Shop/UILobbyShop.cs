@@ -136,7 +136,7 @@ public sealed class UILobbyShopCashReward : Component
     {
         var steps = PLAY_DATA.ins.dataCrystalReward.list;
         int used = NetworkManager.ins.userData.ShopData.Gage;
-        var next = steps.Find(it => it.Condition_Count > used) ?? steps.LastOrDefault();
+        var next = steps.Find(it => it.Condition_Count >= used) ?? steps.LastOrDefault();
         int target = next?.Condition_Count ?? 0;
         txtSlide.Value = $"{used:#,0}";
         txtTarget.Value = $"/{target:#,0}";
