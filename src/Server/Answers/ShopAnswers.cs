@@ -314,7 +314,8 @@ sealed partial class Visit
 
     /// <summary>What a member gets; nothing for a subscription.</summary>
     public static MEMBER_SHIP_PACK_DATA? MembershipOf(P_SubscribeData held) =>
-        Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(held.RecordID)) is { RewardType: RewardType.MemberShip } goods
+        Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(held.RecordID))
+            is { RewardType: RewardType.MemberShip } goods
             ? Tables.dataMemberShipPack.dic.GetValueOrDefault(goods.RecordId)
             : null;
 }

@@ -41,8 +41,9 @@ public static class Purchase
 
     /// <summary>Buys what needs no question, such as a present.</summary>
     public static void Send(SHOP_DATA goods, int count = 1) =>
-        NetworkManager.ins.SendBuyShop($"{goods.Id}", count, goods.Side, GachaTicketType.None)?.OnLost += static () =>
-            LobbyManager.ins.Find<UILobbyShop>().OrNull()?.LosePurchase();
+        NetworkManager
+            .ins.SendBuyShop($"{goods.Id}", count, goods.Side, GachaTicketType.None)
+            ?.OnLost += static () => LobbyManager.ins.Find<UILobbyShop>().OrNull()?.LosePurchase();
 
     /// <summary>The subscription or membership that the player has of these goods; none when it has ended.</summary>
     public static P_SubscribeData? HeldOf(SHOP_DATA goods)
