@@ -27,6 +27,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     public Text txtName;
     public Node tryBonusTicket;
     public Text txtBonusCount;
+
+    /// <summary>Names the ships that the player didn't have.</summary>
+    public Text txtNews;
     public Node objBtns;
     public UILobbyPriceButton btnAgain;
     public ButtonObject btnSkip;
@@ -263,6 +266,12 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         tryBonusTicket.SetActive(gachaTicket is not null);
         txtBonusCount.Value = $"+{gachaTicket?.Stack:#,0}";
         layout_Bonus.SetActive(bonus is not null || gachaTicket is not null);
+        string[] ships =
+        [
+            .. pReward_List.Where(static it => it.Type == RewardType.Ship).Select(UILobbyItemIcon.NameOf).Distinct(),
+        ];
+        txtNews.Value =
+            ships.Length == 0 ? "" : Utility.Fill(Text.Strings("SM_Shop_NewShips"), string.Join(", ", ships));
         btnAgain.txt!.Value = Utility.Fill(Text.Strings("SM_GachaRetry"), OpenedCount);
         UILuckyBoxTicketCheck.Fill(btnAgain, goods, OpenedCount);
         // No money buys what only tickets open.
