@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using Vimra.Game;
 using Vimra.Packer;
 
@@ -46,6 +47,33 @@ public class BattleReportTests : ServerTest
         Assert.Equal(credits, Hub.userData.Money);
         (end.Clear, end.Score) = (false, 1);
         Assert.NotNull(Ask<S2C_StageEnd>(end));
+    }
+
+    [Fact]
+    public void A_result_outlives_the_server_and_the_login()
+    {
+        LogIn();
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
+        (Tables.m_PlayMode, Tables.STAGE_ID) = (PLAY_DATA.PLAYMODE.CAMPAIGN, 111001);
+        Tables.COMMON_STAGE_DATA = Tables.dataStage.dic[111001];
+        var battle = new Node("Battle").Add<LongBattle>();
+        RestartServer();
+        Hub.SendStageEnd(true);
+        Settle();
+        Assert.Equal("SE_ReportNotSent", Box.Text);
+        World.Destroy(battle.Node);
+
+        LogIn();
+        long credits = Hub.userData.Money;
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal("SM_ReportArrived", Box.Text);
+        Assert.InRange(Hub.userData.Money, credits + 1, long.MaxValue);
+        // Told once, it is forgotten.
+        Box.Text = "";
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal("", Box.Text);
     }
 
     // The great ship of this stage is called after a minute; its script runs on for another quarter.

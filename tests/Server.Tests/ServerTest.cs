@@ -126,3 +126,28 @@ sealed class RefusalBox : IMessageBox
 
     public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes) => Text = str;
 }
+
+/// <summary>A battle that has just ended after a while.</summary>
+sealed class LongBattle : Component, IBattleReport
+{
+    public OrderedDictionary<string, int> DestroyList { get; } = [];
+    public OrderedDictionary<string, int> ProbList { get; } = [];
+    public OrderedDictionary<string, int> CrashList { get; } = [];
+    public OrderedDictionary<string, int> DropItemList { get; } = [];
+    public int[] AttackedList { get; } = [];
+    public int StarShipPoint => 0;
+    public float curTime => 100;
+    public float dirScore => 0;
+    public float m_ComboTotalCount => 0;
+    public int[]? m_ComboCountMaxs => null;
+
+    public C2S_ShipData? Leader(int squad) => null;
+
+    public C2S_ShipData? Wingman(int index) => null;
+
+    public void AddShips(List<P_RewardedData> rewards) { }
+
+    public void ShowNetwork(S2C_StageEndBase reply) { }
+
+    public void ShowLost() { }
+}
