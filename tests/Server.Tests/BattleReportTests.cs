@@ -44,6 +44,12 @@ public class BattleReportTests : ServerTest
         long credits = Hub.userData.Money;
         Assert.Null(Ask<S2C_StageEnd>(end));
         Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
+        // Nor by claiming a time that hasn't passed.
+        end.playTime = 100;
+        Box.Text = "";
+        Hub.Send<S2C_StageEnd>(end, static _ => Assert.Fail("It is paid."));
+        Settle();
+        Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
         Assert.Equal(credits, Hub.userData.Money);
         (end.Clear, end.Score) = (false, 1);
         Assert.NotNull(Ask<S2C_StageEnd>(end));
@@ -74,6 +80,18 @@ public class BattleReportTests : ServerTest
         Hub.SendLobby();
         Settle();
         Assert.Equal("", Box.Text);
+    }
+
+    [Theory]
+    // Hold out for two minutes; ten of a kind, that come again and again; a wave that turns in circles.
+    [InlineData(111008, 120)]
+    [InlineData(221004, 40)]
+    [InlineData(121004, 47)]
+    public void A_task_or_a_repeat_takes_its_time_too(int stage, int seconds)
+    {
+        var limits = BattleLimits.Of(Tables.dataStage.dic[stage]);
+        limits.Hold(new C2S_StageEnd { playTime = seconds }, isWon: true);
+        Assert.Throws<Refusal>(() => limits.Hold(new C2S_StageEnd { playTime = seconds - 3 }, isWon: true));
     }
 
     // The great ship of this stage is called after a minute; its script runs on for another quarter.

@@ -38,6 +38,7 @@ public class LoginTests : ServerTest
         int fuel = account.PlayToken;
         Tables.m_PlayMode = PLAY_DATA.PLAYMODE.CAMPAIGN;
         new Node("Battle").Add<LongBattle>();
+        Fly(100);
         Hub.SendStageEnd(Clear: true);
         Settle();
         var stage = Tables.dataStage.dic[111001];

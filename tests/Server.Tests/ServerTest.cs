@@ -55,6 +55,12 @@ public abstract class ServerTest : IDisposable
         }
     }
 
+    protected static void Fly(float seconds)
+    {
+        for (; seconds > 0; seconds -= Time.RealDelta)
+            World.Step(1 / 20f);
+    }
+
     /// <summary>Logs in, from the player's id to the loaded account.</summary>
     protected bool LogIn(string id = "me")
     {
@@ -86,6 +92,9 @@ public abstract class ServerTest : IDisposable
     protected T? Ask<T>(object request)
         where T : class
     {
+        // A flight takes its time before it is reported.
+        if (request is P_StageEnd flown)
+            Fly(flown.playTime);
         T? reply = null;
         Hub.Send<T>(request, it => reply = it);
         Settle();
