@@ -13,16 +13,7 @@ static class BoostCardBench
 
     public static void Run()
     {
-        World.Reset();
-        Mixer.Output = new LobbyBench.Unheard();
-        Play.Content.Open();
-        Play.Content.Start("02_LOBBY");
-        for (int i = 0; i < Rounds || LobbyManager.ins == null; i++)
-        {
-            World.Step(Frame);
-            Thread.Sleep(1);
-        }
-        SoundManager.Instance.SetBGMVolume(0);
+        var hangar = LobbyBench.Open().uiLobbyShipsInfo;
         var (hub, kinds) = (NetworkManager.ins, PLAY_DATA.ins.dataBoostCard.m_Dic.Keys.ToArray());
         for (int i = 0; i < Cards; i++)
             hub.userData.BoostCardList[$"{1000 + i}"] = new()
@@ -30,7 +21,6 @@ static class BoostCardBench
                 ItemID = $"{1000 + i}",
                 RecordID = $"{kinds[i * 7 % kinds.Length]}",
             };
-        var hangar = LobbyManager.ins.uiLobbyShipsInfo;
         hangar.Show();
         var times = new double[Rounds];
         // The first opening builds the cells.

@@ -11,14 +11,7 @@ static class HangarBench
 
     public static void Run()
     {
-        World.Reset();
-        Mixer.Output = new LobbyBench.Unheard();
-        Play.Content.Open();
-        Play.Content.Start("02_LOBBY");
-        for (int i = 0; i < Rounds || LobbyManager.ins == null; i++)
-            Step();
-        SoundManager.Instance.SetBGMVolume(0);
-        var hangar = LobbyManager.ins.uiLobbyShipsInfo;
+        var hangar = LobbyBench.Open().uiLobbyShipsInfo;
         int[] ships =
         [
             .. ShipListMode

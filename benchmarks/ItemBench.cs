@@ -12,17 +12,9 @@ static class ItemBench
 
     public static void Run()
     {
-        World.Reset();
-        Mixer.Output = new Unheard();
-        Play.Content.Open();
-        Play.Content.Start("02_LOBBY");
-        for (int i = 0; i < 60 || LobbyManager.ins == null; i++)
-        {
-            World.Step(Frame);
-            Thread.Sleep(1);
-        }
+        var lobby = LobbyBench.Open();
         Fill();
-        var items = LobbyManager.ins!.Find<UILobbyItem>()!;
+        var items = lobby.Find<UILobbyItem>()!;
         items.Show();
         World.Step(Frame);
         double open = Figure.Median(30, items.Show);
@@ -95,10 +87,5 @@ static class ItemBench
             Thread.Yield();
         }
         Scenes.Close("DataValut");
-    }
-
-    sealed class Unheard : ISoundOutput
-    {
-        public void Step(float seconds) { }
     }
 }

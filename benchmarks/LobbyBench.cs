@@ -36,6 +36,23 @@ static class LobbyBench
         World.Reset();
     }
 
+    /// <summary>The lobby with a filled account, after its screens have settled.</summary>
+    public static LobbyManager Open()
+    {
+        World.Reset();
+        Mixer.Output = new Unheard();
+        Play.Content.Open();
+        Play.Content.Start("02_LOBBY");
+        // The scene is read beside the game.
+        for (int i = 0; i < 60 || LobbyManager.ins == null; i++)
+        {
+            World.Step(Frame);
+            Thread.Sleep(1);
+        }
+        SoundManager.Instance.SetBGMVolume(0);
+        return LobbyManager.ins;
+    }
+
     static DateTime now = DateTime.UtcNow;
 
     /// <summary>The server's clock goes by the frames, so that the times on the menu run.</summary>
@@ -47,7 +64,7 @@ static class LobbyBench
     }
 
     /// <summary>A player's music is decoded in the sound device's thread, and not in the game's.</summary>
-    internal sealed class Unheard : ISoundOutput
+    sealed class Unheard : ISoundOutput
     {
         public void Step(float seconds) { }
     }

@@ -11,16 +11,7 @@ static class PopupBench
 
     public static void Run()
     {
-        World.Reset();
-        Play.Content.Open();
-        Play.Content.Start("02_LOBBY");
-        // The scene is read beside the game, and its screens settle in the first frames.
-        for (int i = 0; i < Rounds || LobbyManager.ins == null; i++)
-        {
-            World.Step(Frame);
-            Thread.Sleep(1);
-        }
-        var lobby = LobbyManager.ins;
+        var lobby = LobbyBench.Open();
         var rewards = PLAY_DATA
             .ins.dataItem.dic.Keys.Select(static id => new P_RewardedData
             {

@@ -12,15 +12,7 @@ static class ScreenBench
 
     public static void Run()
     {
-        World.Reset();
-        Play.Content.Open();
-        Play.Content.Start("02_LOBBY");
-        // The scene is read beside the game, and its screens settle in the first frames.
-        for (int i = 0; i < 2 * Rounds || LobbyManager.ins == null; i++)
-        {
-            World.Step(Frame);
-            Thread.Sleep(1);
-        }
+        LobbyBench.Open();
         Tell("shop", WindowsName.Lobby_Shop);
         // What the server would tell first.
         foreach (int tab in PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Keys)

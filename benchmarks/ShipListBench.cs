@@ -15,18 +15,8 @@ static class ShipListBench
 
     public static void Run()
     {
-        World.Reset();
-        Mixer.Output = new LobbyBench.Unheard();
-        Play.Content.Open();
-        Play.Content.Start("02_LOBBY");
-        for (int i = 0; i < Rounds || LobbyManager.ins == null; i++)
-        {
-            World.Step(Frame);
-            Thread.Sleep(1);
-        }
-        SoundManager.Instance.SetBGMVolume(0);
+        var lobby = LobbyBench.Open();
         BuildShips();
-        var lobby = LobbyManager.ins;
         lobby.ShipLists[LIST_MODE.SHIP_INFO] = new() { HasSides = true, HasNews = true };
         var grid = lobby.uiShipGridList;
         var times = new double[Rounds];

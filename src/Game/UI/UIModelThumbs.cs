@@ -39,7 +39,7 @@ public sealed partial class UIModelThumbs : Component
 
     public Sprite? GetSpriteIngameMode(string value) => Take(value, blank);
 
-    public Sprite? GetStageIcon(string value) => Take(value, blank);
+    public Sprite? GetStageIcon(string value, string instead = blank) => Take(value, instead);
 
     public Sprite? GetSpriteCard(string value) => Take(value, blank);
 

@@ -8,7 +8,7 @@ public sealed class SquadChoiceTests : NetTest
         // The seventh is of the other side, the sixth is on an errand.
         Tables["ShipData"] =
             "id,type_side,ShipGroupId,Era_Type,Class,Era_Bonus,leaderbuff_id\n"
-            + "1,1,1,1,2,20,1\n2,1,2,1,3,20,2\n3,1,3,2,2,20,0\n4,1,4,1,2,20,3\n5,1,5,1,2,20,0\n6,1,6,1,2,20,0\n7,2,7,1,2,20,0";
+            + "1,1,1,1,2,20,1\n2,1,2,1,3,20,2\n3,1,3,2,2,20,0\n4,1,4,1,2,20,3\n5,1,5,1,2,20,0\n6,1,6,1,2,20,0\n7,2,7,1,2,20,0\n8,1,8,1,2,20,0";
         Tables["UnlockContentsData"] =
             "Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1\n1,SquadSlot2,1,AccountLv,5\n2,SquadSlot3,1,AccountLv,10";
         Tables["LeaderBuffConditionData"] =
@@ -18,18 +18,21 @@ public sealed class SquadChoiceTests : NetTest
         PLAY_DATA.ins.LoadTables();
         Hub.userData.LicenseList = ["1", "2"];
         for (int i = 1; i <= 7; i++)
-            Hub.userData.ShipList[$"{i}"] = new P_ShipData
-            {
-                RecordID = $"{i}",
-                GroupID = i,
-                AP = i * 100,
-            };
+            Own(i);
         Hub.userData.ShipList["6"].ScoutRecordID = "away";
         Hub.userData.Level = 10;
         PLAY_DATA.ins.dataShip.CheckGroupIndex(Hub.userData);
     }
 
     readonly LeagueSortie league = new(SideType.LightSide);
+
+    void Own(int ship) =>
+        Hub.userData.ShipList[$"{ship}"] = new P_ShipData
+        {
+            RecordID = $"{ship}",
+            GroupID = ship,
+            AP = ship * 100,
+        };
 
     // What is kept or asked for, place by place, and what flies.
     [Theory]
@@ -68,6 +71,37 @@ public sealed class SquadChoiceTests : NetTest
         else
             Assert.Equal(works, squads.Put(place, ship));
         Assert.Equal(expected, Shown(squads));
+    }
+
+    // Places that are taken, the one that was filled last, and the next one.
+    [Theory]
+    [InlineData("1 - - 4 - - - - -", 3, 4)] // in the same squad first
+    [InlineData("1 - - 4 5 2 - - -", 4, 1)] // then from the first one on
+    [InlineData("1 - - - - - - - -", 0, 1)]
+    [InlineData("- - - 4 5 2 - - -", 5, 0)]
+    [InlineData("1 2 3 4 5 8 - - -", 2, 6)]
+    public void The_next_place_follows(string ships, int place, int next)
+    {
+        Own(8);
+        var squads = new Squads(league.MayFly);
+        squads.Fill(ships.Split(' ').Select(static it => it == "-" ? Squads.Empty : int.Parse(it)));
+        Assert.Equal(next, squads.NextEmpty(place));
+    }
+
+    // The first squad has the ships 1, 2 and 3 with a power of 100 for each number, the second one 4 and 5.
+    [Theory]
+    [InlineData(2, 8, 1100)] // it takes the place of another ship
+    [InlineData(1, 3, 400)] // it moves within the squad
+    [InlineData(1, 5, 900)]
+    [InlineData(1, 1, 600)] // the leader can't
+    [InlineData(1, 6, 600)]
+    public void A_ship_that_is_looked_at_tells_what_the_squad_would_be_worth(int place, int ship, int power)
+    {
+        Own(8);
+        var squads = new Squads(league.MayFly);
+        squads.Fill([1, 2, 3, 4, 5]);
+        Assert.Equal(power, squads.With(place, ship).PowerOf(0, era: 0).Own);
+        Assert.Equal("1 2 3 4 5 - - - -", Shown(squads));
     }
 
     [Fact]

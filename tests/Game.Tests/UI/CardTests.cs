@@ -113,7 +113,6 @@ public sealed class CardTests : PopupTest
             (cell.objChallengeUseLock, "rests"),
         ];
         Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
-        Assert.Equal(cell.objLicense.IsShown || cell.objChallengeUseLock.IsShown, !row.CanFly);
     }
 
     [Fact]

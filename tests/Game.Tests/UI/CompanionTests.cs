@@ -19,11 +19,11 @@ public sealed class CompanionTests : NetTest
 
     DateTime Now => Hub.GetCurrentTime();
 
-    // Ada and Dora fit, Bea flies another era, Cade rests, Eve is of the other side, and nobody knows Finn's ship.
+    // Ada and Dora fit, and Ada has rested; Bea flies another era, Cade rests, Eve is of the other side, and nobody knows Finn's ship.
     [Theory]
     [InlineData(RecommendType.Stage, LastOnline, "Dora Ada Cade Bea Eve Finn")]
     [InlineData(RecommendType.Stage, Power, "Dora Ada Cade Bea Eve Finn")]
-    [InlineData(RecommendType.Stage, Name, "Ada Dora Cade Bea Eve Finn")]
+    [InlineData(RecommendType.Stage, Name, "Dora Ada Cade Bea Eve Finn")]
     // Errands ask for no era, and tire by themselves.
     [InlineData(RecommendType.Scout, Name, "Bea Cade Dora Ada Eve Finn")]
     [InlineData(RecommendType.Scout, Power, "Bea Dora Cade Ada Eve Finn")]

@@ -113,10 +113,13 @@ public sealed class UIGamePause : Component
         hiddenLesson = null;
     }
 
+    /// <summary>Leaves the battle. A run in the league ends with that, which the server has to know first.</summary>
     public void ClickLobby()
     {
-        obj.SetActive(false);
-        Battle.mgrUI.change.ClickLobby();
+        if (Mode == PLAYMODE.CHALLENGE && !PLAY_DATA.ins.IS_GUEST && NetworkManager.ins != null)
+            NetworkManager.ins.SendChallengeStop();
+        else
+            Battle.mgrUI.change.ClickLobby();
     }
 
     public void ClickGameComplete()
@@ -189,7 +192,8 @@ public sealed class UIGamePause : Component
         m_NowStageDesc.Value = words.Description;
         objMission.SetActive(Mode is not (PLAYMODE.DAILY_BATTLE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT));
         stageInfo.RefreshData(false);
-        uiPlanetReward.obj.SetActive(false);
+        uiPlanetReward.txt.Value = StageWords.PlanetReward;
+        uiPlanetReward.obj.SetActive(uiPlanetReward.txt.Value.Length > 0);
         ShowRewards();
     }
 

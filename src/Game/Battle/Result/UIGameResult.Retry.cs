@@ -10,6 +10,8 @@ public sealed partial class UIGameResult
     /// <summary>First that of a defeat, then that of a victory.</summary>
     public ButtonObject[] btnRewardRetry = [];
 
+    public UIFriendSelectPopup uiFriendSelectPopup;
+
     /// <summary>Why it isn't possible.</summary>
     public UIObjectScroll RetryTooltip;
 
@@ -33,7 +35,16 @@ public sealed partial class UIGameResult
             popup.ShowSelect(Text.Strings(question), RetryGame, null, Text.Strings("SM_Btn_OK"));
     }
 
-    public void RetryGame() => NetworkManager.ins.SendRetry();
+    /// <summary>Who has won is asked first who flies along this time.</summary>
+    public void RetryGame()
+    {
+        bool takesCompanion =
+            Data.DATA_STAGE is STAGE_DATA { Is_Friend: 1 } or BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 };
+        if (is_clear && takesCompanion && RetryCheck.Of(Mode, Data.STAGE_ID) is { } entry)
+            uiFriendSelectPopup.Show(Data.PLAY_SIDE, Data.PLAY_CHAPTER, entry);
+        else
+            NetworkManager.ins.SendRetry();
+    }
 
     // A press anywhere takes the reasons away.
     protected override void OnUpdate()

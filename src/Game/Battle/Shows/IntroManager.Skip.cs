@@ -79,10 +79,8 @@ public sealed partial class IntroManager
             texts.GetUIString(60003)
         );
         // Without a text there is no question, and nobody to let time go on.
-        if (!Battle.mgrUI.popup.IsOpen)
-            return;
-        Time.Scale = 0;
-        SetLessonsOrder(BelowPopups);
+        if (Battle.mgrUI.popup.IsOpen)
+            Time.Scale = 0;
     }
 
     public void TutorialSkip()
@@ -117,11 +115,7 @@ public sealed partial class IntroManager
         Battle.mgrUI.HideUI();
     }
 
-    public void TutorialSkipCencel()
-    {
-        PLAY_DATA.ins.SetTimeScaleOne();
-        SetLessonsOrder(AbovePopups);
-    }
+    public void TutorialSkipCencel() => PLAY_DATA.ins.SetTimeScaleOne();
 
     /// <summary>Opens the result now.</summary>
     public void SkipOutroReuslt()
@@ -130,17 +124,7 @@ public sealed partial class IntroManager
         ShowResult();
     }
 
-    // The lessons' canvas, which usually lies above the popups.
-    const int BelowPopups = 199;
-    const int AbovePopups = 201;
-
     static PlayManager Battle => PlayManager.ins;
-
-    static void SetLessonsOrder(int order)
-    {
-        if (Battle.mgrUI.m_UIInGameBattleTutorial.OrNull()?.GetAbove<Canvas>() is { } canvas)
-            canvas.Order = order;
-    }
 
     /// <summary>Nothing that intro or outro still had planned happens later.</summary>
     void CancelSteps()

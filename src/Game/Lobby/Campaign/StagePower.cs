@@ -11,6 +11,8 @@ public sealed class StagePower : Component
     /// <param name="recommended">The power that the stage asks for.</param>
     public void SetData(float recommended, SideType side)
     {
+        // Without the power of a side there is nothing to compare.
+        Node.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0);
         int own = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side);
         var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetRecommendLevel(recommended, own));
         txtTag.Value = name;

@@ -32,7 +32,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     {
         if (Cost > PriceTag.BalanceOf(type))
         {
-            LobbyManager.ins.uiCharge.Show(type, fncShopMove!);
+            LobbyManager.ins.uiCharge.Show(type, fncShopMove!, isShort: true);
             return;
         }
         var send = fncOk;

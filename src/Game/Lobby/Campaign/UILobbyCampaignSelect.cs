@@ -20,6 +20,9 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CampaignMove] = new() { Open = to => Show(to.Side) };
     }
 
+    /// <summary>Without eras a side has one campaign: the player comes straight to its stages.</summary>
+    public static bool HasChoice => PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0;
+
     public override void Show() => Show(side);
 
     public void Show(SideType sideType)
@@ -40,7 +43,10 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
             if (item.IsOpen && !PLAY_DATA.ins.m_StageGroupData.ContainsKey(item.Group))
                 NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay);
         }
-        StartRoutine(ShowUnlocked());
+        if (HasChoice)
+            StartRoutine(ShowUnlocked());
+        else
+            cards.Items[0].ClickCampaign();
     }
 
     public override void Restore(BeforWindow from) => Show(from.args is [SideType it, ..] ? it : side);
@@ -231,7 +237,7 @@ public sealed class CampaignPlace : Component
         bool isOpen = Utility.IsUnLockStage(stage.Id);
         objImgSelect.SetActive(isOpen);
         objImgSelectLock.SetActive(!isOpen);
-        objImgSelect.Sprite = objImgSelectLock.Sprite = UIModelThumbs.Current?.GetStageIcon(stage.BGIcon);
+        objImgSelect.Sprite = objImgSelectLock.Sprite = UIStageListItem.PictureOf(stage);
         edge.Color = Color.White.WithAlpha(isOpen ? 0.34f : 0.16f);
         ring.SetActive(isNext);
         txtName.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strStage, isName: true);

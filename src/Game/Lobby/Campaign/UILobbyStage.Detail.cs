@@ -26,7 +26,14 @@ public sealed partial class UILobbyStage
     public void ClickMore()
     {
         if (m_SelectStageData is { } row)
-            uiStageDetailPopup.Show(row.m_StageData, row.m_StageCount + 1, objFirst.IsActive, objRewardEvent.IsActive);
+            uiStageDetailPopup.Show(
+                row.m_StageData,
+                row.m_StageCount + 1,
+                isFirst: objFirst.IsActive,
+                isRewardEvent: objRewardEvent.IsActive,
+                isCreditEvent: Runs(HotTimeEventCodeType.CreditUp),
+                isExpEvent: Runs(HotTimeEventCodeType.AccountEXPUp)
+            );
     }
 
     public void ClickHotTimeEvent() =>

@@ -109,9 +109,10 @@ public sealed partial class UILobbyStage
         ShowBonuses(entry.Price != entry.FullPrice);
     }
 
+    bool Runs(HotTimeEventCodeType code) => PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(code, m_Side, m_LOD);
+
     void ShowBonuses(bool isCheaper)
     {
-        bool Runs(HotTimeEventCodeType code) => PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(code, m_Side, m_LOD);
         objRewardEvent.SetActive(Runs(HotTimeEventCodeType.RewardUp));
         m_GoodsMoneyText.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.CreditUp));
         m_GoodsAuccoutExpText.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.AccountEXPUp));

@@ -12,7 +12,9 @@ public sealed partial class UILobbyStage
 
     public void OnClickStageReward() => uiPopupStageGroupReward.Show(m_StageGroupData!, SetStarCount);
 
-    const float BeforeNewStage = 0.5f;
+    // It comes sooner behind stars, which have drawn the eye already.
+    const float BeforeNewStage = 1;
+    const float FromStarsToNewStage = 0.5f;
     const float MoveUp = 1.5f;
 
     UIStageListData? newStage;
@@ -34,7 +36,7 @@ public sealed partial class UILobbyStage
         if (newStage is { } next)
         {
             newStage = null;
-            yield return Wait.Seconds(BeforeNewStage);
+            yield return Wait.Seconds(stars.Count > 0 ? FromStarsToNewStage : BeforeNewStage);
             m_StageGrid.SetPosition(m_StageGrid.GetCenterSelect() - 1, MoveUp, isMiddle: true);
             yield return Wait.Seconds(MoveUp);
             next.m_IsNewStage = false;

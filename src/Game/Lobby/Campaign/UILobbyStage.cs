@@ -108,8 +108,13 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         Open(m_CampaignIndex, other, now, -1);
     }
 
-    protected override void HideNext() =>
-        (LobbyManager.ins.Find(WindowsName.Lobby_Campaign) as ISideScreen)?.Show(m_Side);
+    protected override void HideNext()
+    {
+        if (UILobbyCampaignSelect.HasChoice)
+            (LobbyManager.ins.Find(WindowsName.Lobby_Campaign) as ISideScreen)?.Show(m_Side);
+        else
+            LobbyManager.ins.Find<UILobbySideSelect>()?.Show(UILobbySideSelect.ShowPage.Campaign);
+    }
 
     int autoSelect = -1;
 
@@ -126,6 +131,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             (side, level) = (SideType.LightSide, 1);
             if (!StageCheck(campaign, level, side))
                 StageCheck(campaign = 1, level, side);
+            m_LODMax = GetLastLod(campaign, side, ref m_LODOpen);
         }
         if (!IsOpen)
             base.Show();
@@ -178,7 +184,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_HideParent.SetActive(true);
         var group = m_StageGroupData!;
         txtTitle.Value = Utility.GetString(m_CampaignIndex, PLAY_DATA.ins.strCampaign, isName: true);
-        uiEra.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(group.EraType, m_Side);
+        ShowEra(group.EraType);
         btnSide.SetActive(HasOtherSide());
         SetStarCount();
         SetLodBtn();
@@ -214,6 +220,15 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         return rows[furthest];
     }
 
+    void ShowEra(int era)
+    {
+        var mark = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(era, m_Side);
+        if (uiEra.Sprite == mark)
+            return;
+        uiEra.Sprite = mark;
+        SoundManager.Instance.OrNull()?.UIPlaySound(EraSound);
+    }
+
     bool HasOtherSide()
     {
         var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
@@ -237,6 +252,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     }
 
     const int PressSound = 90002;
+    const int EraSound = 90084;
 
     void Select(UIStageListData row)
     {

@@ -19,7 +19,16 @@ public sealed class UIStageDetailPopup : UIPopupBase
     /// <param name="number">As the list of stages counts it, from 1.</param>
     /// <param name="isFirst">The rewards are those of the first time.</param>
     /// <param name="isRewardEvent">A bonus adds to them.</param>
-    public void Show(STAGE_DATA stage, int number, bool isFirst, bool isRewardEvent)
+    /// <param name="isCreditEvent">One adds to the credits.</param>
+    /// <param name="isExpEvent">One adds to the experience.</param>
+    public void Show(
+        STAGE_DATA stage,
+        int number,
+        bool isFirst,
+        bool isRewardEvent,
+        bool isCreditEvent,
+        bool isExpEvent
+    )
     {
         Show();
         var data = PLAY_DATA.ins;
@@ -31,6 +40,8 @@ public sealed class UIStageDetailPopup : UIPopupBase
             : "";
         txtGoodsGold.txt!.Value = $"{stage.Reward_Credit:#,0}";
         txtGoodsExp.txt!.Value = $"{stage.Reward_Account_Exp:#,0}";
+        txtGoodsGold.objEvent.OrNull()?.SetActive(isCreditEvent);
+        txtGoodsExp.objEvent.OrNull()?.SetActive(isExpEvent);
         objFirst.SetActive(isFirst);
         objRewardEvent.SetActive(isRewardEvent);
         rewardGrid.SetItems(data.dataReward.Preview(isFirst ? stage.First_RewardGroupId : stage.RewardGroupId));

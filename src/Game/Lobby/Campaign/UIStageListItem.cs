@@ -38,6 +38,9 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
     public Node objSelect;
     public Animator m_ObjSelectFrameFXAni;
     public Text m_StageName;
+
+    /// <summary>Before the number of a stage that has been cleared.</summary>
+    public Image m_ImgDot2;
     public Image m_ShipIcon;
     public Node m_StarParent;
     public Image[] m_Stars = [];
@@ -66,6 +69,8 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
             : isOpen ? "paper"
             : "dim"
         );
+        m_ImgDot2.SetActive(isOpen && row.IsClear);
+        m_ImgDot2.Color = row.m_IsSelect ? Color.Named("night") : Color.Accent;
         m_StarParent.SetActive(isOpen);
         var earned = row.m_PStageData?.MissionList;
         for (int i = 0; i < m_Stars.Length; i++)
@@ -73,7 +78,7 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
         string reward = row.IsClear ? row.m_StageData.ShipRewardIcon : row.m_StageData.First_RewardIcon;
         m_ShipIcon.SetActive(reward.Length > 1);
         if (reward.Length > 1)
-            m_ShipIcon.Sprite = UIModelThumbs.Current?.GetStageIcon(reward);
+            m_ShipIcon.Sprite = UIModelThumbs.Current?.GetStageIcon(reward, "icon_lobby_hangar");
     }
 
     /// <summary>The lock goes, and the place comes into sight.</summary>
@@ -87,6 +92,9 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
         m_ObjSelectFrameFXAni.Play("Stage_SelectIcon");
     }
 
+    public static Sprite? PictureOf(STAGE_DATA stage) =>
+        UIModelThumbs.Current?.GetStageIcon(stage.BGIcon, "Mark_Sarrik_Planet");
+
     public void OnClick() => m_OnClick?.Invoke(this);
 
     const float LeftX = 86;
@@ -99,6 +107,6 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
         Tween.Cancel(picture.Node);
         picture.SetActive(isShown);
         picture.Alpha = picture == objImgSelectLock ? 0.28f : 1;
-        picture.Sprite = UIModelThumbs.Current?.GetStageIcon(m_Data.m_StageData.BGIcon);
+        picture.Sprite = PictureOf(m_Data.m_StageData);
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class UILobbyCharge
             case StageEntry.Open:
                 return true;
             case StageEntry.NeedsFuel:
-                Show(entry.Coin, MoveToShop);
+                Show(entry.Coin, MoveToShop, isShort: true);
                 break;
             case StageEntry.NeedsEntries:
                 uiLobbyStagePopup.SetEntries(

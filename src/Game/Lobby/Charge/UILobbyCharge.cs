@@ -9,7 +9,8 @@ public sealed partial class UILobbyCharge : Component
     public UILobbyStagePopup uiLobbyStagePopup;
 
     /// <param name="moveToShop">Notes the way back, before the shop opens instead.</param>
-    public void Show(RewardType type, Action moveToShop)
+    /// <param name="isShort">The player needs it for what he was about to do.</param>
+    public void Show(RewardType type, Action moveToShop, bool isShort = false)
     {
         var (account, hub) = (NetworkManager.ins.userData, NetworkManager.ins);
         var today = account.DailyData;
@@ -33,7 +34,7 @@ public sealed partial class UILobbyCharge : Component
                 Offer(
                     CHARGE_DATA_LIST.PlayToken,
                     type,
-                    "SM_PlayTokenCharge_Lobby",
+                    isShort ? "SM_PTLackCharge" : "SM_PlayTokenCharge_Lobby",
                     hub.CurrentPlayToken,
                     today.PlayTokenCharge,
                     hub.SendChargePlayToken,
@@ -44,7 +45,7 @@ public sealed partial class UILobbyCharge : Component
                 Offer(
                     CHARGE_DATA_LIST.EventTicket,
                     type,
-                    "SM_EventTicketCharge_Lobby",
+                    isShort ? "SM_EventTicketLackCharge" : "SM_EventTicketCharge_Lobby",
                     hub.CurrentEventTicket,
                     today.EventTicketCharge,
                     () => hub.SendChargeEventTicket(running.EventID),

@@ -7,9 +7,8 @@ namespace Vimra.Game;
 /// become better. A press goes past all of that, the next one back.
 /// </summary>
 [One]
-public sealed class UILobbyShipRankUp : UIPopupBase
+public sealed class UILobbyShipRankUp : ShipStagePopup
 {
-    public ShipStage stage;
     public Text txtShipName;
     public Text txtPilotName;
     public Text txtGrade;
@@ -59,25 +58,7 @@ public sealed class UILobbyShipRankUp : UIPopupBase
         stage.Show(row, isOriginal: false, "Grade", ShowWords);
     }
 
-    /// <summary>Past the arrival, or back.</summary>
-    public void OnClickSkip()
-    {
-        if (words.Node.IsActive)
-            Hide();
-        else
-            stage.Skip();
-    }
-
-    public override void Hide()
-    {
-        base.Hide();
-        stage.Clear();
-        var next = follow;
-        follow = null;
-        next?.Invoke();
-    }
-
-    protected override void ClickBack() => OnClickSkip();
+    protected override bool HasArrived => words.Node.IsActive;
 
     const int GradeSound = 90082;
     const float StarSeconds = 0.4f;
@@ -87,7 +68,6 @@ public sealed class UILobbyShipRankUp : UIPopupBase
     const float StarSize = 1.86f;
     const float FirstSize = 0.6f;
 
-    Action? follow;
     int from;
     int to;
     int grade;

@@ -79,12 +79,21 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
             ships[place + 1] = ships[place + 2] = Empty;
     }
 
-    /// <summary>The next place to fill: in the same squad first; -1 when all are taken.</summary>
+    /// <summary>The squads as they would be with a ship on a place; the same ones when it can't fly there.</summary>
+    public Squads With(int place, int ship)
+    {
+        var next = new Squads(mayFly, isForOne);
+        ships.CopyTo(next.ships, 0);
+        next.Put(place, ship);
+        return next;
+    }
+
+    /// <summary>The next place to fill: in the same squad first, then from the first squad on; -1 when all are taken.</summary>
     public int NextEmpty(int place)
     {
-        for (int i = 0; i < ships.Length; i++)
+        for (int i = -Size; i < ships.Length; i++)
         {
-            int next = (LeaderOf(place) + i) % ships.Length;
+            int next = i < 0 ? LeaderOf(place) + Size + i : i;
             if (ships[next] == Empty && IsUsable(next) && (next == LeaderOf(next) || ships[LeaderOf(next)] != Empty))
                 return next;
         }
@@ -109,6 +118,14 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     {
         var owned = PLAY_DATA.ins.dataShip.dicGroupRecordID;
         Fill(groups.Select(it => it > 0 ? Utility.ToId(owned.GetValueOrDefault(it)) : Empty));
+    }
+
+    /// <summary>Others by the same rules, from what is kept.</summary>
+    public Squads Of(IEnumerable<int> groups)
+    {
+        var others = new Squads(mayFly, isForOne);
+        others.FillGroups(groups);
+        return others;
     }
 
     /// <summary>The groups of the ships in all places; 0 for an empty one.</summary>

@@ -22,9 +22,12 @@ public abstract class UICollectionListItemBase : UIReuseScrollViewCell<UICollect
         m_TxtCount.Value = $"{group.m_GetCount}/{m_Data.m_Count}";
         m_TxtCount.Color = group.IsGetReward ? Color.Accent : Color.Named("soft");
         m_ObjBubble.SetActive(group.IsAlarm);
+        ShowCards();
     }
 
     protected abstract string NameOf(UICollectionGroupData group);
+
+    protected abstract void ShowCards();
 
     protected override void OnCreated() => m_BtnGroup.btn.Click.Add(() => Click(0));
 
@@ -36,19 +39,13 @@ public sealed class UICollectionShipListItem : UICollectionListItemBase
 {
     public UIShipCards cards;
 
-    public override void ResetData()
-    {
-        base.ResetData();
-        cards.SetItems(m_Data.m_ShipCardDatas);
-    }
-
     protected override string NameOf(UICollectionGroupData group) =>
         Utility.GetString(group.m_GroupShipData!.StringId, PLAY_DATA.ins.strCollectionList, isName: true);
 
-    protected override void OnCreated()
+    protected override void ShowCards()
     {
-        base.OnCreated();
-        cards.Clicked = Click;
+        cards.Clicked ??= Click;
+        cards.SetItems(m_Data.m_ShipCardDatas);
     }
 }
 
@@ -57,19 +54,13 @@ public sealed class UICollectionBoostListItem : UICollectionListItemBase
 {
     public UIBoostCards cards;
 
-    public override void ResetData()
-    {
-        base.ResetData();
-        cards.SetItems(m_Data.m_ShowCardIndex);
-    }
-
     protected override string NameOf(UICollectionGroupData group) =>
         Utility.GetString(group.m_GroupBoostCardData!.StringId, PLAY_DATA.ins.strCollectionBoostCardList, isName: true);
 
-    protected override void OnCreated()
+    protected override void ShowCards()
     {
-        base.OnCreated();
-        cards.Clicked = Click;
+        cards.Clicked ??= Click;
+        cards.SetItems(m_Data.m_ShowCardIndex);
     }
 }
 

@@ -198,7 +198,7 @@ public sealed class UILobbyShipChoice : Component
     {
         looked = ship.tData.id;
         if (!HasButtons)
-            if (squads.PlaceOf(looked) >= 0)
+            if (squads.PlaceOf(looked) == place)
                 OnClickRelease();
             else
                 OnClickEquip();
@@ -231,13 +231,12 @@ public sealed class UILobbyShipChoice : Component
 
     void RefreshInfo()
     {
-        bool flies = squads.PlaceOf(looked) >= 0,
-            isHere = squads.Ships[place] == looked;
-        squad.Refresh(squads, place, flies ? 0 : looked);
+        bool isHere = squads.Ships[place] == looked;
+        squad.Refresh(squads, place, squads.With(place, looked));
         squad.power.label.Value = Utility.Fill(Text.Strings(SM_SquadTeam), place / Squads.Size + 1);
-        btnEquip.SetActive(!isHere);
+        btnEquip.SetActive(HasButtons && !isHere);
         btnEquip.btn.IsInteractable = squads.MayFly(looked);
-        btnRelease.SetActive(isHere);
+        btnRelease.SetActive(HasButtons && isHere);
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(looked, out var ship) || Squads.Own(looked) is not { } own)
             return;
         txtShipInfoShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
@@ -258,7 +257,7 @@ public sealed class UILobbyShipChoice : Component
         if (at >= 0 && !ship.IsOther)
             ship.strCheck = UILobbyShipSelectSlot.NameOf(at);
         ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);
-        ship.IsMissionShip = screen.Sortie.Wants(ship.tData.id);
+        ship.IsMissionShip = screen.Sortie.Wants(ship.tData);
         ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);
     }
 }

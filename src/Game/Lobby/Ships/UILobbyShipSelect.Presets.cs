@@ -25,11 +25,11 @@ public sealed partial class UILobbyShipSelect
 
     public void ClickTotalList() => LobbyManager.ins.uiShipSelectFullMode.Show();
 
-    /// <summary>The kept squad that flies now; -1 for none.</summary>
+    /// <summary>The kept squad that flies now; -1 for none. What can't fly of it is no difference.</summary>
     int LitPreset =>
         Enumerable
             .Range(0, btnPresetNums.Length)
-            .FirstOrDefault(it => Squads.Count > 0 && PresetOf(it).SequenceEqual(Squads.Groups), -1);
+            .FirstOrDefault(it => Squads.Count > 0 && Squads.Of(PresetOf(it)).Ships.SequenceEqual(Squads.Ships), -1);
 
     void InitPresets()
     {

@@ -12,14 +12,17 @@ public sealed partial class UILobbyShipSelect
         if (NetworkConnector.ins.IsWaiting(start))
             return;
         // Licences, errands and places may have changed since they were chosen.
-        Squads.Fill([.. Squads.Ships]);
+        int[] chosen = [.. Squads.Ships];
+        Squads.Fill(chosen);
+        if (!Squads.Ships.SequenceEqual(chosen))
+            View(FirstFilled);
         var popup = LobbyManager.ins.popup;
         if (Sortie.Obstacle is var (why, then))
             popup.Show(why, then);
         else if (Squads.Count == 0)
             popup.Show(Text.Strings("SM_CamShipNot"), null);
         else if (Entry is { HasFuel: false } entry)
-            LobbyManager.ins.uiCharge.Show(entry.Coin, BackAddBeforeWindow);
+            LobbyManager.ins.uiCharge.Show(entry.Coin, BackAddBeforeWindow, isShort: true);
         else
             GameStart();
     }

@@ -41,7 +41,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             slots[i].Init(i, ClickSelectSlot, ClickSetting);
         btnSlotsClose.fncOnClick = _ => ClickSelectSlot(-1);
         for (int i = 0; i < tabs.tabs.Length; i++)
-            tabs.tabs[i].txt!.Value = $"{Utility.GetString(PresetName, PLAY_DATA.ins.strUI)} {i + 1}";
+            tabs.tabs[i].txt!.Value = $"{Utility.GetString(PresetName, PLAY_DATA.ins.strUI)} {i + 1:00}";
         tabs.Change.Add(ClickPresetTab);
         partner.Init(screen.OnClickFriendBtn, screen.OnClickFriendCancel);
     }
@@ -98,6 +98,9 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             screen.View(screen.sel_pos);
     }
 
+    /// <summary>Squads of the league are told without their power.</summary>
+    internal static bool HasPower(Sortie sortie) => sortie.playMode != PLAY_DATA.PLAYMODE.CHALLENGE;
+
     const int PresetName = 18000;
 
     UILobbyShipSelect screen = null!;
@@ -125,6 +128,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         txtStageName.Value = sortie.Name;
         uiEra.SetActive(sortie.Era > 0);
         uiEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(sortie.Era, sortie.sideType);
+        txtRecommendAP.SetActive(HasPower(sortie));
         txtRecommendAP.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{sortie.recommendAP:#,0}");
         screen.ShowPrice(price);
         RefreshPreset(isPreset ? 0 : -1);
@@ -134,23 +138,16 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     {
         (tab, selected) = (value, -1);
         tabs.Open = Math.Max(0, value);
-        kept = value < 0 ? null : new Squads(screen.Sortie.Takes);
-        kept?.FillGroups(Stored);
+        kept = value < 0 ? null : new Squads(screen.Sortie.Takes).Of(Stored);
         Refresh();
     }
 
     int[] Stored => NetworkManager.ins.ExtraData.GetShipPreset(screen.presetKey, tab) ?? [];
 
     /// <summary>Whether the open tab has changes that aren't kept.</summary>
-    bool CheckSamePreset()
-    {
-        if (kept is null)
-            return false;
+    bool CheckSamePreset() =>
         // What can't fly any more is no change of the player's.
-        var before = new Squads(screen.Sortie.Takes);
-        before.FillGroups(Stored);
-        return !kept.Ships.SequenceEqual(before.Ships);
-    }
+        kept is not null && !kept.Ships.SequenceEqual(kept.Of(Stored).Ships);
 
     void ClickPresetTab(int value)
     {
@@ -218,6 +215,7 @@ public sealed class UIShipSelectFullModeSlot : Component
     public Text txtShip;
     public Text txtPilot;
     public Text txtAPValue;
+    public ButtonObject btnDetail;
 
     /// <param name="select">Gets the place that is pressed.</param>
     /// <param name="change">The player wants to fill it.</param>
@@ -242,12 +240,14 @@ public sealed class UIShipSelectFullModeSlot : Component
             cards[i].SetSlotData(squads, place, selected, sortie);
             btnSelects[i].SetActive(place == selected && squads.Ships[place] != Squads.Empty);
         }
+        uiSquadAP.SetActive(UILobbyShipSelectFullMode.HasPower(sortie));
         uiSquadAP.Show(squads, squad, sortie);
         bool isHere = selected >= 0 && selected / Squads.Size == squad;
         SHIP_DATA? ship = isHere ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(squads.Ships[selected]) : null;
         objShipInfo.SetActive(ship is not null);
         if (ship is null)
             return;
+        btnDetail.fncOnClick = _ => LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null);
         txtShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
         txtPilot.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
         txtAPValue.Value = $"{Squads.PowerOfShip(ship.id, 0).Own:#,0}";

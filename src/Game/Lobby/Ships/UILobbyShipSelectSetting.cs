@@ -60,9 +60,9 @@ public sealed class UILobbyShipSelectSquad : Component
     }
 
     /// <param name="place">The one in the light: its squad is open.</param>
-    /// <param name="looked">A ship whose power is told on top; 0 for none.</param>
+    /// <param name="next">What they may become, whose power is told as well; the same ones when it is left out.</param>
     /// <param name="number">-1 for the open one.</param>
-    public void Refresh(Squads squads, int place, int looked = 0, int number = -1)
+    public void Refresh(Squads squads, int place, Squads? next = null, int number = -1)
     {
         int open = place / Squads.Size;
         shown = number < 0 ? open : number;
@@ -78,7 +78,7 @@ public sealed class UILobbyShipSelectSquad : Component
             return;
         for (int i = 0; i < slot.Length; i++)
             slot[i].SetSlotData(squads, shown * Squads.Size + i, place, screen.Sortie);
-        power.Show(squads, shown, screen.Sortie, looked);
+        power.Show(squads, shown, screen.Sortie, next);
     }
 
     UILobbyShipSelect screen = null!;
@@ -91,7 +91,7 @@ public sealed class SquadPower : Component
     public Text label;
     public Text txtUserAP;
 
-    /// <summary>What ships gain that are at home in the stage, or what the ship that is looked at would add.</summary>
+    /// <summary>What ships gain that are at home in the stage, or what the ship that is looked at would change.</summary>
     public Text txtMore;
     public Text txtStage;
     public Image imgecommendLOD;
@@ -100,24 +100,25 @@ public sealed class SquadPower : Component
     public Image lost;
     public Rect asked;
 
-    /// <param name="looked">A ship that might join; 0 for none.</param>
-    public void Show(Squads squads, int squad, Sortie sortie, int looked = 0)
+    /// <param name="next">What the squads may become.</param>
+    public void Show(Squads squads, int squad, Sortie sortie, Squads? next = null)
     {
-        var (own, more) = squads.PowerOf(squad, sortie.StageEra);
-        var (add, addMore) = Squads.PowerOfShip(looked, sortie.StageEra);
-        float wanted = sortie.recommendAP,
-            all = own + more + add + addMore,
-            whole = MathF.Max(wanted * 1.3f, all / 0.95f);
+        float own = squads.PowerOf(squad, sortie.StageEra).Own,
+            wanted = sortie.recommendAP;
+        var (then, more) = (next ?? squads).PowerOf(squad, sortie.StageEra);
+        float all = then + more,
+            whole = MathF.Max(wanted * 1.3f, MathF.Max(own, all) / 0.95f);
         txtUserAP.Value = $"{own:#,0}";
-        txtMore.SetActive(all > own);
-        txtMore.Value = $"+{all - own:#,0}";
+        txtMore.SetActive(all != own);
+        txtMore.Value = $"{all - own:+#,0;-#,0}";
+        txtMore.Color = lost.Color = Color.Named(all < own ? "danger" : "good");
         txtStage.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{wanted:#,0}");
         var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetRecommendLevel(wanted, all));
         txtRecommendLOD.Value = name;
         imgecommendLOD.SetActive(all > 0);
         imgecommendLOD.Color = Color.Named(colour);
-        fill.Fill = whole > 0 ? own / whole : 0;
-        lost.Fill = whole > 0 ? all / whole : 0;
+        fill.Fill = whole > 0 ? MathF.Min(own, all) / whole : 0;
+        lost.Fill = whole > 0 ? MathF.Max(own, all) / whole : 0;
         asked.Anchored = asked.Anchored with { X = whole > 0 ? wanted / whole * fill.Rect.Width : 0 };
     }
 }

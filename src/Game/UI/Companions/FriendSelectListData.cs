@@ -61,7 +61,10 @@ public sealed class FriendSelectListData
         && ship.type_side == side
         && (what == RecommendType.Scout || Utility.IsLicense(side, ship.Era_Type));
 
-    /// <summary>Those who fit come first, then those who don't have to rest; then the order that the player has chosen.</summary>
+    /// <summary>
+    /// Those who fit come first; of them those who have never flown along, then those who have rested since; then the order that the
+    /// player has chosen.
+    /// </summary>
     /// <param name="era">-1 for any.</param>
     public static Comparison<FriendSelectListData> OrderOf(
         CompanionOrder order,
@@ -85,10 +88,11 @@ public sealed class FriendSelectListData
             return found != 0 ? found : string.CompareOrdinal(a.m_UserSimpleData._id, b.m_UserSimpleData._id);
         };
 
-        (bool, bool, bool) Rank(FriendSelectListData it) =>
+        (bool, bool, bool, bool) Rank(FriendSelectListData it) =>
             (
                 it.Ship?.type_side == side,
                 what == RecommendType.Scout || era < 1 || it.Ship?.Era_Type == era,
+                it.RestsUntil(what) == default,
                 it.RestsUntil(what) <= now
             );
     }

@@ -6,9 +6,8 @@ namespace Vimra.Game;
 /// Presents ships that the player has just been given, one after the other: each comes up before the sun, then its card tells what it
 /// is. A press goes past the arrival, the next one on.
 /// </summary>
-public sealed class GetShip : UIPopupBase, IShipShow
+public sealed class GetShip : ShipStagePopup, IShipShow
 {
-    public ShipStage stage;
     public UILobbyShipUpgradeEffect m_UILobbyShipUpgradeEffect;
 
     /// <summary>Goes past all that are still to come.</summary>
@@ -34,31 +33,21 @@ public sealed class GetShip : UIPopupBase, IShipShow
         Next();
     }
 
-    /// <summary>Past the arrival, or on to the next ship.</summary>
-    public void OnClickSkip()
-    {
-        if (m_UILobbyShipUpgradeEffect.IsShown)
-            Next();
-        else
-            stage.Skip();
-    }
-
     public void OnClickAllSkip()
     {
         waiting.Clear();
         Hide();
     }
 
-    public override void Hide()
-    {
-        base.Hide();
-        stage.Clear();
-        var next = follow;
-        follow = null;
-        next?.Invoke();
-    }
+    protected override bool HasArrived => m_UILobbyShipUpgradeEffect.IsShown;
 
-    protected override void ClickBack() => OnClickSkip();
+    protected override void Next()
+    {
+        if (waiting.TryDequeue(out var next))
+            Present(next);
+        else
+            Hide();
+    }
 
     const int GetSound = 90085;
 
@@ -67,15 +56,6 @@ public sealed class GetShip : UIPopupBase, IShipShow
     const int EpicGrade = 3;
 
     readonly Queue<SHIP_DATA> waiting = [];
-    Action? follow;
-
-    void Next()
-    {
-        if (waiting.TryDequeue(out var next))
-            Present(next);
-        else
-            Hide();
-    }
 
     void Present(SHIP_DATA ship)
     {

@@ -36,8 +36,6 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     /// <summary>Percents that an event adds for it.</summary>
     public int EventBonus;
 
-    public bool CanFly => !IsLicense && !IsChallengeUseLock;
-
     /// <param name="tellsNews">Also what can be done for it.</param>
     public static UIShipListItemData Of(SHIP_DATA ship, P_UserBase account, bool tellsNews)
     {

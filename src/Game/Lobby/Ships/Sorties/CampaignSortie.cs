@@ -33,6 +33,6 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie
 
     readonly int[] groups =
     [
-        .. stage.UseShipGroupID.Split('_', StringSplitOptions.RemoveEmptyEntries).Select(Utility.ToId),
+        .. stage.UseShipGroupID.Split('_').Select(Utility.ToId).Where(static it => it > 0),
     ];
 }

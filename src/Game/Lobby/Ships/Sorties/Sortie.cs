@@ -74,13 +74,13 @@ public abstract class Sortie
         && !IsResting(ship.ShipGroupId);
 
     /// <summary>Whether one of its missions asks for a ship.</summary>
-    public bool Wants(int ship) =>
+    public bool Wants(SHIP_DATA ship) =>
         Missions
             .Split('_')
             .Any(it =>
                 Data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(it))
                     is { MissionCode: QUEST_DATA_LIST.CODE.EnterShip } mission
-                && mission.MissionValue.Split('_').Contains($"{ship}")
+                && mission.MissionValue.Split('_').Contains($"{ship.ShipGroupId}")
             );
 
     /// <summary>Percents that a ship earns more here.</summary>

@@ -1,0 +1,151 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Who could fly along: a stranger who passes by, a friend, or somebody of the guild. Whoever shows it is told at once whom the player
+/// takes.
+/// </summary>
+public sealed class CompanionList : Component
+{
+    public Tabs tabs;
+    public FriendSelectListItem itemGuest;
+    public Text objGuestNone;
+    public Text txtList;
+    public Text txtNotFound;
+    public UIDropDown sortDropDown;
+    public UIReuseGrid grid;
+
+    /// <param name="refuse">Tells the player why the guild's page stays closed.</param>
+    /// <param name="mayTake">Asks before a friend's points would be lost. True to go on at once, else what it gets runs after a yes.</param>
+    public void Init(Action<string> refuse, Func<Action, bool> mayTake)
+    {
+        (this.refuse, this.mayTake) = (refuse, mayTake);
+        sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_AP", "SM_Friend_Nickname"]);
+        sortDropDown.Change.Add(_ => SetList());
+        tabs.Change.Add(OnClickTab);
+        grid.Made = it => Prepare((FriendSelectListItem)it);
+        Prepare(itemGuest);
+        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, SetList);
+    }
+
+    /// <param name="what">Battles and errands tire each for themselves.</param>
+    /// <param name="passerby">The stranger, if there is one.</param>
+    /// <param name="selected">The id of who flies along already; empty for nobody.</param>
+    /// <param name="told">Gets whom the player takes.</param>
+    public void Show(
+        RecommendType what,
+        SideType side,
+        int era,
+        P_UserSimpleData? passerby,
+        string selected,
+        Action<FriendSelectListData> told
+    )
+    {
+        (this.what, this.side, this.era, selectfriend, selectCallBack) = (what, side, era, selected, told);
+        guest = passerby is not { FlagShip.RecordID.Length: > 0 } ? null : new(EPartyType.Recomm, passerby);
+        tabs.Open = FriendTab;
+        sortDropDown.Select((int)CompanionOrder.LastOnline);
+        SetList();
+        CancelCalls();
+        Every(1, CountDown);
+    }
+
+    protected override void OnDisabled()
+    {
+        CancelCalls();
+        sortDropDown.ClickBack();
+    }
+
+    const int FriendTab = 0;
+    const int GuildTab = 1;
+
+    Action<string> refuse = null!;
+    Func<Action, bool> mayTake = null!;
+    RecommendType what;
+    SideType side;
+    int era;
+    string selectfriend = "";
+    Action<FriendSelectListData>? selectCallBack;
+    FriendSelectListData? guest;
+    List<FriendSelectListData> list = [];
+
+    void Prepare(FriendSelectListItem cell) => (cell.m_OnClick, cell.Wanted) = (OnClickParty, () => (what, side));
+
+    void OnClickTab(int tab)
+    {
+        if (tab == GuildTab && PLAY_DATA.ins.pGuildData?.GuildData is null)
+        {
+            tabs.Open = FriendTab;
+            refuse(Text.Strings("SM_Friend_GuildJoinNot_Tool"));
+            return;
+        }
+        SetList();
+    }
+
+    /// <summary>Draws those of the open tab in their order.</summary>
+    void SetList()
+    {
+        bool isGuild = tabs.Open == GuildTab;
+        if (isGuild && PLAY_DATA.ins.pGuildMember is null)
+            NetworkManager.ins.SendGuildMemberData();
+        list = isGuild
+            ?
+            [
+                .. (PLAY_DATA.ins.pGuildMember ?? [])
+                    .Where(static it => it.IsShare && it._id != NetworkManager.ins.userData._id)
+                    .Select(static it => new FriendSelectListData(EPartyType.Guild, it)),
+            ]
+            :
+            [
+                .. NetworkManager.ins.FriendData.FriendList.Select(static it => new FriendSelectListData(
+                    EPartyType.Friend,
+                    it
+                )),
+            ];
+        list.Sort(FriendSelectListData.OrderOf((CompanionOrder)sortDropDown.curSel, what, side, era));
+        txtList.Value = Text.Strings(isGuild ? "SM_Party_Guild" : "SM_Party_Friends");
+        txtNotFound.Value = Text.Strings(isGuild ? "SM_Friend_GuildHaveNot" : "SM_Friend_HaveNot");
+        txtNotFound.SetActive(list.Count == 0);
+        Mark();
+        grid.ChangeItem(list);
+        grid.PlayIntro();
+        itemGuest.SetActive(guest is not null);
+        objGuestNone.SetActive(guest is null);
+        Refresh();
+    }
+
+    void Mark()
+    {
+        foreach (var it in guest is null ? list : list.Append(guest))
+            it.m_IsSelect = it.m_UserSimpleData._id == selectfriend;
+    }
+
+    void Refresh()
+    {
+        grid.VisibleCellAllUpdate();
+        if (guest is not null)
+            itemGuest.UpdateData(guest);
+    }
+
+    /// <summary>Those who rest are ready when their time is over.</summary>
+    void CountDown()
+    {
+        if (list.Exists(it => it.RestsUntil(what) != default))
+            grid.VisibleCellAllUpdate();
+    }
+
+    void OnClickParty(FriendSelectListData chosen)
+    {
+        if (chosen.m_PartyType != EPartyType.Friend || mayTake(Select))
+            Select();
+
+        void Select()
+        {
+            selectfriend = chosen.m_UserSimpleData._id;
+            Mark();
+            Refresh();
+            selectCallBack?.Invoke(chosen);
+        }
+    }
+}
