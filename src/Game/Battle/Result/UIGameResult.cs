@@ -177,6 +177,7 @@ public sealed partial class UIGameResult : Component
     public void ShowLost()
     {
         isLost = true;
+        m_UIChallengeResult.SetActive(false);
         // A run in the league has no screen for figures alone.
         is_clear &= Mode != PLAYMODE.CHALLENGE;
         ShowResultDoing();
