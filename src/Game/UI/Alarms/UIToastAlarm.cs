@@ -126,7 +126,7 @@ public sealed class UIToastAlarm : Component
             yield return Wait.Seconds(1);
             CheckScouts();
             // A celebration has the screen for itself.
-            if (UIPopupBase.IsAnyOpen)
+            if (UIPopupBase.IsAnyOpen || ShipStage.IsPlaying)
                 continue;
             foreach (var place in item)
                 if (!place.isOn && queue.TryDequeue(out var next))
