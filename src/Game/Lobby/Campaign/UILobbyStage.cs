@@ -90,6 +90,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public override void Hide()
     {
         StopRoutines();
+        OnClickLODListParentBg();
         objBlank.SetActive(false);
         NetworkManager.ins.newStageMission.Clear();
         LobbyManager.ins.space.Hide(CURRENT_POPUP);
@@ -137,7 +138,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             base.Show();
         (m_CampaignIndex, m_Side, m_LOD, autoSelect) = (campaign, side, level, stage);
         LobbyManager.ins.uiSideChange.SetSide(side);
-        m_LODListParentBtn.SetActive(false);
+        OnClickLODListParentBg();
         var group = m_StageGroupData!;
         if (
             PLAY_DATA.ins.m_StageGroupData.TryGetValue(group.StageGroupID, out var known)
