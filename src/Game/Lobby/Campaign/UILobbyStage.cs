@@ -130,8 +130,11 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         {
             Log.Warning($"Campaign {campaign} has no open stages of {side} at level {level}.");
             (side, level) = (SideType.LightSide, 1);
-            if (!StageCheck(campaign, level, side))
-                StageCheck(campaign = 1, level, side);
+            if (!StageCheck(campaign, level, side) && !StageCheck(campaign = 1, level, side))
+            {
+                LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
+                return;
+            }
             m_LODMax = GetLastLod(campaign, side, ref m_LODOpen);
         }
         if (!IsOpen)
