@@ -55,6 +55,17 @@ public sealed partial class NetworkManager
         Send<S2C_ChallengeEnd>(packet, RecieveChallengeEnd);
     }
 
+    /// <summary>Gives the run up, and leaves the battle.</summary>
+    public void SendChallengeStop() =>
+        Send<S2C_ChallengeStop>(
+            new C2S_ChallengeStop(),
+            reply =>
+            {
+                userData.ChallengeData = reply.ChallData ?? userData.ChallengeData;
+                Partner<ILeagueRun>.Found?.Leave();
+            }
+        );
+
     static P_ChallengeData.SeasonRecordData? SeasonOf(PLAY_DATA data) =>
         data.CHALLENGE_DATA_STAGE is { } stage ? ins.userData.ChallengeData.GetSeasonData(stage.Side) : null;
 
@@ -121,4 +132,6 @@ public interface ILeagueRun
     void GoOn(bool hasNext);
 
     void RecieveChallengeEnd(S2C_ChallengeEnd data);
+
+    void Leave();
 }

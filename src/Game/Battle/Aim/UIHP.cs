@@ -10,12 +10,11 @@ public sealed partial class UIHP : Component
     public Node obj;
     public Node tran;
 
-    /// <summary>The one of the three bars that is in use.</summary>
+    /// <summary>The one of the two bars that is in use.</summary>
     [Fresh]
     public UIObject2 uiBar;
     public UIObject2 objHPbar;
     public UIObject2 objHPCircle;
-    public UIObject2 objHPMini;
     public Rect rectBar;
 
     /// <summary>The rest of the life of something that was set up.</summary>
@@ -53,7 +52,6 @@ public sealed partial class UIHP : Component
                     objMultitarget,
                     objHPbar.obj,
                     objHPCircle.obj,
-                    objHPMini.obj,
                     uiTimeBar.obj,
                 ]
         )

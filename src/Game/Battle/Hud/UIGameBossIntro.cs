@@ -10,10 +10,8 @@ public sealed class UIGameBossIntro : Component
     public Animator ani;
     public ButtonObject btnSkip;
 
-    /// <summary>Whose names and picture it shows.</summary>
+    /// <summary>Whose names it shows.</summary>
     public int ship_id;
-    public SpriteImageLoader imgLoader;
-    public Text txtTitle;
     public Text txtPilot;
     public Text txtShip;
     public Node objAct;
@@ -32,14 +30,6 @@ public sealed class UIGameBossIntro : Component
         StopRoutines();
         var ship = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship_id);
         var words = PLAY_DATA.ins.strShip.dic.GetValueOrDefault(ship?.StringId ?? 0);
-        imgLoader.group.OrNull()?.Alpha = ship is null ? 0 : 1;
-        if (ship is not null)
-            imgLoader.Load(
-                ResourceManager.TEXTURE_PILOT_BIG_PATH,
-                PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon) + ".png",
-                SpriteImageLoader.KeepSize,
-                null
-            );
         (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? "");
         clip = ani.Has(vAni) ? vAni : Opens;
         obj.SetActive(true);

@@ -74,7 +74,6 @@ public sealed partial class IntroManager
             texts.GetUIString(60002),
             texts.GetUIString(60003)
         );
-        SetLessonsOrder(BelowPopups);
     }
 
     public void TutorialSkip()
@@ -109,11 +108,7 @@ public sealed partial class IntroManager
         Battle.mgrUI.HideUI();
     }
 
-    public void TutorialSkipCencel()
-    {
-        PLAY_DATA.ins.SetTimeScaleOne();
-        SetLessonsOrder(AbovePopups);
-    }
+    public void TutorialSkipCencel() => PLAY_DATA.ins.SetTimeScaleOne();
 
     /// <summary>Opens the result now.</summary>
     public void SkipOutroReuslt()
@@ -122,17 +117,7 @@ public sealed partial class IntroManager
         ShowResult();
     }
 
-    // The lessons' canvas, which usually lies above the popups.
-    const int BelowPopups = 199;
-    const int AbovePopups = 201;
-
     static PlayManager Battle => PlayManager.ins;
-
-    static void SetLessonsOrder(int order)
-    {
-        if (Battle.mgrUI.m_UIInGameBattleTutorial.OrNull()?.GetAbove<Canvas>() is { } canvas)
-            canvas.Order = order;
-    }
 
     /// <summary>Nothing that intro or outro still had planned happens later.</summary>
     void CancelSteps()

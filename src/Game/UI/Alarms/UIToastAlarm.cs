@@ -125,6 +125,9 @@ public sealed class UIToastAlarm : Component
         {
             yield return Wait.Seconds(1);
             CheckScouts();
+            // A ship that is being celebrated has the screen for itself.
+            if (ShipStage.IsPlaying)
+                continue;
             foreach (var place in item)
                 if (!place.isOn && queue.TryDequeue(out var next))
                     place.SetData_AndShow(this, next.Id, next.Type);
