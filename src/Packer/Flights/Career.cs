@@ -134,6 +134,12 @@ sealed class Career : IDisposable
                     );
             if (Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is { } next)
                 yield return (next.Cost, new C2S_ShipGradeUp { GroupID = row.ShipGroupId });
+            foreach (var (skill, level) in ship.SkillList)
+                if (Shipyard.SkillLevels(row.ShipGroupId, skill).ElementAtOrDefault(level - 1) is { } step)
+                    yield return (
+                        step.Cost,
+                        new C2S_ShipSkillUp { RecordID = ship.RecordID, SkillRecordID = skill }
+                    );
             var parts = Tables.dataShipParts.m_Dic[row.ShipGroupId];
             for (int part = 0; part < parts.Count; part++)
                 yield return (

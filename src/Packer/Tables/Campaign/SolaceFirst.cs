@@ -38,7 +38,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [250, 135, 120],
+            Strength = [180, 135, 120],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -68,7 +68,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [250, 135, 135],
+            Strength = [180, 135, 135],
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
         new(

@@ -37,7 +37,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [250, 195, 195],
+            Strength = [180, 195, 195],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -72,7 +72,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [250, 115, 95],
+            Strength = [180, 115, 95],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
         new(
@@ -318,7 +318,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [100, 100, 95],
+            Strength = [105, 100, 95],
             TimeLimit = 240,
         },
     ];
