@@ -24,6 +24,7 @@ public class ModeTests : ServerTest
             {
                 Side = SideType.LightSide,
                 RecordID = $"{start.Stage}",
+                playTime = 100,
                 Score = 30000,
                 DestroyList = new() { ["103"] = 40 },
             }
@@ -62,7 +63,12 @@ public class ModeTests : ServerTest
         {
             var now = Now.AddDays(day);
             Server.Clock = () => now;
-            var report = new C2S_ChallengeUpdate { Side = SideType.LightSide, RecordID = $"{stage}" };
+            var report = new C2S_ChallengeUpdate
+            {
+                Side = SideType.LightSide,
+                RecordID = $"{stage}",
+                playTime = 100,
+            };
             stage = Ask<S2C_ChallengeUpdate>(report)!.NextStage;
             Assert.True(flown.Add(stage));
         }

@@ -62,8 +62,12 @@ public sealed partial class Node
     void Detach()
     {
         watcher?.Changed(this, TreeChange.Order);
-        parent?.children.Remove(this);
-        scene?.Roots.Remove(this);
+        // Battles keep thousands of effects side by side, and those that come and go are the last.
+        var siblings = Siblings;
+        int at = siblings.Count - 1;
+        while (!ReferenceEquals(siblings[at], this))
+            at--;
+        siblings.RemoveAt(at);
         parent = null;
         scene = null;
     }

@@ -287,7 +287,7 @@ public sealed class UIGameEpicEventDark01 : Component
     {
         epicEvent.EnemyMovePosition = Of(EnemyMovePosition, new(0, 0, 350));
         epicEvent.EnemyMoveSize = size = Of(EnemyMoveSize, new(150, 80, 100));
-        epicEvent.EnemyShowTime = Of(EnemyShowTime, 60);
+        epicEvent.EnemyShowTime = Of(EnemyShowTime, -1);
         epicEvent.EnemyInSpeed = Of(EnemyInSpeed, 10000);
         epicEvent.EnemyOutSpeed = Of(EnemyOutSpeed, 20000);
         epicEvent.EnemyWidthMax = Of(EnemyWidthMax, 600);

@@ -17,7 +17,7 @@ public partial class BulletManager
         if (place.Z <= lead.Z || Vector3.Distance(place, lead) >= Lead.widthCol + NearEnough)
             return;
         EvadedSkill = -1;
-        PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull()?.PlayEvent();
+        PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull()?.Happen();
     }
 
     const float NearEnough = 150;

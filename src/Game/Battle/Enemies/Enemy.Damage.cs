@@ -132,7 +132,7 @@ public partial class Enemy
         var show = PlayManager.ins.mgrIntro.endAni;
         if (ENEMY_ID == show.ShowIntro_BossID && HasEndShow)
         {
-            show.ShowHideBossEnemy();
+            show.ShowHideBossEnemy(this);
             return;
         }
         SetCreateBombEffect();
@@ -302,15 +302,12 @@ public partial class Enemy
     /// <summary>Lessons can wait for so many kills, or for that of one enemy.</summary>
     void TellTutorial()
     {
-        if (PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { } lesson } tutorial)
+        if (PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { } lesson } lessons)
             return;
-        bool isDone = tutorial.IsCheckTutorialEvent(TUTORIAL_EVENT_CODE.Event_EnemyKillCount)
-            ? ++tutorial.m_CheckCount >= lesson.m_Val
-            : tutorial.IsCheckTutorialEvent(TUTORIAL_EVENT_CODE.Event_EnemyKill) && lesson.m_Val == ENEMY_ID;
-        if (!isDone)
-            return;
-        lesson.m_IsPlay = true;
-        tutorial.PlayEvent();
+        if (lessons.IsCheckTutorialEvent(TUTORIAL_EVENT_CODE.Event_EnemyKillCount))
+            lessons.Count();
+        else if (lessons.IsCheckTutorialEvent(TUTORIAL_EVENT_CODE.Event_EnemyKill) && lesson.m_Val == ENEMY_ID)
+            lessons.Happen();
     }
 
     /// <summary>The lead ship has it: what that brings.</summary>

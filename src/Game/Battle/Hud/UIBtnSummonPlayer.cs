@@ -10,13 +10,10 @@ public sealed class UIBtnSummonPlayer : Component
     public Group canvasGroup;
     public ButtonObject btnObject;
     public Node objReady;
-    public Image imgShip;
     public Image imgSmallPliot;
-    public Image imgBigPliot;
 
     /// <summary>The time that is left.</summary>
     public Image imgSummonLine;
-    public Node rectArrowTime;
 
     public void Init()
     {
@@ -33,16 +30,9 @@ public sealed class UIBtnSummonPlayer : Component
         if (summon == null)
             return;
         (this.isFriend, isVimraSkill) = (isFriend, setVimraSkill);
-        if (UIModelThumbs.Current is not { } sprites)
-            return;
-        var row = summon.data_ship;
-        string ship = PLAY_DATA.ins.resShipBattleIcons.NameOf(row.BattleIcon);
-        if (!sprites.CheckSprite(ship))
-            ship = "Icon_" + row.model;
-        if (sprites.CheckSprite(ship))
-            imgShip.Sprite = sprites.GetSprite(ship);
-        string pilot = PLAY_DATA.ins.resPilotIcons.NameOf(row.UserIcon);
-        imgBigPliot.Sprite = imgSmallPliot.Sprite = sprites.GetSpritePilot(pilot);
+        imgSmallPliot.Sprite = UIModelThumbs.Current?.GetSpritePilot(
+            PLAY_DATA.ins.resPilotIcons.NameOf(summon.data_ship.UserIcon)
+        );
     }
 
     public void Show()
@@ -69,7 +59,6 @@ public sealed class UIBtnSummonPlayer : Component
         value = MathF.Max(value, 0);
         if (value == 0)
             After(1, SetEndSummon);
-        rectArrowTime.LocalRotation = Turn.FromEuler(0, 0, (value - 1) * 360);
         imgSummonLine.Fill = value;
     }
 
@@ -129,7 +118,6 @@ public sealed class UIBtnSummonPlayer : Component
     void SetEndSummon()
     {
         isSummon = false;
-        rectArrowTime.LocalRotation = Quaternion.Identity;
         objReady.SetActive(true);
         btnObject.ActiveHit(true);
     }

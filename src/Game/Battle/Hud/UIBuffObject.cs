@@ -10,33 +10,20 @@ public sealed class UIBuffObject : Component
     public Image m_Gage;
     public ShipBuff? m_ShipBuff;
 
-    /// <summary>Whose clock the buff runs by.</summary>
-    public ShipSkill? m_ShipSkill;
-
+    /// <summary>Each frame in which it works.</summary>
+    /// <param name="shipskill">Whose clock it runs by.</param>
     public void SetBuff(ShipBuff shipbuff, ShipSkill shipskill)
     {
         if (shipbuff != m_ShipBuff)
         {
-            (m_ShipBuff, m_ShipSkill) = (shipbuff, shipskill);
+            m_ShipBuff = shipbuff;
             if (PLAY_DATA.ins.resSkillBuff.NameOf(shipbuff.m_BuffData.IconID) is { Length: > 0 } icon)
                 m_Icon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(icon);
         }
-        if (m_Obj.IsActive)
-            return;
+        float whole = (float)(shipbuff.m_EndTime - shipbuff.m_StartTime);
+        m_Gage.Fill = whole > 0 ? (float)(shipbuff.m_EndTime - shipskill.GetTime()) / whole : 0;
         m_Obj.SetActive(true);
-        StartRoutine(BuffUpdate());
     }
 
-    /// <summary>Until its time is over, the display keeps it.</summary>
     public void Hide() => m_Obj.SetActive(false);
-
-    public IEnumerator<Wait> BuffUpdate()
-    {
-        while (m_ShipBuff is { } buff && m_ShipSkill.OrNull() is { } ship)
-        {
-            float whole = (float)(buff.m_EndTime - buff.m_StartTime);
-            m_Gage.Fill = whole > 0 ? (float)(buff.m_EndTime - ship.GetTime()) / whole : 0;
-            yield return Wait.EndOfFrame;
-        }
-    }
 }

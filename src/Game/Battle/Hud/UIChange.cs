@@ -233,11 +233,8 @@ public sealed partial class UIChange : Component
 
     public void ClickVimra()
     {
-        var cutIn = Play.mgrUI.skillMSG;
         if (
             Play.player.OrNull() is not { } lead
-            || cutIn.objSpecial.IsShown
-            || cutIn.objPilotCutIn.IsShown
             || !Play.m_PlayerSpecialSkill.IsShotSkill()
             || Play.CheckControlLock()
             || !lead.SetVimra()
@@ -250,17 +247,23 @@ public sealed partial class UIChange : Component
         lead.boost?.UpdateEventValue(BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT.B_Event_SpecialSkillUse, 0);
     }
 
+    /// <summary>A lesson points at the button of the special skill, and the battle stands still until it is pressed.</summary>
+    public void AskForVimra()
+    {
+        btnSpecial.SetActive(true);
+        btnVimra.SetActive(true);
+        Play.HoldStill();
+        if (Play.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { } lessons)
+            return;
+        lessons.m_CallBack = TuTorialClickVimra;
+        lessons.ShowBtnPos(btnSpecial.aniReady.Node.Position);
+    }
+
     /// <summary>The lesson presses the button: the battle that waited for it goes on.</summary>
     public void TuTorialClickVimra()
     {
-        if (Play.is_Pause && Play.player.OrNull() is { } lead)
-        {
-            Play.is_Pause = false;
-            Play.mgrTime.m_BaseTime.EndTimeScale();
-            lead.RefreshAutoY();
-            for (int i = 0; i < 2; i++)
-                Play.list_squad[2 * lead.pos_index + i].OrNull()?.RefreshAutoY();
-        }
+        if (Play.is_Pause)
+            Play.GoOn();
         ClickVimra();
     }
 

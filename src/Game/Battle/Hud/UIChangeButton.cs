@@ -26,9 +26,6 @@ public sealed class UIChangeButton : Component
     public Image m_ImgCoolTimeGage;
     public Text m_TextCoolTime;
 
-    /// <summary>How the stage stands to its squad.</summary>
-    public UIObjectTxt2 uiRecommend;
-
     /// <summary>What is mirrored with it, so that it can be read.</summary>
     public Node[] tranRevers = [];
 

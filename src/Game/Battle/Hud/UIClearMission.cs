@@ -26,8 +26,6 @@ public sealed class UIClearMission : Component
     public Text m_MissionCntText;
 
     // Signs for something to destroy, and for a way to go.
-    public UIObject m_ObjBigDestoryImg;
-    public UIObject m_ObjBigDistanceImg;
     public UIObject m_ObjSmallDestoryImg;
     public UIObject m_ObjSmallDistanceImg;
     public Node m_ClearObj;
@@ -103,7 +101,7 @@ public sealed class UIClearMission : Component
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
             && lessons.IsCheckTutorialEvent(EVENT.UIGuide_Distance)
         )
-            Tell(lessons);
+            lessons.Happen();
         else
             OnClickMission(false);
     }
@@ -128,7 +126,7 @@ public sealed class UIClearMission : Component
     {
         Stamp(m_ClearObj);
         SoundManager.Instance.UIPlaySound(Fanfare);
-        Paint(Side.COL_BLUE2, null, Side.COL_BLUE2, Side.COL_BLUE);
+        Paint(Side.COL_BLUE2, null, Side.COL_BLUE);
         After(StampTime, ClearEnd);
         Battle.mgrUI.status.distancePoint.OrNull()?.SetClear();
     }
@@ -136,7 +134,7 @@ public sealed class UIClearMission : Component
     public void FailAni()
     {
         Stamp(m_FailObj);
-        Paint(col_fail, col_fail, col_fail, col_fail);
+        Paint(col_fail, col_fail, col_fail);
         After(StampTime, HideAni);
     }
 
@@ -146,7 +144,7 @@ public sealed class UIClearMission : Component
         m_ClearObj.SetActive(false);
         m_FailObj.SetActive(false);
         m_MissionObj.OrNull()?.SetActive(false);
-        Paint(Color.White, Color.White, Side.COL_RED, Color.White);
+        Paint(Color.White, Color.White, Color.White);
     }
 
     // Heights in the column: folded away, small, and large.
@@ -252,9 +250,7 @@ public sealed class UIClearMission : Component
     {
         m_MissionImg.Node.SetActive(icon.Length > 0);
         m_MissionImg.Sprite = UIModelThumbs.Current?.GetClearMissionSprite(icon);
-        m_ObjBigDestoryImg.obj.SetActive(!isWay);
         m_ObjSmallDestoryImg.obj.SetActive(!isWay);
-        m_ObjBigDistanceImg.obj.SetActive(false);
         m_ObjSmallDistanceImg.obj.SetActive(isWay);
     }
 
@@ -273,7 +269,7 @@ public sealed class UIClearMission : Component
             && lessons.IsCheckTutorialEvent(EVENT.Evnet_UIGuide_Distance)
             && left < lesson.m_Val
         )
-            Tell(lessons);
+            lessons.Happen();
         Battle.mgrUI.status.distancePoint.OrNull()?.UpdateDistance(left);
     }
 
@@ -288,12 +284,6 @@ public sealed class UIClearMission : Component
 
     void Print(string text) => m_MissionCntText.Value = m_BtnSmallMission.txt!.Value = text;
 
-    static void Tell(UIInGameBattleTutorial lessons)
-    {
-        lessons.m_NowEnvet!.m_IsPlay = true;
-        lessons.PlayEvent();
-    }
-
     /// <summary>Opens it, if it was folded, for its last moment.</summary>
     void Stamp(Node sign)
     {
@@ -307,12 +297,11 @@ public sealed class UIClearMission : Component
         sign.SetActive(true);
     }
 
-    void Paint(Color title, Color? icon, Color sign, Color count)
+    void Paint(Color title, Color? icon, Color count)
     {
         m_TitleTxt.Color = title;
         if (icon is { } colour)
             m_MissionImg.Color = colour;
-        m_ObjBigDestoryImg.img.Color = sign;
         m_MissionCntText.Color = count;
     }
 
@@ -333,7 +322,7 @@ public sealed class UIClearMission : Component
         if (m_NextMission is not { } mission)
             return;
         (m_BeforMission, m_NextMission) = (mission, null);
-        Paint(Color.White, Color.White, Side.COL_RED, Color.White);
+        Paint(Color.White, Color.White, Color.White);
         ShowMission(true);
         SetIcon(mission, m_IsWave);
         SetValue(mission, mission.m_MissionCount - mission.m_StartCount, 0);

@@ -15,7 +15,6 @@ public sealed class UIGameBoss : Component
     public Node objSliderDMG;
     public Slider sliderHP;
     public Slider sliderDMG;
-    public Node objSliderHPLine;
 
     /// <summary>The faces of the bar: still, and for a while after each hit.</summary>
     public Node objNotHitSlider;
@@ -23,10 +22,6 @@ public sealed class UIGameBoss : Component
     public Slider sliderNotHitHP;
     public Image imgNotHitHP;
     public Image imgHitHP;
-    public Node objMission;
-    public Rect rectMission;
-    public Image imgMission;
-    public Text txtMissionCnt;
 
     public float hp_max;
     public float hp;
@@ -40,8 +35,8 @@ public sealed class UIGameBoss : Component
     public void Init()
     {
         CancelCall(Init);
-        foreach (var it in (ReadOnlySpan<Node>)[obj, objMission, objHP])
-            it.SetActive(false);
+        obj.SetActive(false);
+        objHP.SetActive(false);
         MakeRoom(false);
         (enemyMother, index_mother, is_boss, shown) = (null, 0, false, 1);
     }
@@ -142,19 +137,6 @@ public sealed class UIGameBoss : Component
 
     public void ActiveHP(bool isValue) => objHP.SetActive(isValue);
 
-    /// <summary>For a mission that has a sign of its own.</summary>
-    public void UpdateMission(WAVE_MISSION_DATA data, int cnt)
-    {
-        objMission.SetActive(data.Icon.Length > 0);
-        if (data.Icon.Length > 0 && imgMission.SpriteName != data.Icon)
-        {
-            imgMission.SpriteName = data.Icon;
-            imgMission.SetNativeSize();
-        }
-        txtMissionCnt.Value = Utility.Fill(UIManager.STR_CNT, data.Count - Math.Min(data.Count, cnt), data.Count);
-        PrintHP();
-    }
-
     /// <summary>Seconds that the bar stays lively after a hit, and is still seen when the ship has fallen.</summary>
     const float HitTime = 2;
 
@@ -168,8 +150,8 @@ public sealed class UIGameBoss : Component
 
     void Open()
     {
-        foreach (var it in (ReadOnlySpan<Node>)[obj, objHP])
-            it.SetActive(true);
+        obj.SetActive(true);
+        objHP.SetActive(true);
         MakeRoom(true);
     }
 
@@ -212,7 +194,6 @@ public sealed class UIGameBoss : Component
         Tween.Value(objSliderDMG, sliderDMG.Value, share, 0.5f, it => sliderDMG.Value = it, Ease.InQuart, 0.5f);
         sliderNotHitHP.Value = share;
         imgNotHitHP.Color = ColorAt(share);
-        objSliderHPLine.SetActive(share is > 0 and < 1);
     }
 
     void SlideHull(float value)

@@ -10,10 +10,8 @@ public sealed class UIGameBossIntro : Component
     public Animator ani;
     public ButtonObject btnSkip;
 
-    /// <summary>Whose names and picture it shows.</summary>
+    /// <summary>Whose names it shows; 0 for the name of the enemy itself.</summary>
     public int ship_id;
-    public SpriteImageLoader imgLoader;
-    public Text txtTitle;
     public Text txtPilot;
     public Text txtShip;
     public Node objAct;
@@ -32,15 +30,7 @@ public sealed class UIGameBossIntro : Component
         StopRoutines();
         var ship = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship_id);
         var words = PLAY_DATA.ins.strShip.dic.GetValueOrDefault(ship?.StringId ?? 0);
-        imgLoader.group.OrNull()?.Alpha = ship is null ? 0 : 1;
-        if (ship is not null)
-            imgLoader.Load(
-                ResourceManager.TEXTURE_PILOT_BIG_PATH,
-                PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon) + ".png",
-                SpriteImageLoader.KeepSize,
-                null
-            );
-        (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? "");
+        (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? NameOfEnemy);
         clip = ani.Has(vAni) ? vAni : Opens;
         obj.SetActive(true);
         objAct.SetActive(true);
@@ -63,6 +53,11 @@ public sealed class UIGameBossIntro : Component
 
     string clip = Opens;
     bool isHidden = true;
+
+    static string NameOfEnemy =>
+        PlayManager.ins.mgrIntro.endAni.m_EndEnemy.OrNull()?.data_enemy is { } enemy
+            ? Utility.GetString(enemy.stringID, PLAY_DATA.ins.strEnemy, isName: true)
+            : "";
 
     IEnumerator<Wait> DoHide()
     {

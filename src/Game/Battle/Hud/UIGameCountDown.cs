@@ -7,7 +7,6 @@ public sealed class UIGameCountDown : Component
 {
     public Node obj;
     public Rect rect;
-    public Node objBoss;
     public Node objCount;
     public Text txtCount;
     public bool is_end_time;
@@ -23,7 +22,6 @@ public sealed class UIGameCountDown : Component
         var status = PlayManager.ins.mgrUI.status;
         if (obj.Parent != status.rectTLL.Node)
             obj.SetParent(status.rectTLL, keepPlace: false);
-        objBoss.SetActive(false);
         objCount.SetActive(false);
         obj.SetActive(false);
     }

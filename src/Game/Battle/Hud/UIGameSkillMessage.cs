@@ -7,20 +7,11 @@ public sealed class UIGameSkillMessage : Component
 {
     public Node obj;
 
-    // The name of the skill, and who fires it. While they are seen, nothing hurts the ship.
-    public Node objSpecial;
-    public Node objPilotCutIn;
-
     /// <summary>A second skill that goes with the next one; -1 for none.</summary>
     [Fresh]
     public int idxBonus = -1;
 
-    public void Init()
-    {
-        (shotSkill, idxBonus) = (false, -1);
-        objSpecial.SetActive(false);
-        objPilotCutIn.SetActive(false);
-    }
+    public void Init() => (shotSkill, idxBonus) = (false, -1);
 
     /// <summary>Fires a skill of the lead ship at once.</summary>
     /// <param name="idx">The skill.</param>
@@ -53,7 +44,6 @@ public sealed class UIGameSkillMessage : Component
         if (idxBonus != -1)
             lead.SetSkill(idxBonus, ship.OrNull(), -1, -1, false, 0);
         battle.m_PlayerSpecialSkill.ShotSkill();
-        battle.mgrUI.status.ShotVimra();
     }
 
     /// <summary>Forgets the skill that waits, and ends the show.</summary>
@@ -62,8 +52,6 @@ public sealed class UIGameSkillMessage : Component
         PlayManager.ins.mgrIntro.specialAni.OrNull()?.EndAnimaion();
         (shotSkill, idxBonus) = (false, -1);
         PLAY_DATA.ins.SetTimeScaleOne();
-        objSpecial.SetActive(false);
-        objPilotCutIn.SetActive(false);
     }
 
     /// <summary>Plays the show of the special skill while the battle all but stands still.</summary>

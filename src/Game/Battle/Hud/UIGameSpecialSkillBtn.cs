@@ -40,9 +40,6 @@ public sealed class UIGameSpecialSkillBtn : Component
             StartBoosterCorutine();
         var tables = PLAY_DATA.ins;
         var lead = PlayManager.ins.player!.data_ship;
-        PlayManager.ins.mgrUI.status.user.uiPilot.img.Sprite = UIModelThumbs.Current?.GetSpritePilot(
-            tables.resPilotIcons.NameOf(lead.UserIcon)
-        );
         if (tables.dataShipSkill.m_DicGroup.TryGetValue(lead.ShipGroupId, out var skills))
             btn.bgImg.OrNull()?.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
                 tables.resShipSkillIcons.NameOf(skills[0].Icon)
@@ -72,7 +69,7 @@ public sealed class UIGameSpecialSkillBtn : Component
 
     public void ResetUpdate()
     {
-        scnt = -1;
+        scnt = 0;
         UpdateSlotCnt();
     }
 

@@ -9,10 +9,8 @@ public sealed class UIGameUser : Component
 {
     public Node obj;
     public Rect rect;
-    public UIObject uiPilot;
     public UILabel uiHP;
     public UILabel uiShield;
-    public UILabel uiRecommend;
     public Slider sliderHP;
     public Slider sliderShield;
     public Rect rectHP;
@@ -40,20 +38,6 @@ public sealed class UIGameUser : Component
             Play.list_squad[i].OrNull()?.uiUserHP = wingHP[i];
         }
         barBackHP.img.Fill = barBackShield.img.Fill = sliderHP.Value = sliderShield.Value = 1;
-        for (int i = 0; i < Play.mgrUI.btnChange.Length; i++)
-            Recommend(Play.mgrUI.btnChange[i].uiRecommend.img, Play.mgrUI.btnChange[i].uiRecommend.txt, i);
-    }
-
-    /// <summary>Compares a squad's power with what the stage asks for.</summary>
-    public void SetRecommend(int value)
-    {
-        bool asks = PLAY_DATA.ins.m_PlayMode is not (PLAYMODE.FIRST_TUTORIAL or PLAYMODE.CHALLENGE);
-        uiRecommend.SetActive(asks);
-        if (asks)
-            Recommend(uiRecommend.img, uiRecommend.txt, value);
-        else
-            foreach (var it in Play.mgrUI.btnChange)
-                it.uiRecommend.SetActive(false);
     }
 
     /// <param name="is_set">At once.</param>
@@ -69,6 +53,7 @@ public sealed class UIGameUser : Component
             Play.is_play
             && !Play.is_hideUI
             && !Play.mgrIntro.is_intro
+            && Play.mgrBoss.stage.aniEndTime <= Time.Now
             && !Play.mgrUI.status.epicEvent.dark01.obj.IsShown;
         for (int i = 0; i < userHP.Length; i++)
             SetHP(Play.list_player[i].OrNull(), userHP[i], isSeen);
@@ -98,12 +83,6 @@ public sealed class UIGameUser : Component
     double flashesUntil;
 
     static PlayManager Play => PlayManager.ins;
-
-    static void Recommend(Image? mark, Text? word, int squad)
-    {
-        mark.OrNull()?.Color = PLAY_DATA.ins.PLAY_LOD_COL[squad];
-        word.OrNull()?.Value = PLAY_DATA.ins.PLAY_LOD_STR[squad];
-    }
 
     void Flash(float lost)
     {

@@ -11,7 +11,6 @@ public sealed class UIGameWavePrint : Component
     // The title: a word, or a number.
     public Text txtWave;
     public Text txtWaveNum;
-    public Text txtDesc;
     public UIObjectScroll lblComment;
 
     /// <summary>Texts of waves that wait for their turn.</summary>

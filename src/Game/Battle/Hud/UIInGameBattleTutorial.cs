@@ -3,59 +3,124 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Lessons during a battle: they point at something, say a sentence, and wait for the player to do it.</summary>
-public sealed class UIInGameBattleTutorial : Component
+/// <summary>
+/// Lessons during a battle. They dim all but one thing, say a sentence, and go on when that has been read, or when the player has done what
+/// they ask for. Waves call them, and tell where to point.
+/// </summary>
+public sealed partial class UIInGameBattleTutorial : Component
 {
     public Node m_Obj;
 
-    /// <summary>The hole over a button.</summary>
+    /// <summary>The dimming, with a hole in it, and the edge of that.</summary>
+    public PolygonGraphic m_Helper;
+    public PolygonGraphic edge;
+
+    // The holes: over ships and shots, over a button, and over a part of the display.
+    public Rect m_ViewRectTran;
+    public Rect m_ButtonRectTran;
     public Node m_ButtonRectObj;
+    public Rect m_BoxRectTran;
+
+    /// <summary>What is seen in the hole over a button is pressed through this.</summary>
+    public ButtonObject m_Btn;
+
+    /// <summary>In front of the dimming: who speaks.</summary>
+    public Rect m_SafeAreaTran;
 
     /// <summary>Runs once, when what is pointed at is pressed.</summary>
+    [Fresh]
     public Action? m_CallBack;
+
+    /// <summary>The shot that is pointed at. It burns on afterwards.</summary>
+    [Fresh]
     public Bullet? m_Missile;
 
-    /// <summary>The lesson that is given or waits for its moment.</summary>
-    public TUTORIAL_INGAME_EVENT_DATA? m_NowEnvet;
-    public Enemy? m_CheckEnemy;
+    public void Init()
+    {
+        m_Btn.fncOnClick = _ => OnClick();
+        evadeHome = m_EvadeCircleTran.Anchored;
+        Forget();
+        Hide();
+    }
 
-    /// <summary>How often it has happened, for lessons that count.</summary>
-    public int m_CheckCount;
+    public void Hide()
+    {
+        m_Obj.SetActive(false);
+        m_ButtonRectObj.SetActive(false);
+        m_EvadeObj.SetActive(false);
+        BringSpeech(Display.m_UIShortDialogueParent);
+        m_Missile.OrNull()?.ParticlePlay();
+        m_Missile = null;
+    }
 
-    [ToBuild]
-    public void Init() { }
+    /// <summary>Points at a place of the field, as it lies on the canvas.</summary>
+    public void ShowPos(Vector3 pos)
+    {
+        m_ViewRectTran.Anchored = new(pos.X, pos.Y);
+        PointAt(m_ViewRectTran, isRound: true);
+    }
 
-    [ToBuild]
-    public void Hide() { }
+    /// <summary>Points at a button, by its place in the world.</summary>
+    public void ShowBtnPos(Vector3 pos)
+    {
+        m_ButtonRectTran.Node.Position = pos;
+        PointAt(m_ButtonRectTran, isRound: true);
+    }
 
-    [ToBuild]
-    public void ShowPos(Vector3 pos) { }
+    /// <summary>Points at a part of the display.</summary>
+    public void ShowBoxPos(Rect tran)
+    {
+        var area = tran.Area;
+        m_BoxRectTran.Node.Position = tran.Node.ToWorld(new(area.Middle, 0));
+        m_BoxRectTran.Size = new Vector2(area.Width, area.Height) + new Vector2(2 * Room);
+        PointAt(m_BoxRectTran, isRound: false);
+    }
 
-    [ToBuild]
-    public void ShowBtnPos(Vector3 pos) { }
+    // Around what is framed.
+    const float Room = 6;
 
-    [ToBuild]
-    public void ShowBoxPos(Rect tran) { }
+    // How far the dimming reaches beyond a hole, wherever that is.
+    const float Reach = 1600;
 
-    [ToBuild]
-    public void SetEvadeMode() { }
+    static PlayManager Battle => PlayManager.ins;
+    static UIManager Display => Battle.mgrUI;
 
-    [ToBuild]
-    public void AddTutorialEvents(List<TUTORIAL_INGAME_EVENT_DATA> addevents) { }
+    void OnClick()
+    {
+        (var then, m_CallBack) = (m_CallBack, null);
+        then?.Invoke();
+        Hide();
+    }
 
-    [ToBuild]
-    public void NextTutorialEnvet() { }
+    void PointAt(Rect hole, bool isRound)
+    {
+        m_Obj.SetActive(true);
+        m_EvadeObj.SetActive(false);
+        m_ButtonRectObj.SetActive(hole == m_ButtonRectTran);
+        Frame(m_Helper, hole, isRound, Reach);
+        Frame(edge, hole, isRound, edge.Thickness);
+        BringSpeech(m_SafeAreaTran);
+    }
 
-    [ToBuild]
-    public void PlayEvent() { }
+    /// <summary>A line around the hole, on its outside.</summary>
+    static void Frame(PolygonGraphic line, Rect hole, bool isRound, float thickness)
+    {
+        line.Thickness = thickness;
+        line.Sides = isRound ? 96 : 4;
+        line.Rotation = isRound ? 0 : 45;
+        line.Rect.Anchored = hole.Anchored;
+        var size = hole.Size + new Vector2(2 * thickness);
+        // The corners of a square stand on the circle that its rectangle holds.
+        line.Rect.Size = isRound ? size : size * MathF.Sqrt(2);
+    }
 
-    [ToBuild]
-    public void CheckPause() { }
-
-    /// <summary>The lesson waits for this, and has not been given.</summary>
-    [ToBuild]
-    public bool IsCheckTutorialEvent(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE checkcode) => default;
-
-    [ToBuild]
-    public void SetItemDropTutorial(float time, Enemy item) { }
+    static void BringSpeech(Rect parent)
+    {
+        var speech = Display.uiShortDialogue.m_Rect.Node;
+        if (speech.Parent == parent.Node)
+            return;
+        speech.SetParent(parent.Node, false);
+        // It lies over the speech, and turns the page.
+        Display.m_SpeechCenterBtn.OrNull()?.Node.SetParent(parent.Node, false);
+    }
 }

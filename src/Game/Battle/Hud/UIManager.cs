@@ -85,7 +85,6 @@ public sealed class UIManager : Component
     public UIClearMission? m_UIClearMission;
     public UIMissionTargets? m_UIMissionTargets;
     public UIChallengeNextStage? m_UIChallengeNextStage;
-    public Node m_SPSKillPanel;
     public DeathUIEffect? m_DeathUIEffect;
     public UIComboMessage? m_UIComboMessage;
     public UIDropItemMoveManager m_UIDropItemMoveManager;

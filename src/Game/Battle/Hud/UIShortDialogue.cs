@@ -44,8 +44,9 @@ public sealed class UIShortDialogue : Component
     [Fresh]
     public readonly List<SPEECH_DATA> m_DataCenterList = [];
 
-    /// <summary>Somebody speaks in the middle.</summary>
-    public bool isDoingCenterAni => m_CenterObj.IsActive;
+    /// <summary>Somebody speaks in the middle, or is about to.</summary>
+    [Fresh]
+    public bool isDoingCenterAni;
 
     /// <summary>The button of the special skill waits until he has ended.</summary>
     [Fresh]
@@ -62,27 +63,31 @@ public sealed class UIShortDialogue : Component
             it.SetActive(!isFirst);
         foreach (var it in (ReadOnlySpan<Rect>)[rectTutorialLeftWindow, rectTutorialRightWindow])
             it.SetActive(isFirst);
+        var display = PlayManager.ins.mgrUI;
         left = isFirst
             ? new(
                 this,
+                display.rectL,
                 rectTutorialLeftWindow,
                 txtPilotNameTutorialL,
                 txtDialogueTutorialL,
                 imgPilotTutorialL,
                 FirstSlide
             )
-            : new(this, rectLeftWindow, txtPilotNameL, txtDialogueL, imgPilotL, Slide);
+            : new(this, display.rectL, rectLeftWindow, txtPilotNameL, txtDialogueL, imgPilotL, Slide);
         right = isFirst
             ? new(
                 this,
+                display.rectR,
                 rectTutorialRightWindow,
                 txtPilotNameTutorialR,
                 txtDialogueTutorialR,
                 imgPilotTutorialR,
                 -FirstSlide
             )
-            : new(this, rectRightWindow, txtPilotNameR, txtDialogueR, imgPilotR, -Slide);
-        AllSpeechHide();
+            : new(this, display.rectR, rectRightWindow, txtPilotNameR, txtDialogueR, imgPilotR, -Slide);
+        m_IsVimraBtnShow = false;
+        m_CenterObj.SetActive(false);
     }
 
     /// <param name="delay">Milliseconds.</param>
@@ -91,86 +96,119 @@ public sealed class UIShortDialogue : Component
         // A line that the tables don't have costs only itself.
         if (!PLAY_DATA.ins.dataSpeech.dic.TryGetValue(id, out var speech))
             return;
+        m_CanvasGroup.Alpha = 1;
         if (speech.DirectionType == 1)
             left.Say(speech, delay);
         else if (speech.DirectionType == 2)
             right.Say(speech, delay);
         else if (speech.DirectionType == 3)
-        {
-            m_DataCenterList.Add(speech);
-            if (m_DataCenterList.Count == 1)
-                ShowCenterSepeech();
-        }
+            SayInMiddle(speech, delay);
     }
 
     /// <summary>A press: first the whole sentence, then the next.</summary>
     public void StopCenterSpeech()
     {
         if (m_TxtSpeech.IsAction)
-            m_TxtSpeech.SkipTyping();
-        else
         {
-            CancelCall(HideCenterSepeech);
-            HideCenterSepeech();
+            m_TxtSpeech.SkipTyping();
+            return;
         }
+        CancelCalls();
+        EndCenterSpeech();
     }
 
+    /// <summary>Nobody says any more. Whoever is leaving already leaves.</summary>
     public void AllSpeechHide()
     {
+        CancelCalls();
+        foreach (var it in PlayManager.ins.mgrUI.btnChange)
+            it.HideTalk();
         left.Hide();
         right.Hide();
-        CancelCalls();
-        ReleaseBattle();
-        m_DataCenterList.Clear();
-        m_CenterObj.SetActive(false);
+        if (isDoingCenterAni)
+        {
+            m_DataCenterList.Clear();
+            CloseMiddle();
+        }
+        LetGo();
+        TutorialEventCheck();
         m_BlackOutObj.OrNull()?.SetActive(false);
-        Press?.SetActive(false);
     }
 
+    /// <summary>Shows the first line that waits for the middle.</summary>
     public void ShowCenterSepeech()
     {
         if (m_DataCenterList.Count == 0)
             return;
         var speech = m_DataCenterList[0];
-        if (m_Parents.Length > 0)
-            m_RectSpeech.Node.SetParent(m_Parents[Math.Clamp(speech.TutoType - 1, 0, m_Parents.Length - 1)], false);
-        m_RectSpeech.Node.ResetPose();
-        m_ImgNpc.Sprite = PortraitOf(speech);
-        m_TxtName.Value = NameIn(speech);
-        if (speech.TypingSpeed > 0)
-            m_TxtSpeech.delay = speech.TypingSpeed * 0.001f;
-        m_CenterObj.SetActive(true);
-        m_Animator.Play("Popup_DialogueBox_Open");
-        m_TxtSpeech.StartTypingAction(WordsIn(speech));
-        m_BlackOutObj.OrNull()?.SetActive(speech.Is_blackBG);
-        Press?.SetActive(true);
-        PlaySound(speech);
+        // It opens anew for each line.
+        m_CenterObj.SetActive(false);
+        foreach (var it in PlayManager.ins.mgrUI.btnChange)
+            it.HideTalk();
         if (speech.IsGamePause)
-            HoldBattle();
-        CancelCall(HideCenterSepeech);
-        After(speech.LifeTime * 0.001f, HideCenterSepeech);
+            Hold();
+        if (speech.TutoType > 0 && speech.TutoType <= m_Parents.Length)
+        {
+            m_RectSpeech.Node.SetParent(m_Parents[speech.TutoType - 1], false);
+            m_RectSpeech.Node.ResetPose();
+        }
+        m_CenterObj.SetActive(true);
+        ShowPilot(m_ImgNpc, speech);
+        m_TxtName.Value = Utility.GetString(speech.Id, PLAY_DATA.ins.strSpeech, isName: true);
+        PlaySound(speech);
+        m_BlackOutObj.OrNull()?.SetActive(speech.Is_blackBG);
+        m_TxtSpeech.StartTypingAction(
+            Utility.GetString(speech.Id, PLAY_DATA.ins.strSpeech),
+            delayTime: Math.Max(0, speech.TypingSpeed) * 0.001f
+        );
+        After(speech.LifeTime * 0.001f + m_Animator.LengthOf("Popup_DialogueBox_Open"), HideCenterSepeech);
     }
 
     public void HideCenterSepeech()
     {
         m_Animator.Play("Popup_DialogueBox_Close");
-        Press?.SetActive(false);
         After(m_Animator.LengthOf("Popup_DialogueBox_Close"), EndCenterSpeech);
     }
 
+    /// <summary>The next one speaks, or whoever has more to say. After the last one the battle goes on.</summary>
     public void EndCenterSpeech()
     {
-        m_CenterObj.SetActive(false);
-        m_BlackOutObj.OrNull()?.SetActive(false);
-        ReleaseBattle();
+        LetGo();
         if (m_DataCenterList.Count == 0)
             return;
         var said = m_DataCenterList[0];
+        if (said.LinkSpeechId > 0 && PLAY_DATA.ins.dataSpeech.dic.TryGetValue(said.LinkSpeechId, out var more))
+        {
+            m_DataCenterList[0] = more;
+            ShowCenterAfter(said.LinkSpeech_delay);
+            return;
+        }
         m_DataCenterList.RemoveAt(0);
-        if (said.LinkSpeechId > 0)
-            SpeechRequest(said.LinkSpeechId, said.LinkSpeech_delay);
-        if (m_DataCenterList.Count > 0 && !m_CenterObj.IsActive)
+        if (m_DataCenterList.Count > 0)
+        {
             ShowCenterSepeech();
+            return;
+        }
+        bool wantsSpecial = m_IsVimraBtnShow;
+        m_IsVimraBtnShow = false;
+        CloseMiddle();
+        m_BlackOutObj.OrNull()?.SetActive(false);
+        TutorialEventCheck();
+        if (wantsSpecial)
+            PlayManager.ins.mgrUI.change.AskForVimra();
+    }
+
+    /// <summary>A lesson that has been told lets the battle go on, and the next one begins.</summary>
+    public void TutorialEventCheck()
+    {
+        var display = PlayManager.ins.mgrUI;
+        if (display.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { m_IsPlay: true } told } lessons)
+            return;
+        if (told.Is_GamePause)
+            PlayManager.ins.GoOn();
+        if (told.EventCode == TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.UIGuide_Distance)
+            display.m_UIClearMission.OrNull()?.SetSmallMision();
+        lessons.NextTutorialEnvet();
     }
 
     // How far the windows come in.
@@ -183,94 +221,154 @@ public sealed class UIShortDialogue : Component
 
     static ButtonObject? Press => PlayManager.ins.mgrUI.m_SpeechCenterBtn.OrNull();
 
-    internal static string NameIn(SPEECH_DATA speech) =>
-        Utility.GetString(speech.StringId, PLAY_DATA.ins.strSpeech, isName: true);
-
-    internal static string WordsIn(SPEECH_DATA speech) => Utility.GetString(speech.StringId, PLAY_DATA.ins.strSpeech);
-
-    internal static Sprite? PortraitOf(SPEECH_DATA speech) =>
-        UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(speech.Portrait));
+    internal static void ShowPilot(Image portrait, SPEECH_DATA speech)
+    {
+        portrait.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(speech.Portrait));
+        portrait.IsGrey = speech.Is_Hologram;
+        portrait.Color = speech.Is_Hologram ? Color.Named("shield") : Color.White;
+    }
 
     internal static void PlaySound(SPEECH_DATA speech) =>
         SoundManager.Instance.UIPlaySound(speech.SoundID > 0 ? speech.SoundID : 90051);
 
-    void HoldBattle()
+    void SayInMiddle(SPEECH_DATA speech, int delay)
+    {
+        m_DataCenterList.Add(speech);
+        if (isDoingCenterAni)
+            return;
+        isDoingCenterAni = true;
+        Press?.SetActive(true);
+        ShowCenterAfter(delay);
+    }
+
+    void ShowCenterAfter(int delay)
+    {
+        if (delay > 0)
+            After(delay * 0.001f, ShowCenterSepeech);
+        else
+            ShowCenterSepeech();
+    }
+
+    void CloseMiddle()
+    {
+        isDoingCenterAni = false;
+        m_CenterObj.SetActive(false);
+        Press?.SetActive(false);
+        // What a lesson points at with a button of its own stays until that is pressed.
+        if (PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is { m_ButtonRectObj.IsActive: false } lessons)
+            lessons.Hide();
+    }
+
+    void Hold()
     {
         if (holdsBattle)
             return;
         holdsBattle = true;
-        PlayManager.ins.mgrTime.m_BaseTime.StopTimeScale(0);
-        PlayManager.ins.is_Pause = true;
+        PlayManager.ins.HoldStill();
     }
 
-    void ReleaseBattle()
+    void LetGo()
     {
         if (!holdsBattle)
             return;
         holdsBattle = false;
-        PlayManager.ins.mgrTime.m_BaseTime.EndTimeScale();
-        PlayManager.ins.is_Pause = false;
+        PlayManager.ins.GoOn();
     }
 }
 
 /// <summary>A window at the side: it slides in, says its line, and goes. Of several that ask meanwhile, the last one speaks next.</summary>
-sealed class SpeechWindow(UIShortDialogue owner, Rect window, Text name, Text words, Image pilot, float way)
+/// <param name="column">The buttons here are quiet meanwhile.</param>
+sealed class SpeechWindow(
+    UIShortDialogue owner,
+    Rect column,
+    Rect window,
+    Text name,
+    Text words,
+    Image pilot,
+    float way
+)
 {
+    /// <summary>From the moment that a line is due until its window leaves.</summary>
     public bool IsSpeaking { get; private set; }
 
     public void Say(SPEECH_DATA speech, int delay)
     {
-        next = speech;
-        wait = delay;
-        if (speaking is not { IsRunning: true })
-            speaking = owner.StartRoutine(Speak());
-        else
+        (next, wait) = (speech, delay * 0.001f);
+        if (speaking is { IsRunning: true })
             isCut = true;
+        else
+            speaking = owner.StartRoutine(Speak());
     }
 
     public void Hide()
     {
-        speaking?.Stop();
         next = null;
-        IsSpeaking = false;
+        if (!IsSpeaking)
+            return;
+        speaking?.Stop();
         Tween.Cancel(window);
         window.Anchored = Home;
     }
 
     // Seconds in which it slides, either way.
-    const float SlideTime = 0.3f;
+    const float SlideTime = 0.25f;
 
     readonly Vector2 Home = window.Anchored;
     Routine? speaking;
     SPEECH_DATA? next;
-    int wait;
+    float wait;
     bool isCut;
 
     IEnumerator<Wait> Speak()
     {
-        while (next is { } speech)
+        try
         {
-            next = null;
-            isCut = false;
-            if (wait > 0)
-                yield return Wait.Seconds(wait * 0.001f);
-            float life = speech.LifeTime * 0.001f,
-                slide = Math.Min(SlideTime, life / 2);
-            name.Value = UIShortDialogue.NameIn(speech);
-            words.Value = UIShortDialogue.WordsIn(speech);
-            pilot.Sprite = UIShortDialogue.PortraitOf(speech);
-            UIShortDialogue.PlaySound(speech);
-            IsSpeaking = true;
-            Tween.Anchored(window, Home + new Vector2(way, 0), slide, Ease.OutQuart);
-            double end = Time.Now + life - slide;
-            while (Time.Now < end && !isCut)
-                yield return Wait.Frame;
-            IsSpeaking = false;
-            Tween.Cancel(window);
-            Tween.Anchored(window, Home, slide, Ease.InQuart);
-            yield return Wait.Seconds(slide);
-            if (speech.LinkSpeechId > 0)
-                owner.SpeechRequest(speech.LinkSpeechId, speech.LinkSpeech_delay);
+            while (next is { } speech)
+            {
+                (next, isCut) = (null, false);
+                QuietenButtons();
+                IsSpeaking = true;
+                for (double start = Time.Now + wait; Time.Now < start && !isCut; )
+                    yield return Wait.Frame;
+                if (isCut)
+                    continue;
+                float life = speech.LifeTime * 0.001f,
+                    slide = Math.Min(SlideTime, life / 2);
+                Show(speech);
+                Tween.Anchored(window, Home + new Vector2(way, 0), slide, Ease.OutQuart);
+                for (double end = Time.Now + life - slide; Time.Now < end && !isCut; )
+                    yield return Wait.Frame;
+                IsSpeaking = false;
+                bool hasEnded = !isCut;
+                Tween.Cancel(window);
+                Tween.Anchored(window, Home, slide, Ease.InQuart);
+                yield return Wait.Seconds(slide);
+                owner.m_BlackOutObj.OrNull()?.SetActive(false);
+                if (hasEnded && speech.LinkSpeechId > 0)
+                    owner.SpeechRequest(speech.LinkSpeechId, speech.LinkSpeech_delay);
+                else
+                    owner.TutorialEventCheck();
+            }
         }
+        finally
+        {
+            IsSpeaking = false;
+        }
+    }
+
+    void Show(SPEECH_DATA speech)
+    {
+        name.Value = Utility.GetString(speech.StringId, PLAY_DATA.ins.strSpeech, isName: true);
+        words.Value = Utility.GetString(speech.StringId, PLAY_DATA.ins.strSpeech);
+        UIShortDialogue.ShowPilot(pilot, speech);
+        UIShortDialogue.PlaySound(speech);
+        owner.m_BlackOutObj.OrNull()?.SetActive(speech.Is_blackBG);
+    }
+
+    void QuietenButtons()
+    {
+        foreach (var it in PlayManager.ins.mgrUI.btnChange)
+            if (it.tran.Parent == column.Node)
+                it.HideTalk();
     }
 }

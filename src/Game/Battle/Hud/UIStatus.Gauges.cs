@@ -11,12 +11,10 @@ public partial class UIStatus
     public UILabel lblHP;
     public UILabel lblShield;
     public Image imgHp;
-    public Node objShield;
-    public Node objShieldBroken;
-    public Node objVimraUse;
-    public Node objVimraWait;
-    public Node objVimraActive;
-    public Node objVimraUseEff;
+
+    /// <summary>As it was last shown.</summary>
+    [Fresh]
+    public bool isShieldBroken;
     public Group m_HpShildGroup;
     public Group m_VimraGroup;
 
@@ -68,8 +66,7 @@ public partial class UIStatus
         bool hasShield = value.shield > 0;
         lead.dirShild = hasShield ? value.shield / value.shieldmax : 0;
         lead.dirHp = value.hp / value.hpmax;
-        objShield.SetActive(hasShield);
-        objShieldBroken.SetActive(!hasShield);
+        isShieldBroken = !hasShield;
         bool isLow = lead.dirHp < PlayManager.ins.mgrUI.panelEffect.warning_degree[0];
         imgHp.Color = isLow ? lowHull : hull;
         lblHP.txt.FontSize = isLow ? LowNumber : Number;
@@ -126,20 +123,6 @@ public partial class UIStatus
     {
         var button = PlayManager.ins.mgrUI.change.btnSpecial.btn.tran;
         ShowEffect(GaugeEffect, button, button.Position);
-    }
-
-    /// <summary>The special skill fires.</summary>
-    public void ShotVimra()
-    {
-        CancelCall(HideShotVimra);
-        objVimraUseEff.SetActive(true);
-        After(2, HideShotVimra);
-    }
-
-    public void HideShotVimra()
-    {
-        CancelCall(HideShotVimra);
-        objVimraUseEff.SetActive(false);
     }
 
     public void SetHpShildVimraGageAlpha(float alpha)

@@ -24,10 +24,6 @@ public partial class UIStatus
     public Rect m_ChallengeTimeBgTran;
     public Image m_ChallengeTimeGage;
     public Image? m_ChallengeTimeGageGreen;
-    public Rect m_ChallengeTimeNeedleTran;
-    public Image m_ChallengeTimeNeedle;
-    public Text m_ChallengeTimeGageText;
-    public Text? m_ChallengeTimeFuleText;
     public Node m_ChallengeTimeRedEffect;
     public Node m_ChallengeTimeGreenEffect;
 
@@ -38,29 +34,21 @@ public partial class UIStatus
     public float m_ChallengeShuttleMax;
     public float m_ChallengeShuttleCount;
     public bool m_IsChallengeShuttleCallAni;
-    public Image m_ChallengeShuttleBg;
-    public Image? m_ChallengeShuttleCallImage;
     public Image? m_ChallengeShuttleCallImageAni;
     public Node m_ChallengeShuttleGageObj;
     public Image[] m_ChallengeShuttleGages = [];
-    public Text m_ChallengeShuttleGageText;
-    public Text? m_ChallengeShuttleCallTextObj;
     public Node m_ChallengeShuttleGagesBgObj;
     public Animator m_ChallengeShuttleCallAni;
     public Node m_ChallengeShuttleCallAniObj;
 
     public Node m_ChallengePenaltyEffectObj;
     public Text? m_ChallengePenaltyText;
-    public AudioObject? m_PenaltySound;
 
     public Color m_ChallengeTimeColorBlue = new(67 / 255f, 100 / 255f, 179 / 255f);
     public Color m_ChallengeTimeColorGreen = new(57 / 255f, 164 / 255f, 75 / 255f);
-    public Color m_ChallengeTimeNeedleNormal = new(118 / 255f, 139 / 255f, 181 / 255f);
     public Color m_ChallengeTimeNeedleWarning = new(203 / 255f, 28 / 255f, 36 / 255f);
     public Color m_ChallengeShuttleFillUpColor = new(1, 160 / 255f, 0);
     public Color m_ChallengeShuttleNoneColor = new(13 / 255f, 17 / 255f, 24 / 255f);
-    public Color m_ChallengeShuttleBGFillUpColor = new(1, 153 / 255f, 0);
-    public Color m_ChallengeShuttleBGNoneColor = new(55 / 255f, 64 / 255f, 84 / 255f);
 
     public void InitChallengeTime(float time)
     {
@@ -96,7 +84,10 @@ public partial class UIStatus
     /// <summary>Counts at once; it is seen when its picture has arrived: <see cref="StartChallengeTimeAni"/>.</summary>
     public void AddChallengeTime(float time)
     {
-        m_ChallengeTime = Math.Min(m_ChallengeTime + time, m_ChallengeTimeMax);
+        m_ChallengeTime += time;
+        // A full tank keeps a second longer.
+        if (m_ChallengeTime > m_ChallengeTimeMax)
+            m_ChallengeTime = m_ChallengeTimeMax + 1;
         m_ChallengeTimeAni = true;
         Battle.StopClallengePenalty();
     }
@@ -106,8 +97,15 @@ public partial class UIStatus
         m_ChallengeTimeRedEffect.SetActive(false);
         m_ChallengeTimeGreenEffect.SetActive(false);
         m_ChallengeTimeGreenEffect.SetActive(true);
-        StopRoutine(m_ChallengeTimeAniCor);
-        m_ChallengeTimeAniCor = Battle.StartRoutine(ChallengeTimeAni());
+        Battle.StopRoutine(m_ChallengeTimeAniCor);
+        CancelCall(HideChallengeTimeGreenEffect);
+        if (m_ChallengeTime > m_ChallengeTimeGreenDir)
+        {
+            m_ChallengeTimeAniCor = Battle.StartRoutine(ChallengeTimeAni());
+            return;
+        }
+        m_ChallengeTimeAni = false;
+        After(1.2f, HideChallengeTimeGreenEffect);
     }
 
     public IEnumerator<Wait> ChallengeTimeAni()
@@ -231,7 +229,7 @@ public partial class UIStatus
 
     static bool CallShuttle()
     {
-        int id = Battle.mgrStage.m_LeagueData?.GetCallShuttleVolunteerId() ?? 0;
+        int id = Battle.mgrStage.m_LeagueData?.GetCallShuttleVolunteerId(ref PlayManager.Dice) ?? 0;
         if (id > 0)
             Battle.mgrWave.CreateVolunteer(id, null, true);
         return id > 0;
@@ -250,18 +248,23 @@ public partial class UIStatus
             .OrNull()
             ?.Sprite = Sprite.Find(isSolace ? "icon_call_merrow" : "icon_call_tessari");
         m_ChallengeTimePos = Battle.mgrUI.m_UIDropItemMoveManager.Node.ToLocal(m_ChallengeTimeBgTran.Node.Position);
-        // The league's score goes on from stage to stage.
+        // The day's score goes on, and that of a run from stage to stage.
         var league = NetworkManager.ins?.userData.ChallengeData.GetBattleData(
             PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.Side ?? SideType.LightSide
         );
-        dirScore = printScore = Battle.m_ChallengeStartScore = league?.CurScore ?? 0;
+        Battle.m_ChallengeStartScore = league?.CurScore ?? 0;
+        dirScore = printScore = Battle.m_ChallengeStartScore + (Run is { Stage: > 0 } run ? run.Score : 0);
         UpdateScore(1);
-        if (IsBossStage)
-            foreach (
-                var it in (ReadOnlySpan<Node>)
-                    [m_ChallengeTimeObj, m_ChallengeShuttleGageObj, m_ChallengePenaltyEffectObj]
-            )
-                it.Rect.Anchored = new(0, -50);
+        PlaceLeague();
+    }
+
+    /// <summary>Below the bar of a boss, where the stage has one.</summary>
+    void PlaceLeague()
+    {
+        foreach (
+            var it in (ReadOnlySpan<Node>)[m_ChallengeTimeObj, m_ChallengeShuttleGageObj, m_ChallengePenaltyEffectObj]
+        )
+            it.Rect.Anchored = new(0, IsBossStage ? -50 : 0);
     }
 
     void BurnFuel(double now)

@@ -30,6 +30,8 @@ public partial class UIStatus
     /// <summary>All of them.</summary>
     public void SetMission()
     {
+        for (int i = 0; i < m_MissionStars.Length; i++)
+            m_MissionStars[i].SetActive(UIGameStageInfo.HasMission(i));
         for (int i = 0; i < Battle.mgrStage.m_MissionList.Count; i++)
             SetMission(i);
     }
@@ -102,11 +104,23 @@ public partial class UIStatus
             Tween.Alpha(group, 0, 0.5f, Ease.OutQuart);
             yield return Wait.Seconds(0.5f);
         }
+        EndMissionNews();
+    }
+
+    public void SetStageClearTime(bool isClearTime) => is_StageClearTime = isClearTime;
+
+    void EndMissionNews()
+    {
         m_MissionSuccessAlarm.obj.SetActive(false);
         Battle.mgrUI.uiMsg.objGapDropMSG.SetActive(false);
     }
 
-    public void SetStageClearTime(bool isClearTime) => is_StageClearTime = isClearTime;
+    /// <summary>Open again: another stage of the league, another task.</summary>
+    void ResetMissionStar(int index)
+    {
+        m_MissionStars[index].Node.Find("missed").OrNull()?.SetActive(false);
+        SetMissionStar(index, MTYPE.PROGRESS);
+    }
 
     static void PaintStar(Image star, string sprite, Color color) =>
         (star.Sprite, star.Color) = (Sprite.Find(sprite), color);

@@ -32,7 +32,6 @@ public sealed partial class UIStatus : Component
     public Rect rectL;
     public ButtonObject btnAuto;
     public ButtonObject btnPause;
-    public Node objAuto;
 
     /// <summary>Keeps room for a boss's bar.</summary>
     public Node objUIBossGap;
@@ -49,7 +48,6 @@ public sealed partial class UIStatus : Component
 
     [Fresh]
     public UIStatusTekko tekko;
-    public Text txtType;
 
     /// <summary>Takes the display away and brings it back: the number "Pause", the switches "Out" and "Auto".</summary>
     public Animator ani;
@@ -92,17 +90,14 @@ public sealed partial class UIStatus : Component
         tekko.Init();
         UpdateHP(Lead.data, false);
         UpdateVP(Lead.data);
-        foreach (
-            var it in (ReadOnlySpan<Node>)
-                [objWarning, objAuto, objVimraUse, objVimraWait, objVimraActive, objShield, objShieldBroken, objLayout]
-        )
-            it.SetActive(false);
+        objWarning.SetActive(false);
+        objLayout.SetActive(false);
+        m_HpShildGroup.Alpha = m_VimraGroup.Alpha = 0.5f;
         TimeInit();
         StopRoutine(m_Coroutine);
         if (!IsFirstTutorial)
             m_Coroutine = StartRoutine(DoPrintTime());
-        m_MissionSuccessAlarm.obj.SetActive(false);
-        Battle.mgrUI.uiMsg.objGapDropMSG.SetActive(false);
+        EndMissionNews();
         InitParts();
         InitEffects();
         SetParent(Battle.mgrUI.change.uiBottom, rectR);
@@ -125,9 +120,17 @@ public sealed partial class UIStatus : Component
         m_ComboLineImg.Fill = 0;
         objWarning.SetActive(false);
         objLayout.SetActive(false);
-        foreach (var it in m_MissionStars)
-            PaintStar(it.img, "icon_star_02", m_MissionInProgresseColor);
+        statusModeFront.Init();
+        countdown.Init();
+        distancePoint.Init();
+        tekko.Init();
+        m_MissionSuccessTextList.Clear();
+        EndMissionNews();
+        ScoreEffectHide();
+        for (int i = 0; i < m_MissionStars.Length; i++)
+            ResetMissionStar(i);
         InitEffects();
+        PlaceLeague();
         is_ShowUI = false;
     }
 
@@ -231,7 +234,6 @@ public sealed partial class UIStatus : Component
             it.Hide();
         foreach (var it in m_ComboTexts)
             it.InitTop();
-        objVimraUseEff.SetActive(false);
         m_AddTimeObj.OrNull()?.SetActive(false);
     }
 }

@@ -19,24 +19,17 @@ public sealed class UIStatusMode : Component
 
     /// <summary>What the last losses took.</summary>
     public UIObject imgDamageBar;
-    public Node objDamageBarDot;
     public Node objAttackBar;
     public Node objNormalBar;
     public Node objAttackText;
     public Node objNormalText;
     public Image imgIcon;
     public Image imgIconEff;
-    public Image imgMask;
     public Image? imgIconTLBg;
     public Rect objIconEff;
-    public UIObject[] objDot = [];
 
-    // Where dots and counter stand on each picture, by its name.
-    public Rect[] tranShipDot = [];
-    public Rect[] tranShipIncombat = [];
-    public UIObject objIncombatCount;
-    public Node objIncombat;
-    public Text txtIncombat;
+    /// <summary>Where it burns: one after the first loss, all of them when little is left.</summary>
+    public Node[] objDot = [];
     public Node objWarning;
     public Node objLost;
     public Animator ani;
@@ -55,7 +48,6 @@ public sealed class UIStatusMode : Component
         obj.SetActive(false);
         Reset();
         imgDamageBar.rect.Size = damageOriVec;
-        objDamageBarDot.SetActive(false);
     }
 
     public void SetMode()
@@ -71,13 +63,10 @@ public sealed class UIStatusMode : Component
         // Stages that name no picture keep that of the file.
         if (UIModelThumbs.Current is { } pictures && pictures.CheckSpriteIngame(Stage.Mode_IconSub + "_01"))
         {
-            imgIcon.Sprite = imgMask.Sprite = pictures.GetSpriteIngameMode(Stage.Mode_IconSub + "_01");
+            imgIcon.Sprite = pictures.GetSpriteIngameMode(Stage.Mode_IconSub + "_01");
             imgIconEff.Sprite = pictures.GetSpriteIngameMode(Stage.Mode_IconSub + "_02");
         }
-        foreach (var it in (ReadOnlySpan<Image>)[imgIcon, imgMask, imgIconEff])
-            it.SetNativeSize();
-        imgIconEff.Color = Color.Black;
-        PlaceDots();
+        imgIconEff.Color = Color.Clear;
         sliderBar.Value = 1;
         PrintPoint();
         obj.SetActive(true);
@@ -90,12 +79,10 @@ public sealed class UIStatusMode : Component
         if (value.data.hp <= 0)
             return;
         PlayManager.ins.DontDestryEnemy++;
-        objDamageBarDot.SetActive(true);
         if (!IsDefence || StarShipPoint < 1)
             return;
         perStarShipPoint = StarShipPoint;
         StarShipPoint -= value.show_data?.Mode_Point ?? 0;
-        damageShipCount++;
         UpdatePrint();
     }
 
@@ -108,12 +95,6 @@ public sealed class UIStatusMode : Component
         valuePer = left;
         if (damageWait is not { IsRunning: true })
             BeginFall(before, left);
-        if (damageShipCount > 0)
-        {
-            objIncombat.SetActive(true);
-            objIncombatCount.obj.SetActive(true);
-            txtIncombat.Value = $"{damageShipCount}";
-        }
         if (Crosses(0.5f) || Crosses(0.25f))
             Warn(isLast: Crosses(0.25f));
         ShowDots(left);
@@ -144,9 +125,6 @@ public sealed class UIStatusMode : Component
     float valuePer = 1;
     float damageValue;
     int perStarShipPoint;
-
-    /// <summary>In the losses that the bar follows now.</summary>
-    int damageShipCount;
     Routine? damageWait;
     Vector2 damageOriVec;
 
@@ -160,10 +138,10 @@ public sealed class UIStatusMode : Component
         StopRoutine(damageWait);
         CancelCalls();
         Tween.Cancel(objIconEff);
-        (valuePer, damageShipCount) = (1, 0);
+        valuePer = 1;
         ShowAttack(false);
-        foreach (var it in (ReadOnlySpan<Node>)[objWarning, objLost, objIncombat, objIncombatCount.obj])
-            it.SetActive(false);
+        objWarning.SetActive(false);
+        objLost.SetActive(false);
         imgBar.obj.SetActive(true);
         imgIcon.Color = Color.White;
         Ground(BASIC_COLOR);
@@ -187,23 +165,7 @@ public sealed class UIStatusMode : Component
     void HideDots()
     {
         foreach (var dot in objDot)
-            dot.obj.SetActive(false);
-    }
-
-    void PlaceDots()
-    {
-        var places = Array.Find(tranShipDot, it => it.Name == Stage!.Mode_IconSub);
-        for (int i = 0; places != null && i < Math.Min(objDot.Length, places.Node.ChildCount); i++)
-            Put(objDot[i].obj, places.Node.Child(i));
-        var place = Array.Find(tranShipIncombat, it => it.Name == Stage!.Mode_IconSub);
-        if (place != null && place.Node.ChildCount > 0)
-            Put(objIncombatCount.obj, place.Node.Child(0));
-
-        static void Put(Node it, Node below)
-        {
-            it.SetParent(below, keepPlace: false);
-            (it.LocalScale, it.LocalPosition) = (Vector3.One, Vector3.Zero);
-        }
+            dot.SetActive(false);
     }
 
     void ShowDots(float left)
@@ -216,8 +178,8 @@ public sealed class UIStatusMode : Component
         {
             // Its blink begins anew.
             if (i == 0)
-                objDot[i].obj.SetActive(false);
-            objDot[i].obj.SetActive(true);
+                objDot[i].SetActive(false);
+            objDot[i].SetActive(true);
         }
     }
 
@@ -228,7 +190,7 @@ public sealed class UIStatusMode : Component
         ShowAttack(true);
         if (left > 0.25f)
         {
-            imgIconEff.Color = Color.Black;
+            imgIconEff.Color = Color.Clear;
             Tween.Color(imgIconEff, Color.Named("danger"), 0.2f).Swing();
         }
         damageWait = StartRoutine(WaitDamage());
@@ -247,11 +209,8 @@ public sealed class UIStatusMode : Component
         if (valuePer > 0.25f)
         {
             Tween.Cancel(objIconEff);
-            imgIconEff.Color = Color.Black;
+            imgIconEff.Color = Color.Clear;
         }
-        damageShipCount = 0;
-        objIncombat.SetActive(false);
-        objIncombatCount.obj.SetActive(false);
         ShowAttack(false);
     }
 
@@ -279,13 +238,11 @@ public sealed class UIStatusMode : Component
     static void TellLesson(float left)
     {
         if (
-            PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { } lesson } lessons
-            || !lessons.IsCheckTutorialEvent(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_UIGuide_Defence)
-            || left * 100 >= lesson.m_Val
+            PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is { m_NowEnvet: { } lesson } lessons
+            && lessons.IsCheckTutorialEvent(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_UIGuide_Defence)
+            && left * 100 < lesson.m_Val
         )
-            return;
-        lesson.m_IsPlay = true;
-        lessons.PlayEvent();
+            lessons.Happen();
     }
 
     void Lose()
@@ -297,10 +254,10 @@ public sealed class UIStatusMode : Component
         Tween.Cancel(objIconEff);
         Ground(BASIC_COLOR);
         imgIcon.Color = LOST_COLOR;
-        imgIconEff.Color = Color.Black;
+        imgIconEff.Color = Color.Clear;
         ShowAttack(false);
-        foreach (var it in (ReadOnlySpan<Node>)[imgBar.obj, objWarning, objIncombat, objIncombatCount.obj])
-            it.SetActive(false);
+        imgBar.obj.SetActive(false);
+        objWarning.SetActive(false);
         objLost.SetActive(true);
         HideDots();
     }

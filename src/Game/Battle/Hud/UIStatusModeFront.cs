@@ -10,7 +10,6 @@ public sealed class UIStatusModeFront : Component
 
     /// <summary>Only where something is to be defended.</summary>
     public Node objType;
-    public Rect rectType;
     public UIObject uiEra;
     public Node objDefence;
     public Text txtDefenceShip;
@@ -19,9 +18,6 @@ public sealed class UIStatusModeFront : Component
     public Animator ani;
     public UIGameStageInfo stageInfo;
     public Node objMission;
-    public Node objWarning;
-    public Text txtWarningDesc;
-    public Group groupWarning;
 
     /// <summary>The clip that comes next; empty once it closes.</summary>
     public string aniName = "";
@@ -34,16 +30,13 @@ public sealed class UIStatusModeFront : Component
 
     /// <summary>No missions are shown: skipping ends it at once.</summary>
     public bool Is_Skip;
-    public Animator? m_ShipHologramAni;
-    public UIChallengeLodTitle? m_UIChallengeLodTitle;
+    public UIChallengeLodTitle m_UIChallengeLodTitle;
 
     public void Init()
     {
         Status.statusMode.Init();
-        groupWarning.Alpha = 0;
         aniName = Opening;
         timeStart = -1;
-        objWarning.SetActive(false);
         objFront.SetActive(false);
         btnSkip.fncOnClick = _ => ClickSkip();
         btnSkip.SetActive(false);
@@ -59,8 +52,7 @@ public sealed class UIStatusModeFront : Component
             Battle.mgrCam.objCamStageLook.SetActive(true);
             return false;
         }
-        uiEra.obj.SetActive(false);
-        uiPlanet.obj.SetActive(false);
+        ShowWhere(data);
         objType.SetActive(data.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.DefenceStage });
         stageInfo.RefreshData(false);
         txtDefenceShip.Value = StageWords.Now.Name;
@@ -138,8 +130,6 @@ public sealed class UIStatusModeFront : Component
         Battle.mgrIntro.IntroSquad();
     }
 
-    public void HideAlarm() => objWarning.SetActive(false);
-
     const string Opening = "UIStageMissionInfo_Open";
     const string Closing = "UIStageMissionInfo_Close";
 
@@ -147,6 +137,33 @@ public sealed class UIStatusModeFront : Component
     const float ReadingTime = 2;
 
     bool hasBegun;
+
+    /// <summary>What the name alone doesn't tell: the era of a licence, the planet, how hard the league is.</summary>
+    void ShowWhere(PLAY_DATA data)
+    {
+        var licence =
+            data.m_PlayMode == PLAYMODE.LICENSE_STAGE
+            && data.dataLicenseStageData.dic.TryGetValue(data.COMMON_STAGE_DATA?.Id ?? 0, out var flight)
+                ? data.dataLicenseData.dic.GetValueOrDefault(flight.LicenseID)
+                : null;
+        uiEra.SetActive(licence is not null);
+        if (licence is not null)
+            uiEra.img.Sprite = UIModelThumbs.Current?.GetPlayLobbySpriteFormAndClassMark(
+                licence.EraType,
+                data.PLAY_SIDE
+            );
+        var planet =
+            data.m_PlayMode == PLAYMODE.PLANET_SUPPORT
+                ? data.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(data.PLANET_ID))
+                : null;
+        uiPlanet.SetActive(planet is not null);
+        if (planet is not null)
+            uiPlanet.txt.Value = Utility.GetString(planet.StringId, data.strPlanetSupport, isName: true);
+        if (data.m_PlayMode == PLAYMODE.CHALLENGE)
+            m_UIChallengeLodTitle.Show(data.m_ChallengeLod);
+        else
+            m_UIChallengeLodTitle.Hide();
+    }
 
     static PlayManager Battle => PlayManager.ins;
     static UIStatus Status => PlayManager.ins.mgrUI.status;

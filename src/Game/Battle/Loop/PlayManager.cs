@@ -162,7 +162,28 @@ public sealed partial class PlayManager : Component, ISoundScene
     public void TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE code)
     {
         if (mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lesson && lesson.IsCheckTutorialEvent(code))
-            lesson.PlayEvent();
+            lesson.Happen();
+    }
+
+    /// <summary>Everything waits while somebody speaks or teaches; only the display goes on.</summary>
+    public void HoldStill()
+    {
+        mgrTime.m_BaseTime.StopTimeScale(0);
+        is_Pause = true;
+        ForLeadAndWingmen(static it => it.LoopMotionCancel());
+        mgrStage.bgSpace.OrNull()?.MovePause();
+        mgrCam.MovePause();
+        mgrBullet.BulletsParticlePause();
+    }
+
+    public void GoOn()
+    {
+        is_Pause = false;
+        mgrTime.m_BaseTime.EndTimeScale();
+        ForLeadAndWingmen(static it => it.RefreshAutoY());
+        mgrStage.bgSpace.OrNull()?.MoveResume();
+        mgrCam.MoveResume();
+        mgrBullet.BulletsParticlePlay();
     }
 
     // Two nodes with which guided missiles and some moves work out places.
@@ -197,4 +218,14 @@ public sealed partial class PlayManager : Component, ISoundScene
     Node? m_TempChild;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
+
+    void ForLeadAndWingmen(Action<Player> act)
+    {
+        if (player.OrNull() is not { } lead)
+            return;
+        act(lead);
+        for (int i = 0; i < 2; i++)
+            if (list_squad.ElementAtOrDefault(lead.pos_index * 2 + i).OrNull() is { } wingman)
+                act(wingman);
+    }
 }

@@ -197,14 +197,10 @@ public partial class Player
     static void CountForLesson()
     {
         if (
-            Play.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { } lesson } tutorial
-            || !tutorial.IsCheckTutorialEvent(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_GetItemCount)
-            || tutorial.m_CheckCount >= lesson.m_Val
-            || ++tutorial.m_CheckCount < lesson.m_Val
+            Play.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
+            && lessons.IsCheckTutorialEvent(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_GetItemCount)
         )
-            return;
-        lesson.m_IsPlay = true;
-        tutorial.PlayEvent();
+            lessons.Count();
     }
 
     /// <summary>Plays a sound where the ship is hit, once in a frame.</summary>

@@ -248,11 +248,7 @@ public partial class Player
 
     bool IsProtected => is_front_shield || m_IsLastSkillMode != 0 || m_IsInvincible || m_IsDeathDirection;
 
-    bool IsSafe =>
-        IsProtected
-        || Option(OP_KEY.NO_DAMAGE_IS) != 0
-        || Play.mgrUI.skillMSG.objSpecial.IsShown
-        || Play.mgrUI.skillMSG.objPilotCutIn.IsShown;
+    bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0;
 
     float LowestHull => Play.mgrUI.panelEffect.warning_degree[LowHull];
 
@@ -315,7 +311,7 @@ public partial class Player
         if (
             data_ship.shieldmax != 0
             && data.shield <= 0
-            && !display.status.objShieldBroken.IsActive
+            && !display.status.isShieldBroken
             && m_ShildSoundCoolTime < GetTime()
         )
         {

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
@@ -7,6 +8,16 @@ public readonly record struct StageWords(string Caption, string Name, string Des
 {
     /// <summary>The line, when the name follows it.</summary>
     public string CaptionBefore => Caption.Length > 0 ? $"{Caption} ·" : "";
+
+    /// <summary>The time that a flight saves the planet which it helps; empty for all others.</summary>
+    public static string PlanetReward =>
+        ins.m_PlayMode == PLAYMODE.PLANET_SUPPORT
+        && ins.dataPlanetSupportMission.dic.TryGetValue(Utility.ToId(ins.PLANET_MISSION_ID), out var mission)
+            ? Utility.Fill(
+                Text.Strings("SM_Planet_MissionRewardAble"),
+                Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(mission.Stack))
+            )
+            : "";
 
     public static StageWords Now
     {

@@ -41,7 +41,8 @@ public sealed class UIFriendSelectPopup : UIPopupBase
         Hide();
         NetworkManager.ins.SendRetry(
             m_SelectListParty?.m_UserSimpleData._id ?? "",
-            m_SelectListParty?.m_PartyType ?? EPartyType.None
+            m_SelectListParty?.m_PartyType ?? EPartyType.None,
+            m_SelectListParty?.Ship?.id ?? -1
         );
     }
 

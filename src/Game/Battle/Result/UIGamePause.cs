@@ -72,6 +72,8 @@ public sealed class UIGamePause : Component
         var lessons = Battle.mgrUI.m_UIInGameBattleTutorial.OrNull();
         hiddenLesson = lessons is { } shown && shown.Node.IsActive ? shown.Node : null;
         hiddenLesson.OrNull()?.SetActive(false);
+        // What a pilot is saying stands where the stage's name is.
+        Battle.mgrUI.uiShortDialogue.m_CanvasGroup.Alpha = 0;
         ClickTab(0);
     }
 
@@ -111,12 +113,16 @@ public sealed class UIGamePause : Component
             Battle.is_Pause = false;
         hiddenLesson.OrNull()?.SetActive(true);
         hiddenLesson = null;
+        Battle.mgrUI.uiShortDialogue.m_CanvasGroup.Alpha = 1;
     }
 
+    /// <summary>Leaves the battle. A run in the league ends with that, which the server has to know first.</summary>
     public void ClickLobby()
     {
-        obj.SetActive(false);
-        Battle.mgrUI.change.ClickLobby();
+        if (Mode == PLAYMODE.CHALLENGE && !PLAY_DATA.ins.IS_GUEST && NetworkManager.ins != null)
+            NetworkManager.ins.SendChallengeStop();
+        else
+            Battle.mgrUI.change.ClickLobby();
     }
 
     public void ClickGameComplete()
@@ -189,7 +195,8 @@ public sealed class UIGamePause : Component
         m_NowStageDesc.Value = words.Description;
         objMission.SetActive(Mode is not (PLAYMODE.DAILY_BATTLE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT));
         stageInfo.RefreshData(false);
-        uiPlanetReward.obj.SetActive(false);
+        uiPlanetReward.txt.Value = StageWords.PlanetReward;
+        uiPlanetReward.obj.SetActive(uiPlanetReward.txt.Value.Length > 0);
         ShowRewards();
     }
 

@@ -58,9 +58,11 @@ public sealed partial class UIGameResult : IBattleReport, ILeagueRun
         m_ChallengeData = data;
         objSuccess.SetActive(false);
         SetBlurBackground();
-        isLeagueScoreShown = true;
-        ActiveButton();
+        m_UIChallengeResult.m_EndCallback = ActiveButton;
+        m_UIChallengeResult.Show(data);
     }
+
+    public void Leave() => Battle.mgrUI.change.ClickLobby();
 
     static C2S_ShipData? StateOf(Player? ship, int specials, int tags) =>
         ship == null

@@ -40,10 +40,19 @@ public sealed partial class UIGameResult
             objAceCardFX[i].SetActive(isAce);
             rectAceCards[i].Anchored = new(x, isAce ? 16 : 0);
             if (ship > 0)
-                CardIn(i).SetData(ship, false);
+                FillCard(i, ship);
             else
                 x -= CardStep;
         }
+    }
+
+    void FillCard(int place, int ship)
+    {
+        var card = CardIn(place);
+        card.SetData(ship, false);
+        // Ships that are lent fly at a level of their own.
+        if (Mode == PLAYMODE.EPIC && (Data.DATA_STAGE as EPIC_STAGE_DATA)?.UseNPCShipValue is { } lent)
+            card.objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), lent.ElementAtOrDefault(place)?[0]);
     }
 
     static int ShipIn(int squad)

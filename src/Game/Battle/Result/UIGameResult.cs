@@ -54,9 +54,10 @@ public sealed partial class UIGameResult : Component
     public Rect[] rectSResult = [];
     public ButtonObject btnReuslt;
 
-    /// <summary>First that of a defeat, then that of a victory.</summary>
+    /// <summary>Those of a defeat, of a victory, and of a run in the league.</summary>
     public ButtonObject[] btnRewardOk = [];
     public UIObjectTxt uiPlanetReward;
+    public UIChallengeResult m_UIChallengeResult;
 
     [Fresh]
     public bool is_clear;
@@ -92,6 +93,7 @@ public sealed partial class UIGameResult : Component
             it.fncOnClick = _ => ClickRewardRetry();
         RetryTooltip.obj.SetActive(false);
         RetryTooltip.txt.Value = "";
+        m_UIChallengeResult.Init();
     }
 
     public void Show(bool value)
@@ -145,7 +147,7 @@ public sealed partial class UIGameResult : Component
         }
         AccountExp.beforeLv = preLv = Account.Level;
         preUserExp = Account.Exp;
-        NetworkManager.ins.SendStageEnd(value);
+        NetworkManager.ins.SendStageEnd(value, ShowLost);
     }
 
     /// <summary>The server has answered.</summary>
@@ -167,13 +169,29 @@ public sealed partial class UIGameResult : Component
             stageInfo.RefreshData(true);
             ShowStars();
         }
-        uiPlanetReward.obj.SetActive(false);
+        uiPlanetReward.txt.Value = StageWords.PlanetReward;
+        uiPlanetReward.obj.SetActive(is_clear && uiPlanetReward.txt.Value.Length > 0);
+        CheckRetry();
+    }
+
+    public void ShowLost()
+    {
+        isLost = true;
+        m_UIChallengeResult.SetActive(false);
+        // A run in the league has no screen for figures alone.
+        is_clear &= Mode != PLAYMODE.CHALLENGE;
+        ShowResultDoing();
+        SetTitleText();
+        ShowShips();
+        objMission.SetActive(false);
+        uiPlanetReward.obj.SetActive(true);
+        uiPlanetReward.txt.Value = txtResultDTitle02.Value = Text.Strings("SM_ReportLost");
         CheckRetry();
     }
 
     public void ClickResultOk()
     {
-        if (Data.tool_is)
+        if (Data.tool_is || isLost)
         {
             Battle.mgrUI.change.ClickLobby();
             return;
@@ -194,9 +212,9 @@ public sealed partial class UIGameResult : Component
     /// <summary>Leaves for the lobby.</summary>
     public void ClickRewardOk()
     {
-        if (isLeagueScoreShown)
+        if (m_UIChallengeResult.Node.IsActive)
         {
-            isLeagueScoreShown = false;
+            m_UIChallengeResult.SetActive(false);
             ShowReward();
             return;
         }
@@ -211,6 +229,8 @@ public sealed partial class UIGameResult : Component
             return;
         if (objSuccessResult.IsShown)
             ClickResultOk();
+        else if (m_UIChallengeResult.m_Result)
+            m_UIChallengeResult.CountSkip();
         else if (Array.Exists(btnRewardOk, static it => it.Node.IsShown))
             ClickRewardOk();
         else
@@ -225,11 +245,13 @@ public sealed partial class UIGameResult : Component
     static PlayManager Battle => PlayManager.ins;
     static P_UserData Account => NetworkManager.ins.userData;
 
-    // The tools of a stage's own modes.
-    static bool MayRetry =>
-        Mode is not (PLAYMODE.EPIC or PLAYMODE.CHALLENGE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT);
+    /// <summary>Not before the server has answered: what speaks against it is known only then.</summary>
+    bool MayRetry =>
+        dataBase is not null
+        && Mode is not (PLAYMODE.EPIC or PLAYMODE.CHALLENGE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT);
 
-    bool isLeagueScoreShown;
+    // The flight has brought nothing that could be shown.
+    bool isLost;
 
     static void SetButtons(ButtonObject[] buttons, bool areShown)
     {
@@ -244,7 +266,6 @@ public sealed partial class UIGameResult : Component
         objVictory.SetActive(is_clear);
         objDefeat.SetActive(!is_clear);
         FillValues();
-        Battle.mgrUI.status.statusModeFront.HideAlarm();
         Battle.mgrUI.status.statusMode.HideAlarm();
         if (is_clear)
         {

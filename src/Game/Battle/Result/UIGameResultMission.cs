@@ -5,11 +5,12 @@ namespace Vimra.Game;
 /// <summary>A star that a flight can earn: what for, how far it has come, and what it brings.</summary>
 public sealed class UIGameResultMission : ButtonObject
 {
-    public Node objReward;
-    public Image imgReward;
-    public Text txtReward;
-    public Node objClear;
-    public Text txtCount;
+    // Only where it is told how far it has come.
+    public Node? objReward;
+    public Image? imgReward;
+    public Text? txtReward;
+    public Node? objClear;
+    public Text? txtCount;
 
     /// <summary>What the star is called.</summary>
     public Text? txtName;
@@ -24,17 +25,17 @@ public sealed class UIGameResultMission : ButtonObject
         (txt!.Value, txt.Color) = (what, Color.Named("soft"));
         txtName.OrNull()?.Value = name;
         bgImg!.Sprite = Sprite.Find("star-off");
-        txtCount.Value = "";
-        objClear.SetActive(false);
-        objReward.SetActive(false);
+        txtCount.OrNull()?.Value = "";
+        objClear.OrNull()?.SetActive(false);
+        objReward.OrNull()?.SetActive(false);
         objFX.OrNull()?.SetActive(false);
     }
 
     /// <param name="isLost">It can't be earned any more in this flight.</param>
     public void ShowCount(string count, bool isLost)
     {
-        txtCount.Value = count;
-        txtCount.Color = Color.Named(isLost ? "danger" : "paper");
+        if (txtCount != null)
+            (txtCount.Value, txtCount.Color) = (count, Color.Named(isLost ? "danger" : "paper"));
     }
 
     /// <summary>It is earned.</summary>
@@ -42,7 +43,7 @@ public sealed class UIGameResultMission : ButtonObject
     {
         bgImg!.Sprite = Sprite.Find("icon_star_01");
         txt!.Color = Color.Named("paper");
-        objClear.SetActive(true);
+        objClear.OrNull()?.SetActive(true);
         Shine(light);
     }
 
@@ -51,17 +52,17 @@ public sealed class UIGameResultMission : ButtonObject
     {
         ShowClear(light);
         SoundManager.Instance.UIPlaySound(90087);
-        if (reward is null)
+        if (reward is null || objReward == null)
             return;
-        objClear.SetActive(false);
+        objClear.OrNull()?.SetActive(false);
         objReward.SetActive(true);
-        UIModelThumbs.Current?.GetSprite(ref imgReward, reward.Type);
-        txtReward.Value = $"+{reward.Stack:#,0}";
+        UIModelThumbs.Current?.GetSprite(ref imgReward!, reward.Type);
+        txtReward.OrNull()?.Value = $"+{reward.Stack:#,0}";
     }
 
     void Shine(Node? template)
     {
-        if (objFX == null && template != null)
+        if (objFX == null && template != null && objReward != null)
             objFX = template.Copy(objReward.Parent);
         objFX.OrNull()?.SetActive(false);
         objFX.OrNull()?.SetActive(true);

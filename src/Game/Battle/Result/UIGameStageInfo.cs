@@ -36,12 +36,11 @@ public sealed class UIGameStageInfo : Component
             txtMissionTitle.Value = PLAY_DATA.ins.setUI.GetUIString(50015);
         if (PLAY_DATA.ins.IS_GUEST)
             return;
-        var stage = Battle.mgrStage.m_MissionList;
         int[] ids = MissionIds;
         bool hasStars = Mode is not (PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT or PLAYMODE.DAILY_BATTLE);
         for (int i = 0; i < missions.Length; i++)
         {
-            bool isThere = hasStars && i < stage.Count && i < ids.Length;
+            bool isThere = hasStars && HasMission(i);
             missions[i].SetActive(isThere);
             if (!isThere)
                 continue;
@@ -55,6 +54,10 @@ public sealed class UIGameStageInfo : Component
 
     /// <summary>The server has this star as earned, now or before.</summary>
     public bool IsCleared(int index) => Cleared.ElementAtOrDefault(index);
+
+    /// <summary>The stage has something to earn there.</summary>
+    public static bool HasMission(int index) =>
+        index < Battle.mgrStage.m_MissionList.Count && MissionIds.ElementAtOrDefault(index) > 0;
 
     /// <summary>What its star is called.</summary>
     public static string NameOf(int index) => TextOf(MissionIds.ElementAtOrDefault(index), isName: true);

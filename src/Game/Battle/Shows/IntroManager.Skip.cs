@@ -65,7 +65,11 @@ public sealed partial class IntroManager
             ClickSkip();
             return;
         }
-        Time.Scale = 0;
+        AskTutorialSkip();
+    }
+
+    public void AskTutorialSkip()
+    {
         var texts = PLAY_DATA.ins.setUI;
         Battle.mgrUI.popup.ShowSelect(
             texts.GetUIString(60001),
@@ -74,7 +78,9 @@ public sealed partial class IntroManager
             texts.GetUIString(60002),
             texts.GetUIString(60003)
         );
-        SetLessonsOrder(BelowPopups);
+        // Without a text there is no question, and nobody to let time go on.
+        if (Battle.mgrUI.popup.IsOpen)
+            Time.Scale = 0;
     }
 
     public void TutorialSkip()
@@ -109,11 +115,7 @@ public sealed partial class IntroManager
         Battle.mgrUI.HideUI();
     }
 
-    public void TutorialSkipCencel()
-    {
-        PLAY_DATA.ins.SetTimeScaleOne();
-        SetLessonsOrder(AbovePopups);
-    }
+    public void TutorialSkipCencel() => PLAY_DATA.ins.SetTimeScaleOne();
 
     /// <summary>Opens the result now.</summary>
     public void SkipOutroReuslt()
@@ -122,17 +124,7 @@ public sealed partial class IntroManager
         ShowResult();
     }
 
-    // The lessons' canvas, which usually lies above the popups.
-    const int BelowPopups = 199;
-    const int AbovePopups = 201;
-
     static PlayManager Battle => PlayManager.ins;
-
-    static void SetLessonsOrder(int order)
-    {
-        if (Battle.mgrUI.m_UIInGameBattleTutorial.OrNull()?.GetAbove<Canvas>() is { } canvas)
-            canvas.Order = order;
-    }
 
     /// <summary>Nothing that intro or outro still had planned happens later.</summary>
     void CancelSteps()

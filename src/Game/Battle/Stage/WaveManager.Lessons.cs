@@ -83,32 +83,18 @@ public partial class WaveManager
     void AskForSpecialSkill(WaveEvent it)
     {
         var change = Battle.mgrUI.change;
+        var speech = Battle.mgrUI.uiShortDialogue;
         if (it.value == 0)
         {
-            ShowSpecialButtons(false);
-            return;
+            change.btnSpecial.SetActive(false);
+            change.btnVimra.SetActive(false);
         }
-        var speech = Battle.mgrUI.uiShortDialogue;
-        if (speech.isDoingCenterAni)
+        else if (speech.isDoingCenterAni)
+        {
             speech.m_IsVimraBtnShow = true;
-        else if (Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons)
-        {
-            lessons.m_CallBack = change.TuTorialClickVimra;
-            lessons.ShowBtnPos(change.btnSpecial.aniReady.Node.Position);
-            ShowSpecialButtons(true);
+            Battle.HoldStill();
         }
-        Battle.mgrTime.m_BaseTime.StopTimeScale(0);
-        Battle.is_Pause = true;
-        if (Battle.player.OrNull() is not { } lead)
-            return;
-        lead.LoopMotionCancel();
-        for (int i = 0; i < 2; i++)
-            Battle.list_squad[lead.pos_index * 2 + i].OrNull()?.LoopMotionCancel();
-
-        void ShowSpecialButtons(bool value)
-        {
-            change.btnSpecial.SetActive(value);
-            change.btnVimra.SetActive(value);
-        }
+        else
+            change.AskForVimra();
     }
 }

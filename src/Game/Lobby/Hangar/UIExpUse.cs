@@ -68,7 +68,12 @@ public sealed class UIExpUse : UIPopupBase
             m_Slider.Value = count;
             Refresh();
         });
-        m_Slider.Change.Add(value => stepper.Count = (int)value);
+        m_Slider.Change.Add(value =>
+        {
+            stepper.Count = (int)value;
+            // With a single log there is nothing to slide to.
+            m_Slider.Value = stepper.Count;
+        });
         btnSlider.btn.Click.Add(TellWhyNot);
         m_BtnUpgrade.btn.Click.Add(OnClickUpgrade);
     }

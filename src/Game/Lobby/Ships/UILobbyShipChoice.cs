@@ -203,7 +203,8 @@ public sealed class UILobbyShipChoice : Component
             else
                 OnClickEquip();
         RefreshInfo();
-        return true;
+        // Without buttons the next ship is looked at already.
+        return HasButtons;
     }
 
     void Take()

@@ -211,7 +211,9 @@ public sealed class DataValutControl : Component
         it.Node.SetParent(ship, keepPlace: false);
     }
 
-    static void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
+    /// <summary>Clips call it, too, when something in them is heard.</summary>
+    [ClipEvent]
+    void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
 
     SoundHandle Loop(int id)
     {

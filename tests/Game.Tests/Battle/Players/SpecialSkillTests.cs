@@ -23,7 +23,7 @@ public sealed class SpecialSkillTests : BattleRig
             change.ClickVimra();
             Assert.Equal(1, Battle.UseSpecial[i]);
             Step(30);
-            Until(static () => !Battle.mgrUI.skillMSG.objSpecial.IsShown && !Lead.m_IsPlaySkillAni, "It never ends.");
+            Until(static () => !Lead.m_IsPlaySkillAni, "It never ends.");
             if (i < 2)
                 Until(() => change.ClickChange(i + 1), "Nobody takes over.");
         }

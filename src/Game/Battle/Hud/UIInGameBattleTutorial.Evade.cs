@@ -1,0 +1,48 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Learning to evade: the ship waits until it is pulled down.
+public sealed partial class UIInGameBattleTutorial
+{
+    /// <summary>All of it. It keeps other presses from the battle.</summary>
+    public Node m_EvadeObj;
+    public ButtonObject m_EvadeBtn;
+
+    /// <summary>Follows the finger.</summary>
+    public Rect m_EvadeCircleTran;
+
+    public void SetEvadeMode()
+    {
+        PointAt(m_EvadeBtn.Rect, isRound: true);
+        m_EvadeObj.SetActive(true);
+        m_EvadeCircleTran.Anchored = evadeHome;
+    }
+
+    public void EvadePress(bool press)
+    {
+        pull?.Stop();
+        pull = press ? StartRoutine(FollowPull()) : null;
+        if (!press)
+            m_EvadeCircleTran.Anchored = evadeHome;
+    }
+
+    Vector2 evadeHome;
+    Routine? pull;
+
+    IEnumerator<Wait> FollowPull()
+    {
+        float start = Input.Pointer.Y,
+            wanted = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.QUICK_MOVE_SENSOR);
+        for (float way = 0; way <= wanted; way = (start - Input.Pointer.Y) / Canvas.Scale)
+        {
+            m_EvadeCircleTran.Anchored = evadeHome - new Vector2(0, Math.Max(0, way));
+            yield return Wait.Frame;
+        }
+        Hide();
+        if (m_NowEnvet is { Is_GamePause: true })
+            Battle.GoOn();
+        Battle.player.OrNull()?.QuickMove();
+    }
+}

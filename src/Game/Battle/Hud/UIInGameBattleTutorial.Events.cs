@@ -1,0 +1,189 @@
+using Vimra.Engine;
+using static Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST;
+using static Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
+
+namespace Vimra.Game;
+
+// What is taught, one after the other. Some is told at once, the rest waits until the battle comes to it.
+public sealed partial class UIInGameBattleTutorial
+{
+    /// <summary>The lesson that is given or waits for its moment.</summary>
+    [Fresh]
+    public TUTORIAL_INGAME_EVENT_DATA? m_NowEnvet;
+
+    /// <summary>Whom a lesson about items or about parts of a great enemy points at.</summary>
+    [Fresh]
+    public Enemy? m_CheckEnemy;
+
+    /// <summary>How often it has happened, for lessons that count.</summary>
+    [Fresh]
+    public int m_CheckCount;
+
+    public void AddTutorialEvents(List<TUTORIAL_INGAME_EVENT_DATA> addevents)
+    {
+        foreach (var it in addevents)
+        {
+            if (it.EventCode == EventCode_Cancel)
+            {
+                Forget();
+                return;
+            }
+            // It would wait for ever, and all others with it.
+            if (it.EventCode == None)
+            {
+                Log.Warning($"Lesson {it.ID} has no event \"{it.Event}\".");
+                continue;
+            }
+            it.m_IsPlay = false;
+            waiting.Enqueue(it);
+        }
+    }
+
+    /// <summary>Goes on after a lesson that has been given. One that still waits for its moment stays.</summary>
+    public void NextTutorialEnvet()
+    {
+        if (m_NowEnvet is { m_IsPlay: false })
+            return;
+        m_NowEnvet = null;
+        Hide();
+        // Nobody learns any more when the battle is over.
+        if (Battle.is_endWave || !waiting.TryDequeue(out var next))
+            return;
+        m_NowEnvet = next;
+        PlayEvent();
+    }
+
+    /// <summary>The lesson waits for this, and has not been given.</summary>
+    public bool IsCheckTutorialEvent(TUTORIAL_EVENT_CODE checkcode) =>
+        m_NowEnvet is { m_IsPlay: false } lesson && lesson.EventCode == checkcode;
+
+    /// <summary>What the lesson waits for has come.</summary>
+    public void Happen()
+    {
+        if (m_NowEnvet is not { m_IsPlay: false } lesson)
+            return;
+        lesson.m_IsPlay = true;
+        PlayEvent();
+    }
+
+    /// <summary>Counts what the lesson waits for.</summary>
+    public void Count()
+    {
+        if (++m_CheckCount >= m_NowEnvet?.m_Val)
+            Happen();
+    }
+
+    /// <summary>Gives the lesson, or gets ready for its moment.</summary>
+    public void PlayEvent()
+    {
+        if (m_NowEnvet is not { } lesson || !lesson.m_IsPlay && !IsToldAtOnce(lesson))
+            return;
+        lesson.m_IsPlay = true;
+        if (lesson.EventCode != Event_Evade_Ing)
+            CheckPause();
+        Point(lesson.EventCode);
+        if (PLAY_DATA.ins.dataSpeech.dic.ContainsKey(lesson.Speech_ID))
+            Display.uiShortDialogue.SpeechRequest(lesson.Speech_ID, 0);
+        else
+            Display.uiShortDialogue.TutorialEventCheck();
+    }
+
+    public void CheckPause()
+    {
+        if (m_NowEnvet is { Is_GamePause: true })
+            Battle.HoldStill();
+    }
+
+    /// <summary>An item is on its way into the picture.</summary>
+    public void SetItemDropTutorial(float time, Enemy item)
+    {
+        if (IsPending(Happen))
+            return;
+        m_CheckEnemy = item;
+        After(time, Happen);
+    }
+
+    readonly Queue<TUTORIAL_INGAME_EVENT_DATA> waiting = [];
+
+    void Forget()
+    {
+        CancelCalls();
+        waiting.Clear();
+        m_NowEnvet = null;
+        m_CheckEnemy = null;
+    }
+
+    bool IsToldAtOnce(TUTORIAL_INGAME_EVENT_DATA lesson)
+    {
+        switch (lesson.EventCode)
+        {
+            case Event_UIGuide_BossParts:
+                m_CheckEnemy = Battle.mgrEnemy.GetActiveCheckEnemy(lesson.m_Val);
+                Every(0.1f, LookForPart);
+                return false;
+            case Event_Evade_Ing:
+                CheckPause();
+                SetEvadeMode();
+                return false;
+            case Event_EnemyKillCount or Event_GetItemCount:
+                m_CheckCount = 0;
+                return false;
+            default:
+                return lesson.EventCode is <= UIGuide_Time or UIGuide_Defence;
+        }
+    }
+
+    /// <summary>The part is in the picture and can be shot at.</summary>
+    void LookForPart()
+    {
+        if (!IsCheckTutorialEvent(Event_UIGuide_BossParts))
+        {
+            CancelCall(LookForPart);
+            return;
+        }
+        if (
+            m_CheckEnemy.OrNull() is not { } part
+            || part.ENEMY_ID != m_NowEnvet!.m_Val
+            || !Battle.mgrEnemy.CheckEnemy(part)
+            || !PLAY_DATA.CheckInDisplay(part.GetTargetPos(), Battle.mgrCam.camStage)
+        )
+            return;
+        CancelCall(LookForPart);
+        Happen();
+    }
+
+    void Point(TUTORIAL_EVENT_CODE code)
+    {
+        if (code is Event_ItemDrop or Event_UIGuide_BossParts)
+        {
+            PointAtEnemy();
+            return;
+        }
+        var status = Display.status;
+        var framed = code switch
+        {
+            UIGuide_HP => status.m_TutorialHpRect,
+            UIGuide_Score => status.m_TutorialScoreRect,
+            UIGuide_Buff => status.m_TutorialBuffRect,
+            UIGuide_Auto => status.btnAuto.Rect,
+            UIGuide_Pause => status.btnPause.Rect,
+            UIGuide_Time => status.m_TutorialTimeAttactRect,
+            UIGuide_Defence or Event_UIGuide_Defence => status.statusMode.m_FrameTran,
+            UIGuide_Distance => Display.m_UIClearMission.OrNull()?.m_TutorialMissionRect,
+            Evnet_UIGuide_Distance => status.distancePoint.OrNull()?.m_TutorialDistancePointRect,
+            _ => null,
+        };
+        if (framed != null)
+            ShowBoxPos(framed);
+    }
+
+    void PointAtEnemy()
+    {
+        if (m_CheckEnemy.OrNull() is not { } enemy)
+            return;
+        m_CheckEnemy = null;
+        var place = enemy.GetTargetPos();
+        Battle.mgrCon.ConvertVecScreenPopup(ref place);
+        ShowPos(place);
+    }
+}
