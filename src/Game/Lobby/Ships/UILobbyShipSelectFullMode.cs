@@ -148,7 +148,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     /// <summary>Whether the open tab has changes that aren't kept.</summary>
     bool CheckSamePreset() =>
         // What can't fly any more is no change of the player's.
-        kept is not null && !kept.Ships.SequenceEqual(kept.Of(Stored).Ships);
+        kept is not null
+        && !kept.Ships.SequenceEqual(kept.Of(Stored).Ships);
 
     void ClickPresetTab(int value)
     {

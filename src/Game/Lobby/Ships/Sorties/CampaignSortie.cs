@@ -31,8 +31,5 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie
 
     readonly STAGE_GROUP_DATA chapter = Data.dataStageGroup.m_GroupDic[stage.StageGroupID];
 
-    readonly int[] groups =
-    [
-        .. stage.UseShipGroupID.Split('_').Select(Utility.ToId).Where(static it => it > 0),
-    ];
+    readonly int[] groups = [.. stage.UseShipGroupID.Split('_').Select(Utility.ToId).Where(static it => it > 0)];
 }
