@@ -59,8 +59,6 @@ static class Content
         var shown = Template.Make(screen, canvas);
         if (shown.Get<UILobbyPopupBase>().OrNull() is { } window)
             PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship, window.CURRENT_POPUP));
-        else if (shown.Get<UILobbyShipsPage>().OrNull() is { } page)
-            PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship, UILobbyShipsInfo.WindowOf(page.Mode)));
         else if (shown.HasRect)
             Samples.Fill(shown);
         else

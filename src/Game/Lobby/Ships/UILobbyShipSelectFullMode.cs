@@ -74,15 +74,14 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     {
         if (!IsOpen || !CheckSamePreset())
             return false;
-        LobbyManager.ins.popup.ShowSelect(
+        LobbyManager.ins.popup.ShowSave(
             Utility.Fill(Text.Strings("SM_PresetSaveQuestion"), tab + 1),
             () => Save(leave),
             () =>
             {
                 RefreshPreset(tab);
                 leave();
-            },
-            "SM_Btn_Save"
+            }
         );
         return true;
     }
