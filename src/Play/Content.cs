@@ -50,6 +50,8 @@ static class Content
             if (screen == PLAY_DATA.SCENE_PLAY)
                 SampleBattle.Choose(Environment.GetEnvironmentVariable("VIMRA_STAGE") ?? "");
             Scenes.Open(screen);
+            if (screen == UILobbyLuckyBoxResult.LuckBox)
+                PLAY_DATA.ins.StartRoutine(Samples.OpenCases(int.Parse(flagship)));
             return;
         }
         var canvas = new Node("canvas").Add<Canvas>();
@@ -57,8 +59,6 @@ static class Content
         var shown = Template.Make(screen, canvas);
         if (shown.Get<UILobbyPopupBase>().OrNull() is { } window)
             PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship, window.CURRENT_POPUP));
-        else if (shown.Get<UILobbyShipsPage>().OrNull() is { } page)
-            PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship, UILobbyShipsInfo.WindowOf(page.Mode)));
         else if (shown.HasRect)
             Samples.Fill(shown);
         else

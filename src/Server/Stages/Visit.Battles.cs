@@ -29,7 +29,7 @@ sealed partial class Visit
             Result.SE_NotFoundShip
         );
         var row = Tables.dataShip.dic[ships[place]];
-        Refusal.Unless(row.type_side == sortie.sideType, Result.SE_MismatchStageSide);
+        Refusal.Unless(row.type_side == sortie.sideType || sortie.Takes(row), Result.SE_MismatchStageSide);
         Refusal.Unless(
             Squads.IsUsable(place, sortie.IsForOneSquad, Data)
                 && ships[Squads.LeaderOf(place)] != Squads.Empty

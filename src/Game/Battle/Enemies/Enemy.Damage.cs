@@ -132,7 +132,7 @@ public partial class Enemy
         var show = PlayManager.ins.mgrIntro.endAni;
         if (ENEMY_ID == show.ShowIntro_BossID && HasEndShow)
         {
-            show.ShowHideBossEnemy();
+            show.ShowHideBossEnemy(this);
             return;
         }
         SetCreateBombEffect();

@@ -70,8 +70,8 @@ public partial class Enemy
                 continue;
             if (shipModel!.mother != null && Array.Exists(shipModel.mother.EffectDamage, name => name == it.Name))
                 effect.time_hide = effect.GetTime() + 1;
-            // What hung on a carrier ends in its own time, if it ends at all.
-            else if (shipModel.mother == null || effect.time_hide == -1)
+            // What has an end of its own, such as its explosion, burns out where it was.
+            else if (effect.time_hide == -1)
                 effect.Hide(true);
         }
         childEffects.Clear();

@@ -8,7 +8,7 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie
 {
     public override PLAYMODE playMode => PLAYMODE.CAMPAIGN;
     public override SideType sideType => chapter.SideType;
-    public override int cur_stage_id => stage.Id;
+    protected override COMMON_STAGE_DATA Stage => stage;
     public override string Name => Utility.GetString(stage.StringId, Data.strStage, isName: true);
 
     public override string Place =>
