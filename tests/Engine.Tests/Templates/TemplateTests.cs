@@ -72,7 +72,7 @@ public sealed class TemplateTests : TemplateTest
         files["ui/kit/frame.xml"] = """<Image color="#FF0000"/>""";
         files["ui/kit/shop.xml"] = """<Shop draft="true"><Row name="row" use="kit/frame"/></Shop>""";
         var shop = Make<Shop>("""<Node use="kit/shop"><Image name="row" size="4,4"/></Node>""");
-        Assert.Equal(new Color(1, 0, 0), shop.Node.GetAllBelow<Image>().Single().Color);
+        Assert.Equal(new Color(1, 0, 0), shop.Node.Find("row")!.Components.OfType<Image>().Single().Color);
     }
 
     [Fact]
