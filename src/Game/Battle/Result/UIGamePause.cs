@@ -72,6 +72,7 @@ public sealed class UIGamePause : Component
         var lessons = Battle.mgrUI.m_UIInGameBattleTutorial.OrNull();
         hiddenLesson = lessons is { } shown && shown.Node.IsActive ? shown.Node : null;
         hiddenLesson.OrNull()?.SetActive(false);
+        Battle.mgrUI.uiShortDialogue.m_CanvasGroup.Alpha = 0;
         ClickTab(0);
     }
 
@@ -111,6 +112,7 @@ public sealed class UIGamePause : Component
             Battle.is_Pause = false;
         hiddenLesson.OrNull()?.SetActive(true);
         hiddenLesson = null;
+        Battle.mgrUI.uiShortDialogue.m_CanvasGroup.Alpha = 1;
     }
 
     /// <summary>Leaves the battle. A run in the league ends with that, which the server has to know first.</summary>
