@@ -102,10 +102,15 @@ public static class Scenes
     public static T? FindAnywhere<T>()
         where T : class
     {
+        if (Absent.Has(typeof(T)))
+            return null;
         foreach (var scene in open)
             if (scene.Find<T>() is { } found)
                 return found;
-        return Kept.Find<T>();
+        var kept = Kept.Find<T>();
+        if (kept is null)
+            Absent.Add(typeof(T));
+        return kept;
     }
 
     static readonly List<Scene> open = [Current];

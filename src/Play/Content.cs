@@ -50,6 +50,8 @@ static class Content
             if (screen == PLAY_DATA.SCENE_PLAY)
                 SampleBattle.Choose(Environment.GetEnvironmentVariable("VIMRA_STAGE") ?? "");
             Scenes.Open(screen);
+            if (screen == UILobbyLuckyBoxResult.LuckBox)
+                PLAY_DATA.ins.StartRoutine(Samples.OpenCases(int.Parse(flagship)));
             return;
         }
         var canvas = new Node("canvas").Add<Canvas>();

@@ -21,6 +21,20 @@ static partial class Samples
                 popup.Show();
     }
 
+    /// <summary>Cases of the ship's side, one after the other: common ones, or as rare as HowMany says, from 1 to 3.</summary>
+    public static IEnumerator<Wait> OpenCases(int ship)
+    {
+        yield return Wait.Until(static () => Scenes.FindAnywhere<DataValutControl>().OrNull() is not null);
+        var (control, row) = (Scenes.FindAnywhere<DataValutControl>()!, PLAY_DATA.ins.dataShip.dic[ship]);
+        while (true)
+        {
+            bool isOver = false;
+            control.DataValutEnd = () => isOver = true;
+            control.StartPlay((ShipGradeAniName)HowMany, row.type_side, HowMany > 2 ? row : null);
+            yield return Wait.Until(() => isOver);
+        }
+    }
+
     /// <summary>How one kind of popup or widget is filled.</summary>
     sealed record Sample(Type Kind, Action<Component> Fill);
 

@@ -23,6 +23,7 @@ static class Shipyard
     {
         (ship.Level, ship.Exp) = (1, 0);
         Array.Fill(ship.Parts, 1);
+        Array.Fill(ship.Wings, 1);
         Array.Fill(ship.BoostCard, "");
         foreach (var skill in Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.GroupID) ?? [])
             if (skill.Is_ShipGetUnlock != 0 || ship.SkillList.ContainsKey($"{skill.SkillId}"))
@@ -42,6 +43,8 @@ static class Shipyard
                 for (int i = 0; i < step.NeedItems.Length; i++)
                     items[step.NeedItems[i]] = items.GetValueOrDefault(step.NeedItems[i]) + step.Needcounts[i];
             }
+        for (int place = 0; place < ship.Wings.Length; place++)
+            credits += Tables.dataWingmanSlot.dic.Values.Take(ship.WingLevel(place) - 1).Sum(static it => it.cost);
         foreach (var (skill, level) in ship.SkillList)
             credits += SkillLevels(ship.GroupID, skill).Take(level - 1).Sum(static it => it.Cost);
         long exp =

@@ -87,7 +87,8 @@ sealed partial class Visit
     /// <summary>Takes a price, or refuses when there is too little.</summary>
     public P_RewardedData Pay(RewardType type, long price)
     {
-        long left = Held(type) - price;
+        // What nobody can hold pays for nothing, not even for what is free.
+        long left = (Data.Held(type) ?? -1) - price;
         Refusal.Unless(price >= 0 && left >= 0, About(type).Shortage);
         Data.SetHeld(type, left);
         NotePrice(type, (int)price);

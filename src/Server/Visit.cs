@@ -38,7 +38,9 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     public DateTime Tomorrow => Today.AddDays(1) + DayBegin;
 
     /// <summary>The game's day, which begins some hours after midnight.</summary>
-    public DateTime Today => (Now - DayBegin).Date;
+    public DateTime Today => DayOf(Now);
+
+    public static DateTime DayOf(DateTime time) => (time - DayBegin).Date;
 
     /// <summary>When the game's month has begun: with its first day.</summary>
     public DateTime Month => Today.AddDays(1 - Today.Day) + DayBegin;

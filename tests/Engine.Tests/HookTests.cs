@@ -254,6 +254,22 @@ public class HookTests : EngineTest
     }
 
     [Fact]
+    public void What_was_nowhere_is_found_once_it_is_there()
+    {
+        Assert.Null(Scenes.FindAnywhere<Diarist>());
+        var first = new Node("a").Add<Diarist>();
+        Assert.Same(first, Scenes.FindAnywhere<Diarist>());
+        World.Destroy(first.Node);
+        Assert.Null(Scenes.FindAnywhere<Diarist>());
+        // A copy or a file brings it just as well.
+        var template = new Node("b").Add<Diarist>();
+        World.Destroy(template);
+        Assert.Null(Scenes.FindAnywhere<Diarist>());
+        template.Node.Add<Diarist>();
+        Assert.NotNull(Scenes.FindAnywhere<Diarist>());
+    }
+
+    [Fact]
     public void A_scene_for_on_top_of_one_that_is_left_does_not_come()
     {
         Scenes.Source = new SceneOf("new");

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using Vimra.Game;
 using Vimra.Packer;
 
@@ -43,9 +44,54 @@ public class BattleReportTests : ServerTest
         long credits = Hub.userData.Money;
         Assert.Null(Ask<S2C_StageEnd>(end));
         Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
+        // Nor by claiming a time that hasn't passed.
+        end.playTime = 100;
+        Box.Text = "";
+        Hub.Send<S2C_StageEnd>(end, static _ => Assert.Fail("It is paid."));
+        Settle();
+        Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
         Assert.Equal(credits, Hub.userData.Money);
         (end.Clear, end.Score) = (false, 1);
         Assert.NotNull(Ask<S2C_StageEnd>(end));
+    }
+
+    [Fact]
+    public void A_result_outlives_the_server_and_the_login()
+    {
+        LogIn();
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
+        (Tables.m_PlayMode, Tables.STAGE_ID) = (PLAY_DATA.PLAYMODE.CAMPAIGN, 111001);
+        Tables.COMMON_STAGE_DATA = Tables.dataStage.dic[111001];
+        var battle = new Node("Battle").Add<LongBattle>();
+        RestartServer();
+        Hub.SendStageEnd(true);
+        Settle();
+        Assert.Equal("SE_ReportNotSent", Box.Text);
+        World.Destroy(battle.Node);
+
+        LogIn();
+        long credits = Hub.userData.Money;
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal("SM_ReportArrived", Box.Text);
+        Assert.InRange(Hub.userData.Money, credits + 1, long.MaxValue);
+        // Told once, it is forgotten.
+        Box.Text = "";
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal("", Box.Text);
+    }
+
+    [Theory]
+    // Hold out for two minutes; ten of a kind, that come again and again; a wave that turns in circles.
+    [InlineData(111008, 120)]
+    [InlineData(221004, 40)]
+    [InlineData(121004, 47)]
+    public void A_task_or_a_repeat_takes_its_time_too(int stage, int seconds)
+    {
+        var limits = BattleLimits.Of(Tables.dataStage.dic[stage]);
+        limits.Hold(new C2S_StageEnd { playTime = seconds }, isWon: true);
+        Assert.Throws<Refusal>(() => limits.Hold(new C2S_StageEnd { playTime = seconds - 3 }, isWon: true));
     }
 
     // The great ship of this stage is called after a minute; its script runs on for another quarter.

@@ -145,6 +145,15 @@ public class HangarTests : ServerTest
                 Hub.SendUserShipPartsUpgradeReward($"{id}", part, improved.Parts[part - 1] - 1);
                 Check(row, improved);
             }
+            foreach (var skill in Tables.dataShipSkill.m_DicGroup[row.ShipGroupId])
+                while (Tables.alram.GetShipUpgradeInfo($"{id}")!.IsSkillUpgrade(skill))
+                {
+                    var improved = Own().Copy();
+                    improved.SkillList = new(improved.SkillList);
+                    improved.SkillList[$"{skill.SkillId}"]++;
+                    Hub.SendUserShipSkillUpgradeReward($"{id}", $"{skill.SkillId}");
+                    Check(row, improved);
+                }
             if (Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is not { } next)
                 break;
             var raised = Own().Copy();
@@ -154,6 +163,7 @@ public class HangarTests : ServerTest
             Check(next, raised);
         }
         Assert.Equal(Tables.lvShip.dic.Keys.Last(), Own().Level);
+        Assert.DoesNotContain(1, Own().SkillList.Values);
 
         P_ShipData Own() => Hub.userData.ShipList[$"{id}"];
 
@@ -163,6 +173,43 @@ public class HangarTests : ServerTest
             Settle();
             Assert.Equal((foreseen.Level, foreseen.Exp, power), (Own().Level, Own().Exp, (int)Own().AP));
             Assert.Equal(power, Tables.dataTotalAPValue.GetUserShipValue(id)!.total_ship_ap);
+        }
+    }
+
+    [Fact]
+    public void A_place_beside_a_ship_is_trained_as_far_as_the_ship_has_come()
+    {
+        var ship = Enter();
+        long money = Hub.userData.Money;
+        Train(place: 1, level: 1);
+        Assert.Equal([1, 2], Own().Wings);
+        Assert.Equal(money - Tables.dataWingmanSlot.dic[1].cost, Hub.userData.Money);
+
+        // It has been trained meanwhile, there is no such place, and the next level asks for a better ship.
+        foreach (
+            var (place, level, reason) in new[]
+            {
+                (1, 1, "SE_DataMismatchShip"),
+                (2, 1, "SE_DataMismatchShip"),
+                (1, 2, "SE_ShortShipLevel"),
+            }
+        )
+        {
+            Train(place, level);
+            Assert.Equal((reason, 2), (Box.Text, Own().Wings[1]));
+        }
+
+        Hub.SendUserShipInit(ship.RecordID);
+        Settle();
+        Assert.Equal([1, 1], Own().Wings);
+        Assert.Equal(money, Hub.userData.Money);
+
+        P_ShipData Own() => Hub.userData.ShipList[ship.RecordID];
+
+        void Train(int place, int level)
+        {
+            Hub.SendUserShipWingmanLevelUp(ship.RecordID, place, level);
+            Settle();
         }
     }
 

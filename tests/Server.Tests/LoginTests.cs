@@ -38,6 +38,7 @@ public class LoginTests : ServerTest
         int fuel = account.PlayToken;
         Tables.m_PlayMode = PLAY_DATA.PLAYMODE.CAMPAIGN;
         new Node("Battle").Add<LongBattle>();
+        Fly(100);
         Hub.SendStageEnd(Clear: true);
         Settle();
         var stage = Tables.dataStage.dic[111001];
@@ -259,27 +260,5 @@ public class LoginTests : ServerTest
         Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
         LogIn();
         Assert.Equal(expected, Ask<S2C_Name>(new C2S_Name { Name = name })!.Result);
-    }
-
-    sealed class LongBattle : Component, IBattleReport
-    {
-        public OrderedDictionary<string, int> DestroyList { get; } = [];
-        public OrderedDictionary<string, int> ProbList { get; } = [];
-        public OrderedDictionary<string, int> CrashList { get; } = [];
-        public OrderedDictionary<string, int> DropItemList { get; } = [];
-        public int[] AttackedList { get; } = [];
-        public int StarShipPoint => 0;
-        public float curTime => 100;
-        public float dirScore => 0;
-        public float m_ComboTotalCount => 0;
-        public int[]? m_ComboCountMaxs => null;
-
-        public C2S_ShipData? Leader(int squad) => null;
-
-        public C2S_ShipData? Wingman(int index) => null;
-
-        public void AddShips(List<P_RewardedData> rewards) { }
-
-        public void ShowNetwork(S2C_StageEndBase reply) { }
     }
 }

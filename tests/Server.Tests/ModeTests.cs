@@ -24,6 +24,7 @@ public class ModeTests : ServerTest
             {
                 Side = SideType.LightSide,
                 RecordID = $"{start.Stage}",
+                playTime = 100,
                 Score = 30000,
                 DestroyList = new() { ["103"] = 40 },
             }
@@ -62,7 +63,12 @@ public class ModeTests : ServerTest
         {
             var now = Now.AddDays(day);
             Server.Clock = () => now;
-            var report = new C2S_ChallengeUpdate { Side = SideType.LightSide, RecordID = $"{stage}" };
+            var report = new C2S_ChallengeUpdate
+            {
+                Side = SideType.LightSide,
+                RecordID = $"{stage}",
+                playTime = 100,
+            };
             stage = Ask<S2C_ChallengeUpdate>(report)!.NextStage;
             Assert.True(flown.Add(stage));
         }
@@ -229,6 +235,26 @@ public class ModeTests : ServerTest
         Assert.Equal(nameof(Result.SE_MismatchPartyCoolTime), Box.Text);
         var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
         Assert.Equal((1, 1), (list.StageCoolList!.Count, list.ScoutCoolList!.Count));
+    }
+
+    [Theory]
+    [InlineData(EPartyType.Recomm, Result.SE_NotAllowedParty)]
+    [InlineData(EPartyType.Friend, Result.SE_NotAllowedParty)]
+    [InlineData(EPartyType.Guild, Result.SE_InvalidGuildMember)]
+    public void Nobody_flies_along_who_does_not_belong_to_the_player(EPartyType type, Result why)
+    {
+        LogIn("other");
+        string stranger = Hub.UserID!;
+        LogIn();
+        var start = new C2S_StageStart
+        {
+            RecordID = "111001",
+            ShipList = Squad("11"),
+            PartyUserID = stranger,
+            PartyType = type,
+        };
+        Assert.Null(Ask<S2C_StageStart>(start));
+        Assert.Equal($"{why}", Box.Text);
     }
 
     [Fact]

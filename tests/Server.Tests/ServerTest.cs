@@ -55,6 +55,12 @@ public abstract class ServerTest : IDisposable
         }
     }
 
+    protected static void Fly(float seconds)
+    {
+        for (; seconds > 0; seconds -= Time.RealDelta)
+            World.Step(1 / 20f);
+    }
+
     /// <summary>Logs in, from the player's id to the loaded account.</summary>
     protected bool LogIn(string id = "me")
     {
@@ -86,6 +92,9 @@ public abstract class ServerTest : IDisposable
     protected T? Ask<T>(object request)
         where T : class
     {
+        // A flight takes its time before it is reported.
+        if (request is P_StageEnd flown)
+            Fly(flown.playTime);
         T? reply = null;
         Hub.Send<T>(request, it => reply = it);
         Settle();
@@ -125,4 +134,29 @@ sealed class RefusalBox : IMessageBox
     public void Show(string str, Action? valueOK) => Text = str;
 
     public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes) => Text = str;
+}
+
+/// <summary>A battle that has just ended after a while.</summary>
+sealed class LongBattle : Component, IBattleReport
+{
+    public OrderedDictionary<string, int> DestroyList { get; } = [];
+    public OrderedDictionary<string, int> ProbList { get; } = [];
+    public OrderedDictionary<string, int> CrashList { get; } = [];
+    public OrderedDictionary<string, int> DropItemList { get; } = [];
+    public int[] AttackedList { get; } = [];
+    public int StarShipPoint => 0;
+    public float curTime => 100;
+    public float dirScore => 0;
+    public float m_ComboTotalCount => 0;
+    public int[]? m_ComboCountMaxs => null;
+
+    public C2S_ShipData? Leader(int squad) => null;
+
+    public C2S_ShipData? Wingman(int index) => null;
+
+    public void AddShips(List<P_RewardedData> rewards) { }
+
+    public void ShowNetwork(S2C_StageEndBase reply) { }
+
+    public void ShowLost() { }
 }

@@ -23,6 +23,8 @@ public sealed class Blast : Component
     protected internal override void OnLateUpdate()
     {
         age += Node.Clock.Delta;
+        if (age > Step * (Count - 1) + Explosion.Seconds)
+            return;
         var dice = new Dice(seed);
         float size = Radius * Node.Scale.X;
         for (int i = 1; i <= Count; i++)

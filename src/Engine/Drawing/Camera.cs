@@ -80,10 +80,10 @@ public sealed class Camera : Component
     /// <summary>0 to 1 across the view; z is the distance ahead, negative behind.</summary>
     public Vector3 ToViewport(Vector3 point)
     {
-        var seen = Vector4.Transform(new Vector4(point, 1), Matrix);
-        float ahead = Vector3.Dot(point - Node.Position, Node.Forward),
-            w = MathF.Abs(seen.W) < 1e-6f ? 1e-6f : seen.W;
-        return new Vector3(seen.X / w * 0.5f + 0.5f, seen.Y / w * 0.5f + 0.5f, ahead);
+        var seen = Vector3.Transform(point - Node.Position, Quaternion.Conjugate(Node.Rotation));
+        float depth = MathF.Abs(seen.Z) < 1e-6f ? 1e-6f : seen.Z,
+            half = Orthographic > 0 ? Orthographic : depth * MathF.Tan(FieldOfView * MathF.PI / 360);
+        return new Vector3(seen.X / (half * Aspect) * 0.5f + 0.5f, seen.Y / half * 0.5f + 0.5f, seen.Z);
     }
 
     public Vector3 ToScreen(Vector3 point)

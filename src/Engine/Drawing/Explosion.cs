@@ -7,20 +7,25 @@ public static class Explosion
 {
     public const float Seconds = 2.4f;
 
+    const int Smoke = 8,
+        Fire = 12,
+        Splinters = 26;
+
     /// <param name="size">The radius of what bursts.</param>
     /// <param name="layer">The layer whose cameras see it.</param>
     public static void Draw(Vector3 middle, float size, float age, int seed, int layer = 0)
     {
         if (age is < 0 or > Seconds)
             return;
-        var dice = new Dice(seed);
         Flash(middle, size, age, layer);
-        for (int i = 0; i < 8; i++)
-            Puff(ref dice, middle, size, age, SparkKind.Smoke, 0.25f, 2.1f, layer);
-        for (int i = 0; i < 12; i++)
-            Puff(ref dice, middle, size, age, SparkKind.Fire, 0.02f * i, 1.1f, layer);
-        for (int i = 0; i < 26; i++)
-            Splinter(ref dice, middle, size, age, layer);
+        // Each seed has lots of its own, as far as they go.
+        int next = seed * (Smoke + Fire + Splinters);
+        for (int i = 0; i < Smoke; i++)
+            Puff(Drawn(next++), middle, size, age, SparkKind.Smoke, 0.25f, 2.1f, layer);
+        for (int i = 0; i < Fire; i++)
+            Puff(Drawn(next++), middle, size, age, SparkKind.Fire, 0.02f * i, 1.1f, layer);
+        for (int i = 0; i < Splinters; i++)
+            Splinter(Drawn(next++), middle, size, age, layer);
         if (age < 0.5f)
             Sparks.Add(
                 new Spark
@@ -44,8 +49,25 @@ public static class Explosion
         Sparks.Flare(middle, size * 7, new Vector3(3, 2, 1.2f) * strength * strength, layer: layer);
     }
 
+    /// <summary>What chance gives a puff or a splinter: where it flies, and numbers from 0 to 1.</summary>
+    readonly record struct Lot(Vector3 Way, float Speed, float Turn, float Size, float Life);
+
+    // Drawn once, as battles show hundreds of explosions at a time.
+    static readonly Lot[] lots = DrawLots();
+
+    static Lot[] DrawLots()
+    {
+        var dice = new Dice(1);
+        var all = new Lot[1024];
+        for (int i = 0; i < all.Length; i++)
+            all[i] = new Lot(dice.Direction(), dice.Next(), dice.Next(), dice.Next(), dice.Next());
+        return all;
+    }
+
+    static ref readonly Lot Drawn(int number) => ref lots[number & lots.Length - 1];
+
     static void Puff(
-        ref Dice dice,
+        in Lot lot,
         Vector3 middle,
         float size,
         float age,
@@ -55,24 +77,21 @@ public static class Explosion
         int layer
     )
     {
-        var way = dice.Direction() * dice.Next();
-        float turn = dice.Next() * MathF.Tau,
-            grow = 0.55f + 0.5f * dice.Next(),
-            t = (age - delay) / (life * (0.7f + 0.5f * dice.Next()));
+        float t = (age - delay) / (life * (0.7f + 0.5f * lot.Life));
         if (t is < 0 or > 1)
             return;
         float spread = 1 - MathF.Exp(-3.5f * t),
-            heat = 1.15f - 0.75f * way.Length();
+            turn = lot.Turn * MathF.Tau;
         bool burns = kind == SparkKind.Fire;
         Sparks.Add(
             new Spark
             {
-                Middle = middle + way * size * (0.35f + 1.5f * spread),
-                Width = size * grow * (0.7f + 1.3f * spread),
+                Middle = middle + lot.Way * lot.Speed * size * (0.35f + 1.5f * spread),
+                Width = size * (0.55f + 0.5f * lot.Size) * (0.7f + 1.3f * spread),
                 Age = t,
                 Turn = turn + t * 0.6f,
                 Seed = turn * 3.7f,
-                Light = burns ? new Vector3(heat) : new Vector3(0.055f, 0.045f, 0.05f),
+                Light = burns ? new Vector3(1.15f - 0.75f * lot.Speed) : new Vector3(0.055f, 0.045f, 0.05f),
                 Cover = burns ? 0.85f : 0.7f,
                 Kind = kind,
             },
@@ -80,21 +99,18 @@ public static class Explosion
         );
     }
 
-    static void Splinter(ref Dice dice, Vector3 middle, float size, float age, int layer)
+    static void Splinter(in Lot lot, Vector3 middle, float size, float age, int layer)
     {
         const float Drag = 2.6f;
-        var way = dice.Direction();
-        float speed = size * (5 + 12 * dice.Next()),
-            life = 0.4f + 0.8f * dice.Next(),
-            t = age / life;
+        float t = age / (0.4f + 0.8f * lot.Life);
         if (t > 1)
             return;
-        float travelled = speed * (1 - MathF.Exp(-Drag * age)) / Drag,
-            now = speed * MathF.Exp(-Drag * age);
+        float slowing = MathF.Exp(-Drag * age),
+            speed = size * (5 + 12 * lot.Speed);
         Sparks.Bolt(
-            middle + way * travelled,
-            way,
-            MathF.Max(now * 0.09f, size * 0.08f),
+            middle + lot.Way * speed * (1 - slowing) / Drag,
+            lot.Way,
+            MathF.Max(speed * slowing * 0.09f, size * 0.08f),
             size * 0.06f,
             new Vector3(3.2f, 1.5f, 0.5f) * (1 - t),
             layer

@@ -113,6 +113,8 @@ public sealed class Particles : Graphic
 
     protected internal override void OnLateUpdate()
     {
+        if (!IsAlive)
+            return;
         float delta = Node.Clock.Delta * PlaySpeed;
         age += delta;
         if (!isRunningOut && (Loops || age < Duration))
@@ -122,9 +124,8 @@ public sealed class Particles : Graphic
             Move(ref all[i], i, delta);
         if (IsOnCanvas)
             Changed();
-        else
-            for (int i = 0; i < count; i++)
-                Shine(all[i]);
+        else if (count > 0)
+            Shine();
     }
 
     /// <summary>A place and a direction to begin with, below the node.</summary>
@@ -179,37 +180,37 @@ public sealed class Particles : Graphic
         it.Place += it.Way * delta;
     }
 
-    void Shine(in One it)
+    void Shine()
     {
-        float share = it.Age / it.Life,
-            cover = Cover;
         ref readonly var place = ref Node.Matrix;
         float scale = new Vector3(place.M11, place.M12, place.M13).Length();
-        var way =
-            Stretch == 0 ? Vector3.Zero
-            : InWorld ? it.Way
-            : Vector3.TransformNormal(it.Way, place);
-        var light = Vector3.Lerp(Light, EndLight, share) * Strength;
-        if (Colors?.At(share) is { } color)
+        int layer = Node.Layer;
+        foreach (ref readonly var it in all.AsSpan(0, count))
         {
-            light *= new Vector3(color.R, color.G, color.B) * color.A;
-            cover *= color.A;
-        }
-        Sparks.Add(
-            new Spark
+            float share = it.Age / it.Life,
+                cover = Cover;
+            var light = Vector3.Lerp(Light, EndLight, share) * Strength;
+            if (Colors?.At(share) is { } color)
             {
-                Middle = InWorld ? it.Place : Node.ToWorld(it.Place),
-                Width = it.Width * WidthAt(share) * scale,
-                Axis = way * Stretch / 2,
-                Light = light,
-                Cover = cover,
-                Age = share,
-                Turn = it.Turn,
-                Seed = it.Turn,
-                Kind = Kind,
-            },
-            Node.Layer
-        );
+                light *= new Vector3(color.R, color.G, color.B) * color.A;
+                cover *= color.A;
+            }
+            Sparks.Add(
+                new Spark
+                {
+                    Middle = InWorld ? it.Place : Vector3.Transform(it.Place, place),
+                    Width = it.Width * WidthAt(share) * scale,
+                    Axis = (InWorld || Stretch == 0 ? it.Way : Vector3.TransformNormal(it.Way, place)) * Stretch / 2,
+                    Light = light,
+                    Cover = cover,
+                    Age = share,
+                    Turn = it.Turn,
+                    Seed = it.Turn,
+                    Kind = Kind,
+                },
+                layer
+            );
+        }
     }
 
     /// <summary>On a canvas: soft spots of the graphic's own colour.</summary>

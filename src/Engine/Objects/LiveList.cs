@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Vimra.Engine;
 
 /// <summary>
@@ -81,12 +83,15 @@ internal sealed class LiveList(Hook hook)
     {
         if (!gaps && ordered == items.Count)
             return;
-        for (int i = ordered; i < items.Count; i++)
-            if (items[i] is { } it)
+        var all = CollectionsMarshal.AsSpan(items);
+        foreach (var it in all[ordered..])
+            if (it is not null)
                 late.Add(it);
-        items.RemoveRange(ordered, items.Count - ordered);
-        if (gaps)
-            items.RemoveAll(static it => it is null);
+        int kept = 0;
+        foreach (var it in all[..ordered])
+            if (it is not null)
+                all[kept++] = it;
+        items.RemoveRange(kept, items.Count - kept);
         TakeInLate();
         for (int i = 0; i < items.Count; i++)
             Slot(items[i]!) = i;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Vimra.Engine;
 
@@ -19,10 +20,10 @@ public sealed partial class Node
         set
         {
             if (rect is not null)
-            {
                 Settle();
-                rect.MovedTo(value - localPosition);
-            }
+            if (value == localPosition)
+                return;
+            rect?.MovedTo(value - localPosition);
             localPosition = value;
             Touch();
         }
@@ -33,6 +34,8 @@ public sealed partial class Node
         get => localRotation;
         set
         {
+            if (value == localRotation)
+                return;
             localRotation = value;
             Touch();
         }
@@ -43,6 +46,8 @@ public sealed partial class Node
         get => localScale;
         set
         {
+            if (value == localScale)
+                return;
             localScale = value;
             Touch();
         }
@@ -179,8 +184,9 @@ public sealed partial class Node
         stale = true;
         if (shown)
             watcher?.Changed(this, TreeChange.Place);
-        foreach (var child in children)
-            child.Touch();
+        foreach (var child in CollectionsMarshal.AsSpan(children))
+            if (!child.stale)
+                child.Touch();
     }
 
     void Settle()

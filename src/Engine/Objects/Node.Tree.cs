@@ -35,6 +35,7 @@ public sealed partial class Node
     {
         child.parent = this;
         children.Add(child);
+        child.Touch();
     }
 
     /// <summary>A node of the same look and place, without hooks, components or children.</summary>
@@ -62,8 +63,12 @@ public sealed partial class Node
     void Detach()
     {
         watcher?.Changed(this, TreeChange.Order);
-        parent?.children.Remove(this);
-        scene?.Roots.Remove(this);
+        // Battles keep thousands of effects side by side, and those that come and go are the last.
+        var siblings = Siblings;
+        int at = siblings.Count - 1;
+        while (!ReferenceEquals(siblings[at], this))
+            at--;
+        siblings.RemoveAt(at);
         parent = null;
         scene = null;
     }

@@ -34,6 +34,13 @@ public static class Files
         }
     }
 
+    /// <summary>Whether files can be written there.</summary>
+    public static bool MayWrite(string folder)
+    {
+        string trial = Path.Combine(folder, ".trial");
+        return TryWrite(trial, [0]) && TryDelete(trial);
+    }
+
     public static bool TryMove(string from, string to)
     {
         try

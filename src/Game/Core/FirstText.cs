@@ -49,6 +49,9 @@ public enum FirstText
     NoRoom = 53,
     SettingsLost = 55,
 
+    /// <summary>With the folder.</summary>
+    NotWritable = 57,
+
     // Buttons.
     StartAgain = 46,
     Leave = 47,

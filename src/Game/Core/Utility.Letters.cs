@@ -2,8 +2,13 @@ namespace Vimra.Game;
 
 public static partial class Utility
 {
-    /// <summary>Whether a text has anything but letters, of any script, and digits.</summary>
-    public static bool CheckSpecialString(string argStr) => argStr.Any(static it => !char.IsLetterOrDigit(it));
+    /// <summary>Whether a text has anything but letters and digits that the game can write.</summary>
+    public static bool CheckSpecialString(string argStr) =>
+        argStr.Any(static it => !char.IsLetterOrDigit(it) || IsFromTheRight(it));
+
+    /// <summary>Whether a letter is written from right to left, which no text of the game can show.</summary>
+    public static bool IsFromTheRight(char letter) =>
+        letter is (>= '\u0590' and <= '\u08FF') or (>= '\uFB1D' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
     public static bool CheckSpecialStringAfterRemovingSpaces(string argStr) =>
         CheckSpecialString(argStr.Replace(" ", ""));

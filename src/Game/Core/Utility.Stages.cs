@@ -22,9 +22,14 @@ public static partial class Utility
             ? last.PreviousStage
             : -1;
 
+    /// <summary>The first stage is always open, the others only while their battle is.</summary>
     public static bool IsUnLockDailyBattleStage(int stageid) =>
         PLAY_DATA.ins.dataDailyBattleStage.dic.TryGetValue(stageid, out var stage)
-        && (stage.UnlockStage == 0 || PLAY_DATA.ins.clearDailyBattleStage.Contains(stage.UnlockStage));
+        && (
+            stage.UnlockStage == 0
+            || NetworkManager.ins.DailyBattle.ContainsKey($"{stage.StageGroupID}")
+                && PLAY_DATA.ins.clearDailyBattleStage.Contains(stage.UnlockStage)
+        );
 
     public static bool IsUnLockEventStage(int stageid) =>
         PLAY_DATA.ins.dataEventStage.dic.TryGetValue(stageid, out var stage)

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>What a place in a ranking earns.</summary>
@@ -49,10 +51,8 @@ public sealed class CHALLENGE_LEAGUE_DATA : CHALLENGE_REWARD_DATA_BASE
     public float GetBonusScorePer = 1;
 
     /// <summary>One of the waves of helpers; 0 when there is none.</summary>
-    public int GetCallShuttleVolunteerId() =>
-        CallShuttleVolunteerId.Length == 0
-            ? 0
-            : CallShuttleVolunteerId[Random.Shared.Next(CallShuttleVolunteerId.Length)];
+    public int GetCallShuttleVolunteerId(ref Dice dice) =>
+        CallShuttleVolunteerId.Length == 0 ? 0 : CallShuttleVolunteerId[dice.Whole(0, CallShuttleVolunteerId.Length)];
 }
 
 /// <summary>The leagues of both sides.</summary>

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
@@ -69,6 +70,24 @@ public partial class LobbyManager
         data.mileageShopEvent.UpdateData();
         data.consumptionEvent.UpdateData();
     }
+
+    /// <summary>The game was in the background while battle records began anew: what their screens tell is no longer true.</summary>
+    void LeaveOldRecords()
+    {
+        var now = NetworkManager.ins.GetCurrentTime();
+        if (
+            PLAY_DATA.ins.m_BattleRecordData.Values.Any(it => it.NextResetTime <= now)
+            && recordScreens.Any(it => Find(it) is { IsOpen: true })
+        )
+            uiTop.MoveLobbyMain();
+    }
+
+    static readonly WindowsName[] recordScreens =
+    [
+        WindowsName.Lobby_BattleRecord_Stage,
+        WindowsName.Lobby_DailyBattleList,
+        WindowsName.Lobby_DailyBattle,
+    ];
 
     /// <summary>With the first question of a new day the server gives back all that is limited each day.</summary>
     void CheckDay()

@@ -101,6 +101,7 @@ public partial class LobbyManager : Component
         AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
         BackKey.Add(UIPopupBase.LockOrder - 1, AskToSkip);
+        App.Resumed += LeaveOldRecords;
     }
 
     protected override void OnStarted()
@@ -126,6 +127,7 @@ public partial class LobbyManager : Component
     {
         BackKey.Remove(AskToQuit);
         BackKey.Remove(AskToSkip);
+        App.Resumed -= LeaveOldRecords;
         if (live == this)
             live = null;
     }

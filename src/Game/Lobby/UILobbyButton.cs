@@ -14,6 +14,9 @@ public class UILobbyButton : ButtonObject
     public HotTimeEventType[] bonuses = [];
     public Node? contentsOpen;
     public Node? contentsLock;
+
+    /// <summary>Beside the lock: from which level on it is open.</summary>
+    public Text? txtLock;
     public UNLOCK_CONTENTS contents;
 
     /// <summary>What opens.</summary>
@@ -48,6 +51,11 @@ public class UILobbyButton : ButtonObject
     {
         obj.SetActive(!isLock || !IsOnlyOpen && (IsUnlocked || PLAY_DATA.ins.ContentsView(contents)));
         contentsLock.OrNull()?.SetActive(isLock);
+        txtLock
+            .OrNull()
+            ?.Value = LevelThatOpens is > 0 and var level
+                ? Utility.Fill(Text.Strings("SM_Level"), level)
+                : Text.Strings("SM_Menu_Later");
         contentsOpen.OrNull()?.SetActive(!isLock);
         isScaleAnimation_new = !isLock;
         if (txt.OrNull() is { } label)
@@ -110,6 +118,15 @@ public class UILobbyButton : ButtonObject
 
     // Half the height of the word below the name.
     const float LineBelow = 10;
+
+    /// <summary>The account level that it waits for; 0 when it waits for something else.</summary>
+    int LevelThatOpens =>
+        IsUnlocked
+            ? 0
+            : PLAY_DATA
+                .ins.dataUnlockContents.dicCode.GetValueOrDefault(contents)
+                ?.GetValue(UNLOCK_CONTENS_CODE.AccountLv)
+                ?? 0;
 
     static Color Dim => LobbyManager.ins.uiSideChange.COL_GRAY;
 

@@ -25,10 +25,7 @@ public sealed class UIDownAndLoad : Component
         m_Copyrigth.Value = First(Copyright);
         m_Text.Value = First(Searching);
         RefreshFillScale(0);
-        if (Preferences.WereLost)
-            Tell(First(SettingsLost), CheckInternet, GoOn);
-        else
-            CheckInternet();
+        CheckFolder();
     }
 
     /// <summary>From 0 to 1.</summary>
@@ -57,6 +54,16 @@ public sealed class UIDownAndLoad : Component
     long agreed;
 
     static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
+
+    void CheckFolder()
+    {
+        if (!Files.MayWrite(App.DataFolder))
+            Tell(Utility.Fill(First(NotWritable), App.DataFolder), CheckFolder);
+        else if (Preferences.WereLost)
+            Tell(First(SettingsLost), CheckInternet, GoOn);
+        else
+            CheckInternet();
+    }
 
     void CheckInternet()
     {

@@ -57,8 +57,11 @@ public sealed partial class UILoginScene : Component, ILoginScene
     /// <summary>What happens to the player's data.</summary>
     public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);
 
+    public void ClickClearCache() =>
+        popup.ShowSelect(Text.Strings("SM_CacheQuestion"), ClearCache, "SM_Login_ClearCache");
+
     /// <summary>Drops what can be downloaded again, and goes back to where it is downloaded.</summary>
-    public void ClickClearCache()
+    void ClearCache()
     {
         string folder = Path.Combine(App.DataFolder, "cache");
         string told = "SM_CacheCleared";

@@ -53,6 +53,12 @@ public sealed class RequestInfo(string url, RequestPacket request, Action<string
     /// <summary>Runs when it has come to nothing: the server has refused it, or it is given up.</summary>
     public Action? OnLost;
 
+    /// <summary>What it tells happens only once, such as the end of a battle: without an answer the player may always try again.</summary>
+    public bool MustArrive;
+
+    /// <summary>The player hears nothing of a refusal.</summary>
+    public bool IsQuiet;
+
     /// <summary>The record that the server answers with; none where anything will do.</summary>
     public string? Reply;
 

@@ -26,7 +26,7 @@ public sealed partial class NetworkConnector
         if (Answers.Tell(valueException.ToString()) || Box is not { } box || error == None || Answers.Tell(error))
             return false;
         Partner<IScreenSounds>.Found?.UIPlaySound("SE_Ui_Error");
-        if (error == "SE_Timeout")
+        if (error is Late or NotSent)
         {
             box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, ReLogin, nameof(PLAY_DATA.SM_Btn_OK));
             return box.IsOpen;

@@ -60,7 +60,7 @@ public sealed partial class NetworkConnector : Component
             return;
         if (!IsReachable(head.URL))
         {
-            TellNoNetwork();
+            TellNoNetwork(head);
             return;
         }
         if (head.IsLoading)
@@ -75,6 +75,10 @@ public sealed partial class NetworkConnector : Component
         Scenes.Keep(Node);
         Node.IsUnscaled = true;
     }
+
+    // What the player is told when no answer has come. Both ask whether to try again.
+    const string Late = "SE_Timeout";
+    const string NotSent = "SE_ReportNotSent";
 
     // Time-outs count game seconds, so that a pause costs nobody a reply; but nothing waits for ever.
     const double LongestWait = 30;
@@ -151,7 +155,11 @@ public sealed partial class NetworkConnector : Component
             return;
         }
         else
+        {
             info.OnLost?.Invoke();
+            if (info.IsQuiet && reply.Exception == ResponseException.None)
+                return;
+        }
         NetworkError(reply.Result, reply.Exception);
     }
 
@@ -165,11 +173,13 @@ public sealed partial class NetworkConnector : Component
         catch (JsonException error)
         {
             Log.Warning($"The reply to {info.request.Protocol} can't be read: {error.Message}");
+            info.OnLost?.Invoke();
             NetworkError(nameof(Result.SE_PacketError), ResponseException.None);
         }
         catch (Exception error)
         {
             Log.Error(error, $"The receiver of {info.request.Protocol}");
+            info.OnLost?.Invoke();
         }
     }
 
@@ -179,6 +189,11 @@ public sealed partial class NetworkConnector : Component
         {
             Log.Warning($"No connection to the game server: {exchange.Error}");
             ReportBroken(exchange.Error);
+        }
+        if (info.MustArrive && !Json.TryRead(exchange.Text, out ResponsePacket _))
+            OfferResend(info);
+        else if (exchange.IsBroken)
+        {
             resendReq = null;
             Ask(info, "SE_Connect_Fail", ResponseException.Relogin);
         }
@@ -217,7 +232,7 @@ public sealed partial class NetworkConnector : Component
     void OfferResend(RequestInfo info)
     {
         resendReq = info;
-        Ask(info, "SE_Timeout", ResponseException.Relogin);
+        Ask(info, info.MustArrive ? NotSent : Late, ResponseException.Relogin);
     }
 
     /// <summary>Holds the queue until the player has decided. Where nobody can be asked, it goes on without the request.</summary>
@@ -240,11 +255,12 @@ public sealed partial class NetworkConnector : Component
     }
 
     /// <summary>The head waits for the network, and for as long as nobody can be told, looks again every second.</summary>
-    void TellNoNetwork()
+    void TellNoNetwork(RequestInfo head)
     {
         if (Box is { IsOpen: true })
             return;
-        if (!NetworkError(nameof(PLAY_DATA.SM_NetworkConnectNot), ResponseException.Relogin))
+        string error = head.MustArrive ? NotSent : nameof(PLAY_DATA.SM_NetworkConnectNot);
+        if (!NetworkError(error, ResponseException.Relogin))
             After(1, NextRequest);
     }
 }

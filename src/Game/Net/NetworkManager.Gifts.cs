@@ -27,6 +27,19 @@ public sealed partial class NetworkManager
             }
         );
 
+    /// <summary>An advert was watched to its end.</summary>
+    public void SendAdsComplete() =>
+        Send<S2C_AdsReward>(
+            new C2S_AdsReward(),
+            reply =>
+            {
+                (userData.DailyData.AdsCount, userData.AdsDate) = (reply.DailyAdsCount, reply.AdsDate);
+                TakeGift(reply.RewardedList);
+                Screens.Tell(ScreenCall.Adverts);
+                Screens.Tell(ScreenCall.Mails);
+            }
+        );
+
     /// <summary>Asks how far an event is that counts what all players spend.</summary>
     public void SendResEvent(int id, Action<S2C_ResEvent> done) => Send(new C2S_ResEvent { ID = id }, done);
 

@@ -68,6 +68,24 @@ public sealed partial class NetworkManager
             }
         );
 
+    /// <summary>Trains a place for a wingman, so that whoever flies there brings more.</summary>
+    /// <param name="wingIndex">From 0.</param>
+    /// <param name="level">What the player sees of it.</param>
+    public void SendUserShipWingmanLevelUp(string shipid, int wingIndex, int level, Action<P_ShipData>? done = null) =>
+        SendStep<S2C_ShipWingUp>(
+            new C2S_ShipWingUp
+            {
+                RecordID = shipid,
+                WingIndex = wingIndex,
+                CurWingLevel = level,
+            },
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                TakeShip(reply.ShipData, done);
+            }
+        );
+
     public void SendUserShipDecal(string recordID, string decalRecordID, Action<P_ShipData>? done = null) =>
         Send<S2C_ShipDecal>(
             new C2S_ShipDecal { RecordID = recordID, DecalRecordID = decalRecordID },
@@ -134,8 +152,8 @@ public sealed partial class NetworkManager
         Send<S2C_ShipInitCheck>(new C2S_ShipInitCheck { RecordID = shipId }, reply => done(reply.RewardList));
 
     /// <summary>Takes a ship back to its first level.</summary>
-    /// <param name="done">Gets what has come back for it, the credits first.</param>
-    public void SendUserShipInit(string shipId, Action<List<P_RewardedData>>? done = null) =>
+    /// <param name="done">Gets the answer, with what has come back for it.</param>
+    public void SendUserShipInit(string shipId, Action<S2C_ShipInit>? done = null) =>
         Send<S2C_ShipInit>(
             new C2S_ShipInit { RecordID = shipId },
             reply =>
@@ -146,7 +164,7 @@ public sealed partial class NetworkManager
                 foreach (var card in reply.BoostCardList)
                     SetUserBoostCardData(card);
                 TakeShip(reply.ShipData, null);
-                done?.Invoke(reply.RewardedList);
+                done?.Invoke(reply);
             }
         );
 

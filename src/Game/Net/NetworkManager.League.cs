@@ -35,7 +35,10 @@ public sealed partial class NetworkManager
             ChallengeShuttleGage = run.ShuttleGage,
         };
         SetLeagueStage(packet, run);
-        Send<S2C_ChallengeUpdate>(packet, RecieveSendChallgengUpdate);
+        var report = Send<S2C_ChallengeUpdate>(packet, RecieveSendChallgengUpdate);
+        report?.MustArrive = true;
+        // Where it can't go on, the run ends with what it has.
+        report?.OnLost = static () => Partner<ILeagueRun>.Found?.GoOn(false);
     }
 
     /// <summary>The run is over.</summary>
@@ -52,7 +55,7 @@ public sealed partial class NetworkManager
             Clear = isClear,
         };
         SetLeagueStage(packet, run);
-        Send<S2C_ChallengeEnd>(packet, RecieveChallengeEnd);
+        SendReport(packet, static () => Partner<IBattleReport>.Found?.ShowLost());
     }
 
     /// <summary>Gives the run up, and leaves the battle.</summary>
@@ -112,6 +115,7 @@ public sealed partial class NetworkManager
         PLAY_DATA.ins.alram.SetAlarm();
         Partner<ILeagueRun>.Found?.RecieveChallengeEnd(reply);
         PLAY_DATA.ins.m_SkillSummonShipData = PLAY_DATA.ins.m_SkillFriendSummonData = null;
+        ShowLate([.. reply.RewardedList, .. reply.DropItemRewardedList]);
     }
 }
 

@@ -10,6 +10,7 @@ public sealed partial class NetworkManager
         Is_GuildData = true;
         var question = new C2S_Lobby { PlayTime = PLAY_DATA.ins.GetAccumulatedTime() };
         Send<S2C_Lobby>(question, RecieveLobby)?.OnLost = () => lacksLobby = true;
+        SendKeptReport();
     }
 
     /// <summary>Asks anew if nothing has come of it: what opens now would be empty.</summary>

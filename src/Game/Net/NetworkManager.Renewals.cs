@@ -64,7 +64,11 @@ public sealed partial class NetworkManager
     void UpdateUserData(P_UserData value) => userData = value;
 
     [Renewal(RenewalType.RenewalDailyData)]
-    void UpdateDailyDataData(P_DailyData value) => userData.DailyData = value;
+    void UpdateDailyDataData(P_DailyData value)
+    {
+        userData.DailyData = value;
+        Screens.Tell(ScreenCall.Limits);
+    }
 
     [Renewal(RenewalType.RenewalBoardData)]
     void UpdateBoardData(P_BoardData value)

@@ -6,7 +6,7 @@ public sealed partial class NetworkManager
     /// <summary>Screens ask the player first: see <c>Purchase</c>.</summary>
     /// <param name="value">The goods' id.</param>
     /// <param name="type">The tickets that pay; none for money.</param>
-    public void SendBuyShop(string value, int valueCount, SideType side, GachaTicketType type) =>
+    public RequestInfo? SendBuyShop(string value, int valueCount, SideType side, GachaTicketType type) =>
         SendStep<S2C_BuyShop>(
             new C2S_BuyShop
             {

@@ -4,30 +4,22 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <summary>Reports the battle that has just ended. The league reports by itself, the first flight not at all.</summary>
-    /// <param name="lost">Runs when nothing came of it: the server has refused the report, or the player has given it up.</param>
+    /// <param name="lost">Runs when nothing came of it: the server has refused the report, or nobody could be asked.</param>
     public void SendStageEnd(bool Clear, Action? lost = null)
     {
-        var report = PLAY_DATA.ins.m_PlayMode switch
+        P_StageEnd? report = PLAY_DATA.ins.m_PlayMode switch
         {
-            PLAY_DATA.PLAYMODE.CAMPAIGN => Send<S2C_StageEnd>(SetStageEnd(new C2S_StageEnd(), Clear), RecieveStageEnd),
-            PLAY_DATA.PLAYMODE.EPIC => Send<S2C_EpicStageEnd>(
-                SetStageEnd(new C2S_EpicStageEnd(), Clear),
-                RecieveEndEpic
-            ),
-            PLAY_DATA.PLAYMODE.BATTLE_RECORD => Send<S2C_BattleRecordStageEnd>(
-                SetStageEnd(new C2S_BattleRecordStageEnd(), Clear),
-                RecieveBattleRecordStageEnd
-            ),
-            PLAY_DATA.PLAYMODE.DAILY_BATTLE => Send<S2C_DailyBattleEnd>(
-                SetStageEnd(new C2S_DailyBattleEnd(), Clear),
-                RecieveDailyBattleEnd
-            ),
-            PLAY_DATA.PLAYMODE.EVENT_STAGE => SendEventStageEnd(Clear),
-            PLAY_DATA.PLAYMODE.LICENSE_STAGE => SendLicenseStageEnd(Clear),
-            PLAY_DATA.PLAYMODE.PLANET_SUPPORT => SendPlanetSupportStageEnd(Clear),
+            PLAY_DATA.PLAYMODE.CAMPAIGN => SetStageEnd(new C2S_StageEnd(), Clear),
+            PLAY_DATA.PLAYMODE.EPIC => SetStageEnd(new C2S_EpicStageEnd(), Clear),
+            PLAY_DATA.PLAYMODE.BATTLE_RECORD => SetStageEnd(new C2S_BattleRecordStageEnd(), Clear),
+            PLAY_DATA.PLAYMODE.DAILY_BATTLE => SetStageEnd(new C2S_DailyBattleEnd(), Clear),
+            PLAY_DATA.PLAYMODE.EVENT_STAGE => EventStageEnd(Clear),
+            PLAY_DATA.PLAYMODE.LICENSE_STAGE => LicenseStageEnd(Clear),
+            PLAY_DATA.PLAYMODE.PLANET_SUPPORT => PlanetSupportStageEnd(Clear),
             _ => null,
         };
-        report?.OnLost = lost;
+        if (report is not null)
+            SendReport(report, lost);
     }
 
     /// <summary>The state of the ships that flew, by their ids.</summary>
@@ -58,25 +50,25 @@ public sealed partial class NetworkManager
         return reached;
     }
 
-    RequestInfo? SendEventStageEnd(bool isClear)
+    static C2S_EventStageEnd EventStageEnd(bool isClear)
     {
         var end = new C2S_EventStageEnd { EventID = PLAY_DATA.ins.EVENT_STAGE_ID ?? "" };
         PLAY_DATA.ins.EVENT_STAGE_ID = null;
-        return Send<S2C_EventStageEnd>(SetStageEnd(end, isClear), RecieveEventStageEnd);
+        return SetStageEnd(end, isClear);
     }
 
-    RequestInfo? SendLicenseStageEnd(bool isClear)
+    static C2S_LicenseStageEnd LicenseStageEnd(bool isClear)
     {
         var end = new C2S_LicenseStageEnd { Clear = isClear };
         SetStageEnd(end);
-        return Send<S2C_LicenseStageEnd>(end, RecieveLicenseStageEnd);
+        return end;
     }
 
-    RequestInfo? SendPlanetSupportStageEnd(bool isClear)
+    static C2S_PlanetSupportMissionStageEnd PlanetSupportStageEnd(bool isClear)
     {
         var end = SetStageEnd(new C2S_PlanetSupportMissionStageEnd(), isClear);
         (end.RecordID, end.MissionRecordID) = (PLAY_DATA.ins.PLANET_ID ?? "", PLAY_DATA.ins.PLANET_MISSION_ID ?? "");
-        return Send<S2C_PlanetSupportMissionStageEnd>(end, RecievePlanetSupportStageEnd);
+        return end;
     }
 
     static T SetStageEnd<T>(T packet, bool Clear)
@@ -231,6 +223,13 @@ public sealed partial class NetworkManager
         GameResultReward(reply);
         battle?.ShowNetwork(reply);
         PLAY_DATA.ins.m_SkillSummonShipData = PLAY_DATA.ins.m_SkillFriendSummonData = null;
+        ShowLate([
+            .. rewards ?? [],
+            .. reply.MissionRewardedList,
+            .. reply.ExRewardedList,
+            .. reply.ProbeRewardedList,
+            .. reply.DropItemRewardedList,
+        ]);
     }
 
     static void MarkMissions(Dictionary<int, List<string>> marks, int stage, S2C_StageEndBase reply)

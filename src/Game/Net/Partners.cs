@@ -123,6 +123,9 @@ public interface IBattleReport
 
     /// <summary>Fills the result screen.</summary>
     void ShowNetwork(S2C_StageEndBase reply);
+
+    /// <summary>The server has not taken the report: the player sees how the flight went, and gets out.</summary>
+    void ShowLost();
 }
 
 /// <summary>The popup that shows what the player has got.</summary>

@@ -11,6 +11,9 @@ public enum ScreenCall
 
     /// <summary>Money, fuel and points: the top bar.</summary>
     Goods,
+
+    /// <summary>What is limited each day has been used, or has come back with a new day.</summary>
+    Limits,
     Account,
     FlagShip,
     Options,

@@ -134,13 +134,15 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     VERSION_DATA? Take(LAUNCHING told)
     {
         _LaunchingData = told;
-        var packages = told.launching?.client?.bundle?.AOS;
-        var ours = platform.status switch
+        var client = told.launching?.client;
+        var (packages, adverts) = (client?.bundle?.AOS, client?.advert);
+        var (ours, units) = platform.status switch
         {
-            203 => packages?.IN_TEST,
-            204 => packages?.IN_REVIEW,
-            _ => packages?.IN_SERVICE,
+            203 => (packages?.IN_TEST, adverts?.IN_TEST),
+            204 => (packages?.IN_REVIEW, adverts?.IN_REVIEW),
+            _ => (packages?.IN_SERVICE, adverts?.IN_SERVICE),
         };
+        AdvertMgr.Instance.unitID = units is [var unit, ..] ? unit : "";
         if (ours is not null)
             (BundleUrl, BundleDir) = (ours.URL, ours.DIR);
         // A server can name other packages behind its address.

@@ -64,14 +64,14 @@ public sealed class BattlePreload
 
     SHIP_DATA? Ship(int id) => data.dataShip.dic.GetValueOrDefault(id);
 
-    /// <summary>The league lends each squad a wave of helpers.</summary>
+    /// <summary>The league sends one of its waves of helpers, drawn when it is called.</summary>
     void AddShuttles()
     {
         if (
             data.CHALLENGE_DATA_STAGE is { } run
             && data.dataChallengeLeaue.GetData(run.Side, data.m_ChallengeLeagueType) is { } league
         )
-            foreach (int wave in league.CallShuttleVolunteerId.Take(data.PLAY_SHIP.Length))
+            foreach (int wave in league.CallShuttleVolunteerId)
                 cast.AddVolunteers(wave);
     }
 

@@ -48,6 +48,15 @@ public partial class ResourceManager
 
     public void RemoveTexture(string key) => m_Texture2D.Remove(key);
 
+    /// <summary>Forgets one of them, and frees it.</summary>
+    public void ForgetPicture(string key)
+    {
+        if (m_Sprites.Remove(key, out var sprite))
+            Free(sprite.Texture);
+        if (m_Texture2D.Remove(key, out var texture))
+            Free(texture);
+    }
+
     /// <summary>Forgets all pictures but one, and frees them.</summary>
     public void TextureAllRemove(string valueException)
     {

@@ -67,8 +67,13 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         }
         else if (function.Func == FUNCTION.CallAllyHelp)
             CallsAlly = true;
-        if (skill.LinkCount > 0)
-            AddSkill(skill.LinkSkill_Id);
+        // The first one tells how many follow, whatever they say themselves.
+        for (int left = skill.LinkCount; left > 0; left--)
+        {
+            if (!data.dataSkill.dic.TryGetValue(skill.LinkSkill_Id, out skill))
+                return;
+            AddSkill(skill.id);
+        }
     }
 
     public void AddShip(SHIP_DATA ship) => Add(Found.m_Ships, ship.model);
@@ -109,7 +114,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         if (file is null || !file.wave_index_to_listpos.TryGetValue(number, out int at) || at >= file.wave.Count)
             return;
         var enemies = data.dataEnemy.dicData.GetValueOrDefault(file.enemy_data);
-        foreach (var row in file.wave[at].enemys)
+        foreach (var row in file.wave[at].enemys.Where(static it => it.act_type != SpeechCall))
             AddEnemy(enemies?.GetValueOrDefault(row.enemy_index));
     }
 

@@ -119,15 +119,16 @@ public sealed class CountStepper : Component
         });
     }
 
-    // Slowly at first, so that a long press doesn't go too far at once; then each frame, in larger and larger steps.
+    // Slowly at first, so that a long press doesn't go too far at once; then each frame, in larger and larger steps: 1, 2, 2, 3, 3, 4 …
     IEnumerator<Wait> Repeat(int way)
     {
+        const float First = 1.5f;
         yield return Wait.Seconds(0.5f);
         hasRepeated = true;
-        for (float step = 1; ; step = MathF.Min(step + 0.5f, 4))
+        for (float step = First; ; step = MathF.Min(step + 0.5f, 4))
         {
             Add(way * (int)step);
-            yield return step == 1 ? Wait.Seconds(0.2f) : Wait.Frame;
+            yield return step == First ? Wait.Seconds(0.2f) : Wait.Frame;
         }
     }
 }

@@ -152,10 +152,18 @@ public class SpriteImageLoader : Component
     {
         if (strImg.Length == 0 || cor_load is { IsRunning: true })
             return;
-        bool isEmpty = img != null ? img.Sprite is null : rawImage != null && rawImage.Texture is null;
-        if (isEmpty && IsKnown)
+        if (!HasPicture && (img != null || rawImage != null))
+            LoadAgain();
+    }
+
+    /// <summary>Other screens may have kept it.</summary>
+    protected virtual void LoadAgain()
+    {
+        if (IsKnown)
             Load("", strImg, KeepSize, null);
     }
+
+    protected bool HasPicture => (img != null ? img.Sprite?.Texture : rawImage.OrNull()?.Texture) is not null;
 
     protected override void OnDisabled()
     {

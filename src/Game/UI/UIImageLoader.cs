@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows a picture of the image server, such as a banner or the picture of a notice.</summary>
+/// <summary>
+/// Shows a picture of the image server, such as a banner or the picture of a notice. It is in memory only as long as somebody shows it.
+/// </summary>
 public sealed class UIImageLoader : SpriteImageLoader
 {
     /// <param name="dir">The address before the file's name, or with <paramref name="isDir"/> the whole address.</param>
@@ -19,7 +21,7 @@ public sealed class UIImageLoader : SpriteImageLoader
     {
         // Screens share a picture by this name.
         string key = isDir ? dir.Replace("/", "").Replace(":", "") : value;
-        isWhole = isDir;
+        (folder, isWhole) = (dir, isDir);
         // Without a name there is nothing to see, and whoever asks is told.
         Ask(dir, key, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
         if (!isAlphaTween || !Is_Success || group == null || !obj.IsActive)
@@ -44,9 +46,39 @@ public sealed class UIImageLoader : SpriteImageLoader
             isWhole ? dir
                 : file.Length > 0 ? dir + file
                 : "",
-            it => LoadTexture(it, file)
+            it =>
+            {
+                LoadTexture(it, file);
+                if (this == null || !IsShown)
+                    LetGo(file);
+            }
         );
     }
 
+    protected override void OnCreated() => all.Add(this);
+
+    protected override void LoadAgain() => Ask(folder, strImg, KeepSize, null);
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        LetGo(strImg);
+    }
+
+    protected override void OnDestroyed() => all.Remove(this);
+
+    static readonly HashSet<UIImageLoader> all = [];
+
+    // What was asked for last.
+    string folder = "";
     bool isWhole;
+
+    static void LetGo(string picture)
+    {
+        foreach (var it in all)
+            if (it.strImg == picture && it.IsShown && it.HasPicture)
+                return;
+        if (ResourceManager.CheckInstance())
+            ResourceManager.Instance.ForgetPicture(picture);
+    }
 }

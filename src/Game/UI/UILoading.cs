@@ -4,7 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Tells over the whole screen that something is under way. The soft form is seen only when that takes longer than a second.
+/// Tells over the whole screen that something is under way. The soft form is seen only when that takes a moment, and then it stays
+/// for one, so that it doesn't flicker from request to request.
 /// </summary>
 public sealed class UILoading : Component, IWaitingSign
 {
@@ -33,8 +34,13 @@ public sealed class UILoading : Component, IWaitingSign
     public Color col_base = Color.Black;
     public Color col = Color.Black.WithAlpha(0);
 
-    const float Patience = 1;
+    // Seconds before it is seen, until it is whole, and that it stays after the last request.
+    const float Patience = 0.3f;
+    const float Coming = 0.2f;
+    const float Staying = 0.4f;
     const float PlaneAlpha = 0.3f;
+
+    bool isLoading;
 
     /// <summary>Once, by the root of the scene.</summary>
     public void Init()
@@ -48,17 +54,21 @@ public sealed class UILoading : Component, IWaitingSign
         Tween.Spin(objImg, -Vector3.UnitZ, 360, 2).Repeat();
     }
 
-    public bool IsLoading() => objBody.IsActive;
+    public bool IsLoading() => isLoading;
 
     public void Show()
     {
         if (IsLoading())
             return;
+        bool isSeen = objBody.IsActive && group.Alpha > 0;
         Begin();
-        group.Alpha = 0;
-        imgBg.Color = col_base.WithAlpha(0);
-        Tween.Alpha(group, 1, 1, Ease.InQuart, Patience);
-        Tween.Alpha(rectPlane.Node, PlaneAlpha, 1, Ease.InQuart, Patience);
+        if (!isSeen)
+        {
+            group.Alpha = 0;
+            imgBg.Color = col_base.WithAlpha(0);
+        }
+        Tween.Alpha(group, 1, Coming, delay: isSeen ? 0 : Patience);
+        Tween.Alpha(rectPlane.Node, PlaneAlpha, Coming, delay: isSeen ? 0 : Patience);
     }
 
     /// <param name="value">How dark the ground is.</param>
@@ -76,9 +86,12 @@ public sealed class UILoading : Component, IWaitingSign
     {
         if (!IsLoading())
             return;
+        isLoading = imgBg.TakesPresses = false;
         CancelFades();
-        objBody.SetActive(false);
-        group.Alpha = 0;
+        if (group.Alpha > 0 && imgBg.Alpha == 0)
+            After(Staying, TakeAway);
+        else
+            TakeAway();
     }
 
     /// <summary>Darkens the whole screen, if it is dark already, or lets it be seen again.</summary>
@@ -91,9 +104,17 @@ public sealed class UILoading : Component, IWaitingSign
 
     void Begin()
     {
+        CancelCall(TakeAway);
+        isLoading = imgBg.TakesPresses = true;
         objBody.SetActive(true);
         objBlack.SetActive(false);
         CancelFades();
+    }
+
+    void TakeAway()
+    {
+        objBody.SetActive(false);
+        group.Alpha = 0;
     }
 
     void CancelFades()

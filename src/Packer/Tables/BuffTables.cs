@@ -14,7 +14,8 @@ sealed record Buff(
     int Icon,
     int Text,
     int ApplyTo = 0,
-    int Type = 0
+    int Type = 0,
+    int Effect = 0
 );
 
 /// <summary>The buffs that don't belong to a single ship, and what leaders and boost cards make of them.</summary>
@@ -29,8 +30,8 @@ static class BuffTables
 
     public static IEnumerable<Buff> Rows =>
         [
-            new(2001, "NormalPowerUpPer", 30, 0, 6000, 13, 1),
-            new(2002, "NormalDelayUpPer", 30, 30, 6000, 14, 2),
+            new(2001, "NormalPowerUpPer", 30, 0, 6000, 13, 1, Effect: 310),
+            new(2002, "NormalDelayUpPer", 30, 30, 6000, 14, 2, Effect: 311),
             new(9001, "PS_PowerUpPer", 3, 0, 0, 13, 0, Fleet),
             new(9002, "PS_MaxHPUpPer", 3, 0, 0, 11, 0, Fleet),
             new(9003, "PS_MaxShieldUpPer", 3, 0, 0, 12, 0, Fleet),

@@ -74,17 +74,15 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>The great one of a chapter, with its sign over the field. The wave lasts until it falls.</summary>
+    /// <summary>The great one of a chapter: it is presented, and then fights. The wave lasts until it falls.</summary>
     /// <param name="notice">What is told about it: a row of the notices of waves.</param>
     public FlightScript Great(EnemyKind who, int notice)
     {
         great = IdOf(who);
-        Wave(0)
-            .Do("Warning", 2500)
-            .Do("CameraChange", 3, 0.5)
-            .Do("WaveNotify", notice, 0.5)
-            .Do("BossGaugeCall", great, 2.5);
-        Call(great, 2500, 0, 0, 1);
+        Wave(0);
+        Table.Row([row++, "", "", "", "", "BossAnimation", "", 0, 100, .. Enumerable.Repeat((object)"", 8), great]);
+        Do("CameraChange", 3, 0.5).Do("WaveNotify", notice, 2.5).Do("BossGaugeCall", great, 2.5);
+        Call(great, 0, 0, 0, 1);
         return this;
     }
 

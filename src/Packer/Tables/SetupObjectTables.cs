@@ -205,7 +205,6 @@ static class SetupObjectTables
         foreach (var it in things)
         {
             int skill = Skills + it.Id;
-            bool isTurret = it.Does is "BeamTarget" or "IonBeamTarget";
             it.Shot.AddTo(skills, skill, it.Does, skill, 1);
             var values = it.Values.SelectMany(value => new object[] { value.Type, value.Value });
             functions.Row([skill, it.Function, 1, 1, 1, it.Shot.Model == "0" ? 0 : 2000, -1, 1000, 1000, .. values]);
@@ -222,7 +221,7 @@ static class SetupObjectTables
                 0,
                 0,
                 1000,
-                isTurret ? skill : 0,
+                0,
                 it.Every,
                 skill,
                 0,

@@ -466,7 +466,7 @@ static class ShipSkillTables
             1,
             buff.Type,
             "None",
-            0,
+            buff.Effect,
             buff.Text
         );
 }

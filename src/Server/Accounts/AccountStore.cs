@@ -13,6 +13,9 @@ namespace Vimra.Server;
 /// </summary>
 sealed class AccountStore(string folder) : IDisposable
 {
+    /// <summary>When the players' battles began, by the clock of the game.</summary>
+    public readonly Dictionary<string, double> Starts = [];
+
     /// <summary>Learns how accounts are written, which takes a while: the first login would wait for it.</summary>
     public static void Prepare() =>
         JsonSerializer.Deserialize<Account>(JsonSerializer.SerializeToUtf8Bytes(new Account(), Json.Options), reading);

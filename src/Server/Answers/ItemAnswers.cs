@@ -30,7 +30,9 @@ static class ItemAnswers
                 !ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType) || IsAtTheTop(visit, item.Value),
                 Result.SE_NotSellableItem
             );
-            reply.SellList.Add(visit.PayItem(item.id, sale!.Stack));
+            // Only the last one may bring more than the account can hold.
+            visit.CheckRoom(item.Sell_CoinType, (long)item.Sell_Price * (sale!.Stack - 1) + 1);
+            reply.SellList.Add(visit.PayItem(item.id, sale.Stack));
             reply.RewardedList.AddRange(visit.Give(item.Sell_CoinType, 0, (long)item.Sell_Price * sale.Stack));
         }
         return reply;

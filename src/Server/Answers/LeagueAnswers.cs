@@ -40,6 +40,7 @@ static class LeagueAnswers
         var state = all.GetBattleData(request.Side);
         (state.SelLev, state.Progress) = (request.SelLev, 0);
         visit.Account.LeagueCombos.Clear();
+        visit.StartClock();
         all.IngData = new P_ChallengeData.ChallengeTemp
         {
             Side = request.Side,
@@ -61,7 +62,8 @@ static class LeagueAnswers
     /// <summary>A stage is done: the next one is a step harder. Reports tell the score of the whole run so far.</summary>
     public static S2C_ChallengeUpdate Answer(C2S_ChallengeUpdate request, Visit visit)
     {
-        var run = Run(visit, request.Side, request);
+        var run = Run(visit, request.Side, request, isWon: true);
+        visit.StartClock();
         var state = visit.Data.ChallengeData.GetBattleData(run.Side);
         state.Progress++;
         (run.Stage, run.Step) = (StageAt(run.Side, state.Progress), Math.Min(run.Step + 1, LastStep));
@@ -74,7 +76,7 @@ static class LeagueAnswers
 
     public static S2C_ChallengeEnd Answer(C2S_ChallengeEnd request, Visit visit)
     {
-        var run = Run(visit, request.Side, request);
+        var run = Run(visit, request.Side, request, request.Clear);
         var all = visit.Data.ChallengeData;
         var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
         int stages = state.Progress + (request.Clear ? 1 : 0);
@@ -224,7 +226,7 @@ static class LeagueAnswers
         Tables.dataChallengeLeaue.GetData(side, type) ?? throw new Refusal(Result.SE_DataMismatchChallenge);
 
     /// <summary>The run under way. A season that ends meanwhile lets it finish.</summary>
-    static P_ChallengeData.ChallengeTemp Run(Visit visit, SideType side, P_StageEnd report)
+    static P_ChallengeData.ChallengeTemp Run(Visit visit, SideType side, P_StageEnd report, bool isWon)
     {
         var run = visit.Data.ChallengeData.IngData;
         Refusal.Unless(
@@ -233,7 +235,7 @@ static class LeagueAnswers
         );
         Visit.CheckReport(report);
         if (Tables.dataChallengeBattleListData.m_Dic.TryGetValue(run.Stage, out var stage))
-            BattleLimits.Of(stage).Hold(report, isWon: false, run.Score);
+            BattleLimits.Of(stage).Hold(report, isWon, visit.SecondsFlown, run.Score);
         return run;
     }
 

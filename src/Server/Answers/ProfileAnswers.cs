@@ -29,7 +29,7 @@ static class ProfileAnswers
     {
         string text = request.Message;
         var result =
-            text.Length > CDefine.MaxMessage ? Result.SE_InvalidMessage
+            text.Length > CDefine.MaxMessage || text.Any(Utility.IsFromTheRight) ? Result.SE_InvalidMessage
             : IsRude(text) ? Result.SE_BadWordMessage
             : Result.Success;
         if (result == Result.Success)
@@ -98,7 +98,7 @@ static class ProfileAnswers
 
     static Result JudgeName(string name, Visit visit) =>
         name == visit.Data.Name ? Result.SE_SameName
-        : name.Length is < CDefine.MinName or > CDefine.MaxName || !name.All(char.IsLetterOrDigit)
+        : name.Length is < CDefine.MinName or > CDefine.MaxName || Utility.CheckSpecialString(name)
             ? Result.SE_InvalidName
         : IsRude(name) ? Result.SE_BadWordName
         : visit.Data.Name.Length > 0 && !Tables.dataSystem.IsNickNameChangeCount(visit.Data.NameChange)

@@ -94,6 +94,22 @@ static class ShipAnswers
         return new S2C_ShipSkillUp { Pay = paid, ShipData = ship };
     }
 
+    /// <summary>Trains one of the places beside a ship that leads. The row of its level says what the next one takes.</summary>
+    public static S2C_ShipWingUp Answer(C2S_ShipWingUp request, Visit visit)
+    {
+        var (ship, row) = Find(visit, request.RecordID);
+        Refusal.Unless(request.WingIndex >= 0 && request.WingIndex < ship.Wings.Length, Result.SE_DataMismatchShip);
+        int level = ship.WingLevel(request.WingIndex);
+        Refusal.Unless(request.CurWingLevel == level, Result.SE_DataMismatchShip);
+        var levels = Tables.dataWingmanSlot.dic;
+        Refusal.Unless(levels.ContainsKey(level + 1), Result.SE_MaxShipWingLevel);
+        Refusal.Unless(row.Grade >= levels[level].shipGrade, Result.SE_ShortShipGrade);
+        Refusal.Unless(ship.Level >= levels[level].shipLevel, Result.SE_ShortShipLevel);
+        var paid = visit.Pay(RewardType.Money, levels[level].cost);
+        ship.Wings[request.WingIndex] = level + 1;
+        return new S2C_ShipWingUp { Pay = paid, ShipData = ship };
+    }
+
     public static S2C_ShipDecal Answer(C2S_ShipDecal request, Visit visit)
     {
         var (ship, row) = Find(visit, request.RecordID);

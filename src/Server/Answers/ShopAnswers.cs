@@ -14,7 +14,7 @@ static class ShopAnswers
         if ((visit.LastDay.Year, visit.LastDay.Month) != (visit.Today.Year, visit.Today.Month))
             shop.MonthlyChargeList.Clear();
         foreach (var held in shop.SubscribeList.Values)
-            SendDay(visit, held);
+            SendDays(visit, held);
         visit.Push(RenewalType.RenewalShopData, shop);
     }
 
@@ -99,7 +99,7 @@ static class ShopAnswers
             visit.Data.ShopData.SubscribeList.TryGetValue(id, out var held) && held.EndDate > visit.Now,
             Result.SE_NotFoundMemberShip
         );
-        var pack = Tables.dataMemberShipPack.dic.GetValueOrDefault(Tables.dataShop.dic[Utility.ToId(id)].RecordId);
+        var pack = Visit.MembershipOf(held!);
         Refusal.Unless(pack is not null, Result.SE_NotFoundMemberShip);
         Refusal.Unless(visit.Data.DailyData.MemberShipReward.Add(id), Result.SE_AlreadyRewarded);
         held!.RewardedDate = visit.Now;
@@ -242,22 +242,29 @@ static class ShopAnswers
             EndDate = visit.Now.AddDays(days > 0 ? days : Value("MemberShipDays", 30)),
         };
         if (goods.RewardType == RewardType.Subscribe)
-            SendDay(visit, bought);
+            SendDays(visit, bought);
         else if (Tables.dataMemberShipPack.dic.TryGetValue(goods.RecordId, out var pack))
             reply.RewardedList = visit.Give(pack.RewardType, pack.RecordId, pack.Stack);
     }
 
     static List<SUBSCRIBE_DATA> DaysOf(int group) => Tables.dataSubscribe.groupDic.GetValueOrDefault(group) ?? [];
 
-    /// <summary>Mails the next day of a subscription. Memberships have none: their gift waits in the shop.</summary>
-    static void SendDay(Visit visit, P_SubscribeData held)
+    /// <summary>
+    /// Mails the days of a subscription that have come, also those on which the player was away. Memberships have none: their gift
+    /// waits in the shop.
+    /// </summary>
+    static void SendDays(Visit visit, P_SubscribeData held)
     {
         var goods = Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(held.RecordID));
-        if (
-            goods?.RewardType != RewardType.Subscribe
-            || DaysOf(goods.RecordId).ElementAtOrDefault(held.Step) is not { } day
-        )
+        if (goods?.RewardType != RewardType.Subscribe)
             return;
+        int come = (visit.Today - Visit.DayOf(held.BuyDate)).Days + 1;
+        foreach (var day in DaysOf(goods.RecordId).Take(come).Skip(held.Step).ToList())
+            SendDay(visit, held, goods, day);
+    }
+
+    static void SendDay(Visit visit, P_SubscribeData held, SHOP_DATA goods, SUBSCRIBE_DATA day)
+    {
         (held.Step, held.RewardedDate) = (held.Step + 1, visit.Now);
         visit
             .Mail(
@@ -303,10 +310,12 @@ sealed partial class Visit
 {
     /// <summary>Members get a second reward for their quests.</summary>
     public bool IsMember =>
-        Data.ShopData.SubscribeList.Values.Any(it =>
-            it.EndDate > Now
-            && Tables.dataShop.dic.TryGetValue(Utility.ToId(it.RecordID), out var goods)
-            && goods.RewardType == RewardType.MemberShip
-            && Tables.dataMemberShipPack.dic.GetValueOrDefault(goods.RecordId)?.Is_QuestReward == true
-        );
+        Data.ShopData.SubscribeList.Values.Any(it => it.EndDate > Now && MembershipOf(it)?.Is_QuestReward == true);
+
+    /// <summary>What a member gets; nothing for a subscription.</summary>
+    public static MEMBER_SHIP_PACK_DATA? MembershipOf(P_SubscribeData held) =>
+        Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(held.RecordID))
+            is { RewardType: RewardType.MemberShip } goods
+            ? Tables.dataMemberShipPack.dic.GetValueOrDefault(goods.RecordId)
+            : null;
 }

@@ -29,7 +29,7 @@ static class GuildAnswers
         Refusal.Unless(
             name.Length >= Value("GuildNameMinCount", 2)
                 && name.Length <= Value("GuildNameMaxCount", 12)
-                && name.All(static it => char.IsLetterOrDigit(it) || it == ' '),
+                && !Utility.CheckSpecialStringAfterRemovingSpaces(name),
             Result.SE_InvalidName
         );
         Refusal.Unless(!ProfileAnswers.IsRude(name), Result.SE_BadWordName);

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Vimra.Game;
+using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -15,10 +16,12 @@ sealed class BattleLimits
     /// <summary>
     /// Takes out of a report what can't have been, before anybody counts or pays by it. Nobody wins before the last enemies have come.
     /// </summary>
+    /// <param name="passed">Seconds since the battle was opened, as far as anybody knows.</param>
     /// <param name="earlier">The score that a run in the league has brought along.</param>
-    public void Hold(P_StageEnd report, bool isWon, int earlier = 0)
+    public void Hold(P_StageEnd report, bool isWon, double passed = double.PositiveInfinity, int earlier = 0)
     {
-        Refusal.Unless(!isWon || report.playTime >= least, Result.SE_PacketError);
+        report.playTime = (float)Math.Min(report.playTime, passed * Fastest);
+        Refusal.Unless(!isWon || report.playTime >= least - Tolerance, Result.SE_PacketError);
         int left = enemies.Values.Sum(static it => it.Count) + (bringsMore ? PerSecond * Seconds(report) : 0);
         double worth = 0;
         foreach (string key in report.DestroyList.Keys.ToArray())
@@ -38,6 +41,15 @@ sealed class BattleLimits
     // What enemies call, or a script that goes in circles brings, at most.
     const int PerSecond = 2;
 
+    // How many seconds of a battle pass in one of the player's, at most.
+    const int Fastest = 2;
+
+    // Seconds by which the clocks of a battle differ.
+    const float Tolerance = 1;
+
+    // Turns of a script after which nobody counts any more.
+    const int MostTurns = 100;
+
     // Skills, leaders and a league's levels together raise a score by less.
     const int MostBonus = 6;
 
@@ -49,6 +61,7 @@ sealed class BattleLimits
     // By the key in reports: how many the script brings, and what one is worth.
     readonly Dictionary<string, (int Count, int Points)> enemies = [];
     readonly HashSet<string> drops = [];
+    readonly bool callsEnemies;
     readonly bool bringsMore;
     readonly float least;
     readonly int combo;
@@ -65,19 +78,77 @@ sealed class BattleLimits
             enemies[$"{kind.id}"] = (rows.Count(it => it.enemy_index == kind.id), kind.score_point);
             drops.UnionWith(kind.ItemDropGroup.Select(static it => $"{it}"));
         }
-        bool hasTurns = rows.Any(static it =>
-            it.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId or ACT_TYPE.StageClearMission
-        );
-        bringsMore = cast.CallsEnemies || hasTurns;
-        // On a road the place calls its waves.
+        bool hasTurns = rows.Any(static it => IsJump(it) || it.act_type == ACT_TYPE.StageClearMission);
+        callsEnemies = cast.CallsEnemies;
+        // On its way around a great one the battle comes by some waves again.
+        bringsMore = callsEnemies || hasTurns || rows.Any(static it => it.act_type == ACT_TYPE.WavePoint);
         least =
-            hasTurns || stage.Mode == COMMON_STAGE_DATA.StageMode.FrontMove
+            // A script may give more time, and then nobody knows how much has passed.
+            script is null
+            || rows.Any(static it => it.act_type is ACT_TYPE.SetTimeLimit or ACT_TYPE.AddTimeLimit)
                 ? 0
-                : script?.wave.Sum(it =>
-                    Length(it, row => kinds.GetValueOrDefault(row.enemy_index) is { Grade: Great })
-                )
-                    ?? 0;
+            // On a road the place calls its waves, perhaps together.
+            : stage.Mode == COMMON_STAGE_DATA.StageMode.FrontMove
+                ? script.wave.Max(static it => Length(it, static _ => false))
+            : Shortest(script, kinds);
         combo = Tables.dataCombo.m_Dic.GetValueOrDefault(stage.ComboID)?.BonusScore.Sum() ?? 0;
+    }
+
+    static bool IsJump(SHOW_ENEMY_DATA row) => row.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId;
+
+    /// <summary>Seconds that the best squad takes: nobody can destroy what hasn't come.</summary>
+    float Shortest(WAVE_DATA script, IReadOnlyDictionary<int, ENEMY_DATA> kinds)
+    {
+        float time = 0;
+        for (int i = 0; i < Math.Min(script.battle_wave_count, script.wave.Count); i++)
+        {
+            var rows = script.wave[i].enemys;
+            // What clears the stage ends it wherever its script is, and what clears a wave ends that one.
+            if (rows.Find(static it => it.act_type == ACT_TYPE.StageClearMission) is { } task)
+                return time + Shortest(script, i, task);
+            time += rows.Find(static it => it.act_type == ACT_TYPE.WaveClearMission) is { } own
+                ? Shortest(script, i, own)
+                : Length(script.wave[i], row => kinds.GetValueOrDefault(row.enemy_index) is { Grade: Great });
+        }
+        return time;
+    }
+
+    /// <summary>Seconds from the beginning of a wave until the task that it gives can be done.</summary>
+    float Shortest(WAVE_DATA script, int wave, SHOW_ENEMY_DATA given)
+    {
+        if (!Tables.dataStageClearMissionData.m_Dic.TryGetValue(given.enemy_index, out var task))
+            return 0;
+        if (task.Type == ClearType.GOAL_DISTANCE)
+            return task.Count;
+        // Who is called by others comes at any time, and so do shots.
+        if (task.Type is not (ClearType.DESTROY_ENEMY or ClearType.DESTROY_AND_EVADE) || callsEnemies)
+            return 0;
+        string[] wanted = task.Value == "0" ? [] : task.Value.Split('_');
+        var arrivals = new List<float>();
+        float time = 0;
+        for (int turns = 0; turns < MostTurns && wave < script.wave.Count; turns++)
+        {
+            var now = script.wave[wave];
+            foreach (var row in now.enemys)
+                if (
+                    enemies.ContainsKey($"{row.enemy_index}")
+                    && (wanted.Length == 0 || wanted.Contains($"{row.enemy_index}"))
+                )
+                    arrivals.Add(time + row.enemy_show_delay);
+            var jump = now.enemys.Find(IsJump);
+            time += jump?.enemy_show_delay ?? Length(now, static _ => false);
+            if (arrivals.Count >= task.Count)
+                break;
+            wave =
+                jump is null ? wave + 1
+                : jump.act_type == ACT_TYPE.GoToWave ? jump.enemy_index
+                : script.m_IdToWaveIndex.GetValueOrDefault(jump.enemy_index, script.wave.Count);
+        }
+        if (arrivals.Count < task.Count)
+            return time;
+        arrivals.Sort();
+        // Whoever comes in the wave after that may be quicker.
+        return Math.Min(time, arrivals[task.Count - 1]);
     }
 
     /// <summary>Seconds until the last enemy of a wave has come, or the next wave. Who comes after a great one may stay away.</summary>

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using Vimra.Game;
 
 namespace Vimra.Server;
@@ -28,7 +29,7 @@ sealed partial class Visit
             Result.SE_NotFoundShip
         );
         var row = Tables.dataShip.dic[ships[place]];
-        Refusal.Unless(row.type_side == sortie.sideType, Result.SE_MismatchStageSide);
+        Refusal.Unless(row.type_side == sortie.sideType || sortie.Takes(row), Result.SE_MismatchStageSide);
         Refusal.Unless(
             Squads.IsUsable(place, sortie.IsForOneSquad, Data)
                 && ships[Squads.LeaderOf(place)] != Squads.Empty
@@ -40,6 +41,7 @@ sealed partial class Visit
     /// <summary>Opens a battle; only its end can be reported.</summary>
     public Battle BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
     {
+        StartClock();
         return Account.Battle = new Battle
         {
             Mode = mode,
@@ -48,6 +50,13 @@ sealed partial class Visit
             Companion = companion,
         };
     }
+
+    /// <summary>The player flies from now on.</summary>
+    public void StartClock() => accounts.Starts[Data._id] = Time.RealNow;
+
+    /// <summary>Seconds since then. When the program was started anew meanwhile, nobody knows.</summary>
+    public double SecondsFlown =>
+        accounts.Starts.TryGetValue(Data._id, out double start) ? Time.RealNow - start : double.PositiveInfinity;
 
     /// <summary>The ship groups of a squad.</summary>
     public IEnumerable<int> GroupsOf(IEnumerable<string> squad) => squad.Select(GroupOf).Where(static it => it != 0);
@@ -63,7 +72,7 @@ sealed partial class Visit
         Account.Battle = null;
         CheckReport(report);
         if (StageOf(battle!) is { } stage)
-            BattleLimits.Of(stage).Hold(report, isWon);
+            BattleLimits.Of(stage).Hold(report, isWon, SecondsFlown);
         int destroyed = report.DestroyList.Values.Sum();
         Note(GameRecord.Destroyed, destroyed);
         Note(GameRecord.Seconds, (int)Math.Clamp(report.playTime, 0, 3600));

@@ -46,6 +46,57 @@ public sealed class HomecomingTests : BattleRig
         Assert.False(campaign.m_SelectStageData.m_IsNewStage);
     }
 
+    [Theory]
+    [InlineData("dies")]
+    [InlineData("hangs")]
+    [InlineData("stumbles")]
+    public void A_server_that_is_lost_gets_the_result_when_it_answers_again(string how)
+    {
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        Begin();
+        Battle.mgrWave.GameClear();
+        Until(() => server.Got.Count > 0, "The server isn't told.");
+        if (how == "dies")
+            server.Break();
+        else if (how == "stumbles")
+            server.Answer("", "500");
+        var box = Battle.mgrUI.popup;
+        Until(() => box.IsOpen, "The player isn't asked.", 60);
+        int told = server.Got.Count;
+        box.ClickOK();
+        Step(2);
+        Assert.Equal((told + 1, server.Got[0].Seq), (server.Got.Count, server.Last.Seq));
+        server.Agree(FirstClear((STAGE_DATA)Data.COMMON_STAGE_DATA!));
+        Until(() => Battle.mgrUI.uiresult.btnReuslt.Node.IsShown, "There is no way on from the figures.");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_refused_result_leaves_a_way_out(bool isWon)
+    {
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;
+        NetworkManager.ins.userData.StageGroupStateList[$"{stage.StageGroupID}"] = new() { LastStageRecordID = "" };
+        Begin();
+        if (isWon)
+            Battle.mgrWave.GameClear();
+        else
+            Battle.mgrWave.GameFail();
+        Until(() => server.Got.Count > 0, "The server isn't told.");
+        server.Refuse(nameof(Result.SE_PacketError));
+        Until(static () => Battle.mgrUI.popup.IsOpen, "The player isn't told why.");
+        Battle.mgrUI.popup.ClickOK();
+        var result = Battle.mgrUI.uiresult;
+        var way = isWon ? result.btnReuslt : result.btnRewardOk[0];
+        Until(() => way.Node.IsShown, "There is no way out.");
+        Assert.Equal(Text.Strings("SM_ReportLost"), result.uiPlanetReward.txt.Value);
+        way.fncOnClick!(way);
+        Until(static () => LobbyManager.ins.OrNull() is { m_IsInint: true }, "The lobby doesn't come.");
+    }
+
     static S2C_StageEnd FirstClear(STAGE_DATA stage) =>
         new()
         {

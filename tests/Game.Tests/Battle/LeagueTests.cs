@@ -58,6 +58,18 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
+    public void A_run_whose_result_is_refused_leaves_a_way_out()
+    {
+        OpenLeague();
+        Battle.mgrIntro.ChallengeStageEnd(false);
+        Until(() => server.Got.Count > 0, "The server hears nothing.");
+        server.Refuse(nameof(Result.SE_PacketError));
+        Until(static () => Battle.mgrUI.popup.IsOpen, "The player isn't told why.");
+        Battle.mgrUI.popup.ClickOK();
+        Until(static () => Battle.mgrUI.uiresult.btnRewardOk[0].Node.IsShown, "There is no way out.");
+    }
+
+    [Fact]
     public void Whoever_is_late_loses_a_share_of_the_hull_again_and_again()
     {
         OpenLeague();

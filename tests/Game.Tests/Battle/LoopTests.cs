@@ -52,6 +52,25 @@ public sealed class LoopTests : BattleRig
         Assert.True(Time.Scale > 0);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_minimised_battle_waits_for_its_pilot(bool isInIntro)
+    {
+        if (isInIntro)
+            Open();
+        else
+            Begin();
+        Pass(1);
+        App.TellPaused(true);
+        Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
+        App.TellPaused(false);
+        Step(30);
+        Assert.True(Battle.mgrUI.pause.obj.IsShown);
+        Battle.mgrUI.pause.OnClickContinue();
+        Until(static () => Battle.is_play && !Battle.is_Pause, "It never goes on.", 60);
+    }
+
     [Fact]
     public void While_a_scene_of_the_story_plays_the_key_does_nothing()
     {

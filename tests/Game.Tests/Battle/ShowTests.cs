@@ -40,6 +40,40 @@ public sealed class ShowTests : BattleRig
         Assert.Equal(Vector3.Zero, Lead.tran.LocalPosition); // the eye of the show looks there
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_great_one_is_presented_fights_and_is_seen_falling(bool isSkipped)
+    {
+        SampleBattle.Choose(111010);
+        Begin();
+        Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
+        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasGreatOne));
+        var panel = Battle.mgrUI.status.bossIntro;
+        Until(static () => Battle.mgrIntro.endAni.obj.IsActive, "Nobody is presented.");
+        var great = Battle.mgrIntro.endAni.m_EndEnemy!;
+        Assert.Equal((false, true), (Battle.is_play, panel.btnSkip.IsShown));
+        if (isSkipped)
+            Battle.mgrIntro.endAni.EndBossEnemy();
+        else
+        {
+            Until(() => panel.objAct.IsShown, "The name doesn't come.");
+            Assert.Equal("Teasel", panel.txtShip.Value);
+        }
+        Until(static () => Battle.is_play, "The fight doesn't go on.");
+        Assert.Equal((1f, 1f), (Time.Scale, Battle.mgrTime.GetScale()));
+        Until(() => great.getAct() == Enemy.ACT.BATTLE, "It never fights.");
+        Assert.True(great.shipModel!.IsShown);
+
+        great.Bomb(Lead, false);
+        Assert.False(Battle.is_play);
+        Until(static () => Battle.is_play, "Its end has no end.");
+        Assert.False(great.IsShown);
+        Until(static () => Battle.is_clear, "The flight isn't won.");
+
+        static bool HasGreatOne(WAVE wave) => wave.enemys.Exists(it => it.act_type == ACT_TYPE.BossAnimation);
+    }
+
     [Fact]
     public void Time_stands_still_in_the_pause_and_goes_on_after_it()
     {

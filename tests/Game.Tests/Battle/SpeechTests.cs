@@ -88,6 +88,11 @@ public sealed class SpeechTests : BattleRig
             LinkSpeechId = next,
             IsGamePause = true,
         };
-        tables.strSpeech.dic[id] = new() { id = id, name = who, Value = "…" };
+        tables.strSpeech.dic[id] = new()
+        {
+            id = id,
+            name = who,
+            Value = "…",
+        };
     }
 }

@@ -158,6 +158,8 @@ public class ProgressTests : NetTest
         Data.LoadTables();
         Data.SetClearDailyBattleStage(2);
         Data.SetClearEventStage(2);
+        Assert.Equal([1, 5], Enumerable.Range(1, 7).Where(Utility.IsUnLockDailyBattleStage));
+        NetworkManager.ins.DailyBattle["7"] = new();
         Assert.Equal([1, 2, 3, 5], Enumerable.Range(1, 7).Where(Utility.IsUnLockDailyBattleStage));
         Assert.Equal([1, 2, 3], Enumerable.Range(1, 5).Where(Utility.IsUnLockEventStage));
     }

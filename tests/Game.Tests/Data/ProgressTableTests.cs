@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game.Tests;
 
 public class ProgressTableTests : TableTest
@@ -29,8 +31,10 @@ public class ProgressTableTests : TableTest
             (1.5f, 1f, 1f),
             (leagues.dic[3].GetBonusScorePer, leagues.dic[1].GetBonusScorePer, leagues.dic[2].GetBonusScorePer)
         );
-        Assert.Equal((7, 0), (leagues.dic[3].GetCallShuttleVolunteerId(), leagues.dic[1].GetCallShuttleVolunteerId()));
-        Assert.Contains(leagues.dic[2].GetCallShuttleVolunteerId(), new[] { 7, 8 });
+        var dice = new Dice(1);
+        Assert.Equal(7, leagues.dic[3].GetCallShuttleVolunteerId(ref dice));
+        Assert.Equal(0, leagues.dic[1].GetCallShuttleVolunteerId(ref dice));
+        Assert.Contains(leagues.dic[2].GetCallShuttleVolunteerId(ref dice), new[] { 7, 8 });
         Assert.Equal([0, 20, 0], leagues.dic[3].RecommendAP);
     }
 

@@ -38,6 +38,17 @@ public sealed class CampaignTests : PopupTest
             }.State
         );
 
+    // The server takes the same: a bonus that would save part of a unit saves nothing of it.
+    [Theory]
+    [InlineData(6, 80, 5)]
+    [InlineData(10, 50, 5)]
+    [InlineData(100, 47, 48)]
+    [InlineData(5, 100, 5)]
+    [InlineData(1, 50, 1)]
+    [InlineData(0, 50, 0)]
+    public void Fuel_costs_its_share_while_a_bonus_runs(int full, int percent, int price) =>
+        Assert.Equal(price, HotTimeEvent.Reduced(full, percent));
+
     [Theory]
     [InlineData(1, 1)]
     [InlineData(-1, 3)] // counted on a day that is over

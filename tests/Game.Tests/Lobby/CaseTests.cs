@@ -66,6 +66,23 @@ public sealed class CaseTests : PopupTest
         Assert.Equal((false, 1), (result.IsOpen, lobby.rectFront.Node.Get<Group>()!.Alpha));
     }
 
+    [Theory]
+    [InlineData(120, "SM_GachaGoOne")]
+    [InlineData(119, "SM_CashLackShopMove")]
+    public void Whoever_is_short_for_another_one_still_sees_what_he_has(int crystals, string question)
+    {
+        ExpectedErrors = 2;
+        Text.Strings = static key => key;
+        Connector.popup = lobby.popup;
+        lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
+        lobby.uiTop = Make<UILobbyTop>("lobby/top");
+        Hub.userData.Cash = crystals;
+        result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RewardedList = [Won("Item 2101")] });
+        Pass(0.5f);
+        result.ClickAgain();
+        Assert.Equal((question, true), (lobby.popup.txt.Value, result.IsOpen));
+    }
+
     [Fact]
     public void Packages_are_none_of_its_business() =>
         Assert.False(result.ShowPurchase(Data.dataShop.dic[201], new S2C_BuyShop()));

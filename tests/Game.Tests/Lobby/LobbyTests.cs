@@ -107,6 +107,7 @@ public sealed class LobbyTests : ScreenTest
               <NotedScreen name="shop" CURRENT_POPUP="Lobby_Shop"><Node name="obj"/></NotedScreen>
               <NotedScreen name="quest" CURRENT_POPUP="Lobby_Quest"><Node name="obj"/></NotedScreen>
               <NotedScreen name="item" CURRENT_POPUP="Lobby_Item"><Node name="obj"/></NotedScreen>
+              <NotedScreen name="daily" CURRENT_POPUP="Lobby_DailyBattle"><Node name="obj"/></NotedScreen>
               <NotedNews name="offer" Order="2"/>
               <NotedNews name="event" Order="1" IsEvent="true"/>
               <UILobby name="uiLobby" draft="true"><Node name="obj" with="Group"/></UILobby>
@@ -134,6 +135,18 @@ public sealed class LobbyTests : ScreenTest
                 .Select(it => it.Name)
                 .Concat(lobby.uiLobby.obj.IsActive ? ["menu"] : [])
         );
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void Whoever_comes_back_to_battle_records_of_another_day_begins_at_the_menu(bool isOver, bool isMenu)
+    {
+        lobby.Find(WindowsName.Lobby_DailyBattle)!.Show();
+        data.m_BattleRecordData[1] = new() { NextResetTime = hub.GetCurrentTime().AddHours(isOver ? -1 : 1) };
+        App.TellPaused(true);
+        App.TellPaused(false);
+        Assert.Equal(isMenu, lobby.uiLobby.obj.IsActive);
+    }
 
     [Fact]
     public void Back_leads_through_the_windows_and_ends_at_the_menu()

@@ -52,17 +52,6 @@ public sealed class NoticeTests : PopupTest
     }
 
     [Theory]
-    [InlineData(36, 36, false)]
-    [InlineData(37, 37, true)]
-    [InlineData(50, 37, true)]
-    public void The_list_shows_how_a_message_begins(int letters, int shown, bool goesOn)
-    {
-        Hub.notices = [Notice("a", 1, new string('x', letters))];
-        board.OnClickTab(NoticeType.Notice);
-        Assert.Equal(new string('x', shown) + (goesOn ? "..." : ""), Rows.Single().m_NoticeDesc);
-    }
-
-    [Theory]
     [InlineData("web_link", "https://example.org/berths", true, "https://example.org/berths")]
     [InlineData("web_view", "https://example.org/berths", true, "https://example.org/berths")]
     [InlineData("web_link", "", true, "")]

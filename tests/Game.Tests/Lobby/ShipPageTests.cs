@@ -49,11 +49,11 @@ public sealed class ShipPageTests : PopupTest
     }
 
     [Theory]
-    [InlineData(-1, SideType.All, 21)]
-    [InlineData(12, SideType.All, 12)]
+    [InlineData(-1, SideType.All, 12)]
+    [InlineData(21, SideType.All, 21)]
     // It has reached its next grade since.
     [InlineData(11, SideType.All, 12)]
-    [InlineData(99, SideType.All, 21)]
+    [InlineData(99, SideType.All, 12)]
     [InlineData(-1, SideType.DarkSide, 31)]
     public void Opens_with_the_ship_that_was_asked_for(int ship, SideType side, int expected)
     {
@@ -64,7 +64,7 @@ public sealed class ShipPageTests : PopupTest
         hangar.Hide();
         // Nothing of that is left for the next time.
         hangar.Show();
-        Assert.Equal((21, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal((12, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
     }
 
     [Fact]

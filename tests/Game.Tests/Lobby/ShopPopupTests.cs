@@ -100,5 +100,60 @@ public class ShopPopupTests : PopupTest
         Assert.Equal((true, false), (popup.btnPurchase.obj.IsActive, popup.objInUse.IsActive));
     }
 
+    [Theory]
+    [InlineData(0, "/100", 0, false)]
+    [InlineData(100, "/100", 1, true)]
+    [InlineData(150, "/300", 0.5, true)]
+    [InlineData(350, "/300", 1, true)]
+    public void The_gauge_leads_to_the_next_gift(int used, string target, float full, bool hasGift)
+    {
+        Tables["CrystalRewardData"] =
+            "Id,Condition_Count,RewardType1,RecordId1,Stack1\n1,100,Money,0,5\n2,300,Money,0,5";
+        Data.dataCrystalReward.Reload();
+        shop.Gage = used;
+        var gauge = Make<UILobbyShopCashReward>("shop/gauge");
+        gauge.Refresh();
+        Assert.Equal((target, full, hasGift), (gauge.txtTarget.Value, gauge.slide.Value, gauge.objDot.IsActive));
+    }
+
+    [Fact]
+    public void A_subscription_that_is_bought_again_the_same_day_is_shown_and_what_waited_goes_on()
+    {
+        Preferences.DeleteAll();
+        var now = new DateTime(2028, 1, 8, 12, 0, 0, DateTimeKind.Utc);
+        Hub.Clock = () => now;
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.uiRewardPopup = Make<UIRewardPopup>("popup/reward");
+        var counter = new Node("shop").Add<UILobbyShop>();
+        int followed = 0;
+
+        Hub.MailList = [Mail(7, now.AddHours(-5))];
+        Assert.True(counter.ShowNext(() => followed++));
+        Assert.Equal("SM_SubscribeRewardGet", lobby.uiRewardPopup.m_Title.Value);
+        lobby.uiRewardPopup.Hide();
+        Assert.False(counter.ShowNext(() => { }));
+
+        counter.next = () => followed++;
+        counter.ShowPurchase(Data.dataShop.dic[5], new S2C_BuyShop());
+        Step();
+        Server.Agree(new S2C_MailList { MailList = [Mail(7, now.AddHours(-5)), Mail(1, now)] });
+        Step(2);
+        Assert.True(lobby.uiRewardPopup.IsOpen);
+        Assert.Equal("11", lobby.uiRewardPopup.uiOneItem.Reward.Stack.ToString());
+        Assert.Equal(1, followed);
+        lobby.uiRewardPopup.Hide();
+        Assert.Equal(2, followed);
+
+        static P_MailData Mail(int day, DateTime date) =>
+            new()
+            {
+                MailType = "Shop_Subscribe",
+                Date = date,
+                RewardList = [P_RewardData.Of(RewardType.Cash, 0, 10 + day)],
+                Extra = Json.Write(new P_MailData.P_MailExtraSubscribe { RecordID = "5", Day = day }),
+            };
+    }
+
     static PriceTag Price(UIShopPopup popup) => popup.btnPurchase.Get<PriceTag>()!;
 }

@@ -167,5 +167,7 @@ public class StageTests : NetTest
         public void AddShips(List<P_RewardedData> rewards) { }
 
         public void ShowNetwork(S2C_StageEndBase reply) => Results++;
+
+        public void ShowLost() { }
     }
 }

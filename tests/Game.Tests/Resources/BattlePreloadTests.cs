@@ -16,9 +16,10 @@ public sealed class BattlePreloadTests : GameTest
             31,3,Plover,LightSide,1,10,10
             41,4,Fulmar,LightSide,1,0,0
             51,5,Adze,DarkSide,1,0,11
+            61,6,Shrike,LightSide,1,12,0
             """;
         Tables["ShipForDummyData"] = "id,model,type_side,Era_Type\n1,Anvil,DarkSide,1\n2,Skua,LightSide,1";
-        Tables["SkillData"] = "id,function_id,LinkCount,LinkSkill_Id\n10,1,0,0\n11,2,0,0";
+        Tables["SkillData"] = "id,function_id,LinkCount,LinkSkill_Id\n10,1,0,0\n11,2,0,0\n" + "12,0,2,13\n13,0,0,10";
         Tables["SkillFunctionData"] = "Id,Function,Value1,Type1\n0,None,0,0\n1,CallVolunteer,7,1\n2,CallAllyHelp,0,0";
         Tables["ChallengeLeagueData"] = "Id,Side,LeagueType,CallShuttleVolunteerId\n1,LightSide,1,8";
         Tables["enemydatalist.json"] = """["EnemyData01"]""";
@@ -50,6 +51,9 @@ public sealed class BattlePreloadTests : GameTest
         (data.PLAY_SHIP, data.PLAY_WING) = ([41, -1, -1], [-1, -1, -1, -1, -1, -1]);
         data.PLAY_FRIEND_SHIP = 31;
         Assert.Equal("Dunlin Fulmar Plover", Ships(PLAYMODE.FIRST_TUTORIAL));
+        // Its skill is followed by two others, of which the last calls.
+        (data.PLAY_SHIP, data.PLAY_FRIEND_SHIP) = ([61, -1, -1], -1);
+        Assert.Equal("Dunlin Shrike", Ships(PLAYMODE.CAMPAIGN));
     }
 
     [Fact]

@@ -19,10 +19,14 @@ public sealed class StageCastTests : GameTest
             4,0,Husk,0,0,0,11
             5,4,Crate,0,0,3,0
             6,0,Skua,0,0,0,0
+            7,0,Tick,0,0,0,20
             """;
         Tables["EnemyAIData"] =
             "Id,ActionCode,ActValue\n0,None,0\n1,CreateEnemy,3\n2,CreateEnemy,2\n3,ActionSkill,12\n";
-        Tables["SkillData"] = "id,function_id,LinkCount,LinkSkill_Id\n10,0,1,11\n11,1,1,10\n12,2,0,0\n";
+        Tables["SkillData"] =
+            "id,function_id,LinkCount,LinkSkill_Id\n10,0,1,11\n11,1,1,10\n12,2,0,0\n"
+            // Tick's skill says that two follow; the next one says nothing, and there the volunteers come last.
+            + "20,0,2,21\n21,0,0,22\n22,1,0,0\n";
         Tables["SkillFunctionData"] =
             "Id,Function,Value1,Type1\n0,None,0,0\n1,CallVolunteer,7,1\n2,CallEnemyGroup,7,1\n";
         Tables["VolunteerData"] = Script("4", wave: 7);
@@ -35,6 +39,8 @@ public sealed class StageCastTests : GameTest
         Assert.Equal(["Harbour", "Cinder"], found.m_Maps);
         Assert.Equal(["Wreck"], found.m_LandObjs);
         Assert.Equal(["Mite", "Husk", "Dart", "Burr", "Crate"], found.m_Ships);
+        Tables["Wave_2"] = Script("7");
+        Assert.Equal(["Tick", "Husk"], StageCast.Of(data, new COMMON_STAGE_DATA { WaveTable = "Wave_2.csv" }).m_Ships);
     }
 
     static string Script(params string[] enemies) => Script(0, enemies);

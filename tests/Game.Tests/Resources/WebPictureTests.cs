@@ -36,6 +36,45 @@ public sealed class WebPictureTests : GameTest
         Assert.Single(server.Starts);
     }
 
+    [Fact]
+    public void A_picture_leaves_memory_with_the_last_screen_that_shows_it_and_comes_back_from_the_disk()
+    {
+        using var server = new FileServer(picture);
+        var canvas = new Node("canvas").Add<Canvas>();
+        var (first, second) = (Make(), Make());
+        foreach (var it in (UIImageLoader[])[first, second])
+        {
+            it.LoadAddress(server.Address);
+            Settle();
+        }
+        string key = first.strImg;
+        first.SetActive(false);
+        Assert.True(ResourceManager.Instance.CheckTexture(key));
+        second.SetActive(false);
+        Assert.False(ResourceManager.Instance.CheckTexture(key));
+        second.SetActive(true);
+        Settle();
+        Assert.NotNull(second.rawImage!.Texture);
+        Assert.Single(server.Starts);
+
+        UIImageLoader Make()
+        {
+            var loader = new Node("picture", canvas).Add<UIImageLoader>();
+            (loader.obj, loader.rect) = (loader.Node, loader.Node.Rect);
+            loader.rawImage = loader.Node.Add<RawImage>();
+            return loader;
+        }
+
+        static void Settle()
+        {
+            for (int i = 0; i < 60; i++)
+            {
+                Assert.True(Background.Wait(TimeSpan.FromSeconds(10)));
+                Step();
+            }
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

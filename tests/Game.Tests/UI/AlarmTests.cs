@@ -58,7 +58,7 @@ public sealed class AlarmTests : PopupTest
         Assert.Equal((true, "T-1 Tern", 360), (place.isOn, place.txtMessage.Value, place.Rect.Anchored.X));
         // The other one waits, so the first has less time.
         Pass(toasts.nextExistViewTime + 1);
-        Assert.Equal("A name that no noti...", place.txtMessage.Value);
+        Assert.Equal("A name that no notice has room for", place.txtMessage.Value);
         Pass(toasts.normalViewTime + 2);
         Assert.False(place.isOn);
     }

@@ -73,6 +73,17 @@ public sealed class PopupTests : PopupTest
     }
 
     [Fact]
+    public void The_back_key_saves_nothing_and_loses_nothing()
+    {
+        box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
+        Assert.True(BackKey.Press());
+        Assert.Equal((false, 0), (box.IsOpen, heard.Count));
+        box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
+        box.ClickCancel();
+        Assert.Equal(["lost"], heard);
+    }
+
+    [Fact]
     public void A_message_that_the_game_puts_away_makes_room_for_the_next_one()
     {
         box.ShowSelect("Sell it?", Hear("sold"), Hear("kept"), "");

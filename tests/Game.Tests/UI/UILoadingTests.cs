@@ -27,17 +27,24 @@ public sealed class UILoadingTests : GameTest
         sign.Init();
 
         sign.Show();
-        Step(60);
+        Step(16);
         Assert.True(sign.IsLoading());
         Assert.Equal(0, sign.group.Alpha);
-        Step(32);
+        Step(8);
         sign.Show();
         Assert.InRange(sign.group.Alpha, 0.01f, 0.99f);
-        Step(60);
+        Step(30);
         Assert.Equal(1, sign.group.Alpha);
+        // The next request follows at once.
         sign.Hide();
-        Step(60);
-        Assert.Equal((false, 0f), (sign.IsLoading(), sign.group.Alpha));
+        Step(8);
+        sign.Show();
+        Step(64);
+        Assert.Equal((true, 1f), (sign.IsLoading(), sign.group.Alpha));
+        sign.Hide();
+        Assert.Equal((false, false), (sign.IsLoading(), sign.imgBg.TakesPresses));
+        Step(64);
+        Assert.Equal((false, 0f), (sign.objBody.IsActive, sign.group.Alpha));
 
         sign.ShowNow(0.9f);
         Assert.Equal((1f, 0.9f), (sign.group.Alpha, sign.imgBg.Alpha));

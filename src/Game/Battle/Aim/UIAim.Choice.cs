@@ -94,7 +94,7 @@ public sealed partial class UIAim
     /// <summary>A part of a great one is judged by the whole.</summary>
     static bool IsEnemyTarget(Enemy value, FieldShip ship)
     {
-        var whole = value.target_mother.OrNull() ?? value;
+        var whole = value.Whole;
         return Play.mgrEnemy.CheckEnemyBase(whole)
             && whole.data_enemy is { Type_enemy: not (Enemy.Volunteer or Enemy.Item) }
             && whole.show_data is not { act_type: ACT_TYPE.Item }

@@ -100,18 +100,19 @@ public sealed partial class UIHP : Component
         if (point.uiHp.obj.IsActive && !objMultitarget.IsActive)
             uiBar.obj.SetActive(!point.is_view);
         var battle = PlayManager.ins;
+        var place = position;
+        battle.mgrCon.ConvertVecScreen(ref place);
         if (battle.player.OrNull() is { } lead && position.Z < lead.tran.Position.Z)
         {
             objParent.SetActive(false);
             m_ItemHave.OrNull()?.SetActive(false);
-            return;
         }
-        var place = position;
-        battle.mgrCon.ConvertVecScreen(ref place);
-        tran.LocalPosition = place with { Z = 0 };
-        float below = DepthOfBar(battle.mgrUI.aim);
-        rectBar.Node.LocalPosition = new Vector3(0, below, 0);
-        uiTimeBar.rect.Node.LocalPosition = new Vector3(0, -below, 0);
+        else
+        {
+            tran.LocalPosition = place;
+            PutBars(MathF.Round(DepthOfBar(battle.mgrUI.aim)));
+        }
+        PutAim(place - tran.LocalPosition);
     }
 
     // Signs in the row above it.
@@ -214,6 +215,28 @@ public sealed partial class UIHP : Component
             return -lead.uiTarget.rect.Height * lead.uiTarget.rect.Node.LocalScale.X * 0.5f - 15;
         float depth = ship == null ? 0 : ship.GetTargetPos().Z;
         return MathF.Max(lead.SizeRate * (1 - depth / 2000), lead.SizeMin) * -25 - 15;
+    }
+
+    // Where bars and aim stand. They seldom move, and hundreds of markers do in every frame.
+    float barsAt;
+    Vector3 aimAt;
+
+    void PutBars(float below)
+    {
+        if (below == barsAt)
+            return;
+        barsAt = below;
+        rectBar.Node.LocalPosition = new Vector3(0, below, 0);
+        uiTimeBar.rect.Node.LocalPosition = new Vector3(0, -below, 0);
+    }
+
+    /// <summary>It stays on a ship that flies past.</summary>
+    void PutAim(Vector3 place)
+    {
+        if (place == aimAt)
+            return;
+        aimAt = place;
+        aim.Node.LocalPosition = place;
     }
 
     void HideDangerAlarm() => Sign(objDangerAlarm, false);

@@ -45,9 +45,22 @@ public partial class Bullet
             if (block_col_check)
                 length = EndAt(Vector3.Distance(tran.Position, vec_before));
             if (!m_IsStop && BombNotMove(target) != null)
+            {
+                (target as Player)?.PlayHitSound(row);
                 Hurt(target, 1);
+            }
         }
         SetLength(m_IsStop ? MathF.Max(length, m_StopPosZ) : length);
+    }
+
+    /// <summary>A beam of an enemy has aimed while it was charged.</summary>
+    public void LookAtTarget()
+    {
+        CheckEnemyTarget();
+        if (fieldTartget.OrNull() is not { } target)
+            return;
+        tran.LookAt(target.GetTargetPos());
+        rot_cur = tran.LocalRotation;
     }
 
     FieldShip? BeamTarget(FieldShip? agent)

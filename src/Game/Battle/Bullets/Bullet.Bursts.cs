@@ -132,12 +132,14 @@ public partial class Bullet
             ship.Damage(power * rate, fieldAgent, type, this, DAMAGE_FONT_TYPE.DamageType);
         else
             ship.Damage(power * rate, type, this, DAMAGE_FONT_TYPE.DamageType);
-        GiveBuffs(ship, row, power);
+        GiveBuffs(ship, power);
     }
 
-    void GiveBuffs(FieldShip ship, SKILL_DATA row, float power)
+    /// <summary>What the shot brings for whom it has hit.</summary>
+    /// <param name="power">That of the hit.</param>
+    public void GiveBuffs(FieldShip ship, float power)
     {
-        if (m_DeBuffList is { Count: > 0 } && airData is not null && ship is ShipSkill target)
-            target.AddBuffList(m_DeBuffList, airData, row, power, m_Damage.orgPower);
+        if (m_DeBuffList is { Count: > 0 } && airData is not null && ship is ShipSkill { IsShown: true } target)
+            target.AddBuffList(m_DeBuffList, airData, shotData.data!, power, m_Damage.orgPower);
     }
 }

@@ -17,6 +17,9 @@ public partial class Bullet
         }
     }
 
+    /// <summary>While a great one turns around the squad, nothing with a tail is fired.</summary>
+    public bool IsRefused => !cap_col.Enabled;
+
     public void ShowPlayer(AIR_DATA air, SHOT_DATA shot, Node valueTran)
     {
         Show(valueTran);
@@ -167,6 +170,7 @@ public partial class Bullet
         (delay_col_check, hitPeriodEnd, block_col_check) = (-1, -1, false);
         (bomb_radius, m_RatePower, m_IsOnlyHitBombRadius, m_PiercingCnt) = (0, 1, false, 0);
         (m_IsNoHit, m_IsTargetBoss, m_IsBoom, m_HitShip) = (false, false, false, null);
+        (m_DeBuffList, m_Func, m_Explosion) = (null, SKILLFUNCTION_DATA_LIST.FUNCTION.None, null);
         listShip.Clear();
         HideMoveLinkSkill();
         (followRate, aimPoint, isToEvade) = (0, null, false);

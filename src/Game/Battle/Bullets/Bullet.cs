@@ -152,9 +152,6 @@ public sealed partial class Bullet : FieldObject
     protected override void OnDisabled()
     {
         HideTIme();
-        m_DeBuffList = null;
-        m_Func = SKILLFUNCTION_DATA_LIST.FUNCTION.None;
-        m_Explosion = null;
         m_IsStop = false;
         loopSound.OrNull()?.Hide();
         loopSound = default;

@@ -23,6 +23,8 @@ public partial class BulletManager
         bullet.tran.Position = muzzle.Position;
         FaceSquad(bullet);
         bullet.ShowEnemy(ship, air, shot, muzzle, aim_type);
+        if (bullet.IsRefused)
+            return null;
         if (aim_type == AimsAtNearest)
         {
             if (!AimAtNearest(bullet))

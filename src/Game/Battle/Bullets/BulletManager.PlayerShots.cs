@@ -34,6 +34,8 @@ public partial class BulletManager
         if (bullet_type == Turrets)
             (ship as ShipSkill)?.UpdateShotTurret(target);
         bullet.ShowPlayer(air, shot, muzzle);
+        if (bullet.IsRefused)
+            return null;
         bullet.tran.LocalRotation = Quaternion.Identity;
         Aim(bullet, ship, shot, row, target, muzzle);
         if (bullet_type == Guns && ship is Player { pos_index: < FirstWing })

@@ -125,6 +125,7 @@ public partial class Enemy
             tranBody.LocalRotation = Quaternion.Identity;
         if (IsWeapon)
             return true;
+        SetActiveBody(true);
         if (IsBound)
         {
             if (PathOf(ACT.INTRO).Count > 0)
@@ -152,19 +153,16 @@ public partial class Enemy
         uiHP.OrNull()?.ShowGrade();
         if (IsWeapon)
             return true;
-        // A path below 0 is the row of the ship that it comes out of.
+        // A path below -1, which is none, is the row of the ship that it comes out of.
         index_mother_intro =
-            show_data!.intro_index < 0 ? -show_data.intro_index
-            : data_enemy!.intro_index < 0 ? -data_enemy.intro_index
+            show_data!.intro_index < -1 ? -show_data.intro_index
+            : data_enemy!.intro_index < -1 ? -data_enemy.intro_index
             : 0;
         if (index_mother_intro != 0)
         {
-            if (show_data.act_type != ACT_TYPE.CarrierEnemyCall)
-            {
-                var far = Anchor + new Vector3(0, 0, FarAway);
-                SetMotherPoint(ref far, true);
-                tran.LocalPosition = far;
-            }
+            // Nobody sees it before that, unless the other one doesn't come: then it flies here from afar.
+            SetActiveBody(false);
+            tran.LocalPosition = Anchor + new Vector3(0, 0, FarAway);
             StraightenBody();
             return true;
         }

@@ -7,6 +7,9 @@ namespace Vimra.Game;
 // What hits do to it, and what its end is worth.
 public partial class Enemy
 {
+    /// <summary>Who suffers what this one suffers: a place to aim at belongs to a larger ship.</summary>
+    public Enemy Whole => target_mother.OrNull() ?? this;
+
     /// <summary>A shot has met it.</summary>
     public void Damage(Bullet value)
     {
@@ -17,12 +20,9 @@ public partial class Enemy
             return;
         var skill = bullet.shotData!.data!;
         PlayHitSound(skill.model);
-        if (data_enemy!.Grade == Great)
-        {
-            effHit = effHit.OrNull() ?? shipModel!.Get<ArcwingFXSimpleAdditive>();
-            effHit.OrNull()?.Hit((data.hp + data.shield) / (data.hpmax + data.shieldmax));
-        }
+        Whole.Flash();
         float power = bullet.m_Damage.GetPower(data.Armor_type, skill.Damage_Armor_Type, data);
+        bullet.GiveBuffs(Whole, power);
         Damage(power, bullet.fieldAgent, skill.Damage_Armor_Type, bullet, DAMAGE_FONT_TYPE.DamageType);
     }
 
@@ -88,7 +88,7 @@ public partial class Enemy
         battle.mgrUI.status.UpdateVP(battle.player!.data);
         battle.mgrUI.status.AddEnemyScore(score_point);
         battle.mgrUI.damageManger.SetScore(score_point, this);
-        if (agent.OrNull() is Player ship)
+        if (agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship)
         {
             if (ship == battle.player && !isItem)
                 battle.mgrCam.DistanceShakeCamera(tran.Position.Z);
@@ -116,22 +116,23 @@ public partial class Enemy
         is_hide_delay = true;
         if (isAI)
             UpdateAI(true, false);
-        if (data_enemy!.model == MultiTarget)
+        if (target_mother != null)
         {
+            // Only a place to aim at
             is_hide_delay = false;
             Deactivate();
             return;
         }
         CountForCallers();
         // The wave of a great one lasts until it falls.
-        if (data_enemy.Grade == Great)
+        if (data_enemy!.Grade == Great)
             PlayManager.ins.mgrEnemy.WaitEnemyHide();
         ResetAI();
         GiveBackMarker();
         var show = PlayManager.ins.mgrIntro.endAni;
         if (ENEMY_ID == show.ShowIntro_BossID && HasEndShow)
         {
-            show.ShowHideBossEnemy();
+            show.ShowHideBossEnemy(this);
             return;
         }
         SetCreateBombEffect();
@@ -179,6 +180,13 @@ public partial class Enemy
 
     /// <summary>What hangs on it stays when it dies, and it rams nobody.</summary>
     const int KeepsParts = 6;
+
+    /// <summary>Everybody sees that it is hit.</summary>
+    void Flash()
+    {
+        effHit = effHit.OrNull() ?? shipModel!.Get<ArcwingFXSimpleAdditive>();
+        effHit.OrNull()?.Hit((data.hp + data.shield) / MathF.Max(1, data.hpmax + data.shieldmax));
+    }
 
     /// <summary>Its kill has been counted in this life.</summary>
     bool isCredited;
@@ -333,7 +341,7 @@ public partial class Enemy
         WithLeague(
             score,
             it =>
-                agent.OrNull() is Player ship
+                agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship
                     ? it
                         + (int)ship.GetSkillScore(it)
                         + (int)(PlayManager.ins.m_PlayerLeaderData?.GetScoreCheck(it, ship) ?? 0)

@@ -82,15 +82,7 @@ public partial class Enemy
     }
 
     /// <summary>Brings its marker to where it is seen.</summary>
-    public void SetPositionUI()
-    {
-        if (uiHP.OrNull() is not { } marker)
-            return;
-        var place = GetTargetPos();
-        marker.UpdateMove(place);
-        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
-        marker.aim.Node.LocalPosition = place - marker.tran.LocalPosition;
-    }
+    public void SetPositionUI() => uiHP.OrNull()?.UpdateMove(GetTargetPos());
 
     /// <summary>It has flown past the lead ship.</summary>
     internal bool HasPassedPlayer()

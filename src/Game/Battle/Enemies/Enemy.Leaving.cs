@@ -70,7 +70,8 @@ public partial class Enemy
                 continue;
             if (shipModel!.mother != null && Array.Exists(shipModel.mother.EffectDamage, name => name == it.Name))
                 effect.time_hide = effect.GetTime() + 1;
-            else
+            // What has an end of its own, such as its explosion, burns out where it was.
+            else if (effect.time_hide == -1)
                 effect.Hide(true);
         }
         childEffects.Clear();

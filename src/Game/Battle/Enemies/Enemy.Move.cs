@@ -219,7 +219,7 @@ public partial class Enemy
                 ChangeAction(ACT.BATTLE);
             return true;
         }
-        if (enemy_mother != null && !IsBound)
+        if (enemy_mother != null && !IsBound && index_mother_intro <= 0)
             return Launch();
         if (MovePoint())
             return true;
@@ -236,17 +236,20 @@ public partial class Enemy
         return !isThere;
     }
 
-    /// <summary>It starts from a turret or the gate of another one, once that is there.</summary>
+    /// <summary>It starts from a turret or the gate of another one, once that is there. Without any it comes from afar.</summary>
     void WaitForMother()
     {
-        if (PlayManager.ins.mgrEnemy.GetBattleEnemyIndex(index_mother_intro).OrNull() is not { } mother)
-            return;
-        enemy_mother = mother;
-        var hull = mother.shipModel!;
-        int turret = show_data!.weapon_index - 1;
-        if (StartsFromTurret)
+        var enemies = PlayManager.ins.mgrEnemy;
+        if (enemies.GetBattleEnemyIndex(index_mother_intro).OrNull() is not { } mother)
         {
-            var from = hull.tranTurrets[turret];
+            if (enemies.GetBattleEnemyMotherIndex(index_mother_intro) == null)
+                ComeFromAfar();
+            return;
+        }
+        var hull = mother.shipModel!;
+        if (StartsFromTurret(mother))
+        {
+            var from = hull.tranTurrets[show_data!.weapon_index - 1];
             tran.Position = from.Position;
             launchGoal = from.Position + from.Forward * 200;
             dis_before_point = Vector3.Distance(launchGoal, tran.Position);
@@ -255,22 +258,31 @@ public partial class Enemy
             tran.Position =
                 gate.Position + new Vector3(PlayManager.Dice.Whole(-50, 50), 0, PlayManager.Dice.Whole(-50, 50));
         else
+        {
+            ComeFromAfar();
             return;
-        index_mother_intro = Launched;
+        }
+        (enemy_mother, index_mother_intro) = (mother, Launched);
         SetActiveBody(true);
         PlayIntroMotion();
     }
 
-    bool StartsFromTurret =>
+    void ComeFromAfar()
+    {
+        index_mother_intro = 0;
+        SetActiveBody(true);
+    }
+
+    bool StartsFromTurret(Enemy? mother) =>
         show_data!.act_type == ACT_TYPE.CarrierEnemyCall
-        && enemy_mother.OrNull()?.shipModel.OrNull() is { } hull
+        && mother.OrNull()?.shipModel.OrNull() is { } hull
         && show_data.weapon_index > 0
         && show_data.weapon_index <= hull.tranTurrets.Length;
 
     /// <summary>From the ship that it comes out of to its place.</summary>
     bool Launch()
     {
-        bool isShot = StartsFromTurret;
+        bool isShot = StartsFromTurret(enemy_mother);
         if (index_mother_intro == Launched)
         {
             if (isShot)

@@ -80,7 +80,7 @@ public partial class Enemy
         (m_IsEMP, m_EMPApplyTime) = (true, GetTime() + applytime);
     }
 
-    /// <summary>Strikes the first other one that it touches: both are destroyed.</summary>
+    /// <summary>Strikes the first other one that it touches: both are destroyed. What no ship can ram bears it.</summary>
     public void UpdateCollisionCrash()
     {
         if (data_enemy!.Grade == KeepsParts || PlayManager.ins.is_clear)
@@ -94,11 +94,12 @@ public partial class Enemy
         );
         foreach (var it in touched)
         {
-            if (it.Node.Tag != Utility.ENEMY || Of(it).OrNull() is not { } other || other == this)
+            if (it.Node.Tag != Utility.ENEMY || Of(it).OrNull()?.Whole is not { } other || other == this)
                 continue;
             if (other.data_enemy!.Type_enemy == Item || other.data.hp <= 0)
                 continue;
-            other.Crash(m_CrowdControlAgent);
+            if (other.data_enemy.HitAndCrashType <= 1)
+                other.Crash(m_CrowdControlAgent);
             Crash(m_CrowdControlAgent);
             return;
         }

@@ -21,7 +21,7 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public bool is_target_doing;
     public bool is_damage_doing;
 
-    /// <summary>The ship that this part hangs on, and the parts that hang on this ship.</summary>
+    /// <summary>The ship that this place to aim at belongs to, and the places of this ship.</summary>
     [Fresh]
     public Enemy? target_mother;
 

@@ -91,7 +91,7 @@ public partial class EnemyManager
         {
             if (it == null)
                 continue;
-            var owner = it.target_mother.OrNull() ?? it;
+            var owner = it.Whole;
             is_enemy_wait |= owner.actType == Enemy.ACT.WAIT;
             if (!owner.IsOnField || !owner.is_target_doing)
                 continue;

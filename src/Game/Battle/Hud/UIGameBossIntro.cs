@@ -10,7 +10,7 @@ public sealed class UIGameBossIntro : Component
     public Animator ani;
     public ButtonObject btnSkip;
 
-    /// <summary>Whose names it shows.</summary>
+    /// <summary>Whose names it shows; 0 for the name of the enemy itself.</summary>
     public int ship_id;
     public Text txtPilot;
     public Text txtShip;
@@ -30,7 +30,7 @@ public sealed class UIGameBossIntro : Component
         StopRoutines();
         var ship = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship_id);
         var words = PLAY_DATA.ins.strShip.dic.GetValueOrDefault(ship?.StringId ?? 0);
-        (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? "");
+        (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? NameOfEnemy);
         clip = ani.Has(vAni) ? vAni : Opens;
         obj.SetActive(true);
         objAct.SetActive(true);
@@ -53,6 +53,11 @@ public sealed class UIGameBossIntro : Component
 
     string clip = Opens;
     bool isHidden = true;
+
+    static string NameOfEnemy =>
+        PlayManager.ins.mgrIntro.endAni.m_EndEnemy.OrNull()?.data_enemy is { } enemy
+            ? Utility.GetString(enemy.stringID, PLAY_DATA.ins.strEnemy, isName: true)
+            : "";
 
     IEnumerator<Wait> DoHide()
     {

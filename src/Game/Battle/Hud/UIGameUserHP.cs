@@ -17,6 +17,7 @@ public sealed class UIGameUserHP : Component
     public Group group;
     public Node objGroup;
     public UIObjectCanvas boost;
+    public UILobbyBoostCardMini card;
     public UIObjectCanvas uiQuickMove;
     public Animator aniQuickMove;
     public Image imgQuickMoveCool;
@@ -62,8 +63,10 @@ public sealed class UIGameUserHP : Component
     public void SetQuickMovePos() => uiQuickMove.rect.Anchored = OverShip();
 
     /// <summary>A boost card does its work.</summary>
-    public void ShowBoost()
+    /// <param name="id">Its row.</param>
+    public void ShowBoost(int id)
     {
+        card.SetData(id);
         boost.SetActive(false);
         boost.SetActive(true);
         boost.rect.Anchored = OverShip();

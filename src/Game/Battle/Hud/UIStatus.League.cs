@@ -229,7 +229,7 @@ public partial class UIStatus
 
     static bool CallShuttle()
     {
-        int id = Battle.mgrStage.m_LeagueData?.GetCallShuttleVolunteerId() ?? 0;
+        int id = Battle.mgrStage.m_LeagueData?.GetCallShuttleVolunteerId(ref PlayManager.Dice) ?? 0;
         if (id > 0)
             Battle.mgrWave.CreateVolunteer(id, null, true);
         return id > 0;

@@ -41,9 +41,9 @@ public sealed partial class ControlManager
             if (isPress)
                 BeginTouch();
         }
-        else if (Input.IsTouching && !isPress && timeTouchOut == Touched)
-            // What has cut the finger off is over.
-            Press(true);
+        else if (!isPress && timeTouchOut == Touched)
+            // What has cut the finger off is over: it steers on, unless it has left meanwhile.
+            Press(Input.IsTouching);
         else if (isPress)
             Steer();
         else if (CheckTouchTime())
@@ -64,6 +64,9 @@ public sealed partial class ControlManager
     Vector3 startPlayer;
     Vector3 startTouch;
     float touch_y;
+
+    /// <summary>The way of a flick is that of a sixtieth of a second, however long a frame takes.</summary>
+    static float FramesPassed => Time.RealDelta * 60;
 
     static Player Lead => Play.player!;
 
@@ -93,7 +96,7 @@ public sealed partial class ControlManager
         var moved = TouchPoint() - startTouch;
         if (!Cams.IsMoveY)
         {
-            if ((touch_y - Input.Pointer.Y) / Canvas.Scale > Option(OP_KEY.QUICK_MOVE_SENSOR))
+            if ((touch_y - Input.Pointer.Y) / Canvas.Scale > Option(OP_KEY.QUICK_MOVE_SENSOR) * FramesPassed)
                 Lead.QuickMove();
             touch_y = Input.Pointer.Y;
             moved = ToFlight(moved);

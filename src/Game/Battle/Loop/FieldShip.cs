@@ -124,12 +124,8 @@ public partial class FieldShip : FieldObject
         if (found.Count > 0 && map.shaderTriger == null)
             return;
         var wanted = map.shaderTriger.OrNull()?.color ?? map.BASE_SHADER_COLOR;
-        if (wanted == CurShaderColor)
-            return;
-        var from = shownTint;
-        CurShaderColor = wanted;
-        Tween.Cancel(obj);
-        Tween.Value(obj, 0, 1, TintSeconds, share => UpdateShaderValue(Color.Between(from, wanted, share)));
+        if (wanted != CurShaderColor)
+            TintTo(wanted);
     }
 
     public void UpdateShaderValue(Color value)
@@ -170,6 +166,14 @@ public partial class FieldShip : FieldObject
     }
 
     const float TintSeconds = 0.5f;
+
+    void TintTo(Color wanted)
+    {
+        var from = shownTint;
+        CurShaderColor = wanted;
+        Tween.Cancel(obj);
+        Tween.Value(obj, 0, 1, TintSeconds, share => UpdateShaderValue(Color.Between(from, wanted, share)));
+    }
 
     static readonly List<Collider> found = [];
 

@@ -25,6 +25,7 @@ public sealed partial class PlayManager
             SetPenalty();
         BackKey.Add(0, TakeBackKey);
         BackKey.Add(UIPopupBase.LockOrder - 1, TakeBackKeyFirst);
+        App.Paused += RestInBackground;
         ResourceManager.Instance.TextureAllRemove("");
     }
 
@@ -70,6 +71,7 @@ public sealed partial class PlayManager
     {
         BackKey.Remove(TakeBackKey);
         BackKey.Remove(TakeBackKeyFirst);
+        App.Paused -= RestInBackground;
         // The next battle may have begun already.
         if (ReferenceEquals(live, this))
             live = null;

@@ -19,8 +19,7 @@ public partial class Player
             dirPosition.X = 0;
         beforeX = tran.LocalPosition.X;
         Steer(passed);
-        if (!is_bg_rotation)
-            Bank(passed);
+        Bank(passed);
         Play.mgrStage.bgSpace.OrNull()?.RotationPlayer();
         Play.mgrBoss.stage.RotationPlayer();
         if (data.type == AIR_DATA.PLAYER_TYPE.Player)
@@ -185,11 +184,11 @@ public partial class Player
         );
     }
 
-    /// <summary>It leans into its way at once, and comes back slowly.</summary>
+    /// <summary>It leans into its way at once, and comes back slowly. Where the road turns it, it only comes back.</summary>
     void Bank(float passed)
     {
         float x = tran.LocalPosition.X,
-            lean = MathF.Min(MathF.Abs(x - beforeX) * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
+            lean = is_bg_rotation ? 0 : MathF.Min(MathF.Abs(x - beforeX) * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
         rot_dir = Turn.FromEuler(0, 0, x >= dirPosition.X ? lean : -lean);
         rot_cur = Turn.Blend(rot_cur, rot_dir, passed * (lean < 1 ? 1 : 10));
         tranBody.LocalRotation = rot_cur;

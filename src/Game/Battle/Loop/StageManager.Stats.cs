@@ -18,13 +18,10 @@ public sealed partial class StageManager
     {
         TakeShip(setP, dataP, LevelOf(nData?.Level ?? 1));
         TakeParts(setP, dataP, nData?.Parts ?? []);
-        // A wingman doesn't have the others' strength as well: its leader has it.
-        if (setP.pos_index < FirstWingman || !HasTotalAP)
-        {
-            setP.power_total_ap = rate_power * dataP.Rate_ap_power_apply;
-            setP.hp_total_ap = rate_hp * dataP.Rate_ap_HP_apply;
-            setP.shield_total_ap = rate_shield * dataP.Rate_ap_shield_apply;
-        }
+        var (power, hp, shield) = ShareOfOthers(setP);
+        setP.power_total_ap = power * rate_power * dataP.Rate_ap_power_apply;
+        setP.hp_total_ap = hp * rate_hp * dataP.Rate_ap_HP_apply;
+        setP.shield_total_ap = shield * rate_shield * dataP.Rate_ap_shield_apply;
         TakePortrait(setP);
         TakePaint(setP, Utility.ToId(nData?.Decal));
         var it = setP.data;
@@ -67,6 +64,19 @@ public sealed partial class StageManager
 
     /// <summary>All ships of the account count, not only those that fly.</summary>
     static bool HasTotalAP => Option(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
+
+    /// <summary>A leader has the others' strength as well; a wingman has as much of it as its place has been trained to.</summary>
+    static (float Power, float HP, float Shield) ShareOfOthers(Player ship)
+    {
+        int slot = ship.pos_index - FirstWingman;
+        if (slot < 0 || !HasTotalAP)
+            return (1, 1, 1);
+        return
+            Play.list_player.ElementAtOrDefault(slot / 2).OrNull() is { } lead
+            && Data.dataWingmanSlot.dic.TryGetValue(RecordOf(lead.data_ship).WingLevel(slot % 2), out var place)
+            ? (place.Rate_ap_power_apply, place.Rate_ap_HP_apply, place.Rate_ap_shield_apply)
+            : default;
+    }
 
     static LV_SHIP_DATA LevelOf(int level) => Data.lvShip.dic.GetValueOrDefault(level, noLevel);
 

@@ -42,6 +42,14 @@ public partial class Player
         item.DamageBomb(this);
     }
 
+    /// <summary>What is heard when a shot hits it.</summary>
+    public void PlayHitSound(SKILL_DATA shot)
+    {
+        int sound = PLAY_DATA.ins.GetUserHitSound(data_ship.model, shot.model, data.shield > 0);
+        if (sound > 0)
+            PlayOnce(sound);
+    }
+
     // Rows of the sound table.
     const int CrashSound = 27;
     const int ItemSound = 61;
@@ -69,9 +77,7 @@ public partial class Player
         shipAni?.SetHitAnimation(bullet.tran, shot.CollisionType);
         if (Play.is_clear || bullet.m_IsNoHit)
             return;
-        int sound = PLAY_DATA.ins.GetUserHitSound(data_ship.model, shot.model, data.shield > 0);
-        if (sound > 0)
-            PlayOnce(sound);
+        PlayHitSound(shot);
         if (PLAY_DATA.ins.m_PlayMode != PLAYMODE.FIRST_TUTORIAL)
         {
             CountAttack(shot.model);
@@ -81,8 +87,8 @@ public partial class Player
         if (bullet.bomb_radius != 0 && !bullet.m_IsOnlyHitBombRadius)
             return;
         float power = bullet.m_Damage.GetPower(data.Armor_type, shot.Damage_Armor_Type, data);
-        if (bullet is { bomb_radius: 0, m_DeBuffList.Count: > 0, airData: { } from })
-            AddBuffList(bullet.m_DeBuffList, from, shot, power, bullet.m_Damage.orgPower);
+        if (bullet.bomb_radius == 0)
+            bullet.GiveBuffs(this, power);
         Damage(power, shot.Damage_Armor_Type, bullet, DAMAGE_FONT_TYPE.DamageType);
     }
 
@@ -100,9 +106,9 @@ public partial class Player
         Play.mgrStage.MissionCountCheck(CODE.UnderAttackByCount);
     }
 
-    void Ram(Enemy? enemy)
+    void Ram(Enemy? met)
     {
-        if (enemy == null || !CanRam(enemy))
+        if (met.OrNull()?.Whole is not { } enemy || !CanRam(enemy))
             return;
         if (enemy.data_enemy!.Type_enemy == Item)
         {

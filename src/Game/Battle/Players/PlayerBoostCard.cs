@@ -134,7 +134,7 @@ public sealed class PlayerBoostCard
 
     void ShotSkill(BOOSTCARD_SET_DATA card)
     {
-        GetUI().ShowBoost();
+        GetUI().ShowBoost(card.idx_boost);
         card.call_time = player.GetTime() + card.data.CoolTimeMS;
         card.m_UseCnt++;
         isFiring = true;

@@ -72,6 +72,7 @@ public sealed class UIGamePause : Component
         var lessons = Battle.mgrUI.m_UIInGameBattleTutorial.OrNull();
         hiddenLesson = lessons is { } shown && shown.Node.IsActive ? shown.Node : null;
         hiddenLesson.OrNull()?.SetActive(false);
+        // What a pilot is saying stands where the stage's name is.
         Battle.mgrUI.uiShortDialogue.m_CanvasGroup.Alpha = 0;
         ClickTab(0);
     }

@@ -147,7 +147,7 @@ public sealed partial class UIGameResult : Component
         }
         AccountExp.beforeLv = preLv = Account.Level;
         preUserExp = Account.Exp;
-        NetworkManager.ins.SendStageEnd(value);
+        NetworkManager.ins.SendStageEnd(value, ShowLost);
     }
 
     /// <summary>The server has answered.</summary>
@@ -174,9 +174,24 @@ public sealed partial class UIGameResult : Component
         CheckRetry();
     }
 
+    public void ShowLost()
+    {
+        isLost = true;
+        m_UIChallengeResult.SetActive(false);
+        // A run in the league has no screen for figures alone.
+        is_clear &= Mode != PLAYMODE.CHALLENGE;
+        ShowResultDoing();
+        SetTitleText();
+        ShowShips();
+        objMission.SetActive(false);
+        uiPlanetReward.obj.SetActive(true);
+        uiPlanetReward.txt.Value = txtResultDTitle02.Value = Text.Strings("SM_ReportLost");
+        CheckRetry();
+    }
+
     public void ClickResultOk()
     {
-        if (Data.tool_is)
+        if (Data.tool_is || isLost)
         {
             Battle.mgrUI.change.ClickLobby();
             return;
@@ -234,6 +249,9 @@ public sealed partial class UIGameResult : Component
     bool MayRetry =>
         dataBase is not null
         && Mode is not (PLAYMODE.EPIC or PLAYMODE.CHALLENGE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT);
+
+    // The flight has brought nothing that could be shown.
+    bool isLost;
 
     static void SetButtons(ButtonObject[] buttons, bool areShown)
     {

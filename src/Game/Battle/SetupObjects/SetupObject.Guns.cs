@@ -13,6 +13,11 @@ public partial class SetupObject
     /// <summary>Which muzzles it fires from; -1 for those that its skill asks for.</summary>
     public int normal_type_edit = -1;
 
+    /// <summary>A turret's work is to shoot.</summary>
+    readonly SHOT_DATA work = new();
+
+    bool IsTurret => Kind is FUNCTION.BeamTarget or FUNCTION.IonBeamTarget;
+
     // How bullets of either side are aimed.
     int AimType => data.is_player ? -1 : 1;
 
@@ -21,6 +26,7 @@ public partial class SetupObject
         Load(shotData[0], row.normal_skill);
         Load(shotData[1], row.skill1);
         Load(shotData[2], row.skill2);
+        Load(work, IsTurret ? row.setup_skill : 0);
     }
 
     void Load(SHOT_DATA gun, int skill)
@@ -31,14 +37,16 @@ public partial class SetupObject
 
     void UpdateShot()
     {
-        if (Kind is not (FUNCTION.BeamTarget or FUNCTION.IonBeamTarget))
+        if (!IsTurret)
             return;
         SetTarget();
         if (m_Target == null || !IsInReach(m_Target))
             return;
+        bool shoots = Shoot(work);
         foreach (var gun in shotData)
-            if (Shoot(gun) && Kind == FUNCTION.IonBeamTarget)
-                m_Target.uiHP.OrNull()?.ShowAimTurret();
+            shoots |= Shoot(gun);
+        if (shoots && Kind == FUNCTION.IonBeamTarget)
+            m_Target.uiHP.OrNull()?.ShowAimTurret();
     }
 
     /// <summary>Enemies' things keep their distance; those of the player shoot as far as they see.</summary>

@@ -83,7 +83,7 @@ public partial class SetupObject
             return;
         Guide(missile, m_Target.OrNull() ?? NextAhead(0, out _));
         if (function.TargetIgnoreYaxis && skill.dis_follow == 0 && data.is_player)
-            missile.tran.Euler = missile.tran.Euler with { X = 0 };
+            missile.tran.Rotation = Turn.FromEuler(tran.Euler.X, 0, tran.Euler.Z);
         missile.m_Func = function.Func;
         missile.bomb_radius = Area;
         missile.m_Explosion = Utility.GetEffectName(Value(SKILLFNC_VALUE_TYPE.BombEffect));

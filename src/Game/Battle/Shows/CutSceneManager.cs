@@ -171,13 +171,14 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             yield return Wait.Seconds(BeforeShowing);
         load = Scenes.OpenOnTop(name);
         yield return Wait.For(load);
-        if (load.HasFailed || m_CutSceneObject == null)
+        if (m_Step == CutSceneStep.CutScene_Load)
         {
-            // The battle would wait for its end for ever.
+            // Nothing in it has reported: the battle would wait for its end for ever.
             Log.Warning($"There is no scene \"{name}\" to play.");
             Abandon();
-            yield break;
         }
+        if (m_Step != CutSceneStep.CutScene_Play)
+            yield break;
         if (lines.m_List.Count > 0)
             speech = StartRoutine(ClipCheck(lines.m_List));
         RunOnce(listActPlay);

@@ -23,7 +23,7 @@ public partial class GameEndAni
     /// <param name="vShip">The ship that its panel names.</param>
     public void ShowBossEnemy(int vAni, int enemyid, int vShip)
     {
-        ShowIntro_BossID = shownKind = enemyid;
+        ShowIntro_BossID = enemyid;
         strPlayAni = bossIntro = ClipOf(vAni);
         isZoom = false;
         StopRoutines();
@@ -33,11 +33,10 @@ public partial class GameEndAni
     }
 
     /// <summary>The boss that has come goes down.</summary>
-    public void ShowHideBossEnemy()
+    public void ShowHideBossEnemy(Enemy fallen)
     {
         Battle.is_Boss_CutScene = true;
         ShowZoomEnemyID = -1;
-        shownKind = ShowIntro_BossID;
         isZoom = false;
         // "BossIntro_Anvil" is followed by "BossOut_Anvil".
         if (bossIntro.Length > "BossIntro_".Length)
@@ -48,10 +47,10 @@ public partial class GameEndAni
         SetShow();
         Battle.mgrUI.status.countdown.StopCountDown();
         Battle.mgrUI.status.ChallengeTimeStop();
-        m_EndEnemy = Battle.mgrEnemy.GetBattleEnemyIndex(shownKind);
-        m_EndEnemy.OrNull()?.HideEffect();
+        m_EndEnemy = fallen;
+        fallen.HideEffect();
         Battle.mgrEnemy.WaitEnemyHide();
-        Battle.mgrEnemy.AllHideAddScore(m_EndEnemy.OrNull()?.data.id ?? shownKind);
+        Battle.mgrEnemy.AllHideAddScore(fallen.ENEMY_ID);
         show = StartRoutine(DoShowBossEnemy(false));
     }
 
@@ -77,7 +76,6 @@ public partial class GameEndAni
     readonly List<(Vector3 Place, Vector3 Turn)> before = [];
     Routine? show;
     double showStart = -1;
-    int shownKind;
     int wanted;
     bool isZoom;
     string bossIntro = "";
@@ -89,14 +87,18 @@ public partial class GameEndAni
 
     void DelayShowBossEnemy()
     {
+        if (IsDecided)
+            return;
         Battle.is_Boss_CutScene = true;
         SetShow();
-        m_EndEnemy = Battle.mgrEnemy.GetBattleEnemyIndex(shownKind);
+        m_EndEnemy = Battle.mgrEnemy.GetBattleEnemyIndex(ShowIntro_BossID);
         show = StartRoutine(DoShowBossEnemy(true));
     }
 
     void DelayShowEnemy()
     {
+        if (IsDecided)
+            return;
         Battle.is_Boss_CutScene = true;
         SetShow();
         m_EndEnemyList.Clear();
@@ -115,7 +117,7 @@ public partial class GameEndAni
         HoldBattle();
         if (m_EndEnemy.OrNull() is not { } enemy)
         {
-            Log.Warning($"No enemy {shownKind} is there to be shown.");
+            Log.Warning($"No enemy {ShowIntro_BossID} is there to be shown.");
             EndBossEnemy(isIntro);
             yield break;
         }
@@ -204,6 +206,10 @@ public partial class GameEndAni
         EndBossEnemy(true);
     }
 
+    /// <summary>The battle has ended while the show was announced.</summary>
+    static bool IsDecided =>
+        Battle.mgrIntro.introType is IntroManager.INTROY_TYPE.OUTRO_SUCCESS or IntroManager.INTROY_TYPE.OUTRO_FAIL;
+
     static bool IsShortIntro =>
         PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE
         && PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLANGE_BOSS_INTRO) == 0;
@@ -228,6 +234,7 @@ public partial class GameEndAni
         Battle.mgrIntro.specialAni.OrNull()?.HideUI();
         ui.status.ani.Set("Auto", false);
         ui.m_UISummonInfo.group.Alpha = 0;
+        ui.uiBoss.ActiveHP(false);
         Battle.is_play = Battle.is_Boss_CutScene = false;
         SoundManager.Instance.UIPlaySound(90056);
     }
@@ -242,24 +249,24 @@ public partial class GameEndAni
     /// <summary>The eye glides to where the battle is seen from.</summary>
     void ReturnEye()
     {
-        var eye = Battle.mgrCam;
-        var place = tranStageCameraTarget.Parent?.ToLocal(eye.tranCamEffect.Position) ?? eye.tranCamEffect.Position;
-        Tween.Move(tranStageCameraTarget, place, WayBack, Ease.OutQuart);
-        Tween.Rotate(tranStageCameraTarget, eye.tranCamEffect.Euler, WayBack, Ease.OutQuart);
-        Widen(camStage, eye.camStage);
-        Widen(camBg, eye.camStageBg);
+        Node look = tranStageCameraLook,
+            to = Battle.mgrCam.camStage;
+        var (place, turn) = (look.Position, look.Rotation);
+        Glide(0, 1, Look);
+        Glide(camStage.FieldOfView, Battle.mgrCam.camStage.FieldOfView, it => camStage.FieldOfView = it);
+        Glide(camBg.FieldOfView, Battle.mgrCam.camStageBg.FieldOfView, it => camBg.FieldOfView = it);
         Tween.Move(tranDefenceShip, Vector3.Zero, WayBack, Ease.OutQuart);
         Tween.Rotate(tranDefenceShip, Vector3.Zero, WayBack, Ease.OutQuart);
 
-        void Widen(Camera mine, Camera theirs) =>
-            Tween.Value(
-                tranStageCameraTarget,
-                mine.FieldOfView,
-                theirs.FieldOfView,
-                WayBack,
-                value => mine.FieldOfView = value,
-                Ease.OutQuart
-            );
+        void Glide(float from, float until, Action<float> step) =>
+            Tween.Value(tranStageCameraTarget, from, until, WayBack, step, Ease.OutQuart);
+
+        void Look(float share)
+        {
+            tranStageCameraTarget.Rotation =
+                Quaternion.Slerp(turn, to.Rotation, share) * Quaternion.Inverse(look.LocalRotation);
+            tranStageCameraTarget.Position += Vector3.Lerp(place, to.Position, share) - look.Position;
+        }
     }
 
     void ShowBossIntroUI()
@@ -290,6 +297,7 @@ public partial class GameEndAni
         else if (isIntro && m_EndEnemy.OrNull() is { } enemy)
             Release(enemy);
         tranDefenceShip.ResetPose();
+        tranStageCameraTarget.ResetPose();
         m_EndEnemy = null;
         m_EndEnemyList.Clear();
         ShowZoomEnemyID = -1;
@@ -300,6 +308,8 @@ public partial class GameEndAni
         GoOn();
         if (isIntro)
             Battle.mgrUI.status.bossIntro.Hide();
+        else
+            Battle.mgrUI.uiBoss.Init();
     }
 
     void GoOn()
@@ -310,6 +320,7 @@ public partial class GameEndAni
         Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
         Battle.mgrIntro.specialAni.OrNull()?.ReturnUI();
         Battle.mgrUI.m_UISummonInfo.group.Alpha = 1;
+        Battle.mgrUI.uiBoss.ActiveHP(Battle.mgrUI.uiBoss.obj.IsActive);
         Battle.mgrCam.camStage.Enabled = true;
         Battle.mgrCam.camStageBg.Enabled = true;
     }

@@ -65,7 +65,11 @@ public sealed partial class IntroManager
             ClickSkip();
             return;
         }
-        Time.Scale = 0;
+        AskTutorialSkip();
+    }
+
+    public void AskTutorialSkip()
+    {
         var texts = PLAY_DATA.ins.setUI;
         Battle.mgrUI.popup.ShowSelect(
             texts.GetUIString(60001),
@@ -74,6 +78,9 @@ public sealed partial class IntroManager
             texts.GetUIString(60002),
             texts.GetUIString(60003)
         );
+        // Without a text there is no question, and nobody to let time go on.
+        if (Battle.mgrUI.popup.IsOpen)
+            Time.Scale = 0;
     }
 
     public void TutorialSkip()

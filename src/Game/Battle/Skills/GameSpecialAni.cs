@@ -77,6 +77,7 @@ public sealed class GameSpecialAni : GameEndAni
     public void HideUI()
     {
         var hud = Battle.mgrUI;
+        isDisplayAway = true;
         wasAimShown = hud.aim.obj.IsActive;
         hud.aim.obj.SetActive(false);
         hud.damageManger.SetActive(false);
@@ -87,6 +88,9 @@ public sealed class GameSpecialAni : GameEndAni
 
     public void ReturnUI()
     {
+        if (!isDisplayAway)
+            return;
+        isDisplayAway = false;
         var hud = Battle.mgrUI;
         hud.uiDangerAlarm.objUI.SetActive(true);
         hud.listHp.ReturnAll();
@@ -100,6 +104,7 @@ public sealed class GameSpecialAni : GameEndAni
 
     Player? shown;
     Vector3 place;
+    bool isDisplayAway;
     bool wasAimShown;
 
     static void SetFieldActive(bool isActive)

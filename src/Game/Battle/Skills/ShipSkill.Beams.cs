@@ -54,6 +54,8 @@ public partial class ShipSkill
                     GetSkillFncValue(SKILLFNC_VALUE_TYPE.Piercing, fnc, org_skill) != 0
                 );
                 beam.m_DeBuffList = GetEnemyBuffList(fnc);
+                if (!IsPlayerSide)
+                    beam.LookAtTarget();
                 sound = beam.PlayShotSound();
             }
             yield return Wait.Until(() => GetTime() >= end);

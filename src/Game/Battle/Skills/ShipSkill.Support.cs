@@ -14,7 +14,10 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         float part = GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill);
         foreach (var ship in GetHelped(fnc, org_skill))
+        {
             MendHull(ship, part * ship.data.hpmax);
+            ShowOn(ship, HullEffect);
+        }
         if (GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTo, fnc, org_skill) == ToSquad)
             ShowMended(this, part * data.hpmax, isShield: false);
     }
@@ -25,7 +28,10 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         float part = GetPercent(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer, fnc, org_skill);
         foreach (var ship in GetHelped(fnc, org_skill))
+        {
             MendShield(ship, part * ship.data.shieldmax);
+            ShowOn(ship, ShieldEffect);
+        }
     }
 
     // What a ship does for the one that it has relieved.
@@ -118,6 +124,15 @@ public partial class ShipSkill
     const int VimraGainedSound = 2019,
         HullMendedSound = 2020,
         ShieldMendedSound = 2021;
+
+    const int HullEffect = 308,
+        ShieldEffect = 309;
+
+    static void ShowOn(FieldShip ship, int effect)
+    {
+        if (ship.IsShown)
+            ShownEffect.Ask(ship, effect, ship.tran.Position, it => it.HangOn(ship.tran));
+    }
 
     float GetPercent(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill) =>
         GetSkillFncValue(type, fnc, org_skill) * 0.01f;

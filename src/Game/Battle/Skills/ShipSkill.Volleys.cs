@@ -27,7 +27,7 @@ public partial class ShipSkill
         float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime, fnc, org_skill) * 0.001f;
         bool isCurved = fnc.Func != FUNCTION.Novadart,
             bowsLeft = false;
-        var volley = new Volley(this, fnc, skill, org_skill);
+        var volley = new Volley(this, fnc, skill, org_skill) { StraysShareMuzzle = true };
         try
         {
             for (int group = 0; group < groups; group++)
@@ -64,6 +64,9 @@ public partial class ShipSkill
     /// </summary>
     sealed class Volley(ShipSkill ship, SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
+        /// <summary>Those without a target all leave from the muzzle whose turn it is, not one after the other.</summary>
+        public bool StraysShareMuzzle { get; init; }
+
         public void Begin() => next = fired = 0;
 
         /// <summary>Looks for the next one's target. False if there is none left.</summary>
@@ -75,17 +78,18 @@ public partial class ShipSkill
 
         public Bullet? Fire(bool showsAim = true)
         {
-            // Those without a target all leave from the muzzle whose turn it is.
             shot.bullet_index = fired % muzzles;
             var missile = ship.Launch(shot);
             if (missile != null)
                 missile.m_DeBuffList = GetEnemyBuffList(fnc);
-            if (target == null)
-                return missile;
-            missile.OrNull()?.SetTarget(target, skill.dis_follow, 0);
-            if (showsAim && ship.IsPlayerSide)
-                target.uiHP.OrNull()?.ShowAim(fired * AimDelay);
-            fired++;
+            if (target != null)
+            {
+                missile.OrNull()?.SetTarget(target, skill.dis_follow, 0);
+                if (showsAim && ship.IsPlayerSide)
+                    target.uiHP.OrNull()?.ShowAim(fired * AimDelay);
+            }
+            if (target != null || !StraysShareMuzzle)
+                fired++;
             return missile;
         }
 

@@ -64,9 +64,11 @@ public partial class SkillObject
             {
                 Show(200, m_BombRadius);
                 NetDemage();
-                foreach (var it in PlayManager.ins.mgrEnemy.list)
-                    if (m_IsPlayer && IsGreat(it) && !near.Contains(it))
-                        Hurt(it);
+                // Whoever falls may call others into the list.
+                var enemies = PlayManager.ins.mgrEnemy.list;
+                for (int i = 0; i < enemies.Count && m_IsPlayer; i++)
+                    if (IsGreat(enemies[i]) && !near.Contains(enemies[i]))
+                        Hurt(enemies[i]);
                 yield return Wait.Seconds(pause, Clock);
             }
         }

@@ -109,7 +109,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
 
     bool IsCheckShipInit =>
         userShipData.Level > 1
-        || userShipData.Parts.Any(static it => it > 1)
+        || userShipData.Parts.Concat(userShipData.Wings).Any(static it => it > 1)
         || userShipData.SkillList.Values.Any(static it => it > 1);
 
     static bool IsRandomBox(RewardType type, int id) =>

@@ -14,6 +14,7 @@ public sealed class LocalDataSave
     public LocalAccumulatedTimeData? m_AccumulatedTimeData => playTime.Current;
     public LocalPopupOptionData? m_PopupOptionData => popups.Current;
     public LocalPlanetSupportAlramData? m_PlanetSupportAlramData => planets.Current;
+    public LocalReportData? m_ReportData => reports.Current;
 
     /// <summary>Takes up the marks of the account that has logged in. Without one there is nothing to keep.</summary>
     public void Init()
@@ -49,7 +50,7 @@ public sealed class LocalDataSave
             ? hub.userData._id
             : hub.AuthUrl + hub.userData._id;
 
-    IEnumerable<ILocalRecords> Kinds => [battles, notices, reservations, events, mails, popups, planets];
+    IEnumerable<ILocalRecords> Kinds => [battles, notices, reservations, events, mails, popups, planets, reports];
 
     readonly LocalRecords<LocalBattleRecordData> battles = new("LocalBattleRecord");
     readonly LocalRecords<LocalNoticeData> notices = new("LocalNoitce", static it => it.RemoveNotice());
@@ -59,5 +60,6 @@ public sealed class LocalDataSave
     readonly LocalRecords<LocalAccumulatedTimeData> playTime = new("LocalAccumulatedTime");
     readonly LocalRecords<LocalPopupOptionData> popups = new("LocalPopupOption");
     readonly LocalRecords<LocalPlanetSupportAlramData> planets = new("LocalPlanetSupportAlramData");
+    readonly LocalRecords<LocalReportData> reports = new("LocalReport");
     bool m_IsInit;
 }

@@ -27,9 +27,14 @@ public sealed partial class UILobbyStage
             m_LODListBtnsSelect[i].SetActive(i + 1 == m_LOD);
         }
         m_LODListParentBtn.SetActive(true);
+        LobbyManager.ins.uiTop.AddBack(OnClickLODListParentBg);
     }
 
-    public void OnClickLODListParentBg() => m_LODListParentBtn.SetActive(false);
+    public void OnClickLODListParentBg()
+    {
+        m_LODListParentBtn.SetActive(false);
+        LobbyManager.ins.uiTop.FncBackList_LastestRemove(OnClickLODListParentBg);
+    }
 
     public void OnClickLODtBtns(ButtonObject button)
     {

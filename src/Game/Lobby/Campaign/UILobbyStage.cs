@@ -90,6 +90,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public override void Hide()
     {
         StopRoutines();
+        OnClickLODListParentBg();
         objBlank.SetActive(false);
         NetworkManager.ins.newStageMission.Clear();
         LobbyManager.ins.space.Hide(CURRENT_POPUP);
@@ -129,15 +130,18 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         {
             Log.Warning($"Campaign {campaign} has no open stages of {side} at level {level}.");
             (side, level) = (SideType.LightSide, 1);
-            if (!StageCheck(campaign, level, side))
-                StageCheck(campaign = 1, level, side);
+            if (!StageCheck(campaign, level, side) && !StageCheck(campaign = 1, level, side))
+            {
+                LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
+                return;
+            }
             m_LODMax = GetLastLod(campaign, side, ref m_LODOpen);
         }
         if (!IsOpen)
             base.Show();
         (m_CampaignIndex, m_Side, m_LOD, autoSelect) = (campaign, side, level, stage);
         LobbyManager.ins.uiSideChange.SetSide(side);
-        m_LODListParentBtn.SetActive(false);
+        OnClickLODListParentBg();
         var group = m_StageGroupData!;
         if (
             PLAY_DATA.ins.m_StageGroupData.TryGetValue(group.StageGroupID, out var known)

@@ -82,9 +82,10 @@ public sealed class UIPopupStageGroupRewardItem : Component
             StageStars.Gift.Ready => "icon_box_star_02",
             _ => "icon_box_star_01",
         };
-        item.SetData(reward.RewardType, $"{reward.RecordId}", reward.Stack);
-        txtName.Value = UILobbyItemIcon.NameOf(reward.RewardType, $"{reward.RecordId}");
-        txtType.Value = $"{reward.Stack:#,0}";
+        var gift = new P_RewardData { Type = reward.RewardType, RecordID = $"{reward.RecordId}" };
+        item.SetData(reward.RewardType, gift.RecordID, reward.Stack);
+        txtName.Value = UILobbyItemIcon.NameOf(gift);
+        txtType.Value = UILobbyItemIcon.KindOf(gift);
         objComplete.SetActive(state == StageStars.Gift.Taken);
         btn.SetActive(state == StageStars.Gift.Ready);
     }

@@ -77,6 +77,29 @@ public sealed partial class LobbyShips
             OrElse(profileShip?.m_cam_M, -16)
         );
 
+    /// <summary>
+    /// Leads the eye round the ship, within the hall: it is long, but narrow. So from the side the eye looks down from above, and through
+    /// a wider lens.
+    /// </summary>
+    /// <param name="turn">Degrees about the ship.</param>
+    /// <param name="depth">Where the camera stands behind its pivot, if there is room.</param>
+    /// <param name="share">How much of the way it goes now.</param>
+    public void LookFrom(float turn, float depth, float share)
+    {
+        float side = MathF.Abs(MathF.Sin(turn * MathF.PI / 180));
+        var eye = hangar.cam.Node;
+        foreach (var moved in (Node[])[hangar.objCamPivot, hangar.objRot, eye])
+            Tween.Cancel(moved);
+        hangar.objCamPivot.LocalEuler = hangar.objCamPivot.LocalEuler with { Y = turn };
+        float pitch = float.Lerp(profileShip?.m_RotX ?? 30, SidePitch, side),
+            farthest = float.Lerp(Reach.Farthest, SideDepth, side),
+            lens = float.Lerp(profileShip?.camera_fov ?? SideLens, SideLens, side);
+        hangar.objRot.LocalEuler = new Vector3(float.Lerp(hangar.objRot.LocalEuler.X, pitch, share), 0, 0);
+        var at = eye.LocalPosition;
+        eye.LocalPosition = at with { Z = float.Lerp(at.Z, Math.Max(depth, farthest), share) };
+        UpdateFOV(float.Lerp(hangar.cam.FieldOfView, lens, share));
+    }
+
     /// <summary>Brings the camera to its place. The same place twice moves nothing.</summary>
     /// <param name="speed">Seconds; 0 jumps.</param>
     public void MoveCamera(float speed, Ease easing)
@@ -162,6 +185,11 @@ public sealed partial class LobbyShips
         && MathF.Max(MathF.Abs(from.camera_depth), MathF.Abs(to.camera_depth)) > HallRadius;
 
     const float HallRadius = 20;
+
+    // From where the whole ship is seen between the hall's walls.
+    const float SidePitch = 50;
+    const float SideDepth = -19;
+    const float SideLens = 76;
 
     // How far away the main menu looks at ships of a model.
     static float DistanceOf(string model) =>

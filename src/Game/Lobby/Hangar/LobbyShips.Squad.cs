@@ -17,6 +17,18 @@ public sealed partial class LobbyShips
         Go(0.5f, Ease.OutQuart);
     }
 
+    /// <summary>The wings of the squad that the ship leads hover behind it.</summary>
+    /// <param name="left">By id; <see cref="Squads.Empty"/> for none.</param>
+    public void ShowWings(int left, int right)
+    {
+        if (wings == null && (left, right) == (Squads.Empty, Squads.Empty))
+            return;
+        wings = wings.OrNull() ?? Template.Make<SquadWings>("hangar/wings", Node);
+        wings.Show(left, right);
+    }
+
+    SquadWings? wings;
+
     /// <summary>The camera draws for the <see cref="CameraView"/> of a screen alone, on nothing.</summary>
     void ShowApart(bool value)
     {

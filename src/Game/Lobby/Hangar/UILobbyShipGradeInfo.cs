@@ -149,7 +149,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         Hangar.aniSubBg.Play("ShipInfoPanelFX_Upgrade");
         PlaceOn(aniStars.Node, row.Grade - 1);
         aniStars.Play("UIFX_StarRank_Upgrade");
-        LobbyManager.ins.uiTooltip.ShowAP(140);
+        LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);
     }
 
     void PlaceOn(Node what, int star) => what.Position = imgStars[star].Node.Position;

@@ -39,6 +39,7 @@ public sealed class UILobbyShipViewControl : Component
         viewGraph.SetShipGraph(ship, isSet: true);
         imgLoaderViewPilot.ShowPilot(ship);
         lobby.lobbyShips.MoveHangarView();
+        depth = lobby.lobbyShips.Reach.Farthest;
         music = SoundManager.m_BGMVal;
         SoundManager.Instance.OrNull()?.SetBGMVolume(music.Value * QuietMusic);
     }
@@ -61,15 +62,19 @@ public sealed class UILobbyShipViewControl : Component
 
     protected override void OnUpdate()
     {
-        var rig = LobbyManager.ins.lobbyShips.hangar;
+        var ships = LobbyManager.ins.lobbyShips;
         if (Input.Wheel != 0)
-            Zoom(rig, Input.Wheel * MetresPerNotch);
-        if (!isPressed)
+        {
+            var (farthest, closest) = ships.Reach;
+            depth = Math.Clamp(depth + Input.Wheel * MetresPerNotch, farthest, closest);
+        }
+        if (!isPressed && Input.Wheel == 0)
             return;
-        float goal = startTurn + (Finger - start) * DegreesPerUnit;
-        turn = float.Lerp(turn, goal, Math.Min(1, Follow * Time.Delta));
-        var at = rig.objCamPivot.LocalEuler;
-        rig.objCamPivot.LocalEuler = at with { Y = turn };
+        float share = isPressed ? Math.Min(1, Follow * Time.Delta) : 1;
+        turn = isPressed
+            ? float.Lerp(turn, startTurn + (Finger - start) * DegreesPerUnit, share)
+            : ships.hangar.objCamPivot.LocalEuler.Y;
+        ships.LookFrom(turn, depth, share);
     }
 
     // Whoever leaves the hangar from here takes the music along.
@@ -92,6 +97,9 @@ public sealed class UILobbyShipViewControl : Component
     float start;
     float startTurn;
     float turn;
+
+    // How far behind the ship the player wants to stand.
+    float depth;
     float? music;
 
     UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
@@ -101,18 +109,7 @@ public sealed class UILobbyShipViewControl : Component
     void Press(bool isDown)
     {
         isPressed = isDown;
-        var rig = LobbyManager.ins.lobbyShips.hangar;
-        Tween.Cancel(rig.objCamPivot);
         start = Finger;
-        startTurn = turn = rig.objCamPivot.LocalEuler.Y;
-    }
-
-    static void Zoom(ClassicLobbyHangar rig, float closer)
-    {
-        var eye = rig.cam.Node;
-        Tween.Cancel(eye);
-        var (farthest, closest) = LobbyManager.ins.lobbyShips.Reach;
-        var at = eye.LocalPosition;
-        eye.LocalPosition = at with { Z = Math.Clamp(at.Z + closer, farthest, closest) };
+        startTurn = turn = LobbyManager.ins.lobbyShips.hangar.objCamPivot.LocalEuler.Y;
     }
 }

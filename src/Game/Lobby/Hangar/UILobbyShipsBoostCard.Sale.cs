@@ -58,6 +58,9 @@ public sealed partial class UILobbyShipsBoostCard
             return;
         LobbyManager.ins.uiTop.FncBackList_LastestRemove(LeaveSellMode);
         SellMode(false);
+        // The player comes back to what the place has.
+        select = Fitted;
+        ShowPlace();
     }
 
     void SellMode(bool isMode)

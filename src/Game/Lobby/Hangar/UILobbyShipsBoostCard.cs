@@ -78,7 +78,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         rednerTextrue.Sprite = LobbyManager.ins.BlurredHangar;
         rednerTextrue.SetActive(rednerTextrue.Sprite is not null);
         curIdx = Math.Clamp(part, 0, PLAY_DATA.ins.dataShip.GetMaxBoostSlot(row.ShipGroupId) - 1);
-        select = own.BoostCard.ElementAtOrDefault(curIdx) ?? "";
+        select = Fitted;
         txtTab.Value = Utility.Fill(Text.Strings("SM_BoostCard_Slot"), curIdx + 1);
         LeaveSellMode();
         sortDropDown.RefreshVimraBtns((int)BoostCardOrder.Equip);
@@ -103,7 +103,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             LobbyManager.ins.uiTooltip.Refuse(fit.WhyNot);
             return;
         }
-        string before = own!.BoostCard.ElementAtOrDefault(curIdx) ?? "";
+        string before = Fitted;
         if (before.Length == 0)
             Send(picked, isEquip: true);
         else
@@ -159,6 +159,9 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
 
     static P_UserData Account => NetworkManager.ins.userData;
 
+    /// <summary>The card that is in the place; empty for none.</summary>
+    string Fitted => own?.BoostCard.ElementAtOrDefault(curIdx) ?? "";
+
     P_BoostCardData? Picked => Account.BoostCardList.GetValueOrDefault(select);
 
     BoostCardFit FitOf(P_BoostCardData it) => new(row, own!, curIdx, it);
@@ -196,7 +199,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         else
             showData = [.. showData.Select(it => account[it.ItemID])];
         if (!account.ContainsKey(select))
-            select = "";
+            select = Fitted;
         grid.ChangeItem(showData, keepsPlace);
         btnSellMode.btn.IsInteractable = showData.Count > 0;
         txtCount.Value = $"{showData.Count}";

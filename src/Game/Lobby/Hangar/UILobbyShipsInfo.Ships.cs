@@ -67,24 +67,18 @@ public sealed partial class UILobbyShipsInfo
     void ShowShips()
     {
         var asked = FirstShip();
-        var side = asked?.type_side ?? (m_StartSideType is SideType.All ? SideType.LightSide : m_StartSideType);
+        var side = asked?.type_side ?? (m_StartSideType is SideType.All ? SideType.Max : m_StartSideType);
         List.SetDataList(ListMode, m_RectCardList, side, changed: SetSelect);
         m_ShipSelect = asked?.id ?? (List.m_Select > 0 ? List.m_Select : None);
         List.OnItemSelect_ShipID(m_ShipSelect, false);
         ShowCount();
     }
 
-    /// <summary>The one that was asked for, in the grade that it has by now; without any wish the flagship.</summary>
+    /// <summary>The one that was asked for, in the grade that it has by now.</summary>
     SHIP_DATA? FirstShip()
     {
-        var ships = ShipListMode.Owned(userData).ToList();
         int group = PLAY_DATA.ins.dataShip.GetGroupIdToRecordId(startShip);
-        return ships.Find(it => it.ShipGroupId == group)
-            ?? (
-                m_StartSideType == SideType.All
-                    ? ships.Find(it => $"{it.id}" == userData.FlagShip) ?? ships.FirstOrDefault()
-                    : null
-            );
+        return ShipListMode.Owned(userData).FirstOrDefault(it => it.ShipGroupId == group);
     }
 
     void ShowCount() => txtAll.Value = $"{List.Rows.List.Count(static it => it.Own is not null)}";

@@ -20,11 +20,16 @@ public sealed partial class UILobbyShipsInfo
             WhyNot = static to => to.Number == 0 || !Utility.IsShowShipEmpty((SideType)to.Number) ? "" : NoWay,
             Open = to =>
             {
-                SetSideTypeFirst((SideType)to.Number);
+                if (to.Number == 0)
+                    SetShipSelect(FlagShip);
+                else
+                    SetSideTypeFirst((SideType)to.Number);
                 Show();
             },
         };
     }
+
+    static int FlagShip => Utility.ToId(NetworkManager.ins.userData.FlagShip);
 
     static string NoWay => Text.Strings(PLAY_DATA.SM_RaderMoveNot);
 
@@ -33,7 +38,7 @@ public sealed partial class UILobbyShipsInfo
 
     void Open(Shortcut to, ShipsCenterViewMode mode)
     {
-        SetShipSelect(Utility.GetShipRecordId(to.Number));
+        SetShipSelect(to.Number == 0 ? FlagShip : Utility.GetShipRecordId(to.Number));
         SetStartMode(mode);
         Show();
     }

@@ -57,6 +57,9 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>Something can be raised on a ship.</summary>
     public override MenuSign Sign => new() { HasNews = PLAY_DATA.ins.alram.IsShipUpgrade() };
 
+    /// <summary>Under which a page is noted, to come back to.</summary>
+    public static WindowsName WindowOf(ShipsCenterViewMode mode) => windows[(int)mode];
+
     /// <summary>A page of the hangar by its class.</summary>
     public T? Page<T>()
         where T : UILobbyShipsPage => pages.Values.OfType<T>().FirstOrDefault();
@@ -81,7 +84,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshTabUpGrade);
     }
 
-    /// <summary>The ship with which the hangar opens next; without one it is the flagship.</summary>
+    /// <summary>The ship with which the hangar opens next; without one it is the first in the list.</summary>
     public void SetShipSelect(int index) => startShip = index;
 
     /// <summary>The page with which it opens next.</summary>
@@ -168,7 +171,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         HidePage();
         var page = PageFor(mode);
         m_Mode = page.OrNull()?.Mode ?? ShipsCenterViewMode.Info;
-        CURRENT_POPUP = is_friend ? WindowsName.Lobby_Hangar_Friend : windows[(int)m_Mode];
+        CURRENT_POPUP = is_friend ? WindowsName.Lobby_Hangar_Friend : WindowOf(m_Mode);
         SubSetCurrentPopup();
         ResetShipIntro();
         ShowHall();

@@ -19,6 +19,9 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     public PriceTag price;
     public ButtonObject btnCancel;
 
+    /// <summary>Shows what has come back.</summary>
+    public UIDailyBattleSkipRewardPopup uiDailyBattleSkipRewardPopup;
+
     public override ShipsCenterViewMode Mode => ShipsCenterViewMode.ShipInit;
 
     public override bool IsAlone => true;
@@ -34,6 +37,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         btnOK.btn.Click.Add(ClickOK);
         btnCancel.btn.Click.Add(LobbyManager.ins.uiTop.ClickBack);
         NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrice);
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, ShowPrice);
     }
 
     /// <summary>Asks what would come back, and opens the page with the answer.</summary>
@@ -45,7 +49,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
                 // The player may have gone on meanwhile.
                 if (!Hangar.IsOpen || Hangar.m_ShipSelect != ship)
                     return;
-                SetRewardData(rewards);
+                SetRewardData(ship, rewards);
                 Hangar.ShowData(Mode);
             }
         );
@@ -55,6 +59,9 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     public override void SetInfo(int ship, int part = -1)
     {
         shipId = ship;
+        // The player has come straight here, as from the shop.
+        if (answered != ship)
+            NetworkManager.ins.SendUserShipInitCheck($"{ship}", rewards => SetRewardData(ship, rewards));
         var top = LobbyManager.ins.uiTop;
         top.HideTop();
         top.ChangeBottom(false);
@@ -62,12 +69,12 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         string name = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
         m_ShipName.Value = Utility.Fill(Text.Strings("SM_Hanger_Reset"), name);
         txtLv.Value = $"{NetworkManager.ins.userData.ShipList[$"{ship}"].Level}";
-        txtInitCount.Value = $"{Left}";
         ShowPrice();
     }
 
     public override void Hide()
     {
+        answered = 0;
         base.Hide();
         LobbyManager.ins.uiTop.ShowTop();
         LobbyManager.ins.uiTop.ChangeBottom(true);
@@ -76,6 +83,9 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     const int ResetSound = 90075;
 
     int shipId;
+
+    // The ship whose worth is shown.
+    int answered;
 
     static CHARGE_DATA? Charge =>
         PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(
@@ -87,8 +97,9 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     static int Left => Math.Max(0, (Charge?.ChargeLimitCount ?? 0) - Done);
 
     /// <summary>The credits come first; then flight logs, then everything else.</summary>
-    void SetRewardData(List<P_RewardData> rewards)
+    void SetRewardData(int ship, List<P_RewardData> rewards)
     {
+        answered = ship;
         txtReCredit.Value = $"{rewards.FirstOrDefault()?.Stack ?? 0:#,0}";
         grid.ChangeItem(
             rewards
@@ -108,6 +119,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     {
         if (Charge is { } charge)
             price.SetData(charge.CoinType, charge.PriceAfter(Done));
+        txtInitCount.Value = $"{Left}";
         btnOK.Get<ButtonLook>()!.IsClosed = Left == 0;
     }
 
@@ -130,11 +142,10 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         NetworkManager.ins.SendUserShipInit($"{shipId}", ShowBack);
     }
 
-    void ShowBack(List<P_RewardedData> rewards)
+    void ShowBack(S2C_ShipInit reply)
     {
         if (IsOpen)
             Hangar.ShowShipInfo();
-        NetworkManager.ins.ShowRewardData([.. rewards.Where(static it => it.Stack > 0)]);
-        LobbyManager.ins.uiRewardPopup.m_Title.Value = Text.Strings("SM_ShipInitialization_RewardTitle");
+        uiDailyBattleSkipRewardPopup.Show(reply);
     }
 }

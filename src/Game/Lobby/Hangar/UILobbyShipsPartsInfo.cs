@@ -85,9 +85,6 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         NetworkManager.ins.SendUserShipPartsUpgradeReward(own.RecordID, part + 1, Level, it => ShowUpgrade(it, part));
     }
 
-    // Half way down the screen.
-    const float PowerHeight = -434;
-
     static readonly StatCode[] codes = [StatCode.Add_Power, StatCode.Add_Hp, StatCode.Add_Shield];
 
     P_ShipData own;

@@ -2,25 +2,79 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The two places beside a ship that leads: who flies there, how much they bring, and what the next level of a place asks for.</summary>
+/// <summary>
+/// The two places beside a ship that leads: who flies there, and how much of the strength of the player's other ships comes along. Each
+/// can be trained.
+/// </summary>
 public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
 {
     public UIShipsWingmanSlot[] slots;
 
     public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.Wingman;
 
+    public override void Init()
+    {
+        for (int i = 0; i < slots.Length; i++)
+        {
+            int place = i;
+            slots[i].fncUpgrade = () => ClickUpgrade(place);
+        }
+    }
+
     public override void Look(LobbyShips ships) => ships.MoveHangarWing();
 
     public override void SetInfo(int ship, int part = -1)
     {
-        if (Find(ship) is not { } found || PLAY_DATA.ins.dataWingmanSlot.dic.Values.FirstOrDefault() is not { } first)
+        if (Find(ship) is not { } found)
             return;
+        (own, row) = found;
+        var wings = Array.ConvertAll([0, 1], it => WingOf(row.ShipGroupId, it));
+        LobbyManager.ins.lobbyShips.ShowWings(wings[0]?.id ?? Squads.Empty, wings[1]?.id ?? Squads.Empty);
         for (int i = 0; i < slots.Length; i++)
         {
-            slots[i].SetPilot(WingOf(found.Row.ShipGroupId, i));
-            // No account has trained a place yet.
-            slots[i].SetData(first, found.Row.Grade, found.Own.Level);
+            slots[i].SetPilot(wings[i]);
+            if (PLAY_DATA.ins.dataWingmanSlot.dic.TryGetValue(own.WingLevel(i), out var level))
+                slots[i].SetData(level, isClosed: WhyNot(level).Any());
         }
+    }
+
+    public override void Hide()
+    {
+        LobbyManager.ins.lobbyShips.ShowWings(Squads.Empty, Squads.Empty);
+        base.Hide();
+    }
+
+    P_ShipData own;
+    SHIP_DATA row;
+
+    void ClickUpgrade(int place)
+    {
+        var lobby = LobbyManager.ins;
+        int level = own.WingLevel(place);
+        string why = string.Join('\n', WhyNot(PLAY_DATA.ins.dataWingmanSlot.dic[level]));
+        if (why.Length > 0)
+            lobby.uiTooltip.Refuse(why);
+        else if (!slots[place].price.IsEnough)
+            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow);
+        else
+            NetworkManager.ins.SendUserShipWingmanLevelUp(own.RecordID, place, level, ship => ShowUpgrade(ship, place));
+    }
+
+    void ShowUpgrade(P_ShipData ship, int place)
+    {
+        if (!IsOpen || own != ship)
+            return;
+        slots[place].aniUpgrade.Play("UIFX_Card_Upgrade");
+        LightUp();
+    }
+
+    /// <summary>What the ship lacks for the next level of a place.</summary>
+    IEnumerable<string> WhyNot(WINGMAN_SLOT_DATA level)
+    {
+        if (row.Grade < level.shipGrade)
+            yield return Utility.Fill(Text.Strings("SM_LimitShipGrade"), level.shipGrade);
+        if (own.Level < level.shipLevel)
+            yield return Utility.Fill(Text.Strings("SM_LimitShipLevel"), level.shipLevel);
     }
 
     /// <summary>Who flies beside a ship, in the squads that the player has flown with.</summary>
@@ -29,7 +83,9 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
         foreach (int[] squads in NetworkManager.ins.userData.PlayingShipList.Values)
             for (int place = 0; place + wing + 1 < squads.Length; place += CDefine.MaxStageShip)
                 if (squads[place] == leader)
-                    return PLAY_DATA.ins.dataShip.GetShipDataToGroupID(squads[place + wing + 1]);
+                    return PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(
+                        Utility.GetShipRecordId(squads[place + wing + 1])
+                    );
         return null;
     }
 }
@@ -47,6 +103,10 @@ public sealed class UIShipsWingmanSlot : Component
     public Node objNotMaxLevel;
     public Node objMaxLevel;
 
+    /// <summary>Lights up when the place has been trained.</summary>
+    public Animator aniUpgrade;
+    public Action? fncUpgrade;
+
     /// <param name="pilot">Whose ship it is; none while the place is empty.</param>
     public void SetPilot(SHIP_DATA? pilot)
     {
@@ -57,38 +117,21 @@ public sealed class UIShipsWingmanSlot : Component
     }
 
     /// <param name="wingData">The level that the place has.</param>
-    public void SetData(WINGMAN_SLOT_DATA wingData, int shipGrade, int shipLv)
+    /// <param name="isClosed">The ship lacks something for the next one.</param>
+    public void SetData(WINGMAN_SLOT_DATA wingData, bool isClosed)
     {
-        (data, this.shipGrade, this.shipLv) = (wingData, shipGrade, shipLv);
         var levels = PLAY_DATA.ins.dataWingmanSlot.dic;
-        var next = levels.Values.FirstOrDefault(it => it.slotLevel > wingData.slotLevel);
+        var next = levels.GetValueOrDefault(wingData.slotLevel + 1);
         txtLv.Value = Utility.Fill(Text.Strings("SM_Level"), wingData.slotLevel);
         status.SetStat(Shown(wingData), Shown(next ?? wingData));
         fill.Fill = (float)wingData.slotLevel / levels.Count;
         objNotMaxLevel.SetActive(next is not null);
         objMaxLevel.SetActive(next is null);
         price.SetData(RewardType.Money, wingData.cost);
-        price.Get<ButtonLook>()!.IsClosed = true;
+        price.Get<ButtonLook>()!.IsClosed = isClosed;
     }
 
-    /// <summary>Tells what the ship lacks for it. The training itself isn't open yet.</summary>
-    public void ClickUpgrade()
-    {
-        string why = string.Join('\n', WhyNot());
-        LobbyManager.ins.uiTooltip.Refuse(why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot));
-    }
-
-    WINGMAN_SLOT_DATA data;
-    int shipGrade;
-    int shipLv;
+    public void ClickUpgrade() => fncUpgrade?.Invoke();
 
     static string Shown(WINGMAN_SLOT_DATA level) => $"{Utility.Shown(level.Rate_ap_power_apply * 100)}%";
-
-    IEnumerable<string> WhyNot()
-    {
-        if (shipGrade < data.shipGrade)
-            yield return Utility.Fill(Text.Strings("SM_LimitShipGrade"), data.shipGrade);
-        if (shipLv < data.shipLevel)
-            yield return Utility.Fill(Text.Strings("SM_LimitShipLevel"), data.shipLevel);
-    }
 }

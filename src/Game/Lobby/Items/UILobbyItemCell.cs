@@ -6,6 +6,7 @@ namespace Vimra.Game;
 public sealed class UILobbyItemCell : UIReuseScrollViewCell<P_ItemData>
 {
     public UILobbyItemIcon icon;
+    public Group groupIcon;
     public Text txtName;
 
     /// <summary>Set when the list is made.</summary>
@@ -15,6 +16,8 @@ public sealed class UILobbyItemCell : UIReuseScrollViewCell<P_ItemData>
     {
         icon.SetData(m_Data, screen!.isDataTapeMode);
         icon.BatchSaleSelected(screen.IsChosen(m_Data));
+        // A ship still needs these.
+        groupIcon.Alpha = screen.isDataTapeMode && !icon.IsItemGradeMax() ? 0.5f : 1;
         // The picture and the corner tell that it is a tape.
         txtName.Value = icon.ShipOfTape is { } ship
             ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)

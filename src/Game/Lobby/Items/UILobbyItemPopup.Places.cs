@@ -52,13 +52,16 @@ public sealed partial class UILobbyItemPopup
         var places = row.RaderCode.Zip(row.RaderValue).ToList();
         foreach (var (code, battles) in BattlesWith(item))
             if (battles.Count == 0)
-                places.RemoveAll(it => it.First == code);
-            else if (!places.Exists(it => it.First == code))
+                places.RemoveAll(it => KindOf(it.First) == code);
+            else if (!places.Exists(it => KindOf(it.First) == code))
                 places.Add((code, battles.First()[..1]));
         if (ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType))
             places.InsertRange(0, [(RaderCode.ShopMove, "1"), (RaderCode.MileageShopMove, "")]);
         return places.SelectMany(it => UIRaderListData.Of(it.First, it.Second).Concat(BattlesOf(item, it.First)));
     }
+
+    /// <summary>A single stage is a place of the campaign, too.</summary>
+    static RaderCode KindOf(RaderCode place) => place == RaderCode.StageMove ? RaderCode.CampaignMove : place;
 
     /// <summary>By the place that they belong to.</summary>
     static (RaderCode Code, HashSet<string> Battles)[] BattlesWith(ITEM_DATA item) =>

@@ -118,6 +118,23 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         void Reset() => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, grid.PlayIntro);
     }
 
+    /// <summary>Lists all that the store may deal, each thing once.</summary>
+    public void ClickContents()
+    {
+        var data = PLAY_DATA.ins;
+        if (data.dataSupplies.dic.GetValueOrDefault(Utility.ToId(GroupOf(Store)?.RecordID)) is not { } choice)
+            return;
+        LobbyManager.ins.uiLobbyLuckyBoxItemList.Show(
+            [
+                .. choice
+                    .Reward.SelectMany(it => data.dataReward.dicGroup.GetValueOrDefault(it) ?? [])
+                    .DistinctBy(static it => (it.RewardType, it.RecordId)),
+            ],
+            "SM_Supply_All",
+            isPercent: false
+        );
+    }
+
     protected override void HideNext() => LobbyManager.ins.Find<UILobbySuppliesSelect>()?.Show();
 
     RequestInfo? asked;

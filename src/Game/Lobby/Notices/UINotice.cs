@@ -112,22 +112,12 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
 
     public bool m_IsImg => m_NoticeData.ImageURL.Length > 0;
 
-    /// <summary>How the message begins.</summary>
-    public string m_NoticeDesc
-    {
-        get
-        {
-            string text = m_NoticeData.Message.ReplaceLineEndings(" ");
-            if (text.Length <= Letters)
-                return text;
-            // Some letters are two characters long.
-            return text[..(char.IsHighSurrogate(text[Letters]) ? Letters : Letters + 1)] + "...";
-        }
-    }
+    /// <summary>How the message begins: more than any row has room for.</summary>
+    public string m_NoticeDesc =>
+        m_NoticeData.Message[..Math.Min(m_NoticeData.Message.Length, 200)].ReplaceLineEndings(" ");
 
     float ISizedRow.CellSize => m_IsImg ? WithPicture : WithoutPicture;
 
-    const int Letters = 36;
     const float WithPicture = 280;
     const float WithoutPicture = 130;
 }

@@ -44,7 +44,8 @@ public sealed class UIEpicMissionItem : Component, IPageCard
 
     /// <param name="parent">Fills the screen.</param>
     /// <param name="open">Opens the poster.</param>
-    public void Show(EPIC_STAGE_GROUP_DATA group, Node parent, Action<UIEpicMissionItem> open)
+    /// <param name="canTell">One that has opened since the player was last here stays closed, to open before his eyes.</param>
+    public void Show(EPIC_STAGE_GROUP_DATA group, Node parent, Action<UIEpicMissionItem> open, bool canTell)
     {
         (Data, detailParent, this.open) = (group, parent, open);
         homes ??= Array.ConvertAll(layers, static it => it.Rect.Anchored);
@@ -70,7 +71,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         itemGridEpicMission.SetItems(
             data.dataReward.Preview(isCleared ? normal.RewardGroupId : normal.First_RewardGroupId)
         );
-        IsNew = Entry.IsUnlocked && normal.UnlockStage != 0 && !WasSeen;
+        IsNew = canTell && Entry.IsUnlocked && normal.UnlockStage != 0 && !WasSeen;
         btnLockPlane.SetActive(!Entry.IsUnlocked || IsNew);
         txtLock.Value = WhyClosed(normal);
         unLockObject.SetActive(false);
@@ -86,8 +87,19 @@ public sealed class UIEpicMissionItem : Component, IPageCard
             next.CallFor();
     }
 
-    void IPageCard.SetAway(float away) =>
+    /// <summary>How often it can still be flown today.</summary>
+    public void SetTicket()
+    {
+        int left = Entry.EntriesLeft;
+        txtTicket.Value = Utility.Fill(Text.Strings("SM_EnterCount"), left);
+        txtTicket.Color = Color.Named(left > 0 ? "paper" : "danger");
+    }
+
+    void IPageCard.SetAway(float away)
+    {
+        this.away = away;
         layoutTotal.Node.LocalScale = new Vector3(1 - away * SmallerAside, 1 - away * SmallerAside, 1);
+    }
 
     /// <summary>Opens before the player's eyes, once.</summary>
     /// <returns>How long that takes.</returns>
@@ -102,9 +114,11 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         return seconds;
     }
 
-    /// <summary>Without entries it offers more of them instead.</summary>
+    /// <summary>Without entries it offers more of them instead. The next poster has to be turned to first.</summary>
     public void ClickDetailView()
     {
+        if (away > 0.5f)
+            return;
         SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
         if (
             Entry is not { IsKnown: true, EntriesLeft: 0 } entry
@@ -195,6 +209,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     Node detailParent;
     Action<UIEpicMissionItem> open = static _ => { };
     Vector2[]? homes;
+    float away;
 
     /// <summary>How far the edges of its page lie from those of the screen.</summary>
     (Vector2 Low, Vector2 High) page;
@@ -208,13 +223,6 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     bool WasSeen =>
         Preferences.Has(LocalBattleRecordData.EpicViewKey(Data.ID))
         || NetworkManager.ins.userData.EpicStageGroupList.ContainsKey($"{Data.ID}");
-
-    void SetTicket()
-    {
-        int left = Entry.EntriesLeft;
-        txtTicket.Value = Utility.Fill(Text.Strings("SM_EnterCount"), left);
-        txtTicket.Color = Color.Named(left > 0 ? "paper" : "danger");
-    }
 
     /// <summary>Moves the edges of something that fills its parent.</summary>
     static void Stretch(Rect what, Vector2 low, Vector2 high, float seconds, float delay = 0)

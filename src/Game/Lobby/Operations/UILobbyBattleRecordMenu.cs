@@ -15,6 +15,7 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         foreach (var menu in menus)
             menu.m_OnClickEnter = OnClickStart;
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, RefreshMenu);
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, RefreshMenu);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.BattleRecordMove] = new() { Open = to => Show(to.Side) };
     }
 

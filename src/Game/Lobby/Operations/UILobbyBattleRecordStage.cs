@@ -34,6 +34,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         stageGroupList.Made = it => ((UIBattleRecrodStageGroupListBtn)it).m_ClickBtn = SetGroup;
         NetworkManager.Screens.Join(ScreenCall.Goods, this, SetBottomBtn);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, SetBottomBtn);
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, SetBottomBtn);
     }
 
     /// <summary>Opens where the player was last, or at the last battle that is open.</summary>

@@ -19,7 +19,8 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
     {
         base.Init();
         grid.Made = it => ((UIDailyBattleItem)it).fncClick = ClickItem;
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, grid.VisibleCellAllUpdate);
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, Refresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.DailyBattleMove] = new() { Open = to => Show(to.Side) };
     }
 
@@ -32,7 +33,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
         base.Show();
         // The pictures need its room.
         LobbyManager.ins.uiTop.HideTop();
-        txtToday.Value = NameOf(Today);
+        Refresh();
         grid.ChangeItem(PLAY_DATA.ins.dataDailyBattleGroup.dicSide.GetValueOrDefault(side, []));
         grid.PlayIntro();
     }
@@ -56,6 +57,13 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
     ];
 
     SideType sideType = SideType.LightSide;
+
+    /// <summary>Another day may have begun.</summary>
+    void Refresh()
+    {
+        txtToday.Value = NameOf(Today);
+        grid.VisibleCellAllUpdate();
+    }
 
     static void ClickItem(UIDailyBattleItem cell)
     {

@@ -28,6 +28,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         };
         NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, Refresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.DailyBattleMove_List] = new()
         {
             Open = to => Show(PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(to.Number)),

@@ -27,6 +27,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         base.Init();
         cards = new(scrollEpic, item_Ori, Gap, imgPointOri);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, SetTickets);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EpicMove] = new()
         {
             Open = to => Show(to.Value is "1" or "2" ? to.Side : nowViewSide),
@@ -39,7 +40,19 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 
     public override void Show() => Show(nowViewSide);
 
-    public void Show(SideType side)
+    public void Show(SideType side) => Show(side, null);
+
+    /// <summary>Opens at the poster of a story.</summary>
+    public void ShowGroup(int groupId)
+    {
+        if (PLAY_DATA.ins.dataEpicGroup.dic.TryGetValue(groupId, out var group))
+            Show(group.Side_Type, group);
+        else
+            Show();
+    }
+
+    /// <param name="wanted">The story to begin with; else the player first sees those that have opened.</param>
+    void Show(SideType side, EPIC_STAGE_GROUP_DATA? wanted)
     {
         nowViewSide = side;
         LobbyManager.ins.uiSideChange.SetSide(side);
@@ -53,22 +66,13 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         var groups = GroupsOf(side);
         cards.SetCount(groups.Count);
         for (int i = 0; i < groups.Count; i++)
-            cards.Items[i].Show(groups[i], missionDetailParent, it => Open(it, isAnimation: true));
+            cards.Items[i].Show(groups[i], missionDetailParent, it => Open(it, isAnimation: true), wanted is null);
         groupMissions.Alpha = 0;
         Tween.Alpha(groupMissions, 1, IntroSeconds, Ease.OutCubic);
-        StartRoutine(ShowUnLockEpicEffect());
-    }
-
-    /// <summary>Opens at the poster of a story.</summary>
-    public void ShowGroup(int groupId)
-    {
-        if (!PLAY_DATA.ins.dataEpicGroup.dic.TryGetValue(groupId, out var group))
-        {
-            Show();
-            return;
-        }
-        Show(group.Side_Type);
-        scrollEpic.SetPosition(GroupsOf(group.Side_Type).IndexOf(group), 0);
+        if (wanted is null)
+            StartRoutine(ShowUnLockEpicEffect());
+        else
+            scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
     }
 
     /// <summary>A note of the window names the story, and whether it was open.</summary>
@@ -136,6 +140,12 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 
     void ActiveHotTimeEvent() =>
         btnHotTimeEvent.SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.EpicEvent, nowViewSide));
+
+    void SetTickets()
+    {
+        foreach (var item in cards.Items)
+            item.SetTicket();
+    }
 
     /// <summary>Stories that have opened since the player was last here show that, one after the other, once.</summary>
     IEnumerator<Wait> ShowUnLockEpicEffect()

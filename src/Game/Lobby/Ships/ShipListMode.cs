@@ -68,12 +68,4 @@ public sealed class ShipListMode
         account
             .ShipList.Keys.Select(static it => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(it)))
             .OfType<SHIP_DATA>();
-
-    /// <summary>Ships of a side that the player can build now, and those that the player has.</summary>
-    public static IEnumerable<SHIP_DATA> WithBuildable(SideType side)
-    {
-        var (ships, account) = (PLAY_DATA.ins.dataShip, NetworkManager.ins.userData);
-        ships.CheckGetShip(account);
-        return ships.listGet.Select(it => ships.dicGroup[it]).Concat(Owned(account)).Where(it => it.type_side == side);
-    }
 }

@@ -17,7 +17,9 @@ public sealed partial class UILobbyShipSelect
         if (!Squads.Ships.SequenceEqual(chosen))
             View(FirstFilled);
         var popup = LobbyManager.ins.popup;
-        if (Sortie.Obstacle is var (why, then))
+        if (!Sortie.HasMap)
+            NetworkConnector.ins.NetworkError(nameof(Result.SE_DataMismatchStage), ResponseException.None);
+        else if (Sortie.Obstacle is var (why, then))
             popup.Show(why, then);
         else if (Squads.Count == 0)
             popup.Show(Text.Strings("SM_CamShipNot"), null);

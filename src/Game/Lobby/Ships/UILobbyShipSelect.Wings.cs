@@ -5,8 +5,6 @@ namespace Vimra.Game;
 // The squad in the hangar: its leader stands there, and the wings hover behind.
 public sealed partial class UILobbyShipSelect
 {
-    SquadWings? wings;
-
     void ShowSquad(int place)
     {
         var ships = LobbyManager.ins.lobbyShips;
@@ -16,9 +14,8 @@ public sealed partial class UILobbyShipSelect
         if (Squads.Ships[leader] == Squads.Empty)
             ships.hangar.SetSide(sideType, Math.Max(1, Sortie.Era));
         ships.TurnOnShipModel(true);
-        wings = wings.OrNull() ?? Template.Make<SquadWings>("hangar/wings", ships.Node);
-        wings.Show(Squads.Ships[leader + 1], Squads.Ships[leader + 2]);
+        ships.ShowWings(Squads.Ships[leader + 1], Squads.Ships[leader + 2]);
     }
 
-    void HideWings() => wings.OrNull()?.Show(Squads.Empty, Squads.Empty);
+    static void HideWings() => LobbyManager.ins.lobbyShips.ShowWings(Squads.Empty, Squads.Empty);
 }

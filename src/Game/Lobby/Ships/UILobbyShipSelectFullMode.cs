@@ -74,15 +74,14 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     {
         if (!IsOpen || !CheckSamePreset())
             return false;
-        LobbyManager.ins.popup.ShowSelect(
+        LobbyManager.ins.popup.ShowSave(
             Utility.Fill(Text.Strings("SM_PresetSaveQuestion"), tab + 1),
             () => Save(leave),
             () =>
             {
                 RefreshPreset(tab);
                 leave();
-            },
-            "SM_Btn_Save"
+            }
         );
         return true;
     }
@@ -148,7 +147,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     /// <summary>Whether the open tab has changes that aren't kept.</summary>
     bool CheckSamePreset() =>
         // What can't fly any more is no change of the player's.
-        kept is not null && !kept.Ships.SequenceEqual(kept.Of(Stored).Ships);
+        kept is not null
+        && !kept.Ships.SequenceEqual(kept.Of(Stored).Ships);
 
     void ClickPresetTab(int value)
     {

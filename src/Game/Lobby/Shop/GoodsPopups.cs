@@ -53,7 +53,10 @@ public static class GoodsPopups
 
     /// <summary>What is in goods: of a package everything, else the thing itself.</summary>
     public static IReadOnlyList<P_RewardData> ContentsOf(SHOP_DATA goods) =>
-        goods.RewardType == RewardType.Item && UIBoxList.ContentsOf(goods.RecordId) is { Count: > 0 } things
+        ContentsOf(P_RewardData.Of(goods.RewardType, goods.RecordId, goods.Stack));
+
+    public static IReadOnlyList<P_RewardData> ContentsOf(P_RewardData thing) =>
+        thing.Type == RewardType.Item && UIBoxList.ContentsOf(Utility.ToId(thing.RecordID)) is { Count: > 0 } things
             ? things
-            : [P_RewardData.Of(goods.RewardType, goods.RecordId, goods.Stack)];
+            : [thing];
 }

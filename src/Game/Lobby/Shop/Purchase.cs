@@ -9,13 +9,20 @@ public static class Purchase
     /// <param name="count">How many at once.</param>
     /// <param name="question">"Buy this package?" when none is given.</param>
     /// <param name="sent">Runs when the player has agreed.</param>
-    public static void Ask(SHOP_DATA goods, int count = 1, string? question = null, Action? sent = null)
+    /// <param name="leave">Runs before the player goes to where he gets what he lacks.</param>
+    public static void Ask(
+        SHOP_DATA goods,
+        int count = 1,
+        string? question = null,
+        Action? sent = null,
+        Action? leave = null
+    )
     {
         var price = GoodsPrice.Of(goods);
         if (WhyNot(price, count) is { Length: > 0 } why)
             LobbyManager.ins.popup.Show(why, null);
         else if (PriceTag.BalanceOf(price.CoinType) < price.Total(count))
-            OfferMore(price.CoinType);
+            OfferMore(price.CoinType, leave);
         else
             LobbyManager.ins.popup.ShowUseMoney(question ?? QuestionOf(goods), price.CoinType, price.Total(count), Buy);
 
@@ -24,7 +31,7 @@ public static class Purchase
             // A new day has begun meanwhile, or the limit is used up: the player hasn't agreed to that.
             if (GoodsPrice.Of(goods) != price)
             {
-                Ask(goods, count, question, sent);
+                Ask(goods, count, question, sent, leave);
                 return;
             }
             Send(goods, count);
@@ -34,7 +41,9 @@ public static class Purchase
 
     /// <summary>Buys what needs no question, such as a present.</summary>
     public static void Send(SHOP_DATA goods, int count = 1) =>
-        NetworkManager.ins.SendBuyShop($"{goods.Id}", count, goods.Side, GachaTicketType.None);
+        NetworkManager
+            .ins.SendBuyShop($"{goods.Id}", count, goods.Side, GachaTicketType.None)
+            ?.OnLost += static () => LobbyManager.ins.Find<UILobbyShop>().OrNull()?.LosePurchase();
 
     /// <summary>The subscription or membership that the player has of these goods; none when it has ended.</summary>
     public static P_SubscribeData? HeldOf(SHOP_DATA goods)
@@ -50,7 +59,8 @@ public static class Purchase
         : Text.Strings(price.ResetType == ShopResetType.None ? "SM_PurchaseNot" : "SM_PurchaseCountNot");
 
     /// <summary>The player is short of a currency: to where there is more of it, or a word.</summary>
-    public static void OfferMore(RewardType coinType)
+    /// <param name="leave">Runs before he goes there.</param>
+    public static void OfferMore(RewardType coinType, Action? leave = null)
     {
         var (text, place, value) = coinType switch
         {
@@ -64,18 +74,28 @@ public static class Purchase
         if (text.Length > 0)
             lobby.popup.ShowSelect(
                 Text.Strings(text),
-                () => PLAY_DATA.ins.RaderMove(new(place, value, "", lobby.uiTop.CURRENT_POPUP)),
+                () =>
+                {
+                    leave?.Invoke();
+                    PLAY_DATA.ins.RaderMove(new(place, value, "", lobby.uiTop.CURRENT_POPUP));
+                },
                 "SM_Btn_Move"
             );
-        else if (
-            coinType
-            is RewardType.Cash
-                or RewardType.CashPurchase
-                or RewardType.Money
-                or RewardType.MoneyPurchase
-                or RewardType.PlayToken
-        )
+        else if (coinType is RewardType.Cash or RewardType.CashPurchase)
+            lobby.uiCharge.Show(
+                coinType,
+                () =>
+                {
+                    leave?.Invoke();
+                    lobby.uiTop.BackAddBeforeWindow();
+                }
+            );
+        else if (coinType is RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken)
+        {
+            // These are sold in the lobby itself.
+            leave?.Invoke();
             lobby.uiCharge.Show(coinType, lobby.uiTop.BackAddBeforeWindow);
+        }
         else
             lobby.popup.Show(SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"), null);
     }

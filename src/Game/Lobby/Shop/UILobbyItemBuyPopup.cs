@@ -28,7 +28,12 @@ public sealed class UILobbyItemBuyPopup : UIPopupBase
         Show();
     }
 
-    public void ClickBuy() => NetworkManager.ins.SendBuyLuckyShop($"{gachaSHopData!.Id}", count.Count, Hide);
+    public void ClickBuy()
+    {
+        // From a full hold the way leads back here.
+        NetworkManager.ins.beforWindowInvenMove = new BeforWindow(BeforWindow.WindowsName.Lobby_LuckyShop);
+        NetworkManager.ins.SendBuyLuckyShop($"{gachaSHopData!.Id}", count.Count, Hide);
+    }
 
     /// <summary>How many packs an account can pay for and use; 0 for none.</summary>
     public static int GetMaxCount(GACHASHOP_DATA goods, P_UserData account)

@@ -27,9 +27,15 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     public Text txtName;
     public Node tryBonusTicket;
     public Text txtBonusCount;
+
+    /// <summary>Names the ships that the player didn't have.</summary>
+    public Text txtNews;
     public Node objBtns;
     public UILobbyPriceButton btnAgain;
     public ButtonObject btnSkip;
+
+    /// <summary>The scene in which cases open.</summary>
+    public const string LuckBox = "DataValut";
 
     /// <summary>What has been opened.</summary>
     public SHOP_DATA? shop_data { get; private set; }
@@ -101,13 +107,8 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         EndIntro();
     }
 
-    public void ClickAgain()
-    {
-        // What is missing can be had in the shop.
-        if (UILuckyBoxTicketCheck.IsShort(shop_data!, OpenedCount))
-            Hide();
-        UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount);
-    }
+    /// <summary>What is missing can be had in the shop, which comes back then.</summary>
+    public void ClickAgain() => UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount, leave: Hide);
 
     protected override bool IsMoved => false;
 
@@ -131,9 +132,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     {
         base.OnDestroyed();
         playing?.Stop();
+        FadeMusic(false);
     }
 
-    const string LuckBox = "DataValut";
     const int MostCards = 10;
 
     // From card to card, and how much lower the outer columns stand.
@@ -147,6 +148,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 
     // A scene that can't be had must not keep the player from what he has paid for.
     const float LongestLoad = 10;
+    const float MusicFade = 2;
     const int CardSound = 90060;
     const int TapeSound = 90061;
 
@@ -158,6 +160,8 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     int confirmRewardIdx = -1;
     Routine? playing;
     Routine? intro;
+    Routine? music;
+    bool isSilent;
 
     int OpenedCount => pReward_List.Count > 1 ? UILuckyBoxTicketCheck.VALUE_TEN : 1;
 
@@ -211,12 +215,22 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         NetworkManager.ins.ShowShips([.. pReward_List, .. bonus is null ? [] : (P_RewardedData[])[bonus]], Show);
     }
 
-    /// <summary>The shop lies before the scene, and comes back when all has been seen.</summary>
-    static void HideLobby(bool isHidden)
+    /// <summary>The shop lies before the scene, and comes back with its music when all has been seen.</summary>
+    void HideLobby(bool isHidden)
     {
+        FadeMusic(isHidden);
         var front = LobbyManager.ins.rectFront.Node;
         var group = front.Get<Group>() ?? front.Add<Group>();
         (group.Alpha, group.TakesPresses) = (isHidden ? 0 : 1, !isHidden);
+    }
+
+    void FadeMusic(bool isOut)
+    {
+        if (isSilent == isOut || SoundManager.Instance.OrNull() is not { } sounds)
+            return;
+        isSilent = isOut;
+        music?.Stop();
+        music = sounds.StartRoutine(sounds.BGMPlayerFade(0, MusicFade, isOut ? 0 : 1, null));
     }
 
     void Leave()
@@ -252,6 +266,12 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         tryBonusTicket.SetActive(gachaTicket is not null);
         txtBonusCount.Value = $"+{gachaTicket?.Stack:#,0}";
         layout_Bonus.SetActive(bonus is not null || gachaTicket is not null);
+        string[] ships =
+        [
+            .. pReward_List.Where(static it => it.Type == RewardType.Ship).Select(UILobbyItemIcon.NameOf).Distinct(),
+        ];
+        txtNews.Value =
+            ships.Length == 0 ? "" : Utility.Fill(Text.Strings("SM_Shop_NewShips"), string.Join(", ", ships));
         btnAgain.txt!.Value = Utility.Fill(Text.Strings("SM_GachaRetry"), OpenedCount);
         UILuckyBoxTicketCheck.Fill(btnAgain, goods, OpenedCount);
         // No money buys what only tickets open.

@@ -37,11 +37,7 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
         else if (cell.objGauge.IsEnough)
             LobbyManager.ins.popup.Show(Text.Strings("SM_MaxGrade_NotPurchase"), null);
         else
-        {
-            // From a full hold the way leads back here.
-            NetworkManager.ins.beforWindowInvenMove = new BeforWindow(CURRENT_POPUP);
             LobbyManager.ins.uiLobbyItemBuyPopup.Show(cell.m_Data);
-        }
     }
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyShop>()?.Show(ShopTabType.LuckyBox);

@@ -13,10 +13,12 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
     [Fresh]
     public Action? next;
 
+    /// <summary>Nothing has come of a purchase: what waited for it goes on.</summary>
+    public void LosePurchase() => TakeNext()?.Invoke();
+
     public void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply)
     {
-        var follow = next;
-        next = null;
+        var follow = TakeNext();
         foreach (var show in LobbyManager.ins.Node.GetAllBelow<IPurchaseShow>())
             if (show.ShowPurchase(goods, reply))
                 return;
@@ -26,14 +28,15 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         else if (goods.RewardType == RewardType.LevelPackData)
             GoodsPopups.Open(goods, follow);
         else if (goods.RewardType == RewardType.Subscribe)
-            NetworkManager.ins.SendMailList(() => CheckSubscribeReward(follow));
+            NetworkManager.ins.SendMailList(() => ShowFirstDay(goods, follow));
         else if (goods.RewardType == RewardType.MemberShip)
             Welcome(goods, reply.RewardedList);
         else if (goods.RewardType is RewardType.Cash or RewardType.CashPurchase)
             Partner<UILobbyShopCrystalGetPopup>.Found!.Show(
                 reply.RewardedList,
                 picture,
-                PLAY_DATA.ins.dataShop.IsCrystalFreeData(goods.Id)
+                PLAY_DATA.ins.dataShop.IsCrystalFreeData(goods.Id),
+                follow
             );
         else
             NetworkManager.ins.ShowShips(
@@ -50,27 +53,51 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Lobby, closed)
         || CheckSubscribeReward(closed);
 
+    Action? TakeNext()
+    {
+        var follow = next;
+        next = null;
+        return follow;
+    }
+
     /// <summary>Once a day, shows what a subscription has brought. It waits in the mail.</summary>
     static bool CheckSubscribeReward(Action? closed)
     {
-        var hub = NetworkManager.ins;
         if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
             return false;
-        (P_MailData Mail, P_MailData.P_MailExtraSubscribe Day)? latest = null;
-        foreach (var mail in hub.MailList)
-        {
-            if (
-                mail is not { MailType: Shop_Subscribe, Read: false }
-                || !Json.TryRead(mail.Extra, out P_MailData.P_MailExtraSubscribe day)
-            )
-                continue;
-            if (Preferences.GetString(day.RecordID) == MarkOf(day))
-                return false;
-            if (latest is null || day.Day > latest.Value.Day.Day)
-                latest = (mail, day);
-        }
-        if (latest is not { } due)
+        var days = SubscribedDays.ToList();
+        if (days.Count == 0 || days.Exists(static it => Preferences.GetString(it.Day.RecordID) == MarkOf(it.Day)))
             return false;
+        ShowDay(days[0], closed);
+        return true;
+    }
+
+    /// <summary>What has just been bought is always shown, also when something of it was seen today.</summary>
+    static void ShowFirstDay(SHOP_DATA goods, Action? closed)
+    {
+        var first = SubscribedDays.FirstOrDefault(it => it.Day.RecordID == $"{goods.Id}");
+        if (first.Mail is null)
+            closed?.Invoke();
+        else
+            ShowDay(first, closed);
+    }
+
+    /// <summary>What subscriptions have brought and the player has not taken yet, the latest first.</summary>
+    static IEnumerable<(P_MailData Mail, P_MailData.P_MailExtraSubscribe Day)> SubscribedDays =>
+        Subscribed().OrderByDescending(static it => it.Mail.Date).ThenByDescending(static it => it.Day.Day);
+
+    static IEnumerable<(P_MailData Mail, P_MailData.P_MailExtraSubscribe Day)> Subscribed()
+    {
+        foreach (var mail in NetworkManager.ins.MailList)
+            if (
+                mail is { MailType: Shop_Subscribe, Read: false }
+                && Json.TryRead(mail.Extra, out P_MailData.P_MailExtraSubscribe day)
+            )
+                yield return (mail, day);
+    }
+
+    static void ShowDay((P_MailData Mail, P_MailData.P_MailExtraSubscribe Day) due, Action? closed)
+    {
         Preferences.Set(due.Day.RecordID, MarkOf(due.Day));
         var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(due.Day.RecordID));
         ShowRewards(
@@ -83,7 +110,6 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
             Text.Strings("SM_SubscribeMailGet")
         );
         LobbyManager.ins.uiRewardPopup.fncOK = closed;
-        return true;
     }
 
     const string Shop_Subscribe = nameof(Shop_Subscribe);

@@ -48,23 +48,25 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
 
     /// <param name="value">The tab, by its id.</param>
     /// <param name="shopid">Goods that are to be seen at once; 0 for the first ones.</param>
-    public void Show(int value, int shopid = 0)
+    /// <param name="keepsPlace">The player comes back, and goes on where he was.</param>
+    public void Show(int value, int shopid = 0, bool keepsPlace = false)
     {
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
         base.Show();
-        SetTab(value);
+        SetTab(value, keepsPlace);
         int place = Goods.ToList().FindIndex(it => it.Id == shopid);
         if (place > 0)
             Grid!.SetPosition(place);
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Shop);
     }
 
-    public override void Restore(BeforWindow from) => Show(from.args is [int tab, ..] ? tab : ShopTabType.LuckyBox);
+    public override void Restore(BeforWindow from) =>
+        Show(from.args is [int tab, ..] ? tab : ShopTabType.LuckyBox, keepsPlace: true);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, curTab));
 
-    public void SetTab(int value)
+    public void SetTab(int value, bool keepsPlace = false)
     {
         curTab = value;
         rectTabContent.Open = Array.FindIndex(rectTabContent.tabs, it => it.idx == value);
@@ -72,7 +74,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
             grid.GetAbove<ScrollView>()!.SetActive(grid == Grid);
         objGachaTicket.SetActive(value == ShopTabType.LuckyBox);
         objReward.SetActive(value == ShopTabType.Crystal);
-        Grid.OrNull()?.ChangeItem(Goods);
+        Grid.OrNull()?.ChangeItem(Goods, keepsPlace);
         Grid.OrNull()?.PlayIntro();
         ShowFigures();
     }
@@ -129,6 +131,9 @@ public sealed class UILobbyShopCashReward : Component
     public Text txtSlide;
     public Text txtTarget;
 
+    /// <summary>What the next gift is.</summary>
+    public Text txtNext;
+
     /// <summary>A gift can be taken.</summary>
     public Node objDot;
 
@@ -136,10 +141,15 @@ public sealed class UILobbyShopCashReward : Component
     {
         var steps = PLAY_DATA.ins.dataCrystalReward.list;
         int used = NetworkManager.ins.userData.ShopData.Gage;
-        var next = steps.Find(it => it.Condition_Count > used) ?? steps.LastOrDefault();
+        var next = steps.Find(it => it.Condition_Count >= used) ?? steps.LastOrDefault();
         int target = next?.Condition_Count ?? 0;
         txtSlide.Value = $"{used:#,0}";
         txtTarget.Value = $"/{target:#,0}";
+        var gifts = next is null ? null : PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id);
+        txtNext.Value = Utility.Fill(
+            Text.Strings("SM_Shop_NextGift"),
+            string.Join(", ", (gifts ?? []).Select(UILobbyItemIcon.NameOf))
+        );
         slide.Value = target > 0 ? Math.Min(1, (float)used / target) : 0;
         objDot.SetActive(steps.Exists(UILobbyShopCrystalPurchaseRewardPopup.IsReady));
     }

@@ -23,8 +23,10 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
 
     /// <param name="goodsName">The name of the goods' picture.</param>
     /// <param name="isFree">It is the present of the day.</param>
-    public void Show(List<P_RewardedData> value, string goodsName, bool isFree)
+    /// <param name="closed">Runs when the player has closed it.</param>
+    public void Show(List<P_RewardedData> value, string goodsName, bool isFree, Action? closed = null)
     {
+        follow = closed;
         ShowForm(isGet: true);
         goodsLoader.LoadGoods(goodsName);
         txtTitle.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
@@ -54,6 +56,9 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
     {
         base.Hide();
         shopData = null;
+        var next = follow;
+        follow = null;
+        next?.Invoke();
     }
 
     protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrice);
@@ -61,6 +66,7 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
     const int RewardSound = 90071;
 
     SHOP_DATA? shopData;
+    Action? follow;
 
     void ShowForm(bool isGet)
     {

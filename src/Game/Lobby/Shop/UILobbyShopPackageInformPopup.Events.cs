@@ -43,7 +43,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
         imgEvent.LoadAddress(data.ImageMain);
         txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
         txtDesc.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent);
-        m_ObjRewardItem.SetItems(Reward is { } row ? [P_RewardData.Of(row.RewardType, row.Value, row.Stack)] : []);
+        ShowContents(Reward is { } row ? P_RewardData.Of(row.RewardType, row.Value, row.Stack) : null);
         btnGet.btn.IsInteractable = IsPurchase;
     }
 

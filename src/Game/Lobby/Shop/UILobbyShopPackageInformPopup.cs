@@ -62,10 +62,13 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         objSaleMark.SetActive(shopData.Sale > 0);
         objSaleMark.txt.Value = $"{shopData.Sale}";
         if (isFirst)
-            m_ObjRewardItem.SetItems(GoodsPopups.ContentsOf(shopData).Take(MostInSight));
+            ShowContents(P_RewardData.Of(shopData.RewardType, shopData.RecordId, shopData.Stack));
     }
 
     const int MostInSight = 4;
+
+    void ShowContents(P_RewardData? thing) =>
+        m_ObjRewardItem.SetItems(thing is null ? [] : GoodsPopups.ContentsOf(thing).Take(MostInSight));
 
     void SetLayout(bool isReview)
     {

@@ -63,15 +63,15 @@ public static class UILuckyBoxTicketCheck
     }
 
     /// <summary>Asks before cases are opened.</summary>
-    /// <param name="sent">Runs when the request has gone.</param>
-    public static void Ask(SHOP_DATA goods, int count, Action? sent = null)
+    /// <param name="leave">Runs before the player goes to where he gets what he lacks.</param>
+    public static void Ask(SHOP_DATA goods, int count, Action? leave = null)
     {
         string question = Utility.Fill(Text.Strings(count == 1 ? "SM_GachaGoOne" : "SM_GachaGo"), count);
         var ticket = GetCurGachaTicketType(goods, count);
         if (PresentFor(goods, count) is { } present)
             Send(present, GachaTicketType.None);
         else if (ticket == GachaTicketType.None)
-            Purchase.Ask(goods, count, question, sent);
+            Purchase.Ask(goods, count, question, leave: leave);
         else if (GetGachaTicketCount(ticket) < count)
             LobbyManager.ins.popup.Show(Text.Strings("SM_LuckyBoxTicketLack"), null);
         else if (Purchase.WhyNot(GoodsPrice.Of(goods), count) is { Length: > 0 } why)
@@ -79,11 +79,8 @@ public static class UILuckyBoxTicketCheck
         else
             LobbyManager.ins.popup.ShowUseMoney(question, SignOf(ticket), count, () => Send(goods, ticket));
 
-        void Send(SHOP_DATA bought, GachaTicketType type)
-        {
+        void Send(SHOP_DATA bought, GachaTicketType type) =>
             NetworkManager.ins.SendBuyShop($"{bought.Id}", count, bought.Side, type);
-            sent?.Invoke();
-        }
     }
 
     const int MostShown = 999;

@@ -21,6 +21,7 @@ public sealed class UIMemberShipPopup : UIShopPopup
         if (!isFirst)
             return;
         var pack = PLAY_DATA.ins.dataMemberShipPack.dic[shopData.RecordId];
+        txtDesc.Value = Utility.GetString(pack.String, PLAY_DATA.ins.strMemberShipPack);
         rectReward.SetItems([P_RewardData.Of(pack.RewardType, pack.RecordId, pack.Stack)]);
         rectDailyRewards.SetItems(RewardsOf(pack));
         txtDays.Value = Utility.Fill(

@@ -39,11 +39,15 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             .Values.Where(static it => it.isOpen && it.goods.RewardType != RewardType.LevelPackData)
             .OrderBy(static it => it.lastPrintDate ?? DateTime.MinValue);
 
-    /// <summary>The sign of the level pack to open first; none when all has been collected.</summary>
-    public PackagePrintInfo? LevelPack =>
-        UILevelPackCheck.Current is { } pack && !UILevelPackCheck.IsGetAllRewarded(pack.RecordId)
-            ? dicIconPrint.GetValueOrDefault(pack.Id)
-            : null;
+    /// <summary>The sign of the level pack to open first, else of the last one; none when all has been collected.</summary>
+    public PackagePrintInfo? LevelPack
+    {
+        get
+        {
+            var (packs, first) = (dicIconPrint.Values.Where(IsOfLevelPack).ToList(), UILevelPackCheck.Current);
+            return packs.Find(it => it.goods == first) ?? packs.LastOrDefault();
+        }
+    }
 
     /// <summary>A sign is on the main menu.</summary>
     public static void NoteIcon(PackagePrintInfo icon)
@@ -55,6 +59,9 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         icon.firstPrintDate = SaveOnce(ICON_FIRST_OPEN_DATE, icon.shopId);
         Save(ICON_LAST_OPEN_DATE, icon.shopId);
     }
+
+    static bool IsOfLevelPack(PackagePrintInfo it) =>
+        it.goods.RewardType == RewardType.LevelPackData && !UILevelPackCheck.IsGetAllRewarded(it.goods.RecordId);
 
     static void NoteShown(PackagePrintInfo popup)
     {

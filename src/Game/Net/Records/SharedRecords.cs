@@ -47,6 +47,10 @@ public sealed class P_ShipData : P_ShipBase
     public string? ScoutRecordID; // scout mission record id the ship is dispatched on, null when none
     public DateTime ScoutEndDate; // end of that dispatch
     public int ClearCount; // ship's count toward its ship missions
+    public int[] Wings = new int[CDefine.MaxStageShip - 1]; // level of the place for each wingman, when it leads
+
+    /// <summary>A place for a wingman, from 0, begins at its first level.</summary>
+    public int WingLevel(int place) => Math.Max(1, Wings.ElementAtOrDefault(place));
 
     /// <summary>The same ship, to reckon what something else would make of it. Lists stay shared.</summary>
     public P_ShipData Copy() => (P_ShipData)MemberwiseClone();

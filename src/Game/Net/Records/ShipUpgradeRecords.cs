@@ -57,6 +57,19 @@ public sealed class S2C_ShipSkillUp
     public P_ShipData? ShipData;
 }
 
+public sealed class C2S_ShipWingUp
+{
+    public string RecordID = ""; // record id of the ship that leads
+    public int WingIndex; // place trained, from 0
+    public int CurWingLevel; // place's level as the client sees it
+}
+
+public sealed class S2C_ShipWingUp
+{
+    public P_RewardedData? Pay;
+    public P_ShipData? ShipData;
+}
+
 public sealed class C2S_ShipDecal
 {
     public string RecordID = ""; // ship record id

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Short notices of what has been completed in the background: quests, missions of ships and of the collection, scouts that are back.
-/// They wait for a free place. Messages of the server stay until the player has read them.
+/// They wait for a free place, and until nothing else is to be read. Messages of the server stay until the player has read them.
 /// </summary>
 public sealed class UIToastAlarm : Component
 {
@@ -125,6 +125,9 @@ public sealed class UIToastAlarm : Component
         {
             yield return Wait.Seconds(1);
             CheckScouts();
+            // A celebration has the screen for itself.
+            if (UIPopupBase.IsAnyOpen || ShipStage.IsPlaying)
+                continue;
             foreach (var place in item)
                 if (!place.isOn && queue.TryDequeue(out var next))
                     place.SetData_AndShow(this, next.Id, next.Type);
@@ -155,7 +158,7 @@ public sealed class UIToastAlarmItem : Component
         string text = TextOf(data_RecordID, data_type);
         if (text.Length == 0)
             return;
-        txtMessage.Value = text.Length > Most ? text[..Most] + "..." : text;
+        txtMessage.Value = text;
         imgIcon.Sprite = IconOf(data_type);
         SetActive(true);
         StartRoutine(View(mainScript));
@@ -163,8 +166,6 @@ public sealed class UIToastAlarmItem : Component
 
     // Hidden in between, it is free for the next one.
     protected override void OnDisabled() => SetActive(false);
-
-    const int Most = 19;
 
     // It comes from the edge to the middle of the screen.
     const float Middle = 360;
@@ -176,7 +177,7 @@ public sealed class UIToastAlarmItem : Component
     {
         Tween.Value(Node, 0, Middle, SlideTime, Move);
         yield return Wait.Seconds(SlideTime);
-        for (float shown = 0; shown < owner.ViewTime; shown += Time.Delta)
+        for (float shown = 0; shown < owner.ViewTime && !UIPopupBase.IsAnyOpen; shown += Time.Delta)
             yield return Wait.Frame;
         Tween.Value(Node, Middle, 0, SlideTime, Move);
         yield return Wait.Seconds(SlideTime);

@@ -56,17 +56,14 @@ public sealed class OptionSheet : Component
         if (!isChange)
             return false;
         string question = is_relogn ? Text.Strings("SM_Option_GameReStart_Popup") : Text.Strings("40108");
-        Box?.ShowSelect(
+        Box?.ShowSave(
             question,
             () => SendData(leave),
             () =>
             {
                 draft.Drop();
                 leave();
-            },
-            Text.Strings("SM_Btn_Save"),
-            // "Cancel" would sound like staying.
-            Text.Strings("SM_Btn_Leave")
+            }
         );
         return true;
     }

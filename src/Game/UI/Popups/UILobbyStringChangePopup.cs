@@ -132,7 +132,8 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
                 ? isName ? "SM_NickNameExcess"
                     : "SM_IntroductionExcess"
             : Utility.CheckSpecialString(isName ? text : text.Replace(" ", "")) || Utility.HangleCheck(text)
-                ? "SM_WordUseNot"
+                ? isName ? "SE_InvalidName"
+                    : "SM_LettersOnly"
             : null;
     }
 
@@ -178,7 +179,8 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             m_Input.SetQuietly(answer);
         else if (m_ChangeMode == ChangeMode.AccountNameChange)
         {
-            m_ChangeInputDesc.Value = $"[{typed}]";
+            if (result != Result.SE_InvalidName)
+                m_ChangeInputDesc.Value = $"[{typed}]";
             m_Input.SetQuietly("");
         }
     }
@@ -186,7 +188,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     void Refuse(string key)
     {
         m_ChangeInputTitle.Value = Text.Strings(key);
-        m_ChangeInputDesc.Value = "";
+        m_ChangeInputDesc.Value = m_ChangeMode == ChangeMode.AccountNameChange ? Text.Strings("SM_NickName_Limit") : "";
         m_Input.Get<InputLook>()?.IsWrong = true;
         // The player types on, also after Enter, which ends typing first.
         After(0, TypeOn);

@@ -61,6 +61,20 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             }
         );
 
+    /// <summary>Asks on the way out whether to save. The back key takes neither answer: the player stays, and so do the changes.</summary>
+    public void ShowSave(string str, Action save, Action leave) =>
+        Add(
+            new Message(str, Buttons.YesAndCancel)
+            {
+                OK = save,
+                Cancel = leave,
+                Yes = Text.Strings("SM_Btn_Save"),
+                // "Cancel" would sound like staying.
+                No = Text.Strings("SM_Btn_Leave"),
+                MayStay = true,
+            }
+        );
+
     /// <summary>A question whose yes loses something for good.</summary>
     /// <param name="strYes">The key of the yes button's text.</param>
     public void ShowDelete(string str, Action? valueOK, string strYes) =>
@@ -140,6 +154,8 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     {
         if (now?.Buttons is Buttons.OK or Buttons.Nothing)
             ClickOK();
+        else if (now is { MayStay: true })
+            Hide();
         else
             ClickCancel();
     }
@@ -161,6 +177,9 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         // Texts; the usual ones when they are left out.
         public string? Yes { get; init; }
         public string? No { get; init; }
+
+        /// <summary>It closes without an answer, too.</summary>
+        public bool MayStay { get; init; }
 
         public Sprite? Goods { get; init; }
         public long? Cost { get; init; }

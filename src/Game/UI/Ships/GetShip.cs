@@ -18,7 +18,7 @@ public sealed class GetShip : ShipStagePopup, IShipShow
     {
         foreach (var it in rewards)
             if (
-                (it.Orig is { Type: RewardType.Ship } ship ? ship : it) is { Type: RewardType.Ship } won
+                (it.Type != RewardType.Ship ? it.Orig : it) is { Type: RewardType.Ship } won
                 && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(won.RecordID), out var row)
             )
                 waiting.Enqueue(row);

@@ -31,15 +31,16 @@ public abstract class ShipCard : Component
 
     protected abstract Image Picture { get; }
 
-    /// <summary>Draws what is known of every ship. False when there is no such ship: the card stays as it is.</summary>
+    /// <summary>Draws what is known of every ship. False when there is no such ship: then nothing is seen.</summary>
     /// <param name="own">What its owner has of it; none for a ship that nobody has yet.</param>
     /// <param name="isOriginal">In the paint that it comes with, not in its owner's.</param>
     protected bool Draw(int id, P_ShipData? own, bool isOriginal)
     {
         var data = PLAY_DATA.ins;
-        if (!data.dataShip.dic.TryGetValue(id, out var ship))
+        shipdata = data.dataShip.dic.GetValueOrDefault(id);
+        objLayout.SetActive(shipdata is not null);
+        if (shipdata is not { } ship)
             return false;
-        shipdata = ship;
         int grade = Math.Clamp(ship.Grade, 1, HighestGrade);
         imgFrame.SpriteName = frames[grade];
         if (imgGrade.OrNull() is { } pips)

@@ -8,9 +8,12 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class ShipStage : Component
 {
-    /// <summary>The file of the scene: its clips tell how a ship comes, its node "ship" takes it.</summary>
+    /// <summary>The file of the scene, a <see cref="ShipStageSet"/>: its clips tell how a ship comes.</summary>
     public string scene = "shows/dawn";
     public CameraView view;
+
+    /// <summary>A ship is being celebrated.</summary>
+    public static bool IsPlaying => playing.OrNull() is { IsShown: true };
 
     /// <param name="isOriginal">In the paint that it comes with, not in its owner's.</param>
     /// <param name="clip">How it comes.</param>
@@ -18,6 +21,7 @@ public sealed class ShipStage : Component
     public void Show(SHIP_DATA ship, bool isOriginal, string clip, Action arrived)
     {
         Clear();
+        playing = this;
         follow = arrived;
         place = Template.TryMake(scene);
         view.Source = place.OrNull()?.GetAllBelow<Camera>().FirstOrDefault();
@@ -33,8 +37,8 @@ public sealed class ShipStage : Component
         if (follow is null)
             return;
         StopRoutine(coming);
-        if (stage.OrNull() is { } playing && playing.StateOf() is { } state)
-            playing.Play(state, from: 1);
+        if (stage.OrNull() is { } it && it.StateOf() is { } state)
+            it.Play(state, from: 1);
         Arrive();
     }
 
@@ -42,6 +46,8 @@ public sealed class ShipStage : Component
     public void Clear()
     {
         StopRoutine(coming);
+        if (playing == this)
+            playing = null;
         follow = null;
         view.Source = null;
         World.Destroy(place);
@@ -50,16 +56,26 @@ public sealed class ShipStage : Component
 
     protected override void OnDisabled() => Clear();
 
+    protected override void OnLateUpdate()
+    {
+        if (model != null && model.Get<ArcwingFXGrid>() is { } lines && Set is { } set)
+            (lines.Enabled, lines.fxFlowValue) = (set.Built < 1, set.Built);
+    }
+
     // Metres from nose to tail that have room above the horizon.
     const float Longest = 17;
 
     // In which its engines go out.
     const float CoolSeconds = 0.8f;
 
+    static ShipStage? playing;
+
     ShipModel? model;
     Node? place;
     Routine? coming;
     Action? follow;
+
+    ShipStageSet? Set => place.OrNull()?.Get<ShipStageSet>();
 
     Animator? stage => place.OrNull()?.Get<Animator>();
 
@@ -68,23 +84,23 @@ public sealed class ShipStage : Component
         var load = ShipsPrefabs.SetShipModel(ship.model, ship.id, Take, isOriginal, isLanding: false);
         while (load.MoveNext())
             yield return load.Current;
-        if (stage.OrNull() is { } playing)
+        if (stage.OrNull() is { } it)
         {
-            playing.Play(clip);
-            yield return Wait.Seconds(playing.LengthOf(clip));
+            it.Play(clip);
+            yield return Wait.Seconds(it.LengthOf(clip));
         }
         Arrive();
     }
 
     void Take(ShipModel ship)
     {
-        if (place.OrNull()?.Find("ship") is not { } slot)
+        if (Set is not { } set)
         {
             World.Destroy(ship.Node);
             return;
         }
         model = ship;
-        ship.Node.SetParent(slot, keepPlace: false);
+        ship.Node.SetParent(set.ship, keepPlace: false);
         ship.Node.LocalScale = System.Numerics.Vector3.One * Math.Min(1, Longest / ship.Length);
         ship.SetThrotSize(1);
     }
@@ -92,9 +108,24 @@ public sealed class ShipStage : Component
     void Arrive()
     {
         if (model != null)
+        {
             Tween.Value(model.Node, 1, 0, CoolSeconds, model.SetThrotSize);
+            // Light runs over it once.
+            model.EffectPowerUp.autoEndDisable = true;
+            model.EffectPowerUp.Enabled = true;
+        }
         var next = follow;
         follow = null;
         next?.Invoke();
     }
+}
+
+/// <summary>The scene in which a ship is celebrated.</summary>
+public sealed class ShipStageSet : Component
+{
+    /// <summary>What the ship stands under.</summary>
+    public Node ship;
+
+    /// <summary>Clips set it: below 1 the ship is still made of lines, which fill with light.</summary>
+    public float Built = 1;
 }

@@ -8,7 +8,7 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage) : Sortie
 {
     public override PLAYMODE playMode => PLAYMODE.BATTLE_RECORD;
     public override SideType sideType => tab.sideType;
-    public override int cur_stage_id => stage.Id;
+    protected override COMMON_STAGE_DATA Stage => stage;
     public override string Name => Utility.GetString(stage.StringId, Data.strBattleRecordStage, isName: true);
 
     public override string Place =>

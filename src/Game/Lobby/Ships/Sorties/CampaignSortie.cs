@@ -8,7 +8,7 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie
 {
     public override PLAYMODE playMode => PLAYMODE.CAMPAIGN;
     public override SideType sideType => chapter.SideType;
-    public override int cur_stage_id => stage.Id;
+    protected override COMMON_STAGE_DATA Stage => stage;
     public override string Name => Utility.GetString(stage.StringId, Data.strStage, isName: true);
 
     public override string Place =>
@@ -31,8 +31,5 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie
 
     readonly STAGE_GROUP_DATA chapter = Data.dataStageGroup.m_GroupDic[stage.StageGroupID];
 
-    readonly int[] groups =
-    [
-        .. stage.UseShipGroupID.Split('_').Select(Utility.ToId).Where(static it => it > 0),
-    ];
+    readonly int[] groups = [.. stage.UseShipGroupID.Split('_').Select(Utility.ToId).Where(static it => it > 0)];
 }

@@ -8,7 +8,7 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage) : Sortie
 {
     public override PLAYMODE playMode => PLAYMODE.DAILY_BATTLE;
     public override SideType sideType => group.Side;
-    public override int cur_stage_id => stage.Id;
+    protected override COMMON_STAGE_DATA Stage => stage;
     public override string Name => Utility.GetString(stage.StringId, Data.strDailyBattleStage, isName: true);
     public override string Place => Utility.Fill(Utility.GetSystemString("SM_DailyLevel"), stage.Level);
     public override string BattleTitle => Utility.GetSideText(sideType, Era, true);

@@ -8,7 +8,7 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie
 {
     public override PLAYMODE playMode => PLAYMODE.EVENT_STAGE;
     public override SideType sideType => group.SideType;
-    public override int cur_stage_id => stage.Id;
+    protected override COMMON_STAGE_DATA Stage => stage;
     public override string Name => Utility.GetString(stage.StringId, Data.strEventStage, isName: true);
 
     public override string Place =>

@@ -8,7 +8,7 @@ public sealed class LicenceSortie(LICENSE_STAGE_DATA stage) : Sortie
 {
     public override PLAYMODE playMode => PLAYMODE.LICENSE_STAGE;
     public override SideType sideType => licence.SideType;
-    public override int cur_stage_id => stage.Id;
+    protected override COMMON_STAGE_DATA Stage => stage;
     public override string Name => Utility.GetString(stage.StringId, Data.strLicenseStage, isName: true);
     public override string Place => Utility.GetString(licence.String, Data.strLicense, isName: true);
     public override float recommendAP => stage.RecommentAP;

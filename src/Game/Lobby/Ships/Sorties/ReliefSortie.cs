@@ -9,11 +9,7 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
     public override PLAYMODE playMode => PLAYMODE.PLANET_SUPPORT;
     public override SideType sideType => Planet?.Side ?? mission.Side;
     public override int cur_stage_id => mission.MissionCodeValue;
-
-    public override string Name =>
-        Data.dataPlanetSupportStage.dic.TryGetValue(cur_stage_id, out var stage)
-            ? Utility.GetString(stage.StringId, Data.strPlanetSupportStage, isName: true)
-            : "";
+    public override string Name => Utility.GetString(Row?.StringId ?? 0, Data.strPlanetSupportStage, isName: true);
 
     public override float recommendAP =>
         PLANET_SUPPORT_STAGE_DATA_LIST.GetReccomentPower(mission.PlanetSupportID, Account);
@@ -40,6 +36,10 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
         );
 
     public override void KeepSquad(int[] ships) => Planet?.PlayingShipList = Utility.GroupsOf(ships);
+
+    protected override COMMON_STAGE_DATA? Stage => Row;
+
+    PLANET_SUPPORT_STAGE_DATA? Row => Data.dataPlanetSupportStage.dic.GetValueOrDefault(cur_stage_id);
 
     P_PlanetSupportData.PlanetData? Planet =>
         Account.PlanetSupportData.PlanetList.GetValueOrDefault($"{mission.PlanetSupportID}");

@@ -19,8 +19,14 @@ public abstract class Sortie
     public abstract PLAYMODE playMode { get; }
     public abstract SideType sideType { get; }
 
+    /// <summary>Its row; none where the server chooses the stage, or the tables don't have it.</summary>
+    protected virtual COMMON_STAGE_DATA? Stage => null;
+
     /// <summary>-1 where the server chooses the stage.</summary>
-    public virtual int cur_stage_id => -1;
+    public virtual int cur_stage_id => Stage?.Id ?? -1;
+
+    /// <summary>The tables know the place where it is flown.</summary>
+    public bool HasMap => Stage is not { } stage || Data.dataMap.dic.ContainsKey(stage.MapId);
 
     public abstract string Name { get; }
 

@@ -1,0 +1,20 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// A battle whose window is minimised waits for its pilot.
+public sealed partial class PlayManager
+{
+    void RestInBackground()
+    {
+        if (mgrUI.pause.obj.IsActive || mgrUI.uiresult.obj.IsActive)
+            return;
+        if (!IsFirstTutorial)
+            mgrUI.ClickOption();
+        else if (
+            CutSceneManager.Instance.m_TutorialCallBack is not null
+            || Preferences.GetInt("FIRST_TUTORIAL_KEY") != -1
+        )
+            mgrIntro.AskTutorialSkip();
+    }
+}

@@ -1,0 +1,122 @@
+using System.Text.Json;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// How a battle has gone can be told only once. Its report stays on this device until the server has answered, and goes out again with
+/// the next lobby: neither a lost server nor a new login costs the player what was won.
+/// </summary>
+public sealed partial class NetworkManager
+{
+    /// <param name="lost">Runs when nothing came of it.</param>
+    void SendReport(P_StageEnd report, Action? lost)
+    {
+        if (Kept is { } kept)
+        {
+            (kept.Packet, kept.Body) = (report.GetType().Name, Json.Write<object>(report));
+            PLAY_DATA.ins.m_LocalData.Save();
+        }
+        lateReport = false;
+        reportUnderWay = Deliver(report);
+        reportUnderWay?.MustArrive = true;
+        reportUnderWay?.OnLost = lost;
+    }
+
+    /// <summary>Sends the report that was left without an answer, if there is one.</summary>
+    void SendKeptReport()
+    {
+        if (Kept is not { Packet.Length: > 0 } kept || NetworkConnector.ins.IsWaiting(reportUnderWay))
+            return;
+        if (
+            Array.Find(reports, it => it.Name == kept.Packet) is not { } type
+            || Read(kept.Body, type) is not { } report
+        )
+        {
+            Forget();
+            return;
+        }
+        lateReport = true;
+        reportUnderWay = Deliver(report);
+        // It is refused when the first one had arrived, and only its answer had not.
+        reportUnderWay?.IsQuiet = true;
+        reportUnderWay?.OnLost = Forget;
+    }
+
+    static readonly Type[] reports =
+    [
+        typeof(C2S_StageEnd),
+        typeof(C2S_EpicStageEnd),
+        typeof(C2S_BattleRecordStageEnd),
+        typeof(C2S_DailyBattleEnd),
+        typeof(C2S_EventStageEnd),
+        typeof(C2S_LicenseStageEnd),
+        typeof(C2S_PlanetSupportMissionStageEnd),
+        typeof(C2S_ChallengeEnd),
+    ];
+
+    RequestInfo? reportUnderWay;
+
+    // The report comes from the lobby: what it brings has no result screen.
+    bool lateReport;
+
+    static LocalReportData? Kept => PLAY_DATA.ins.m_LocalData.m_ReportData;
+
+    static P_StageEnd? Read(string body, Type type)
+    {
+        try
+        {
+            return (P_StageEnd?)JsonSerializer.Deserialize(body, type, Json.Options);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    RequestInfo? Deliver(P_StageEnd report) =>
+        report switch
+        {
+            C2S_StageEnd => Deliver<S2C_StageEnd>(report, RecieveStageEnd),
+            C2S_EpicStageEnd => Deliver<S2C_EpicStageEnd>(report, RecieveEndEpic),
+            C2S_BattleRecordStageEnd => Deliver<S2C_BattleRecordStageEnd>(report, RecieveBattleRecordStageEnd),
+            C2S_DailyBattleEnd => Deliver<S2C_DailyBattleEnd>(report, RecieveDailyBattleEnd),
+            C2S_EventStageEnd => Deliver<S2C_EventStageEnd>(report, RecieveEventStageEnd),
+            C2S_LicenseStageEnd => Deliver<S2C_LicenseStageEnd>(report, RecieveLicenseStageEnd),
+            C2S_PlanetSupportMissionStageEnd => Deliver<S2C_PlanetSupportMissionStageEnd>(
+                report,
+                RecievePlanetSupportStageEnd
+            ),
+            C2S_ChallengeEnd => Deliver<S2C_ChallengeEnd>(report, RecieveChallengeEnd),
+            _ => throw new ArgumentException($"Nobody answers {report}."),
+        };
+
+    RequestInfo? Deliver<TReply>(P_StageEnd report, Action<TReply> receiver) =>
+        Send<TReply>(
+            report,
+            reply =>
+            {
+                Forget();
+                receiver(reply);
+            }
+        );
+
+    static void Forget()
+    {
+        if (Kept is not { Packet.Length: > 0 } kept)
+            return;
+        kept.Packet = kept.Body = "";
+        PLAY_DATA.ins.m_LocalData.Save();
+    }
+
+    /// <summary>What a battle has brought after all.</summary>
+    void ShowLate(List<P_RewardedData> rewards)
+    {
+        if (!lateReport)
+            return;
+        lateReport = false;
+        NetworkConnector.ins.popup?.Show(
+            Engine.Text.Strings("SM_ReportArrived"),
+            () => ShowShips(rewards, () => ShowRewardData(rewards))
+        );
+    }
+}

@@ -1,0 +1,154 @@
+using System.Globalization;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Money and goods always agree, whatever somebody asks for and whenever.</summary>
+public class ShopTests : ServerTest
+{
+    const string Wiring = "3102";
+    const string TernTape = "2101";
+    const string PilotTicket = "5731";
+
+    static C2S_BuyShop Buy(int id, int count = 1, string? ticket = null) =>
+        new()
+        {
+            RecordID = $"{id}",
+            Count = count,
+            ShopTicketRecordID = ticket,
+        };
+
+    static C2S_UseItem Use(string id, int count) => new() { UseItemList = { [id] = new() { Stack = count } } };
+
+    static C2S_SellItem Sell(string id, int count) => new() { SellItemList = { [id] = new() { Stack = count } } };
+
+    static readonly Dictionary<string, object> claims = new()
+    {
+        ["less than one case"] = Buy(101, -1),
+        ["no case"] = Buy(101, 0),
+        ["more cases than there are"] = Buy(101, int.MaxValue),
+        ["ten packages"] = Buy(201, 10),
+        ["wiring for a ticket"] = Buy(101, 1, Wiring),
+        ["the ticket of another case"] = Buy(101, 1, PilotTicket),
+        ["a ticket for a package"] = Buy(201, 1, PilotTicket),
+        ["a case for tickets without one"] = Buy(104),
+        ["goods out of season"] = Buy(102),
+        ["tapes for less than nothing"] = new C2S_BuyGachaShop { RecordID = "1", Count = -5 },
+        ["tapes that aren't sold"] = new C2S_BuyGachaShop { RecordID = "9999", Count = 1 },
+        ["goods before the first one"] = new C2S_BuySupplies { TabID = "1", Index = -1 },
+        ["goods of no store"] = new C2S_BuySupplies { TabID = "99" },
+        ["to use less than one"] = Use("5303", -1),
+        ["to use more than there are"] = Use("5303", 6),
+        ["to use wiring"] = Use(Wiring, 1),
+        ["to sell less than one"] = Sell(Wiring, -3),
+        ["to sell more than there is"] = Sell(Wiring, 6),
+        ["to sell a tape that a ship needs"] = Sell(TernTape, 1),
+        ["to sell what can't be sold"] = Sell("5303", 1),
+        ["to choose less than nothing"] = new C2S_SelectBox { ItemID = "5801", SelectList = { ["1"] = -1 } },
+        ["to choose what isn't in the box"] = new C2S_SelectBox { ItemID = "5801", SelectList = { ["9999"] = 1 } },
+        ["a gift twice at once"] = new C2S_CrystalRewardAll { RecordIDList = ["1", "1"] },
+        ["a gift that isn't reached"] = new C2S_CrystalReward { RecordID = "4" },
+        ["the rewards of a pack that isn't owned"] = new C2S_LevelPackReward { RecordID = "1" },
+        ["a member's share for a subscription"] = new C2S_MemberShipDailyReward { ShopRecordID = "231" },
+    };
+
+    public static TheoryData<string> Claims => [.. claims.Keys];
+
+    [Theory]
+    [MemberData(nameof(Claims))]
+    public void What_is_refused_changes_nothing(string claim)
+    {
+        // One case takes only tickets, and another one is out of season.
+        (Tables.dataShop.dic[104].Sell_CoinType, Tables.dataShop.dic[104].Sell_Cost) = (RewardType.Item, 0);
+        Tables.dataShop.dic[102].IsLimit = true;
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 20;
+            (visit.Data.Cash, visit.Data.Money, visit.Data.GachaPoint) = (5000, 5000, 500);
+            visit.Data.ShopData.Gage = 150;
+            foreach (string item in new[] { Wiring, TernTape, PilotTicket, "5303", "5801" })
+                visit.Give(RewardType.Item, Utility.ToId(item), 5);
+        });
+        LogIn();
+        Assert.NotNull(Ask<S2C_BuyShop>(Buy(231)));
+        string before = Account();
+        Assert.Null(Ask<object>(claims[claim]));
+        Assert.Equal(before, Account());
+    }
+
+    // Days begin at four, and weeks on Monday. The 31st of December 2027 is a Friday.
+    [Theory]
+    [InlineData(302, "2027-12-31 12:00", "2028-01-01 03:59", 1)]
+    [InlineData(302, "2027-12-31 12:00", "2028-01-01 04:00", 2)]
+    [InlineData(303, "2027-12-31 12:00", "2028-01-03 03:59", 1)]
+    [InlineData(303, "2027-12-31 12:00", "2028-01-03 04:00", 2)]
+    [InlineData(303, "2027-12-27 05:00", "2028-01-02 12:00", 1)]
+    [InlineData(304, "2027-12-01 12:00", "2027-12-31 12:00", 1)]
+    [InlineData(304, "2027-12-31 12:00", "2028-01-01 04:00", 2)]
+    [InlineData(304, "2027-12-31 12:00", "2028-12-31 12:00", 2)]
+    [InlineData(201, "2027-12-31 12:00", "2029-01-01 12:00", 0)]
+    public void Limits_start_anew_with_their_period(int id, string bought, string then, int left)
+    {
+        Prepare(static visit => (visit.Data.Level, visit.Data.Cash, visit.Data.Money) = (20, 500, 500_000));
+        LogInAt(bought);
+        Assert.NotNull(Ask<S2C_BuyShop>(Buy(id)));
+        LogInAt(then);
+        Assert.Equal(left, GoodsPrice.Of(Tables.dataShop.dic[id]).Left);
+        Assert.Equal(left > 0, Ask<S2C_BuyShop>(Buy(id)) is not null);
+    }
+
+    [Fact]
+    public void A_subscription_brings_every_day_also_those_away_and_can_be_bought_again()
+    {
+        Prepare(static visit => visit.Data.Cash = 1000);
+        LogInAt("2027-12-30 12:00");
+        Assert.NotNull(Ask<S2C_BuyShop>(Buy(231)));
+        Assert.Equal([1], Days());
+        LogInAt("2028-01-02 05:00");
+        Assert.Equal([4, 3, 2, 1], Days());
+        Assert.Null(Ask<S2C_BuyShop>(Buy(231)));
+        LogInAt("2028-01-10 12:00");
+        // The first mails have been thrown away by now.
+        Assert.Equal([7, 6, 5], Days());
+        Assert.NotNull(Ask<S2C_BuyShop>(Buy(231)));
+        Assert.Equal([1, 7, 6, 5], Days());
+    }
+
+    int[] Days() =>
+        [
+            .. Ask<S2C_MailList>(new C2S_MailList())!
+                .MailList.Where(static it => it.MailType == "Shop_Subscribe")
+                .Select(static it => Json.Read<P_MailData.P_MailExtraSubscribe>(it.Extra).Day),
+        ];
+
+    void LogInAt(string time)
+    {
+        var now = DateTime.ParseExact(
+            time,
+            "yyyy-MM-dd HH:mm",
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal
+        );
+        Server.Clock = () => now;
+        Assert.True(LogIn());
+    }
+
+    /// <summary>What the server knows of the player's goods.</summary>
+    string Account()
+    {
+        Assert.True(LogIn());
+        var account = Hub.userData;
+        return Json.Write(
+            new object[]
+            {
+                account.Cash,
+                account.Money,
+                account.GachaPoint,
+                account.ItemList,
+                account.ShopData,
+                account.DailyData,
+            }
+        );
+    }
+}
