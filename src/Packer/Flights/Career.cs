@@ -136,10 +136,7 @@ sealed class Career : IDisposable
                 yield return (next.Cost, new C2S_ShipGradeUp { GroupID = row.ShipGroupId });
             foreach (var (skill, level) in ship.SkillList)
                 if (Shipyard.SkillLevels(row.ShipGroupId, skill).ElementAtOrDefault(level - 1) is { } step)
-                    yield return (
-                        step.Cost,
-                        new C2S_ShipSkillUp { RecordID = ship.RecordID, SkillRecordID = skill }
-                    );
+                    yield return (step.Cost, new C2S_ShipSkillUp { RecordID = ship.RecordID, SkillRecordID = skill });
             var parts = Tables.dataShipParts.m_Dic[row.ShipGroupId];
             for (int part = 0; part < parts.Count; part++)
                 yield return (

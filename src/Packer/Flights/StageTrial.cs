@@ -15,19 +15,22 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
         var flights = order.Seeds.Select(seed => Fly(order.Stage, order.Share ?? 1, seed)).ToArray();
         if (order.Share is not null)
             return new(flights, 0);
-        int lost = 0,
-            won = Whole;
-        while (won - lost > 1)
-        {
-            int middle = (lost + won) / 2;
-            if (order.Seeds.Any(seed => Fly(order.Stage, (float)middle / Whole, seed).End == Ending.Won))
-                won = middle;
-            else
-                lost = middle;
-        }
-        return new(flights, (float)won / Whole);
+        // From where it should be: there few flights tell.
+        int first = flights.Average(it => it.Hull) > 0.6f ? Ordinary : Great;
+        if (IsEverWon(first))
+            while (first > 1 && IsEverWon(first - 1))
+                first--;
+        else
+            do first++;
+            while (first < Whole && !IsEverWon(first));
+        return new(flights, (float)first / Whole);
+
+        bool IsEverWon(int share) =>
+            order.Seeds.Any(seed => Fly(order.Stage, (float)share / Whole, seed).End == Ending.Won);
     }
 
     // Shares are looked at in twentieths.
-    const int Whole = 20;
+    const int Whole = 20,
+        Ordinary = 9,
+        Great = 15;
 }

@@ -245,7 +245,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [195, 135, 135],
+            Strength = [195, 135, 185],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
@@ -276,7 +276,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [55, 50, 60],
+            Strength = [55, 50, 50],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
         new(
@@ -297,13 +297,13 @@ static class SolaceFirst
                 it.Great(Teasel, 1).Parts(Spine, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 30).Last(3);
                 it.Fly(Arrow, Mite, 20).Fly(Pair, Nettle, 32).Fly(Screw, Spall, 45).Fly(Front, Mite, 60);
                 if (it.IsHard)
-                    it.Fly(Pair, Ermine, 25).Fly(Lanes, Nettle, 50);
+                    it.Fly(Pair, Bramble, 25).Fly(Lanes, Nettle, 50);
                 if (it.IsExtreme)
                     it.Fly(BehindLeft, Footman, 35).Fly(BehindRight, Footman, 70);
             }
         )
         {
-            Strength = [100, 95, 85],
+            Strength = [100, 90, 85],
             TimeLimit = 240,
         },
     ];

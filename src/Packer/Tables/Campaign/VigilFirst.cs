@@ -37,7 +37,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [180, 195, 195],
+            Strength = [180, 230, 230],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -60,10 +60,7 @@ static class VigilFirst
                 it.Wave().Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
                 it.Wave().Say(2).Fly(ChainLeft, Lackey);
                 if (it.IsHard)
-                    it.Fly(ChainRight, Lackey, 3)
-                        .Wave()
-                        .Fly(Front, Lackey)
-                        .Fly(Pair.Moved(0, 35), Sphinx, 1);
+                    it.Fly(ChainRight, Lackey, 3).Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1);
                 it.Wave()
                     .Fly(Horns, Lackey)
                     .Fly(Alone.Moved(0, 40), it.IsExtreme ? Tocsin : Sentry, 1)
@@ -72,7 +69,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [180, 115, 95],
+            Strength = [180, 115, 130],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
         new(
@@ -168,7 +165,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [75, 60, 55],
+            Strength = [75, 55, 55],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
