@@ -190,7 +190,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [85, 65, 50],
+            Strength = [85, 65, 40],
             Defends = 70,
         },
         // One of them mends the others. As long as it flies, nothing falls for long.
@@ -245,7 +245,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [195, 135, 185],
+            Strength = [195, 135, 145],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.

@@ -31,7 +31,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [85, 75, 65],
+            Strength = [115, 65, 65],
         },
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
         new(
@@ -69,7 +69,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [65, 70, 70],
+            Strength = [90, 70, 70],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
         new(
@@ -153,7 +153,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [60, 50, 50],
+            Strength = [60, 50, 40],
             TimeLimit = 240,
         },
         // Flowers of frost draw spirals. Fly along with them; against them there is no way.
@@ -214,7 +214,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [55, 55, 50],
+            Strength = [55, 55, 40],
             Defends = 100,
         },
         // What one sows the other mends. Take one of the two out, and it is half the work.
@@ -259,17 +259,18 @@ static class SolaceLate
             {
                 it.Wave(16).Task(17).Say(1, 2).Fly(Alone, Tocsin, 1).Fly(Arrow, Chime, 4);
                 it.Wave(16).Fly(Pair, Tocsin).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 6);
+                it.Wave(14).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Mite, 3).Fly(Pair, Nettle, 5);
                 it.Wave(16).Behind(Gong, Tocsin, 0).Fly(Front, Chime, 4);
                 it.Wave(16).Say(2, 2).Fly(Three, Tocsin).Fly(Alone, Ermine, 2).Fly(Horns, Mite, 5);
                 it.Wave(18).Fly(Pair, Tocsin).Fly(Crossing, Chime, 2).Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
                 it.Wave(18).Last(3).Fly(Three, Tocsin).Fly(Front, Lackey, 3);
                 if (it.IsExtreme)
                     it.Fly(Pair, Tocsin, 6);
-                it.Again(4, 18);
+                it.Again(5, 18);
             }
         )
         {
-            Strength = [55, 50, 50],
+            Strength = [55, 50, 40],
             TimeLimit = 240,
         },
         // The ship that wrote the letters. Its wagons still feed what has grown through them.
@@ -301,7 +302,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [85, 80, 65],
+            Strength = [85, 75, 75],
             TimeLimit = 240,
         },
     ];

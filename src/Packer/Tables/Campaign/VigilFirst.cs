@@ -37,7 +37,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [180, 230, 230],
+            Strength = [180, 195, 195],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -125,7 +125,6 @@ static class VigilFirst
                 it.Wave().Do("IsAttackChange", 1).Say(2).Fly(Front, Spall, 1).Fly(Pair, Sphinx, 2);
                 it.Wave().Fly(Arrow, Spall).Fly(Screw, Mite, 4);
                 it.Wave().Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Horns, Lackey, 3);
-                it.Wave().Fly(SideLeft, Spall).Fly(SideRight, Mite, 2).Fly(Pair, Burr, 4);
                 it.Wave().Fly(OverTheTop, Spall).Fly(Pair, Sphinx, 2).Fly(Front, Mite, 5);
                 it.Wave(18).Fly(Alone, Rime).Fly(Pair, Sphinx, 2).Fly(Arrow, Mite, 4).Fly(Front, Spall, 8);
                 if (it.IsExtreme)
@@ -165,7 +164,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [75, 55, 55],
+            Strength = [75, 55, 50],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
@@ -315,7 +314,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [105, 100, 95],
+            Strength = [105, 100, 90],
             TimeLimit = 240,
         },
     ];

@@ -36,7 +36,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [100, 85, 85],
+            Strength = [135, 85, 85],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
         new(
@@ -135,7 +135,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [60, 60, 60],
+            Strength = [80, 60, 60],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
         new(
@@ -169,7 +169,7 @@ static class VigilLate
         // Two minutes and a half. What holds out best moves least.
         new(
             "The long count",
-            18,
+            20,
             "Underlight",
             "Count to a hundred and fifty. Slowly.",
             [
@@ -227,7 +227,7 @@ static class VigilLate
         // Seen from above it is only a floor plan. They come through all the doors.
         new(
             "Under the floor",
-            20,
+            18,
             "Underlight",
             "There is a town below the town.",
             [
@@ -245,7 +245,7 @@ static class VigilLate
                     .Fly(SideRight, Lackey, 2)
                     .Fly(Front, Mite, 5);
                 it.Wave(13).Fly(SideLeft, Dart).Fly(Gate, Nettle).Fly(SideRight, Dart, 3);
-                it.Wave().Do("CameraChange", 1).Say(2, 1.5).Fly(BehindLeft, Footman, 2).Fly(BehindRight, Footman, 3);
+                it.Wave().Do("CameraChange", 1).Say(2, 1.5).Fly(BehindLeft, Footman).Fly(BehindRight, Footman, 2);
                 it.Wave(15).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
                 it.Wave()
                     .Do("CameraChange", 4)
