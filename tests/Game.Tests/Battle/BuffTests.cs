@@ -90,6 +90,46 @@ public sealed class BuffTests : BattleRig
         );
     }
 
+    [Theory]
+    [InlineData("Mite")]
+    [InlineData("Garland")] // one of its places is hit
+    public void What_a_shot_brings_reaches_whom_it_hits(string model)
+    {
+        Open();
+        Battle.is_play = false;
+        Lead.tran.Position = default;
+        var foe = Foes.Make(0, 300, model);
+        PLAY_DATA.ins.dataBuff.m_Dic[990001] = new()
+        {
+            id = 990001,
+            BuffCode = BUFF_CODE.DamageUpPer,
+            Type = BUFF_DATA_LIST.TYPE_DEBUFF,
+            Value1 = 50,
+            Time = 60,
+        };
+        var shot = new SHOT_DATA
+        {
+            data = new()
+            {
+                model = "beam",
+                speed = 1000,
+                rate_power = 1,
+            },
+        };
+        var bullet = Battle.mgrBullet.ShotPlayerBullet(Lead, Lead.data, shot, foe, false, 0, true, Lead.tran)!;
+        bullet.m_DeBuffList = [990001];
+        var target = foe.listMultiTarget.FirstOrDefault() ?? foe;
+        bullet.tran.Position = target.tran.Position - new System.Numerics.Vector3(0, 0, 60);
+        bullet.tran.LookAt(target.tran.Position);
+        for (int frame = 0; frame < 30 && bullet.IsShown; frame++)
+        {
+            Battle.is_play = false;
+            Step();
+        }
+        Assert.Equal(0.5f, foe.data.HitDamagePer);
+        Assert.Equal([990001], foe.m_DeBuffList.Select(static it => it.m_BuffData.id));
+    }
+
     static BUFF_DATA Power(int id, int percent, float seconds, int priority = 1, int to = 0) =>
         new()
         {

@@ -28,6 +28,27 @@ public sealed class SteadyTests
         flight.BreakOne();
     }
 
+    [Theory]
+    [InlineData("model")]
+    [InlineData("path")]
+    [InlineData("skill")]
+    [InlineData("bullet")]
+    [InlineData("effect")]
+    [InlineData("sound")]
+    [InlineData("number")]
+    public void What_is_missing_costs_itself_alone(string what)
+    {
+        using var flight = new Flight();
+        flight.Miss(what);
+    }
+
+    [Fact]
+    public void On_a_slow_device_a_flight_ends_as_well()
+    {
+        using var flight = new Flight();
+        flight.FlySlowly();
+    }
+
     [Fact]
     public void Nothing_of_a_battle_stays_behind()
     {
@@ -60,6 +81,66 @@ public sealed class SteadyTests
                 Pass(1);
                 yield return string.Join(' ', Battle.mgrEnemy.list.Select(static it => $"{it.Name}{it.Node.Position}"));
             }
+        }
+
+        /// <summary>A flight in which every second kind of enemy lacks something, and so does the squad.</summary>
+        public void Miss(string what)
+        {
+            const int Nothing = 987654;
+            Open();
+            var data = PLAY_DATA.ins;
+            ENEMY_DATA[] broken = [.. data.groupEnemy.Values.Where(static it => it.id / 100 % 2 == 1)];
+            foreach (var it in broken)
+                if (what == "model")
+                    it.model = "Nothing";
+                else if (what == "path")
+                    (it.move_index, it.intro_index, it.outtro_index) = (Nothing, Nothing, Nothing);
+                else if (what == "skill")
+                    (it.normal_skill, it.skill1) = (Nothing, Nothing);
+                else if (what == "sound")
+                    (it.Sound_Engine, it.Sound_Destroy) = (Nothing, Nothing);
+                else if (what == "number")
+                    (it.hp, it.hpmax, it.size, it.move_speed) = (0, 0, 0, 0);
+            if (what == "bullet")
+                foreach (var it in data.dataSkill.dic.Values.Where(static it => it.id % 2 == 0))
+                    it.model = "nothing";
+            if (what == "effect")
+                foreach (var it in data.resEffects.m_Dic.Values)
+                    it.ResStr = "EffectNothing";
+            Begin();
+            var seen = new HashSet<string>();
+            for (int second = 0; second < 25; second++)
+            {
+                Lead.data.hp = Lead.data.hpmax;
+                Pass(1);
+                Assert.All(
+                    Battle.mgrEnemy.list,
+                    static it => Assert.True(float.IsFinite(it.tran.Position.LengthSquared() + it.tran.Scale.X))
+                );
+                seen.UnionWith(
+                    Battle.mgrEnemy.list.Where(static it => it.IsShown).Select(static it => it.data_enemy!.model)
+                );
+            }
+            Assert.DoesNotContain("Nothing", seen);
+            Assert.NotEmpty(seen);
+            Assert.True(Battle.m_DestroyTotalCount > 0);
+        }
+
+        public void FlySlowly()
+        {
+            Begin();
+            var waves = new HashSet<int>();
+            for (int frame = 0; Battle.is_play; frame++)
+            {
+                Assert.True(frame < 4 * 300, "It goes on for ever.");
+                Lead.data.hp = Lead.data.hpmax;
+                waves.Add(Battle.mgrWave.cur);
+                World.Step(0.25f);
+                var place = Lead.tran.Position;
+                Assert.True(float.IsFinite(place.X + place.Y + place.Z));
+            }
+            Assert.Equal(WaveManager.GameResult.Succese, Battle.mgrWave.m_GameResult);
+            Assert.True(waves.Count > 3);
         }
 
         public void BreakOne()

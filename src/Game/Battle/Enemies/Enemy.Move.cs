@@ -236,11 +236,16 @@ public partial class Enemy
         return !isThere;
     }
 
-    /// <summary>It starts from a turret or the gate of another one, once that is there.</summary>
+    /// <summary>It starts from a turret or the gate of another one, once that is there. Without any it comes from afar.</summary>
     void WaitForMother()
     {
-        if (PlayManager.ins.mgrEnemy.GetBattleEnemyIndex(index_mother_intro).OrNull() is not { } mother)
+        var enemies = PlayManager.ins.mgrEnemy;
+        if (enemies.GetBattleEnemyIndex(index_mother_intro).OrNull() is not { } mother)
+        {
+            if (enemies.GetBattleEnemyMotherIndex(index_mother_intro) == null)
+                ComeFromAfar();
             return;
+        }
         var hull = mother.shipModel!;
         if (StartsFromTurret(mother))
         {
@@ -253,10 +258,19 @@ public partial class Enemy
             tran.Position =
                 gate.Position + new Vector3(PlayManager.Dice.Whole(-50, 50), 0, PlayManager.Dice.Whole(-50, 50));
         else
+        {
+            ComeFromAfar();
             return;
+        }
         (enemy_mother, index_mother_intro) = (mother, Launched);
         SetActiveBody(true);
         PlayIntroMotion();
+    }
+
+    void ComeFromAfar()
+    {
+        index_mother_intro = 0;
+        SetActiveBody(true);
     }
 
     bool StartsFromTurret(Enemy? mother) =>

@@ -123,6 +123,9 @@ public partial class Enemy
         (data_enemy, show_data, data_air) = (row, wave, row);
         (ENEMY_ID, WAVE_ID) = (row.id, wave.id);
         data.CopyToAirData(row);
+        // Nobody could fell one without hull or size, and its wave would never end.
+        if (data.hpmax <= 0)
+            data.hp = data.hpmax = 1;
         (wingmanAttack_Time, wingmanAttack_DPS) = (row.wingmanAttack_Time, row.wingmanAttack_DPS);
         (vimra_point, score_point) = (row.vimra_point, row.score_point);
         if (!m_IsChangeDropItems)
@@ -200,7 +203,7 @@ public partial class Enemy
 
     void SetSize()
     {
-        tranBody.LocalScale = new Vector3(data_enemy!.size);
+        tranBody.LocalScale = new Vector3(data_enemy!.size > 0 ? data_enemy.size : 1);
         var model = shipModel!;
         if (model.col_sphere != null)
             model.col_sphere.Radius = org_col_radius * BallSize;

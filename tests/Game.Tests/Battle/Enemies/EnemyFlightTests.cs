@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vimra.Engine;
 using static Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game.Tests;
@@ -48,5 +49,31 @@ public sealed class EnemyFlightTests : EnemyRig
         Assert.Equal((BATTLE, 0, true), (enemy.actType, enemy.act_index, enemy.stop_wave));
         Battle.mgrWave.cur = 2;
         Until(() => enemy.act_index == 1, "It never goes on.");
+    }
+
+    [Theory]
+    [InlineData(ACT_TYPE.EnemyCall, 7001)]
+    [InlineData(ACT_TYPE.CarrierEnemyCall, 7001)]
+    [InlineData(ACT_TYPE.EnemyCall, 7002)] // which isn't there
+    public void It_comes_out_of_another_one_unless_that_is_missing(ACT_TYPE act, int mother)
+    {
+        var carrier = RowOf("Gorse");
+        carrier.id = 7001;
+        var ship = Bring(carrier);
+        var turret = new Node("turret", ship.shipModel!.tranModel) { LocalEuler = new Vector3(0, 90, 0) };
+        (ship.shipModel.tranOut, ship.shipModel.tranTurrets) = (turret, [turret]);
+        Until(() => ship.actType == BATTLE, "It never comes.");
+        var enemy = Bring(
+            RowOf("Mite"),
+            new()
+            {
+                act_type = act,
+                intro_index = -mother,
+                weapon_index = 1,
+            }
+        );
+        Until(() => enemy.objBody.IsShown, "Nobody sees it.", 60);
+        Assert.Equal(mother == 7001, Vector3.Distance(enemy.tran.Position, ship.tran.Position) < 100);
+        Until(() => enemy.actType == BATTLE, "It never gets there.", 60);
     }
 }

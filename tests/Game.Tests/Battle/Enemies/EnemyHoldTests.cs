@@ -46,6 +46,17 @@ public sealed class EnemyHoldTests : EnemyRig
     }
 
     [Fact]
+    public void Who_is_washed_into_a_great_one_falls_alone()
+    {
+        Enemy thrown = Bring(RowOf("Mite")),
+            great = Foes.Make(0, 500, "Garland");
+        thrown.tran.Position = new Vector3(0, 0, 300);
+        thrown.SetVimraWave(new Vector3(0, 0, 700), 500, Quaternion.Identity, Lead);
+        Until(() => !thrown.IsShown, "They never meet.");
+        Assert.Equal((1, true, 1e6f), (Battle.m_DestroyTotalCount, great.IsShown, great.data.hp));
+    }
+
+    [Fact]
     public void Stasis_lifts_and_smashes()
     {
         var enemy = Bring(RowOf("Mite"));

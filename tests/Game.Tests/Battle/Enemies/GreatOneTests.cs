@@ -15,7 +15,7 @@ public sealed class GreatOneTests : BattleRig
         Begin();
         var bar = Battle.mgrUI.uiBoss;
         float seen = 1;
-        for (int frame = 0; Battle.is_play; frame++)
+        for (int frame = 0; Battle.mgrWave.m_GameResult == WaveManager.GameResult.Play; frame++)
         {
             Assert.True(frame < 60 * 240, "It goes on for ever.");
             Lead.data.hp = Lead.data.hpmax;

@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>All shots of the shipped tables at all that they can hit, in a battle that stands still but for them.</summary>
+public sealed class ArmsTests : BattleRig
+{
+    public ArmsTests()
+    {
+        Open();
+        Battle.is_play = Lead.is_intro = false;
+        Lead.tran.Position = new Vector3(0, 0, 70);
+        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield) = (1e6f, 1e6f, 0);
+    }
+
+    static IEnumerable<SKILL_DATA> Shots =>
+        PLAY_DATA
+            .ins.dataSkill.dic.Values.Where(static it => it is { speed: > 0, rate_power: > 0, model: not ("0" or "") })
+            .DistinctBy(static it => (it.model, it.Damage_Armor_Type));
+
+    static float Health(FieldShip ship) => ship.data.hp + ship.data.shield;
+
+    /// <summary>Lets a shot fly at somebody from before them.</summary>
+    static void Fly(Bullet bullet, FieldShip target)
+    {
+        bullet.tran.Position = target.GetTargetPos() with
+        {
+            Z = target.GetTargetPos().Z + (bullet.is_player ? -80 : 80),
+        };
+        bullet.tran.LookAt(target.GetTargetPos());
+        bullet.rot_cur = bullet.rot_dir = bullet.tran.LocalRotation;
+        // Whatever way it would draw.
+        bullet.index_point = -1;
+        for (int frame = 0; frame < 120 && bullet.cap_col.Enabled; frame++)
+        {
+            Battle.is_play = false;
+            Step();
+            Battle.mgrObject.ObjectUpdate();
+            Lead.UpdateCollision();
+        }
+    }
+
+    static string? Fault(SKILL_DATA shot, Bullet? bullet, FieldShip target, params FieldShip[] own)
+    {
+        if (bullet is null)
+            return $"{shot.name} isn't there.";
+        (target.data.hp, target.data.shield) = (target.data.hpmax, 0);
+        float[] before = [Health(target), .. own.Select(Health)];
+        Fly(bullet, target);
+        float[] after = [Health(target), .. own.Select(Health)];
+        return !(after[0] < before[0]) ? $"{shot.name} ({shot.model}) spares {target.Name}: {before[0]}, {after[0]}"
+            : !before.Skip(1).SequenceEqual(after.Skip(1)) ? $"{shot.name} ({shot.model}) hurts its own side."
+            : null;
+    }
+
+    [Fact]
+    public void Every_shot_of_the_squad_hurts_every_enemy()
+    {
+        var foe = Foes.Make(0, 300);
+        var great = Foes.Make(0, 700, "Garland");
+        var thing = Battle.mgrObject.GetSetupObject();
+        List<string?> faults = [];
+        foreach (var shot in Shots)
+        foreach (var target in (FieldShip[])[foe, great, thing])
+        {
+            if (target == thing)
+                Place(thing, foe);
+            var bullet = Battle.mgrBullet.ShotPlayerBullet(
+                Lead,
+                Lead.data,
+                new SHOT_DATA { data = shot },
+                target,
+                false,
+                0,
+                true,
+                Lead.tran
+            );
+            faults.Add(Fault(shot, bullet, target, Lead));
+        }
+        Assert.True(faults.TrueForAll(static it => it is null), string.Join('\n', faults.OfType<string>()));
+    }
+
+    [Fact]
+    public void Every_shot_of_the_enemies_hurts_the_lead_ship_and_what_it_has_set_up()
+    {
+        Enemy foe = Foes.Make(0, 300),
+            other = Foes.Make(0, 110);
+        var thing = Battle.mgrObject.GetSetupObject();
+        List<string?> faults = [];
+        foreach (var shot in Shots)
+        foreach (var target in (FieldShip[])[Lead, thing])
+        {
+            thing.Hide();
+            if (target == thing)
+                Place(thing, Lead);
+            var bullet = Battle.mgrBullet.ShotEnemyBullet(
+                foe,
+                foe.data,
+                new SHOT_DATA { data = shot },
+                1,
+                target,
+                0,
+                foe.tran
+            );
+            faults.Add(Fault(shot, bullet, target, foe, other));
+        }
+        Assert.True(faults.TrueForAll(static it => it is null), string.Join('\n', faults.OfType<string>()));
+    }
+
+    /// <summary>One that only stands there, and has just unfolded.</summary>
+    static void Place(SetupObject thing, ShipSkill owner)
+    {
+        thing.Hide();
+        thing.SetData(PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(static it => it.Is_target), owner, 25, -1);
+        for (int left = 600; left > 0 && thing.m_ObjectStep != SetupObject.ObjectStep.Battle; left--)
+        {
+            Battle.is_play = false;
+            Step();
+            Battle.mgrObject.ObjectUpdate();
+            Battle.mgrObject.ResetList();
+        }
+    }
+}
