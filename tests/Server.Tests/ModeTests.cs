@@ -237,6 +237,26 @@ public class ModeTests : ServerTest
         Assert.Equal((1, 1), (list.StageCoolList!.Count, list.ScoutCoolList!.Count));
     }
 
+    [Theory]
+    [InlineData(EPartyType.Recomm, Result.SE_NotAllowedParty)]
+    [InlineData(EPartyType.Friend, Result.SE_NotAllowedParty)]
+    [InlineData(EPartyType.Guild, Result.SE_InvalidGuildMember)]
+    public void Nobody_flies_along_who_does_not_belong_to_the_player(EPartyType type, Result why)
+    {
+        LogIn("other");
+        string stranger = Hub.UserID!;
+        LogIn();
+        var start = new C2S_StageStart
+        {
+            RecordID = "111001",
+            ShipList = Squad("11"),
+            PartyUserID = stranger,
+            PartyType = type,
+        };
+        Assert.Null(Ask<S2C_StageStart>(start));
+        Assert.Equal($"{why}", Box.Text);
+    }
+
     [Fact]
     public void A_planet_gets_its_ships_and_asks_for_help()
     {

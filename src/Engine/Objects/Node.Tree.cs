@@ -35,6 +35,7 @@ public sealed partial class Node
     {
         child.parent = this;
         children.Add(child);
+        child.Touch();
     }
 
     /// <summary>A node of the same look and place, without hooks, components or children.</summary>

@@ -69,7 +69,10 @@ sealed partial class Visit
             EPartyType.Guild when Guild?.Members.ContainsKey(id) == true => Lent(FindAccount(id)),
             _ => null,
         };
-        Refusal.Unless(card is not null, Result.SE_NotAllowedParty);
+        Refusal.Unless(
+            card is not null,
+            type == EPartyType.Guild ? Result.SE_InvalidGuildMember : Result.SE_NotAllowedParty
+        );
         Refusal.Unless(RestsOf(type, what).GetValueOrDefault(id) <= Now, Result.SE_MismatchPartyCoolTime);
         return new P_PartyUserData { PartyType = type, UserData = card };
     }

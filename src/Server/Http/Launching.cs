@@ -21,14 +21,13 @@ static class Launching
 
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
-    /// <summary>Features that are switched on: guests, the terms and the cache on the login screen, downloads of any size without a question, no popups of events, nobody to write to.</summary>
+    /// <summary>Features that are switched on: guests, the terms and the cache on the login screen, downloads of any size without a question, nobody to write to.</summary>
     static readonly string[] switches =
     [
         "guest",
         "agreement",
         "cache",
         "download999999",
-        "not_lobby_popup",
         "no_connect",
         .. Environment.GetEnvironmentVariable("VIMRA_SWITCHES")?.Split(',') ?? [],
     ];

@@ -25,6 +25,16 @@ public sealed class SquadTests : BattleRig
     }
 
     [Fact]
+    public void One_whose_place_has_been_trained_has_a_share_of_what_all_ships_have_grown()
+    {
+        string lead = $"{PLAY_DATA.ins.PLAY_SHIP[0]}";
+        NetworkManager.ins.userData.ShipList[lead].Wings = [5, 1];
+        Open();
+        Assert.True(Left.power_total_ap > 0);
+        Assert.Equal(0, Right.power_total_ap);
+    }
+
+    [Fact]
     public void The_second_one_follows_more_loosely_and_takes_the_first_place_when_it_is_free()
     {
         Begin();

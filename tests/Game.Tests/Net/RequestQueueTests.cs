@@ -296,6 +296,17 @@ public class RequestQueueTests : NetTest
     }
 
     [Fact]
+    public void A_new_day_is_told_to_whoever_shows_what_is_left_of_it()
+    {
+        int left = 0;
+        NetworkManager.Screens.Join(ScreenCall.Limits, Screen(), () => left = Hub.userData.DailyData.MoneyCharge);
+        Hub.Send(new C2S_QNA(), static (S2C_QNA _) => { });
+        Server.Agree(new S2C_QNA(), (RenewalType.RenewalDailyData, new P_DailyData { MoneyCharge = 3 }));
+        Step();
+        Assert.Equal(3, left);
+    }
+
+    [Fact]
     public void A_screen_can_answer_a_result_in_its_own_way()
     {
         int shown = 0;

@@ -62,7 +62,6 @@ public sealed class UIExpUse : UIPopupBase
 
     protected override void CreateList()
     {
-        grid.Made = it => ((UIExpUseItem)it).fncClick = SelectItem;
         stepper.Change.Add(count =>
         {
             m_Slider.Value = count;
@@ -242,14 +241,15 @@ public sealed class UIExpUseItem : UIReuseScrollViewCell<ExpLogs>
 
     /// <summary>The experience that one gives.</summary>
     public Text txtValue;
-    public Action<ExpLogs>? fncClick;
 
     public override void ResetData()
     {
         item.SetItemID(m_Data.Row.id, m_Data.Count);
         txtValue.Value = $"{m_Data.Row.Value:#,0}";
-        objAni.SetActive(GetAbove<UIExpUse>().OrNull()?.Chosen == m_Data);
+        objAni.SetActive(Owner?.Chosen == m_Data);
     }
 
-    public void ClickItem() => fncClick?.Invoke(m_Data);
+    public void ClickItem() => Owner?.SelectItem(m_Data);
+
+    UIExpUse? Owner => GetAbove<UIExpUse>().OrNull();
 }

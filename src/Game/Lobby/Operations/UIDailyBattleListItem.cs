@@ -20,6 +20,14 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
     public string Name => Utility.GetString(data.StringId, PLAY_DATA.ins.strDailyBattleStage, isName: true);
 
     public List<P_RewardData> Rewards => PLAY_DATA.ins.dataReward.Preview(data.RewardGroupId);
+
+    /// <summary>Whether runs of its kind bring more of something just now.</summary>
+    public bool HasBonus(HotTimeEventCodeType code)
+    {
+        var group = PLAY_DATA.ins.dataDailyBattleGroup.dic[data.StageGroupID];
+        var (kind, way) = (HotTimeEventType.DailyBattleEvent, (int)group.Type);
+        return PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(kind, code, group.Side, way);
+    }
 }
 
 /// <summary>Its place on the road: checked once it has been flown, larger while it is chosen.</summary>
@@ -68,18 +76,10 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         objPower.SetActive(isOpen);
         objPower.SetData(stage.RecommentAP, group.Side);
         uiExp.txt!.Value = $"{stage.RewardAccountExp:#,0}";
-        uiExp.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.AccountEXPUp));
-        btnInfo.objAni!.SetActive(Runs(HotTimeEventCodeType.RewardUp));
+        uiExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));
+        btnInfo.objAni!.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));
         rewards.Get<Group>()?.Alpha = isOpen ? 1 : 0.45f;
         rewards.SetItems(level.Rewards);
-
-        bool Runs(HotTimeEventCodeType code) =>
-            PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(
-                HotTimeEventType.DailyBattleEvent,
-                code,
-                group.Side,
-                (int)group.Type
-            );
     }
 
     public void ClickItem()

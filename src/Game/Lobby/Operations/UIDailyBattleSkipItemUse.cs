@@ -38,8 +38,8 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
         txtDesc.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strDailyBattleStage);
         txtPower.Value = $"{stage.RecommentAP:#,0}";
         uiRewardExp.txt!.Value = $"{stage.RewardAccountExp:#,0}";
-        uiRewardExp.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.AccountEXPUp));
-        objRewardEvent.SetActive(Runs(HotTimeEventCodeType.RewardUp));
+        uiRewardExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));
+        objRewardEvent.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));
         bool isMember = hub.userGuildState is not (GuildUser_State.None or GuildUser_State.Out or GuildUser_State.Kick);
         SetGuild(uiRewardGxp, isMember ? stage.GuildExp : 0);
         SetGuild(uiRewardGuildContirb, isMember ? stage.ContributionExp : 0);
@@ -56,14 +56,6 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
                     done(reply);
                 }
             )?.OnLost = () => fncClick = Send;
-
-        bool Runs(HotTimeEventCodeType code) =>
-            PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(
-                HotTimeEventType.DailyBattleEvent,
-                code,
-                group.Side,
-                (int)group.Type
-            );
     }
 
     /// <summary>Once; again only when nothing came of it.</summary>

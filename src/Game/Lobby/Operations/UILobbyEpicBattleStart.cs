@@ -9,6 +9,8 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     public Text txtTitle;
     public Image objLevel;
     public Text txtMissionLevel;
+
+    /// <summary>The player's own power on the side of the story.</summary>
     public Text txtAP;
 
     // The ship that is looked at.
@@ -54,7 +56,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         txtTitle.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strEpicStage, isName: true);
         txtMissionLevel.Value = Utility.GetLevelText(stage.LevelType);
         objLevel.Color = Color.Named(levels.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
-        txtAP.Value = $"{stage.RecommentAP:#,0}";
+        txtAP.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, group.Side_Type):#,0}";
         // An empty place ends the squad. The fourth ship comes in the battle.
         int count = stage.UseNPCShipID.Take(shipCard.Length).TakeWhile(static it => it > 0).Count();
         for (int i = 0; i < shipCard.Length; i++)

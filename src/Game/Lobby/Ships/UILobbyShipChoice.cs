@@ -13,6 +13,9 @@ public sealed class UILobbyShipChoice : Component
     // What the grid borrows, besides the buttons at the foot.
     public Node top;
     public UILobbyShipSelectSquad squad;
+
+    /// <summary>Explains the sign of ships that the leader helps, for a moment.</summary>
+    public Group LmarkDesc;
     public Node info;
     public Text txtShipInfoShip;
     public Text txtShipInfoPilot;
@@ -72,6 +75,7 @@ public sealed class UILobbyShipChoice : Component
         info.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
         Node.SetActive(true);
         LobbyManager.ins.uiTop.ChangeBottom(false);
+        ExplainMark();
         Refresh();
     }
 
@@ -137,6 +141,8 @@ public sealed class UILobbyShipChoice : Component
             screen.View(squads.Ships[place] == Squads.Empty ? Squads.LeaderOf(place) : place);
     }
 
+    const float ExplainSeconds = 2;
+
     UILobbyShipSelect screen = null!;
     Node home;
 
@@ -177,6 +183,16 @@ public sealed class UILobbyShipChoice : Component
         place = at;
         LookAtPlace();
         Refresh();
+    }
+
+    void ExplainMark()
+    {
+        Tween.Cancel(LmarkDesc.Node);
+        LmarkDesc.Alpha = 0;
+        if (squads.Ships[Squads.LeaderOf(place)] != Squads.Empty)
+            Tween.Alpha(LmarkDesc, 1, ExplainSeconds, Ease.InOutQuart, done: Fade);
+
+        void Fade() => Tween.Alpha(LmarkDesc, 0, ExplainSeconds, Ease.InOutQuart);
     }
 
     /// <summary>The ship that flies there, or the first one that could.</summary>

@@ -25,7 +25,29 @@ public sealed partial class UILobbyShipSelect
         SoundManager.Instance.OrNull()?.UIPlaySound(LeaveSound);
     }
 
-    void InitParty() => partner.Init(OnClickFriendBtn, OnClickFriendCancel);
+    void InitParty()
+    {
+        partner.Init(OnClickFriendBtn, OnClickFriendCancel);
+        // Whom the server refuses isn't asked again by the next press.
+        foreach (
+            string why in (string[])
+                [
+                    nameof(Result.SE_InvalidGuildMember),
+                    nameof(Result.SE_NotAllowedParty),
+                    nameof(Result.SE_MismatchPartyCoolTime),
+                ]
+        )
+            NetworkConnector.Answers.Join(why, partner, () => RefreshSupport(why));
+    }
+
+    /// <summary>Who was to fly along can't. The guild may have changed meanwhile.</summary>
+    void RefreshSupport(string why)
+    {
+        if (m_SelectListParty?.m_PartyType == EPartyType.Guild)
+            NetworkManager.ins.SendGuildMemberData();
+        ForgetParty();
+        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(why), null);
+    }
 
     void ForgetParty()
     {

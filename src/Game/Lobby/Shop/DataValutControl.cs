@@ -33,6 +33,10 @@ public sealed class DataValutControl : Component
     public Node[] solace = [];
     public Node[] vigil = [];
 
+    // The light of each side: sky, sun and what shines out of the case.
+    public Node[] ofSolace = [];
+    public Node[] ofVigil = [];
+
     /// <summary>A precious ship stands here, between the halves.</summary>
     public Node ship;
 
@@ -57,6 +61,10 @@ public sealed class DataValutControl : Component
             solace[i].SetActive(side == SideType.LightSide || side != SideType.DarkSide && i == 0);
             vigil[i].SetActive(!solace[i].IsActive);
         }
+        foreach (var it in ofSolace)
+            it.SetActive(side != SideType.DarkSide);
+        foreach (var it in ofVigil)
+            it.SetActive(side == SideType.DarkSide);
         Bring(best);
         Sound(StartSound);
         StopLoops();

@@ -131,6 +131,9 @@ public sealed class UILobbyShopCashReward : Component
     public Text txtSlide;
     public Text txtTarget;
 
+    /// <summary>What the next gift is.</summary>
+    public Text txtNext;
+
     /// <summary>A gift can be taken.</summary>
     public Node objDot;
 
@@ -142,6 +145,11 @@ public sealed class UILobbyShopCashReward : Component
         int target = next?.Condition_Count ?? 0;
         txtSlide.Value = $"{used:#,0}";
         txtTarget.Value = $"/{target:#,0}";
+        var gifts = next is null ? null : PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id);
+        txtNext.Value = Utility.Fill(
+            Text.Strings("SM_Shop_NextGift"),
+            string.Join(", ", (gifts ?? []).Select(UILobbyItemIcon.NameOf))
+        );
         slide.Value = target > 0 ? Math.Min(1, (float)used / target) : 0;
         objDot.SetActive(steps.Exists(UILobbyShopCrystalPurchaseRewardPopup.IsReady));
     }

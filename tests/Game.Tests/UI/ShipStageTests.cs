@@ -1,0 +1,52 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What waits for a ship that is celebrated goes on, whatever is missing.</summary>
+public sealed class ShipStageTests : PopupTest
+{
+    readonly ShipStage stage;
+    int told;
+
+    public ShipStageTests()
+    {
+        stage = new Node("stage", Canvas.Node).Add<ShipStage>();
+        stage.view = new Node("view", stage.Node).Add<CameraView>();
+    }
+
+    [Theory]
+    [InlineData("shows/dawn", "Nowhere")]
+    [InlineData("shows/none", "Nowhere")]
+    public void A_ship_that_never_comes_holds_nobody_up(string scene, string model)
+    {
+        stage.scene = scene;
+        Show(model);
+        Pass(12);
+        stage.Skip();
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
+    public void A_press_brings_it_at_once_and_only_once()
+    {
+        Show("Nowhere");
+        Step();
+        stage.Skip();
+        stage.Skip();
+        Pass(12);
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
+    public void One_that_is_put_away_tells_nobody_and_holds_back_no_notice()
+    {
+        Show("Nowhere");
+        Assert.True(ShipStage.IsPlaying);
+        stage.SetActive(false);
+        Pass(12);
+        Assert.Equal(0, told);
+        Assert.False(ShipStage.IsPlaying);
+    }
+
+    void Show(string model) => stage.Show(new SHIP_DATA { model = model }, isOriginal: true, "Get", () => told++);
+}
