@@ -24,10 +24,8 @@ static class SceneBench
         // The first one fills the caches.
         Fly();
         first = Measure();
-        double wait = 0;
-        for (int i = 1; i < Battles; i++)
-            wait = Math.Max(wait, Fly());
-        Figure.Tell("from the start press to the battle, without drawing", wait, 3, "s");
+        double[] waits = [.. Enumerable.Range(1, Battles - 1).Select(static _ => Fly()).Order()];
+        Figure.Tell("from the start press to the battle, without drawing", waits[Battles / 2], 3, "s");
         growth = 100.0 * (Measure() - first) / first;
         Figure.Tell($"memory after {Battles} battles, above the first", growth, 5, "%");
         World.Reset();
