@@ -34,7 +34,7 @@ public abstract class ServerTest : IDisposable
 
     internal RefusalBox Box { get; } = new();
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         int errors = Log.ErrorCount;
         Server.Dispose();

@@ -84,7 +84,7 @@ internal sealed class TemplateElement
     /// <summary>Takes over what another element writes: its tag, attributes and children.</summary>
     void Take(TemplateElement over)
     {
-        if (over.Tag != "Node" && over.Tag != Tag)
+        if (over.Tag != "Node" && !IsA(over.Tag))
         {
             // Both components stand on the node, the more special one first.
             string included = Tag;
@@ -137,12 +137,12 @@ internal sealed class TemplateElement
 
     void AddWith(string tag)
     {
-        if (tag == "Node" || tag == Tag)
-            return;
-        string with = this["with"] ?? "";
-        if (!with.Split(' ').Contains(tag))
-            Attributes["with"] = (with + " " + tag).Trim();
+        if (tag != "Node" && !IsA(tag))
+            Attributes["with"] = $"{this["with"]} {tag}".Trim();
     }
+
+    /// <summary>It has this component already.</summary>
+    bool IsA(string tag) => tag == Tag || this["with"] is { } with && with.Split(' ').Contains(tag);
 
     bool IsNamed(string name) => this["name"] is { } names && names.Split(' ').Contains(name);
 

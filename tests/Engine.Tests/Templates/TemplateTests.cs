@@ -67,6 +67,15 @@ public sealed class TemplateTests : TemplateTest
     }
 
     [Fact]
+    public void A_component_that_is_there_already_is_changed_by_its_name_too()
+    {
+        files["ui/kit/frame.xml"] = """<Image color="#FF0000"/>""";
+        files["ui/kit/shop.xml"] = """<Shop draft="true"><Row name="row" use="kit/frame"/></Shop>""";
+        var shop = Make<Shop>("""<Node use="kit/shop"><Image name="row" size="4,4"/></Node>""");
+        Assert.Equal(new Color(1, 0, 0), shop.Node.Find("row")!.Components.OfType<Image>().Single().Color);
+    }
+
+    [Fact]
     public void Listeners_call_the_nearest_that_has_the_method()
     {
         var shop = Make<Shop>(

@@ -38,6 +38,26 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
+    public void Whoever_gives_up_while_the_server_is_busy_stands_still_and_may_try_again()
+    {
+        OpenLeague();
+        var (pause, popup) = (Battle.mgrUI.pause, Battle.mgrUI.popup);
+        pause.Show();
+        Until(static () => Time.Scale == 0, "Time goes on.");
+        float left = Battle.mgrUI.status.curTime;
+        pause.ClickLobby();
+        Until(() => server.Got.Count == 1, "The server isn't told.");
+        server.Answer("Busy.");
+        Until(() => popup.IsOpen, "Nothing is said.");
+        popup.ClickOK();
+        Until(() => server.Got.Count == 2, "It isn't tried again.");
+        Assert.Equal((left, 0), (Battle.mgrUI.status.curTime, Time.Scale));
+        server.Agree(new S2C_ChallengeStop());
+        Until(static () => LobbyManager.ins.OrNull()?.uiLobby.obj.IsShown == true, "The lobby doesn't come.");
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
     public void A_run_whose_result_is_refused_leaves_a_way_out()
     {
         OpenLeague();

@@ -38,6 +38,7 @@ public sealed class UIGameUser : Component
             Play.list_squad[i].OrNull()?.uiUserHP = wingHP[i];
         }
         barBackHP.img.Fill = barBackShield.img.Fill = sliderHP.Value = sliderShield.Value = 1;
+        barBackHP.img.Enabled = barBackShield.img.Enabled = false;
     }
 
     /// <param name="is_set">At once.</param>
@@ -132,10 +133,18 @@ public sealed class UIGameUser : Component
             if (atOnce)
             {
                 (gauge.Value, lost.Fill) = (value, value);
+                lost.Enabled = false;
                 return;
             }
             falls = Tween.Value(gauge, gauge.Value, value, 0.39f, fall ??= it => gauge.Value = it, Ease.OutQuart);
-            follows = Tween.Value(lost, lost.Fill, value, 1, follow ??= it => lost.Fill = it, Ease.InQuart);
+            follows = Tween.Value(lost, lost.Fill, value, 1, follow ??= Follow, Ease.InQuart);
+
+            void Follow(float it)
+            {
+                lost.Fill = it;
+                // Where nothing is lost it would shine through the gauge, which is pale while nobody steers.
+                lost.Enabled = it > gauge.Value;
+            }
         }
 
         Tween? falls;

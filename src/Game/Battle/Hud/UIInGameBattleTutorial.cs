@@ -108,7 +108,7 @@ public sealed partial class UIInGameBattleTutorial : Component
         line.Thickness = thickness;
         line.Sides = isRound ? 96 : 4;
         line.Rotation = isRound ? 0 : 45;
-        line.Rect.Anchored = hole.Anchored;
+        line.Node.Position = hole.Node.ToWorld(new(hole.Area.Middle, 0));
         var size = hole.Size + new Vector2(2 * thickness);
         // The corners of a square stand on the circle that its rectangle holds.
         line.Rect.Size = isRound ? size : size * MathF.Sqrt(2);

@@ -1,0 +1,69 @@
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What speaks against flying a stage once more, and what it takes.</summary>
+public sealed class RetryTests : BattleRig
+{
+    [Theory]
+    [InlineData(true, true, 2, RewardType.PlayToken)]
+    [InlineData(true, true, 3, RewardType.PlayToken, "SM_StageReplayNotEnter")]
+    [InlineData(true, false, 0, RewardType.PlayToken, "SM_StageReplayNotFuel")]
+    [InlineData(true, false, 0, RewardType.EventTicket, "SM_EventStage_TicketNot")]
+    [InlineData(false, true, 0, RewardType.PlayToken, "SM_StageReplayNotInven")]
+    [InlineData(
+        false,
+        false,
+        4,
+        RewardType.PlayToken,
+        "SM_StageReplayNotInven",
+        "SM_StageReplayNotFuel",
+        "SM_StageReplayNotEnter"
+    )]
+    public void Everything_that_is_missing_is_told(
+        bool hasRoom,
+        bool hasFuel,
+        int played,
+        RewardType coin,
+        params string[] reasons
+    )
+    {
+        var account = new P_UserData { InventorySlot = hasRoom ? 1 : 0 };
+        var entry = new StageEntryFacts
+        {
+            HasFuel = hasFuel,
+            EnterCount = 3,
+            Played = played,
+            Coin = coin,
+        };
+        Assert.Equal(reasons, RetryCheck.Reasons(entry, account));
+    }
+
+    [Theory]
+    [InlineData(PLAYMODE.CAMPAIGN, RewardType.PlayToken)]
+    [InlineData(PLAYMODE.BATTLE_RECORD, RewardType.PlayToken)]
+    [InlineData(PLAYMODE.DAILY_BATTLE, RewardType.PlayToken)]
+    [InlineData(PLAYMODE.EVENT_STAGE, RewardType.EventTicket)]
+    [InlineData(PLAYMODE.EPIC, null)]
+    [InlineData(PLAYMODE.CHALLENGE, null)]
+    [InlineData(PLAYMODE.LICENSE_STAGE, null)]
+    [InlineData(PLAYMODE.PLANET_SUPPORT, null)]
+    public void It_takes_what_the_first_flight_took(PLAYMODE mode, RewardType? coin)
+    {
+        string name = SampleBattle.Names.First(it =>
+            mode == PLAYMODE.CAMPAIGN ? !it.Contains(':') : it.StartsWith($"{mode}:")
+        );
+        SampleBattle.Choose(name);
+        var entry = RetryCheck.Of(mode, ins.STAGE_ID);
+        Assert.Equal(coin, entry?.Coin);
+        int cost = ins.DATA_STAGE switch
+        {
+            EVENT_STAGE_DATA it => it.NeedEventTicket,
+            STAGE_DATA it => it.NeedPlayToken,
+            BATTLE_RECORD_STAGE_DATA it => it.NeedPlayToken,
+            DAILY_BATTLE_STAGE_DATA it => it.NeedPlayToken,
+            _ => 0,
+        };
+        Assert.Equal(cost, entry?.FullPrice ?? 0);
+    }
+}

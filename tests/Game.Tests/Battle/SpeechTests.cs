@@ -1,0 +1,98 @@
+using Code = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What is said in the middle of the picture, and what is taught there.</summary>
+public sealed class SpeechTests : BattleRig
+{
+    static UIShortDialogue Speech => Battle.mgrUI.uiShortDialogue;
+
+    static UIInGameBattleTutorial Lessons => Battle.mgrUI.m_UIInGameBattleTutorial!;
+
+    [Fact]
+    public void Whoever_has_more_to_say_says_it_before_the_next_one_and_the_battle_waits_for_them()
+    {
+        Write(1, "first", next: 3);
+        Write(2, "last");
+        Write(3, "more");
+        Begin();
+        foreach (int line in (int[])[1, 2, 99])
+            Speech.SpeechRequest(line, 0);
+        List<string> said = [];
+        float left = Battle.mgrUI.status.curTime;
+        Until(
+            () =>
+            {
+                if (Speech.m_CenterObj.IsActive && said.LastOrDefault() != Speech.m_TxtName.Value)
+                    said.Add(Speech.m_TxtName.Value);
+                return !Speech.isDoingCenterAni;
+            },
+            "They never end."
+        );
+        Assert.Equal(["first", "more", "last"], said);
+        Assert.Equal(left, Battle.mgrUI.status.curTime, 0.1);
+        Pass(1);
+        Assert.True(Battle.mgrUI.status.curTime < left - 0.5, "The battle stands still.");
+    }
+
+    [Fact]
+    public void A_lesson_waits_for_its_moment_and_the_next_one_for_it()
+    {
+        Write(1, "hull");
+        Begin();
+        Lessons.AddTutorialEvents([
+            Lesson(Code.UIGuide_HP, speech: 1),
+            Lesson(Code.None),
+            Lesson(Code.Event_EnemyKillCount, 2),
+            Lesson(Code.UIGuide_Score),
+        ]);
+        Lessons.NextTutorialEnvet();
+        Assert.True(Lessons.m_Obj.IsActive);
+        Until(static () => !Speech.isDoingCenterAni, "It never ends.");
+        Assert.Equal((Code.Event_EnemyKillCount, false), (Lessons.m_NowEnvet!.EventCode, Lessons.m_Obj.IsActive));
+        Lessons.Count();
+        Assert.True(Lessons.IsCheckTutorialEvent(Code.Event_EnemyKillCount));
+        // Without words the rest is over as soon as it has come.
+        Lessons.Count();
+        Assert.Null(Lessons.m_NowEnvet);
+    }
+
+    [Fact]
+    public void Lessons_can_be_called_off()
+    {
+        Begin();
+        Lessons.AddTutorialEvents([Lesson(Code.Event_EnemyKill), Lesson(Code.UIGuide_HP)]);
+        Lessons.NextTutorialEnvet();
+        Lessons.AddTutorialEvents([Lesson(Code.EventCode_Cancel)]);
+        Assert.Null(Lessons.m_NowEnvet);
+        Lessons.NextTutorialEnvet();
+        Assert.Null(Lessons.m_NowEnvet);
+    }
+
+    static TUTORIAL_INGAME_EVENT_DATA Lesson(Code code, int count = 0, int speech = 0) =>
+        new()
+        {
+            EventCode = code,
+            m_Val = count,
+            Speech_ID = speech,
+        };
+
+    static void Write(int id, string who, int next = 0)
+    {
+        var tables = PLAY_DATA.ins;
+        tables.dataSpeech.dic[id] = new()
+        {
+            Id = id,
+            DirectionType = 3,
+            LifeTime = 500,
+            LinkSpeechId = next,
+            IsGamePause = true,
+        };
+        tables.strSpeech.dic[id] = new()
+        {
+            id = id,
+            name = who,
+            Value = "…",
+        };
+    }
+}

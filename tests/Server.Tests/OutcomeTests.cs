@@ -1,0 +1,122 @@
+using Vimra.Engine;
+using Vimra.Game;
+using Vimra.Packer;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Whole battles: from their start on the server over their result back to the lobby.</summary>
+public sealed class OutcomeTests : ServerTest
+{
+    public OutcomeTests()
+    {
+        content = new ContentCheck();
+        Scenes.Source = new SceneFiles();
+        foreach (var it in (Component[])[Tables, Connector, Hub])
+            Scenes.Keep(it.Node);
+        _ = QLSceneLoadManager.Instance;
+        Tables.IS_PLAY_LOBBY_INTRO = true;
+        Tables.launching_btns.Add("not_lobby_popup");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_flight_brings_its_result_and_leads_back_to_the_campaign(bool isWon)
+    {
+        Begin(new CampaignSortie(Tables.dataStage.dic[111001]));
+        Fight(isWon);
+        var result = Battle.mgrUI.uiresult;
+        Until(() => result.dataBase is not null, "The server doesn't answer.");
+        Assert.Equal(isWon, result.dataBase!.Clear != 0);
+        if (isWon)
+        {
+            Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
+            Assert.All(result.aryTxtResultValue, static it => Assert.NotEmpty(it.Value));
+            result.ClickResultOk();
+            Until(() => result.objCredit.IsShown, "There are no rewards.");
+            Until(() => Array.Exists(result.btnRewardOk, static it => it.Node.IsShown), "There is no way home.");
+        }
+        else
+            Until(() => result.btnRewardOk[0].Node.IsShown, "There is no way home from a defeat.");
+        result.ClickRewardOk();
+        Until(
+            static () =>
+                LobbyManager.ins.OrNull()?.Find(BeforWindow.WindowsName.Lobby_Stage).OrNull() is { IsOpen: true },
+            "The campaign doesn't come back."
+        );
+    }
+
+    [Fact]
+    public void A_run_in_the_league_ends_with_its_points()
+    {
+        Begin(new LeagueSortie(SideType.LightSide));
+        Fight(isWon: false);
+        var result = Battle.mgrUI.uiresult;
+        var end = result.m_UIChallengeResult;
+        Until(() => end.Node.IsShown, "The run has no result.");
+        end.CountSkip();
+        int score = Hub.userData.ChallengeData.GetBattleData(SideType.LightSide).CurScore;
+        Assert.InRange(score, 1, int.MaxValue);
+        Assert.Equal($"{score:#,0}", end.m_ResultScoreTxt.Value);
+        Assert.NotEqual("0", end.m_ResultPointTxt.Value);
+        Assert.Single(end.m_Grid.CellListData);
+        result.ClickRewardOk();
+        Until(() => result.objReward.IsShown, "There are no rewards.");
+        result.ClickRewardOk();
+        Until(static () => LobbyManager.ins.OrNull()?.uiLobby.obj.IsShown == true, "The lobby doesn't come back.");
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Scenes.Source = null;
+        content.Dispose();
+    }
+
+    readonly ContentCheck content;
+
+    static PlayManager Battle => PlayManager.ins;
+
+    void Begin(Sortie sortie)
+    {
+        LogIn(Server.AddSamplePlayer("91"));
+        var squads = new Squads(sortie.MayFly, sortie.IsForOneSquad);
+        squads.FillStrongest();
+        squads.TakeOff();
+        sortie.Start("", EPartyType.None);
+        Until(static () => Battle.OrNull() is { is_play: true, mgrIntro.is_intro: false }, "The battle doesn't begin.");
+    }
+
+    /// <summary>The game's own pilot flies: what meets it can't hurt it, or from its first hit on anything can.</summary>
+    static void Fight(bool isWon)
+    {
+        var fleet = Battle.list_player.Concat(Battle.list_squad).OfType<Player>().ToArray();
+        foreach (var it in fleet)
+            it.data.hpmax = it.data.hp = 1e9f;
+        if (!isWon)
+        {
+            Until(static () => Battle.mgrUI.status.dirScore > 0, "Nothing falls.");
+            foreach (var it in fleet)
+                (it.data.hpmax, it.data.hp, it.data.shieldmax, it.data.shield, it.data.power) = (1, 1, 0, 0, 0);
+        }
+        Until(
+            static () =>
+            {
+                Battle.mgrUI.change.idx_auto = 2;
+                return Battle.mgrUI.uiresult.is_show || Battle.mgrUI.uiresult.m_UIChallengeResult.Node.IsActive;
+            },
+            "The battle doesn't end.",
+            900
+        );
+    }
+
+    static void Until(Func<bool> isSo, string whyNot, float seconds = 60)
+    {
+        for (int frame = 0; !isSo(); frame++)
+        {
+            Assert.True(frame < seconds * 60, whyNot);
+            Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+            World.Step(1 / 60f);
+        }
+    }
+}
