@@ -43,7 +43,7 @@ static class WaveTables
     }
 
     // The stages of the editor: they show what the campaign doesn't use. Their power is that of a squad in mid-game.
-    const int Practised = 6000;
+    const int Practised = 4500;
 
     static readonly Formation[] formations =
     [
