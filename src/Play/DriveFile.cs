@@ -8,7 +8,7 @@ namespace Vimra.Play;
 /// <summary>
 /// Does what a player would, a step a line, as <see cref="Options.Usage"/> tells. A named thing is waited for until it can be seen.
 /// </summary>
-sealed class DriveFile(string[] lines, string folder)
+sealed partial class DriveFile(string[] lines, string folder)
 {
     // As many pages may lie between a screen and the main menu.
     const int MostPages = 5;
@@ -82,6 +82,7 @@ sealed class DriveFile(string[] lines, string folder)
             "wait-for" => WaitFor(it.Words.Split(' ', 2)),
             "tap" => Tap(it.Words),
             "double" => DoubleTap(it.Words),
+            "double-all" => DoubleAll(it.Words.Split(' ')),
             "press" => Press(it.Words),
             "move" => Move([.. it.Words.Split(' ').Select(Number)]),
             "release" => Release(),

@@ -25,6 +25,7 @@ sealed record Options
           shot FILE             saves a picture
           record                record FILE              listens, and saves what was heard since
           tour                  opens every screen of the lobby, and goes back from each
+          double-all NAME NAME  two taps at once on every button of the lobby, but for these
           quit
         """;
 

@@ -51,8 +51,7 @@ static partial class Samples
         For<UIPopupTermOption>(static it => it.SetData(PopupOption.Daily)),
         For<UIDropDown>(static it =>
         {
-            // One that stands in for another file's has no text.
-            if (it.btn.txt is { Value.Length: 0 })
+            if (it.btn.OrNull()?.txt.OrNull() is { Value.Length: 0 })
                 it.AddBtn(["SM_Mail_New", "SM_Friend_AP", "SM_Friend_Nickname", "SM_Guild_LevelHigh"], 1);
         }),
         For<UIDiagram>(static it =>

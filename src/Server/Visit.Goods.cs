@@ -32,6 +32,13 @@ sealed partial class Visit
         }
     }
 
+    /// <summary>The same for what can be taken later: it is refused while the player has no room for all of it.</summary>
+    public List<P_RewardedData> GiveWhole(RewardType type, int record, long count)
+    {
+        CheckRoom(type, count);
+        return Give(type, record, count);
+    }
+
     /// <summary>One line of a group of rewards, by their weights.</summary>
     public List<P_RewardedData> Draw(int group) => Roll(group) is { } it ? Give(it) : [];
 

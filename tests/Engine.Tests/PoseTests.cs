@@ -84,4 +84,15 @@ public class PoseTests : EngineTest
         bar.SetParent(null);
         Assert.Equal((size, new Vector3(7, 8, 0)), (bar.Rect.Size, bar.Position));
     }
+
+    [Fact]
+    public void What_is_measured_while_a_file_is_built_is_laid_out_anew_in_its_place()
+    {
+        var (part, whole) = (new Node("part", active: true), new Node("whole", active: true));
+        part.Join(new Rect { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One });
+        whole.Join(new Rect { SizeDelta = new(720, 1280) });
+        Assert.Equal(Vector2.Zero, part.Rect.Size);
+        whole.AttachBuilt(part);
+        Assert.Equal(new Vector2(720, 1280), part.Rect.Size);
+    }
 }

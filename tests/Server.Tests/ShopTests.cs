@@ -10,6 +10,7 @@ public class ShopTests : ServerTest
     const string Wiring = "3102";
     const string TernTape = "2101";
     const string PilotTicket = "5731";
+    const string NoRoom = "a gift that there is no room for";
 
     static C2S_BuyShop Buy(int id, int count = 1, string? ticket = null) =>
         new()
@@ -50,6 +51,7 @@ public class ShopTests : ServerTest
         ["a gift twice at once"] = new C2S_CrystalRewardAll { RecordIDList = ["1", "1"] },
         ["a gift that isn't reached"] = new C2S_CrystalReward { RecordID = "4" },
         ["the rewards of a pack that isn't owned"] = new C2S_LevelPackReward { RecordID = "1" },
+        [NoRoom] = new C2S_CrystalReward { RecordID = "2" },
         ["a member's share for a subscription"] = new C2S_MemberShipDailyReward { ShopRecordID = "231" },
     };
 
@@ -62,11 +64,13 @@ public class ShopTests : ServerTest
         // One case takes only tickets, and another one is out of season.
         (Tables.dataShop.dic[104].Sell_CoinType, Tables.dataShop.dic[104].Sell_Cost) = (RewardType.Item, 0);
         Tables.dataShop.dic[102].IsLimit = true;
-        Prepare(static visit =>
+        Prepare(visit =>
         {
             visit.Data.Level = 20;
             (visit.Data.Cash, visit.Data.Money, visit.Data.GachaPoint) = (5000, 5000, 500);
-            visit.Data.ShopData.Gage = 150;
+            visit.Data.ShopData.Gage = 300;
+            if (claim == NoRoom)
+                visit.Data.Money = (long)Tables.dataSystem.GetMaxMoney() - 5;
             foreach (string item in new[] { Wiring, TernTape, PilotTicket, "5303", "5801" })
                 visit.Give(RewardType.Item, Utility.ToId(item), 5);
         });

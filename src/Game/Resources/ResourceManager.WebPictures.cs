@@ -18,6 +18,7 @@ public partial class ResourceManager
         }
         // Servers name the pictures: a name of our own can't lead out of the folder.
         string file = WebPictures.Folder + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address)));
+        bool isNew = false;
         if (!webPictures.Has(file))
         {
             var load = Http.Get(address);
@@ -40,14 +41,15 @@ public partial class ResourceManager
                 result(null);
                 yield break;
             }
-            webPictures.Add(file, load.Bytes);
+            isNew = webPictures.Add(file, load.Bytes);
         }
         var picture = Assets.Load<Texture>(file);
         yield return Wait.For(picture);
         if (picture.Result is { } texture)
         {
             files[texture] = file;
-            webPictures.Keep(file);
+            if (isNew)
+                webPictures.Keep(file);
         }
         else
         {
@@ -79,7 +81,8 @@ public partial class ResourceManager
             : Has(path) ? File.ReadAllBytes(PathOf(path))
             : null;
 
-        public void Add(string path, byte[] picture) => fresh[path] = picture;
+        /// <returns>False when somebody else has just fetched it, too: one of them writes it down.</returns>
+        public bool Add(string path, byte[] picture) => fresh.TryAdd(path, picture);
 
         /// <summary>Writes it down. Without room on the disk it is fetched again the next time.</summary>
         public void Keep(string path)

@@ -16,6 +16,9 @@ public sealed class ShowClips : Component
     public UIReuseGrid grid;
     public Node list;
 
+    /// <summary>The clip that runs.</summary>
+    public Text txtNow;
+
     /// <summary>Over everything: clips can make the picture white.</summary>
     public Image white;
 
@@ -47,7 +50,17 @@ public sealed class ShowClips : Component
         Rest();
     }
 
-    protected override void OnLateUpdate() => white.Alpha = now.OrNull()?.Get<ShowCast>()?.plane_alpha ?? 0;
+    protected override void OnLateUpdate()
+    {
+        white.Alpha = now.OrNull()?.Get<ShowCast>()?.plane_alpha ?? 0;
+        txtNow.Value =
+            rigs.Append(shake)
+                .Concat(squad)
+                .Where(static it => it.IsPlaying())
+                .Select(static it => it.StateOf())
+                .FirstOrDefault()
+            ?? "";
+    }
 
     const string Guest = "tranDefenceShip";
 

@@ -40,9 +40,14 @@ static class NoticeAnswers
             ]
             : [];
 
-    /// <summary>Pictures of the month's events, on the main menu: the missions, and the stages for those who can fly them.</summary>
+    /// <summary>
+    /// Pictures on the main menu: presents that wait, and the events of the month: the missions, and the stages for those who can fly
+    /// them.
+    /// </summary>
     static IEnumerable<P_BannerData> Banners(Visit visit)
     {
+        foreach (var present in PresentAnswers.Waiting(visit))
+            yield return Banner($"{present.Id}", visit.Today, visit.Today.AddYears(1));
         foreach (var missions in visit.Data.MissionEventList.Values)
             yield return Banner(missions.EventRecordID, missions.BeginDate, missions.EndRewardDate);
         if (

@@ -22,4 +22,12 @@ static class PresentAnswers
             AlwaysEventHistory = taken,
         };
     }
+
+    /// <summary>The events whose presents the player can take, and hasn't yet.</summary>
+    public static IEnumerable<EVENT_DATA> Waiting(Visit visit) =>
+        Tables.dataEvent.dicAlways.Values.Where(it =>
+            !visit.Account.Extra.AlwaysEventHistory.Contains($"{it.Id}")
+            && Tables.dataEventReward.dic.TryGetValue(it.RewardID, out var reward)
+            && Tables.IsContentOpen(reward.Condition, reward.ConditionValue, visit.Data)
+        );
 }

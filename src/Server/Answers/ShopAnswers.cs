@@ -109,7 +109,7 @@ static class ShopAnswers
             ShopRecordID = id,
             RewardedList =
             [
-                .. pack!.DailyRewardDatas.SelectMany(it => visit.Give(it.RewardType, it.RecordId, it.Stack)),
+                .. pack!.DailyRewardDatas.SelectMany(it => visit.GiveWhole(it.RewardType, it.RecordId, it.Stack)),
             ],
         };
     }
@@ -292,7 +292,12 @@ static class ShopAnswers
         var step = Tables.dataCrystalReward.list.Find(it => $"{it.Id}" == id);
         Refusal.Unless(step is not null && shop.Gage >= step.Condition_Count, Result.SE_ShortShopGage);
         Refusal.Unless(shop.CrystalRewardList.Add(id!), Result.SE_AlreadyRewarded);
-        return [.. Tables.dataCrystalReward.dicRewards[step!.Id].SelectMany(visit.Give)];
+        return
+        [
+            .. Tables
+                .dataCrystalReward.dicRewards[step!.Id]
+                .SelectMany(it => visit.GiveWhole(it.Type, Utility.ToId(it.RecordID), it.Stack)),
+        ];
     }
 
     static List<P_RewardedData> RewardLevel(Visit visit, string? id)
@@ -302,7 +307,7 @@ static class ShopAnswers
         Refusal.Unless(step is not null && shop.LevelPackList.Contains(step.GroupId), Result.SE_DataMismatchShop);
         Refusal.Unless(visit.Data.Level >= step!.Level, Result.SE_ShortLevel);
         Refusal.Unless(shop.LevelPackRewardList.Add(id!), Result.SE_AlreadyRewarded);
-        return [.. step.rewardDatas.SelectMany(it => visit.Give(it.rewardType, it.recordId, it.stack))];
+        return [.. step.rewardDatas.SelectMany(it => visit.GiveWhole(it.rewardType, it.recordId, it.stack))];
     }
 }
 

@@ -44,6 +44,9 @@ public sealed partial class UILobbyStage
         var (data, row) = (PLAY_DATA.ins, m_SelectStageData!);
         var stage = row.m_StageData;
         SetBottomButtons();
+        // Without eras a chapter has stages of both.
+        if (!UILobbyCampaignSelect.HasChoice)
+            ShowEra(stage.EraType);
         canvasGroupDetail.Alpha = 0;
         Tween.Cancel(canvasGroupDetail.Node);
         Tween.Alpha(canvasGroupDetail, 1, 0.3f, Ease.OutQuart);

@@ -30,7 +30,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_StageGrid.Made = it => ((UIStageListItem)it).m_OnClick = OnClickStage;
         m_StageGrid.m_CenterAutoSelect = it => Select(((UIStageListItem)it).m_Data);
         m_StageGrid.m_CenterMoveStart = () => SetActiveBattleBtn(false);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, SetBottomButtons);
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, SetBottomButtons);
         var places = LobbyManager.ins.Places;
         places[RADER_DATA_LIST.RaderCode.StageMove] = places[RADER_DATA_LIST.RaderCode.Campaign_List] = new()
@@ -188,7 +188,8 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_HideParent.SetActive(true);
         var group = m_StageGroupData!;
         txtTitle.Value = Utility.GetString(m_CampaignIndex, PLAY_DATA.ins.strCampaign, isName: true);
-        ShowEra(group.EraType);
+        if (UILobbyCampaignSelect.HasChoice)
+            ShowEra(group.EraType);
         btnSide.SetActive(HasOtherSide());
         SetStarCount();
         SetLodBtn();
@@ -222,6 +223,16 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             return rows[furthest + 1];
         }
         return rows[furthest];
+    }
+
+    /// <summary>What the account has may have opened another level, too.</summary>
+    void Refresh()
+    {
+        if (!IsOpen || m_SelectStageData is null)
+            return;
+        m_LODMax = GetLastLod(m_CampaignIndex, m_Side, ref m_LODOpen);
+        SetLodBtn();
+        SetBottomButtons();
     }
 
     void ShowEra(int era)

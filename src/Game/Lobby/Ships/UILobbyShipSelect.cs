@@ -10,6 +10,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public Text m_StageName;
     public Text m_StageName2;
     public UILobbyShipNameInfo nameInfo;
+    public UIShipSkills skills;
     public Node objTxtShipNone;
 
     /// <summary>What the leader gives to the ship in the light, or gives away himself.</summary>
@@ -49,6 +50,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         base.Init();
         setting.Init(this);
         choice.Init(this);
+        skills.Pressed = choice.skills.Pressed;
         InitPresets();
         InitParty();
     }
@@ -135,9 +137,13 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         int ship = Squads.Ships[place];
         bool isThere = PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row);
         nameInfo.SetActive(isThere);
+        skills.SetActive(isThere);
         objTxtShipNone.SetActive(!isThere);
         if (isThere)
+        {
             nameInfo.SetShipInfo(row!, static ship => LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null));
+            skills.SetShip(row!, Squads.Own(ship));
+        }
         ShowLeaderBuff(place);
         ShowSquad(place);
         LobbyManager.ins.uiShipSelectFullMode.Refresh();

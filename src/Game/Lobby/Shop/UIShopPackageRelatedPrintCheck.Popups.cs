@@ -11,8 +11,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     {
         if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
             return false;
-        // A new day brings new ones.
-        if (evaluated != Now.Date)
+        // Each hour can bring new ones.
+        if (evaluated != ThisHour)
             SetAllInfo();
         var due = dicPopupPrint
             .Values.Where(it => it.isOpen && it.unlockData.popupPrint == content)

@@ -16,7 +16,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     /// <summary>Brings everything up to date: when the lobby opens, and after whatever can open or sell out goods.</summary>
     public void SetAllInfo()
     {
-        evaluated = Now.Date;
+        evaluated = ThisHour;
         dicShopPrint.Clear();
         dicPopupPrint.Clear();
         dicIconPrint.Clear();
@@ -40,6 +40,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
 
     DateTime evaluated;
 
+    static DateTime ThisHour => Now.Date.AddHours(Now.Hour);
     static PLAY_DATA Data => PLAY_DATA.ins;
     static P_UserData Account => NetworkManager.ins.userData;
 

@@ -126,7 +126,7 @@ public sealed class UIToastAlarm : Component
             yield return Wait.Seconds(1);
             CheckScouts();
             // A celebration has the screen for itself.
-            if (UIPopupBase.IsAnyOpen || ShipStage.IsPlaying)
+            if (UIPopupBase.All.Count > 0 || ShipStage.IsPlaying)
                 continue;
             foreach (var place in item)
                 if (!place.isOn && queue.TryDequeue(out var next))
@@ -177,7 +177,7 @@ public sealed class UIToastAlarmItem : Component
     {
         Tween.Value(Node, 0, Middle, SlideTime, Move);
         yield return Wait.Seconds(SlideTime);
-        for (float shown = 0; shown < owner.ViewTime && !UIPopupBase.IsAnyOpen; shown += Time.Delta)
+        for (float shown = 0; shown < owner.ViewTime && UIPopupBase.All.Count == 0; shown += Time.Delta)
             yield return Wait.Frame;
         Tween.Value(Node, Middle, 0, SlideTime, Move);
         yield return Wait.Seconds(SlideTime);

@@ -17,7 +17,8 @@ public abstract class UIPopupBase : Component
     /// <summary>Told when the first popup opens and when the last one has closed: the lobby's idle show waits meanwhile.</summary>
     public static event Action<bool>? Opened;
 
-    public static bool IsAnyOpen => open.Count > 0;
+    /// <summary>Those that are open.</summary>
+    public static IReadOnlyCollection<UIPopupBase> All => open;
 
     /// <summary>Keeps presses off it before it can have been seen, and while it closes.</summary>
     public Node? objShield;

@@ -49,8 +49,6 @@ public sealed class GetShip : ShipStagePopup, IShipShow
             Hide();
     }
 
-    const int GetSound = 90085;
-
     // From here on a ship comes in another light.
     const int RareGrade = 2;
     const int EpicGrade = 3;
@@ -63,7 +61,6 @@ public sealed class GetShip : ShipStagePopup, IShipShow
         Show();
         m_AllSkip.obj.SetActive(waiting.Count > 0);
         m_UILobbyShipUpgradeEffect.SetUpgrade(ship);
-        SoundManager.Instance.OrNull()?.UIPlaySound(GetSound);
         string arrival = ship.HiddenGrade switch
         {
             >= EpicGrade => "GetEpic",

@@ -128,4 +128,7 @@ public sealed class ShipStageSet : Component
 
     /// <summary>Clips set it: below 1 the ship is still made of lines, which fill with light.</summary>
     public float Built = 1;
+
+    [ClipEvent]
+    void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
 }

@@ -1,0 +1,62 @@
+namespace Vimra.Packer;
+
+/// <summary>How a ship comes that is celebrated: light that rises, a flight close past the ear, and a place taken.</summary>
+public sealed class ShowSounds : EffectFamily
+{
+    public override IEnumerable<SoundEffect> Effects =>
+        [
+            new("show-light", -27, () => Light(2.6, "D4", "A4", "D5")),
+            new("show-sunrise", -23, Sunrise),
+            new("show-pass", -19, Pass),
+            new("show-build", -25, Build),
+            new("show-stand", -19, Stand),
+        ];
+
+    // The ear is passed at this second.
+    const double Near = 0.75;
+
+    static Wave Light(double seconds, params string[] notes) =>
+        Glass
+            .Shine(seconds, notes)
+            .With(Tone.Wind(seconds, Curve.Slide(300, 1100, seconds), 61).Times(Curve.Breath(1.2, 0.2, 1.2)), 0, 0.4)
+            .InRoom(1.8, 0.35);
+
+    /// <summary>A large bell below, and the theme in the light above it.</summary>
+    static Wave Sunrise() =>
+        Tone.Struck(3, 147, (1, 1, 1), (2, 0.5, 0.8), (2.99, 0.3, 0.5), (4.2, 0.2, 0.3))
+            .With(Light(3, "D4", "A4", "E5", "A5"), 0.2, 0.5)
+            .With(Glass.Run(0.28, 1.2, Glass.Theme), 0.7, 0.35)
+            .InRoom(2.2, 0.35);
+
+    /// <summary>Its pitch falls while it passes, as with everything that is fast.</summary>
+    static Wave Pass()
+    {
+        var speed = new Curve(static t => 1.35 - 0.6 * Math.Tanh((t - Near) * 9));
+        var loudness = new Curve(static t => 1 / (1 + Math.Pow((t - Near) * (t < Near ? 5 : 3.2), 2)));
+        return EngineHum
+            .Seabird.Sweep(2, speed, loudness * Curve.Breath(0.3, 1, 0.7))
+            .With(Tone.Sine(0.6, Curve.Drop(120, 45, 0.3)).Times(Curve.Hit(0.02, 0.6)), Near, 0.8)
+            .InRoom(1.2, 0.15);
+    }
+
+    /// <summary>Line by line, faster and faster.</summary>
+    static Wave Build()
+    {
+        const double Seconds = 2.3;
+        string[] notes = ["D4", "A4", "E4", "B4", "G4", "D5", "A4", "E5", "B4", "G5", "D5", "A5"];
+        var built = Tone.Wind(Seconds, Curve.Slide(250, 1900, Seconds), 62)
+            .With(Tone.Fm(Seconds, Curve.Slide(73.5, 147, Seconds), 2, 0.8), 0, 0.35)
+            .Times(Curve.Breath(Seconds - 0.15, 0, 0.15));
+        for (int i = 0; i < notes.Length; i++)
+            // They stand closer the nearer the end is.
+            built = built.With(Glass.Touch(notes[i], 0.3), Seconds * Math.Sqrt((i + 1.0) / (notes.Length + 1)), 0.5);
+        return built.InRoom(1.2, 0.25);
+    }
+
+    static Wave Stand() =>
+        Tone.Sine(1.1, Curve.Drop(150, 49, 0.2))
+            .Times(Curve.Hit(0.004, 1.1))
+            .With(Glass.Run(0.02, 1.8, "D4", "A4", "D5", "A5"), 0, 0.8)
+            .With(Glass.Shine(2.2, "D4", "A4", "D5"), 0.05, 0.15)
+            .InRoom(2, 0.35);
+}

@@ -1,0 +1,152 @@
+using System.Text.RegularExpressions;
+using Vimra.Engine;
+using Vimra.Game;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Play;
+
+// An impatient player: presses everything in the lobby twice, quickly.
+sealed partial class DriveFile
+{
+    // So many presses lead to a button, at most.
+    const int Deepest = 3;
+
+    // Seconds in which a second press may do harm.
+    const float Watched = 0.8f;
+
+    readonly List<string> faults = [];
+    int pressed;
+    int opening;
+
+    /// <summary>A button, and the buttons on the way to it from a window.</summary>
+    sealed record Way(WindowsName From, string[] Buttons);
+
+    /// <summary>
+    /// Goes to every button that the lobby has and presses it twice. The second press may neither open something more nor answer what
+    /// nobody has read, and from wherever it leads, the key leads home.
+    /// </summary>
+    /// <param name="without">Buttons by their names: they leave the lobby.</param>
+    IEnumerator<bool> DoubleAll(string[] without)
+    {
+        HashSet<string> seen = [];
+        string after = "";
+        var ways = new Stack<Way>();
+        foreach (
+            var window in Enum.GetValues<WindowsName>()
+                .Where(static it => LobbyManager.ins.Find(it).OrNull() is not null)
+        )
+            ways.Push(new(window, []));
+        ways.Push(new(WindowsName.Lobby_Main, []));
+        while (ways.TryPop(out var way))
+        {
+            foreach (bool step in GoHome(after).Concat(GoAlong(way)))
+                yield return step;
+            after = string.Join(", then ", way.Buttons.Prepend($"{way.From}"));
+            if (way.Buttons is [.., var last])
+            {
+                if (Find(last) is null)
+                    continue;
+                foreach (bool step in DoubleTapWatched(last))
+                    yield return step;
+            }
+            if (way.Buttons.Length == Deepest)
+                continue;
+            foreach (string button in ButtonsInSight())
+                if (!without.Contains(button[(button.LastIndexOf('/') + 1)..]) && seen.Add(button))
+                    ways.Push(way with { Buttons = [.. way.Buttons, button] });
+        }
+        foreach (bool step in GoHome(after))
+            yield return step;
+        Console.WriteLine($"{pressed} buttons were pressed twice, {opening} of them opened something.");
+        if (faults.Count > 0)
+            throw new InvalidOperationException(string.Join('\n', faults));
+    }
+
+    IEnumerable<bool> GoAlong(Way way)
+    {
+        if (LobbyManager.ins.Find(way.From).OrNull() is { } screen && way.From != WindowsName.Lobby_Main)
+        {
+            LobbyManager.ins.uiTop.Arrive(() => screen.Restore(new BeforWindow(way.From)));
+            foreach (bool step in Pause(Watched))
+                yield return step;
+        }
+        foreach (string button in way.Buttons.SkipLast(1))
+        {
+            if (Find(button) is not { } node || !IsInFront(node))
+                yield break;
+            foreach (bool step in Tap(button).AsSteps().Concat(Pause(Watched)))
+                yield return step;
+        }
+    }
+
+    IEnumerable<bool> DoubleTapWatched(string button)
+    {
+        if (!IsInFront(Find(button)))
+            yield break;
+        var lobby = LobbyManager.ins;
+        var before = UIPopupBase.All.ToHashSet();
+        HashSet<UIPopupBase> opened = [];
+        List<WindowsName> windows = [lobby.uiTop.CURRENT_POPUP];
+        foreach (bool step in DoubleTap(button).AsSteps().Concat(Pause(Watched)))
+        {
+            yield return step;
+            if (lobby == null)
+                throw new InvalidOperationException($"{button} leaves the lobby.");
+            opened.UnionWith(UIPopupBase.All.Except(before));
+            if (opened.FirstOrDefault(static it => !it.IsOpen).OrNull() is { } closed)
+            {
+                faults.Add($"{button} opens {closed.Name} and closes it unread.");
+                yield break;
+            }
+            if (windows[^1] != lobby.uiTop.CURRENT_POPUP)
+                windows.Add(lobby.uiTop.CURRENT_POPUP);
+        }
+        pressed++;
+        if (opened.Count > 0 || windows.Count > 1)
+            opening++;
+        if (opened.Count > 1 || windows.Count > 2)
+            faults.Add(
+                $"{button} opens {string.Join(", ", opened.Select(static it => it.Name))} {string.Join(", ", windows)}."
+            );
+    }
+
+    /// <summary>Back to the main menu by the key. Only the question whether to save wants another answer.</summary>
+    IEnumerable<bool> GoHome(string after)
+    {
+        var lobby = LobbyManager.ins;
+        for (int steps = 0; lobby.IsAnyOpen || UIPopupBase.All.Count > 0 || !lobby.uiLobby.obj.IsShown; steps++)
+        {
+            if (steps > 4 * MostPages)
+                throw new TimeoutException(string.Join('\n', faults.Append($"There is no way back after {after}.")));
+            bool isAsked = steps > 0 && lobby.popup.IsOpen && lobby.popup.btnCancel.Node.IsShown;
+            var back = isAsked ? Tap(lobby.popup.btnCancel.Node.Path) : Back();
+            foreach (bool step in back.AsSteps().Concat(Pause(0.5f)))
+                yield return step;
+        }
+    }
+
+    IEnumerable<bool> Pause(float seconds) => Wait(seconds).AsSteps();
+
+    /// <summary>The buttons that take a press now, by their places in the tree. Of a list the first row stands for all.</summary>
+    static IEnumerable<string> ButtonsInSight() =>
+        Scenes
+            .All.SelectMany(static it => it.Nodes)
+            .SelectMany(static it => it.GetAllBelow<ButtonObject>())
+            .Where(static it =>
+                it.IsShown && it.Node.HasRect && !FurtherRow().IsMatch(it.Node.Path) && IsInFront(it.Node)
+            )
+            .Select(static it => it.Node.Path)
+            .ToArray();
+
+    [GeneratedRegex(@"/cell([1-9]|\d\d+)(/|$)")]
+    private static partial Regex FurtherRow();
+}
+
+static class Steps
+{
+    public static IEnumerable<bool> AsSteps(this IEnumerator<bool> steps)
+    {
+        while (steps.MoveNext())
+            yield return steps.Current;
+    }
+}
