@@ -50,7 +50,7 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("Wave_Practice", "EnemyCall,122,", "EnemyCall,9122,", "EnemyData01.id")]
     [InlineData("Wave_Practice", ",-36,0,50,0,1,", ",-36,0,50,0,98765,", "paths")]
     [InlineData("Wave_221_07", "MapChange,,12,", "MapChange,,98,", "MapData.Id")]
-    [InlineData("Wave_Practice", "GoToWave,,2,", "GoToWave,,7,", "no wave 7")]
+    [InlineData("Wave_111_08", "GoToWave,,3,", "GoToWave,,17,", "no wave 17")]
     [InlineData("EnemyAIData", "ActionSkill,8024", "ActionSkill,8099", "SkillData.id")]
     [InlineData("SkillFunctionData", "SetupObjectID,11", "SetupObjectID,31", "SetupObjectData.id")]
     [InlineData("StageGroupData", "LicenseOpen,2,", "LicenseOpen,3,", "LicenseData.Id")]
