@@ -17,6 +17,15 @@ static class BattleBench
     {
         World.Reset();
         double empty = Figure.Median(1000, static () => World.Step(Frame));
+        Open();
+        Measure("the largest battle", 1, empty, 1);
+        Measure("ten times as large", 10, empty, 6);
+        World.Reset();
+    }
+
+    /// <summary>A battle that goes on, without a sound.</summary>
+    public static void Open()
+    {
         Play.Content.Open();
         Play.Content.Start(PLAY_DATA.SCENE_PLAY);
         while (PlayManager.ins is not { is_play: true })
@@ -27,9 +36,6 @@ static class BattleBench
         // Sounds are mixed in a thread of their own, and without a loudspeaker in this one.
         SoundManager.Instance.SetSoundVolume(0);
         SoundManager.Instance.SetBGMVolume(0);
-        Measure("the largest battle", 1, empty, 1);
-        Measure("ten times as large", 10, empty, 6);
-        World.Reset();
     }
 
     static PlayManager Battle => PlayManager.ins;
@@ -48,7 +54,7 @@ static class BattleBench
     }
 
     /// <summary>Enemies that hang in the field and never fall.</summary>
-    static void Fill(int enemies)
+    public static void Fill(int enemies)
     {
         var row = PLAY_DATA.ins.groupEnemy.Values.First(static it => it.model == "Mite");
         while (Battle.mgrEnemy.list.Count(static it => it.obj.IsActive) < enemies)

@@ -23,6 +23,7 @@ var groups = new (string Name, Action Run)[]
     ("cards", BoostCardBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
+    ("display", DisplayBench.Run),
     // The whole game: it leaves its caches behind.
     ("start", StartBench.Run),
 };

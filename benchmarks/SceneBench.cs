@@ -3,10 +3,11 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>Whether scenes leave anything behind when they close.</summary>
+/// <summary>How long the way into a battle takes, and whether scenes leave anything behind when they close.</summary>
 static class SceneBench
 {
     const int Changes = 50;
+    const int Battles = 20;
 
     public static void Run()
     {
@@ -20,7 +21,29 @@ static class SceneBench
             Change();
         double growth = 100.0 * (Measure() - first) / first;
         Figure.Tell($"memory after {Changes} scene changes, above the first", growth, 5, "%");
+        // The first one fills the caches.
+        Fly();
+        first = Measure();
+        double[] waits = [.. Enumerable.Range(1, Battles - 1).Select(static _ => Fly()).Order()];
+        Figure.Tell("from the start press to the battle, without drawing", waits[Battles / 2], 3, "s");
+        growth = 100.0 * (Measure() - first) / first;
+        Figure.Tell($"memory after {Battles} battles, above the first", growth, 5, "%");
         World.Reset();
+    }
+
+    /// <summary>Into a battle, and back to the main menu after some seconds.</summary>
+    /// <returns>How long the player waits for it, in seconds.</returns>
+    static double Fly()
+    {
+        SampleBattle.Choose();
+        QLSceneLoadManager.Instance.ReadyGame(PLAY_DATA.PLAYMODE.CAMPAIGN);
+        double seconds = StartBench.SecondsUntil(static () =>
+            PlayManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null
+        );
+        for (int i = 0; i < 600; i++)
+            World.Step(1 / 60f);
+        Change();
+        return seconds;
     }
 
     /// <summary>The main menu anew, over the loading scene, with the hangar and the ship in it.</summary>

@@ -66,7 +66,8 @@ static class StartBench
         return (toLogin, toMenu);
     }
 
-    static double SecondsUntil(Func<bool> isThere)
+    /// <summary>Steps the game in its own time until something is so.</summary>
+    public static double SecondsUntil(Func<bool> isThere)
     {
         long start = Stopwatch.GetTimestamp(),
             last = start;

@@ -23,6 +23,19 @@ public abstract class GameTest : IDisposable
             World.Step(seconds);
     }
 
+    /// <summary>What something leaves for the collector whenever it runs. The runtime adds some of its own now and then, so the least counts.</summary>
+    protected static long GarbageOf(Action act)
+    {
+        long least = long.MaxValue;
+        for (int round = 0; round < 5; round++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            act();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least;
+    }
+
     public virtual void Dispose()
     {
         int errors = Log.ErrorCount;

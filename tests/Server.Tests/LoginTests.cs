@@ -252,6 +252,7 @@ public class LoginTests : ServerTest
     [Theory]
     [InlineData("A", Result.SE_InvalidName)]
     [InlineData("Ada Lace", Result.SE_InvalidName)]
+    [InlineData("שלום", Result.SE_InvalidName)]
     [InlineData("bea", Result.SE_DuplicatedName)]
     [InlineData("카모메", Result.Success)]
     public void Names_are_judged(string name, Result expected)

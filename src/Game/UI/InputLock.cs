@@ -12,7 +12,7 @@ public sealed class InputLock : PressArea
     {
         get
         {
-            holders.RemoveWhere(static it => !it.IsAlive() || !it.IsShown);
+            LetGo();
             return holders.Count > 0;
         }
     }
@@ -23,11 +23,18 @@ public sealed class InputLock : PressArea
 
     protected override bool Contains(System.Numerics.Vector2 local) => IsHeld && base.Contains(local);
 
-    protected override void OnCreated() => BackKey.Add(UIPopupBase.LockOrder, TakeBackKey, isSilent: true);
+    protected override void OnCreated()
+    {
+        // Whoever led out of the last lobby would keep all of it.
+        LetGo();
+        BackKey.Add(UIPopupBase.LockOrder, TakeBackKey, isSilent: true);
+    }
 
     protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 
     static readonly HashSet<Component> holders = [];
+
+    static void LetGo() => holders.RemoveWhere(static it => !it.IsAlive() || !it.IsShown);
 
     static bool TakeBackKey() => IsHeld;
 }

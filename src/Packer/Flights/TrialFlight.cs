@@ -126,12 +126,8 @@ public sealed class TrialFlight
         {
             Background.Wait(TimeSpan.FromSeconds(30));
             World.Step(Frame);
-            End = Battle.OrNull()?.mgrIntro.introType switch
-            {
-                OUTRO_SUCCESS => Ending.Won,
-                OUTRO_FAIL => Ending.Lost,
-                _ => Ending.None,
-            };
+            if (Battle != null && Battle.mgrIntro.introType is OUTRO_SUCCESS or OUTRO_FAIL)
+                End = Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese ? Ending.Won : Ending.Lost;
             if (Battle == null || !Battle.is_play || Battle.mgrIntro.is_intro)
                 continue;
             if (fight++ == 0)

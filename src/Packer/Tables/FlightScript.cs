@@ -14,6 +14,9 @@ sealed class FlightScript
     /// <summary>What all its enemies are worth.</summary>
     public int Score { get; private set; }
 
+    /// <summary>What the next row is called by those that go back to it.</summary>
+    public int NextRow => row;
+
     readonly CampaignTables.Stage? stage;
 
     public FlightScript(string file, string name)

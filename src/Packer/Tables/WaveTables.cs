@@ -54,19 +54,24 @@ static class WaveTables
         Formation.OverTheTop,
     ];
 
-    /// <summary>A wave for each task that can clear one. Until it is done, the wave comes again.</summary>
+    /// <summary>
+    /// A wave for each task that can clear one. Until it is done, its enemies come again. The way to the buoy is the last: only there
+    /// it has an end.
+    /// </summary>
     static ComputedTable Practice()
     {
         var script = new FlightScript("Wave_Practice", "Practice");
-        EnemyKind[] crowd = [EnemyKind.Mite, EnemyKind.Dart, EnemyKind.Sentry, EnemyKind.Burr];
-        for (int task = 0; task < crowd.Length; task++)
+        EnemyKind[] crowd = [EnemyKind.Mite, EnemyKind.Sentry, EnemyKind.Burr, EnemyKind.Dart];
+        int[] tasks = [1, 3, 4, 2];
+        for (int i = 0; i < tasks.Length; i++)
         {
-            script.Wave(14).Do("WaveClearMission", task + 1);
-            Fly(script, formations[task], crowd[task], 1000);
-            Fly(script, formations[task + 1], crowd[task], 6000);
-            if (crowd[task] == EnemyKind.Dart)
+            script.Wave(14).Do("WaveClearMission", tasks[i]);
+            if (i == tasks.Length - 1)
                 script.Call(FarBuoy, 2000, 0, 0, 1);
-            script.Do("GoToWave", task, 14);
+            int enemies = script.NextRow;
+            Fly(script, formations[i], crowd[i], 1000);
+            Fly(script, formations[i + 1], crowd[i], 6000);
+            script.Do("GoToId", enemies, 14);
         }
         return script.End();
     }
@@ -75,18 +80,19 @@ static class WaveTables
     static ComputedTable BossFlight()
     {
         var script = new FlightScript("Wave_BOSS_Teasel", "Around the teasel");
-        int great = Id(EnemyKind.Teasel, Practised);
-        for (int task = 0; task < 4; task++)
-        {
-            script.Wave(0);
-            // The great one is there before the battle, and the first task is done on the way to it.
-            if (task == 0)
-                script.Call(great, -1, 0, 0, 1);
-            script.Do("WaveMission", task + 1).Do("WavePoint", task == 0 ? 101 : 102);
-            if (task > 0)
-                Fly(script, formations[task], task == 2 ? EnemyKind.Husk : EnemyKind.Sentry, 2000);
-        }
+        // The great one is there before the battle, and the first task is done on the way to it.
+        Begin(1, 101).Call(Id(EnemyKind.Teasel, Practised), -1, 0, 0, 1);
+        Begin(2, 102);
+        int thorns = script.NextRow;
+        Fly(script, Formation.ChainLeft, EnemyKind.Sentry, 2000);
+        // Whoever gets away is followed by others.
+        script.Do("GoToId", thorns, 25);
+        Begin(3, 102);
+        Fly(script, Formation.Pair, EnemyKind.Husk, 2000);
+        Begin(4, 102);
         return script.End();
+
+        FlightScript Begin(int task, int route) => script.Wave(0).Do("WaveMission", task).Do("WavePoint", route);
     }
 
     /// <summary>

@@ -9,6 +9,11 @@ public sealed class FlightTests : BattleRig
     static INTROY_TYPE Fly(int stage, float health)
     {
         SampleBattle.Choose(stage);
+        return Fly(health);
+    }
+
+    static INTROY_TYPE Fly(float health)
+    {
         Open();
         Until(static () => Battle.is_play && !Battle.mgrIntro.is_intro, "The fight doesn't begin.");
         foreach (var ship in Battle.list_player)
@@ -37,6 +42,50 @@ public sealed class FlightTests : BattleRig
         Assert.Equal(INTROY_TYPE.OUTRO_SUCCESS, Fly(stage, 100));
         Assert.Equal(WaveManager.GameResult.Succese, Battle.mgrWave.m_GameResult);
     }
+
+    [Fact]
+    public void A_script_full_of_what_does_not_exist_is_flown_to_its_end()
+    {
+        SampleBattle.Choose(111001);
+        var wave = PLAY_DATA.ins.stage!.wave[0];
+        float delay = 0;
+        foreach (var act in Enum.GetValues<ACT_TYPE>())
+            if (!lessons.Contains(act))
+                wave.enemys.Add(
+                    new()
+                    {
+                        act_type = act,
+                        enemy_index = Nothing,
+                        move_index = Nothing,
+                        intro_index = Nothing,
+                        mohter_index = Nothing,
+                        weapon_index = Nothing,
+                        enemy_show_delay = delay += 0.2f,
+                    }
+                );
+        // Of those who come one has no shape, and the others nothing to shoot with.
+        var kinds = wave.enemys.Select(static it => PLAY_DATA.ins.groupEnemy.GetValueOrDefault(it.enemy_index));
+        foreach (var enemy in kinds.OfType<ENEMY_DATA>().Distinct())
+            enemy.normal_skill = Nothing;
+        kinds.OfType<ENEMY_DATA>().First().model = "Nobody";
+        PLAY_DATA.ins.COMMON_STAGE_DATA!.MapId = Nothing;
+        Assert.Equal(INTROY_TYPE.OUTRO_SUCCESS, Fly(100));
+    }
+
+    const int Nothing = 987654;
+
+    // They end the battle, or wait for the player.
+    static readonly ACT_TYPE[] lessons =
+    [
+        ACT_TYPE.BattleEnd,
+        ACT_TYPE.GameStop,
+        ACT_TYPE.TutorialMoveGuide,
+        ACT_TYPE.HighlightUICall,
+        ACT_TYPE.btnVimraCall,
+        ACT_TYPE.UserMoveStop,
+        ACT_TYPE.TutorialEvent,
+        ACT_TYPE.Max,
+    ];
 
     [Fact]
     public void A_squad_that_is_shot_down_fails() => Assert.Equal(INTROY_TYPE.OUTRO_FAIL, Fly(111005, 0.001f));

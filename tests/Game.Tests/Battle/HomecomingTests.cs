@@ -97,6 +97,57 @@ public sealed class HomecomingTests : BattleRig
         Until(static () => LobbyManager.ins.OrNull() is { m_IsInint: true }, "The lobby doesn't come.");
     }
 
+    [Fact]
+    public void What_the_tables_do_not_know_keeps_nobody_from_coming_home()
+    {
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        Begin();
+        Battle.mgrWave.GameClear();
+        Until(() => server.Got.Count > 0, "The server isn't told.");
+        var reply = FirstClear((STAGE_DATA)Data.COMMON_STAGE_DATA!);
+        reply.StageData!.MissionList = [.. Enumerable.Repeat(true, 9)];
+        reply.MissionRewardedIDList = ["987654", "x"];
+        reply.StageGroupStateData!.LastStageRecordID = "none";
+        foreach (var type in (RewardType[])[RewardType.Item, RewardType.Ship, RewardType.BoostCard, (RewardType)999])
+        foreach (var list in (List<P_RewardedData>[])[reply.ExRewardedList, reply.DropItemRewardedList])
+            list.Add(
+                new()
+                {
+                    Type = type,
+                    RecordID = "987654",
+                    Stack = 1,
+                }
+            );
+        server.Agree(reply);
+        var result = Battle.mgrUI.uiresult;
+        Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
+        result.ClickResultOk();
+        Until(() => result.btnRewardOk[1].Node.IsShown, "There is no way on from the rewards.");
+        result.ClickRewardOk();
+        Until(IsHome, "The lobby doesn't come.");
+    }
+
+    [Fact]
+    public void A_reply_may_come_when_the_player_has_left()
+    {
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;
+        Begin();
+        Battle.mgrWave.GameClear();
+        Until(() => server.Got.Count > 0, "The server isn't told.");
+        Battle.mgrUI.change.ClickLobby();
+        Until(IsHome, "The lobby doesn't come.");
+        long credits = NetworkManager.ins.userData.Money;
+        var reply = FirstClear(stage);
+        reply.RewardedList![0].Object = $"{credits + 540}";
+        server.Agree(reply);
+        Until(() => NetworkManager.ins.userData.Money == credits + 540, "The rewards are lost.");
+    }
+
+    static bool IsHome() => LobbyManager.ins.OrNull() is { uiLobby: not null };
+
     static S2C_StageEnd FirstClear(STAGE_DATA stage) =>
         new()
         {

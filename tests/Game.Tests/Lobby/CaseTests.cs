@@ -19,6 +19,8 @@ public sealed class CaseTests : PopupTest
         lobby.Enabled = false;
         lobby.rectFront = new Node("front", Canvas.Node).Rect;
         lobby.popup = Make<UIPopup>("popup/message");
+        lobby.uiTop = Make<UILobbyTop>("lobby/top");
+        lobby.uiTop.Node.SetParent(lobby.rectFront.Node);
         result = Make<UILobbyLuckyBoxResult>("shop/result");
     }
 
@@ -63,7 +65,7 @@ public sealed class CaseTests : PopupTest
         BackKey.Press();
         Assert.True(result.objBtns.IsActive);
         BackKey.Press();
-        Assert.Equal((false, 1), (result.IsOpen, lobby.rectFront.Node.Get<Group>()!.Alpha));
+        Assert.Equal((false, 1), (result.IsOpen, lobby.uiTop.Get<Group>()!.Alpha));
     }
 
     [Theory]
@@ -75,7 +77,6 @@ public sealed class CaseTests : PopupTest
         Text.Strings = static key => key;
         Connector.popup = lobby.popup;
         lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
-        lobby.uiTop = Make<UILobbyTop>("lobby/top");
         Hub.userData.Cash = crystals;
         result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RewardedList = [Won("Item 2101")] });
         Pass(0.5f);

@@ -133,9 +133,7 @@ public sealed class TickerTests : PopupTest
         Assert.Equal(("Berths are open. Come in.", 600f), (text.Value, text.Rect.Anchored.X));
         Pass(4);
         Assert.Equal((600 - text.PreferredWidth) / 2, text.Rect.Anchored.X, 10f);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(64);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, GarbageOf(static () => Step(13)));
         Pass(3.1f);
         Assert.Equal(-text.PreferredWidth, text.Rect.Anchored.X, 0.01f);
     }

@@ -14,7 +14,8 @@ public sealed class AlarmTests : PopupTest
         Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
         Tables["ShipMissionData"] = "Id,ShipGroupId,MissionCode,MissionCount\n101,1,StageClear,5\n102,1,StageClear,9";
         Tables["QuestData"] = "Id,QuestCount,StringId\n7,3,1\n8,1,2";
-        Tables["QuestString"] = "id,name_US\n1,Three flights\n2,A name that no notice has room for";
+        Tables["QuestString"] =
+            "id,name_US\n1,Three flights\n2,A name that no notice has room for however long it may stay and however wide the screen is";
         Tables["CollectionMissionData"] =
             "Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,MissionCode2,Value2,Count2,StringId\n"
             + "1,1,1,1,ShipGradeUp,1,2,ShipGradeUp,5,1,1\n2,1,2,1,BoostCardGrade,3,2,None,0,0,1\n3,2,1,9,None,0,0,None,0,0,1";
@@ -58,7 +59,11 @@ public sealed class AlarmTests : PopupTest
         Assert.Equal((true, "T-1 Tern", 360), (place.isOn, place.txtMessage.Value, place.Rect.Anchored.X));
         // The other one waits, so the first has less time.
         Pass(toasts.nextExistViewTime + 1);
-        Assert.Equal("A name that no notice has room for", place.txtMessage.Value);
+        Assert.Equal(
+            "A name that no notice has room for however long it may stay and however wide the screen is",
+            place.txtMessage.Value
+        );
+        Assert.InRange(place.Rect.Width, 500, 640);
         Pass(toasts.normalViewTime + 2);
         Assert.False(place.isOn);
     }

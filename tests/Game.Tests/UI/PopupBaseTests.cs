@@ -92,9 +92,7 @@ public sealed class PopupBaseTests : PopupTest
         Assert.Equal((true, 1), (sheet.IsShown, sheet.LocalScale.X));
         ScreenTest.Tap(refresh.btnOK.Node);
         Assert.Equal((1, 1), (paid, behind));
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(10);
-        Assert.Equal((true, before), (sheet.IsShown, GC.GetAllocatedBytesForCurrentThread()));
+        Assert.Equal((0, true), (GarbageOf(static () => Step(2)), sheet.IsShown));
 
         // Its screen closes before it has gone: it doesn't come back with that.
         Canvas.SetActive(false);

@@ -24,6 +24,29 @@ public sealed class TrialFlightTests
         Assert.True(flight.Quiet < 3.2f, $"Nobody came for {flight.Quiet} seconds in wave {flight.QuietWave}.");
     }
 
+    [Theory]
+    // To a buoy; so many to shoot or let past; each task that a wave can set; a path around a great one, task by task.
+    [InlineData("111008")]
+    [InlineData("211003")]
+    [InlineData("Wave_Practice")]
+    [InlineData("Wave_BOSS_Teasel")]
+    // The rules of each mode
+    [InlineData("CHALLENGE:7101")]
+    [InlineData("EPIC:2")]
+    [InlineData("BATTLE_RECORD:21101")]
+    [InlineData("DAILY_BATTLE:3101")]
+    [InlineData("EVENT_STAGE:4101")]
+    [InlineData("LICENSE_STAGE:50101")]
+    [InlineData("PLANET_SUPPORT:6101")]
+    public void Every_kind_of_flight_is_won_and_lost_and_repeats(string stage)
+    {
+        Assert.Equal(Ending.Won, Fly(stage, 4).End);
+        var (lost, again) = (Fly(stage, 0.05f), Fly(stage, 0.05f));
+        Assert.Equal(Ending.Lost, lost.End);
+        Assert.Equal(lost.Seconds, again.Seconds);
+        Assert.Equal(lost.Blows, again.Blows);
+    }
+
     [Fact]
     public void A_weak_squad_loses() => Assert.Equal(Ending.Lost, Fly("111010", 0.4f).End);
 

@@ -72,6 +72,9 @@ public partial class GameEndAni
     const float BeforeShow = 2;
     const float WayBack = 1.5f;
 
+    /// <summary>Great ones are shown over the place that they fight in, so that nothing stands before them.</summary>
+    static readonly Vector3 OverTheWay = new(0, 170, 0);
+
     readonly List<Enemy> waiting = [];
     readonly List<(Vector3 Place, Vector3 Turn)> before = [];
     Routine? show;
@@ -127,7 +130,7 @@ public partial class GameEndAni
         ani.Play(strPlayAni);
         Present(enemy);
         enemy.tranBody.LocalRotation = Quaternion.Identity;
-        tran!.Position = enemy.tran.Position;
+        tran!.Position = enemy.tran.Position + OverTheWay;
         tran.LocalRotation = enemy.tran.LocalRotation;
         SetEndEnemy(enemy, tranDefenceShip, true);
         if (isIntro)
@@ -151,10 +154,15 @@ public partial class GameEndAni
             Battle.mgrUI.status.bossIntro.Hide();
         else if (enemy != null)
         {
+            // What burns stays, and what it leaves behind lies where it has fought.
+            enemy.HideChildEffect();
             enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
+            enemy.tran.Position = before[0].Place;
             Battle.mgrWave.dicBossAni.Remove(enemy.ENEMY_ID);
             enemy.CallDelayHide();
         }
+        if (isIntro)
+            Tween.Move(tran, tran.LocalPosition - OverTheWay, WayBack, Ease.OutQuart);
         ReturnEye();
         if (isIntro && enemy != null)
         {
@@ -291,6 +299,7 @@ public partial class GameEndAni
         PushBack();
         Tween.Cancel(tranStageCameraTarget);
         Tween.Cancel(tranDefenceShip);
+        Tween.Cancel(tran);
         Tween.Cancel(m_EndEnemy.OrNull()?.obj);
         if (isZoom)
             SendBack();
@@ -349,6 +358,8 @@ public partial class GameEndAni
     void Release(Enemy enemy)
     {
         enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
+        // Also when the show was broken off.
+        enemy.tran.Position = before[0].Place;
         Battle.mgrWave.dicBossAni.Remove(enemy.ENEMY_ID);
         enemy.shipModel.OrNull()?.obj.SetActive(true);
         enemy.ChangeAction(Enemy.ACT.INTRO);

@@ -218,7 +218,12 @@ public sealed partial class WaveManager : Component
         wave = running;
     }
 
-    public void ClearEvent() => waveEvent.Clear();
+    /// <summary>What the wave still had in store is left out, also its way back.</summary>
+    public void ClearEvent()
+    {
+        waveEvent.Clear();
+        m_IsGotoIdAndWave = false;
+    }
 
     public WAVE? GetWave(int value) => Script?.wave.Find(it => it.wave_index == value);
 

@@ -219,9 +219,13 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     void HideLobby(bool isHidden)
     {
         FadeMusic(isHidden);
-        var front = LobbyManager.ins.rectFront.Node;
-        var group = front.Get<Group>() ?? front.Add<Group>();
-        (group.Alpha, group.TakesPresses) = (isHidden ? 0 : 1, !isHidden);
+        // Popups are seen all the same: what a card tells, and what there is to buy.
+        foreach (var it in LobbyManager.ins.rectFront.Node.Children)
+            if (it.Get<UILobbyPopupBase>() is not null || it.Get<UILobbyTop>() is not null)
+            {
+                var group = it.Get<Group>() ?? it.Add<Group>();
+                (group.Alpha, group.TakesPresses) = (isHidden ? 0 : 1, !isHidden);
+            }
     }
 
     void FadeMusic(bool isOut)

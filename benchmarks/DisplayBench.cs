@@ -1,0 +1,91 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What the display of a battle costs in the thick of a fight: with it and without it.</summary>
+static class DisplayBench
+{
+    const float Frame = 1 / 60f;
+
+    const int Markers = 60,
+        Numbers = 150,
+        Frames = 600;
+
+    public static void Run()
+    {
+        World.Reset();
+        using var window = new Window("Benchmarks", 720, 1280, offscreen: true);
+        BattleBench.Open();
+        BattleBench.Fill(Markers);
+        Gpu.IsDrawing = false;
+        for (int i = 0; i < Frames; i++)
+            Step();
+        double with = Figure.Median(Frames, Step);
+        double garbage = Garbage();
+        int callsWith = Draw();
+        Battle.mgrUI.canvasFront.SetActive(false);
+        Battle.mgrUI.canvasFrontMove.SetActive(false);
+        double without = Figure.Median(Frames, Fly);
+        Figure.Tell("the display of a battle, a frame", with - without, 0.5, "ms");
+        Figure.Tell("the display of a battle, garbage a frame", garbage, 0, "B");
+        Figure.Tell("the display of a battle, draw calls", callsWith - Draw(), 10, "");
+        World.Reset();
+    }
+
+    static int turn;
+
+    /// <summary>In the quietest of twenty seconds: in others the battle reads what it hasn't needed before.</summary>
+    static double Garbage()
+    {
+        long least = long.MaxValue;
+        for (int i = 0; i < 20; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int frame = 0; frame < 60; frame++)
+                Step();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least / 60.0;
+    }
+
+    static PlayManager Battle => PlayManager.ins;
+
+    static void Step()
+    {
+        var numbers = Battle.mgrUI.damageManger;
+        int shown = 0;
+        foreach (var it in numbers.damgeObjects)
+            shown += it.obj.IsActive ? 1 : 0;
+        var enemies = Battle.mgrEnemy.list;
+        for (; shown < Numbers; shown++)
+            numbers.SetDamage(
+                100 + turn % 900,
+                enemies[turn++ % enemies.Count],
+                DAMAGE_ARMOR_TYPE.Light_Armor,
+                null,
+                false,
+                DAMAGE_FONT_TYPE.Damage
+            );
+        Fly();
+    }
+
+    /// <summary>All enemies are hurt and go on being hurt.</summary>
+    static void Fly()
+    {
+        var lead = Battle.player!;
+        (lead.data.hp, Battle.is_play) = (lead.data.hpmax, true);
+        foreach (var it in Battle.mgrEnemy.list)
+            it.data.hp = it.data.hpmax * (0.3f + 0.4f * ((turn + it.data.id) % 100) / 100);
+        World.Step(Frame);
+        CanvasPainter.Rebuild();
+    }
+
+    static int Draw()
+    {
+        Gpu.IsDrawing = true;
+        Fly();
+        Gpu.IsDrawing = false;
+        return Gpu.DrawCalls;
+    }
+}

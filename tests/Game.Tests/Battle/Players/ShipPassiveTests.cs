@@ -1,0 +1,59 @@
+namespace Vimra.Game.Tests;
+
+public sealed class ShipPassiveTests : BattleRig
+{
+    /// <summary>Three ships lead at a time; the last ones are there twice.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(7)]
+    [InlineData(10)]
+    [InlineData(13)]
+    [InlineData(14)]
+    public void What_a_ship_always_has_makes_it_better(int first)
+    {
+        var data = PLAY_DATA.ins;
+        SHIP_DATA[] ships = [.. Enumerable.Range(first, 3).Select(it => data.dataShip.dicGroup[it])];
+        data.PLAY_SHIP = [.. ships.Select(static it => it.id)];
+        string[] bare = Fly(0),
+            one = Fly(6),
+            other = Fly(7);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.True(bare[i] != one[i], $"{ships[i].model}'s first does nothing.");
+            Assert.True(bare[i] != other[i], $"{ships[i].model}'s second does nothing.");
+        }
+    }
+
+    /// <summary>The figures of three leads who have learnt nothing but their skill of a kind.</summary>
+    static string[] Fly(int kind)
+    {
+        var data = PLAY_DATA.ins;
+        foreach (int id in data.PLAY_SHIP)
+            NetworkManager.ins!.userData.ShipList[$"{id}"] = new()
+            {
+                RecordID = $"{id}",
+                Level = 1,
+                SkillList = new(
+                    data.dataShipSkill.m_DicGroup[data.dataShip.dic[id].ShipGroupId]
+                        .Where(it => it.SkillKind == kind)
+                        .Select(static it => KeyValuePair.Create($"{it.SkillId}", 1))
+                ),
+            };
+        Open();
+        return [.. Battle.list_player.Select(static it => FiguresOf(it!))];
+    }
+
+    static string FiguresOf(Player it) =>
+        string.Join(
+            ' ',
+            [
+                it.data.power,
+                it.data.hpmax,
+                it.data.shieldmax,
+                it.data.add_move_speed,
+                it.damage_down_per,
+                .. it.shotData.Select(static gun => gun.add_skill_rate_power),
+            ]
+        );
+}
