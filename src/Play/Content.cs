@@ -48,7 +48,7 @@ static class Content
         if (Assets.Has($"scenes/{screen}.xml"))
         {
             if (screen == PLAY_DATA.SCENE_PLAY)
-                SampleBattle.Choose(Environment.GetEnvironmentVariable("VIMRA_STAGE") ?? "");
+                ChooseBattle(Environment.GetEnvironmentVariable("VIMRA_STAGE"));
             Scenes.Open(screen);
             if (screen == UILobbyLuckyBoxResult.LuckBox)
                 PLAY_DATA.ins.StartRoutine(Samples.OpenCases(int.Parse(flagship)));
@@ -63,6 +63,14 @@ static class Content
             Samples.Fill(shown);
         else
             Light(shown);
+    }
+
+    /// <summary>A stage that somebody asks for is a fair fight.</summary>
+    static void ChooseBattle(string? stage)
+    {
+        SampleBattle.Choose(stage ?? "");
+        if (stage is not null)
+            SampleSquad.Choose(SampleBattle.FairPower);
     }
 
     /// <summary>A screen of the lobby needs the lobby around it, the hangar behind it, and a server that answers.</summary>

@@ -86,7 +86,7 @@ public class BattleReportTests : ServerTest
     // Hold out for two minutes; ten of a kind, that come again and again; a wave that turns in circles.
     [InlineData(111008, 120)]
     [InlineData(221004, 40)]
-    [InlineData(121004, 47)]
+    [InlineData(121004, 35)]
     public void A_task_or_a_repeat_takes_its_time_too(int stage, int seconds)
     {
         var limits = BattleLimits.Of(Tables.dataStage.dic[stage]);

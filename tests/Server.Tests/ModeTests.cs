@@ -117,7 +117,7 @@ public class ModeTests : ServerTest
     [InlineData("111001", "11 21 31", null)]
     [InlineData("111001", "", "SE_MismatchStageShip")]
     [InlineData("111001", "11 11", "SE_MismatchStageShip")]
-    [InlineData("111001", "11 - - 21", "SE_MismatchStageShip")] // the second squad is still closed
+    [InlineData("111001", "11 - - - - - 21", "SE_MismatchStageShip")] // the third squad is still closed
     [InlineData("111001", "- 21", "SE_MismatchStageShip")] // a wing without a leader
     [InlineData("111001", "51", "SE_MismatchStageSide")]
     [InlineData("111001", "12", "SE_NotFoundShip")]

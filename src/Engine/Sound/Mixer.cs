@@ -31,11 +31,12 @@ public static class Mixer
     }
 
     /// <summary>Fills in the next part of the sum, left and right in turn. Called by whoever plays it.</summary>
-    public static void Mix(Span<float> into)
+    /// <param name="isHeard">Otherwise all sounds go on in silence.</param>
+    public static void Mix(Span<float> into, bool isHeard = true)
     {
         lock (gate)
             for (int at = 0; at < into.Length; at += Block * 2)
-                MixBlock(into.Slice(at, Math.Min(Block * 2, into.Length - at)));
+                MixBlock(into.Slice(at, Math.Min(Block * 2, into.Length - at)), isHeard);
     }
 
     internal static Voice Play(AudioSource source, SoundClip clip, float share, bool isExtra)
@@ -108,7 +109,7 @@ public static class Mixer
 
     static Mixer() => World.On(Phase.End, static () => Output.Step(Time.RealDelta));
 
-    static void MixBlock(Span<float> into)
+    static void MixBlock(Span<float> into, bool isHeard)
     {
         into.Clear();
         int frames = into.Length / 2;
@@ -117,7 +118,7 @@ public static class Mixer
         for (int i = playing.Count - 1; i >= 0; i--)
         {
             var it = playing[i];
-            if (TryAdd(it, into))
+            if (TryAdd(it, into, isHeard))
                 continue;
             playing.RemoveAt(i);
             Free(it);
@@ -126,11 +127,16 @@ public static class Mixer
         now += frames;
     }
 
-    static bool TryAdd(Voice voice, Span<float> into)
+    static bool TryAdd(Voice voice, Span<float> into, bool isHeard)
     {
         try
         {
-            return voice.AddTo(into, voice.Bus == SoundBus.Music ? ducking.Gain : 1);
+            return voice.AddTo(
+                into,
+                !isHeard ? 0
+                    : voice.Bus == SoundBus.Music ? ducking.Gain
+                    : 1
+            );
         }
         catch (Exception error)
         {

@@ -18,11 +18,14 @@ public class SilentOutput : ISoundOutput
         {
             int frames = (int)Math.Min(due, Mixer.Block);
             var part = block.AsSpan(0, frames * 2);
-            Mixer.Mix(part);
+            Mixer.Mix(part, IsHeard);
             Take(part);
             due -= frames;
         }
     }
+
+    /// <summary>Whether somebody takes what is mixed. Otherwise time passes, and no music is unpacked for it.</summary>
+    protected virtual bool IsHeard => false;
 
     /// <summary>What would now be heard, left and right in turn.</summary>
     protected virtual void Take(ReadOnlySpan<float> part) { }
@@ -59,6 +62,8 @@ public sealed class RecordingOutput : SilentOutput
             );
         Files.Write(path, file);
     }
+
+    protected override bool IsHeard => true;
 
     protected override void Take(ReadOnlySpan<float> part) => Samples.AddRange(part);
 }

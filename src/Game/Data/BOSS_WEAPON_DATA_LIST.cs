@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>One shot of a boss in one of its phases, or a change of its path.</summary>
@@ -71,7 +73,12 @@ public class BOSS_WEAPON_DATA_LIST : DataClassParent
     /// <summary>Arms a phase of a boss, unless it is armed already.</summary>
     public void AddBossWeapon(IBossWeaponOwner ai, int value)
     {
-        if (!m_Dic.TryGetValue(value, out var rows) || ai.dicBossWeapon.ContainsKey(value))
+        if (!m_Dic.TryGetValue(value, out var rows))
+        {
+            Log.Once(LogKind.Warning, $"There is no phase {value} of a great one.");
+            return;
+        }
+        if (ai.dicBossWeapon.ContainsKey(value))
             return;
         var queue = new List<EnemyAIBossWeapon>();
         ai.dicBossWeapon.Add(value, queue);

@@ -1,15 +1,20 @@
 namespace Vimra.Game;
 
-/// <summary>What league enemies are worth at one level. Two levels' ratio is what their stats are multiplied by.</summary>
-public sealed class CHALLENGE_ENEMY_ABILITY_DATA
+/// <summary>What enemies are worth at one level. Two levels' ratio is what their stats are multiplied by.</summary>
+public abstract class ENEMY_ABILITY_DATA_BASE
 {
-    public int Level;
     public int hp;
     public int shield;
     public int power;
     public int vimra_point;
     public int score_point;
     public int crash_power;
+}
+
+/// <summary>Enemies of the league at one level.</summary>
+public sealed class CHALLENGE_ENEMY_ABILITY_DATA : ENEMY_ABILITY_DATA_BASE
+{
+    public int Level;
     public int wingmanAttack_Time;
     public int wingmanAttack_DPS;
     public int EraType;

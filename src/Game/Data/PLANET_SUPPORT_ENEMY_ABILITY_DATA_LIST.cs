@@ -1,19 +1,13 @@
 namespace Vimra.Game;
 
-/// <summary>What enemies over planets are worth at one level.</summary>
-public sealed class PLANET_SUPPORT_ENEMY_ABILITY_DATA
+/// <summary>Enemies over planets at one level.</summary>
+public sealed class PLANET_SUPPORT_ENEMY_ABILITY_DATA : ENEMY_ABILITY_DATA_BASE
 {
     public int EnemyLevel;
 
     [Column("SideType")]
     public SideType Side;
     public int EraType;
-    public int hp;
-    public int shield;
-    public int power;
-    public int vimra_point;
-    public int score_point;
-    public int crash_power;
 }
 
 /// <summary>The strength of enemies over planets by side, era and level.</summary>

@@ -31,6 +31,9 @@ public partial class ResourceManager
 
     public const string TEXTURE_BUNDEL_LOADINGIMAGE = "sprite/sprite_loadingimages.bdlx";
 
+    /// <summary>How the names of simpler effects begin, for players who want them.</summary>
+    public const string SIMPLER_EFFECT = "low_";
+
     /// <summary>The package of a thing: one of the names above, filled.</summary>
     public static string BundleOf(string template, string key) => template.Replace("??", key.ToLowerInvariant());
 
@@ -44,6 +47,11 @@ public partial class ResourceManager
             "models" => BundleOf(SHIPMODEL_BASE_BUNDLE_PATH, key),
             "maps" => BundleOf(MAPMODEL_BASE_BUNDLE_PATH, key),
             "scenes" => BundleOf(SCENEMODEL_BASE_BUNDLE_PATH, key),
+            // A simpler copy comes with the effect for which it stands.
+            "effects" when key.StartsWith(SIMPLER_EFFECT) => BundleOf(
+                PLAYEFFECT_BASE_BUNDLE_PATH,
+                key[SIMPLER_EFFECT.Length..]
+            ),
             "effects" => BundleOf(PLAYEFFECT_BASE_BUNDLE_PATH, key),
             "bullets" => BundleOf(PLAYBULLET_BASE_BUNDLE_PATH, key),
             "landobjs" => BundleOf(LENDOBJ_BASE_BUNDLE_PATH, key),

@@ -51,7 +51,12 @@ public static class SampleBattle
         data.m_ChallengeLeagueType = 1;
         data.PLAY_EVENT_SHIP = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(3) ?? 0;
         var flown = Flown(stage);
-        data.PLAY_ERA = flown?.EraType ?? 1;
+        data.PLAY_CHAPTER = flown?.EraType ?? 1;
+        // Only battle records have a bonus for the ships of their era.
+        data.PLAY_ERA = mode == PLAYMODE.BATTLE_RECORD ? data.PLAY_CHAPTER : 0;
+        // The first step of a normal run in the first league
+        (data.m_ChallengeLod, data.m_ChallengeLeagueType, data.m_ChallengeStepLevel) = (0, 1, 1);
+        data.PLANET_MISSION_CLEAR_CNT = 0;
         data.PLAY_SIDE =
             data.CHALLENGE_DATA_STAGE?.Side
             ?? data.dataStageGroup.m_GroupDic.GetValueOrDefault(flown?.StageGroupID ?? 0)?.SideType
@@ -68,9 +73,18 @@ public static class SampleBattle
         data.SetData(stage.WaveTable);
     }
 
-    /// <summary>The power that makes the chosen stage a fair fight. Those without one have that of the script.</summary>
+    /// <summary>The power that makes the chosen stage a fair fight.</summary>
     public static float FairPower =>
-        ins.DATA_STAGE is { RecommentAP: > 0 and var power } ? power : Flown(ins.COMMON_STAGE_DATA!)?.RecommentAP ?? 0;
+        ins.COMMON_STAGE_DATA switch
+        {
+            STAGE_DATA_BASE { RecommentAP: > 0 and var power } => power,
+            PLANET_SUPPORT_STAGE_DATA planet => ins.dataPlanetSupportEnemyLevel.GetStep(planet.Side, 0)?.RecommendAP
+                ?? 0,
+            CHALLENGE_BATTLE_LIST_DATA run => ins
+                .dataChallengeLeaue.GetData(run.Side, ins.m_ChallengeLeagueType)!
+                .RecommendAP[ins.m_ChallengeLod],
+            var stage => Flown(stage!)?.RecommentAP ?? 0,
+        };
 
     /// <summary>The stage of the campaign over whose script a stage is flown.</summary>
     static STAGE_DATA? Flown(COMMON_STAGE_DATA stage) =>

@@ -16,31 +16,30 @@ public sealed class TrialFlight
     }
 
     /// <summary>Of the squad.</summary>
-    public int Power { get; private set; }
+    public int Power { get; set; }
 
-    public Ending End { get; private set; }
+    public Ending End { get; set; }
 
     /// <summary>From the first moment of the fight, as the player's clock goes.</summary>
-    public float Seconds { get; private set; }
+    public float Seconds { get; set; }
 
     /// <summary>The share of all hulls and shields that is left.</summary>
-    public float Hull { get; private set; }
-    public int ShipsLost { get; private set; }
-    public int Stars { get; private set; }
+    public float Hull { get; set; }
+    public int ShipsLost { get; set; }
+    public int Stars { get; set; }
 
-    /// <summary>What has hurt the leads, by its name: shares of all their hulls and shields, the worst first.</summary>
-    public IEnumerable<(string Name, float Share)> Blows =>
-        blows.OrderByDescending(it => it.Value).Select(it => (it.Key, it.Value / whole));
+    /// <summary>What has hurt the leads, by its name: shares of all their hulls and shields.</summary>
+    public Dictionary<string, float> Blows { get; set; } = [];
 
     /// <summary>The longest time without an enemy in the picture, in seconds, and the wave in which it was.</summary>
-    public float Quiet { get; private set; }
-    public int QuietWave { get; private set; }
+    public float Quiet { get; set; }
+    public int QuietWave { get; set; }
 
     /// <summary>What the game would tell the server.</summary>
-    public C2S_StageEnd Report { get; } = new();
+    public C2S_StageEnd Report { get; set; } = new();
 
     /// <summary>Errors and warnings.</summary>
-    public List<string> Faults { get; } = [];
+    public List<string> Faults { get; set; } = [];
 
     /// <summary>All stages whose names begin so: see <see cref="SampleBattle.Names"/>. Without a beginning those of the campaign.</summary>
     public static string[] Stages(string beginning)
@@ -55,7 +54,25 @@ public sealed class TrialFlight
     /// <param name="stage">A name that <see cref="SampleBattle"/> knows.</param>
     /// <param name="share">The squad's power, as a share of what the stage recommends.</param>
     /// <param name="seed">The same one flies the same way.</param>
-    public static TrialFlight Fly(string stage, float share = 1, int seed = 1)
+    public static TrialFlight Fly(string stage, float share = 1, int seed = 1) =>
+        Fly(
+            stage,
+            seed,
+            flight =>
+            {
+                flight.Power = (int)(SampleBattle.FairPower * share);
+                return SampleSquad.Choose(flight.Power);
+            }
+        );
+
+    /// <param name="muster">Chooses who flies, and answers by how much they are stronger than their ships.</param>
+    /// <param name="land">What is done after it, while the tables are still there.</param>
+    internal static TrialFlight Fly(
+        string stage,
+        int seed,
+        Func<TrialFlight, float> muster,
+        Action<TrialFlight>? land = null
+    )
     {
         var flight = new TrialFlight();
         Log.Written += flight.Note;
@@ -65,10 +82,10 @@ public sealed class TrialFlight
             {
                 Dice.Seed = seed;
                 SampleBattle.Choose(stage, wingmen: false);
-                flight.Power = (int)(SampleBattle.FairPower * share);
-                float more = TrialSquad.Choose(flight.Power);
+                float more = muster(flight);
                 Scenes.Open(PLAY_DATA.SCENE_PLAY);
                 flight.Fly(more);
+                land?.Invoke(flight);
             });
         }
         finally
@@ -105,9 +122,6 @@ public sealed class TrialFlight
 
     static readonly Dictionary<string, string> tables = TableCheck.Content;
 
-    readonly Dictionary<string, float> blows = [];
-    float whole = 1;
-
     static PlayManager Battle => PlayManager.ins;
 
     void Note(LogKind kind, string text)
@@ -136,7 +150,7 @@ public sealed class TrialFlight
                 Battle.LeadHurt += (shot, value) =>
                 {
                     string name = shot?.name ?? "Rammed";
-                    blows[name] = blows.GetValueOrDefault(name) + value;
+                    Blows[name] = Blows.GetValueOrDefault(name) + value;
                 };
             }
             // It uses its special skill and hands over in time.
@@ -160,7 +174,8 @@ public sealed class TrialFlight
         Report.Clear = End == Ending.Won;
         NetworkManager.SetStageEnd(Report);
         var squad = Battle.list_player.OfType<Player>().ToArray();
-        whole = squad.Sum(it => it.data.hpmax + it.data.shieldmax);
+        float whole = squad.Sum(it => it.data.hpmax + it.data.shieldmax);
+        Blows = Blows.ToDictionary(it => it.Key, it => it.Value / whole);
         Hull = squad.Sum(it => it.data.hp + it.data.shield) / whole;
         ShipsLost = squad.Count(it => it.data.hp <= 0);
         if (End == Ending.Won)

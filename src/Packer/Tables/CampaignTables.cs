@@ -22,26 +22,21 @@ static class CampaignTables
     {
         [1] =
         [
-            [1500, 1500, 1550, 1650, 1750, 1900, 2050, 2200, 2400, 2800],
+            [1500, 1500, 1550, 1650, 1750, 1900, 2050, 2200, 2400, 3300],
             [2800, 3000, 3050, 3100, 3200, 3300, 3400, 3500, 3650, 4100],
             [4600, 4750, 4900, 5050, 5200, 5350, 5500, 5650, 5800, 6600],
         ],
         [2] =
         [
-            [3500, 3600, 3750, 3900, 4000, 4150, 4300, 4450, 4600, 5200],
-            [5800, 6050, 6300, 6550, 6800, 7050, 7300, 7550, 7800, 9000],
-            [8000, 8600, 9250, 9900, 10500, 11250, 12000, 12750, 13500, 18000],
+            [1800, 1900, 2000, 2150, 2300, 2500, 2700, 2900, 3100, 3800],
+            [3900, 4050, 4200, 4400, 4600, 4850, 5100, 5350, 5600, 6600],
+            [6800, 7200, 7600, 8000, 8500, 9000, 9600, 10200, 10800, 13000],
         ],
     };
 
-    // How strong its enemies are, in percents of that power: less where a new era asks for much else, more where a chapter ends.
-    static readonly Dictionary<int, (int Usual, int Tenth)[]> Mildness = new()
-    {
-        [1] = [(100, 120), (95, 95), (100, 115)],
-        [2] = [(72, 100), (100, 105), (100, 78)],
-    };
-
-    /// <summary>A stage as its script needs it. <see cref="Power"/> is what makes it fair.</summary>
+    /// <summary>A stage as its script needs it.</summary>
+    /// <param name="Power">Of the squads that it recommends.</param>
+    /// <param name="Strength">The power for which its enemies are made.</param>
     public sealed record Stage(
         int Id,
         string Name,
@@ -51,16 +46,13 @@ static class CampaignTables
         int Number,
         int Power,
         int Map,
+        double Strength,
         int Defends,
         Action<FlightScript> Write
     )
     {
         /// <summary>The first five are called by their ids from other tables.</summary>
         public string Script => Number <= 5 ? $"Wave_{Id}" : $"Wave_{Id / 1000}_{Number:00}";
-
-        /// <summary>The power for which its enemies are made.</summary>
-        public int Strength =>
-            Power * (Number == 10 ? Mildness[Era][Level - 1].Tenth : Mildness[Era][Level - 1].Usual) / 100;
     }
 
     public static IEnumerable<Stage> Stages =>
@@ -69,6 +61,7 @@ static class CampaignTables
         from number in Enumerable.Range(1, flights.Value.Length)
         let place = flights.Key
         let flight = flights.Value[number - 1]
+        let power = PowerOf(place.Era, level, number)
         select new Stage(
             Id(place.Era, place.Side, level, number),
             flight.Name,
@@ -76,8 +69,9 @@ static class CampaignTables
             place.Side,
             level,
             number,
-            PowerOf(place.Era, level, number),
+            power,
             flight.Map,
+            power * flight.Strength[level - 1] / 100.0,
             flight.Defends,
             flight.Script
         );
@@ -140,7 +134,7 @@ static class CampaignTables
             fuel * 10,
             300 * level * era + 60 * number,
             isLast ? $"{1000 + level}_{chapterGift}" : 1000 + level,
-            $"{1100 + level}_{1200 + (era - 1) * 2 + side}",
+            $"{1100 + level}_{1110 + level}_{1200 + (era - 1) * 2 + side}",
             "0",
             "0",
             flight.Space,

@@ -8,15 +8,13 @@ static class EnemyScalingTables
     const int RunSteps = 40;
     const int PlanetSteps = 30;
 
-    // A level makes an enemy a twentieth stronger than the one before.
-    const double Growth = 1.05;
-
     static readonly int[] Sides = [1, 2];
     static readonly int[] Eras = [1, 2];
 
     public static IEnumerable<ComputedTable> All() =>
         [LeagueLevels(), LeagueAbilities(), LeagueGroupRewards(), PlanetLevels(), PlanetAbilities()];
 
+    /// <summary>A run begins easily, and each of its stages is a level harder than the one before.</summary>
     static ComputedTable LeagueLevels()
     {
         var table = new ComputedTable(
@@ -24,29 +22,36 @@ static class EnemyScalingTables
             "Id,Side,LeagueType,StepLevel,EnemyLevel_Sequel,H_EnemyLevel_Sequel,E_EnemyLevel_Sequel,"
                 + "EnemyLevel_Classic,H_EnemyLevel_Classic,E_EnemyLevel_Classic,ShuttleGauge_Value"
         );
-        foreach (var side in Sides)
-            for (var league = 1; league <= Leagues; league++)
-            for (var step = 1; step <= RunSteps; step++)
+        foreach (int side in Sides)
+            for (int league = 1; league <= Leagues; league++)
+            for (int step = 1; step <= RunSteps; step++)
             {
-                var level = league * 6 - 5 + step;
-                int normal = level,
-                    hard = Math.Min(MaxEnemyLevel, level + 10),
-                    extreme = Math.Min(MaxEnemyLevel, level + 20);
-                table.Row(
-                    side * 10000 + league * 100 + step,
-                    side,
-                    league,
-                    step,
-                    normal,
-                    hard,
-                    extreme,
-                    normal,
-                    hard,
-                    extreme,
-                    5
-                );
+                object[] levels =
+                [
+                    .. Recommended(league)
+                        .Select(power =>
+                            (object)Math.Min(MaxEnemyLevel, EnemyTables.StrengthFor(power * Start) + step - 1)
+                        ),
+                ];
+                table.Row([side * 10000 + league * 100 + step, side, league, step, .. levels, .. levels, 5]);
             }
         return table;
+    }
+
+    // The first stage of a run, in shares of the power that the league recommends.
+    const double Start = 0.75;
+
+    /// <summary>The power that a league recommends for a normal, a hard and an extreme run.</summary>
+    static int[] Recommended(int league)
+    {
+        string[][] rows =
+        [
+            .. File.ReadLines(Path.Combine(Home.Content, "tables", "ChallengeLeagueData.csv"))
+                .Select(line => line.Split(',')),
+        ];
+        int first = Array.IndexOf(rows[0], "RecommendAP_Normal"),
+            number = Array.IndexOf(rows[0], "LeagueType");
+        return [.. rows.First(row => row[number] == $"{league}")[first..(first + 3)].Select(int.Parse)];
     }
 
     static ComputedTable LeagueAbilities()
@@ -113,7 +118,11 @@ static class EnemyScalingTables
         );
         foreach (var side in Sides)
             for (var cleared = 0; cleared <= PlanetSteps; cleared++)
-                table.Row(side * 100 + cleared, side, cleared, 1 + 2 * cleared, 1 + 2 * cleared, 4000 + 400 * cleared);
+            {
+                int power = 4000 + 400 * cleared,
+                    level = EnemyTables.StrengthFor(power);
+                table.Row(side * 100 + cleared, side, cleared, level, level, power);
+            }
         return table;
     }
 
@@ -128,10 +137,11 @@ static class EnemyScalingTables
             for (var level = 1; level <= MaxEnemyLevel; level++)
             {
                 var strength = Strength(level);
-                table.Row(level, side, era, 4 * strength, strength, strength / 10, 10, 100 + 2 * level, strength / 5);
+                table.Row(level, side, era, strength, strength, strength, 100, 1000 + 20 * level, strength);
             }
         return table;
     }
 
-    static int Strength(int level) => (int)Math.Round(1000 * Math.Pow(Growth, level - 1));
+    // Two levels are compared: only their ratio counts.
+    static int Strength(int level) => (int)Math.Round(EnemyTables.PowerFor(level));
 }

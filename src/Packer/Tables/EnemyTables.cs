@@ -149,18 +149,18 @@ static class EnemyTables
         new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 145, 40, 8016, 2, 1500, 14, "2_3") { Look = 2 },
         // The great ones, in the order in which they are met
         Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 15, 165, 81, "301_302_303_304"),
-        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 4300, 800, 17, 1150, 15, "114_311_312_313"),
+        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 17, 1150, 15, "114_311_312_313"),
         Great(EnemyKind.Teasel, "Teasel", "Teasel", 6400, 1200, 18, 175, 15, "321_322_326_323_324_325"),
         Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 18, 108, 82, "331_332_333_334_335"),
-        Great(EnemyKind.Pharos, "Pharos", "Pharos", 5000, 900, 13, 105, 83, "341_342_343_344"),
-        Great(EnemyKind.Emperor, "Emperor", "Emperor", 4600, 900, 18, 250, 82, "351_352_353"),
-        Great(EnemyKind.Garland, "The lost convoy", "Garland", 8300, 1600, 11, 125, 15, "361_362_363_364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 8000, 1900, 14, 140, 83, "371_372_373_374"),
+        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 13, 105, 83, "341_342_343_344"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 18, 250, 82, "351_352_353"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 11, 125, 15, "361_362_363_364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 7300, 1900, 14, 140, 83, "371_372_373_374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 280, 40, 8037, 0, 600, 11, "2_3"),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 11, 160, 40, 8032, 0, 500, 11, "2"),
         new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 280, 40, 8033, 0, 800, 11, "2_3"),
-        new(EnemyKind.Wagon, "Wagon", "Crate", 560, 0, 12, 740, 40, 8034, 0, 600, 9, "2_3"),
+        new(EnemyKind.Wagon, "Wagon", "Crate", 420, 0, 12, 740, 40, 8034, 0, 600, 9, "2_3"),
         new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 55, 40, 8035, 0, 900, 11, "2_3"),
         new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 450, 40, 8036, 0, 600, 11, "2"),
         new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 700, 40, 8032, 0, 500, 9, "2"),
@@ -229,21 +229,30 @@ static class EnemyTables
 
     const int Strengths = 40;
 
-    // A squad of this power meets enemies of the strength 1, of twice the power 2, and so on.
-    public const int PowerStep = 500;
+    // The power of the squads that meet enemies of the first strength, and of those for whom they are written.
+    const double Weakest = 600,
+        First = 1500;
 
-    // The strength for which the enemies are written.
-    const double First = 3;
+    // Each strength is made for squads by so much stronger than the one before.
+    const double Growth = 1.1;
 
     /// <summary>How long a squad of the right power shoots at things: the one number to turn when flights are too short or long.</summary>
-    const double Toughness = 2.8;
+    const double Toughness = 5;
 
     /// <summary>How much its shots hurt.</summary>
-    const double Sting = 0.7;
+    const double Sting = 0.4;
 
     /// <summary>The id of an enemy for a squad of some power.</summary>
-    public static int Id(EnemyKind which, int squadPower) =>
-        (int)which * 100 + Math.Clamp(squadPower / PowerStep, 1, Strengths);
+    /// <param name="more">Strengths above that, for one that has to have an id of its own.</param>
+    public static int Id(EnemyKind which, double squadPower, int more = 0) =>
+        (int)which * 100 + Math.Min(StrengthFor(squadPower) + more, Strengths);
+
+    /// <summary>How strong enemies are that make a fair fight for a squad of some power.</summary>
+    public static int StrengthFor(double squadPower) =>
+        Math.Max(1, 1 + (int)Math.Round(Math.Log(squadPower / Weakest, Growth)));
+
+    /// <summary>The power of the squads that make a fair fight for enemies of some strength.</summary>
+    public static double PowerFor(int strength) => Weakest * Math.Pow(Growth, strength - 1);
 
     /// <summary>Who has the same habits where these maps lie: moths at the lamps, bells where bells hang, glass on the moon.</summary>
     public static EnemyKind KinAt(int map, EnemyKind who) =>
@@ -289,7 +298,7 @@ static class EnemyTables
 
     static void AddEnemy(ComputedTable rows, Kind kind, int strength)
     {
-        double much = strength / First;
+        double much = PowerFor(strength) / First;
         int Much(double value) => (int)Math.Round(value * much);
         bool isGreat = kind.Grade >= 5;
         rows.Row(

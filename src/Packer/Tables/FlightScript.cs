@@ -70,7 +70,7 @@ sealed class FlightScript
     /// <param name="nth">Those of one wave must not be the same, so that each finds its own load.</param>
     public FlightScript Carry(EnemyKind who, EnemyKind load, int count, int x, double after = 0, int nth = 0)
     {
-        int carrier = Id(who, Power + nth * PowerStep);
+        int carrier = Id(who, Power, nth);
         Call(carrier, Thousandths(after * pace), x, 0, 1);
         for (int place = 1; place <= count; place++)
             Row("TransportEnemyCall", IdOf(load), mother: carrier, mount: place);
@@ -183,7 +183,7 @@ sealed class FlightScript
         Score += score;
     }
 
-    int Power => stage?.Strength ?? 0;
+    double Power => stage?.Strength ?? 0;
 
     int IdOf(EnemyKind who) => Id(KinAt(stage?.Map ?? 0, who), Power);
 

@@ -297,6 +297,8 @@ public sealed partial class TableLinks
         Wave.Type=EnemyCall intro_index > paths
         Wave.Type=BossGaugeCall Value > EnemyData01.id
         Wave.Type=SpeechCall Value > SpeechData.Id
+        Wave.Type=MapChange Value > MapData.Id
+        Wave.Type=CameraChange Value > CameraData.id
         Wave.Type=CutScenePlay Value > CutSceneData.id
         Wave.Type=WaveNotify Value > WaveString.id
         Wave.Type=WaveMission Value > WaveMissionData.Id

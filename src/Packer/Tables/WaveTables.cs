@@ -43,7 +43,7 @@ static class WaveTables
     }
 
     // The stages of the editor: they show what the campaign doesn't use. Their power is that of a squad in mid-game.
-    const int Practised = 6000;
+    const int Practised = 4500;
 
     static readonly Formation[] formations =
     [
@@ -97,12 +97,12 @@ static class WaveTables
 
     /// <summary>
     /// A great battle: the road leads on whether its waves are beaten or not, and the last of its points asks for what only these
-    /// battles ask. They are as hard as the fifth flight of the same side.
+    /// battles ask. They are for the ships that these stages lend.
     /// </summary>
     static ComputedTable EpicFlight(string name, int side, int level)
     {
         var like = CampaignTables.Stages.First(it => (it.Era, it.Side, it.Level, it.Number) == (1, side, level, 5));
-        var script = new FlightScript($"Wave_EPIC_{name}_{level}", like);
+        var script = new FlightScript($"Wave_EPIC_{name}_{level}", like with { Strength = Lent[level - 1] });
         bool isSolace = side == 1;
         script.Wave(0).Do("WavePoint", 103);
         // Bells on the one road, moths on the other
@@ -125,6 +125,9 @@ static class WaveTables
             return script.Wave();
         }
     }
+
+    // The power of a lent squad at each difficulty.
+    static readonly int[] Lent = [3300, 6300, 13000];
 
     static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)
     {

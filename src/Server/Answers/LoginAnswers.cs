@@ -16,8 +16,17 @@ static class LoginAnswers
         data.Flag = "Default";
         foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
         {
-            foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => IsFirst(it, side)).Take(FirstShips))
-                visit.Give(RewardType.Ship, ship.id, 1);
+            int[] ships =
+            [
+                .. Tables
+                    .dataShip.dicGroup.Values.Where(it => IsFirst(it, side))
+                    .Take(FirstShips)
+                    .Select(static it => it.id),
+            ];
+            foreach (int ship in ships)
+                visit.Give(RewardType.Ship, ship, 1);
+            // A leader with its wings, and whoever takes over from it.
+            Utility.SetPresetSave(side, 1, PLAY_DATA.PLAYMODE.CAMPAIGN, ships, data);
             if (Tables.dataLicenseData.dicSide.TryGetValue(side, out var licences))
                 data.LicenseList.Add($"{licences[0].Id}");
         }
@@ -84,10 +93,9 @@ static class LoginAnswers
         return new S2C_RenewalSystemData();
     }
 
-    const int FirstShips = 3;
+    const int FirstShips = 4;
 
-    static bool IsFirst(SHIP_DATA ship, SideType side) =>
-        ship.type_side == side && ship is { Era_Type: 1, IsNormalGrade: true };
+    static bool IsFirst(SHIP_DATA ship, SideType side) => ship.type_side == side && ship.Era_Type == 1;
 }
 
 sealed partial class Account

@@ -11,6 +11,9 @@ public sealed class TrialFlightTests
     [InlineData("111005")]
     [InlineData("111006")]
     [InlineData("222008")]
+    // The league and a planet bring the same enemies at their own strength.
+    [InlineData("CHALLENGE:7101")]
+    [InlineData("PLANET_SUPPORT:6102")]
     // Great battles with what only they ask, and a cut scene at the end.
     [InlineData("EPIC:1")]
     [InlineData("EPIC:5")]
@@ -49,6 +52,23 @@ public sealed class TrialFlightTests
 
     [Fact]
     public void A_weak_squad_loses() => Assert.Equal(Ending.Lost, Fly("111010", 0.4f).End);
+
+    [Fact]
+    public void A_new_player_wins_the_first_flights_and_grows_by_them()
+    {
+        using var career = new Career();
+        int power = 0;
+        foreach (string stage in (string[])["111001", "111002", "111003"])
+        {
+            var flight = career.Fly(stage);
+            Assert.Empty(flight.Faults);
+            Assert.Equal(Ending.Won, flight.End);
+            Assert.True(flight.Power > power, $"{stage}: the squad has not grown.");
+            power = flight.Power;
+        }
+        // All credits have found a use.
+        Assert.InRange(career.Data.Money, 0, 20_000);
+    }
 
     [Fact]
     public void The_same_seed_flies_the_same_way()

@@ -186,7 +186,7 @@ public sealed partial class EffectManager : Component
     /// <summary>Players may choose simpler effects, where there are some.</summary>
     static string FileOf(string key)
     {
-        string simple = ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", "low_" + key);
+        string simple = ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", ResourceManager.SIMPLER_EFFECT + key);
         return PLAY_DATA.ins.GetOption(OP_KEY.IS_GRAPHIC_PARTICLE) == 0 && Template.Exists(simple)
             ? simple
             : ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", key);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
@@ -64,13 +65,30 @@ public partial class Enemy
     /// <summary>What is left of it hangs on its carrier: nobody can hit it, and nobody waits for it.</summary>
     internal bool IsWreck { get; private set; }
 
-    void ShowUsualExplosion() =>
-        PlayManager.ins.mgrEffect.ShowEffectEnemyBundle(
-            data_enemy!.Type_enemy == Item
-                ? "Effect_ItemGet"
-                : Utility.GetEffectName(enemy_mother != null || data_enemy.Grade == Great ? GreatExplosion : Explosion),
-            this
-        );
+    // However small their models are drawn and however much they are enlarged, so much they fill the picture at most.
+    const float LargestPart = 0.8f,
+        LargestGreat = 4;
+
+    void ShowUsualExplosion()
+    {
+        bool isPart = enemy_mother != null,
+            isGreat = data_enemy!.Grade == Great;
+        var effects = PlayManager.ins.mgrEffect;
+        if (data_enemy.Type_enemy == Item)
+            effects.ShowEffectEnemyBundle("Effect_ItemGet", this);
+        else if (!isPart && !isGreat)
+            effects.ShowEffectEnemyBundle(Utility.GetEffectName(Explosion), this);
+        else
+            effects.ShowEffectEnemyBundle(
+                Utility.GetEffectName(GreatExplosion),
+                this,
+                it =>
+                {
+                    if (it != null)
+                        it.tran.LocalScale = Vector3.Min(it.tran.LocalScale, new(isGreat ? LargestGreat : LargestPart));
+                }
+            );
+    }
 
     /// <summary>One of several, by their weights; without weights any.</summary>
     static string? Choose(List<string> names, int[] weights)

@@ -24,7 +24,11 @@ public partial class Enemy
         var paths = PLAY_DATA.ins.dataMovePoint.dic;
         POINT_DATA? path = null;
         if (value != -1 && !paths.TryGetValue(value, out path))
+        {
+            if (value > 0)
+                Log.Once(LogKind.Warning, $"There is no path {value}.");
             paths.TryGetValue(data_enemy!.GetActIndex(actType), out path);
+        }
         actMove[actType] = path?.data ?? noPath;
         foreach (var point in actMove[actType])
             is_rot_type |= ValueOf(point, MOVE_POINT_DATA.ROT_TYPE) != 0;

@@ -19,6 +19,8 @@ public partial class Enemy
         }
         else if (registry.m_PlayMode == PLAYMODE.CHALLENGE)
             ScaleForLeague(registry);
+        else if (registry.m_PlayMode == PLAYMODE.PLANET_SUPPORT)
+            ScaleForPlanet(registry);
         else if (registry.m_PlayMode is PLAYMODE.DAILY_BATTLE or PLAYMODE.BATTLE_RECORD)
             if (registry.GetOption(OP_KEY.IS_TOTAL_AP) != 0)
                 Grow(data.hpmax * (1 + registry.STAGE_AP_HP), data.shield * (1 + registry.STAGE_AP_HP));
@@ -52,17 +54,41 @@ public partial class Enemy
             );
             return;
         }
+        Scale(own, wanted);
+        wingmanAttack_Time = Scaled(wingmanAttack_Time, own.wingmanAttack_Time, wanted.wingmanAttack_Time);
+        wingmanAttack_DPS = Scaled(wingmanAttack_DPS, own.wingmanAttack_DPS, wanted.wingmanAttack_DPS);
+
+        int KeyAt(int level) => CHALLENGE_ENEMY_ABILITY_DATA_LIST.Key(row.type_side, row.Era_Type, level);
+    }
+
+    /// <summary>Over a planet they grow with the missions that the player has cleared there.</summary>
+    void ScaleForPlanet(PLAY_DATA registry)
+    {
+        var row = data_enemy!;
+        var abilities = registry.dataPlanetSupportEnemyAbility;
+        if (
+            abilities.dic.GetValueOrDefault((row.type_side, row.Era_Type, row.Level)) is { } own
+            && registry.dataPlanetSupportEnemyLevel.GetAbilityData(
+                row.type_side,
+                row.Era_Type,
+                registry.PLANET_MISSION_CLEAR_CNT,
+                abilities
+            )
+                is { } wanted
+        )
+            Scale(own, wanted);
+    }
+
+    void Scale(ENEMY_ABILITY_DATA_BASE own, ENEMY_ABILITY_DATA_BASE wanted)
+    {
         data.hp = data.hpmax = MathF.Max(1, Scaled(data.hp, own.hp, wanted.hp));
         data.shield = data.shieldmax = Scaled(data.shield, own.shield, wanted.shield);
         data.power = Scaled(data.power, own.power, wanted.power);
         data.crash_power = Scaled(data.crash_power, own.crash_power, wanted.crash_power);
-        wingmanAttack_Time = Scaled(wingmanAttack_Time, own.wingmanAttack_Time, wanted.wingmanAttack_Time);
-        wingmanAttack_DPS = Scaled(wingmanAttack_DPS, own.wingmanAttack_DPS, wanted.wingmanAttack_DPS);
         vimra_point = (int)Scaled(vimra_point, own.vimra_point, wanted.vimra_point);
         score_point = (int)Scaled(score_point, own.score_point, wanted.score_point);
-
-        int KeyAt(int level) => CHALLENGE_ENEMY_ABILITY_DATA_LIST.Key(row.type_side, row.Era_Type, level);
-        // What is worth nothing at its own level has nothing to grow by.
-        static float Scaled(float value, float from, float to) => from == 0 ? value : value / from * to;
     }
+
+    // What is worth nothing at its own level has nothing to grow by.
+    static float Scaled(float value, float from, float to) => from == 0 ? value : value / from * to;
 }

@@ -95,7 +95,11 @@ public sealed class UIShortDialogue : Component
     {
         // A line that the tables don't have costs only itself.
         if (!PLAY_DATA.ins.dataSpeech.dic.TryGetValue(id, out var speech))
+        {
+            if (id > 0)
+                Log.Once(LogKind.Warning, $"There is no line {id} to say.");
             return;
+        }
         m_CanvasGroup.Alpha = 1;
         if (speech.DirectionType == 1)
             left.Say(speech, delay);

@@ -20,9 +20,14 @@ public partial class ShipSkill
         int org_skill,
         bool is_check,
         int shot_index
-    ) =>
-        PLAY_DATA.ins.dataSkill.dic.TryGetValue(skill_id, out var skill)
-        && SetSkill(skill, valueTarget, aim_type, org_skill, is_check, shot_index);
+    )
+    {
+        if (PLAY_DATA.ins.dataSkill.dic.TryGetValue(skill_id, out var skill))
+            return SetSkill(skill, valueTarget, aim_type, org_skill, is_check, shot_index);
+        if (skill_id > 0)
+            Log.Once(LogKind.Warning, $"There is no skill {skill_id}.");
+        return false;
+    }
 
     public bool SetSkill(
         SKILL_DATA value_data,

@@ -49,6 +49,9 @@ sealed record Flight(
     Action<FlightScript> Script
 )
 {
+    /// <summary>At each difficulty: the power for which its enemies are made, in percents of the recommended one.</summary>
+    public int[] Strength { get; init; } = [100, 100, 100];
+
     /// <summary>What may get past before the place behind the squad is lost; 0 when there is none.</summary>
     public int Defends { get; init; }
 

@@ -15,10 +15,14 @@ static class SolaceFirst
             11,
             "Harbour",
             "A patrol that should have been dull.",
-            [(Tomo.Alarmed, "Behind us. How rude."), (Ines, "That was all. Probably.")],
+            [
+                (Tomo.Alarmed, "Behind us. How rude."),
+                (Ines, "That was all. Probably."),
+                (Ines, "Steer towards them. The guns know the rest."),
+            ],
             it =>
             {
-                it.Wave().Do("SpeechCall", 11, 1.5).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
+                it.Wave().Say(3, 1.5).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
                 it.Wave().Fly(Three, Mite);
                 it.Wave().Fly(Arrow, Mite);
                 it.Wave().Fly(ChainLeft, Mite);
@@ -26,13 +30,16 @@ static class SolaceFirst
                     it.Fly(ChainRight, Dart, 4);
                 it.Wave().Do("SpeechCall", 12, 0.5).Fly(Pair, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Fly(ChainRight, Mite);
-                if (it.IsHard)
-                    it.Wave().Fly(SideLeft, Mite).Fly(SideRight, Mite, 3).Wave().Fly(Lanes, Nettle).Fly(Front, Mite, 5);
+                it.Wave().Fly(SideLeft, Mite).Fly(SideRight, it.IsHard ? Mite : Mine, 3);
+                it.Wave().Fly(Lanes, it.IsHard ? Nettle : Mine).Fly(Front, Mite, 4);
                 it.Wave().Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
                 it.Wave().Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
                 it.Wave().Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
             }
-        ),
+        )
+        {
+            Strength = [180, 135, 120],
+        },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
             "Glass rain",
@@ -42,6 +49,7 @@ static class SolaceFirst
             [
                 (Adaeze, "Wait until they stop. They always stop."),
                 (Tomo.Alarmed, "It looks at us. I don't like being looked at."),
+                (Adaeze, "So many at once? The large button. Now."),
             ],
             it =>
             {
@@ -49,23 +57,30 @@ static class SolaceFirst
                 it.Wave().Fly(Arrow, Spall);
                 it.Wave().Fly(Screw, Mite).Fly(Pair, Spall, 4);
                 it.Wave().Fly(SideLeft, Spall).Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
-                it.Wave().Fly(Front, Mite);
-                if (it.IsHard)
-                    it.Fly(Screw, Spall, 5);
+                // A crowd for the special skill
+                it.Wave().Say(3, 1.5).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
+                it.Wave().Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 5);
                 it.Wave().Fly(OverTheTop, Spall).Fly(it.IsHard ? Arrow : Pair, Mite, 5);
                 it.Wave().Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
                 if (it.IsHard)
-                    it.Wave().Fly(Pair, Rime).Fly(Stairs, Spall, 3).Wave().Fly(Horns, Dart).Fly(Lanes, Spall, 3);
+                    it.Wave().Fly(Pair, Rime).Fly(Stairs, Spall, 3);
                 it.Wave(16).Say(2).Fly(it.IsHard ? Pair : Alone, Rime).Fly(it.IsHard ? Horns : Three, Spall, 4);
             }
-        ),
+        )
+        {
+            Strength = [180, 135, 135],
+        },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
         new(
             "Down the steps",
             13,
             "Cinder",
             "Follow the seeds to where they land.",
-            [(Ines, "When one stands still, leave its lane."), (Tomo.Laughing, "I left my lane. I liked that lane.")],
+            [
+                (Ines, "When one stands still, leave its lane."),
+                (Tomo.Laughing, "I left my lane. I liked that lane."),
+                (Joram, "Tired? I'm down here. Press my face."),
+            ],
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
@@ -73,7 +88,7 @@ static class SolaceFirst
                 it.Wave().Fly(Lanes, Nettle);
                 it.Wave().Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
                 it.Wave().Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
-                it.Wave().Fly(Three, Burr).Fly(Three, Nettle, 5);
+                it.Wave().Say(3, 2).Fly(Three, Burr).Fly(Three, Nettle, 5);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
                 it.Wave()
@@ -87,7 +102,10 @@ static class SolaceFirst
                 it.Wave().Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
                 it.Wave().Fly(Gate, Mite).Fly(Lanes, Nettle, 4);
             }
-        ),
+        )
+        {
+            Strength = [135, 100, 85],
+        },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
         new(
             "Hold the wall",
@@ -111,6 +129,7 @@ static class SolaceFirst
             }
         )
         {
+            Strength = [100, 65, 60],
             Defends = 60,
         },
         // Small bells ring when they fall. The ninth has six of them; each that is shot off takes its ring along.
@@ -140,6 +159,7 @@ static class SolaceFirst
             }
         )
         {
+            Strength = [150, 100, 85],
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -170,6 +190,7 @@ static class SolaceFirst
             }
         )
         {
+            Strength = [85, 65, 40],
             Defends = 70,
         },
         // One of them mends the others. As long as it flies, nothing falls for long.
@@ -195,7 +216,10 @@ static class SolaceFirst
                     .Fly(Arrow, Lackey, 4)
                     .Fly(Arrow, Mite, 8);
             }
-        ),
+        )
+        {
+            Strength = [100, 100, 85],
+        },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
         new(
             "Fog on the shelf",
@@ -221,6 +245,7 @@ static class SolaceFirst
             }
         )
         {
+            Strength = [195, 135, 145],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
@@ -239,6 +264,7 @@ static class SolaceFirst
                 it.Wave(15).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
                 it.Wave(15).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
                 it.Wave().Fly(Front, Spall).Fly(Screw, Mite, 4);
+                it.Wave(15).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
                 it.Wave(16).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
                 it.Wave(16).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
                 if (it.IsHard)
@@ -248,7 +274,10 @@ static class SolaceFirst
                     .Behind(Gong, Sentry, -50, 1)
                     .Behind(Gong, it.IsExtreme ? Sphinx : Burr, 50, 1);
             }
-        ),
+        )
+        {
+            Strength = [55, 50, 50],
+        },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
         new(
             "Where it grows",
@@ -268,12 +297,13 @@ static class SolaceFirst
                 it.Great(Teasel, 1).Parts(Spine, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 30).Last(3);
                 it.Fly(Arrow, Mite, 20).Fly(Pair, Nettle, 32).Fly(Screw, Spall, 45).Fly(Front, Mite, 60);
                 if (it.IsHard)
-                    it.Fly(Pair, Ermine, 25).Fly(Lanes, Nettle, 50);
+                    it.Fly(Pair, Bramble, 25).Fly(Lanes, Nettle, 50);
                 if (it.IsExtreme)
                     it.Fly(BehindLeft, Footman, 35).Fly(BehindRight, Footman, 70);
             }
         )
         {
+            Strength = [100, 90, 85],
             TimeLimit = 240,
         },
     ];

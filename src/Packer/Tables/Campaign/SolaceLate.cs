@@ -29,7 +29,10 @@ static class SolaceLate
                 if (it.IsExtreme)
                     it.Fly(Pair, Sphinx, 4).Fly(Screw, Lackey, 6).Fly(Front, Lackey, 9);
             }
-        ),
+        )
+        {
+            Strength = [115, 65, 65],
+        },
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
         new(
             "Tide against stone",
@@ -64,7 +67,10 @@ static class SolaceLate
                 if (it.IsExtreme)
                     it.Fly(ChainLeft, Lackey, 6).Fly(ChainRight, Lackey, 8);
             }
-        ),
+        )
+        {
+            Strength = [90, 70, 70],
+        },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
         new(
             "Letters from the shelf",
@@ -89,7 +95,10 @@ static class SolaceLate
                     it.Fly(Pair, Rime, 4).Fly(Screw, Lackey, 6);
                 it.Again(3, 14);
             }
-        ),
+        )
+        {
+            Strength = [100, 75, 75],
+        },
         // Nine waves. Each answers the one before with one more.
         new(
             "Nine answers",
@@ -115,7 +124,10 @@ static class SolaceLate
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 4).Fly(Horns, Chime, 9);
             }
-        ),
+        )
+        {
+            Strength = [100, 100, 85],
+        },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
         new(
             "The last hour of day",
@@ -141,6 +153,7 @@ static class SolaceLate
             }
         )
         {
+            Strength = [60, 50, 40],
             TimeLimit = 240,
         },
         // Flowers of frost draw spirals. Fly along with them; against them there is no way.
@@ -163,7 +176,10 @@ static class SolaceLate
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 6).Fly(Front, Mite, 10);
             }
-        ),
+        )
+        {
+            Strength = [100, 75, 75],
+        },
         // Somebody has found the way home and follows the ferry's light. So do they.
         new(
             "Follow me home",
@@ -198,6 +214,7 @@ static class SolaceLate
             }
         )
         {
+            Strength = [55, 55, 40],
             Defends = 100,
         },
         // What one sows the other mends. Take one of the two out, and it is half the work.
@@ -223,7 +240,10 @@ static class SolaceLate
                 if (it.IsExtreme)
                     it.Fly(Three, Bramble, 2).Fly(Lanes, Nettle, 6).Fly(Gate, Lackey, 10);
             }
-        ),
+        )
+        {
+            Strength = [70, 70, 60],
+        },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
         new(
             "Nobody rings twice",
@@ -239,16 +259,18 @@ static class SolaceLate
             {
                 it.Wave(16).Task(17).Say(1, 2).Fly(Alone, Tocsin, 1).Fly(Arrow, Chime, 4);
                 it.Wave(16).Fly(Pair, Tocsin).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 6);
+                it.Wave(14).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Mite, 3).Fly(Pair, Nettle, 5);
                 it.Wave(16).Behind(Gong, Tocsin, 0).Fly(Front, Chime, 4);
                 it.Wave(16).Say(2, 2).Fly(Three, Tocsin).Fly(Alone, Ermine, 2).Fly(Horns, Mite, 5);
                 it.Wave(18).Fly(Pair, Tocsin).Fly(Crossing, Chime, 2).Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
                 it.Wave(18).Last(3).Fly(Three, Tocsin).Fly(Front, Lackey, 3);
                 if (it.IsExtreme)
                     it.Fly(Pair, Tocsin, 6);
-                it.Again(4, 18);
+                it.Again(5, 18);
             }
         )
         {
+            Strength = [55, 50, 40],
             TimeLimit = 240,
         },
         // The ship that wrote the letters. Its wagons still feed what has grown through them.
@@ -280,6 +302,7 @@ static class SolaceLate
             }
         )
         {
+            Strength = [85, 75, 75],
             TimeLimit = 240,
         },
     ];

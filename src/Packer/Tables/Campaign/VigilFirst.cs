@@ -15,10 +15,14 @@ static class VigilFirst
             18,
             "Underlight",
             "Count the lamps. There is one too many.",
-            [(Osric.Alarmed, "That lamp has teeth."), (Yuna.Laughing, "All accounted for. Can we be paid now?")],
+            [
+                (Osric.Alarmed, "That lamp has teeth."),
+                (Yuna.Laughing, "All accounted for. Can we be paid now?"),
+                (Kesi, "Go where they are. The guns do the rest."),
+            ],
             it =>
             {
-                it.Wave().Do("SpeechCall", 21, 1.5).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
+                it.Wave().Say(3, 1.5).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
                 it.Wave().Fly(Three, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Say(1, 2).Fly(ChainLeft, Lackey);
                 it.Wave().Do("SpeechCall", 22, 0.5).Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
@@ -27,11 +31,14 @@ static class VigilFirst
                 if (it.IsHard)
                     it.Fly(SideLeft, Dart, 6).Fly(SideRight, Dart, 8);
                 if (it.IsHard)
-                    it.Wave().Fly(OverTheTop, Lackey).Fly(Pair, Burr, 3).Wave().Fly(Gate, Mine).Fly(Stairs, Dart, 3);
+                    it.Wave().Fly(OverTheTop, Lackey).Fly(Pair, Burr, 3);
                 it.Wave().Do("Caution", 1500).Fly(BehindRight, it.IsExtreme ? Footman : Lackey, 1).Fly(Arrow, Mite, 4);
                 it.Wave().Last(2).Fly(Front, Lackey).Fly(Three, Burr, 3);
             }
-        ),
+        )
+        {
+            Strength = [180, 195, 195],
+        },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
             "Lamps out",
@@ -41,36 +48,40 @@ static class VigilFirst
             [
                 (Kesi, "Make a hole. Then shoot through the hole."),
                 (Yuna.Alarmed, "The dark part is closer than before."),
+                (Osric, "A crowd. That is what the large button is for."),
             ],
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
                 it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
                 it.Wave().Fly(Screw, Lackey).Fly(Pair, Mite, 5);
+                // A crowd for the special skill
+                it.Wave().Say(3, 1.5).Fly(Front, Lackey).Fly(Horns, Lackey, 0.5).Fly(Arrow, Mite, 1);
                 it.Wave().Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
                 it.Wave().Say(2).Fly(ChainLeft, Lackey);
                 if (it.IsHard)
-                    it.Fly(ChainRight, Lackey, 3)
-                        .Wave()
-                        .Fly(Front, Lackey)
-                        .Fly(Pair.Moved(0, 35), Sphinx, 1)
-                        .Wave()
-                        .Fly(Crossing, Lackey)
-                        .Fly(Three, Burr, 3);
+                    it.Fly(ChainRight, Lackey, 3).Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1);
                 it.Wave()
                     .Fly(Horns, Lackey)
                     .Fly(Alone.Moved(0, 40), it.IsExtreme ? Tocsin : Sentry, 1)
                     .Fly(Screw, Mite, 5);
                 it.Wave(16).Fly(Front, Lackey).Fly(Alone.Moved(0, 30), Husk, 1).Fly(Front, Lackey, 6);
             }
-        ),
+        )
+        {
+            Strength = [180, 115, 130],
+        },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
         new(
             "The long way down",
             15,
             "Shelf",
             "The short way is overgrown.",
-            [(Osric.Alarmed, "One falls, three get up. I hate arithmetic."), (Kesi, "Take the carriers one by one.")],
+            [
+                (Osric.Alarmed, "One falls, three get up. I hate arithmetic."),
+                (Kesi, "Take the carriers one by one."),
+                (Berit, "Hurt? Press my face. Once is enough."),
+            ],
             it =>
             {
                 it.Wave().Say(1, 4).Carry(Gorse, Mite, 3, 0, 1);
@@ -78,7 +89,7 @@ static class VigilFirst
                 it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Three, Mite, 4);
                 it.Wave().Fly(Crossing, Mite).Fly(Crossing.Mirrored, Lackey, 3);
                 it.Wave(14).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
-                it.Wave().Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
+                it.Wave().Say(3, 2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
                 it.Wave().Fly(Stairs, Lackey).Carry(Gorse, Mite, 3, -30, 2).Fly(Stairs.Mirrored, Mite, 5);
                 if (it.IsHard)
                     it.Wave().Fly(Lanes, Nettle).Carry(Gorse, Nettle, 3, 0, 3);
@@ -91,7 +102,10 @@ static class VigilFirst
                 if (it.IsExtreme)
                     it.Fly(Horns, Nettle, 4).Fly(Screw, Lackey, 8).Fly(Front, Lackey, 10);
             }
-        ),
+        )
+        {
+            Strength = [135, 100, 100],
+        },
         // First without a shot: their lines have to miss. Then everything at once.
         new(
             "Broken glass",
@@ -111,14 +125,15 @@ static class VigilFirst
                 it.Wave().Do("IsAttackChange", 1).Say(2).Fly(Front, Spall, 1).Fly(Pair, Sphinx, 2);
                 it.Wave().Fly(Arrow, Spall).Fly(Screw, Mite, 4);
                 it.Wave().Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Horns, Lackey, 3);
-                it.Wave().Fly(SideLeft, Spall).Fly(SideRight, Mite, 2).Fly(Pair, Burr, 4);
-                it.Wave().Fly(Alone, Sphinx).Fly(Crossing, Spall, 2).Fly(Crossing.Mirrored, Mite, 4);
                 it.Wave().Fly(OverTheTop, Spall).Fly(Pair, Sphinx, 2).Fly(Front, Mite, 5);
                 it.Wave(18).Fly(Alone, Rime).Fly(Pair, Sphinx, 2).Fly(Arrow, Mite, 4).Fly(Front, Spall, 8);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 5).Fly(Front, Spall, 9).Fly(Horns, Lackey, 11);
             }
-        ),
+        )
+        {
+            Strength = [95, 65, 50],
+        },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
             "What the ash kept",
@@ -149,6 +164,7 @@ static class VigilFirst
             }
         )
         {
+            Strength = [75, 55, 50],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
@@ -184,7 +200,10 @@ static class VigilFirst
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 8).Fly(Screw, Lackey, 9).Fly(Front, Lackey, 11);
             }
-        ),
+        )
+        {
+            Strength = [135, 100, 85],
+        },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(
             "Borrowed light",
@@ -206,6 +225,7 @@ static class VigilFirst
             }
         )
         {
+            Strength = [100, 100, 85],
             Defends = 90,
         },
         // Hold out for two minutes. The windows light up in an order that can be learned.
@@ -234,6 +254,7 @@ static class VigilFirst
             }
         )
         {
+            Strength = [75, 65, 55],
             TimeLimit = 210,
         },
         // Whatever falls here rings, and the ring is as wide as the way. Shoot them far away, or wait.
@@ -255,13 +276,15 @@ static class VigilFirst
                 it.Wave().Fly(Crossing, Chime).Fly(Crossing.Mirrored, Lackey, 2).Fly(Pair, Sentry, 4);
                 it.Wave(14).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
                 it.Wave().Say(3, 4).Fly(Screw, Chime).Fly(Screw, it.IsHard ? Chime : Mite, 3);
-                it.Wave().Fly(SideLeft, Chime).Fly(SideRight, Lackey, 2).Fly(Pair, Burr, 4);
                 it.Wave().Fly(Stairs, Chime).Fly(Alone, Tocsin, 2).Fly(Stairs.Mirrored, Mite, 5);
                 it.Wave(18).Fly(it.IsExtreme ? Three : Pair, Tocsin).Fly(Horns, Chime, 4).Fly(Arrow, Lackey, 8);
                 if (it.IsExtreme)
                     it.Fly(Front, Chime, 6).Fly(Screw, Lackey, 9);
             }
-        ),
+        )
+        {
+            Strength = [135, 115, 100],
+        },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(
             "The lamp that flew",
@@ -287,10 +310,11 @@ static class VigilFirst
                 if (it.IsHard)
                     it.Fly(Pair, Sphinx, 30).Fly(Horns, Lackey, 55);
                 if (it.IsExtreme)
-                    it.Fly(Lanes, Nettle, 40).Fly(Pair, Ermine, 25);
+                    it.Fly(Lanes, Nettle, 40).Fly(Pair, Tocsin, 25);
             }
         )
         {
+            Strength = [105, 100, 90],
             TimeLimit = 240,
         },
     ];

@@ -34,7 +34,10 @@ static class VigilLate
                 if (it.IsExtreme)
                     it.Fly(Front, Lackey, 7).Fly(Lanes, Nettle, 9);
             }
-        ),
+        )
+        {
+            Strength = [135, 85, 85],
+        },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
         new(
             "Cold forge",
@@ -70,7 +73,10 @@ static class VigilLate
                 if (it.IsExtreme)
                     it.Fly(Front, Lackey, 3).Fly(Horns, Nettle, 9).Fly(Arrow, Mite, 10);
             }
-        ),
+        )
+        {
+            Strength = [65, 55, 55],
+        },
         // Everything rises from below, until the tide turns and everything falls from above.
         new(
             "A bell under water",
@@ -99,7 +105,10 @@ static class VigilLate
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 5).Fly(Front, Lackey, 8).Fly(Horns, Chime, 10);
             }
-        ),
+        )
+        {
+            Strength = [100, 85, 65],
+        },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
             "Glass for the lanterns",
@@ -124,7 +133,10 @@ static class VigilLate
                     it.Fly(Crossing, Spall, 2).Fly(Gate, Lackey, 6).Fly(Front, Spall, 9);
                 it.Again(2, 16);
             }
-        ),
+        )
+        {
+            Strength = [80, 60, 60],
+        },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
         new(
             "The first hour of night",
@@ -150,13 +162,14 @@ static class VigilLate
             }
         )
         {
+            Strength = [65, 50, 50],
             Defends = 90,
             TimeLimit = 240,
         },
         // Two minutes and a half. What holds out best moves least.
         new(
             "The long count",
-            18,
+            20,
             "Underlight",
             "Count to a hundred and fifty. Slowly.",
             [
@@ -180,6 +193,7 @@ static class VigilLate
             }
         )
         {
+            Strength = [50, 50, 50],
             TimeLimit = 240,
         },
         // Halfway the way ends, and it goes on somewhere else.
@@ -206,11 +220,14 @@ static class VigilLate
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 5).Fly(Gate, Spall, 9);
             }
-        ),
+        )
+        {
+            Strength = [85, 85, 85],
+        },
         // Seen from above it is only a floor plan. They come through all the doors.
         new(
             "Under the floor",
-            20,
+            18,
             "Underlight",
             "There is a town below the town.",
             [
@@ -228,7 +245,7 @@ static class VigilLate
                     .Fly(SideRight, Lackey, 2)
                     .Fly(Front, Mite, 5);
                 it.Wave(13).Fly(SideLeft, Dart).Fly(Gate, Nettle).Fly(SideRight, Dart, 3);
-                it.Wave().Do("CameraChange", 1).Say(2, 1.5).Fly(BehindLeft, Footman, 2).Fly(BehindRight, Footman, 3);
+                it.Wave().Do("CameraChange", 1).Say(2, 1.5).Fly(BehindLeft, Footman).Fly(BehindRight, Footman, 2);
                 it.Wave(15).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
                 it.Wave()
                     .Do("CameraChange", 4)
@@ -239,7 +256,10 @@ static class VigilLate
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 7).Fly(Front, Lackey, 10);
             }
-        ),
+        )
+        {
+            Strength = [70, 60, 50],
+        },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
         new(
             "The last lamp home",
@@ -273,6 +293,7 @@ static class VigilLate
             }
         )
         {
+            Strength = [50, 60, 50],
             Defends = 220,
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
@@ -300,6 +321,7 @@ static class VigilLate
             }
         )
         {
+            Strength = [80, 80, 70],
             TimeLimit = 240,
         },
     ];

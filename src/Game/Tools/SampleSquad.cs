@@ -1,12 +1,10 @@
-using Vimra.Game;
-
-namespace Vimra.Packer;
+namespace Vimra.Game;
 
 /// <summary>
-/// The squad of a player who has grown as far as a power allows: the first three ships of a side, and from their second grade on a
-/// wingman for each, later two.
+/// The ships of a player who has grown as far as a power allows: a leader and its wings from the first three of a side and era, and the
+/// fourth, which leads the second squad.
 /// </summary>
-static class TrialSquad
+public static class SampleSquad
 {
     /// <summary>Makes it the squad of the next battle.</summary>
     /// <returns>How much stronger it has to be for just this power: cards, paint and the guild do that.</returns>
@@ -19,20 +17,20 @@ static class TrialSquad
     }
 
     const int LastLevel = 50,
-        LevelsOfGrade = 10,
-        Leads = 3;
+        LevelsOfGrade = 10;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
     /// <summary>Gives all a level, with the grade and the parts that go with it.</summary>
-    /// <returns>The power of the leads.</returns>
+    /// <returns>The power of the first squad.</returns>
     static float Grow(int level)
     {
         var account = NetworkManager.ins.userData;
         int grade = (level - 1) / LevelsOfGrade;
         var ships = Data
-            .dataShip.dicGroupShipList.Values.Where(it => it[0].type_side == Data.PLAY_SIDE)
-            .Take(Leads * (1 + Math.Min(grade, 2)))
+            .dataShip.dicGroupShipList.Values.Where(it =>
+                it[0].type_side == Data.PLAY_SIDE && it[0].Era_Type == Data.PLAY_CHAPTER
+            )
             .Select(it => it[Math.Min(grade, it.Count - 1)])
             .ToArray();
         account.ShipList.Clear();
@@ -44,15 +42,14 @@ static class TrialSquad
                 Level = level,
                 Parts = [.. Enumerable.Repeat(1 + level / 2, CDefine.MaxShipParts)],
             };
-        Data.PLAY_SHIP = [.. ships.Take(Leads).Select(it => it.id)];
-        for (int slot = 0; slot < Data.PLAY_WING.Length; slot++)
-            Data.PLAY_WING[slot] = ships.ElementAtOrDefault(Leads * (1 + slot % 2) + slot / 2)?.id ?? -1;
+        Data.PLAY_SHIP = [ships[0].id, ships[3].id, Squads.Empty];
+        Data.PLAY_WING = [ships[1].id, ships[2].id, Squads.Empty, Squads.Empty, Squads.Empty, Squads.Empty];
         var owner = ShipOwner.Player(Data.PLAY_SIDE) with
         {
             Board = SideGrowth.ShareOf(account.ShipList.Values, Data.PLAY_SIDE),
         };
         int power = ships
-            .Take(Leads)
+            .Take(Squads.Size)
             .Sum(it => new ShipAPValue(it, account.ShipList[$"{it.id}"], null, owner).total_ship_ap);
         account.BoardData.Light[(int)BoardType.AP] = account.BoardData.Dark[(int)BoardType.AP] = (long)power << 36;
         return power;

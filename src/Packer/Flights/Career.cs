@@ -1,0 +1,177 @@
+using Vimra.Game;
+using Vimra.Server;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// A new player, whose flights the server pays as it pays everybody's. All that they bring goes into the ships at once; the shop, scouts
+/// and friends would bring more.
+/// </summary>
+sealed class Career : IDisposable
+{
+    public Career() => store = new(folder.FullName);
+
+    public P_UserData Data => store.Find(id).Data;
+
+    /// <summary>Flights so far, and the hours over which they were spread: fuel has to come back.</summary>
+    public int Flights { get; private set; }
+    public double Hours => (now - Begin).TotalHours;
+
+    /// <summary>The power that the last stage recommends.</summary>
+    public float Recommended { get; private set; }
+
+    /// <summary>Levels and parts of the ships that fly.</summary>
+    public string Ships { get; private set; } = "";
+
+    /// <summary>Flies a stage of the campaign, with the ships as they are now.</summary>
+    public TrialFlight Fly(string stage) =>
+        TrialFlight.Fly(
+            stage,
+            ++Flights,
+            flight =>
+            {
+                if (id.Length == 0)
+                    LogIn();
+                Grow();
+                flight.Power = Muster((STAGE_DATA)Tables.COMMON_STAGE_DATA!);
+                return 1;
+            },
+            flight =>
+            {
+                now = now.AddSeconds(flight.Seconds);
+                Ask(flight.Report);
+                Grow();
+                Ships = string.Join(", ", Flying.Select(it => $"{it.Level} ({string.Join(' ', it.Parts)})"));
+            }
+        );
+
+    public void Dispose()
+    {
+        store.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    static readonly DateTime Begin = new(2027, 3, 10, 8, 0, 0, DateTimeKind.Utc);
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vimra");
+    readonly AccountStore store;
+    string id = "";
+    DateTime now = Begin;
+
+    static PLAY_DATA Tables => PLAY_DATA.ins;
+
+    IEnumerable<P_ShipData> Flying =>
+        Data.ShipList.Values.Where(it =>
+            Tables.dataShip.dic[Utility.ToId(it.RecordID)] is var row
+            && row.type_side == Tables.PLAY_SIDE
+            && row.Era_Type == Tables.PLAY_CHAPTER
+        );
+
+    void LogIn()
+    {
+        var account = store.LogIn(new C2S_Auth { UserID = "career" }, now);
+        id = account.Data._id;
+        store.Keep(account);
+        store.Store();
+    }
+
+    /// <summary>Waits for the fuel, and takes off with the squads that the game would offer.</summary>
+    /// <returns>The power of the first squad.</returns>
+    int Muster(STAGE_DATA stage)
+    {
+        while (Data.PlayToken < stage.NeedPlayToken)
+        {
+            now = now.AddMinutes(5);
+            Ask(new C2S_ServerTime());
+        }
+        Recommended = stage.RecommentAP;
+        NetworkManager.ins.userData = Data;
+        Tables.dataShip.CheckGroupIndex(Data);
+        var sortie = new CampaignSortie(stage);
+        var squads = new Squads(sortie.MayFly);
+        if (sortie.LastSquad is { } last)
+            squads.FillGroups(last);
+        else
+            squads.FillStrongest();
+        squads.TakeOff();
+        Ask(
+            new C2S_StageStart
+            {
+                RecordID = $"{stage.Id}",
+                ShipList = [.. squads.Ships.Select(it => it > 0 ? $"{it}" : null!)],
+            }
+        );
+        NetworkManager.ins.userData = Data;
+        return squads.PowerOf(0, 0).Own;
+    }
+
+    /// <summary>Fetches what has been earned, and puts it into the ships that fly, the cheapest first.</summary>
+    void Grow()
+    {
+        foreach (var chapter in Data.StageGroupStateList.Keys.ToArray())
+            for (int step = 0; step < 3; step++)
+                TryAsk(new C2S_StageGroupReward { GroupID = chapter, RewardStep = step });
+        foreach (string quest in Data.QuestGroupData.QuestList.Keys.ToArray())
+            TryAsk(new C2S_QuestReward { RecordIDList = [quest] });
+        while (Wishes().OrderBy(it => it.Cost).Any(it => TryAsk(it.Request))) { }
+    }
+
+    IEnumerable<(int Cost, object Request)> Wishes()
+    {
+        foreach (var ship in Flying)
+        {
+            var row = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
+            foreach (var log in Tables.dataItem.dic.Values)
+                if (ITEM_DATA_LIST.IsShipLevelUpItem(log.MainType, log.SubType))
+                    yield return (
+                        ship.Level,
+                        new C2S_ShipExpUp
+                        {
+                            RecordID = ship.RecordID,
+                            ItemRecordID = $"{log.id}",
+                            Stack = 1,
+                        }
+                    );
+            if (Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is { } next)
+                yield return (next.Cost, new C2S_ShipGradeUp { GroupID = row.ShipGroupId });
+            foreach (var (skill, level) in ship.SkillList)
+                if (Shipyard.SkillLevels(row.ShipGroupId, skill).ElementAtOrDefault(level - 1) is { } step)
+                    yield return (step.Cost, new C2S_ShipSkillUp { RecordID = ship.RecordID, SkillRecordID = skill });
+            var parts = Tables.dataShipParts.m_Dic[row.ShipGroupId];
+            for (int part = 0; part < parts.Count; part++)
+                yield return (
+                    parts[part][ship.Parts[part] - 1].Cost,
+                    new C2S_ShipPartsUp
+                    {
+                        RecordID = ship.RecordID,
+                        TabID = part + 1,
+                        CurPartsLevel = ship.Parts[part],
+                    }
+                );
+        }
+    }
+
+    bool TryAsk(object request)
+    {
+        try
+        {
+            Ask(request);
+            return true;
+        }
+        catch (Refusal)
+        {
+            store.Undo();
+            return false;
+        }
+    }
+
+    void Ask(object request)
+    {
+        var visit = new Visit(store, store.Find(id), now);
+        visit.CatchUp();
+        Answers.Answer(request.GetType().Name, Json.Write(request), visit);
+        Answers.After(visit);
+        store.Keep(visit.Account);
+        store.Store();
+    }
+}

@@ -1,0 +1,47 @@
+using Vimra.Game;
+using static Vimra.Packer.TrialFlight;
+
+namespace Vimra.Packer;
+
+/// <summary>`career`: a new player flies a chapter in order, and the command tells where one try doesn't do.</summary>
+static class CareerCommand
+{
+    /// <param name="chapter">How the ids of its stages begin.</param>
+    public static int Run(string chapter)
+    {
+        var table = Console.Out;
+        // What the game says.
+        Console.SetOut(TextWriter.Null);
+        Console.SetError(TextWriter.Null);
+        using var career = new Career();
+        table.WriteLine("stage   recommended   own  lost  again  flights  hours  account  credits  ships");
+        string? before = null;
+        foreach (string stage in Stages(chapter))
+        {
+            var first = career.Fly(stage);
+            int lost = 0,
+                again = 0;
+            for (var flight = first; flight.End != Ending.Won; flight = career.Fly(stage))
+            {
+                if (++lost > Patience)
+                {
+                    table.WriteLine($"{stage} can't be won.");
+                    return 1;
+                }
+                // What it pays makes the ships stronger.
+                if (before is not null)
+                    career.Fly(before);
+                again++;
+            }
+            var data = career.Data;
+            table.WriteLine(
+                $"{stage} {career.Recommended, 12} {first.Power, 5} {lost, 5} {again, 6} {career.Flights, 8} {career.Hours, 6:0.0} "
+                    + $"{data.Level, 8} {data.Money, 8}  {career.Ships}"
+            );
+            before = stage;
+        }
+        return 0;
+    }
+
+    const int Patience = 50;
+}

@@ -1,0 +1,36 @@
+using static Vimra.Packer.TrialFlight;
+
+namespace Vimra.Packer;
+
+/// <summary>A stage, flown in several ways.</summary>
+/// <param name="First">The least share of the recommended power with which it was ever won; 0 when nobody has looked for it.</param>
+sealed record StageTrial(TrialFlight[] Flights, float First)
+{
+    /// <param name="Share">Of the recommended power. Without one, <see cref="StageTrial.First"/> is looked for as well.</param>
+    /// <param name="Seeds">A flight for each.</param>
+    public sealed record Order(string Stage, float? Share, int[] Seeds);
+
+    public static StageTrial Run(Order order)
+    {
+        var flights = order.Seeds.Select(seed => Fly(order.Stage, order.Share ?? 1, seed)).ToArray();
+        if (order.Share is not null)
+            return new(flights, 0);
+        // From where it should be: there few flights tell.
+        int first = flights.Average(it => it.Hull) > 0.6f ? Ordinary : Great;
+        if (IsEverWon(first))
+            while (first > 1 && IsEverWon(first - 1))
+                first--;
+        else
+            do first++;
+            while (first < Whole && !IsEverWon(first));
+        return new(flights, (float)first / Whole);
+
+        bool IsEverWon(int share) =>
+            order.Seeds.Any(seed => Fly(order.Stage, (float)share / Whole, seed).End == Ending.Won);
+    }
+
+    // Shares are looked at in twentieths.
+    const int Whole = 20,
+        Ordinary = 9,
+        Great = 15;
+}

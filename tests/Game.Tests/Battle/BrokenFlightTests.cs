@@ -1,0 +1,60 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>A flight in which something is missing goes on without it, and says so.</summary>
+public sealed class BrokenFlightTests : BattleRig
+{
+    readonly List<string> warnings = [];
+
+    public BrokenFlightTests() => Log.Written += Note;
+
+    public override void Dispose()
+    {
+        Log.Written -= Note;
+        base.Dispose();
+    }
+
+    void Note(LogKind kind, string text)
+    {
+        if (kind == LogKind.Warning)
+            warnings.Add(text);
+    }
+
+    [Theory]
+    [InlineData("EnemyCall,98765,,0,0,0,0,0,1", "there is no enemy 98765")]
+    [InlineData("EnemyCall,111,,0,0,0,0,0,98765", "There is no path 98765")]
+    [InlineData("SpeechCall,,98765,0", "There is no line 98765")]
+    [InlineData("MapChange,,98765,0", "There is no map 98765")]
+    public void What_is_missing_is_told_and_the_next_wave_comes(string row, string told)
+    {
+        const string columns =
+            "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,"
+            + "enemy_dir_x,enemy_dir_y,enemy_dir_z,move_index,intro_index";
+        Tables["Wave_Broken"] = $"""
+            {columns}
+            0,Broken,EnemyData01.csv
+            1,,,0,2000
+            2,,,,,{row}
+            3,,,1,0
+            4,,,,,EnemyCall,111,,0,0,0,0,0,1
+            """;
+        SampleBattle.Choose("Wave_Broken");
+        Begin();
+        Until(() => warnings.Exists(it => it.Contains(told)), "Nothing was said.");
+        Until(static () => Battle.mgrWave.cur == 1 && Battle.is_play, "The next wave never came.");
+    }
+
+    [Fact]
+    public void An_enemy_goes_on_without_a_pattern_that_is_missing()
+    {
+        Begin();
+        Until(static () => Battle.mgrEnemy.list.Exists(static it => it.IsShown), "Nobody came.");
+        var enemy = Battle.mgrEnemy.list.Find(static it => it.IsShown)!;
+        Assert.False(enemy.SetSkill(98765, null, -1, -1, false, 0));
+        enemy.AddBossWeapon(98765);
+        Step(60);
+        Assert.Contains("There is no skill 98765.", warnings);
+        Assert.Contains("There is no phase 98765 of a great one.", warnings);
+    }
+}
