@@ -31,7 +31,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [115, 65, 65],
+            Strength = [115, 70, 65],
         },
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
         new(
@@ -214,7 +214,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [55, 55, 40],
+            Strength = [55, 55, 46],
             Defends = 100,
         },
         // What one sows the other mends. Take one of the two out, and it is half the work.

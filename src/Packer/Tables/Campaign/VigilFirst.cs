@@ -37,7 +37,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [180, 195, 195],
+            Strength = [180, 195, 215],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -132,7 +132,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [95, 65, 50],
+            Strength = [95, 65, 45],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
@@ -164,7 +164,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [75, 55, 50],
+            Strength = [68, 50, 45],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.

@@ -135,7 +135,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [80, 60, 60],
+            Strength = [80, 60, 54],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
         new(
@@ -162,7 +162,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [65, 50, 50],
+            Strength = [65, 45, 42],
             Defends = 90,
             TimeLimit = 240,
         },
@@ -193,7 +193,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [50, 50, 50],
+            Strength = [50, 44, 39],
             TimeLimit = 240,
         },
         // Halfway the way ends, and it goes on somewhere else.
