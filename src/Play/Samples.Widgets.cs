@@ -26,22 +26,12 @@ static partial class Samples
         static it => it.SetData(RewardType.Money, 0),
     ];
 
-    // The next mission that is shown.
-    static int shownMissions;
-
     static readonly Sample[] widgets =
     [
         For<UILobbyTopShipInfo>(static it =>
         {
             it.Init();
             it.SetData(NetworkManager.ins.userData.ShipList.Keys.ElementAt(shownShips++));
-        }),
-        For<UIShiplMisssionItem>(static it =>
-        {
-            var ship = Utility.FlagShip!.Value.Row;
-            NetworkManager.ins.SetShipMissionData([$"{ship.id}"]);
-            var missions = PLAY_DATA.ins.dataShipMission.m_ShipDic[ship.ShipGroupId];
-            it.UpdateData(new UIShiplMisssionItemData(missions[shownMissions++ % missions.Count], ship));
         }),
         For<InputField>(static it =>
         {

@@ -5,16 +5,21 @@ namespace Vimra.Server.Tests;
 public class PortraitTests : ServerTest
 {
     const string Cup = "21",
-        Joram = "9",
+        Tomo = "3",
+        Lio = "11",
+        Dara = "12",
         Lighthouse = "29",
         KesiInTheLeague = "8",
         Line = "32";
+
+    // Those that a new player has.
+    readonly string[] faces = ["1", "2", "9", "10"];
 
     [Fact]
     public void Portraits_come_with_the_deeds_that_they_ask_for()
     {
         LogIn();
-        Assert.Equal(["1", "2"], Hub.userData.ThumbnailList);
+        Assert.Equal(faces, Hub.userData.ThumbnailList);
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
         Ask<S2C_StageEnd>(
             new C2S_StageEnd
@@ -24,7 +29,7 @@ public class PortraitTests : ServerTest
                 playTime = 100,
             }
         );
-        Assert.Equal(["1", "2", Cup], Hub.userData.ThumbnailList);
+        Assert.Equal([.. faces, Cup], Hub.userData.ThumbnailList);
         Assert.Equal([Cup], Hub.newThumbnail.Keys);
     }
 
@@ -33,14 +38,15 @@ public class PortraitTests : ServerTest
     {
         Prepare(visit =>
         {
-            visit.Give(RewardType.Ship, 41, 1);
+            visit.Give(RewardType.Ship, 91, 1);
+            visit.Give(RewardType.Ship, 101, 1);
             visit.Data.EpicStageGroupList.GetOrAdd("2").StageList["4"] = new P_EpicStageData { Clear = true };
             visit.Data.ChallengeData.DarkSeason.LeagueType = 6;
         });
         LogIn();
         Ask<S2C_FriendList>(new C2S_FriendList());
-        // The seventh ship also brings Tomo.
-        Assert.Equal(["1", "2", "3", KesiInTheLeague, Joram, Lighthouse, Line], Hub.userData.ThumbnailList);
+        // The tenth ship also brings Tomo.
+        Assert.Equal([.. faces, Tomo, KesiInTheLeague, Lio, Dara, Lighthouse, Line], Hub.userData.ThumbnailList);
     }
 
     [Fact]

@@ -195,9 +195,9 @@ public sealed partial class UILobbyTop
             return false;
         if (!data.BeforWindowMove())
             return isClosed || HidePopup(false);
-        // The one before is open already: now this one closes, and leads nowhere.
+        // The one before is open already: now this one closes, and leads nowhere. Both may be windows of one screen.
         var opened = CURRENT_POPUP;
-        if (opened != before && !isClosed)
+        if (LobbyManager.ins.Find(opened) != left && !isClosed)
         {
             IS_BEFORE_WINDOW = true;
             CURRENT_POPUP = before;

@@ -17,6 +17,8 @@ static class SamplePlayer
         foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => !visit.Data.ShipList.ContainsKey($"{it.id}")))
             visit.Give(RewardType.Ship, ship.id, 1);
         visit.Data.FlagShip = visit.Data.ShipList.ContainsKey(flagship) ? flagship : visit.Data.FlagShip;
+        // A beginner's squad would hide the better ships.
+        visit.Data.PlayingShipList.Clear();
         FitOut(visit);
         visit.Data.LicenseList = [.. Tables.dataLicenseData.list.Take(3).Select(static it => $"{it.Id}")];
         FillStores(visit);

@@ -54,9 +54,11 @@ public sealed class SquadTests : BattleRig
         Begin();
         Battle.mgrCam.SetCamera(4, 0, 0);
         Set(OP_KEY.WINGMAN_SQUARD_MOVE_IS_TYPE, 0.02f);
-        Battle.mgrCam.m_CamWidth = 40;
         Step(2);
+        Assert.True(Left.dirPosition.X < Lead.dirPosition.X && Lead.dirPosition.X < Right.dirPosition.X);
         var before = (Left.dirPosition.X, Right.dirPosition.X);
+        Battle.mgrCam.camStage.FieldOfView = 20;
+        Step();
         Lead.dirPosition.X = -95;
         Step();
         float gap = Battle.mgrIntro.m_WingManGab;

@@ -132,7 +132,8 @@ public sealed class SteadyTests
             var waves = new HashSet<int>();
             for (int frame = 0; Battle.is_play; frame++)
             {
-                Assert.True(frame < 4 * 300, "It goes on for ever.");
+                // The engine lets no more than 0.05 s pass in a frame.
+                Assert.True(frame < 20 * 300, "It goes on for ever.");
                 Lead.data.hp = Lead.data.hpmax;
                 waves.Add(Battle.mgrWave.cur);
                 World.Step(0.25f);

@@ -118,6 +118,52 @@ public sealed class ShipPageTests : PopupTest
     }
 
     [Theory]
+    [InlineData(99, 2, true, false, "")]
+    [InlineData(99, 0, true, true, "")]
+    [InlineData(100, 2, false, false, "SM_LimitShipGrade")]
+    public void A_ship_is_offered_logs_until_its_grade_is_full(
+        int exp,
+        int held,
+        bool isOffered,
+        bool isNone,
+        string whyNot
+    )
+    {
+        Text.Strings = static key => key;
+        if (held > 0)
+            Hub.userData.ItemList["a"] = new()
+            {
+                ItemID = "a",
+                RecordID = "1",
+                Stack = held,
+            };
+        var ship = Hub.userData.ShipList["21"];
+        (ship.Level, ship.Exp) = (2, exp);
+        hangar.SetShipSelect(21);
+        hangar.Show();
+        hangar.m_UILobbyShipInfo.btnLevel.btn.Click.Tell();
+        var page = hangar.Page<UILobbyShipMissionInfo>()!;
+        Assert.True(page.IsOpen);
+        Assert.Equal((isOffered, isNone), (page.m_ItemGrid.Node.IsActive, page.objListNone.IsActive));
+        Assert.Equal(whyNot, page.objMax.Value);
+    }
+
+    [Fact]
+    public void A_way_from_the_page_of_a_ship_leads_back_to_it()
+    {
+        hangar.SetShipSelect(31);
+        hangar.SetStartMode(ShipsCenterViewMode.Mission);
+        hangar.Show();
+        // To the hangar: a mission asks for something that is done there.
+        Assert.True(
+            Data.RaderMove(new(RADER_DATA_LIST.RaderCode.HangerMove, "0", "", hangar.CURRENT_POPUP) { Select = 31 })
+        );
+        Assert.Equal((31, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
+        lobby.uiTop.ClickBack();
+        Assert.Equal((31, ShipsCenterViewMode.Mission), (hangar.m_ShipSelect, hangar.m_Mode));
+    }
+
+    [Theory]
     [InlineData(60, 9, 3)]
     [InlineData(55, 9, 3)]
     [InlineData(54, 9, 4)]

@@ -105,20 +105,25 @@ public sealed partial class CameraManager : Component
 
     static PlayManager Play => PlayManager.ins;
 
-    /// <summary>How far the point that is looked at goes to the sides, seen from above: as far as the ships leave the picture.</summary>
+    /// <summary>
+    /// Seen from above: how wide the picture is where the leader flies. Where ships fly ahead, the point that is looked at goes to the
+    /// sides as far as they would leave it.
+    /// </summary>
     protected override void OnLateUpdate()
     {
         if (
             Play.OrNull() is not { is_play: true, is_Pause: false } play
             || play.player.OrNull() is not { is_intro: false } lead
             || m_IsCameraAni
-            || m_NowCamera is not { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY }
+            || m_NowCamera is not { TopViewCheck: 1 }
         )
             return;
         float ahead = camStage.ToViewport(lead.objCol.tran.Position).Z;
         if (ahead <= 0)
             return;
         m_CamWidth = ahead * MathF.Tan(camStage.FieldOfView * MathF.PI / 360) * camStage.Aspect;
+        if (!IsMoveY)
+            return;
         float room = play.mgrCon.MAX_FLY_X + ADD_MOVE_LENGHT,
             seen = m_CamWidth - lead.m_ShipWidth;
         ADD_CAM_MOVE_LENGHT = (room * 0.5f <= seen ? 0 : (int)(room - 2 * seen)) - (int)play.mgrCon.MAX_CAM_X;

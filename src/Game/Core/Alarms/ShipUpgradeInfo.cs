@@ -70,10 +70,12 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
     public bool m_IsCheckMission =>
         NetworkManager
             .ins.dataShipMissionRe.GetValueOrDefault($"{shipData.ShipGroupId}")
-            ?.Values.Any(static it =>
+            ?.Values.Any(it =>
                 !it.Rewarded
                 && Data.dataShipMission.dic.TryGetValue(Utility.ToId(it.RecordID), out var mission)
                 && it.Count >= mission.missionCount
+                && userShipData.Level >= mission.unlockMissionLevel
+                && shipData.Grade >= mission.unlockMissionGrade
                 && !IsRandomBox(mission.rewardType1, mission.recordId1)
                 && !IsRandomBox(mission.rewardType2, mission.recordId2)
             ) == true;

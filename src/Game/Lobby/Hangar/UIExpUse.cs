@@ -44,6 +44,38 @@ public sealed class UIExpUse : UIPopupBase
         Fill(ship);
     }
 
+    /// <summary>What the player has for ships of a side, the most valuable first.</summary>
+    public static List<ExpLogs> LogsFor(SideType side)
+    {
+        var items = PLAY_DATA.ins.dataItem.dic;
+        return
+        [
+            .. NetworkManager
+                .ins.userData.ItemList.Values.GroupBy(static it => Utility.ToId(it.RecordID))
+                .Where(it => items.TryGetValue(it.Key, out var log) && IsLogFor(side, log))
+                .Select(it => new ExpLogs(items[it.Key], it.Sum(static stack => stack.Stack)))
+                .OrderByDescending(static it => it.Row.Value)
+                .ThenBy(static it => it.Row.id),
+        ];
+    }
+
+    /// <summary>A thing that ships of a side gain experience from.</summary>
+    public static bool IsLogFor(SideType side, ITEM_DATA log) =>
+        ITEM_DATA_LIST.IsShipLevelUpItem(log.MainType, log.SubType)
+        && log.Value > 0
+        && (log.Side == SideType.All || log.Side == side);
+
+    /// <summary>Why a ship takes no more logs; empty while it does.</summary>
+    public static string WhyFull(SHIP_DATA row, P_ShipData ship)
+    {
+        int last = Levels.GetGradeMaxLevel(row.Grade);
+        if (!Levels.IsFull(ship.Level, ship.Exp, last))
+            return "";
+        return Levels.dic.TryGetValue(last + 1, out var next)
+            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipGrade), next.Con_Grade)
+            : Text.Strings("SM_Hanger_LevelMax");
+    }
+
     public void SelectItem(ExpLogs logs)
     {
         if (logs == Chosen)
@@ -62,6 +94,7 @@ public sealed class UIExpUse : UIPopupBase
 
     protected override void CreateList()
     {
+        grid.Made = it => ((UIExpUseItem)it).m_OnClick = SelectItem;
         stepper.Change.Add(count =>
         {
             m_Slider.Value = count;
@@ -117,32 +150,12 @@ public sealed class UIExpUse : UIPopupBase
         txtItemEx.Value = "";
         stepper.SetRange(0, 0, 0);
         m_Slider.SetRange(0, 0, 0);
-        var logs = Logs();
+        var logs = LogsFor(row.type_side);
         grid.ChangeItem(logs);
         objNone.SetActive(logs.Count == 0);
         objMax.obj.SetActive(IsFull);
-        objMax.txt!.Value = IsFull ? WhyFull() : "";
+        objMax.txt!.Value = WhyFull(row, ship);
         Refresh();
-    }
-
-    /// <summary>What the player has for ships of this side, the most valuable first.</summary>
-    List<ExpLogs> Logs()
-    {
-        var items = PLAY_DATA.ins.dataItem.dic;
-        return
-        [
-            .. NetworkManager
-                .ins.userData.ItemList.Values.GroupBy(static it => Utility.ToId(it.RecordID))
-                .Where(it =>
-                    items.TryGetValue(it.Key, out var log)
-                    && ITEM_DATA_LIST.IsShipLevelUpItem(log.MainType, log.SubType)
-                    && log.Value > 0
-                    && (log.Side == SideType.All || log.Side == row.type_side)
-                )
-                .Select(it => new ExpLogs(items[it.Key], it.Sum(static stack => stack.Stack)))
-                .OrderByDescending(static it => it.Row.Value)
-                .ThenBy(static it => it.Row.id),
-        ];
     }
 
     /// <summary>Shows what the chosen logs make of the ship.</summary>
@@ -189,13 +202,8 @@ public sealed class UIExpUse : UIPopupBase
             Tween.Value(m_ExpGageUp.Node, from, to, LegSeconds, it => m_ExpGageUp.Fill = it, done: next);
     }
 
-    string WhyFull() =>
-        Levels.dic.TryGetValue(last + 1, out var next)
-            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipGrade), next.Con_Grade)
-            : Text.Strings("SM_Hanger_LevelMax");
-
     void TellWhyNot() =>
-        LobbyManager.ins.uiTooltip.Refuse(IsFull ? WhyFull() : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect));
+        LobbyManager.ins.uiTooltip.Refuse(IsFull ? WhyFull(row, ship) : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect));
 
     void OnClickUpgrade()
     {
@@ -241,15 +249,14 @@ public sealed class UIExpUseItem : UIReuseScrollViewCell<ExpLogs>
 
     /// <summary>The experience that one gives.</summary>
     public Text txtValue;
+    public Action<ExpLogs>? m_OnClick;
 
     public override void ResetData()
     {
         item.SetItemID(m_Data.Row.id, m_Data.Count);
         txtValue.Value = $"{m_Data.Row.Value:#,0}";
-        objAni.SetActive(Owner?.Chosen == m_Data);
+        objAni.SetActive(GetAbove<UIExpUse>().OrNull()?.Chosen == m_Data);
     }
 
-    public void ClickItem() => Owner?.SelectItem(m_Data);
-
-    UIExpUse? Owner => GetAbove<UIExpUse>().OrNull();
+    public void ClickItem() => m_OnClick?.Invoke(m_Data);
 }

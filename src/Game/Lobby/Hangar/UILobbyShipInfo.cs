@@ -5,10 +5,10 @@ namespace Vimra.Game;
 /// <summary>What the hangar's ship is worth: its level, its strengths and its cards, with the way to more experience.</summary>
 public sealed class UILobbyShipInfo : Component
 {
-    public Text txtLv;
-    public Text txtLvMax;
-    public Text txtLvExp;
-    public Slider sliderLvExp;
+    public UIShipLevel level;
+
+    /// <summary>Over the level: opens the page that tells more about it.</summary>
+    public ButtonObject btnLevel;
     public UIDiagram graph;
     public UIStat[] stats;
     public UIBoostCardSlot[] boostCardSlots;
@@ -32,6 +32,7 @@ public sealed class UILobbyShipInfo : Component
     public void Init()
     {
         btnView.btn.Click.Add(Hangar.ClickView);
+        btnLevel.btn.Click.Add(() => Hangar.ShowData(UILobbyShipsInfo.ShipsCenterViewMode.Mission));
         btnLevelUp.btn.Click.Add(Hangar.ShowShipMissionInfo);
         btnShipInit.btn.Click.Add(ClickShipsInit);
         m_ShipViewBtn.btn.Click.Add(Hangar.uiShipViewControl.Show);
@@ -48,14 +49,9 @@ public sealed class UILobbyShipInfo : Component
 
     public void SetInfo(SHIP_DATA ship, P_ShipData own)
     {
-        var levels = PLAY_DATA.ins.lvShip;
-        txtLv.Value = $"{own.Level}";
-        txtLvMax.Value = $"/{levels.GetGradeMaxLevel(ship.Grade)}";
-        if (levels.dic.TryGetValue(own.Level, out var level))
-        {
-            sliderLvExp.Value = (float)own.Exp / Math.Max(1, level.NeedExp);
-            txtLvExp.Value = $"{own.Exp:#,0} / {level.NeedExp:#,0}";
-        }
+        var alarms = PLAY_DATA.ins.alram;
+        level.SetData(ship, own);
+        btnLevel.objAni!.SetActive(alarms.IsShipMission($"{ship.id}"));
         for (int i = 0; i < boostCardSlots.Length; i++)
             boostCardSlots[i].SetSlotData(ship, own, i, Hangar.userData);
         graph.SetShipGraph(ship);
@@ -68,9 +64,7 @@ public sealed class UILobbyShipInfo : Component
         btnShipInit.Get<ButtonLook>()!.IsClosed = !UILobbyShipsInit.IsCheckShipInit(ship.id);
         btnFlagShip.SetActive(isOwn && own != Utility.FlagShip?.Own);
         objDataTape.SetActive(isOwn);
-        btnLevelUp.objAni!.SetActive(
-            PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship.id}")?.IsUpgrade(ShipUpgradeType.Level) == true
-        );
+        btnLevelUp.objAni!.SetActive(alarms.GetShipUpgradeInfo($"{ship.id}")?.IsUpgrade(ShipUpgradeType.Level) == true);
         txtDataTape.Value = TapesOf(ship);
     }
 

@@ -33,12 +33,16 @@ public sealed partial class UILobbyShipsInfo
 
     static string NoWay => Text.Strings(PLAY_DATA.SM_RaderMoveNot);
 
-    /// <summary>Shortcuts name a ship by its group; 0 is the flagship.</summary>
+    /// <summary>Shortcuts name a ship by its group; 0 is the one that they start from, else the flagship.</summary>
     static string WhyNoShip(Shortcut to) => to.Number == 0 || Utility.IsGetShip(to.Number) ? "" : NoWay;
 
     void Open(Shortcut to, ShipsCenterViewMode mode)
     {
-        SetShipSelect(to.Number == 0 ? FlagShip : Utility.GetShipRecordId(to.Number));
+        SetShipSelect(
+            to.Number > 0 ? Utility.GetShipRecordId(to.Number)
+            : to.Select > 0 ? to.Select
+            : FlagShip
+        );
         SetStartMode(mode);
         Show();
     }

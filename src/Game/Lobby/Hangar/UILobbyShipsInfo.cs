@@ -21,6 +21,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         Decal,
         BoosterCard,
         ShipInit,
+        Mission,
     }
 
     public UILobbyShipsInfoTitle m_UILobbyShipsInfoTitle;
@@ -225,6 +226,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         WindowsName.Lobby_Hanger_Decal,
         WindowsName.Lobby_Hanger_BoostCard,
         WindowsName.Lobby_Hangar_ShipInit,
+        WindowsName.Lobby_Hanger_Mission,
     ];
 
     readonly Dictionary<ShipsCenterViewMode, UILobbyShipsPage> pages = [];

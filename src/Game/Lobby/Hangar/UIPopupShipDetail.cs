@@ -23,11 +23,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     public UIShipDetailSubStats[] subStats;
 
     // What only a ship has that somebody owns.
-    public Node objLv;
-    public Text txtLv;
-    public Text txtLvMax;
-    public Text txtLvExp;
-    public Slider sliderLvExp;
+    public UIShipLevel objLv;
     public Node objBoostCard;
     public UIBoostCardSlot[] boostCardSlots;
 
@@ -117,11 +113,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         objDataTape.SetActive(pData is not null && !isFriend);
         if (pData is null)
             return;
-        int need = data.lvShip.NeedOf(pData.Level);
-        txtLv.Value = $"{pData.Level}";
-        txtLvMax.Value = $"/{data.lvShip.GetGradeMaxLevel(shipData.Grade)}";
-        txtLvExp.Value = $"{pData.Exp:#,0} / {need:#,0}";
-        sliderLvExp.Value = (float)pData.Exp / Math.Max(1, need);
+        objLv.SetData(shipData, pData);
         for (int i = 0; i < boostCardSlots.Length; i++)
             boostCardSlots[i].SetSlotData(shipData, pData, i, owner);
         txtDataTape.Value = UILobbyShipInfo.TapesOf(shipData);

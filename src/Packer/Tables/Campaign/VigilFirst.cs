@@ -314,7 +314,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [105, 100, 90],
+            Strength = [115, 100, 90],
             TimeLimit = 240,
         },
     ];

@@ -1,0 +1,104 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipsInfo;
+
+namespace Vimra.Game;
+
+/// <summary>What a ship rises by: the flight logs that the player has for it, where more are found, and its missions.</summary>
+public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
+{
+    public UIShipLevel level;
+    public Tabs tabs;
+
+    /// <summary>What each tab opens.</summary>
+    public Node[] m_Subs;
+    public UIReuseGrid m_ItemGrid;
+    public Node objListNone;
+
+    /// <summary>Why the ship takes no logs, instead of them.</summary>
+    public Text objMax;
+    public UIReuseGrid m_RaderGrid;
+    public UIReuseGrid m_MissionGrid;
+
+    public override ShipsCenterViewMode Mode => ShipsCenterViewMode.Mission;
+
+    public override void Init()
+    {
+        tabs.Change.Add(ShowTab);
+        m_ItemGrid.Made = it => ((UIExpUseItem)it).m_OnClick = OnClickItem;
+        m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRaderList;
+        m_MissionGrid.Made = it =>
+        {
+            var cell = (UIShiplMisssionItem)it;
+            (cell.m_GetOnClick, cell.m_GoRaderOnClick) = (TakeReward, GoTo);
+        };
+        ShowTab(0);
+    }
+
+    public override void Look(LobbyShips ships) => ships.MoveHangarGrade();
+
+    public override void SetInfo(int ship, int part = -1)
+    {
+        if (Find(ship) is not { } found)
+            return;
+        (own, row) = found;
+        level.SetData(row, own);
+        var logs = UIExpUse.LogsFor(row.type_side);
+        string whyFull = UIExpUse.WhyFull(row, own);
+        m_ItemGrid.SetActive(whyFull.Length == 0);
+        m_ItemGrid.ChangeItem(logs, keepsPlace: true);
+        objListNone.SetActive(whyFull.Length == 0 && logs.Count == 0);
+        objMax.Value = whyFull;
+        m_RaderGrid.ChangeItem(PlacesOfLogs(row.type_side), keepsPlace: true);
+        tabs.tabs[MissionTab].ActiveHit(PLAY_DATA.ins.alram.IsShipMission(own.RecordID));
+        m_MissionGrid.ChangeItem(Missions(), keepsPlace: true);
+    }
+
+    const int MissionTab = 1;
+
+    P_ShipData own;
+    SHIP_DATA row;
+
+    void ShowTab(int open)
+    {
+        for (int i = 0; i < m_Subs.Length; i++)
+            m_Subs[i].SetActive(i == open);
+    }
+
+    /// <summary>Those of all kinds of logs, each told once. Without headings, since their battles would come under the wrong ones.</summary>
+    static List<UIRaderListData> PlacesOfLogs(SideType side) =>
+        [
+            .. PLAY_DATA
+                .ins.dataItem.dic.Values.Where(it => UIExpUse.IsLogFor(side, it))
+                .SelectMany(UILobbyItemPopup.PlacesOf)
+                .Where(static it => it.Name.Length > 0 && !it.IsHeading)
+                .Distinct(),
+        ];
+
+    /// <summary>Those whose reward the player has stand last.</summary>
+    List<UIShiplMisssionItemData> Missions() =>
+        [
+            .. (PLAY_DATA.ins.dataShipMission.m_ShipDic.GetValueOrDefault(row.ShipGroupId) ?? [])
+                .Select(it => new UIShiplMisssionItemData(it, row))
+                .OrderBy(static it => it.Progress is { Rewarded: true }),
+        ];
+
+    void OnClickItem(ExpLogs logs)
+    {
+        Hangar.ShowShipMissionInfo();
+        LobbyManager.ins.uiLobbyHangarLevelupPopup.SelectItem(logs);
+    }
+
+    void OnClickRaderList(UIRaderListData to) =>
+        PLAY_DATA.ins.RaderMove(
+            new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, Hangar.CURRENT_POPUP, to.m_IsLock)
+        );
+
+    void TakeReward(UIShiplMisssionItemData it) =>
+        NetworkManager.ins.SendUserShipMissionReward(own.RecordID, $"{it.Mission.id}");
+
+    void GoTo(UIShiplMisssionItemData it)
+    {
+        if (PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
+            PLAY_DATA.ins.RaderMove(place, "", Hangar.CURRENT_POPUP, shipselct: row.id);
+    }
+}
