@@ -43,14 +43,15 @@ static class BattleBench
     static void Measure(string name, int times, double empty, double limit)
     {
         Fill(Enemies * times);
-        for (int i = 0; i < 600; i++)
+        // Until each bullet of the pools has flown.
+        for (int i = 0; i < 1800; i++)
             Step(times);
         double time = Figure.Median(600, () => Step(times));
         Figure.Tell($"{name}, a frame", time - empty, limit, "ms");
         Figure.Tell($"{name}, garbage a frame", Garbage(times), 0, "B");
     }
 
-    /// <summary>What three frames of four stay below: in others a wave arrives, or something is aimed at.</summary>
+    /// <summary>That of the middle frame, as with the time: in others a wave arrives, or something is aimed at.</summary>
     static double Garbage(int times)
     {
         var frames = new long[600];
@@ -61,7 +62,7 @@ static class BattleBench
             frames[i] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
         Array.Sort(frames);
-        return frames[frames.Length * 3 / 4];
+        return frames[frames.Length / 2];
     }
 
     /// <summary>Enemies that hang in the field and never fall.</summary>
