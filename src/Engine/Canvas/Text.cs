@@ -71,16 +71,15 @@ public sealed partial class Text : Graphic
     /// <summary>The same as setting <see cref="Value"/>, but leaves no garbage: for times and numbers that run.</summary>
     public void Write(ref DefaultInterpolatedStringHandler text)
     {
-        var now = text.Text;
-        if (!now.SequenceEqual(Letters))
-        {
-            if (written.Length < now.Length)
-                written = new char[now.Length * 2];
-            now.CopyTo(written);
-            (value, writtenLength) = (null, now.Length);
-            Renew();
-        }
+        Write(text.Text);
         text.Clear();
+    }
+
+    public void Write(long number)
+    {
+        Span<char> digits = stackalloc char[20];
+        number.TryFormat(digits, out int length);
+        Write(digits[..length]);
     }
 
     /// <summary>The key of a stored text.</summary>
@@ -298,6 +297,17 @@ public sealed partial class Text : Graphic
     ReadOnlySpan<char> Letters => value is null ? written.AsSpan(0, writtenLength) : value;
 
     bool Wraps => TooLong is TooLong.Wraps or TooLong.Grows;
+
+    void Write(ReadOnlySpan<char> now)
+    {
+        if (now.SequenceEqual(Letters))
+            return;
+        if (written.Length < now.Length)
+            written = new char[now.Length * 2];
+        now.CopyTo(written);
+        (value, writtenLength) = (null, now.Length);
+        Renew();
+    }
 
     void Lay<T>(ref T field, T now)
     {

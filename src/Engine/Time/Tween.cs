@@ -40,6 +40,16 @@ public sealed partial class Tween
 
     public void Cancel() => IsRunning = false;
 
+    /// <summary>Runs a free value once more, between others. Leaves no garbage: for gauges that change in every frame.</summary>
+    public void Again(float from, float to)
+    {
+        (this.from, this.to) = (new Vector4(from), new Vector4(to));
+        (passed, rounds, hasArrived) = (0, 0, false);
+        IsRunning = !owner.IsDestroyed;
+        if (IsRunning && !running.Contains(this))
+            running.Add(this);
+    }
+
     static readonly List<Tween> running = [];
 
     readonly Node owner;

@@ -153,7 +153,7 @@ public sealed class UIDamageObject : HUDTextObject
     {
         obj.SetActive(true);
         (bullet, dmgTarget) = (shot, target);
-        text.Write($"{(long)MathF.Ceiling(damage)}");
+        text.Write((long)MathF.Ceiling(damage));
         text.Color = look?.Col ?? Color.White;
         text.FontSize =
             look?.Size
@@ -178,7 +178,7 @@ public sealed class UIDamageObject : HUDTextObject
     internal void SetText(int score, FieldShip target)
     {
         obj.SetActive(true);
-        text.Write($"{score}");
+        text.Write(score);
         text.Color = DESIGN_VALUES.ins.DMG_COLOR;
         text.FontSize = DESIGN_VALUES.ins.DMG_FONT_SIZE;
         dmgTarget = target;

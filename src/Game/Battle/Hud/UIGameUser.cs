@@ -136,8 +136,22 @@ public sealed class UIGameUser : Component
                 lost.Enabled = false;
                 return;
             }
-            falls = Tween.Value(gauge, gauge.Value, value, 0.39f, fall ??= it => gauge.Value = it, Ease.OutQuart);
-            follows = Tween.Value(lost, lost.Fill, value, 1, follow ??= Follow, Ease.InQuart);
+            if (falls is null || follows is null)
+                Start(gauge, lost, value);
+            else
+            {
+                falls.Again(gauge.Value, value);
+                follows.Again(lost.Fill, value);
+            }
+        }
+
+        Tween? falls;
+        Tween? follows;
+
+        void Start(Slider gauge, Image lost, float value)
+        {
+            falls = Tween.Value(gauge, gauge.Value, value, 0.39f, it => gauge.Value = it, Ease.OutQuart);
+            follows = Tween.Value(lost, lost.Fill, value, 1, Follow, Ease.InQuart);
 
             void Follow(float it)
             {
@@ -146,10 +160,5 @@ public sealed class UIGameUser : Component
                 lost.Enabled = it > gauge.Value;
             }
         }
-
-        Tween? falls;
-        Tween? follows;
-        Action<float>? fall;
-        Action<float>? follow;
     }
 }

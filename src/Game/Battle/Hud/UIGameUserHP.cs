@@ -76,10 +76,11 @@ public sealed class UIGameUserHP : Component
     }
 
     Action hideBoost = null!;
+    Action hideBars = null!;
 
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
-    protected override void OnCreated() => hideBoost = () => boost.SetActive(false);
+    protected override void OnCreated() => (hideBoost, hideBars) = (() => boost.SetActive(false), HideHP);
 
     protected override void OnDisabled() => boost.SetActive(false);
 
@@ -87,7 +88,7 @@ public sealed class UIGameUserHP : Component
     void Appear()
     {
         Tween.Cancel(objGroup);
-        CancelCall(HideHP);
+        CancelCall(hideBars);
         if (Option(OP_KEY.IS_INGAME_HP_BAR) == 0)
             return;
         if (Option(OP_KEY.IS_INGAME_HP_HIDE) == 0)
@@ -96,7 +97,7 @@ public sealed class UIGameUserHP : Component
             return;
         }
         Tween.Alpha(group, 1, 0.3f, Ease.OutQuart);
-        After(0.45f, HideHP);
+        After(0.45f, hideBars);
     }
 
     void HideHP()

@@ -164,7 +164,16 @@ public partial class UIStatus
         SetGageRotation();
     }
 
-    void Write(TimeSpan time) => txtTime.Write($"{(int)time.TotalMinutes}:{time.Seconds:D2}");
+    int shownSeconds = -1;
+
+    void Write(TimeSpan time)
+    {
+        int seconds = (int)time.TotalSeconds;
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        txtTime.Write($"{seconds / 60}:{seconds % 60:D2}");
+    }
 
     void Flash(bool isOn)
     {
