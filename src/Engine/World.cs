@@ -70,9 +70,10 @@ public static class World
         }
     }
 
-    /// <summary>Empties the world, for the next test.</summary>
+    /// <summary>Empties the world, for the next test. What is still under way ends here and not in the next one's world.</summary>
     public static void Reset()
     {
+        Background.Wait(TimeSpan.FromSeconds(10));
         Scenes.Clear();
         TellDestroyed();
         Routines.Clear();

@@ -44,6 +44,19 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
+    public void What_is_under_way_ends_with_its_world()
+    {
+        bool isDone = false;
+        Background.Run(() =>
+        {
+            Thread.Sleep(50);
+            isDone = true;
+        });
+        World.Reset();
+        Assert.True(isDone);
+    }
+
+    [Fact]
     public void Hidden_owners_end_routines_and_keep_calls_and_tweens()
     {
         var routine = it.StartRoutine(it.Count(Wait.Frame, Wait.Frame));

@@ -84,8 +84,8 @@ public abstract class BattleRig : IDisposable
     public virtual void Dispose()
     {
         Log.Written -= Note;
-        Scenes.Source = null;
         World.Reset();
+        Scenes.Source = null;
         TableText.Package = null;
         content.Dispose();
         GC.SuppressFinalize(this);
