@@ -266,6 +266,7 @@ public sealed partial class UIGameResult : Component
         objVictory.SetActive(is_clear);
         objDefeat.SetActive(!is_clear);
         FillValues();
+        Battle.mgrUI.status.statusModeFront.HideAlarm();
         Battle.mgrUI.status.statusMode.HideAlarm();
         if (is_clear)
         {
