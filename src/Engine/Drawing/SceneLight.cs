@@ -26,7 +26,7 @@ public sealed class SceneLight : Component
     /// <summary>The haze's colour and its thickness a metre.</summary>
     public Vector4 Haze;
 
-    /// <summary>How far off things begin to melt into the sky, and where nothing is left of them. 0: they never do.</summary>
+    /// <summary>How far off things begin to fade, and where nothing is left of them. 0: they never do.</summary>
     public Vector2 Edge;
 
     /// <summary>The layers that it lights.</summary>

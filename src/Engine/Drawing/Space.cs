@@ -30,6 +30,9 @@ public sealed unsafe class Space : Component
     /// <summary>The planet is a ball of gas with about so many bands.</summary>
     public float PlanetBands;
 
+    /// <summary>How bright its towns are by night.</summary>
+    public float PlanetLamps = 1;
+
     /// <summary>How fast one flies over it, in metres a second.</summary>
     public float PlanetFlow;
 
@@ -135,6 +138,7 @@ public sealed unsafe class Space : Component
             .Set("middle", Planet)
             .Set("radius", PlanetRadius)
             .Set("flown", flown)
+            .Set("lampLight", PlanetLamps)
             .Set("air", Air)
             .Set("sun", Vector3.Normalize(Sun))
             .Set("sunColour", SunLight * 2.2f)
