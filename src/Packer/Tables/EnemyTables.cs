@@ -100,7 +100,7 @@ static class EnemyTables
     /// <summary>Each has one idea that players learn to answer.</summary>
     static readonly Kind[] kinds =
     [
-        new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 450, 60, 8001, 0, 100, 11, "1_2"),
+        new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 470, 60, 8001, 0, 100, 11, "1_2"),
         // Quick and in a hurry
         new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1250, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 330, 50, 8003, 0, 250, 13, "1_2_3"),
