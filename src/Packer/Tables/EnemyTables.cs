@@ -102,12 +102,12 @@ static class EnemyTables
     [
         new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 490, 60, 8001, 0, 100, 11, "1_2"),
         // Quick and in a hurry
-        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 950, 100, 8002, 0, 150, 12, "1_2"),
+        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1250, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
-        new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 580, 60, 0, 0, 80, 11, "1") { Ram = 1 },
+        new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
         new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 480, 40, 8005, 2, 1500, 14, "2_3") { Look = 2 },
-        new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 740, 60, 0, 0, 200, 14, "5"),
+        new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 790, 60, 0, 0, 200, 14, "5"),
         // Stands still before it rams: leave its lane.
         new(EnemyKind.Nettle, "Nettle", "Nettle", 160, 0, 12, 370, 70, 0, 0, 200, 16, "1_2") { Ram = 4 },
         // Stops dead and darts off: shoot while it stands.
@@ -157,13 +157,13 @@ static class EnemyTables
         Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 11, 125, 15, "361_362_363_364"),
         Great(EnemyKind.Selenite, "Selenite", "Selenite", 7300, 1900, 14, 140, 83, "371_372_373_374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
-        new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 280, 40, 8037, 0, 600, 11, "2_3"),
-        new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 11, 160, 40, 8032, 0, 500, 11, "2"),
-        new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 280, 40, 8033, 0, 800, 11, "2_3"),
-        new(EnemyKind.Wagon, "Wagon", "Crate", 420, 0, 12, 740, 40, 8034, 0, 600, 9, "2_3"),
-        new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 55, 40, 8035, 0, 900, 11, "2_3"),
-        new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 450, 40, 8036, 0, 600, 11, "2"),
-        new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 700, 40, 8032, 0, 500, 9, "2"),
+        new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
+        new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 11, 320, 40, 8032, 0, 500, 11, "2"),
+        new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 320, 40, 8033, 0, 800, 11, "2_3"),
+        new(EnemyKind.Wagon, "Wagon", "Crate", 420, 0, 12, 1040, 40, 8034, 0, 600, 9, "2_3"),
+        new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3"),
+        new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2"),
+        new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
         // They fly along.
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
