@@ -15,6 +15,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public Image imgPointIcon;
     public Text txtPoint;
     public ButtonObject btnRefresh;
+    public UILobbySupplyRewardList rewardList;
 
     /// <summary>The open store, by its number less one.</summary>
     public int curTab { get; private set; }
@@ -118,22 +119,8 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         void Reset() => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, grid.PlayIntro);
     }
 
-    /// <summary>Lists all that the store may deal, each thing once.</summary>
-    public void ClickContents()
-    {
-        var data = PLAY_DATA.ins;
-        if (data.dataSupplies.dic.GetValueOrDefault(Utility.ToId(GroupOf(Store)?.RecordID)) is not { } choice)
-            return;
-        LobbyManager.ins.uiLobbyLuckyBoxItemList.Show(
-            [
-                .. choice
-                    .Reward.SelectMany(it => data.dataReward.dicGroup.GetValueOrDefault(it) ?? [])
-                    .DistinctBy(static it => (it.RewardType, it.RecordId)),
-            ],
-            "SM_Supply_All",
-            isPercent: false
-        );
-    }
+    /// <summary>Lists all that the store may deal.</summary>
+    public void ClickContents() => rewardList.Show(Utility.ToId(GroupOf(Store)?.RecordID));
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbySuppliesSelect>()?.Show();
 

@@ -110,6 +110,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     /// <summary>What is missing can be had in the shop, which comes back then.</summary>
     public void ClickAgain() => UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount, leave: Hide);
 
+    /// <summary>The points that have come on top can be spent at once.</summary>
+    public void ClickPoints() => Partner<UILobbyLuckyShopPopup>.Found!.Show();
+
     protected override bool IsMoved => false;
 
     // The key ends the show first, and then closes.
