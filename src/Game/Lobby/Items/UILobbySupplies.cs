@@ -113,10 +113,10 @@ public sealed class UILobbySupplies : UILobbyPopupBase
             charge.ChargeLimitCount - done,
             charge.CoinType,
             charge.PriceAfter(done),
-            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, Reset, BackAddBeforeWindow)
+            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, ClickRefreshOK, BackAddBeforeWindow)
         );
 
-        void Reset() => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, grid.PlayIntro);
+        void ClickRefreshOK() => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, grid.PlayIntro);
     }
 
     /// <summary>Lists all that the store may deal.</summary>
@@ -126,9 +126,9 @@ public sealed class UILobbySupplies : UILobbyPopupBase
 
     RequestInfo? asked;
 
-    static List<SUPPLIES_TAB_DATA> Stores => UILobbySuppliesSelect.Stores;
+    static List<SUPPLIES_TAB_DATA> suppliesTabDataList => UILobbySuppliesSelect.suppliesTabDataList;
 
-    SUPPLIES_TAB_DATA Store => Stores.Find(it => it.TabId == curTab + 1) ?? Stores[0];
+    SUPPLIES_TAB_DATA Store => suppliesTabDataList.Find(it => it.TabId == curTab + 1) ?? suppliesTabDataList[0];
 
     BeforWindow Here => new(CURRENT_POPUP, curTab);
 
@@ -148,17 +148,17 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         if (NetworkConnector.ins.IsWaiting(asked))
             return;
         var now = NetworkManager.ins.GetCurrentTime();
-        if (Stores.Exists(it => GroupOf(it) is null || GroupOf(it)!.NextResetTime <= now))
+        if (suppliesTabDataList.Exists(it => GroupOf(it) is null || GroupOf(it)!.NextResetTime <= now))
             asked = NetworkManager.ins.SendSuppliesGroupList(valueLoading: IsOpen && GroupOf(Store) is null);
     }
 
     void Tick()
     {
-        ShowTime();
+        RefreshTimePrint();
         LoadOld();
     }
 
-    void ShowTime()
+    void RefreshTimePrint()
     {
         var left = (GroupOf(Store)?.NextResetTime ?? default) - NetworkManager.ins.GetCurrentTime();
         Utility.WriteRemainTime(txtRefreshTime, left);
@@ -171,7 +171,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         imgPointIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(tab.SellType);
         grid.ChangeItem(GroupOf(tab)?.SuppliesList ?? [], keepsPlace);
         ShowPrices();
-        ShowTime();
+        RefreshTimePrint();
     }
 
     void ShowPrices()

@@ -23,7 +23,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
         imgEvent.LoadAddress(data.ImageMain);
         txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
         txtDesc.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent);
-        ShowContents(Reward is { } row ? P_RewardData.Of(row.RewardType, row.Value, row.Stack) : null);
+        SetRewradItem(eventRewardData is { } row ? P_RewardData.Of(row.RewardType, row.Value, row.Stack) : null);
         btnGet.btn.IsInteractable = IsPurchase;
     }
 
@@ -43,11 +43,13 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
     // What is shown instead of goods.
     EVENT_DATA? eventData;
 
-    EVENT_REWARD_DATA? Reward => PLAY_DATA.ins.dataEventReward.dic.GetValueOrDefault(eventData?.RewardID ?? 0);
+    EVENT_REWARD_DATA? eventRewardData => PLAY_DATA.ins.dataEventReward.dic.GetValueOrDefault(eventData?.RewardID ?? 0);
 
     /// <summary>The present can be taken.</summary>
     bool IsPurchase =>
-        Reward is { } row && PLAY_DATA.ins.IsContentOpen(row.Condition, row.ConditionValue) && !IsTaken(eventData!);
+        eventRewardData is { } row
+        && PLAY_DATA.ins.IsContentOpen(row.Condition, row.ConditionValue)
+        && !IsTaken(eventData!);
 
     /// <summary>Tells of the present once for each of its conditions, while it has not been taken.</summary>
     bool ShowPresent(Action closed)

@@ -71,7 +71,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         objSaleMark.SetActive(shopData.Sale > 0);
         objSaleMark.txt.Value = $"{shopData.Sale}";
         if (isFirst)
-            ShowContents(P_RewardData.Of(shopData.RewardType, shopData.RecordId, shopData.Stack));
+            SetRewradItem(P_RewardData.Of(shopData.RewardType, shopData.RecordId, shopData.Stack));
     }
 
     const int MostInSight = 4;
@@ -95,7 +95,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         return true;
     }
 
-    void ShowContents(P_RewardData? thing) =>
+    void SetRewradItem(P_RewardData? thing) =>
         m_ObjRewardItem.SetItems(thing is null ? [] : GoodsPopups.ContentsOf(thing).Take(MostInSight));
 
     void SetLayout(bool isReview)
