@@ -22,6 +22,19 @@ public sealed record PanelStyle
     /// <summary>Share of panels with rows of small lit windows, for large ships.</summary>
     public float Windows { get; init; }
 
+    /// <summary>A single piece, for small things.</summary>
+    public static PanelStyle Smooth { get; } =
+        new()
+        {
+            Length = 99,
+            Width = 99,
+            Line = 0,
+            Contrast = 0,
+            Odd = 0,
+            Hatches = 0,
+            Vents = 0,
+        };
+
     public PanelStyle Scaled(float scale) =>
         this with
         {
