@@ -42,14 +42,14 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
     /// <summary>To where the game can be rated.</summary>
     public void ClickReview()
     {
-        Hide();
+        ClickCancel();
         Device.OpenAddress(GamePlatformControlManager.Instance.GetUpdataUrl());
     }
 
     /// <summary>To where the player can write to us.</summary>
     public void ClickNoti()
     {
-        Hide();
+        ClickCancel();
         NetworkManager.ins.SendConnectPage();
     }
 
