@@ -88,7 +88,7 @@ public static partial class Utility
     }
 
     /// <summary>How hard a stage is, in a word.</summary>
-    public static string GetLevelText(int levelType) =>
+    public static string GetLodName(int levelType) =>
         levelType switch
         {
             1 => GetSystemString(PLAY_DATA.SM_StageLevel_Normal),
@@ -97,8 +97,18 @@ public static partial class Utility
             _ => "",
         };
 
+    /// <summary>The same in a letter, where there is no room for the word.</summary>
+    public static string GetLodAbbreviationName(int level) =>
+        level switch
+        {
+            1 => "N",
+            2 => "H",
+            3 => "E",
+            _ => "X",
+        };
+
     /// <summary>How a strength compares with what a stage asks for: 1 is far above it, 5 far below.</summary>
-    public static int GetRecommendLevel(float recommended, float own)
+    public static int GetLOD(float recommended, float own)
     {
         bool IsBelow(string rate) => recommended * PLAY_DATA.ins.dataSystem.GetValue(rate, 100) * 0.01f > own;
         return IsBelow("RecommendAPRate1") ? 5

@@ -106,7 +106,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
                 [
                     Utility.GetSideText(tab.sideType, 0, true),
                     Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true),
-                    Utility.GetLevelText(stage.LevelType),
+                    Utility.GetLodName(stage.LevelType),
                     $"{stage.StageOder:D2}",
                 ];
             case RaderCode.DailyBattleMove_List when DailyBattle is { } daily:

@@ -100,20 +100,20 @@ static class EnemyTables
     /// <summary>Each has one idea that players learn to answer.</summary>
     static readonly Kind[] kinds =
     [
-        new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 380, 60, 8001, 0, 100, 11, "1_2"),
+        new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 470, 60, 8001, 0, 100, 11, "1_2"),
         // Quick and in a hurry
-        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 750, 100, 8002, 0, 150, 12, "1_2"),
+        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1250, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 330, 50, 8003, 0, 250, 13, "1_2_3"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 480, 40, 8004, 0, 350, 13, "1_2_3"),
-        new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 480, 60, 0, 0, 80, 11, "1") { Ram = 1 },
+        new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
         new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 420, 40, 8005, 2, 1500, 14, "2_3") { Look = 2 },
-        new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 740, 60, 0, 0, 200, 14, "5"),
+        new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 790, 60, 0, 0, 200, 14, "5"),
         // Stands still before it rams: leave its lane.
         new(EnemyKind.Nettle, "Nettle", "Nettle", 160, 0, 12, 300, 70, 0, 0, 200, 16, "1_2") { Ram = 4 },
         // Stops dead and darts off: shoot while it stands.
-        new(EnemyKind.Spall, "Spall", "Spall", 115, 0, 9, 320, 90, 8006, 0, 140, 19, "1_2"),
+        new(EnemyKind.Spall, "Spall", "Spall", 115, 0, 9, 370, 90, 8006, 0, 140, 19, "1_2"),
         // Keeps its place in a screen before others: open a hole.
-        new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 240, 65, 8007, 0, 100, 27, "1_2"),
+        new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 285, 65, 8007, 0, 100, 27, "1_2"),
         // Takes the hits of those behind it: fly to the side.
         new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 290, 60, 8008, 0, 500, 17, "1_2_3") { Look = 1 },
         // Three Mites hang on it and live on: be ready for them.
@@ -157,13 +157,13 @@ static class EnemyTables
         Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 11, 125, 15, "361_362_363_364"),
         Great(EnemyKind.Selenite, "Selenite", "Selenite", 7300, 1900, 14, 140, 83, "371_372_373_374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
-        new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 280, 40, 8037, 0, 600, 11, "2_3"),
-        new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 11, 160, 40, 8032, 0, 500, 11, "2"),
-        new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 280, 40, 8033, 0, 800, 11, "2_3"),
-        new(EnemyKind.Wagon, "Wagon", "Crate", 420, 0, 12, 740, 40, 8034, 0, 600, 9, "2_3"),
-        new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 55, 40, 8035, 0, 900, 11, "2_3"),
-        new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 450, 40, 8036, 0, 600, 11, "2"),
-        new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 700, 40, 8032, 0, 500, 9, "2"),
+        new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
+        new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 11, 320, 40, 8032, 0, 500, 11, "2"),
+        new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 320, 40, 8033, 0, 800, 11, "2_3"),
+        new(EnemyKind.Wagon, "Wagon", "Crate", 420, 0, 12, 1040, 40, 8034, 0, 600, 9, "2_3"),
+        new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3"),
+        new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2"),
+        new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
         // They fly along.
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
@@ -187,11 +187,11 @@ static class EnemyTables
         (8001, "Mite: one at a time", new("beam", 2, 190, 1200, 1, 2600, 1000)),
         (8002, "Dart: two on its way past", new("beam", 2, 240, 220, 2, 2600, 1000)),
         (8003, "Burr: three in a row", new("beam", 2, 190, 280, 3, 3000, 1000)),
-        (8004, "Sentry: a missile that turns slowly", new("missile_red", 4, 130, 1400, 1, 4200, 2200, 60)),
+        (8004, "Sentry: a missile that turns slowly", new("missile_red", 4, 150, 1400, 1, 4200, 2200, 60)),
         (8005, "Husk: a long burst", new("beam", 2, 180, 180, 7, 3200, 1000)),
         (8006, "Spall: one splinter", new("beam_sliver", 2, 250, 1500, 1, 1600, 1000)),
         (8007, "Lackey: dust", new("beam_dust", 2, 170, 1800, 1, 3400, 900)),
-        (8008, "Gong: a slow stroke", new("beam_toll", 2, 140, 1500, 2, 3600, 1050)),
+        (8008, "Gong: a slow stroke", new("beam_toll", 2, 150, 1500, 2, 3600, 1050)),
         (8009, "Footman: from both wings", new("beam_moon", 1, 220, 350, 2, 2800, 650)),
         (8011, "Treble: three pairs", new("beam_knell", 2, 190, 280, 3, 3000, 1000)),
         (8012, "Sliver: two on its way past", new("beam_sliver", 2, 240, 220, 2, 2600, 1000)),
@@ -201,17 +201,17 @@ static class EnemyTables
         (8016, "Druse: its bed of blades", new("beam_sliver", 2, 200, 150, 8, 3200, 900)),
         // Between their patterns
         (8020, "Great ones: one at a time", new("beam", 2, 190, 900, 1, 2400, 1000)),
-        (8021, "Three seeds that follow", new("missile_red", 4, 130, 0, 0, 0, 2500, 60)),
+        (8021, "Three seeds that follow", new("missile_red", 4, 150, 0, 0, 0, 2500, 60)),
         (8022, "A ring of thorns", new("beam_thorn", 1, 160, 0, 0, 0, 1400)),
         (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
         (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),
         (8032, "Spine: two", new("beam_thorn", 2, 190, 300, 2, 3600, 1000)),
         (8033, "Mirror: a long flash", new("beam_knell", 2, 230, 140, 4, 4200, 500)),
-        (8034, "Wagon: what it carried", new("missile_red", 4, 130, 1500, 1, 6500, 1000, 60)),
+        (8034, "Wagon: what it carried", new("missile_red", 4, 150, 1500, 1, 6500, 1000, 60)),
         (8035, "Knot: three splinters", new("beam_sliver", 2, 230, 200, 3, 3800, 720)),
         (8036, "Eye: a long look", new("beam_moon", 2, 170, 260, 4, 3600, 650)),
         (8037, "Small bell: now and then", new("beam_toll", 2, 150, 2000, 1, 2600, 1000)),
-        (BuffTables.EchoShot, "Boost card: echo", new("missile", 4, 700, 0, 0, 0, 2500, 900)),
+        (BuffTables.EchoShot, "Boost card: echo", new("missile", 4, 1100, 0, 0, 0, 2500, 900)),
     ];
 
     /// <summary>What falls out of thistles. Their ids are those that the table of drops names.</summary>

@@ -11,6 +11,10 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public Image uiEra;
     public Node btnSide;
     public UIReuseGrid m_StageGrid;
+
+    // On to the next later and earlier stage.
+    public ButtonObject m_UpBtn;
+    public ButtonObject m_DownBtn;
     public Image m_ObjStageUnLockEffect;
 
     /// <summary>Keeps presses off while something new is shown.</summary>
@@ -122,6 +126,10 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         (m_LODMax, m_LODOpen) = (last, now);
         Open(m_CampaignIndex, other, now, -1);
     }
+
+    public void OnClickStageUp() => MoveTo(m_StageGrid.GetCenterSelect() - 1, StepSeconds);
+
+    public void OnClickStageDown() => MoveTo(m_StageGrid.GetCenterSelect() + 1, StepSeconds);
 
     protected override void HideNext()
     {
@@ -276,11 +284,25 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     {
         if (cell.m_Data == m_SelectStageData)
             return;
-        SetActiveBattleBtn(false);
-        m_StageGrid.SetPosition(cell.Index, 0.3f, isMiddle: true);
+        MoveTo(cell.Index, StepSeconds);
         SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
     }
 
+    /// <summary>Brings a stage into the middle. It can be flown once it has come there.</summary>
+    void MoveTo(int row, float seconds)
+    {
+        SetActiveBattleBtn(false);
+        m_StageGrid.SetPosition(row, seconds, isMiddle: true);
+    }
+
+    void CheckUpDownBtn()
+    {
+        int at = m_StageGrid.GetCenterSelect();
+        m_UpBtn.SetActive(at > 0);
+        m_DownBtn.SetActive(at < m_StageGrid.MaxCellData - 1);
+    }
+
+    const float StepSeconds = 0.3f;
     const int PressSound = 90002;
     const int EraSound = 90084;
 

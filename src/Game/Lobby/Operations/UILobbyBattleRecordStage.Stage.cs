@@ -126,7 +126,7 @@ public sealed partial class UILobbyBattleRecordStage
         var row = stage.m_tData;
         if (PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.DeleteStage(m_Tab!.TabId, row.StageGroupID, row.Id) == true)
             NetworkManager.Screens.Tell(ScreenCall.Alarms);
-        btnLevel.txt!.Value = Utility.GetLevelText(row.LevelType);
+        btnLevel.txt!.Value = Utility.GetLodName(row.LevelType);
         btnLevel.objBubble.OrNull()?.SetActive(groupData!.m_IsNew);
         stageGroupList.VisibleCellAllUpdate();
         txtRecommendAP.Value = $"{row.RecommentAP:#,0}";
