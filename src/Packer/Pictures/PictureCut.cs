@@ -62,6 +62,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         .. Shop("pack_month", "shop/pack-month", 590),
         .. Shop("pack_weekend", "shop/pack-weekend", 590),
         .. Shop("pack_level", "shop/pack-level", 590),
+        .. Shop("pack_level_late", "shop/pack-level-late", 590),
         .. Shop("pack_ticket", "shop/pack-ticket"),
         .. Shop("pack_member", "shop/pack-member", 590),
         .. Shop("pack_fuel", "shop/pack-fuel", 590),
