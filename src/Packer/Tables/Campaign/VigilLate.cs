@@ -75,7 +75,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [65, 55, 55],
+            Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
         new(
@@ -107,7 +107,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [100, 85, 65],
+            Strength = [100, 85, 58],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
@@ -135,7 +135,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [80, 60, 54],
+            Strength = [80, 60, 48],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
         new(
@@ -163,7 +163,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [65, 45, 42],
+            Strength = [65, 45, 38],
             Defends = 90,
             TimeLimit = 240,
         },
@@ -287,6 +287,7 @@ static class VigilLate
                     .Fly(Three, Burr)
                     .Fly(Pair, Sphinx, 2)
                     .Fly(Arrow, it.IsHard ? Nettle : Dart, 5);
+                it.Wave().Fly(ChainLeft, Lackey).Fly(ChainRight, Dart, 3);
                 it.Wave(14).Fly(SideLeft, Dart).Fly(SideRight, Dart, 1).Fly(Pair, Rime, 2).Fly(Front, Lackey, 5);
                 it.Wave(18).Last(3).Fly(Three, Husk).Fly(Pair, Ermine, 1).Fly(Arrow, Dart, 5);
                 if (it.IsExtreme)
@@ -316,13 +317,13 @@ static class VigilLate
                 it.Great(Selenite, 8).Parts(Knot, 1, 2, 3, 4).Say(1, 5).Say(2, 20).Last(3);
                 it.Fly(Arrow, Spall, 20).Fly(Screw, Spall, 34).Fly(Front, Mite, 48).Fly(Arrow, Spall, 62);
                 if (it.IsHard)
-                    it.Fly(Pair, Sphinx, 28).Fly(Pair, Ermine, 42);
+                    it.Fly(Pair, Sphinx, 28).Fly(Alone, Ermine, 42);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 38).Fly(Pair, Rime, 54).Fly(Gate, Spall, 70);
             }
         )
         {
-            Strength = [80, 80, 70],
+            Strength = [88, 80, 70],
             TimeLimit = 240,
         },
     ];
