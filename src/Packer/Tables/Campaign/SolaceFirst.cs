@@ -159,7 +159,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [150, 100, 85],
+            Strength = [150, 82, 85],
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -219,7 +219,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [100, 100, 85],
+            Strength = [100, 82, 78],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
         new(
@@ -278,7 +278,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [55, 50, 50],
+            Strength = [55, 50, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
         new(

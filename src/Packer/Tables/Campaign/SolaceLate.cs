@@ -69,7 +69,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [90, 70, 70],
+            Strength = [90, 70, 64],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
         new(
@@ -126,7 +126,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [120, 100, 85],
+            Strength = [120, 92, 85],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
         new(
@@ -274,7 +274,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [55, 50, 40],
+            Strength = [55, 50, 46],
             TimeLimit = 240,
         },
         // The ship that wrote the letters. Its wagons still feed what has grown through them.
@@ -307,7 +307,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [85, 75, 75],
+            Strength = [77, 75, 70],
             TimeLimit = 240,
         },
     ];

@@ -103,7 +103,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 100, 100],
+            Strength = [135, 92, 85],
         },
         // First without a shot: their lines have to miss. Then everything at once.
         new(
@@ -133,7 +133,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [140, 115, 95],
+            Strength = [140, 95, 78],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
@@ -153,7 +153,7 @@ static class VigilFirst
                 it.Wave().Fly(Lanes, it.IsHard ? Nettle : Dart).Fly(Front, Mite, 3);
                 it.Wave().Fly(Crossing, Mite).Fly(Pair, Sentry, 1).Fly(Screw, Lackey, 5);
                 it.Wave().Fly(Sprouts, Nettle).Fly(Three, Burr, 2).Fly(Sprouts.Mirrored, Dart, 5);
-                if (it.IsExtreme)
+                if (it.IsHard)
                     it.Wave().Fly(Front, Lackey).Carry(Gorse, Nettle, 3, 0, 1).Fly(Horns, Mite, 6);
                 it.Great(OldBurr, 2)
                     .Around(Thorn, (-58, -10), (58, -10), (-36, -40), (36, -40))
@@ -166,7 +166,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [58, 50, 45],
+            Strength = [58, 47, 45],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
@@ -203,7 +203,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 100, 85],
+            Strength = [135, 90, 85],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(
