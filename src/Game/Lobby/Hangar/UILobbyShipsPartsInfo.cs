@@ -127,7 +127,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             tab.bgImg!.Sprite = UIModelThumbs.Current?.GetPartsIcon(data.resShipPartslcons.NameOf(part.Icon));
             pictures[i].Load(ResourceManager.TEXTURE_DECALSHIP_PATH, picture, SpriteImageLoader.KeepSize, null);
             tab.objAni!.SetActive(i == m_SelectTab);
-            tab.objAni2!.SetActive(upgrades?.IsPartsUpgrade(i) == true);
+            tab.objAni2!.SetActive(upgrades?.IsShipPartsUpgrade(i) == true);
         }
     }
 
