@@ -92,7 +92,7 @@ public sealed partial class UIStatus : Component
         UpdateVP(Lead.data);
         objWarning.SetActive(false);
         objLayout.SetActive(false);
-        m_HpShildGroup.Alpha = m_VimraGroup.Alpha = 0.5f;
+        m_HpShildGroup.Alpha = m_VimraGroup.Alpha = Resting;
         TimeInit();
         StopRoutine(m_Coroutine);
         if (!IsFirstTutorial)

@@ -264,6 +264,7 @@ static class SolaceFirst
                 it.Wave(15).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
                 it.Wave(15).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
                 it.Wave().Fly(Front, Spall).Fly(Screw, Mite, 4);
+                it.Wave(14).Behind(Gong, Nettle, -30).Fly(Overhead, Mite, 4);
                 it.Wave(15).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
                 it.Wave(16).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
                 it.Wave(16).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);

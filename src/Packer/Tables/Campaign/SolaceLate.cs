@@ -144,6 +144,7 @@ static class SolaceLate
                 it.Wave().Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
                 it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 1);
                 it.Wave().Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
+                it.Wave(14).Fly(Horns, Lackey).Fly(Pair, Tocsin, 1).Fly(Screw, Spall, 5);
                 it.Great(Pharos, 5).Parts(Mirror, 1, 2, 3, 4).Say(1, 6).Say(2, 20).Last(3);
                 it.Fly(Arrow, Lackey, 18).Fly(Front, Mite, 32).Fly(Screw, Spall, 46).Fly(Arrow, Lackey, 60);
                 if (it.IsHard)

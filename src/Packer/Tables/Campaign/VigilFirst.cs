@@ -87,7 +87,6 @@ static class VigilFirst
                 it.Wave().Say(1, 4).Carry(Gorse, Mite, 3, 0, 1);
                 it.Wave().Say(2, 1).Fly(Arrow, Lackey).Carry(Gorse, Mite, 3, 40, 2);
                 it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Three, Mite, 4);
-                it.Wave().Fly(Crossing, Mite).Fly(Crossing.Mirrored, Lackey, 3);
                 it.Wave(14).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
                 it.Wave().Say(3, 2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
                 it.Wave().Fly(Stairs, Lackey).Carry(Gorse, Mite, 3, -30, 2).Fly(Stairs.Mirrored, Mite, 5);
@@ -151,6 +150,7 @@ static class VigilFirst
                 it.Wave().Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
                 it.Wave().Fly(Lanes, it.IsHard ? Nettle : Dart).Fly(Front, Mite, 3);
                 it.Wave().Fly(Crossing, Mite).Fly(Pair, Sentry, 1).Fly(Screw, Lackey, 5);
+                it.Wave().Fly(Sprouts, Nettle).Fly(Three, Burr, 2).Fly(Sprouts.Mirrored, Dart, 5);
                 if (it.IsExtreme)
                     it.Wave().Fly(Front, Lackey).Carry(Gorse, Nettle, 3, 0, 1).Fly(Horns, Mite, 6);
                 it.Great(OldBurr, 2)
@@ -182,7 +182,6 @@ static class VigilFirst
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
                 it.Wave().Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
-                it.Wave().Do("Caution", 1500).Fly(Overhead, Lackey, 1).Fly(Pair, Burr, 3);
                 it.Wave().Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
                 it.Wave().Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()

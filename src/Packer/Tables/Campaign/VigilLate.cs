@@ -125,7 +125,7 @@ static class VigilLate
                 it.Wave(15).Task(14).Say(1, 2).Fly(Alone, Rime, 1).Fly(Arrow, Spall, 4);
                 it.Wave(15).Say(2).Fly(Alone.Moved(40), Rime).Fly(Screw, Dart, 3).Fly(Stairs, Spall, 5);
                 it.Wave(15).Fly(Alone.Moved(-40), Rime).Fly(Pair, Sphinx, 2).Fly(Front, Spall, 5);
-                it.Wave(15).Fly(Crossing, Dart).Fly(Pair, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
+                it.Wave(15).Fly(Crossing, Dart).Fly(Alone, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
                 it.Wave(15).Behind(Gong, Rime, -40).Fly(Lanes, Nettle, 4);
                 it.Wave(16).Fly(Three, Rime).Fly(Pair, Ermine, 1).Fly(Front, it.IsHard ? Nettle : Spall, 5);
                 it.Wave(16).Last(3).Fly(Three, Rime).Fly(Screw, Spall, 4);
@@ -153,6 +153,7 @@ static class VigilLate
                 it.Wave().Say(1, 1).Fly(ChainLeft, Lackey, 1).Fly(Pair, Burr, 2);
                 it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1).Fly(Arrow, Dart, 4);
                 it.Wave().Fly(SideLeft, Dart).Fly(SideRight, Lackey, 2).Fly(Pair, Ermine, 3);
+                it.Wave(14).Fly(Screw, Dart).Fly(Alone, Tocsin, 2).Fly(Gate, Lackey, 5);
                 it.Great(Emperor, 7).Around(Eye, (-40, -14), (40, -14), (-26, 26), (26, 26)).Say(2, 22).Last(3);
                 it.Fly(Arrow, Lackey, 16).Fly(Screw, Lackey, 28).Fly(Arrow, Dart, 40).Fly(Screw, Lackey, 54);
                 if (it.IsHard)
@@ -166,14 +167,14 @@ static class VigilLate
             Defends = 90,
             TimeLimit = 240,
         },
-        // Two minutes and a half. What holds out best moves least.
+        // A count that has to be outlasted. What holds out best moves least.
         new(
             "The long count",
             20,
             "Underlight",
-            "Count to a hundred and fifty. Slowly.",
+            "Count to a hundred and thirty. Slowly.",
             [
-                (Osric, "Hundred and forty-nine. Hundred and forty-eight."),
+                (Osric, "Hundred and twenty-nine. Hundred and twenty-eight."),
                 (Yuna, "If you count aloud I will shoot you down myself."),
                 (Osric.Laughing, "Two. One. See?"),
             ],
