@@ -53,6 +53,23 @@ static partial class Samples
                 .AddMinutes(95);
             it.Show(scout.Id);
         }),
+        For<UILobbyFriendSelect>(static it =>
+        {
+            it.m_FriendRewardCallBack = it.Hide;
+            it.Show(
+                RecommendType.Scout,
+                SideType.LightSide,
+                1,
+                new()
+                {
+                    Name = "Odile",
+                    Level = 27,
+                    FlagShip = NetworkManager.ins.userData.ShipList.Values.ElementAt(3),
+                },
+                "",
+                static _ => { }
+            );
+        }),
         For<UIFriendAccompanyResult>(static it =>
             it.Show(
                 new()
