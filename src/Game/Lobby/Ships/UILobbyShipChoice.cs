@@ -138,7 +138,7 @@ public sealed class UILobbyShipChoice : Component
         if (told is { } follow)
             follow();
         else
-            screen.View(squads.Ships[place] == Squads.Empty ? Squads.LeaderOf(place) : place);
+            screen.ViewShip(squads.Ships[place] == Squads.Empty ? Squads.LeaderOf(place) : place);
     }
 
     const float ExplainSeconds = 2;
@@ -254,7 +254,7 @@ public sealed class UILobbyShipChoice : Component
     {
         bool isHere = squads.Ships[place] == view_index;
         squad.Refresh(squads, place, squads.With(place, view_index));
-        squad.power.label.Value = Utility.Fill(Text.Strings(SM_SquadTeam), place / Squads.Size + 1);
+        squad.power.txtUserSuard.Value = Utility.Fill(Text.Strings(SM_SquadTeam), place / Squads.Size + 1);
         btnEquip.SetActive(HasButtons && !isHere);
         btnEquip.btn.IsInteractable = squads.MayFly(view_index);
         btnRelease.SetActive(HasButtons && isHere);
