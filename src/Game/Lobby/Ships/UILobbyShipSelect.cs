@@ -50,7 +50,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         base.Init();
         setting.Init(this);
         choice.Init(this);
-        skills.Pressed = choice.skills.Pressed;
+        skills.Pressed = ClickSkillDetail;
         InitPresets();
         InitParty();
     }
@@ -72,7 +72,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
             Squads.FillGroups(last);
         else
             Squads.FillStrongest();
-        if (Squads.PlaceOf(wanted) < 0)
+        if (Squads.GetSelectShipSlotIndex(wanted) < 0)
             Squads.Put(0, wanted);
         base.Show();
         m_StageName.Value = sortie.Name;
@@ -171,6 +171,9 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         else
             choice.Show(place);
     }
+
+    internal static void ClickSkillDetail(SHIP_SKILL_DATA skill, int level, int ship) =>
+        LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
 
     internal const int TakeSound = 90003;
     internal const int LeaveSound = 90004;

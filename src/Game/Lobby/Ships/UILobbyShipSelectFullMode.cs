@@ -93,7 +93,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         Crossfade.Begin();
         screen.rectPreset.SetParent(presetHome, keepPlace: false);
         obj.SetActive(false);
-        LobbyManager.ins.uiTop.FncBackList_LastestRemove(ClickBack);
+        LobbyManager.ins.uiTop.FncBackList_LastestRemove(ClickPresetExit);
         if (!LobbyManager.ins.uiTop.IS_HOME)
             screen.ViewShip(screen.sel_pos);
     }
@@ -108,19 +108,19 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     /// <summary>The tab whose squads are changed; -1 for those of the stage.</summary>
     int curPresetTabIndex = -1;
-    Squads? kept;
+    Squads? ships_inNowPreset;
 
     /// <summary>The place that offers to be changed; -1 for none.</summary>
     int selected = -1;
 
-    Squads Squads => kept ?? screen.Squads;
+    Squads Squads => ships_inNowPreset ?? screen.Squads;
 
     void Open(bool isPreset)
     {
         var (sortie, top) = (screen.Sortie, LobbyManager.ins.uiTop);
         Crossfade.Begin();
         if (!IsOpen)
-            top.AddBack(ClickBack);
+            top.AddBack(ClickPresetExit);
         obj.SetActive(true);
         objStage.SetActive(!isPreset);
         objPreset.SetActive(isPreset);
@@ -138,7 +138,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     {
         (curPresetTabIndex, selected) = (value, -1);
         tabs.Open = Math.Max(0, value);
-        kept = value < 0 ? null : new Squads(screen.Sortie.Takes).Of(Stored);
+        ships_inNowPreset = value < 0 ? null : new Squads(screen.Sortie.Takes).Of(Stored);
         Refresh();
     }
 
@@ -147,8 +147,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     /// <summary>Whether the open tab has changes that aren't kept.</summary>
     bool CheckSamePreset() =>
         // What can't fly any more is no change of the player's.
-        kept is not null
-        && !kept.Ships.SequenceEqual(kept.Of(Stored).Ships);
+        ships_inNowPreset is not null
+        && !ships_inNowPreset.Ships.SequenceEqual(ships_inNowPreset.Of(Stored).Ships);
 
     void ClickPresetTab(int value)
     {
@@ -158,11 +158,11 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             RefreshPreset(value);
     }
 
-    void ClickBack()
+    void ClickPresetExit()
     {
         if (AskToSave(Hide))
             // Until the question is answered it lies here still.
-            LobbyManager.ins.uiTop.AddBack(ClickBack);
+            LobbyManager.ins.uiTop.AddBack(ClickPresetExit);
         else
             Hide();
     }
@@ -175,7 +175,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         NetworkManager.ins.SendPresetSetting(
             screen.presetKey,
             saved,
-            kept!.Groups,
+            ships_inNowPreset!.Groups,
             () =>
             {
                 Refresh();
