@@ -83,7 +83,6 @@ public partial class GameEndAni
     readonly List<(Vector3 Place, Vector3 Turn)> before = [];
     Routine? show;
     double showStart = -1;
-
     double lastFall = double.NegativeInfinity;
     int wanted;
     bool isZoom;
