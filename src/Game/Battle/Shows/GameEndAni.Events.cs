@@ -137,7 +137,7 @@ public partial class GameEndAni
 
     /// <summary>One thing keeps turning towards another: "SHIP01_CAMERA_2", the last being its speed.</summary>
     [ClipEvent]
-    public void LookAt_LOOK_TARGET_SPEED(string value) => looks.Add(value);
+    public void LookAt_LOOK_TARGET_SPEED(string value) => listLook.Add(value);
 
     void SetPlayerEmission(float value, int idx)
     {

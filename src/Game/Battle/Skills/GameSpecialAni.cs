@@ -31,7 +31,7 @@ public sealed class GameSpecialAni : GameEndAni
     public float PlayAnimation()
     {
         var (ship, model) = (Lead, Lead.shipModel!);
-        (shown, place) = (ship, model.tran.LocalPosition);
+        (shown, backPos) = (ship, model.tran.LocalPosition);
         players[0] = ship;
         strPlayAni = dicAniTime.ContainsKey(model.str_name) ? model.str_name : "BASE";
         model.tran.SetParent(tranShips[0], keepPlace: false);
@@ -61,7 +61,7 @@ public sealed class GameSpecialAni : GameEndAni
                 model.aniBody.Speed = 1;
             model.tran.SetParent(shown!.tranAni, keepPlace: false);
             model.tran.ResetPose();
-            model.tran.LocalPosition = place;
+            model.tran.LocalPosition = backPos;
         }
         shown = null;
         if (darkcam != null)
@@ -78,7 +78,7 @@ public sealed class GameSpecialAni : GameEndAni
     {
         var hud = Battle.mgrUI;
         isDisplayAway = true;
-        wasAimShown = hud.aim.obj.IsActive;
+        is_back_aim = hud.aim.obj.IsActive;
         hud.aim.obj.SetActive(false);
         hud.damageManger.SetActive(false);
         hud.uiDangerAlarm.objUI.SetActive(false);
@@ -96,16 +96,16 @@ public sealed class GameSpecialAni : GameEndAni
         hud.listHp.ReturnAll();
         hud.damageManger.SetActive(true);
         SetAiming(true);
-        hud.aim.obj.SetActive(wasAimShown);
+        hud.aim.obj.SetActive(is_back_aim);
     }
 
     // Without a speed in the table.
     const float Slowest = 0.001f;
 
     Player? shown;
-    Vector3 place;
+    Vector3 backPos;
     bool isDisplayAway;
-    bool wasAimShown;
+    bool is_back_aim;
 
     static void SetFieldActive(bool isActive)
     {
