@@ -67,7 +67,7 @@ public partial class Enemy
 
     // However small their models are drawn and however much they are enlarged, so much they fill the picture at most.
     const float LargestPart = 0.8f,
-        LargestGreat = 4;
+        LargestGreat = 2;
 
     void ShowUsualExplosion()
     {

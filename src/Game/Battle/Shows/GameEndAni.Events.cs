@@ -163,12 +163,13 @@ public partial class GameEndAni
         var place = free[PlayManager.Dice.Whole(0, free.Length)];
         Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(210), Vector3.Zero, Stay, place);
 
-        static void Stay(EffectObject? effect)
+        void Stay(EffectObject? effect)
         {
             if (effect == null)
                 return;
-            // As large as the ship.
             effect.tran.ResetPose();
+            // The larger the ship, the larger its engines.
+            effect.SetScale(model.GetColTran().Scale.X / place.Scale.X);
             effect.time_hide = -1;
             foreach (var it in effect.objs)
                 it.SetActive(true);
