@@ -11,6 +11,14 @@ static partial class Samples
         ),
         For<UIHotTimeEventAllViewPopup>(static it => it.SetData()),
         For<UIRewardPopup>(static it => it.SetItems(SomeRewards())),
+        // With VIMRA_COUNT=0 it asks how the game is liked.
+        For<UILobbyShopPackageInformPopup>(static it =>
+        {
+            if (HowMany == 0)
+                it.ShowReview();
+            else
+                it.Show(GoodsFor(it));
+        }),
         For<UIShopPopup>(static it => it.Show(GoodsFor(it))),
         For<UILobbyShopCrystalGetPopup>(static it =>
             it.Show([Reward(RewardType.Cash, 0, 200)], "crystals_3.jpg", isFree: false)

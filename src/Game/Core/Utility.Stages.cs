@@ -61,7 +61,8 @@ public static partial class Utility
 
     /// <summary>The campaign's stage that the player has come to; -1 before the first one.</summary>
     /// <param name="side">The flagship's where none is given.</param>
-    public static int GetCurStage(SideType side = SideType.Max)
+    /// <param name="era">Only its campaigns; 0 for all.</param>
+    public static int GetCurStage(SideType side = SideType.Max, int era = 0)
     {
         var data = PLAY_DATA.ins;
         if (side == SideType.Max && Utility.FlagShip is var (_, ship))
@@ -71,7 +72,7 @@ public static partial class Utility
         {
             int current = -1;
             foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign.CampaignID) ?? [])
-                if (group.SideType == side)
+                if (group.SideType == side && (era == 0 || group.EraType == era))
                     foreach (var stage in data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [])
                         if (IsUnLockStage(stage.Id))
                             open = stage.Id;

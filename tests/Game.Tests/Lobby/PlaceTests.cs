@@ -45,6 +45,29 @@ public sealed class PlaceTests : PopupTest
     }
 
     [Fact]
+    public void A_screen_puts_its_own_thing_into_a_place_and_knows_when_the_eye_comes_and_goes()
+    {
+        List<string> told = [];
+        void Show(string place) =>
+            space.ShowSpace(
+                WindowsName.Lobby_BattleRecord_Stage,
+                place,
+                _ => told.Add("put"),
+                _ => told.Add("comes"),
+                _ => told.Add("leaves")
+            );
+        Show("Duel");
+        Assert.Equal(["put", "comes"], told);
+        // Harbour keeps no room for it.
+        Show("Harbour");
+        Pass(0.4f);
+        Assert.Equal(["put", "comes", "leaves", "comes"], told);
+        Show("Harbour");
+        Assert.Equal("comes", told[^1]);
+        Assert.Equal(5, told.Count);
+    }
+
+    [Fact]
     public void A_place_that_is_missing_leaves_the_dark()
     {
         space.ShowSpace(WindowsName.Lobby_Stage, "Nowhere");

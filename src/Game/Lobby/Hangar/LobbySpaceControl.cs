@@ -15,11 +15,26 @@ public sealed class LobbySpaceControl : Component
     public string strCurSpace { get; private set; } = "";
 
     /// <param name="value">Its file below "lobbyspaces". One that doesn't exist leaves the dark.</param>
-    public void ShowSpace(WindowsName callwindow, string value)
+    /// <param name="createObj">Puts something of the screen's own into the place, where that has kept room.</param>
+    /// <param name="actAniIntro">Told how many seconds the eye takes to arrive, when it does.</param>
+    /// <param name="actAniHide">Told the same of the place that it leaves.</param>
+    public void ShowSpace(
+        WindowsName callwindow,
+        string value,
+        Action<Node>? createObj = null,
+        Action<float>? actAniIntro = null,
+        Action<float>? actAniHide = null
+    )
     {
-        m_ShowWindow = callwindow;
+        (m_ShowWindow, fncCreateObject, fncAniIntro) = (callwindow, createObj, actAniIntro);
         if (strCurSpace == value)
+        {
+            if (IsPending(NextSpaceIntro))
+                return;
+            SetObjectSpace(createObj);
+            fncAniIntro?.Invoke(HideSeconds);
             return;
+        }
         strCurSpace = value;
         // Who leaves already arrives at the place that was asked for last.
         if (IsPending(NextSpaceIntro))
@@ -32,6 +47,14 @@ public sealed class LobbySpaceControl : Component
         Tween.Cancel(eye.Node);
         Tween.Move(eye.Node, eye.Node.LocalPosition + Ahead(eye, LeaveBy), HideSeconds, Ease.InQuad);
         After(HideSeconds, NextSpaceIntro);
+        actAniHide?.Invoke(HideSeconds);
+    }
+
+    /// <summary>Puts something else into the place that is shown.</summary>
+    public void SetObjectSpace(Action<Node>? createObj)
+    {
+        if (curSpace.OrNull()?.Find("tranObject") is { } room)
+            createObj?.Invoke(room);
     }
 
     /// <summary>Takes it away, unless another window has one by now.</summary>
@@ -55,6 +78,8 @@ public sealed class LobbySpaceControl : Component
 
     Node? curSpace;
     WindowsName m_ShowWindow;
+    Action<Node>? fncCreateObject;
+    Action<float>? fncAniIntro;
 
     static Vector3 Ahead(Camera eye, float metres) =>
         Vector3.Transform(new Vector3(0, 0, metres), eye.Node.LocalRotation);
@@ -65,6 +90,8 @@ public sealed class LobbySpaceControl : Component
         World.Destroy(curSpace);
         LobbyManager.ins.lobbyShips.cam.Enabled = false;
         curSpace = Template.TryMake($"lobbyspaces/{strCurSpace.ToLowerInvariant()}", Node);
+        SetObjectSpace(fncCreateObject);
+        fncAniIntro?.Invoke(IntroSeconds);
         if (curSpace.OrNull()?.GetBelow<Camera>() is not { } eye)
             return;
         var rest = eye.Node.LocalPosition;
