@@ -84,8 +84,9 @@ public partial class Enemy
                 this,
                 it =>
                 {
+                    // It may hang on the enemy, and be enlarged with it.
                     if (it != null)
-                        it.tran.LocalScale = Vector3.Min(it.tran.LocalScale, new(isGreat ? LargestGreat : LargestPart));
+                        it.tran.LocalScale *= MathF.Min(1, (isGreat ? LargestGreat : LargestPart) / it.tran.Scale.X);
                 }
             );
     }
