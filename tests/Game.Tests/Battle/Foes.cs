@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
@@ -12,6 +13,9 @@ static class Foes
         enemy.Show(row, new SHOW_ENEMY_DATA(), false);
         enemy.actType = Enemy.ACT.BATTLE;
         (enemy.is_damage_doing, enemy.is_target_doing, enemy.is_intro) = (true, true, false);
+        // It has come out of the distance.
+        Tween.Cancel(enemy.shipModel!.tran);
+        enemy.shipModel.tran.LocalScale = Vector3.One;
         enemy.tran.Position = new Vector3(x, 0, z);
         (enemy.data.shield, enemy.data.hp, enemy.data.hpmax) = (0, 1e6f, 1e6f);
         return enemy;
