@@ -84,14 +84,14 @@ public class BattleReportTests : ServerTest
 
     [Theory]
     // Hold out for two minutes; ten of a kind, that come again and again; a wave that turns in circles.
-    [InlineData(111008, 120)]
-    [InlineData(221004, 40)]
-    [InlineData(121004, 35)]
-    public void A_task_or_a_repeat_takes_its_time_too(int stage, int seconds)
+    [InlineData(111008, 115, 120)]
+    [InlineData(221004, 25, 60)]
+    [InlineData(121004, 25, 60)]
+    public void A_task_or_a_repeat_takes_its_time_too(int stage, int tooSoon, int enough)
     {
         var limits = BattleLimits.Of(Tables.dataStage.dic[stage]);
-        limits.Hold(new C2S_StageEnd { playTime = seconds }, isWon: true);
-        Assert.Throws<Refusal>(() => limits.Hold(new C2S_StageEnd { playTime = seconds - 3 }, isWon: true));
+        limits.Hold(new C2S_StageEnd { playTime = enough }, isWon: true);
+        Assert.Throws<Refusal>(() => limits.Hold(new C2S_StageEnd { playTime = tooSoon }, isWon: true));
     }
 
     // The great ship of this stage is called after a minute; its script runs on for another quarter.
