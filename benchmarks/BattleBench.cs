@@ -9,8 +9,9 @@ static class BattleBench
 {
     const float Frame = 1 / 60f;
 
-    const int Enemies = 80,
-        Bullets = 500,
+    public const int Enemies = 80;
+
+    const int Bullets = 500,
         Effects = 200;
 
     public static void Run()
@@ -91,7 +92,8 @@ static class BattleBench
         data = new SKILL_DATA { model = "beam", speed = 600 },
     };
 
-    static void Step(int times)
+    /// <summary>A frame in which new shots and explosions take the place of those that are over.</summary>
+    public static void Step(int times)
     {
         var (lead, enemies) = (Battle.player!, Battle.mgrEnemy.list);
         (lead.data.hp, Battle.is_play) = (lead.data.hpmax, true);
