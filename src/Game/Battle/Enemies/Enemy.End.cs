@@ -82,12 +82,14 @@ public partial class Enemy
             effects.ShowEffectEnemyBundle(
                 Utility.GetEffectName(GreatExplosion),
                 this,
-                it =>
-                {
-                    if (it != null)
-                        it.tran.LocalScale = Vector3.Min(it.tran.LocalScale, new(isGreat ? LargestGreat : LargestPart));
-                }
+                isGreat ? static it => Limit(it, LargestGreat) : static it => Limit(it, LargestPart)
             );
+    }
+
+    static void Limit(EffectObject? explosion, float size)
+    {
+        if (explosion != null)
+            explosion.tran.LocalScale = Vector3.Min(explosion.tran.LocalScale, new(size));
     }
 
     /// <summary>One of several, by their weights; without weights any.</summary>

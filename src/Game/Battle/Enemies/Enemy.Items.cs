@@ -43,14 +43,19 @@ public partial class Enemy
         Tween.Cancel(tranBody);
         var model = shipModel!.tran;
         Tween.Cancel(model);
-        Tween.Move(model, movepos, PlayManager.Dice.Between(0.2f, 0.5f), Ease.OutQuart, 0, Race);
+        Tween.Move(model, movepos, PlayManager.Dice.Between(0.2f, 0.5f), Ease.OutQuart, 0, race ??= Race);
+    }
 
-        void Race()
-        {
-            tran.Position = model.Position;
-            tranBody.LocalPosition = model.LocalPosition = default;
-            Tween.Value(tranBody, battle_org_speed, 2000, 0.3f, it => battle_org_speed = it, Ease.InQuart);
-        }
+    Action? race;
+    Action<float>? speedUp;
+
+    void Race()
+    {
+        var model = shipModel!.tran;
+        tran.Position = model.Position;
+        tranBody.LocalPosition = model.LocalPosition = default;
+        speedUp ??= it => battle_org_speed = it;
+        Tween.Value(tranBody, battle_org_speed, 2000, 0.3f, speedUp, Ease.InQuart);
     }
 
     /// <summary>Lets go of a carried fighter, from 1 on, or of all for 0.</summary>
