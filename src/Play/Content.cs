@@ -57,13 +57,19 @@ static class Content
         var canvas = new Node("canvas").Add<Canvas>();
         canvas.Node.Add<UIModelThumbs>();
         var shown = Template.Make(screen, canvas);
-        if (shown.Get<UILobbyPopupBase>().OrNull() is { } window)
-            PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship, window.CURRENT_POPUP));
+        if (WindowOf(shown) is { } window)
+            PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship, window));
         else if (shown.HasRect)
             Samples.Fill(shown);
         else
             Light(shown);
     }
+
+    /// <summary>The window of a screen; a page of the hangar has one of its own.</summary>
+    static BeforWindow.WindowsName? WindowOf(Node screen) =>
+        screen.Get<UILobbyShipsPage>().OrNull() is { } page
+            ? UILobbyShipsInfo.WindowOf(page.Mode)
+            : screen.Get<UILobbyPopupBase>().OrNull()?.CURRENT_POPUP;
 
     /// <summary>A stage that somebody asks for is a fair fight.</summary>
     static void ChooseBattle(string? stage)

@@ -16,6 +16,9 @@ internal sealed class Batch
     /// <summary>Those that have values of their own, each for its place; otherwise none.</summary>
     public readonly List<MaterialValues> Values = [];
 
+    /// <summary>They are so far away that they let the sky through.</summary>
+    public bool IsFading;
+
     /// <summary>How far ahead the nearest of them lies.</summary>
     public float Distance;
 
@@ -25,7 +28,7 @@ internal sealed class Batch
 
 /// <summary>
 /// What one look at the world shows of its meshes: solid ones first, the nearest before those that it hides; then those that let
-/// something through, from back to front.
+/// something through, from back to front. What fades in the distance comes between them, once the sky is there.
 /// </summary>
 internal static class DrawQueue
 {
@@ -45,10 +48,15 @@ internal static class DrawQueue
             if (view.Kind == LookKind.Camera)
                 it.MarkSeen();
             float distance = (middle - view.Eye).Length() - radius;
+            var light = SceneLight.For(layer);
+            if (light.Edge.Y > 0 && distance > light.Edge.Y)
+                continue;
+            bool isFading = light.Edge.Y > 0 && distance + 2 * radius > light.Edge.X;
             var condition = it.Look?.Condition ?? usual;
-            Add(it, mesh, SceneLight.For(layer), distance, new Instance(it.Node.Matrix, condition));
+            Add(it, mesh, light, distance, new Instance(it.Node.Matrix, condition), isFading);
         }
         solid.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        fading.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
         clear.Sort(
             static (a, b) =>
                 a.Material.Order != b.Material.Order
@@ -89,6 +97,14 @@ internal static class DrawQueue
         Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);
     }
 
+    /// <summary>After the sky.</summary>
+    public static void DrawFading(View view)
+    {
+        worn = null;
+        foreach (var it in fading)
+            Draw(view, it);
+    }
+
     public static void DrawClear(View view)
     {
         // Others have drawn in between.
@@ -107,12 +123,14 @@ internal static class DrawQueue
     public static void Clear()
     {
         Release(solid);
+        Release(fading);
         Release(clear);
         (worn, lit) = (null, null);
     }
 
     static readonly Vector4 usual = new(0, 0, 0, 1);
     static readonly List<Batch> solid = [];
+    static readonly List<Batch> fading = [];
     static readonly List<Batch> clear = [];
     static readonly Stack<Batch> free = new();
 
@@ -121,22 +139,34 @@ internal static class DrawQueue
     static SceneLight? lit;
     static int freeUnit;
 
-    static void Add(MeshRenderer it, Mesh mesh, SceneLight light, float distance, Instance place)
+    static void Add(MeshRenderer it, Mesh mesh, SceneLight light, float distance, Instance place, bool isFading = false)
     {
         var material = it.Look?.Wear(it.Material) ?? it.Material;
         bool isAlone = !material.IsSolid || !it.Values.IsEmpty;
         var batch = isAlone ? null : mesh.Batches;
-        while (batch is not null && !(ReferenceEquals(batch.Material, material) && ReferenceEquals(batch.Light, light)))
+        while (
+            batch is not null
+            && !(
+                ReferenceEquals(batch.Material, material)
+                && ReferenceEquals(batch.Light, light)
+                && batch.IsFading == isFading
+            )
+        )
             batch = batch.Next;
         if (batch is null)
         {
             batch = free.TryPop(out var used) ? used : new Batch();
             (batch.Mesh, batch.Material, batch.Light, batch.Distance) = (mesh, material, light, distance);
+            batch.IsFading = isFading;
             if (isAlone)
                 batch.Values.Add(it.Values);
             else
                 (batch.Next, mesh.Batches) = (mesh.Batches, batch);
-            (material.IsSolid ? solid : clear).Add(batch);
+            (
+                !material.IsSolid ? clear
+                : isFading ? fading
+                : solid
+            ).Add(batch);
         }
         batch.Places.Add(place);
         batch.Distance = MathF.Min(batch.Distance, distance);
@@ -175,7 +205,7 @@ internal static class DrawQueue
             Wear(shader, view, batch.Light);
         Gpu.Prepare(
             material.Adds ? Blend.Add
-                : material.IsClear ? Blend.Over
+                : material.IsClear || batch.IsFading ? Blend.Over
                 : Blend.None,
             depth: true,
             writesDepth: material.IsSolid,

@@ -47,6 +47,7 @@ internal static class FrameDrawer
     {
         DrawQueue.DrawSolid(view);
         Space.Shown?.Draw(view);
+        DrawQueue.DrawFading(view);
         DrawQueue.Clear();
     }
 
@@ -236,6 +237,7 @@ internal static class FrameDrawer
             deck.Draw(camera, look);
         if (camera.Clear == ClearMode.Sky)
             Space.Shown?.Draw(look);
+        DrawQueue.DrawFading(look);
         ShowSolids(camera);
         DrawQueue.DrawClear(look);
         DrawQueue.Clear();

@@ -13,6 +13,12 @@ public sealed class ModelSpot : Component
     public int Count = 1;
     public Vector3 Step;
 
+    /// <summary>
+    /// In place of a step: so many metres along the z of what they stand in, however they are turned. A row that moves on by as much
+    /// looks as before.
+    /// </summary>
+    public float Spacing;
+
     /// <summary>Stands on its landing gear.</summary>
     public bool IsLanded;
 
@@ -33,7 +39,7 @@ public sealed class ModelSpot : Component
         for (int i = 0; i < Count; i++)
         {
             var placed = model.Place(Node);
-            placed.LocalPosition = Step * i;
+            placed.LocalPosition = Spacing == 0 ? Step * i : AlongRow(Spacing * i);
             var look = placed.Get<ModelLook>()!;
             look.Decal = Decal;
             if (IsLanded)
@@ -41,6 +47,9 @@ public sealed class ModelSpot : Component
             Look ??= look;
         }
     }
+
+    Vector3 AlongRow(float far) =>
+        Vector3.Transform(new Vector3(0, 0, far), Quaternion.Conjugate(Node.LocalRotation)) / Node.LocalScale;
 }
 
 static class ModelNodes

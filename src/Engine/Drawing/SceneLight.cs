@@ -26,6 +26,9 @@ public sealed class SceneLight : Component
     /// <summary>The haze's colour and its thickness a metre.</summary>
     public Vector4 Haze;
 
+    /// <summary>How far off things begin to fade, and where nothing is left of them. 0: they never do.</summary>
+    public Vector2 Edge;
+
     /// <summary>The layers that it lights.</summary>
     public int Mask = Layers.All;
 
@@ -64,5 +67,6 @@ public sealed class SceneLight : Component
             .Set("groundColour", Ground)
             .Set("mirrored", Mirrored)
             .Set("pool", Pool)
-            .Set("haze", Haze);
+            .Set("haze", Haze)
+            .Set("edge", Edge);
 }

@@ -30,6 +30,12 @@ public sealed unsafe class Space : Component
     /// <summary>The planet is a ball of gas with about so many bands.</summary>
     public float PlanetBands;
 
+    /// <summary>How bright its towns are by night.</summary>
+    public float PlanetLamps = 1;
+
+    /// <summary>How fast one flies over it, in metres a second.</summary>
+    public float PlanetFlow;
+
     /// <summary>The space that was shown last: a place can bring its own and take it away again.</summary>
     internal static Space? Shown => shown.Count > 0 ? shown[^1] : null;
 
@@ -39,6 +45,8 @@ public sealed unsafe class Space : Component
     protected internal override void OnEnabled() => shown.Add(this);
 
     protected internal override void OnDisabled() => shown.Remove(this);
+
+    protected internal override void OnUpdate() => flown += PlanetFlow * Node.Clock.Delta / MathF.Max(PlanetRadius, 1);
 
     protected internal override void OnDestroyed()
     {
@@ -65,6 +73,9 @@ public sealed unsafe class Space : Component
 
     static readonly List<Space> shown = [];
     static uint stars;
+
+    // In radians about the planet.
+    float flown;
     SixSides? gas;
     SixSides? globe;
 
@@ -126,6 +137,8 @@ public sealed unsafe class Space : Component
             .Set("globe", 0)
             .Set("middle", Planet)
             .Set("radius", PlanetRadius)
+            .Set("flown", flown)
+            .Set("lampLight", PlanetLamps)
             .Set("air", Air)
             .Set("sun", Vector3.Normalize(Sun))
             .Set("sunColour", SunLight * 2.2f)

@@ -61,7 +61,8 @@ public static partial class Utility
 
     /// <summary>The campaign's stage that the player has come to; -1 before the first one.</summary>
     /// <param name="side">The flagship's where none is given.</param>
-    public static int GetCurStage(SideType side = SideType.Max)
+    /// <param name="era">Only its campaigns; 0 for all.</param>
+    public static int GetCurStage(SideType side = SideType.Max, int era = 0)
     {
         var data = PLAY_DATA.ins;
         if (side == SideType.Max && Utility.FlagShip is var (_, ship))
@@ -71,7 +72,7 @@ public static partial class Utility
         {
             int current = -1;
             foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign.CampaignID) ?? [])
-                if (group.SideType == side)
+                if (group.SideType == side && (era == 0 || group.EraType == era))
                     foreach (var stage in data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [])
                         if (IsUnLockStage(stage.Id))
                             open = stage.Id;
@@ -87,7 +88,7 @@ public static partial class Utility
     }
 
     /// <summary>How hard a stage is, in a word.</summary>
-    public static string GetLevelText(int levelType) =>
+    public static string GetLodName(int levelType) =>
         levelType switch
         {
             1 => GetSystemString(PLAY_DATA.SM_StageLevel_Normal),
@@ -96,8 +97,18 @@ public static partial class Utility
             _ => "",
         };
 
+    /// <summary>The same in a letter, where there is no room for the word.</summary>
+    public static string GetLodAbbreviationName(int level) =>
+        level switch
+        {
+            1 => "N",
+            2 => "H",
+            3 => "E",
+            _ => "X",
+        };
+
     /// <summary>How a strength compares with what a stage asks for: 1 is far above it, 5 far below.</summary>
-    public static int GetRecommendLevel(float recommended, float own)
+    public static int GetLOD(float recommended, float own)
     {
         bool IsBelow(string rate) => recommended * PLAY_DATA.ins.dataSystem.GetValue(rate, 100) * 0.01f > own;
         return IsBelow("RecommendAPRate1") ? 5

@@ -22,7 +22,7 @@ public sealed class STAGE_GROUP_DATA
     public int StringId;
 
     /// <summary>How hard it is, in a word.</summary>
-    public string LevelName => Utility.GetLevelText(LevelType);
+    public string LevelName => Utility.GetLodName(LevelType);
 }
 
 /// <summary>The chapters of the campaigns.</summary>

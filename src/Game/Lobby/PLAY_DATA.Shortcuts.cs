@@ -36,12 +36,23 @@ public sealed record Shortcut(
 
     /// <summary>The value as a side; the light one when it is none.</summary>
     public SideType Side => Number == (int)SideType.DarkSide ? SideType.DarkSide : SideType.LightSide;
+
+    /// <summary>The event that it leads to, if it leads to one.</summary>
+    public EVENT_DATA? Event => PLAY_DATA.ins.dataEvent.dic.GetValueOrDefault(Number);
 }
 
 public partial class LobbyManager
 {
     /// <summary>Where shortcuts lead. Screens join when they are built.</summary>
     public readonly Dictionary<RaderCode, ShortcutPlace> Places = [];
+
+    /// <summary>Where a shortcut to an event leads, by the event's kind.</summary>
+    public readonly Dictionary<EVENT_DATA_LIST.EVENT_TYPE, ShortcutPlace> EventPlaces = [];
+
+    public ShortcutPlace? PlaceOf(Shortcut to) =>
+        to.Code != RaderCode.EventMove ? Places.GetValueOrDefault(to.Code)
+        : to.Event is { } row ? EventPlaces.GetValueOrDefault(row.type)
+        : null;
 }
 
 /// <summary>Shortcuts: from a quest, an item or a notice straight into the screen that it is about.</summary>
@@ -51,7 +62,7 @@ public partial class PLAY_DATA
     public WindowsName m_BeforRaderWindow = WindowsName.None;
 
     /// <summary>A shortcut taken at the end of a battle: the lobby goes there when it opens.</summary>
-    public (Shortcut Where, Action<RaderCode, string> SaveClose)? RaderMovePrm;
+    public Shortcut? RaderMovePrm;
 
     /// <summary>
     /// Goes where a shortcut leads. Nothing closes unless the place can open; else the player is told why, and stays. False also while
@@ -62,7 +73,7 @@ public partial class PLAY_DATA
     {
         if (LobbyManager.ins is not { } lobby)
             return false;
-        var place = lobby.Places.GetValueOrDefault(to.Code);
+        var place = lobby.PlaceOf(to);
         string why =
             place is null || !ContentsOpen(to.Code, to.Value) ? Text.Strings(SM_RaderMoveNot) : place.WhyNot(to);
         if (why.Length > 0)

@@ -18,7 +18,7 @@ public sealed partial class UILobby
         try
         {
             isElsewhere = shortcut is { } to
-                ? data.RaderMove(to.Where, to.SaveClose) && LobbyManager.ins.IsAnyOpen
+                ? data.RaderMove(to) && LobbyManager.ins.IsAnyOpen
                 : LobbyManager.ins.ReturnFromBattle();
         }
         catch (Exception error)

@@ -17,9 +17,18 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             _ => false,
         };
 
-    /// <summary>It names what the places below it belong to, and leads nowhere itself.</summary>
-    public bool IsHeading =>
-        m_RaderCode is RaderCode.CampaignMove or RaderCode.BattleRecordMove or RaderCode.DailyBattleMove;
+    /// <summary>It names what the places below it belong to, or keeps room beside them, and leads nowhere itself.</summary>
+    public bool IsHeading => m_RaderCode == Heading;
+
+    /// <summary>What heads the battles of its kind; none for a place of its own.</summary>
+    public RaderCode Heading =>
+        m_RaderCode switch
+        {
+            RaderCode.CampaignMove or RaderCode.Campaign_List => RaderCode.CampaignMove,
+            RaderCode.BattleRecordMove or RaderCode.BattleRecordMove_List => RaderCode.BattleRecordMove,
+            RaderCode.DailyBattleMove or RaderCode.DailyBattleMove_List => RaderCode.DailyBattleMove,
+            _ => RaderCode.None,
+        };
 
     public string Name =>
         Utility
@@ -97,7 +106,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
                 [
                     Utility.GetSideText(tab.sideType, 0, true),
                     Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true),
-                    Utility.GetLevelText(stage.LevelType),
+                    Utility.GetLodName(stage.LevelType),
                     $"{stage.StageOder:D2}",
                 ];
             case RaderCode.DailyBattleMove_List when DailyBattle is { } daily:

@@ -86,9 +86,9 @@ public sealed partial class NetworkManager
             }
         );
 
-    public void SendUserShipDecal(string recordID, string decalRecordID, Action<P_ShipData>? done = null) =>
+    public RequestInfo? SendChangeDecal(int valueRecord, int valueDecal, Action<P_ShipData>? done = null) =>
         Send<S2C_ShipDecal>(
-            new C2S_ShipDecal { RecordID = recordID, DecalRecordID = decalRecordID },
+            new C2S_ShipDecal { RecordID = $"{valueRecord}", DecalRecordID = $"{valueDecal}" },
             reply => TakeShip(reply.ShipData, done)
         );
 

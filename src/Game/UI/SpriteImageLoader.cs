@@ -57,6 +57,10 @@ public class SpriteImageLoader : Component
     /// <summary>A picture of the shop, into the place that there is.</summary>
     public void LoadGoods(string value) => Load(ResourceManager.TEXTURE_SHOP_PATH, value, KeepSize, null);
 
+    /// <summary>A ship in one of its paints, into the place that there is.</summary>
+    public void LoadDecal(SHIP_DECAL_DATA decal) =>
+        Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize, null);
+
     protected void Ask(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
     {
         if (value == strImg && m_IsLoading)

@@ -12,6 +12,7 @@ public static class CheckCommand
             .. check.Templates(withDrafts),
             .. check.FixedTexts(),
             .. ContentCheck.Pictures(),
+            .. ContentCheck.NamedTwice(),
             .. ContentCheck.Sounds(),
             .. check.Texts(),
             .. ContentCheck.Tables(),

@@ -29,9 +29,7 @@ public sealed partial class ContentCheck : IDisposable
         Sprite.AddSheet(NamesOnly(ShipPictures.Names));
         Sprite.AddSheet(NamesOnly(PilotHeads.Names));
         Sprite.AddSheet(NamesOnly(PictureCut.Cards.Select(it => it.Name)));
-        foreach (
-            string style in (string[])["ui/style.xml", "ui/sprites.xml", "sprites/ships.xml", "sprites/places.xml"]
-        )
+        foreach (string style in styles)
             StyleFile.Load(style);
         (strings, Text.Strings) = (Text.Strings, Note);
     }
@@ -65,6 +63,14 @@ public sealed partial class ContentCheck : IDisposable
             .Attributes("text")
         where text.Value.Any(char.IsLetter)
         select $"{file}:{((IXmlLineInfo)text).LineNumber}: \"{text.Value}\" belongs into a table of texts: string=\"SM_…\".";
+
+    /// <summary>Names that stand for two pictures: which one is seen would hang on what has been loaded.</summary>
+    public static IEnumerable<string> NamedTwice() =>
+        from file in styles
+        from sprite in XDocument.Load(Path.Combine(Home.Content, file)).Descendants("Sprite")
+        group file by sprite.Attribute("name")!.Value into name
+        where name.Count() > 1
+        select $"\"{name.Key}\" stands for two pictures: {string.Join(" and ", name)}.";
 
     /// <summary>Pictures that the code or a table names and no sprite or alias has.</summary>
     public static IEnumerable<string> Pictures() =>
@@ -142,6 +148,8 @@ public sealed partial class ContentCheck : IDisposable
             where !known.Contains(call.Value)
             select $"{file}: no method for clips is called \"{call.Value}\".";
     }
+
+    static readonly string[] styles = ["ui/style.xml", "ui/sprites.xml", "sprites/ships.xml", "sprites/places.xml"];
 
     readonly FolderStore content = new(Home.Content);
     readonly Func<string, string> strings;

@@ -17,7 +17,7 @@ static class FlyCommand
         int[] seeds = seed is null ? [1, 2, 3] : [int.Parse(seed)];
         using var crew = new FlightCrew();
         Console.WriteLine(
-            $"{"stage".PadRight(width)}  power  won  from  seconds  hull  lost  stars  quiet  in wave  faults  hurt most by"
+            $"{"stage".PadRight(width)}  power  won  from  seconds  hull  lost  stars  quiet  in wave  faults  smallest enemy, shot          hurt most by"
         );
         int faults = 0;
         foreach (var (stage, trial) in names.Select(it => (it, crew.Fly(new(it, power, seeds)))).ToArray())
@@ -47,7 +47,13 @@ static class FlyCommand
                 + $"{flights.Average(it => it.Seconds), 8:0} {flights.Average(it => it.Hull), 5:0%} "
                 + $"{flights.Average(it => it.ShipsLost), 5:0.0} {flights.Average(it => it.Stars), 6:0.0} "
                 + $"{longest.Quiet, 6:0.0} {longest.QuietWave, 8} {flights.Sum(it => it.Faults.Count), 7}  "
+                + $"{Smallest(flights, it => it.Enemies)}, {Smallest(flights, it => it.Shots)}".PadRight(30)
                 + string.Join(", ", blows.Select(it => $"{it.Key} {it.Sum():0%}"))
         );
     }
+
+    static string Smallest(TrialFlight[] flights, Func<Sights, Dictionary<string, float>> things) =>
+        flights.SelectMany(it => things(it.Sights)).OrderBy(it => it.Value).FirstOrDefault() is { Key: { } name } least
+            ? $"{least.Value:0} {name}"
+            : "-";
 }

@@ -35,6 +35,8 @@ public sealed class TrialFlight
     public float Quiet { get; set; }
     public int QuietWave { get; set; }
 
+    public Sights Sights { get; set; } = new();
+
     /// <summary>What the game would tell the server.</summary>
     public C2S_StageEnd Report { get; set; } = new();
 
@@ -168,6 +170,8 @@ public sealed class TrialFlight
             if (quiet * Frame > Quiet)
                 (Quiet, QuietWave) = (quiet * Frame, Battle.mgrWave.GetCurIndex());
             Seconds = fight * Frame;
+            if (fight % 4 == 0)
+                Sights.Note(Battle);
         }
         if (Battle == null)
             return;

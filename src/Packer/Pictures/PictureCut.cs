@@ -40,11 +40,13 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
             ("record_teasel_s", "places/ninebell")
         ),
         // Whole screens
-        new("pictures/battlerecord/record_elite_bg.png", "places/cinder", 720, 1280),
-        new("pictures/battlerecord/record_defence_bg.png", "places/harbour", 720, 1280),
-        new("pictures/battlerecord/record_great_bg.png", "places/ninebell", 720, 1280),
-        new("pictures/battlerecord/record_epic_bg.png", "places/tidewall", 720, 1280),
-        new("pictures/battlerecord/record_daily_bg.png", "places/shelf", 720, 1280),
+        .. Backgrounds(
+            ("record_elite", "duel"),
+            ("record_defence", "guard"),
+            ("record_great", "great"),
+            ("record_epic", "epic"),
+            ("record_daily", "credits")
+        ),
         Row("dailybattle/daily_credits", "operations/credits", 300, 470),
         Row("dailybattle/daily_parts", "operations/salvage", 300, 430),
         Row("dailybattle/daily_logs", "operations/training", 300, 420),
@@ -60,6 +62,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         .. Shop("pack_month", "shop/pack-month", 590),
         .. Shop("pack_weekend", "shop/pack-weekend", 590),
         .. Shop("pack_level", "shop/pack-level", 590),
+        .. Shop("pack_level_late", "shop/pack-level-late", 590),
         .. Shop("pack_ticket", "shop/pack-ticket"),
         .. Shop("pack_member", "shop/pack-member", 590),
         .. Shop("pack_fuel", "shop/pack-fuel", 590),
@@ -181,6 +184,18 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
 
     static IEnumerable<PictureCut> Small(string folder, params (string Name, string Scene)[] all) =>
         all.Select(it => new PictureCut($"pictures/{folder}/{it.Name}.png", it.Scene, 328, 152));
+
+    static IEnumerable<PictureCut> Backgrounds(params (string Name, string Scene)[] all) =>
+        all.SelectMany(
+            static _ => (string[])["", "_vigil"],
+            static (it, side) =>
+                new PictureCut(
+                    $"pictures/battlerecord/{it.Name}{side}_bg.png",
+                    $"operations/{it.Scene}{side}",
+                    720,
+                    1280
+                )
+        );
 
     // The shop's tables name their files with the ending. What is in a package lies below a taller picture.
     static IEnumerable<PictureCut> Shop(string name, string scene, int height = 456) =>

@@ -110,6 +110,9 @@ static class EnemyScalingTables
         return table;
     }
 
+    // Flights that are easy in the campaign have enemies of a higher strength there, which is lost here.
+    const double Siege = 1.3;
+
     static ComputedTable PlanetLevels()
     {
         var table = new ComputedTable(
@@ -120,7 +123,7 @@ static class EnemyScalingTables
             for (var cleared = 0; cleared <= PlanetSteps; cleared++)
             {
                 int power = 4000 + 400 * cleared,
-                    level = EnemyTables.StrengthFor(power);
+                    level = EnemyTables.StrengthFor(power * Siege);
                 table.Row(side * 100 + cleared, side, cleared, level, level, power);
             }
         return table;

@@ -100,70 +100,70 @@ static class EnemyTables
     /// <summary>Each has one idea that players learn to answer.</summary>
     static readonly Kind[] kinds =
     [
-        new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 380, 60, 8001, 0, 100, 11, "1_2"),
+        new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 490, 60, 8001, 0, 100, 11, "1_2"),
         // Quick and in a hurry
-        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 750, 100, 8002, 0, 150, 12, "1_2"),
-        new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 330, 50, 8003, 0, 250, 13, "1_2_3"),
-        new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 480, 40, 8004, 0, 350, 13, "1_2_3"),
-        new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 480, 60, 0, 0, 80, 11, "1") { Ram = 1 },
-        new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 420, 40, 8005, 2, 1500, 14, "2_3") { Look = 2 },
-        new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 740, 60, 0, 0, 200, 14, "5"),
+        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1000, 100, 8002, 0, 150, 12, "1_2"),
+        new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3"),
+        new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
+        new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
+        new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 480, 40, 8005, 2, 1500, 14, "2_3") { Look = 2 },
+        new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 790, 60, 0, 0, 200, 14, "5"),
         // Stands still before it rams: leave its lane.
-        new(EnemyKind.Nettle, "Nettle", "Nettle", 160, 0, 12, 300, 70, 0, 0, 200, 16, "1_2") { Ram = 4 },
+        new(EnemyKind.Nettle, "Nettle", "Nettle", 160, 0, 12, 370, 70, 0, 0, 200, 16, "1_2") { Ram = 4 },
         // Stops dead and darts off: shoot while it stands.
-        new(EnemyKind.Spall, "Spall", "Spall", 115, 0, 9, 320, 90, 8006, 0, 140, 19, "1_2"),
+        new(EnemyKind.Spall, "Spall", "Spall", 115, 0, 9, 400, 90, 8006, 0, 140, 19, "1_2"),
         // Keeps its place in a screen before others: open a hole.
-        new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 240, 65, 8007, 0, 100, 27, "1_2"),
+        new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 310, 65, 8007, 0, 100, 27, "1_2"),
         // Takes the hits of those behind it: fly to the side.
-        new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 290, 60, 8008, 0, 500, 17, "1_2_3") { Look = 1 },
+        new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 330, 60, 8008, 0, 500, 17, "1_2_3") { Look = 1 },
         // Three Mites hang on it and live on: be ready for them.
-        new(EnemyKind.Gorse, "Gorse", "Gorse", 240, 0, 11, 250, 45, 8003, 0, 400, 13, "1_2", "201", 1000),
+        new(EnemyKind.Gorse, "Gorse", "Gorse", 240, 0, 11, 300, 45, 8003, 0, 400, 13, "1_2", "201", 1000),
         // Sows thorns that lie in the way: shoot it before the field is full.
-        new(EnemyKind.Bramble, "Bramble", "Bramble", 200, 0, 12, 220, 70, PatternTables.Caltrop, 0, 400, 18, "1_3"),
+        new(EnemyKind.Bramble, "Bramble", "Bramble", 200, 0, 12, 260, 70, PatternTables.Caltrop, 0, 400, 18, "1_3"),
         // Mends all around it: it comes first.
-        new(EnemyKind.Ermine, "Ermine", "Ermine", 170, 0, 0, 190, 60, 0, 0, 450, 21, "2_3", "202", 2000) { Look = 2 },
+        new(EnemyKind.Ermine, "Ermine", "Ermine", 170, 0, 0, 240, 60, 0, 0, 450, 21, "2_3", "202", 2000) { Look = 2 },
         // Rings when it falls: not at close range.
-        new(EnemyKind.Chime, "Chime", "Chime", 110, 0, 9, 520, 60, 8001, 0, 160, 12, "1_2", "203", 1000),
+        new(EnemyKind.Chime, "Chime", "Chime", 110, 0, 9, 660, 60, 8001, 0, 160, 12, "1_2", "203", 1000),
         // Comes from behind and turns around: listen to the warning.
-        new(EnemyKind.Footman, "Footman", "Footman", 190, 0, 11, 205, 80, 8009, 0, 260, 25, "1_2") { Look = 2 },
+        new(EnemyKind.Footman, "Footman", "Footman", 190, 0, 11, 255, 80, 8009, 0, 260, 25, "1_2") { Look = 2 },
         // Draws a line to a ship and shoots where it ends: step aside when it goes out.
-        new(EnemyKind.Sphinx, "Sphinx", "Sphinx", 170, 0, 13, 165, 60, 0, 0, 500, 20, "1_3", "204", 3400) { Look = 2 },
+        new(EnemyKind.Sphinx, "Sphinx", "Sphinx", 170, 0, 13, 205, 60, 0, 0, 500, 20, "1_3", "204", 3400) { Look = 2 },
         // Turns and draws a spiral: fly along with it.
-        new(EnemyKind.Rime, "Rime", "Rime", 220, 80, 11, 210, 50, PatternTables.Whirl, 0, 500, 22, "1_3") { Look = 5 },
+        new(EnemyKind.Rime, "Rime", "Rime", 220, 80, 11, 260, 50, PatternTables.Whirl, 0, 500, 22, "1_3") { Look = 5 },
         // Closed, nothing hurts it; it has to open to shoot.
-        new(EnemyKind.Sloe, "Sloe", "Sloe", 360, 0, 13, 170, 45, 0, 2, 900, 23, "2_3", "205_206_207_208", 1100)
+        new(EnemyKind.Sloe, "Sloe", "Sloe", 360, 0, 13, 200, 45, 0, 2, 900, 23, "2_3", "205_206_207_208", 1100)
         {
             Look = 2,
         },
         // Throws lanterns that burst halfway: be far from them or past them.
-        new(EnemyKind.Tocsin, "Tocsin", "Tocsin", 320, 80, 13, 290, 50, 0, 2, 900, 24, "2_3", "209", 3000)
+        new(EnemyKind.Tocsin, "Tocsin", "Tocsin", 320, 80, 13, 340, 50, 0, 2, 900, 24, "2_3", "209", 3000)
         {
             Look = 2,
         },
         // The same habits in the dress of other places
-        new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 235, 50, 8011, 0, 260, 13, "1_2_3"),
-        new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 400, 100, 8012, 0, 160, 12, "1_2"),
-        new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 160, 50, 8013, 0, 260, 13, "1_2_3"),
-        new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 165, 40, 8014, 2, 1500, 14, "2_3") { Look = 2 },
-        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 225, 40, 8015, 2, 1500, 14, "2_3") { Look = 2 },
-        new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 145, 40, 8016, 2, 1500, 14, "2_3") { Look = 2 },
+        new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 295, 50, 8011, 0, 260, 13, "1_2_3"),
+        new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 510, 100, 8012, 0, 160, 12, "1_2"),
+        new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3"),
+        new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3") { Look = 2 },
+        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3") { Look = 2 },
+        new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 165, 40, 8016, 2, 1500, 14, "2_3") { Look = 2 },
         // The great ones, in the order in which they are met
         Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 15, 165, 81, "301_302_303_304"),
         Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 17, 1150, 15, "114_311_312_313"),
-        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6400, 1200, 18, 175, 15, "321_322_326_323_324_325"),
+        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6700, 1250, 19, 175, 15, "321_322_326_323_324_325"),
         Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 18, 108, 82, "331_332_333_334_335"),
         Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 13, 105, 83, "341_342_343_344"),
         Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 18, 250, 82, "351_352_353"),
         Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 11, 125, 15, "361_362_363_364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 7300, 1900, 14, 140, 83, "371_372_373_374"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 15, 140, 83, "371_372_373_374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
-        new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 280, 40, 8037, 0, 600, 11, "2_3"),
-        new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 11, 160, 40, 8032, 0, 500, 11, "2"),
-        new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 280, 40, 8033, 0, 800, 11, "2_3"),
-        new(EnemyKind.Wagon, "Wagon", "Crate", 420, 0, 12, 740, 40, 8034, 0, 600, 9, "2_3"),
-        new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 55, 40, 8035, 0, 900, 11, "2_3"),
-        new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 450, 40, 8036, 0, 600, 11, "2"),
-        new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 700, 40, 8032, 0, 500, 9, "2"),
+        new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
+        new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 11, 320, 40, 8032, 0, 500, 11, "2"),
+        new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 320, 40, 8033, 0, 800, 11, "2_3"),
+        new(EnemyKind.Wagon, "Wagon", "Crate", 420, 0, 12, 1040, 40, 8034, 0, 600, 9, "2_3"),
+        new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3"),
+        new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2"),
+        new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
         // They fly along.
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
@@ -187,11 +187,11 @@ static class EnemyTables
         (8001, "Mite: one at a time", new("beam", 2, 190, 1200, 1, 2600, 1000)),
         (8002, "Dart: two on its way past", new("beam", 2, 240, 220, 2, 2600, 1000)),
         (8003, "Burr: three in a row", new("beam", 2, 190, 280, 3, 3000, 1000)),
-        (8004, "Sentry: a missile that turns slowly", new("missile_red", 4, 130, 1400, 1, 4200, 2200, 60)),
+        (8004, "Sentry: a missile that turns slowly", new("missile_red", 4, 150, 1400, 1, 4200, 2200, 60)),
         (8005, "Husk: a long burst", new("beam", 2, 180, 180, 7, 3200, 1000)),
         (8006, "Spall: one splinter", new("beam_sliver", 2, 250, 1500, 1, 1600, 1000)),
         (8007, "Lackey: dust", new("beam_dust", 2, 170, 1800, 1, 3400, 900)),
-        (8008, "Gong: a slow stroke", new("beam_toll", 2, 140, 1500, 2, 3600, 1050)),
+        (8008, "Gong: a slow stroke", new("beam_toll", 2, 150, 1500, 2, 3600, 1050)),
         (8009, "Footman: from both wings", new("beam_moon", 1, 220, 350, 2, 2800, 650)),
         (8011, "Treble: three pairs", new("beam_knell", 2, 190, 280, 3, 3000, 1000)),
         (8012, "Sliver: two on its way past", new("beam_sliver", 2, 240, 220, 2, 2600, 1000)),
@@ -201,17 +201,17 @@ static class EnemyTables
         (8016, "Druse: its bed of blades", new("beam_sliver", 2, 200, 150, 8, 3200, 900)),
         // Between their patterns
         (8020, "Great ones: one at a time", new("beam", 2, 190, 900, 1, 2400, 1000)),
-        (8021, "Three seeds that follow", new("missile_red", 4, 130, 0, 0, 0, 2500, 60)),
+        (8021, "Three seeds that follow", new("missile_red", 4, 150, 0, 0, 0, 2500, 60)),
         (8022, "A ring of thorns", new("beam_thorn", 1, 160, 0, 0, 0, 1400)),
         (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
         (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),
         (8032, "Spine: two", new("beam_thorn", 2, 190, 300, 2, 3600, 1000)),
         (8033, "Mirror: a long flash", new("beam_knell", 2, 230, 140, 4, 4200, 500)),
-        (8034, "Wagon: what it carried", new("missile_red", 4, 130, 1500, 1, 6500, 1000, 60)),
+        (8034, "Wagon: what it carried", new("missile_red", 4, 150, 1500, 1, 6500, 1000, 60)),
         (8035, "Knot: three splinters", new("beam_sliver", 2, 230, 200, 3, 3800, 720)),
         (8036, "Eye: a long look", new("beam_moon", 2, 170, 260, 4, 3600, 650)),
         (8037, "Small bell: now and then", new("beam_toll", 2, 150, 2000, 1, 2600, 1000)),
-        (BuffTables.EchoShot, "Boost card: echo", new("missile", 4, 700, 0, 0, 0, 2500, 900)),
+        (BuffTables.EchoShot, "Boost card: echo", new("missile", 4, 1100, 0, 0, 0, 2500, 900)),
     ];
 
     /// <summary>What falls out of thistles. Their ids are those that the table of drops names.</summary>

@@ -58,21 +58,21 @@ static class PatternTables
             1000,
             [.. Fan(-35, 35, 10), .. After(500, Fan(-30, 30, 10)), .. After(500, Fan(-35, 35, 10))]
         ),
-        new(Ring, "A ring", "beam_toll", 140, 1000, [.. Fan(0, 350, 10)]),
+        new(Ring, "A ring", "beam_toll", 150, 1000, [.. Fan(0, 350, 10)]),
         new(
             Tolls,
             "Three rings each a little further round",
             "beam_toll",
-            130,
+            150,
             1000,
             [.. Fan(-75, 75, 15), .. After(700, Fan(-70, 80, 15)), .. After(700, Fan(-80, 70, 15))]
         ),
-        new(Spiral, "A spiral of two turns", "beam_dust", 140, 900, [.. Sweep(0, 25, 40, 60)]),
+        new(Spiral, "A spiral of two turns", "beam_dust", 150, 900, [.. Sweep(0, 25, 40, 60)]),
         new(
             Petals,
             "Two sweeps that turn against each other",
             "beam_moon",
-            130,
+            150,
             900,
             [.. Sweep(-75, 10, 16, 110).Zip(Sweep(75, -10, 16, 0), (a, b) => new[] { a, b }).SelectMany(it => it)]
         ),
@@ -88,14 +88,14 @@ static class PatternTables
                     .Select(i => new Part(i % 2 == 0 ? 200 : 0, (i % 2 == 0 ? LeftWing : RightWing) + i / 2 % 3)),
             ]
         ),
-        new(CurtainLeft, "A curtain open on the left", "beam_thorn", 130, 1100, [.. Curtain(1)]),
-        new(CurtainMiddle, "A curtain open in the middle", "beam_thorn", 130, 1100, [.. Curtain(4)]),
-        new(CurtainRight, "A curtain open on the right", "beam_thorn", 130, 1100, [.. Curtain(7)]),
+        new(CurtainLeft, "A curtain open on the left", "beam_thorn", 150, 1100, [.. Curtain(1)]),
+        new(CurtainMiddle, "A curtain open in the middle", "beam_thorn", 150, 1100, [.. Curtain(4)]),
+        new(CurtainRight, "A curtain open on the right", "beam_thorn", 150, 1100, [.. Curtain(7)]),
         new(
             Lattice,
             "Two rows that cross",
             "beam_sliver",
-            140,
+            150,
             900,
             [
                 .. Enumerable
@@ -149,8 +149,8 @@ static class PatternTables
             ]
         ),
         // What bursts out of a lantern
-        new(Lantern + 1, "A lantern: its ring", "beam_dust", 110, 800, [.. Fan(-100, 100, 20)]),
-        new(SmallRing, "The last word of a bell", "beam_toll", 120, 700, [.. Fan(-60, 60, 20)]),
+        new(Lantern + 1, "A lantern: its ring", "beam_dust", 150, 800, [.. Fan(-100, 100, 20)]),
+        new(SmallRing, "The last word of a bell", "beam_toll", 150, 700, [.. Fan(-60, 60, 20)]),
     ];
 
     public static void AddTo(ComputedTable skills, ComputedTable functions)
@@ -175,18 +175,18 @@ static class PatternTables
             skills,
             Lantern,
             "A lantern that bursts on its way",
-            new("sphere_red", 4, 120, 0, 0, 0, 1500),
+            new("sphere_red", 4, 150, 0, 0, 0, 1500),
             function: Lantern
         );
         functions.Row(Lantern, "MoveLinkSkill", 1, 1, 1, 0, -1, 1000, 1000, "Distance", 130, "Skill_ID", Lantern + 1);
-        Add(skills, Needle, "Where its line has pointed", new("beam_sliver", 2, 520, 0, 0, 0, 1900), sign: 1200);
+        Add(skills, Needle, "Where its line has pointed", new("beam_sliver", 2, 260, 0, 0, 0, 1900), sign: 1200);
         Add(skills, Caltrop, "A thorn that lies in the way", new("beam_burr", 2, 55, 900, 5, 2200, 1500), life: 8000);
         // The way turns with the ship, so that a ship that spins draws a spiral.
         Add(
             skills,
             Whirl,
             "One on each side as it turns",
-            new("beam_frost", 2, 120, 130, 22, 2600, 800),
+            new("beam_frost", 2, 150, 130, 22, 2600, 800),
             way: -Straight
         );
         Add(skills, Mending, "Mends those around it", new("0", 2, 0, 0, 0, 0, 1000), function: Mending);

@@ -182,7 +182,7 @@ static class SetupObjectTables
             300,
             4000,
             "MultiGuidedMissileStep",
-            new("missile", 4, 600, 0, 0, 0, 2000, 600),
+            new("missile", 4, 1000, 0, 0, 0, 2000, 600),
             ("FireCount", 3),
             ("FireGroupCount", 1),
             ("FireGroupIntervalTime", 500)

@@ -106,30 +106,30 @@ static class ShipSkillTables
     static readonly Dictionary<int, Kit> kits = new()
     {
         [2] = new(
-            new("beam_needle", 2, 950, 90, 6, 360, 330),
-            new("missile", 4, 600, 250, 2, 4000, 2000, 500),
-            new("tail", 4, 900, 200, 2, 7000, 2600),
+            new("beam_needle", 2, 1350, 90, 6, 360, 330),
+            new("missile", 4, 1050, 250, 2, 4000, 2000, 500),
+            new("tail", 4, 1200, 200, 2, 7000, 2600),
             guns,
             speed
         ),
         [3] = new(
-            new("tail", 2, 1000, 260, 3, 500, 850),
-            new("missile", 4, 550, 180, 4, 4200, 2100, 500),
-            new("missile_heavy", 4, 450, 400, 1, 8000, 7000, 300),
+            new("tail", 2, 1200, 260, 3, 500, 850),
+            new("missile", 4, 1000, 180, 4, 4200, 2100, 500),
+            new("missile_heavy", 4, 1000, 400, 1, 8000, 7000, 300),
             missiles,
             power
         ),
         [4] = new(
-            new("beam_pulse", 2, 900, 150, 4, 450, 440),
-            new("missile", 4, 600, 250, 2, 4500, 1800, 600),
-            new("tail", 4, 900, 250, 2, 7000, 2200),
+            new("beam_pulse", 2, 1250, 150, 4, 450, 440),
+            new("missile", 4, 1050, 250, 2, 4500, 1800, 600),
+            new("tail", 4, 1150, 250, 2, 7000, 2200),
             shield,
             hull
         ),
         [5] = new(
-            new("beam_heavy", 2, 850, 220, 3, 480, 720),
-            new("missile", 4, 500, 300, 3, 5000, 2200, 400),
-            new("tail", 4, 800, 300, 3, 8000, 3000),
+            new("beam_heavy", 2, 1150, 220, 3, 480, 720),
+            new("missile", 4, 1000, 300, 3, 5000, 2200, 400),
+            new("tail", 4, 1100, 300, 3, 8000, 3000),
             hull,
             armour
         ),
@@ -139,8 +139,8 @@ static class ShipSkillTables
     public static string GunOf(int shipClass, int side) =>
         kits[shipClass].Guns.Model is var gun && side == 2 && gun.StartsWith("beam") ? gun + "_vigil" : gun;
 
-    static readonly Shot seeker = new("missile", 4, 700, 0, 0, 0, 2400, 900);
-    static readonly Shot bomb = new("missile_heavy", 4, 500, 0, 0, 0, 12000, 300);
+    static readonly Shot seeker = new("missile", 4, 1100, 0, 0, 0, 2400, 900);
+    static readonly Shot bomb = new("missile_heavy", 4, 1000, 0, 0, 0, 12000, 300);
 
     // By class and era.
     static readonly Dictionary<(int Class, int Era), Act> specials = new()

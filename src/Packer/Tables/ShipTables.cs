@@ -138,7 +138,8 @@ static class ShipTables
             ship.Speed,
             ship.Class == 3 ? 33000 : 30000,
             100,
-            100,
+            // By itself it flies about as a finger would steer it.
+            33,
             30000,
             // What it does
             group * 100

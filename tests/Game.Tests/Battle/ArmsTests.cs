@@ -107,6 +107,34 @@ public sealed class ArmsTests : BattleRig
         Assert.True(faults.TrueForAll(static it => it is null), string.Join('\n', faults.OfType<string>()));
     }
 
+    /// <summary>What enemies fire can be read and flown around; what the squad fires is there at once.</summary>
+    [Fact]
+    public void Every_shot_flies_as_fast_as_its_side_may()
+    {
+        var data = PLAY_DATA.ins;
+        var friends = data
+            .dataEnemy.dicData.Values.SelectMany(static it => it.Values)
+            .Where(static it => it.Type_enemy == Helper)
+            .Select(static it => it.normal_skill)
+            .ToHashSet();
+        List<string> faults = [];
+        foreach (var shot in data.dataSkill.dic.Values)
+        {
+            // What lies in the way for a time of its own doesn't fly.
+            if (shot is not { speed: > 0, view_time: < 2, model: not ("0" or "") })
+                continue;
+            bool isEnemys = shot.id is > 8000 and < 8100 or > 8200 and < 8800 && !friends.Contains(shot.id);
+            var way = data.dataMovePoint.dic.GetValueOrDefault(Math.Abs(shot.point))?.data ?? [];
+            float[] speeds = [shot.speed, .. way.Select(it => it.speed * shot.speed)];
+            if (speeds.Any(it => isEnemys ? it is < 150 or > 260 : it is < 1000 or > 1400))
+                faults.Add($"{shot.id} {shot.name}: {string.Join(' ', speeds)}");
+        }
+        Assert.Empty(faults);
+    }
+
+    // The kind of enemy that flies along with the squad.
+    const int Helper = 2;
+
     /// <summary>One that only stands there, and has just unfolded.</summary>
     static void Place(SetupObject thing, ShipSkill owner)
     {

@@ -148,7 +148,10 @@ public sealed class SteadyTests
         {
             ExpectedErrors = 1;
             Begin();
-            var flying = Battle.mgrEnemy.list.Where(static it => it.IsShown && it.actType == Enemy.ACT.BATTLE);
+            // What they drop flies as well, in its own way.
+            var flying = Battle.mgrEnemy.list.Where(static it =>
+                it.IsShown && it.is_target_doing && it.actType == Enemy.ACT.BATTLE
+            );
             Until(() => flying.Count() > 1, "Nobody comes.");
             Enemy[] all = [.. flying];
             (all[0].tranBody, all[0].is_damage_doing) = (null!, false);

@@ -19,6 +19,8 @@ public sealed class HangarPageTests : PopupTest
             "Id,ShipGroupId,TabId,LimitShipLevel,LimitGradeLevel,Level,Cost,NeedItem1,Needcount1,StatCode1,StatVaule1,StingId\n"
             + "1,1,1,1,1,1,100,3101,2,Add_Power,5,1\n2,1,1,8,3,2,200,3101,4,Add_Power,9,1\n"
             + "3,1,2,1,1,1,100,3101,2,Add_Hp,40,1";
+        Tables["ShipDecalData"] =
+            "itemId,shipGroupId,SlotId,Ship_Decal\n41,1,1,Own\n42,1,2,Reed\n43,1,3,0\n51,2,1,Other";
         Tables["ShipSkillString"] = "id,Name_US\n11,First\n21,Other";
         Data.LoadCSV();
         Text.Strings = static key => key == "SM_Level" ? "{0}" : key;
@@ -46,6 +48,29 @@ public sealed class HangarPageTests : PopupTest
         Assert.Equal(("Other", "21"), (page.items[0].m_SkillName.Value, page.items[0].data!.m_ShipIndex));
         // One at the top has no next step, one that isn't learnt tells what its first takes.
         Assert.Null(page.items[0].data!.Step);
+    }
+
+    [Fact]
+    public void A_paint_that_is_tried_on_is_kept_when_the_row_closes()
+    {
+        Hub.userData.DecalList = ["41", "42"];
+        Hub.userData.ShipList["12"].Decal = "41";
+        var row = Make<UILobbyShipDecal>("hangar/paints");
+        row.Init();
+        row.SetShipData(Data.dataShip.dic[12]);
+        Assert.Equal(2, row.btns.Count(static it => it.obj.IsActive));
+        // The one that it comes in stands last.
+        Assert.Equal([false, true], row.imgLine.Take(2).Select(static it => it.Node.IsActive));
+        row.ClickDecal(0);
+        Assert.Empty(Server.Got);
+        row.SetActive(false);
+        Step(2);
+        Assert.Equal("42", Json.Read<C2S_ShipDecal>(Server.Last.Body!)!.DecalRecordID);
+        // Looked at again, nothing is asked twice.
+        row.SetActive(true);
+        row.SetActive(false);
+        Step(2);
+        Assert.Single(Server.Got);
     }
 
     [Theory]

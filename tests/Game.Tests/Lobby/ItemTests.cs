@@ -178,4 +178,23 @@ public sealed class ItemTests : PopupTest
         // None of the daily battles holds it.
         Assert.DoesNotContain(places, static it => it.m_RaderCode == RADER_DATA_LIST.RaderCode.DailyBattleMove);
     }
+
+    [Fact]
+    public void After_a_battle_a_thing_leads_to_where_there_is_more_of_it()
+    {
+        var (popup, left) = (lobby.uiLobbyItemPopup, 0);
+        popup.ShowItemIndex(P_RewardData.Of(RewardType.Item, Utility.ToId(MaterialBox), 1), () => left++);
+        // Its chances are told in the lobby.
+        Assert.True(popup.m_PackageBoxGrid.MaxCellData > 0);
+        Assert.False(popup.btnDetailRandomBoxRate.obj.IsActive);
+
+        popup.ShowItemIndex(P_RewardData.Of(RewardType.Item, Utility.ToId(Wiring), 1), () => left++);
+        popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.Campaign_List, "999999"));
+        Assert.Equal((0, null, true), (left, Data.RaderMovePrm, lobby.popup.IsOpen));
+        popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.MileageShopMove, ""));
+        Assert.Equal(
+            (1, RADER_DATA_LIST.RaderCode.MileageShopMove, false),
+            (left, Data.RaderMovePrm?.Code, popup.IsOpen)
+        );
+    }
 }

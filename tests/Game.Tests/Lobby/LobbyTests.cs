@@ -490,6 +490,34 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)] // its kind has no screen yet
+    [InlineData(3, false)] // no such event
+    public void A_shortcut_to_an_event_leads_to_the_screen_of_its_kind(int id, bool arrives)
+    {
+        data.dataEvent.dic[1] = new() { Id = 1, type = EVENT_DATA_LIST.EVENT_TYPE.PickUPType };
+        data.dataEvent.dic[2] = new() { Id = 2, type = EVENT_DATA_LIST.EVENT_TYPE.ConsumeType };
+        lobby.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new() { Open = _ => Shop.Show() };
+        Item.Show();
+        Assert.Equal(arrives, data.RaderMove(new(RaderCode.EventMove, $"{id}", "", WindowsName.Lobby_Item)));
+        Assert.Equal(arrives ? "shop" : "item", Seen);
+    }
+
+    [Theory]
+    [InlineData(4, "menu")]
+    [InlineData(5, "quest")]
+    public void A_shortcut_taken_at_the_end_of_a_battle_opens_with_the_lobby(int level, string seen)
+    {
+        hub.userData.Level = level;
+        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        data.RaderMovePrm = new(RaderCode.QuestMove, "0", "", WindowsName.None);
+        lobby.uiLobby.Show();
+        Assert.Equal((seen, null), (Seen, data.RaderMovePrm));
+        lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Theory]
     [InlineData(4, false)]
     [InlineData(5, true)]
     public void A_place_in_a_list_leads_there_when_it_is_open(int level, bool arrives)

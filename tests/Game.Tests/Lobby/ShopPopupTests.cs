@@ -47,12 +47,37 @@ public class ShopPopupTests : PopupTest
         NetworkManager.Screens.Tell(ScreenCall.Shop);
         Assert.False(popup.btnGetAll.btn.IsInteractable);
         Assert.False(UILevelPackCheck.IsGetAllRewarded(1));
-        popup.ClickTab(Data.dataShop.dic[2]);
+        popup.ClickLeft();
+        Assert.Equal(
+            ("One", false, true),
+            (popup.txtTitle.Value, popup.btnLeft.obj.IsActive, popup.btnRight.obj.IsActive)
+        );
+        popup.ClickRight();
         Assert.Equal(
             ("Two", "850", "1,000"),
             (popup.txtTitle.Value, Price(popup).txtPrice.Value, Price(popup).txtOld!.Value)
         );
         Assert.Single(Server.Got);
+    }
+
+    [Fact]
+    public void What_waits_in_the_mail_is_shown_ships_first_and_what_follows_runs_once()
+    {
+        Tables["ShipData"] = "id,ShipGroupId,Grade\n11,1,1";
+        Data.dataShip.Reload();
+        var (popup, followed) = (Make<UIShopPackageRewardPopup>("shop/mailed"), 0);
+        popup.SetItems([], "", "", () => followed++);
+        Assert.Equal((1, false), (followed, popup.IsOpen));
+        popup.SetItems(
+            [P_RewardData.Of(RewardType.Cash, 0, 5), P_RewardData.Of(RewardType.Ship, 11, 1)],
+            "One",
+            "",
+            () => followed++
+        );
+        Assert.Equal(RewardType.Ship, ((P_RewardData)popup.grid.GetCellData(0)).Type);
+        popup.Hide();
+        popup.Hide();
+        Assert.Equal(2, followed);
     }
 
     [Theory]

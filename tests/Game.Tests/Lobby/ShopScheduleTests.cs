@@ -113,5 +113,40 @@ public class ShopScheduleTests : PopupTest
         }
     }
 
+    [Theory]
+    [InlineData("", 21, false)] // nowhere to rate it
+    [InlineData("https://store.example/vimra", 11, false)]
+    [InlineData("https://store.example/vimra", 21, true)]
+    public void Who_has_come_a_way_is_asked_once_how_he_likes_the_game(string store, int ship, bool isAsked)
+    {
+        Tables["SystemValueData"] = "Id,Code,Value\n1,ReviewShip,2";
+        Tables["EventData"] = "Id";
+        Tables["ShipData"] = "id,ShipGroupId,Grade\n11,1,1\n21,2,1";
+        Data.LoadTables();
+        Hub.userData.ShipList[$"{ship}"] = new();
+        using var server = new PlatformServer();
+        GameServices.Home = server.Home;
+        server.Texts["launching"] = $$"""{ "header":{"isSuccessful":true},"status":300,"updateUrl":"{{store}}" }""";
+        GamePlatformControlManager.Instance.GameplatformInit();
+        Background.Wait(TimeSpan.FromSeconds(10));
+        Step(2);
+        var (popup, followed, opened) = (Make<UILobbyShopPackageInformPopup>("shop/inform"), 0, "");
+        Device.Opened += Note;
+
+        Assert.Equal(isAsked, popup.ShowNext(() => followed++));
+        Assert.Equal(isAsked, popup.objStep01.IsShown);
+        if (isAsked)
+        {
+            popup.ClickStep02();
+            Assert.Equal((false, true), (popup.objStep01.IsShown, popup.objStep02.IsShown));
+            popup.ClickReview();
+            Assert.Equal((store, 1), (opened, followed));
+        }
+        Assert.False(popup.ShowNext(() => { }));
+        Device.Opened -= Note;
+
+        void Note(string address) => opened = address;
+    }
+
     static DateTime At(string time) => DateTime.ParseExact(time, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 }

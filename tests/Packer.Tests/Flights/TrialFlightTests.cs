@@ -25,6 +25,10 @@ public sealed class TrialFlightTests
         Assert.InRange(flight.Seconds, 90, 240);
         Assert.InRange(flight.Hull, 0.1f, 1);
         Assert.True(flight.Quiet < 3.2f, $"Nobody came for {flight.Quiet} seconds in wave {flight.QuietWave}.");
+        Assert.All(flight.Sights.Shots, it => Assert.InRange(it.Value, 14, 50));
+        // In great battles they wait along the road, and come nearer.
+        if (!stage.StartsWith("EPIC"))
+            Assert.All(flight.Sights.Enemies, it => Assert.InRange(it.Value, 39, 400));
     }
 
     [Theory]

@@ -111,7 +111,7 @@ public sealed partial class Bullet : FieldObject
         lineEnds = Array.ConvertAll(lines, static it => it.Points.Count > 1 ? it.Points[1] : Vector3.Zero);
         // Fair to whom it is fired at: its glow doesn't hurt.
         if (Node.GetBelow<Shot>() is { Length: 0 } shot)
-            thickness = shot.Radius * 0.6f;
+            thickness = shot.Radius * 0.4f;
     }
 
     /// <summary>Settles its power, with what the levels of the ship's skill add.</summary>

@@ -148,6 +148,22 @@ public partial class Enemy
         return true;
     }
 
+    /// <summary>It comes out of the distance, not out of nothing. What carries others has its size from the first.</summary>
+    void Emerge()
+    {
+        var model = shipModel!;
+        Tween.Cancel(model.tran);
+        model.tran.LocalScale = Vector3.One;
+        if (model.tranWeapon.Length == 0 && listMultiTarget.Count == 0 && data_enemy!.Type_enemy != Item)
+            Tween.Value(model.tran, 0.05f, 1, SecondsToEmerge, setShare ??= SetShare, Ease.OutQuad);
+    }
+
+    const float SecondsToEmerge = 0.5f;
+
+    Action<float>? setShare;
+
+    void SetShare(float value) => shipModel!.tran.LocalScale = new Vector3(value);
+
     bool EnterIntro()
     {
         uiHP.OrNull()?.ShowGrade();
@@ -167,6 +183,7 @@ public partial class Enemy
             return true;
         }
         SetActiveBody(true);
+        Emerge();
         is_intro = false;
         if (show_data.act_type == ACT_TYPE.EnemyHyper && IsOnField)
             PlayHyper();

@@ -116,6 +116,7 @@ public partial class Enemy
         CancelCalls();
         Tween.Cancel(tranBody);
         Tween.Cancel(shipModel.tran);
+        shipModel.tran.LocalScale = Vector3.One;
         End(ref m_EffectObjLoop);
         End(ref m_EffectObjLoopBuff);
         End(ref m_EffectObjLoopDebuff);

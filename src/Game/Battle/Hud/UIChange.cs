@@ -138,7 +138,7 @@ public sealed partial class UIChange : Component
             HideChangeBtn(true);
         else if (!Play.CheckControlLock() && !Play.mgrUI.status.statusModeFront.objFront.IsShown)
             ShowChangeBtn();
-        Play.mgrUI.status.SetHpShildVimraGageAlpha(0.5f);
+        Play.mgrUI.status.SetHpShildVimraGageAlpha(UIStatus.Resting);
     }
 
     /// <summary>Somebody steers.</summary>

@@ -11,6 +11,9 @@ public sealed class UILeaderBuff : Component
     public Node m_ObjToolTip;
     public Rect m_RectToolTip;
     public Text m_TxtToolTip;
+
+    /// <summary>Below the icon: how much it is, in percents.</summary>
+    public Text txtValue;
     public ButtonObject m_ObjBtn;
 
     public void SetLeaderBuff()
@@ -31,6 +34,7 @@ public sealed class UILeaderBuff : Component
         if (!hasText)
             return;
         m_TxtToolTip.Value = data.dataLeaderBuffCondition.GetValueString(text!.name, buff);
+        txtValue.Value = data.dataLeaderBuffCondition.GetValueString(Percents, buff);
         m_RectToolTip.Size = new Vector2(m_TxtToolTip.PreferredWidth, m_TxtToolTip.PreferredHeight) + Margins;
     }
 
@@ -50,6 +54,8 @@ public sealed class UILeaderBuff : Component
     public void SetActiveToolTip(bool isActive) => m_ObjToolTip.SetActive(isActive);
 
     protected override void OnCreated() => m_ObjBtn.btn.Click.Add(ShowToolTip);
+
+    const string Percents = "+{0}%";
 
     static readonly Vector2 Margins = new(40, 32);
 

@@ -125,6 +125,9 @@ public partial class UIStatus
         ShowEffect(GaugeEffect, button, button.Position);
     }
 
+    /// <summary>How clearly the gauges are seen while nobody steers: their numbers stay easy to read.</summary>
+    public const float Resting = 0.8f;
+
     public void SetHpShildVimraGageAlpha(float alpha)
     {
         foreach (var it in (ReadOnlySpan<Group>)[m_HpShildGroup, m_VimraGroup])

@@ -35,6 +35,7 @@ public sealed partial class UIStatus : Component
 
     /// <summary>Keeps room for a boss's bar.</summary>
     public Node objUIBossGap;
+    public Node missionNews;
     public UIStatusMode statusMode;
     public UIStatusModeFront statusModeFront;
     public UIGameWavePrint wavePrint;
@@ -92,7 +93,7 @@ public sealed partial class UIStatus : Component
         UpdateVP(Lead.data);
         objWarning.SetActive(false);
         objLayout.SetActive(false);
-        m_HpShildGroup.Alpha = m_VimraGroup.Alpha = 0.5f;
+        m_HpShildGroup.Alpha = m_VimraGroup.Alpha = Resting;
         TimeInit();
         StopRoutine(m_Coroutine);
         if (!IsFirstTutorial)

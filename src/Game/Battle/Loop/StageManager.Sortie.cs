@@ -97,7 +97,7 @@ public sealed partial class StageManager
         Data.STAGE_STATE = 0;
         if (HasTotalAP && Data.DATA_STAGE is { } stage && NetworkManager.ins is { } hub && Play.player != null)
             SetLOD(
-                Utility.GetRecommendLevel(
+                Utility.GetLOD(
                     stage.RecommentAP,
                     hub.userData.BoardData.GetScore(BoardType.AP, Play.player.data_ship.type_side)
                 )

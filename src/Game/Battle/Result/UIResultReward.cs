@@ -17,6 +17,9 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
     {
         m_Icon.SetData(item.Reward);
         m_Icon.SetOrigin(item.Bonus, item.isFriendAdd);
+        m_Icon.SetBtnClick(static it =>
+            Partner<IItemPopup>.Found?.ShowItemIndex(it.Reward, PlayManager.ins.mgrUI.uiresult.ClickRewardOk)
+        );
         m_First.SetActive(how.Length > 0);
         m_txtFirst.Value = how;
     }

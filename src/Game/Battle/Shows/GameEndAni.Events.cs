@@ -167,8 +167,8 @@ public partial class GameEndAni
         {
             if (effect == null)
                 return;
-            effect.tran.LocalPosition = Vector3.Zero;
-            effect.tran.LocalRotation = Quaternion.Identity;
+            // As large as the ship.
+            effect.tran.ResetPose();
             effect.time_hide = -1;
             foreach (var it in effect.objs)
                 it.SetActive(true);

@@ -18,6 +18,9 @@ public partial class GameEndAni
     [Fresh]
     public int m_EndSpeechId;
 
+    /// <summary>The eye has come back from the fall of a great one just now.</summary>
+    public bool HasShownFall => Time.Now - lastFall < 0.5;
+
     /// <summary>A boss comes.</summary>
     /// <param name="vAni">Its clip, by the table of cut scenes.</param>
     /// <param name="vShip">The ship that its panel names.</param>
@@ -68,9 +71,10 @@ public partial class GameEndAni
     /// <summary>Ends whatever is shown: the battle goes on.</summary>
     public void EndBossEnemy() => EndBossEnemy(true);
 
-    // Seconds: the warning before a show, and the eye's way back to the battle.
+    // Seconds: the warning before a show, and the eye's way back to the battle; after a fall nobody waits there.
     const float BeforeShow = 2;
     const float WayBack = 1.5f;
+    const float WayFromFall = 0.8f;
 
     /// <summary>Great ones are shown over the place that they fight in, so that nothing stands before them.</summary>
     static readonly Vector3 OverTheWay = new(0, 170, 0);
@@ -79,6 +83,8 @@ public partial class GameEndAni
     readonly List<(Vector3 Place, Vector3 Turn)> before = [];
     Routine? show;
     double showStart = -1;
+
+    double lastFall = double.NegativeInfinity;
     int wanted;
     bool isZoom;
     string bossIntro = "";
@@ -163,13 +169,14 @@ public partial class GameEndAni
         }
         if (isIntro)
             Tween.Move(tran, tran.LocalPosition - OverTheWay, WayBack, Ease.OutQuart);
-        ReturnEye();
+        float way = isIntro ? WayBack : WayFromFall;
+        ReturnEye(way);
         if (isIntro && enemy != null)
         {
             Tween.Move(enemy.obj, Vector3.Zero, WayBack, Ease.OutQuart);
             Tween.Rotate(enemy.obj, before[0].Turn, WayBack, Ease.OutQuart);
         }
-        yield return Wait.Seconds(WayBack + 0.1f);
+        yield return Wait.Seconds(way + 0.1f);
         EndBossEnemy(isIntro);
     }
 
@@ -198,7 +205,7 @@ public partial class GameEndAni
         yield return Wait.Seconds(GetAniTime());
 
         ani.Enabled = false;
-        ReturnEye();
+        ReturnEye(WayBack);
         for (int i = 0; i < m_EndEnemyList.Count; i++)
         {
             var it = m_EndEnemyList[i];
@@ -235,6 +242,7 @@ public partial class GameEndAni
     void HideBattleUI()
     {
         var ui = Battle.mgrUI;
+        CancelCall(ReturnDisplay);
         Lead.DisableHpWarning();
         ui.skillMSG.Cancel();
         ui.skillMSG.SkillShot();
@@ -255,7 +263,7 @@ public partial class GameEndAni
     }
 
     /// <summary>The eye glides to where the battle is seen from.</summary>
-    void ReturnEye()
+    void ReturnEye(float seconds)
     {
         Node look = tranStageCameraLook,
             to = Battle.mgrCam.camStage;
@@ -263,11 +271,11 @@ public partial class GameEndAni
         Glide(0, 1, Look);
         Glide(camStage.FieldOfView, Battle.mgrCam.camStage.FieldOfView, it => camStage.FieldOfView = it);
         Glide(camBg.FieldOfView, Battle.mgrCam.camStageBg.FieldOfView, it => camBg.FieldOfView = it);
-        Tween.Move(tranDefenceShip, Vector3.Zero, WayBack, Ease.OutQuart);
-        Tween.Rotate(tranDefenceShip, Vector3.Zero, WayBack, Ease.OutQuart);
+        Tween.Move(tranDefenceShip, Vector3.Zero, seconds, Ease.OutQuart);
+        Tween.Rotate(tranDefenceShip, Vector3.Zero, seconds, Ease.OutQuart);
 
         void Glide(float from, float until, Action<float> step) =>
-            Tween.Value(tranStageCameraTarget, from, until, WayBack, step, Ease.OutQuart);
+            Tween.Value(tranStageCameraTarget, from, until, seconds, step, Ease.OutQuart);
 
         void Look(float share)
         {
@@ -318,7 +326,10 @@ public partial class GameEndAni
         if (isIntro)
             Battle.mgrUI.status.bossIntro.Hide();
         else
+        {
+            lastFall = Time.Now;
             Battle.mgrUI.uiBoss.Init();
+        }
     }
 
     void GoOn()
@@ -326,12 +337,19 @@ public partial class GameEndAni
         Battle.is_play = true;
         Battle.is_Boss_CutScene = false;
         Lead.EnableHpWarning();
-        Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
+        After(0.1f, ReturnDisplay);
         Battle.mgrIntro.specialAni.OrNull()?.ReturnUI();
         Battle.mgrUI.m_UISummonInfo.group.Alpha = 1;
         Battle.mgrUI.uiBoss.ActiveHP(Battle.mgrUI.uiBoss.obj.IsActive);
         Battle.mgrCam.camStage.Enabled = true;
         Battle.mgrCam.camStageBg.Enabled = true;
+    }
+
+    /// <summary>After the last fall there is nothing left to steer, and the victory follows at once.</summary>
+    static void ReturnDisplay()
+    {
+        if (Battle.mgrWave.cur >= 0)
+            Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
     }
 
     void Speak()

@@ -15,7 +15,7 @@ public partial class BackgroundSpace
         foreach (var it in objects)
             it.Node.Clock = passing;
         foreach (var child in tran.Children)
-            if (child.Get<Particles>() is not null)
+            if (child.Get<Particles>() is not null || child.Get<Space>() is not null)
                 child.Clock = passing;
     }
 

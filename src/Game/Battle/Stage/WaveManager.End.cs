@@ -69,6 +69,10 @@ public partial class WaveManager
         m_GameResult = result;
         // Nothing of the script happens any more, and no clock runs out.
         cur = Over;
+        var show = Battle.mgrIntro.endAni;
+        // Whoever has just seen a great one fall needs no more time to see it.
+        if (show.HasShownFall)
+            delay = 0;
         yield return Wait.Seconds(0.1f);
         FollowItemAll();
         double deadline = Now + ItemPatience;
@@ -86,7 +90,7 @@ public partial class WaveManager
         if (result == GameResult.Fail)
             DelayGameFail(delay);
         else
-            DelayGameClear(delay > 0 && !isLeague && Battle.mgrIntro.endAni.IsPlayAni() ? delay + 1.5f : delay);
+            DelayGameClear(delay > 0 && !isLeague && show.obj.IsActive ? delay + 1.5f : delay);
     }
 
     /// <summary>Ends the wave after the battle.</summary>

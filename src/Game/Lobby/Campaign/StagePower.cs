@@ -14,7 +14,7 @@ public sealed class StagePower : Component
         // Without the power of a side there is nothing to compare.
         Node.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0);
         int own = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side);
-        var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetRecommendLevel(recommended, own));
+        var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetLOD(recommended, own));
         txtTag.Value = name;
         img.Color = Color.Named(colour);
     }

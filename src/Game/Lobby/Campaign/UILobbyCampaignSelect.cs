@@ -97,6 +97,10 @@ public sealed class UICampaignSelectItem : Component, IPageCard
     public Node objSubMissionCount;
     public Text txtSubMissionCount;
     public Text txtSubMissionMax;
+
+    /// <summary>The level at which it is flown, from the second one on.</summary>
+    public Node objLevel;
+    public Text txtLevel;
     public Node btnLockPlane;
     public Animator m_UnLockAni;
     public Node unLockObject;
@@ -129,6 +133,9 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         txtSubMissionCount.Value = $"{near.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
         txtSubMissionMax.Value =
             $"/{near.Sum(static it => 3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID, []).Count)}";
+        int level = UILobbyStage.GetNowLod(data.CampaignID, side);
+        objLevel.SetActive(level > 1);
+        txtLevel.Value = Utility.GetLodAbbreviationName(level);
         // Who has flown there knows that it is open, on a new device too.
         IsNew =
             IsOpen

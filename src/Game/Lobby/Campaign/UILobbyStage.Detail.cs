@@ -44,6 +44,7 @@ public sealed partial class UILobbyStage
         var (data, row) = (PLAY_DATA.ins, m_SelectStageData!);
         var stage = row.m_StageData;
         SetBottomButtons();
+        CheckUpDownBtn();
         // Without eras a chapter has stages of both.
         if (!UILobbyCampaignSelect.HasChoice)
             ShowEra(stage.EraType);

@@ -47,7 +47,8 @@ public sealed partial class UILobbyStage
             return;
         bool isFurthest = m_StageGrid.MaxCellData > 0 && row == FurthestOpen();
         PLAY_DATA.ins.PLAY_START_LAST_STAGE = isFurthest ? Chosen.Id : 0;
-        LobbyManager.ins.uiTop.GoOn(() => next.Show(new CampaignSortie(row.m_StageData)));
+        int ship = m_ShipSelect;
+        LobbyManager.ins.uiTop.GoOn(() => next.Show(new CampaignSortie(row.m_StageData), ship));
     }
 
     StageEntryFacts? entry;
@@ -55,7 +56,7 @@ public sealed partial class UILobbyStage
     bool HasAllStars =>
         m_SelectStageData?.m_PStageData?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
 
-    BeforWindow Here => new(CURRENT_POPUP, Chosen.Id);
+    BeforWindow Here => new(CURRENT_POPUP, Chosen.Id, m_ShipSelect);
 
     STAGE_DATA Chosen => m_SelectStageData!.m_StageData;
 

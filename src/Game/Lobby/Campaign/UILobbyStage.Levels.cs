@@ -48,6 +48,10 @@ public sealed partial class UILobbyStage
         Open(m_CampaignIndex, m_Side, level, last > 0 ? last : -1);
     }
 
+    /// <summary>The level at which the player flies a campaign: the last one that is open and that he has looked at.</summary>
+    public static int GetNowLod(int campaign, SideType side) =>
+        OpenGroups(campaign, side).TakeWhile(PLAY_DATA.ins.IsStageGroupUnLock).LastOrDefault()?.LevelType ?? 1;
+
     /// <summary>The highest level that the player has looked at.</summary>
     int m_LODOpen = 1;
 
@@ -55,24 +59,29 @@ public sealed partial class UILobbyStage
     /// <param name="now">Becomes the highest of them that the player has looked at.</param>
     static int GetLastLod(int campaign, SideType side, ref int now)
     {
-        var data = PLAY_DATA.ins;
         int last = now = 1;
-        foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign) ?? [])
+        foreach (var group in OpenGroups(campaign, side))
         {
-            if (group.SideType != side || !data.dataStage.dicGroup.TryGetValue(group.StageGroupID, out var stages))
-                continue;
-            if (!Utility.IsUnLockStage(stages[0].Id))
-                break;
             last = group.LevelType;
-            if (data.IsStageGroupUnLock(group))
-                now = group.LevelType;
+            if (PLAY_DATA.ins.IsStageGroupUnLock(group))
+                now = last;
         }
         return last;
     }
 
+    /// <summary>The levels of a campaign up to the first one that is closed.</summary>
+    static IEnumerable<STAGE_GROUP_DATA> OpenGroups(int campaign, SideType side)
+    {
+        var stages = PLAY_DATA.ins.dataStage.dicGroup;
+        return PLAY_DATA
+            .ins.dataStageGroup.m_Dic.GetValueOrDefault(campaign, [])
+            .Where(it => it.SideType == side && stages.ContainsKey(it.StageGroupID))
+            .TakeWhile(it => Utility.IsUnLockStage(stages[it.StageGroupID][0].Id));
+    }
+
     void SetLodBtn()
     {
-        m_LODListOpenBtn.txt!.Value = Utility.GetLevelText(m_LOD);
+        m_LODListOpenBtn.txt!.Value = Utility.GetLodName(m_LOD);
         m_LODListOpenBtn.objBubble.OrNull()?.SetActive(m_LODOpen < m_LODMax);
         m_LODListOpenBtn.SetActive(m_LODMax > 1);
     }

@@ -37,7 +37,7 @@ public sealed partial class UILobbyStage
         {
             newStage = null;
             yield return Wait.Seconds(stars.Count > 0 ? FromStarsToNewStage : BeforeNewStage);
-            m_StageGrid.SetPosition(m_StageGrid.GetCenterSelect() - 1, MoveUp, isMiddle: true);
+            MoveTo(m_StageGrid.GetCenterSelect() - 1, MoveUp);
             yield return Wait.Seconds(MoveUp);
             next.m_IsNewStage = false;
             if (m_StageGrid.GetScrollViewCell(next) is UIStageListItem cell)

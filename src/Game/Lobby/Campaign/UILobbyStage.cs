@@ -11,6 +11,10 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public Image uiEra;
     public Node btnSide;
     public UIReuseGrid m_StageGrid;
+
+    // On to the next later and earlier stage.
+    public ButtonObject m_UpBtn;
+    public ButtonObject m_DownBtn;
     public Image m_ObjStageUnLockEffect;
 
     /// <summary>Keeps presses off while something new is shown.</summary>
@@ -36,8 +40,14 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         places[RADER_DATA_LIST.RaderCode.StageMove] = places[RADER_DATA_LIST.RaderCode.Campaign_List] = new()
         {
             WhyNot = static to => to.IsLock ? Text.Strings(PLAY_DATA.SM_RaderMoveNot) : "",
-            // 0 is where the player stands.
-            Open = to => ShowStageSelect(to.Number > 0 ? to.Number : Utility.GetCurStage()),
+            // 0 is where the player stands, on the side that the shortcut is about.
+            Open = to =>
+                ShowStageSelect(
+                    to.Number > 0 ? to.Number
+                        : Utility.ToId(to.Current) is > 0 and var stage ? stage
+                        : Utility.GetCurStage(),
+                    to.Select
+                ),
         };
     }
 
@@ -53,8 +63,10 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         Open(campaignIndex, side, m_LODOpen, -1);
     }
 
-    public void ShowStageSelect(int stageId)
+    /// <param name="shipselect">A ship that is to fly it; -1 for whoever has flown last.</param>
+    public void ShowStageSelect(int stageId, int shipselect = -1)
     {
+        m_ShipSelect = shipselect;
         var group = GroupOf(stageId);
         if (group is null)
         {
@@ -66,10 +78,15 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     }
 
     public override void Restore(BeforWindow from) =>
-        ShowStageSelect(from.args is [int stage, ..] ? stage : m_SelectStageData?.m_StageData.Id ?? 0);
+        ShowStageSelect(
+            from.args is [int stage, ..] ? stage : m_SelectStageData?.m_StageData.Id ?? 0,
+            from.args is [_, int ship] ? ship : -1
+        );
 
     public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, m_SelectStageData?.m_StageData.Id ?? 0));
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            new BeforWindow(CURRENT_POPUP, m_SelectStageData?.m_StageData.Id ?? 0, m_ShipSelect)
+        );
 
     public override bool ReturnFromBattle()
     {
@@ -93,6 +110,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         OnClickLODListParentBg();
         objBlank.SetActive(false);
         NetworkManager.ins.newStageMission.Clear();
+        m_ShipSelect = -1;
         LobbyManager.ins.space.Hide(CURRENT_POPUP);
         base.Hide();
     }
@@ -109,6 +127,10 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         Open(m_CampaignIndex, other, now, -1);
     }
 
+    public void OnClickStageUp() => MoveTo(m_StageGrid.GetCenterSelect() - 1, StepSeconds);
+
+    public void OnClickStageDown() => MoveTo(m_StageGrid.GetCenterSelect() + 1, StepSeconds);
+
     protected override void HideNext()
     {
         if (UILobbyCampaignSelect.HasChoice)
@@ -118,6 +140,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     }
 
     int autoSelect = -1;
+    int m_ShipSelect = -1;
 
     static STAGE_GROUP_DATA? GroupOf(int stage) =>
         PLAY_DATA.ins.dataStage.dic.TryGetValue(stage, out var row)
@@ -261,11 +284,25 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     {
         if (cell.m_Data == m_SelectStageData)
             return;
-        SetActiveBattleBtn(false);
-        m_StageGrid.SetPosition(cell.Index, 0.3f, isMiddle: true);
+        MoveTo(cell.Index, StepSeconds);
         SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
     }
 
+    /// <summary>Brings a stage into the middle. It can be flown once it has come there.</summary>
+    void MoveTo(int row, float seconds)
+    {
+        SetActiveBattleBtn(false);
+        m_StageGrid.SetPosition(row, seconds, isMiddle: true);
+    }
+
+    void CheckUpDownBtn()
+    {
+        int at = m_StageGrid.GetCenterSelect();
+        m_UpBtn.SetActive(at > 0);
+        m_DownBtn.SetActive(at < m_StageGrid.MaxCellData - 1);
+    }
+
+    const float StepSeconds = 0.3f;
     const int PressSound = 90002;
     const int EraSound = 90084;
 

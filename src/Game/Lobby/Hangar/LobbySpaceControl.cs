@@ -1,26 +1,60 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>A place in space behind a screen, instead of the hangar: one at a time, which belongs to the window that asked last.</summary>
+/// <summary>
+/// A place in space behind a screen, instead of the hangar: one at a time, which belongs to the window that asked last. From one to the
+/// next the eye flies on.
+/// </summary>
 [One]
 public sealed class LobbySpaceControl : Component
 {
-    /// <summary>Which place is shown; empty for none.</summary>
+    /// <summary>Which place is shown, or about to be; empty for none.</summary>
     public string strCurSpace { get; private set; } = "";
 
     /// <param name="value">Its file below "lobbyspaces". One that doesn't exist leaves the dark.</param>
-    public void ShowSpace(WindowsName callwindow, string value)
+    /// <param name="createObj">Puts something of the screen's own into the place, where that has kept room.</param>
+    /// <param name="actAniIntro">Told how many seconds the eye takes to arrive, when it does.</param>
+    /// <param name="actAniHide">Told the same of the place that it leaves.</param>
+    public void ShowSpace(
+        WindowsName callwindow,
+        string value,
+        Action<Node>? createObj = null,
+        Action<float>? actAniIntro = null,
+        Action<float>? actAniHide = null
+    )
     {
-        m_ShowWindow = callwindow;
+        (m_ShowWindow, fncCreateObject, fncAniIntro) = (callwindow, createObj, actAniIntro);
         if (strCurSpace == value)
+        {
+            if (IsPending(NextSpaceIntro))
+                return;
+            SetObjectSpace(createObj);
+            fncAniIntro?.Invoke(HideSeconds);
             return;
-        Crossfade.Begin();
-        World.Destroy(curSpace);
-        (curSpace, strCurSpace) = (null, value);
-        LobbyManager.ins.lobbyShips.cam.Enabled = false;
-        curSpace = Template.TryMake($"lobbyspaces/{value.ToLowerInvariant()}", Node);
+        }
+        strCurSpace = value;
+        // Who leaves already arrives at the place that was asked for last.
+        if (IsPending(NextSpaceIntro))
+            return;
+        if (curSpace.OrNull()?.GetBelow<Camera>() is not { } eye)
+        {
+            NextSpaceIntro();
+            return;
+        }
+        Tween.Cancel(eye.Node);
+        Tween.Move(eye.Node, eye.Node.LocalPosition + Ahead(eye, LeaveBy), HideSeconds, Ease.InQuad);
+        After(HideSeconds, NextSpaceIntro);
+        actAniHide?.Invoke(HideSeconds);
+    }
+
+    /// <summary>Puts something else into the place that is shown.</summary>
+    public void SetObjectSpace(Action<Node>? createObj)
+    {
+        if (curSpace.OrNull()?.Find("tranObject") is { } room)
+            createObj?.Invoke(room);
     }
 
     /// <summary>Takes it away, unless another window has one by now.</summary>
@@ -29,11 +63,39 @@ public sealed class LobbySpaceControl : Component
         if (strCurSpace.Length == 0 || m_ShowWindow != hidewindow)
             return;
         Crossfade.Begin();
+        CancelCalls();
         World.Destroy(curSpace);
         (curSpace, strCurSpace) = (null, "");
         LobbyManager.ins.lobbyShips.cam.Enabled = true;
     }
 
+    const float HideSeconds = 0.3f;
+    const float IntroSeconds = 1.4f;
+
+    // How far the eye flies, in metres.
+    const float LeaveBy = 9;
+    const float ComeFrom = -7;
+
     Node? curSpace;
     WindowsName m_ShowWindow;
+    Action<Node>? fncCreateObject;
+    Action<float>? fncAniIntro;
+
+    static Vector3 Ahead(Camera eye, float metres) =>
+        Vector3.Transform(new Vector3(0, 0, metres), eye.Node.LocalRotation);
+
+    void NextSpaceIntro()
+    {
+        Crossfade.Begin();
+        World.Destroy(curSpace);
+        LobbyManager.ins.lobbyShips.cam.Enabled = false;
+        curSpace = Template.TryMake($"lobbyspaces/{strCurSpace.ToLowerInvariant()}", Node);
+        SetObjectSpace(fncCreateObject);
+        fncAniIntro?.Invoke(IntroSeconds);
+        if (curSpace.OrNull()?.GetBelow<Camera>() is not { } eye)
+            return;
+        var rest = eye.Node.LocalPosition;
+        eye.Node.LocalPosition += Ahead(eye, ComeFrom);
+        Tween.Move(eye.Node, rest, IntroSeconds, Ease.OutQuart);
+    }
 }

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.RADER_DATA_LIST;
 using static Vimra.Game.UILobbyShipsInfo;
 
 namespace Vimra.Game;
@@ -55,6 +56,9 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
 
     const int MissionTab = 1;
 
+    // Beside a heading, and where a row has only one.
+    static readonly UIRaderListData noPlace = new(RaderCode.None, "");
+
     P_ShipData own;
     SHIP_DATA row;
 
@@ -64,15 +68,28 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
             m_Subs[i].SetActive(i == open);
     }
 
-    /// <summary>Those of all kinds of logs, each told once. Without headings, since their battles would come under the wrong ones.</summary>
-    static List<UIRaderListData> PlacesOfLogs(SideType side) =>
-        [
-            .. PLAY_DATA
+    /// <summary>Those of all kinds of logs, each told once, and battles below a heading of their kind: two in a row.</summary>
+    static List<UIRaderListData> PlacesOfLogs(SideType side)
+    {
+        List<UIRaderListData> places = [];
+        foreach (
+            var kind in PLAY_DATA
                 .ins.dataItem.dic.Values.Where(it => UIExpUse.IsLogFor(side, it))
                 .SelectMany(UILobbyItemPopup.PlacesOf)
                 .Where(static it => it.Name.Length > 0 && !it.IsHeading)
-                .Distinct(),
-        ];
+                .Distinct()
+                .GroupBy(static it => it.Heading)
+                .OrderBy(static it => it.Key != RaderCode.None)
+        )
+        {
+            if (kind.Key != RaderCode.None)
+                places.AddRange([new(kind.Key, ""), noPlace]);
+            places.AddRange(kind);
+            if (places.Count % 2 > 0)
+                places.Add(noPlace);
+        }
+        return places;
+    }
 
     /// <summary>Those whose reward the player has stand last.</summary>
     List<UIShiplMisssionItemData> Missions() =>
@@ -90,15 +107,32 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
 
     void OnClickRaderList(UIRaderListData to) =>
         PLAY_DATA.ins.RaderMove(
-            new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, Hangar.CURRENT_POPUP, to.m_IsLock)
+            new(
+                to.m_RaderCode,
+                to.m_Radervalue,
+                to.m_CurStagevalue,
+                Hangar.CURRENT_POPUP,
+                to.m_IsLock,
+                Pilot(to.m_RaderCode)
+            )
         );
+
+    /// <summary>The ship flies the stage that it is sent to. Elsewhere its number would mean something else.</summary>
+    int Pilot(RaderCode place) => place is RaderCode.StageMove or RaderCode.Campaign_List ? row.id : -1;
 
     void TakeReward(UIShiplMisssionItemData it) =>
         NetworkManager.ins.SendUserShipMissionReward(own.RecordID, $"{it.Mission.id}");
 
     void GoTo(UIShiplMisssionItemData it)
     {
+        // Where eras are told apart, a ship flies only the campaigns of its own.
+        int era = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0 ? row.Era_Type : 0;
         if (PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
-            PLAY_DATA.ins.RaderMove(place, "", Hangar.CURRENT_POPUP, shipselct: row.id);
+            PLAY_DATA.ins.RaderMove(
+                place,
+                $"{Utility.GetCurStage(row.type_side, era)}",
+                Hangar.CURRENT_POPUP,
+                shipselct: Pilot(place.RaderCode[0])
+            );
     }
 }

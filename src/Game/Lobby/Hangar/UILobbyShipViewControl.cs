@@ -14,8 +14,12 @@ public sealed class UILobbyShipViewControl : Component
     public SpriteImageLoader imgLoaderViewPilot;
     public ButtonObject btnShipDetailView;
 
+    /// <summary>Tries on what the ship can wear.</summary>
+    public UILobbyShipDecal decals;
+
     public void Init()
     {
+        decals.Init();
         btnControl.fncPress = Press;
         btnClose.btn.Click.Add(LobbyManager.ins.uiTop.ClickBack);
         btnShipDetailView.btn.Click.Add(Hangar.ClickView);
@@ -36,6 +40,9 @@ public sealed class UILobbyShipViewControl : Component
         lobby.uiTop.ChangeBottom(false);
         Hangar.ShowView(true);
         Node.SetActive(true);
+        if (!Hangar.is_friend)
+            decals.SetShipData(ship);
+        decals.SetActive(!Hangar.is_friend);
         viewGraph.SetShipGraph(ship, isSet: true);
         imgLoaderViewPilot.ShowPilot(ship);
         lobby.lobbyShips.MoveHangarView();

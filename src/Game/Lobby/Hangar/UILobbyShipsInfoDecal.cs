@@ -16,6 +16,40 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
 
     public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.Decal;
 
+    /// <summary>What a ship can wear, beginning with the paint that it comes in.</summary>
+    public static IEnumerable<SHIP_DECAL_DATA> DecalsOf(SHIP_DATA ship) =>
+        (PLAY_DATA.ins.dataShipDecal.dicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [])
+            .Select(static it => PLAY_DATA.ins.dataShipDecal.dic[it])
+            .Where(static it => it.ShipDecal.Length > 0)
+            .OrderBy(static it => it.SlotId);
+
+    /// <summary>The paint that one of the player's ships wears.</summary>
+    public static SHIP_DECAL_DATA? DecalOn(P_ShipData own) =>
+        PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(own.Decal));
+
+    /// <summary>Shows a paint on the ship in the hall, unless that is still the one of before.</summary>
+    public static void Paint(SHIP_DATA? ship, SHIP_DECAL_DATA? decal)
+    {
+        if (
+            decal is not null
+            && LobbyManager.ins?.lobbyShips.model.OrNull() is { } model
+            && model.str_name == ship?.model
+        )
+            model.SetMaterial(decal.ShipDecal);
+    }
+
+    /// <summary>Has a ship wear another paint from now on, and tells what that changes.</summary>
+    public static RequestInfo? Change(SHIP_DATA ship, SHIP_DECAL_DATA? before, SHIP_DECAL_DATA decal) =>
+        NetworkManager.ins.SendChangeDecal(
+            ship.id,
+            decal.itemId,
+            _ =>
+            {
+                ShowStats(before, ship.type_side, -1);
+                ShowStats(decal, ship.type_side, 1);
+            }
+        );
+
     public override bool IsFor(SHIP_DATA ship) => DecalsOf(ship).Any();
 
     public override bool HasNews(int ship) =>
@@ -29,20 +63,20 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
             return;
         bool isSame = nowShip?.ShipGroupId == found.Row.ShipGroupId;
         if (!isSame)
-            ForgetNews();
+            NewDecalRemove();
         nowShip = found.Row;
-        var worn = PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(found.Own.Decal));
+        var worn = DecalOn(found.Own);
         if (!isSame || worn != nowDecalData)
             selectDecalData = worn;
         nowDecalData = worn;
-        grid.ChangeItem(DecalsOf(nowShip).OrderBy(static it => it.SlotId), keepsPlace: isSame);
+        grid.ChangeItem(DecalsOf(nowShip), keepsPlace: isSame);
         ShowChange();
     }
 
     public override void Hide()
     {
-        Paint(nowDecalData);
-        ForgetNews();
+        Paint(nowShip, nowDecalData);
+        NewDecalRemove();
         (nowShip, nowDecalData, selectDecalData) = (null, null, null);
         base.Hide();
     }
@@ -53,55 +87,41 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         if (decal == selectDecalData)
             return;
         selectDecalData = decal;
-        Paint(decal);
+        Paint(nowShip, decal);
         grid.VisibleCellAllUpdate();
         ShowChange();
+        ShowOff(LobbyManager.ins.shipIntro);
     }
 
     public void Click_Change()
     {
-        if (selectDecalData is not { } decal || decal == nowDecalData || nowShip is not { } ship)
-            return;
-        var before = nowDecalData;
-        NetworkManager.ins.SendUserShipDecal(
-            $"{ship.id}",
-            $"{decal.itemId}",
-            _ =>
-            {
-                Tell(before, ship.type_side, -1);
-                Tell(decal, ship.type_side, 1);
-            }
-        );
+        if (selectDecalData is { } decal && decal != nowDecalData && nowShip is { } ship)
+            Change(ship, nowDecalData, decal);
     }
 
     SHIP_DATA? nowShip;
 
-    static IEnumerable<SHIP_DECAL_DATA> DecalsOf(SHIP_DATA ship) =>
-        (PLAY_DATA.ins.dataShipDecal.dicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [])
-            .Select(static it => PLAY_DATA.ins.dataShipDecal.dic[it])
-            .Where(static it => it.ShipDecal.Length > 0);
-
-    /// <summary>Paints the ship in the hall, unless it is still that of before.</summary>
-    void Paint(SHIP_DECAL_DATA? decal)
+    /// <summary>The ship shows itself in the new paint, where the options ask for it: 1 all of its scene, 2 the end.</summary>
+    static void ShowOff(LobbyShipIntro intro)
     {
-        if (
-            decal is not null
-            && LobbyManager.ins.lobbyShips.model.OrNull() is { } model
-            && model.str_name == nowShip?.model
-        )
-            model.SetMaterial(decal.ShipDecal);
+        int type = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.HANGAR_DECAL_IS_TYPE));
+        if (type is not (1 or 2))
+            return;
+        intro.Reset();
+        intro.is_shipinfo_intro = true;
+        intro.Play(vLast: type == 2);
     }
 
     /// <summary>Tells what a paint gives to the ship, or what it no longer gives.</summary>
-    static void Tell(SHIP_DECAL_DATA? decal, SideType side, int sign)
+    static void ShowStats(SHIP_DECAL_DATA? decal, SideType side, int sign)
     {
         foreach (var (code, value) in decal?.StatCode.Zip(decal.StatValue) ?? [])
             if (code != StatCode.NONE)
-                LobbyManager.ins.m_UIStatsUpAlarm.ShowUpAlarm(code, side, sign * value * 0.01f);
+                LobbyManager.ins?.m_UIStatsUpAlarm.ShowUpAlarm(code, side, sign * value * 0.01f);
     }
 
     /// <summary>New paints that the player has seen here are no longer new.</summary>
-    void ForgetNews()
+    void NewDecalRemove()
     {
         var marks = NetworkManager.ins.newDecal;
         if (nowShip is null || marks.Count == 0)
@@ -131,21 +151,19 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
     public Node objSelect;
     public Node objNew;
 
+    public static string HowToGet(SHIP_DECAL_DATA decal) =>
+        Utility.GetString(decal.StringId, PLAY_DATA.ins.strShipDecal, isCode: true);
+
     public override void ResetData()
     {
         var (data, hub, id) = (PLAY_DATA.ins, NetworkManager.ins, $"{m_Data.itemId}");
         bool isOwned = hub.userData.DecalList.Contains(id);
-        string how = Utility.GetString(m_Data.StringId, data.strShipDecal, isCode: true);
+        string how = HowToGet(m_Data);
         string stats = string.Join(
             " · ",
             m_Data.StatCode.Zip(m_Data.StatValue).Where(static it => it.First != StatCode.NONE).Select(StatText)
         );
-        m_ImgLoader.Load(
-            ResourceManager.TEXTURE_DECALSHIP_PATH,
-            m_Data.ShipDecalIcon + ".png",
-            SpriteImageLoader.KeepSize,
-            null
-        );
+        m_ImgLoader.LoadDecal(m_Data);
         txtName.Value = Utility.GetString(m_Data.StringId, data.strShipDecal, isName: true);
         txtStat.Value = stats.Length > 0 ? stats : how;
         txtLock.Value = how;

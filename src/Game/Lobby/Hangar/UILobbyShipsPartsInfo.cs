@@ -114,7 +114,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     {
         var data = PLAY_DATA.ins;
         var upgrades = data.alram.GetShipUpgradeInfo(own.RecordID);
-        string picture = data.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(own.Decal))?.ShipDecalIcon + ".png";
+        var decal = UILobbyShipsInfoDecal.DecalOn(own);
         for (int i = 0; i < btnParts.Length; i++)
         {
             var tab = btnParts[i];
@@ -125,7 +125,8 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             tab.txt!.Value = $"{LevelOf(i)}";
             tab.txt2!.Value = Utility.GetString(Utility.ToId(part.StingId), data.strShipParts, isName: true);
             tab.bgImg!.Sprite = UIModelThumbs.Current?.GetPartsIcon(data.resShipPartslcons.NameOf(part.Icon));
-            pictures[i].Load(ResourceManager.TEXTURE_DECALSHIP_PATH, picture, SpriteImageLoader.KeepSize, null);
+            if (decal is not null)
+                pictures[i].LoadDecal(decal);
             tab.objAni!.SetActive(i == m_SelectTab);
             tab.objAni2!.SetActive(upgrades?.IsPartsUpgrade(i) == true);
         }

@@ -200,7 +200,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         grid.ChangeItem(Listed(current_tab), keepsPlace);
         btnBatchSaleMode.btn.IsInteractable = grid.MaxCellData > 0;
         ShowSlots(print_invenSlot);
-        ShowMarks();
+        SetAlarmBubble();
         ShowChosen();
         shownStacks.Clear();
         foreach (var it in dataList)
@@ -254,7 +254,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         (tab.MainType, tab.SubType) == (item.MainType, item.SubType);
 
     /// <summary>A dot on each tab with something new.</summary>
-    void ShowMarks()
+    void SetAlarmBubble()
     {
         for (int i = 0; i < inventoryTabs.Count; i++)
         {

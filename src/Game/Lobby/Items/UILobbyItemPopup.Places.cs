@@ -12,6 +12,11 @@ public sealed partial class UILobbyItemPopup
 
     public void OnClickRader(UIRaderListData to)
     {
+        if (leaveBattle is not null)
+        {
+            GoAfterBattle(to);
+            return;
+        }
         var from = LobbyManager.ins.uiTop.CURRENT_POPUP;
         // The player stands there already.
         if (to.m_RaderCode == RaderCode.InventoryMove && from == BeforWindow.WindowsName.Lobby_Item)
@@ -30,6 +35,24 @@ public sealed partial class UILobbyItemPopup
                     ),
             }
         );
+    }
+
+    /// <summary>The lobby goes there when it opens.</summary>
+    void GoAfterBattle(UIRaderListData to)
+    {
+        if (to.m_IsLock)
+        {
+            Partner<IMessageBox>.Found?.Show(Text.Strings(PLAY_DATA.SM_RaderMoveNot), null);
+            return;
+        }
+        PLAY_DATA.ins.RaderMovePrm = new(
+            to.m_RaderCode,
+            to.m_Radervalue,
+            to.m_CurStagevalue,
+            BeforWindow.WindowsName.None
+        );
+        Hide();
+        leaveBattle!();
     }
 
     void SetPlaces()

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 /// <summary>All about one thing: what it is, what is in it or where it is found, and what can be done with it.</summary>
 [One]
-public sealed partial class UILobbyItemPopup : UIPopupBase
+public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
 {
     public Rect sheet;
     public UILobbyItemIcon icon;
@@ -31,19 +31,21 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
     public void ShowItem(P_ItemData item) => ShowItemIndex(Utility.ToId(item.RecordID), isSell: true);
 
     /// <summary>Money is explained by the item that stands for it.</summary>
-    public void ShowItemIndex(P_RewardData reward) =>
+    public void ShowItemIndex(P_RewardData reward, Action? leave = null) =>
         ShowItemIndex(
-            reward.Type == RewardType.Item ? Utility.ToId(reward.RecordID) : Utility.GetRecoridID(reward.Type)
+            reward.Type == RewardType.Item ? Utility.ToId(reward.RecordID) : Utility.GetRecoridID(reward.Type),
+            leave: leave
         );
 
     /// <summary>Shows nothing for an item that no table knows.</summary>
     /// <param name="isSell">It can be used and sold, as far as the player has it.</param>
-    public void ShowItemIndex(int value, bool isSell = false)
+    /// <param name="leave">As <see cref="IItemPopup"/> tells it.</param>
+    public void ShowItemIndex(int value, bool isSell = false, Action? leave = null)
     {
         var data = PLAY_DATA.ins;
         if (!data.dataItem.dic.TryGetValue(value, out var item))
             return;
-        itemData = item;
+        (itemData, leaveBattle) = (item, leave);
         icon.SetItemID(item.id, 0);
         var kind = data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType));
         txtItemType.Value = Utility.GetString(kind?.StringId ?? 0, data.strItemType, isName: true);
@@ -99,6 +101,9 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
     const float Least = 624;
     const float Most = 1040;
 
+    // Set at the end of a battle.
+    Action? leaveBattle;
+
     void SetHeight(float list) => sheet.Height = Math.Clamp(Frame + list, Least, Most);
 
     /// <summary>Of money, what the account has; of anything else, what all stacks hold together.</summary>
@@ -150,7 +155,8 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
             : isSelect ? "SM_Item_ItemChoiceList"
             : "SM_Item_AllOf"
         );
-        btnDetailRandomBoxRate.SetActive(isRandom);
+        // The chances are told in the lobby.
+        btnDetailRandomBoxRate.SetActive(isRandom && leaveBattle is null);
         var things = UIBoxList.ContentsOf(item.id).ToList();
         SetHeight(BoxRow * MathF.Ceiling(things.Count / (float)m_PackageBoxGrid.m_Column));
         m_PackageBoxGrid.ChangeItem(things);

@@ -15,6 +15,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public Image imgPointIcon;
     public Text txtPoint;
     public ButtonObject btnRefresh;
+    public UILobbySupplyRewardList rewardList;
 
     /// <summary>The open store, by its number less one.</summary>
     public int curTab { get; private set; }
@@ -112,36 +113,22 @@ public sealed class UILobbySupplies : UILobbyPopupBase
             charge.ChargeLimitCount - done,
             charge.CoinType,
             charge.PriceAfter(done),
-            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, Reset, BackAddBeforeWindow)
+            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, ClickRefreshOK, BackAddBeforeWindow)
         );
 
-        void Reset() => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, grid.PlayIntro);
+        void ClickRefreshOK() => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, grid.PlayIntro);
     }
 
-    /// <summary>Lists all that the store may deal, each thing once.</summary>
-    public void ClickContents()
-    {
-        var data = PLAY_DATA.ins;
-        if (data.dataSupplies.dic.GetValueOrDefault(Utility.ToId(GroupOf(Store)?.RecordID)) is not { } choice)
-            return;
-        LobbyManager.ins.uiLobbyLuckyBoxItemList.Show(
-            [
-                .. choice
-                    .Reward.SelectMany(it => data.dataReward.dicGroup.GetValueOrDefault(it) ?? [])
-                    .DistinctBy(static it => (it.RewardType, it.RecordId)),
-            ],
-            "SM_Supply_All",
-            isPercent: false
-        );
-    }
+    /// <summary>Lists all that the store may deal.</summary>
+    public void ClickContents() => rewardList.Show(Utility.ToId(GroupOf(Store)?.RecordID));
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbySuppliesSelect>()?.Show();
 
     RequestInfo? asked;
 
-    static List<SUPPLIES_TAB_DATA> Stores => UILobbySuppliesSelect.Stores;
+    static List<SUPPLIES_TAB_DATA> suppliesTabDataList => UILobbySuppliesSelect.suppliesTabDataList;
 
-    SUPPLIES_TAB_DATA Store => Stores.Find(it => it.TabId == curTab + 1) ?? Stores[0];
+    SUPPLIES_TAB_DATA Store => suppliesTabDataList.Find(it => it.TabId == curTab + 1) ?? suppliesTabDataList[0];
 
     BeforWindow Here => new(CURRENT_POPUP, curTab);
 
@@ -161,17 +148,17 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         if (NetworkConnector.ins.IsWaiting(asked))
             return;
         var now = NetworkManager.ins.GetCurrentTime();
-        if (Stores.Exists(it => GroupOf(it) is null || GroupOf(it)!.NextResetTime <= now))
+        if (suppliesTabDataList.Exists(it => GroupOf(it) is null || GroupOf(it)!.NextResetTime <= now))
             asked = NetworkManager.ins.SendSuppliesGroupList(valueLoading: IsOpen && GroupOf(Store) is null);
     }
 
     void Tick()
     {
-        ShowTime();
+        RefreshTimePrint();
         LoadOld();
     }
 
-    void ShowTime()
+    void RefreshTimePrint()
     {
         var left = (GroupOf(Store)?.NextResetTime ?? default) - NetworkManager.ins.GetCurrentTime();
         Utility.WriteRemainTime(txtRefreshTime, left);
@@ -184,7 +171,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         imgPointIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(tab.SellType);
         grid.ChangeItem(GroupOf(tab)?.SuppliesList ?? [], keepsPlace);
         ShowPrices();
-        ShowTime();
+        RefreshTimePrint();
     }
 
     void ShowPrices()

@@ -7,10 +7,10 @@ public sealed class UILobbySuppliesSelect : UILobbyPopupBase
 {
     public UIReuseGrid grid;
 
-    public static List<SUPPLIES_TAB_DATA> Stores =>
+    public static List<SUPPLIES_TAB_DATA> suppliesTabDataList =>
         [.. PLAY_DATA.ins.dataSuppliseTab.dic.Values.Where(static it => it.IsSell)];
 
-    public override MenuSign Sign => new() { HasNews = Stores.Exists(UILobbySupplies.HasPresent) };
+    public override MenuSign Sign => new() { HasNews = suppliesTabDataList.Exists(UILobbySupplies.HasPresent) };
 
     public override void Init()
     {
@@ -23,7 +23,7 @@ public sealed class UILobbySuppliesSelect : UILobbyPopupBase
     public override void Show()
     {
         base.Show();
-        grid.ChangeItem(Stores);
+        grid.ChangeItem(suppliesTabDataList);
         grid.PlayIntro();
     }
 

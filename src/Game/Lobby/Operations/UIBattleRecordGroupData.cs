@@ -39,7 +39,7 @@ public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
             string side = Utility.GetSideText(chapter.SideType, chapter.EraType, true);
             return Utility.Fill(
                 Text.Strings("SM_BattleRecord_Unlock"),
-                $"{side} {Utility.GetLevelText(chapter.LevelType)} {stage.PreviousStage}"
+                $"{side} {Utility.GetLodName(chapter.LevelType)} {stage.PreviousStage}"
             );
         }
     }

@@ -9,6 +9,9 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
 
     public bool IsOpen { get; } = BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab) && HasOpenStage(tab);
 
+    /// <summary>Its card is the chosen one.</summary>
+    public bool m_IsSelect;
+
     /// <summary>There are stages that the player has not looked at yet.</summary>
     public bool m_IsNew { get; } =
         PLAY_DATA.ins.m_LocalData.m_BattleRecordData is { } marks
@@ -80,12 +83,12 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
     }
 }
 
-/// <summary>A kind of operations, as a world before the next one.</summary>
+/// <summary>A kind of operations: as a world before the next one, or in words below a picture.</summary>
 public sealed class UIBattleRecordMenu : Component
 {
     public BattleRecordType m_Type;
-    public Image picture;
-    public Image edge;
+    public Image? picture;
+    public Image? edge;
     public Text m_TxtName;
     public Text txtDesc;
     public Text txtLeft;
@@ -93,7 +96,7 @@ public sealed class UIBattleRecordMenu : Component
     public Node m_ObjNew;
     public Node m_ObjEvent;
     public Node m_ObjLock;
-    public Node next;
+    public Node? next;
 
     [Fresh]
     public Action<UIBattleRecordListData>? m_OnClickEnter;
@@ -105,9 +108,9 @@ public sealed class UIBattleRecordMenu : Component
     {
         m_Data = entry;
         var (tab, isOpen) = (entry.m_TableData, entry.IsOpen);
-        picture.SpriteName = tab.Image;
-        picture.Color = isOpen ? Color.White : Faint;
-        edge.Color = isOpen ? Color.Accent : Color.White.WithAlpha(0.2f);
+        picture.OrNull()?.SpriteName = tab.Image;
+        picture.OrNull()?.Color = isOpen ? Color.White : Faint;
+        edge.OrNull()?.Color = isOpen ? Color.Accent : Color.White.WithAlpha(0.2f);
         m_TxtName.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
         m_TxtName.Color = Color.Named(isOpen ? "paper" : "soft");
         txtDesc.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab);
@@ -117,7 +120,7 @@ public sealed class UIBattleRecordMenu : Component
         m_ObjEvent.SetActive(isOpen && entry.m_IsEvent);
         m_ObjLock.SetActive(!isOpen);
         txtLock.Value = entry.WhyClosed;
-        next.SetActive(isOpen);
+        next.OrNull()?.SetActive(isOpen);
     }
 
     public void OnClickEnter()

@@ -60,7 +60,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
             text = Utility.GetString(group.StringID, data.strEpicStageGroup);
         txtTitle.Value = txtMissionTitle.Value = name;
         txtTitle2.Value = txtMissionDescription.Value = text;
-        txtLevels.Value = string.Join(" · ", stages.Select(static it => Utility.GetLevelText(it.LevelType)));
+        txtLevels.Value = string.Join(" · ", stages.Select(static it => Utility.GetLodName(it.LevelType)));
         bg.Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{group.MainImage}.png", SpriteImageLoader.KeepSize, null);
         bool isCleared =
             NetworkManager
@@ -277,7 +277,7 @@ public sealed class UIEpicMissionStageInfo : Component
             ?.StageList.GetValueOrDefault($"{stage.Id}");
         bool isOpen = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, stage.Id)!.IsUnlocked;
         (IsOpen, IsClear) = (isOpen, state?.Clear == true);
-        txtMissionLevel.Value = Utility.GetLevelText(stage.LevelType);
+        txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         txtMissionLevel.Color = Color.Named(isOpen ? "paper" : "soft");
         txtAPCount.Value = $"{stage.RecommentAP:#,0}";
         // It brings ships of its own that are its match.

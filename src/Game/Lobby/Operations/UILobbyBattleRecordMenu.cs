@@ -9,11 +9,20 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
     public Image imgSide;
     public UIBattleRecordMenu[] menus = [];
 
+    /// <summary>The same ones as cards, for who likes them better.</summary>
+    public UILobbyBattleRecordList list;
+    public ButtonObject btnList;
+
+    /// <summary>On to what the chosen card is about.</summary>
+    public ButtonObject btnStart;
+
     public override void Init()
     {
         base.Init();
         foreach (var menu in menus)
             menu.m_OnClickEnter = OnClickStart;
+        list.menu.m_OnClickEnter = OnClickStart;
+        btnStart.btn.Click.Add(list.menu.OnClickEnter);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, RefreshMenu);
         NetworkManager.Screens.Join(ScreenCall.Limits, this, RefreshMenu);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.BattleRecordMove] = new() { Open = to => Show(to.Side) };
@@ -34,6 +43,17 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
                 NetworkManager.ins.SendBattleRecrodTabData(entry.m_TableData.TabId, RefreshOpen, isWaitedFor: false);
     }
 
+    /// <summary>From one look to the other. It stays as the player has it.</summary>
+    public void ClickList()
+    {
+        Crossfade.Begin();
+        if (list.IsOpen)
+            list.Hide();
+        else
+            list.Show();
+        RefreshMenu();
+    }
+
     public override void Restore(BeforWindow from) => Show(from.args is [SideType it, ..] ? it : sideType);
 
     public override void BackAddBeforeWindow() =>
@@ -52,10 +72,21 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
 
     void RefreshMenu()
     {
-        foreach (var tab in PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Values)
-            if (tab.sideType == sideType)
-                Array.Find(menus, it => it.m_Type == tab.type).OrNull()?.SetData(new UIBattleRecordListData(tab));
+        var entries = CreateData(sideType);
+        foreach (var entry in entries)
+            Array.Find(menus, it => it.m_Type == entry.m_TableData.type).OrNull()?.SetData(entry);
+        btnStart.SetActive(list.IsOpen);
+        btnList.bgImg!.SpriteName = list.IsOpen ? "icon/operations" : "icon/items";
+        if (list.IsOpen && entries.Count > 0)
+            list.SetItem(entries);
     }
+
+    static List<UIBattleRecordListData> CreateData(SideType side) =>
+        [
+            .. PLAY_DATA
+                .ins.dataBattleRecordTab.m_Dic.Values.Where(it => it.sideType == side)
+                .Select(static it => new UIBattleRecordListData(it)),
+        ];
 
     static void OnClickStart(UIBattleRecordListData entry)
     {

@@ -47,8 +47,10 @@ public sealed partial class UILobbyBattleRecordStage
             return;
         }
         ClickLevelListParent();
-        if (groupData?.GetStage(lv) is { } stage && stage != stageData)
-            SetStage(stage);
+        if (groupData?.GetStage(lv) is not { } stage || stage == stageData)
+            return;
+        SetStage(stage);
+        LobbyManager.ins.space.SetObjectSpace(SetObject);
     }
 
     public void ClickBattleStart()
@@ -94,28 +96,32 @@ public sealed partial class UILobbyBattleRecordStage
     void QuickBattle()
     {
         int stage = stageData!.m_tData.Id;
-        SetEndStage();
         uiBattleSkipUsePopup.Show(
             entry!.Price,
             entry.EntriesLeft,
             entry.Coin,
-            count =>
-                NetworkManager.ins.SendBattleRecordSkip(
-                    count,
-                    stage,
-                    (reply, next) =>
-                    {
-                        SetBottomBtn();
-                        uiBattleSkipRewardPopup.SetBattleSkipReward(reply, next);
-                    }
-                ),
+            count => StartQuickBattle(count, stage),
             BackAddBeforeWindow
         );
     }
 
+    void StartQuickBattle(int value, int id)
+    {
+        NetworkManager.ins.SendBattleRecordSkip(
+            value,
+            id,
+            (reply, next) =>
+            {
+                SetBottomBtn();
+                uiBattleSkipRewardPopup.SetBattleSkipReward(reply, next);
+            }
+        );
+        SetEndStage();
+    }
+
     /// <summary>The player comes back to it.</summary>
     void SetEndStage() =>
-        PLAY_DATA.ins.CUR_BATTLE_RECORD_STAGE_ID[(m_Tab!.sideType, m_Tab.type)] = new(
+        PLAY_DATA.ins.CUR_BATTLE_RECORD_STAGE_ID[(tabData!.sideType, tabData.type)] = new(
             groupData!.m_TableData.GroupId,
             stageData!.m_tData.LevelType
         );
@@ -124,13 +130,13 @@ public sealed partial class UILobbyBattleRecordStage
     {
         stageData = stage;
         var row = stage.m_tData;
-        if (PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.DeleteStage(m_Tab!.TabId, row.StageGroupID, row.Id) == true)
+        if (PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.DeleteStage(tabData!.TabId, row.StageGroupID, row.Id) == true)
             NetworkManager.Screens.Tell(ScreenCall.Alarms);
-        btnLevel.txt!.Value = Utility.GetLevelText(row.LevelType);
+        btnLevel.txt!.Value = Utility.GetLodName(row.LevelType);
         btnLevel.objBubble.OrNull()?.SetActive(groupData!.m_IsNew);
         stageGroupList.VisibleCellAllUpdate();
         txtRecommendAP.Value = $"{row.RecommentAP:#,0}";
-        objLevel.SetData(row.RecommentAP, m_Tab!.sideType);
+        objLevel.SetData(row.RecommentAP, tabData!.sideType);
         txtCredit.txt!.Value = $"{row.Reward_Credit:#,0}";
         txtExp.txt!.Value = $"{row.Reward_Account_Exp:#,0}";
         rewards.SetItems(PLAY_DATA.ins.dataReward.Preview(row.RewardGroupId));
@@ -165,20 +171,21 @@ public sealed partial class UILobbyBattleRecordStage
         quick.SetData(HasAllStars, isClosed);
         price.SetData(entry.Coin, entry.Price, entry.FullPrice);
         btnBattleStart.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
-        ShowBonuses();
+        ActiveHotTimeEvent();
     }
 
-    void ShowBonuses()
+    void ActiveHotTimeEvent()
     {
-        bool Runs(HotTimeEventCodeType code) =>
-            PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(
-                HotTimeEventType.BattleRecordEvent,
-                code,
-                m_Tab!.sideType,
-                (int)m_Tab.type
-            );
-        objRewardEvent.SetActive(Runs(HotTimeEventCodeType.RewardUp));
-        txtCredit.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.CreditUp));
-        txtExp.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.AccountEXPUp));
+        objRewardEvent.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp));
+        txtCredit.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp));
+        txtExp.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp));
     }
+
+    bool IsActiveHotTimeEvent(HotTimeEventCodeType codeType) =>
+        PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(
+            HotTimeEventType.BattleRecordEvent,
+            codeType,
+            tabData!.sideType,
+            (int)tabData.type
+        );
 }

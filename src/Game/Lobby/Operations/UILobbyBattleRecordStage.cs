@@ -15,18 +15,8 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     public Node objGroupList;
     public UIReuseGrid stageGroupList;
 
-    /// <summary>Dims the place while its battle is closed.</summary>
-    public Group objBlurImg;
-
     /// <summary>Keeps presses off while stars light up.</summary>
     public Node objBlank;
-
-    // Whose ship it is, where a group shows one.
-    public Node objElite;
-    public Image imgElite;
-    public Text txtElitePilot;
-    public Text txtEliteShip;
-    public Image imgEliteEra;
 
     public override void Init()
     {
@@ -41,7 +31,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     /// <param name="wanted">Opens at this one instead.</param>
     public void Show(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_STAGE_DATA? wanted = null)
     {
-        m_Tab = tab;
+        tabData = tab;
         LobbyManager.ins.uiSideChange.SetSide(tab.sideType);
         base.Show();
         objBlank.SetActive(false);
@@ -58,13 +48,13 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
             tab.TabId,
             () =>
             {
-                if (IsOpen && m_Tab == tab && groupData is null)
+                if (IsOpen && tabData == tab && groupData is null)
                     Fill(wanted);
             }
         );
     }
 
-    public override void Show() => Show(m_Tab ?? PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Values.First());
+    public override void Show() => Show(tabData ?? PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Values.First());
 
     public override void Restore(BeforWindow from)
     {
@@ -92,14 +82,14 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         StopRoutines();
         objBlank.SetActive(false);
         NetworkManager.ins.newBattleRecordStageMission.Clear();
-        LobbyManager.ins.space.Hide(CURRENT_POPUP);
+        HideBack();
         base.Hide();
     }
 
     protected override void HideNext() =>
-        LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(m_Tab?.sideType ?? SideType.LightSide);
+        LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(tabData?.sideType ?? SideType.LightSide);
 
-    BATTLE_RECORD_TAB_DATA? m_Tab;
+    BATTLE_RECORD_TAB_DATA? tabData;
     UIBattleRecordGroupData? groupData;
     BattlRecordStage? stageData;
 
@@ -118,7 +108,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
 
     void Fill(BATTLE_RECORD_STAGE_DATA? wanted)
     {
-        var tab = m_Tab!;
+        var tab = tabData!;
         var groups = UIBattleRecordGroupData.Of(tab).FindAll(static it => it.m_StageData.Count > 0);
         if (groups.Count == 0)
         {
@@ -150,29 +140,15 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         stageGroupList.SetPosition(group.m_Index, 0.2f, isMiddle: true);
         txtTitle.Value = group.Name;
         txtTitle2.Value = Utility.GetString(group.m_TableData.StringId, PLAY_DATA.ins.strBattleRecordGroup);
-        objBlurImg.SetActive(group.m_IsLock);
-        var ship = m_Tab!.type == BattleRecordType.EliteShip ? group.m_ShipData : null;
-        objElite.SetActive(ship is not null);
-        if (ship is not null)
-            SetElite(ship);
-        var (groupId, level) = PLAY_DATA.ins.CUR_BATTLE_RECORD_STAGE_ID.GetValueOrDefault((m_Tab.sideType, m_Tab.type));
+        ShowElite();
+        var (groupId, level) = PLAY_DATA.ins.CUR_BATTLE_RECORD_STAGE_ID.GetValueOrDefault(
+            (tabData!.sideType, tabData.type)
+        );
         SetStage(
             (groupId == group.m_TableData.GroupId ? group.GetStage(level) : null)
                 ?? group.GetLastStage()
                 ?? group.m_StageData[0]
         );
-        LobbyManager.ins.space.ShowSpace(CURRENT_POPUP, stageData!.m_tData.BGImage);
-    }
-
-    void SetElite(SHIP_DATA ship)
-    {
-        var data = PLAY_DATA.ins;
-        txtEliteShip.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
-        txtElitePilot.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
-        imgElite.Sprite = UIModelThumbs.Current?.GetSpritePilot(data.resPilotIcons.NameOf(ship.UserIcon));
-        imgEliteEra.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(
-            ship.Era_Type,
-            ship.type_side
-        );
+        SetBack();
     }
 }

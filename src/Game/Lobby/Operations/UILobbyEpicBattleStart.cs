@@ -54,7 +54,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         // The squad needs its room.
         LobbyManager.ins.uiTop.HideTop();
         txtTitle.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strEpicStage, isName: true);
-        txtMissionLevel.Value = Utility.GetLevelText(stage.LevelType);
+        txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         objLevel.Color = Color.Named(levels.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
         txtAP.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, group.Side_Type):#,0}";
         // An empty place ends the squad. The fourth ship comes in the battle.

@@ -7,6 +7,7 @@ public sealed partial class UILobbyShipSelect
 {
     public Node rectPreset;
     public ButtonObject[] btnPresetNums = [];
+    public UILobbyPresetPopup uiLobbyPresetPopup;
 
     /// <summary>Lets a kept squad fly, once the player has agreed.</summary>
     public void ClickUsePreset(int index)
@@ -20,6 +21,9 @@ public sealed partial class UILobbyShipSelect
         else
             popup.ShowSelect(Utility.Fill(Text.Strings("SM_PreSet_Use"), index + 1), () => UsePreset(index));
     }
+
+    /// <summary>Shows their ships.</summary>
+    public void ClickPresetList() => uiLobbyPresetPopup.Show(presetKey, UsePreset, ClickPresetSetting);
 
     public void ClickPresetSetting() => LobbyManager.ins.uiShipSelectFullMode.ShowPreset();
 

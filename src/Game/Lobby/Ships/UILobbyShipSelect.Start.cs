@@ -48,7 +48,7 @@ public sealed partial class UILobbyShipSelect
         for (int i = 0; i < CDefine.MaxSquadron; i++)
         {
             var (own, era) = Squads.PowerOf(i, Sortie.StageEra);
-            int level = Utility.GetRecommendLevel(Sortie.recommendAP, own + era);
+            int level = Utility.GetLOD(Sortie.recommendAP, own + era);
             var (name, colour) = Utility.GetRecommendAPLevelName(level);
             (data.PLAY_LOD[i], data.PLAY_LOD_STR[i], data.PLAY_LOD_COL[i]) = (level, name, Color.Named(colour));
         }

@@ -63,7 +63,8 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     }
 
     /// <summary>Opens the choice for a stage, with the ships that have last flown such ones.</summary>
-    public void Show(Sortie sortie)
+    /// <param name="wanted">Leads them, unless it flies anyway; -1 for nobody.</param>
+    public void Show(Sortie sortie, int wanted = Squads.Empty)
     {
         Sortie = sortie;
         Squads = new(sortie.MayFly, sortie.IsForOneSquad);
@@ -71,6 +72,8 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
             Squads.FillGroups(last);
         else
             Squads.FillStrongest();
+        if (Squads.PlaceOf(wanted) < 0)
+            Squads.Put(0, wanted);
         base.Show();
         m_StageName.Value = sortie.Name;
         m_StageName2.Value = sortie.Place;

@@ -113,7 +113,7 @@ public sealed class SquadPower : Component
         txtMore.Value = $"{all - own:+#,0;-#,0}";
         txtMore.Color = lost.Color = Color.Named(all < own ? "danger" : "good");
         txtStage.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{wanted:#,0}");
-        var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetRecommendLevel(wanted, all));
+        var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetLOD(wanted, all));
         txtRecommendLOD.Value = name;
         imgecommendLOD.SetActive(all > 0);
         imgecommendLOD.Color = Color.Named(colour);

@@ -110,6 +110,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     /// <summary>What is missing can be had in the shop, which comes back then.</summary>
     public void ClickAgain() => UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount, leave: Hide);
 
+    /// <summary>The points that have come on top can be spent at once.</summary>
+    public void ClickPoints() => Partner<UILobbyLuckyShopPopup>.Found!.Show();
+
     protected override bool IsMoved => false;
 
     // The key ends the show first, and then closes.
@@ -124,7 +127,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     protected override void CreateList()
     {
         for (int i = 0; i < MostCards; i++)
-            cards.Add(i == 0 ? card : Node.Copy(card, layout_Try));
+            tryItems.Add(i == 0 ? card : Node.Copy(card, layout_Try));
         corner = card.Rect.Anchored;
     }
 
@@ -152,7 +155,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     const int CardSound = 90060;
     const int TapeSound = 90061;
 
-    readonly List<UILuckyBoxResultTryItem> cards = [];
+    readonly List<UILuckyBoxResultTryItem> tryItems = [];
     Vector2 corner;
     List<P_RewardedData> pReward_List = [];
     P_RewardedData? bonus;
@@ -165,7 +168,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 
     int OpenedCount => pReward_List.Count > 1 ? UILuckyBoxTicketCheck.VALUE_TEN : 1;
 
-    IEnumerable<UILuckyBoxResultTryItem> Cards => cards.Take(pReward_List.Count);
+    IEnumerable<UILuckyBoxResultTryItem> Cards => tryItems.Take(pReward_List.Count);
 
     static bool IsSeen(P_RewardedData it) =>
         it.Type != RewardType.Item
@@ -253,13 +256,13 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         ground.Alpha = Scenes.Find(LuckBox) is null ? 0.94f : 0.55f;
         txtBox.Value = Purchase.NameOf(goods);
         txtTitle.Value = Text.Strings(OpenedCount > 1 ? "SM_Shop_OpenedTen" : "SM_Shop_OpenedOne");
-        for (int i = 0; i < cards.Count; i++)
+        for (int i = 0; i < tryItems.Count; i++)
         {
-            cards[i].SetActive(i < pReward_List.Count);
+            tryItems[i].SetActive(i < pReward_List.Count);
             if (i >= pReward_List.Count)
                 continue;
-            cards[i].SetData(pReward_List[i], i == confirmRewardIdx);
-            cards[i].Rect.Anchored = corner + PlaceOf(i);
+            tryItems[i].SetData(pReward_List[i], i == confirmRewardIdx);
+            tryItems[i].Rect.Anchored = corner + PlaceOf(i);
         }
         try10BonusItem.SetActive(bonus is not null);
         if (bonus is not null)

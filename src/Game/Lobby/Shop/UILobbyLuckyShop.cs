@@ -14,7 +14,6 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
         base.Init();
         dropDown.AddBtn(["SM_Shop_Sorting_Light", "SM_Shop_Sorting_Dark"]);
         dropDown.Change.Add(_ => SetList());
-        grid.Made = it => ((UILobbyLuckyShopItem)it).screen = this;
         // A purchase, or an event that brings other goods.
         NetworkManager.Screens.Join(ScreenCall.Shop, this, () => SetList(keepsPlace: true));
         NetworkManager.Screens.Join(ScreenCall.Events, this, () => SetList(keepsPlace: true));
@@ -30,14 +29,15 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
         grid.PlayIntro();
     }
 
-    public void ClickItem(UILobbyLuckyShopItem cell)
+    /// <summary>What points buy at present; an event may have goods of its own.</summary>
+    public static List<GACHASHOP_DATA> Goods
     {
-        if (NetworkManager.ins.userData.GachaPoint < cell.m_Data.Cost)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_GachaTicketLack"), null);
-        else if (cell.objGauge.IsEnough)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_MaxGrade_NotPurchase"), null);
-        else
-            LobbyManager.ins.uiLobbyItemBuyPopup.Show(cell.m_Data);
+        get
+        {
+            var data = PLAY_DATA.ins;
+            var groups = data.dataGachaShop.dicGroup;
+            return groups.GetValueOrDefault(data.mileageShopEvent.GetGroupID()) ?? groups.GetValueOrDefault(0) ?? [];
+        }
     }
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyShop>()?.Show(ShopTabType.LuckyBox);
@@ -46,12 +46,9 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
     {
         txtTicketCount.Value = $"{NetworkManager.ins.userData.GachaPoint:#,0}";
         var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
-        var groups = data.dataGachaShop.dicGroup;
-        // An event without goods of its own changes nothing.
-        var goods = groups.GetValueOrDefault(data.mileageShopEvent.GetGroupID()) ?? groups.GetValueOrDefault(0) ?? [];
         int way = dropDown.curSel == 0 ? 1 : -1;
         grid.ChangeItem(
-            goods
+            Goods
                 .Where(it => data.dataShip.GetShipDataTapeMaxNeedCount(Utility.ToId(it.RecordId), account) != 0)
                 .Select(it => (Goods: it, Ship: data.dataShip.GetShipDataByTapeID(it.RecordId)!))
                 .OrderBy(it => way * (int)it.Ship.type_side)
@@ -74,9 +71,6 @@ public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
     /// <summary>In the place of the price: the ship has enough.</summary>
     public Node txtMax;
 
-    /// <summary>Set when the list is made.</summary>
-    public UILobbyLuckyShop? screen;
-
     public override void ResetData()
     {
         shopItem.SetData(m_Data.RewardType, m_Data.RecordId, m_Data.Stack);
@@ -88,7 +82,15 @@ public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
         btn.txt.Color = Color.Named(NetworkManager.ins.userData.GachaPoint < m_Data.Cost ? "danger" : "paper");
     }
 
-    public void ClickItem() => screen!.ClickItem(this);
+    public void ClickItem()
+    {
+        if (NetworkManager.ins.userData.GachaPoint < m_Data.Cost)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GachaTicketLack"), null);
+        else if (objGauge.IsEnough)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_MaxGrade_NotPurchase"), null);
+        else
+            LobbyManager.ins.uiLobbyItemBuyPopup.Show(m_Data);
+    }
 
     public void OnClickDetail() =>
         LobbyManager.ins.uiItemDescPopup.ShowItemIndex(m_Data.RewardType, Utility.ToId(m_Data.RecordId));

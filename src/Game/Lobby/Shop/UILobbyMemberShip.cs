@@ -33,7 +33,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
         shopData = goods;
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
-        imgLoader.LoadGoods(Pack.GetImage());
+        imgLoader.LoadGoods(msPackData.GetImage());
         txtShop.Value = Purchase.NameOf(goods);
         Refresh();
     }
@@ -65,7 +65,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
             .OrderBy(static it => Purchase.HeldOf(it) is null)
             .FirstOrDefault();
 
-    MEMBER_SHIP_PACK_DATA Pack => PLAY_DATA.ins.dataMemberShipPack.dic[shopData!.RecordId];
+    MEMBER_SHIP_PACK_DATA msPackData => PLAY_DATA.ins.dataMemberShipPack.dic[shopData!.RecordId];
 
     bool IsComplete => NetworkManager.ins.userData.DailyData.MemberShipReward.Contains($"{shopData?.Id}");
 
@@ -77,7 +77,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
         txtDesc.Value = held is null
             ? ""
             : $"{Utility.RemainShortString(held.EndDate - NetworkManager.ins.GetCurrentTime())} {Text.Strings("SM_Time_Remain")}";
-        P_RewardData[] rewards = [.. UIMemberShipPopup.RewardsOf(Pack)];
+        P_RewardData[] rewards = [.. UIMemberShipPopup.RewardsOf(msPackData)];
         for (int i = 0; i < dailyRewards.Length; i++)
         {
             dailyRewards[i].SetActive(i < rewards.Length);

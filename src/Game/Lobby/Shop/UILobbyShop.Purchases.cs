@@ -120,15 +120,13 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         return $"{today}{NetworkManager.ins.UserID}shop{day.RecordID}";
     }
 
-    static void ShowMailed(SHOP_DATA goods, Action? follow)
-    {
-        ShowRewards(
+    static void ShowMailed(SHOP_DATA goods, Action? follow) =>
+        Partner<UIShopPackageRewardPopup>.Found!.SetItems(
             GoodsPopups.ContentsOf(goods),
             Utility.Fill(Text.Strings("SM_GachaPackageGet"), Purchase.NameOf(goods)),
-            Text.Strings("SM_GachaPackageMailGet")
+            Text.Strings("SM_GachaPackageMailGet"),
+            follow
         );
-        LobbyManager.ins.uiRewardPopup.fncOK = follow;
-    }
 
     /// <summary>A new member gets the first reward, and then sees what each day brings.</summary>
     static void Welcome(SHOP_DATA goods, List<P_RewardedData> rewards)
@@ -154,7 +152,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         (popup.m_Title.Value, popup.m_Desc.Value) = (title, desc);
     }
 
-    /// <summary>Shortcuts lead to a tab, to a case, and to the packs that pay at each level.</summary>
+    /// <summary>Shortcuts lead to a tab, to a case, to the packs that pay at each level, and to the presents of events.</summary>
     void JoinPlaces()
     {
         var places = LobbyManager.ins.Places;
@@ -176,6 +174,15 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
                 Show(ShopTabType.Package);
                 GoodsPopups.Open(UILevelPackCheck.Current!);
             },
+        };
+        var events = LobbyManager.ins.EventPlaces;
+        events[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new()
+        {
+            Open = to => Show(ShopTabType.LuckyBox, to.Event!.TypeValue),
+        };
+        events[EVENT_DATA_LIST.EVENT_TYPE.ReservationType] = events[EVENT_DATA_LIST.EVENT_TYPE.FirstCashType] = new()
+        {
+            Open = static to => Partner<UILobbyShopPackageInformPopup>.Found!.Show(to.Event!),
         };
     }
 }

@@ -15,6 +15,10 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
     public Node objTabContent;
     public UIReuseGrid tabs;
 
+    // On to its neighbours, beside the picture.
+    public ButtonObject btnLeft;
+    public ButtonObject btnRight;
+
     /// <summary>Shows another pack.</summary>
     public void ClickTab(SHOP_DATA pack)
     {
@@ -23,6 +27,10 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
         Turn(pack);
         tabs.SetPosition(Packs.IndexOf(pack), 0.4f, isMiddle: true);
     }
+
+    public void ClickLeft() => ClickTab(Beside(-1) ?? shopData);
+
+    public void ClickRight() => ClickTab(Beside(1) ?? shopData);
 
     public override void ClickPurchase()
     {
@@ -64,6 +72,8 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
         objSaleMark.SetActive(!isOwned && shopData.Sale > 0);
         objSaleMark.txt.Value = $"{shopData.Sale}%";
         grid.ChangeItem(Steps, keepsPlace: !isFirst);
+        btnLeft.SetActive(Beside(-1) is not null);
+        btnRight.SetActive(Beside(1) is not null);
         objTabContent.SetActive(Packs.Count > 1);
         tabs.ChangeItem(Packs.Select(it => new LevelPackTab(it, it == shopData)), keepsPlace: !isFirst);
         if (!isFirst)
@@ -74,6 +84,8 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
     }
 
     List<LEVELPACK_DATA> Steps => PLAY_DATA.ins.dataLevelPack.dicGroup.GetValueOrDefault(shopData.RecordId) ?? [];
+
+    SHOP_DATA? Beside(int way) => Packs.ElementAtOrDefault(Packs.IndexOf(shopData) + way);
 
     static List<SHOP_DATA> Packs => [.. PLAY_DATA.ins.dataShop.dicLevelPacks.Values];
 }

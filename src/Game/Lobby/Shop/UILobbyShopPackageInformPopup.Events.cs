@@ -12,27 +12,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
     public int Order => -1;
     public bool IsEvent => false;
 
-    /// <summary>Tells of the present once for each of its conditions, while it has not been taken.</summary>
-    public bool ShowNext(Action closed)
-    {
-        var data = PLAY_DATA.ins;
-        if (data.dataEvent.GetAlwaysEventData(EVENT_TYPE.ReservationType) is not { } present || IsTaken(present))
-            return false;
-        for (int i = 0; i < present.PopupConditions.Length; i++)
-        {
-            var (code, value) = (present.PopupConditions[i], present.PopupValues[i]);
-            if (
-                code == UNLOCK_CONTENS_CODE.None
-                || data.m_LocalData.m_ReservationEventData?.IsOpen(present.Id, value) == true
-                || !data.IsContentOpen(code, value)
-            )
-                continue;
-            data.m_LocalData.m_ReservationEventData?.Save(present.Id, value);
-            Show(present, closed);
-            return true;
-        }
-        return false;
-    }
+    public bool ShowNext(Action closed) => ShowPresent(closed) || ShowReviewOnce(closed);
 
     /// <param name="closed">Runs when the player closes it, or has taken the present.</param>
     public void Show(EVENT_DATA data, Action? closed = null)
@@ -43,7 +23,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
         imgEvent.LoadAddress(data.ImageMain);
         txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
         txtDesc.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent);
-        ShowContents(Reward is { } row ? P_RewardData.Of(row.RewardType, row.Value, row.Stack) : null);
+        SetRewradItem(eventRewardData is { } row ? P_RewardData.Of(row.RewardType, row.Value, row.Stack) : null);
         btnGet.btn.IsInteractable = IsPurchase;
     }
 
@@ -63,11 +43,35 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
     // What is shown instead of goods.
     EVENT_DATA? eventData;
 
-    EVENT_REWARD_DATA? Reward => PLAY_DATA.ins.dataEventReward.dic.GetValueOrDefault(eventData?.RewardID ?? 0);
+    EVENT_REWARD_DATA? eventRewardData => PLAY_DATA.ins.dataEventReward.dic.GetValueOrDefault(eventData?.RewardID ?? 0);
 
     /// <summary>The present can be taken.</summary>
     bool IsPurchase =>
-        Reward is { } row && PLAY_DATA.ins.IsContentOpen(row.Condition, row.ConditionValue) && !IsTaken(eventData!);
+        eventRewardData is { } row
+        && PLAY_DATA.ins.IsContentOpen(row.Condition, row.ConditionValue)
+        && !IsTaken(eventData!);
+
+    /// <summary>Tells of the present once for each of its conditions, while it has not been taken.</summary>
+    bool ShowPresent(Action closed)
+    {
+        var data = PLAY_DATA.ins;
+        if (data.dataEvent.GetAlwaysEventData(EVENT_TYPE.ReservationType) is not { } present || IsTaken(present))
+            return false;
+        for (int i = 0; i < present.PopupConditions.Length; i++)
+        {
+            var (code, value) = (present.PopupConditions[i], present.PopupValues[i]);
+            if (
+                code == UNLOCK_CONTENS_CODE.None
+                || data.m_LocalData.m_ReservationEventData?.IsOpen(present.Id, value) == true
+                || !data.IsContentOpen(code, value)
+            )
+                continue;
+            data.m_LocalData.m_ReservationEventData?.Save(present.Id, value);
+            Show(present, closed);
+            return true;
+        }
+        return false;
+    }
 
     static bool IsTaken(EVENT_DATA data) => NetworkManager.ins.ExtraData.AlwaysEventHistory.Contains($"{data.Id}");
 }

@@ -19,28 +19,37 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
     public Node objStep02;
     public Node objStep03;
 
-    public void ShowReview()
+    /// <param name="closed">Runs when the player closes it.</param>
+    public void ShowReview(Action? closed = null)
     {
-        Open(null);
+        Open(closed);
+        eventData = null;
         SetLayout(isReview: true);
         ShowStep(objStep01);
     }
 
     public void ClickStep02() => ShowStep(objStep02);
 
-    public void ClickStep03() => ShowStep(objStep03);
+    /// <summary>Who doesn't like it may tell us why, where there is somebody to write to.</summary>
+    public void ClickStep03()
+    {
+        if (PLAY_DATA.ins.launching_btns.Contains("no_connect"))
+            ClickCancel();
+        else
+            ShowStep(objStep03);
+    }
 
     /// <summary>To where the game can be rated.</summary>
     public void ClickReview()
     {
-        Hide();
+        ClickCancel();
         Device.OpenAddress(GamePlatformControlManager.Instance.GetUpdataUrl());
     }
 
     /// <summary>To where the player can write to us.</summary>
     public void ClickNoti()
     {
-        Hide();
+        ClickCancel();
         NetworkManager.ins.SendConnectPage();
     }
 
@@ -62,12 +71,31 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         objSaleMark.SetActive(shopData.Sale > 0);
         objSaleMark.txt.Value = $"{shopData.Sale}";
         if (isFirst)
-            ShowContents(P_RewardData.Of(shopData.RewardType, shopData.RecordId, shopData.Stack));
+            SetRewradItem(P_RewardData.Of(shopData.RewardType, shopData.RecordId, shopData.Stack));
     }
 
     const int MostInSight = 4;
 
-    void ShowContents(P_RewardData? thing) =>
+    /// <summary>Asks once, when the player has a certain ship, and only where the game can be rated.</summary>
+    bool ShowReviewOnce(Action closed)
+    {
+        var data = PLAY_DATA.ins;
+        long ship = data.dataSystem.GetMost("ReviewShip");
+        string mark = $"{NetworkManager.ins.UserID}_Review";
+        if (
+            GamePlatformControlManager.Instance.GetUpdataUrl().Length == 0
+            || Preferences.GetString(mark).Length > 0
+            || !NetworkManager.ins.userData.ShipList.Keys.Any(it =>
+                data.dataShip.dic.GetValueOrDefault(Utility.ToId(it))?.ShipGroupId == ship
+            )
+        )
+            return false;
+        Preferences.Set(mark, "1");
+        ShowReview(closed);
+        return true;
+    }
+
+    void SetRewradItem(P_RewardData? thing) =>
         m_ObjRewardItem.SetItems(thing is null ? [] : GoodsPopups.ContentsOf(thing).Take(MostInSight));
 
     void SetLayout(bool isReview)

@@ -51,7 +51,7 @@ public sealed class UILuckyBoxResultTryItem : Component
 
     public void ComeIn()
     {
-        groupIntro.Node.LocalScale = new Vector3(StartScale, StartScale, 1);
+        groupIntro.Node.LocalScale = new Vector3(start_size, start_size, 1);
         Tween.Alpha(groupIntro, 1, Seconds, Ease.OutQuart);
         Tween.Scale(groupIntro.Node, Vector3.One, Seconds, Ease.OutQuart);
     }
@@ -88,7 +88,7 @@ public sealed class UILuckyBoxResultTryItem : Component
             lobby.uiItemDescPopup.ShowItemIndex(reward, isAni: false);
     }
 
-    const float StartScale = 1.5f;
+    const float start_size = 1.5f;
     const float Seconds = 0.3f;
 
     P_RewardedData reward = new();

@@ -56,8 +56,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         if (icon.isSeen)
             return;
         icon.isSeen = true;
-        icon.firstPrintDate = SaveOnce(ICON_FIRST_OPEN_DATE, icon.shopId);
-        Save(ICON_LAST_OPEN_DATE, icon.shopId);
+        icon.firstPrintDate = FirstOpenDateSave(ICON_FIRST_OPEN_DATE, icon.shopId);
+        LastOpenDateSave(ICON_LAST_OPEN_DATE, icon.shopId);
     }
 
     static bool IsOfLevelPack(PackagePrintInfo it) =>
@@ -66,8 +66,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     static void NoteShown(PackagePrintInfo popup)
     {
         popup.isOpen = false;
-        popup.firstPrintDate = SaveOnce(POPUP_FIRST_OPEN_DATE, popup.shopId);
-        popup.lastPrintDate = Save(POPUP_LAST_OPEN_DATE, popup.shopId);
+        popup.firstPrintDate = FirstOpenDateSave(POPUP_FIRST_OPEN_DATE, popup.shopId);
+        popup.lastPrintDate = LastOpenDateSave(POPUP_LAST_OPEN_DATE, popup.shopId);
     }
 
     static void Open(SHOP_DATA goods, Action? closed)

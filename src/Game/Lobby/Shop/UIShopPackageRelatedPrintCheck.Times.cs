@@ -30,7 +30,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             || !comesBack && !Data.ContentsOpen(rule, UNLOCK_VIEW_TYPE.popup)
         )
             return false;
-        info.unlockDateTime = SaveOnce(POPUP_UNLOCK_DATE, info.shopId);
+        info.unlockDateTime = FirstOpenDateSave(POPUP_UNLOCK_DATE, info.shopId);
         if (!HasWaited(rule.popupJumpType, info.unlockDateTime, Now))
             return false;
         info.firstPrintDate = Load(POPUP_FIRST_OPEN_DATE, info.shopId);
@@ -130,9 +130,10 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             ? date
             : null;
 
-    static DateTime SaveOnce(string format, int shopId) => Load(format, shopId) ?? Save(format, shopId);
+    static DateTime FirstOpenDateSave(string format, int shopId) =>
+        Load(format, shopId) ?? LastOpenDateSave(format, shopId);
 
-    static DateTime Save(string format, int shopId)
+    static DateTime LastOpenDateSave(string format, int shopId)
     {
         Preferences.Set(Key(format, shopId), Now.ToString("O", CultureInfo.InvariantCulture));
         return Now;

@@ -20,19 +20,11 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         dicShopPrint.Clear();
         dicPopupPrint.Clear();
         dicIconPrint.Clear();
-        foreach (var (tab, goods) in Data.dataShop.tabDic)
-            dicShopPrint[tab] = Sort(tab, goods.Where(IsListed));
         foreach (var goods in Data.dataShop.dic.Values)
-        {
-            if (IsOfTutorial(goods) || !Data.dataShopUnlock.dic.TryGetValue(goods.UnlockId, out var rule))
-                continue;
-            var popup = new PackagePrintInfo(goods, rule);
-            if (SetPopupPrintInfo(popup))
-                dicPopupPrint[goods.Id] = popup;
-            var icon = new PackagePrintInfo(goods, rule);
-            if (SetIconPrintInfo(icon))
-                dicIconPrint[goods.Id] = icon;
-        }
+            if (!IsOfTutorial(goods))
+                SetPrint(goods);
+        foreach (int tab in dicShopPrint.Keys.ToList())
+            dicShopPrint[tab] = SortShopPrint(tab);
     }
 
     /// <summary>The goods that a tab lists now; none for a tab without any.</summary>
@@ -48,24 +40,39 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     static bool IsOfTutorial(SHOP_DATA goods) =>
         goods.TabId == ShopTabType.LuckyBox && goods.Id == (int)Data.dataSystem.GetValue("Tuto_GachaShopId", -1);
 
-    static bool IsListed(SHOP_DATA goods)
+    void SetPrint(SHOP_DATA data)
     {
-        if (goods.IsSell == 0 || IsOfTutorial(goods) || goods.IsLimit && !Data.pickUpEvent.IsPickUp(goods.Id))
-            return false;
-        if (goods.RewardType == RewardType.LevelPackData && !UILevelPackCheck.IsReached(goods))
-            return false;
-        return !Data.dataShopUnlock.dic.TryGetValue(goods.UnlockId, out var rule)
-            || (rule.isShopView || Data.ContentsOpen(rule, shop))
-                && (rule.shopRemoveType != UNLOCK_REMOVE_TYPE.Remove || !GoodsPrice.Of(goods).IsSoldOut);
+        if (SetShopPrintInfo(data))
+            dicShopPrint.GetOrAdd(data.TabId).Add(data);
+        if (!Data.dataShopUnlock.dic.TryGetValue(data.UnlockId, out var rule))
+            return;
+        var popup = new PackagePrintInfo(data, rule);
+        if (SetPopupPrintInfo(popup))
+            dicPopupPrint[data.Id] = popup;
+        var icon = new PackagePrintInfo(data, rule);
+        if (SetIconPrintInfo(icon))
+            dicIconPrint[data.Id] = icon;
     }
 
-    static List<SHOP_DATA> Sort(int tab, IEnumerable<SHOP_DATA> goods)
+    /// <summary>The shop lists the goods.</summary>
+    static bool SetShopPrintInfo(SHOP_DATA shopData)
+    {
+        if (shopData.IsSell == 0 || shopData.IsLimit && !Data.pickUpEvent.IsPickUp(shopData.Id))
+            return false;
+        if (shopData.RewardType == RewardType.LevelPackData && !UILevelPackCheck.IsReached(shopData))
+            return false;
+        return !Data.dataShopUnlock.dic.TryGetValue(shopData.UnlockId, out var rule)
+            || (rule.isShopView || Data.ContentsOpen(rule, shop))
+                && (rule.shopRemoveType != UNLOCK_REMOVE_TYPE.Remove || !GoodsPrice.Of(shopData).IsSoldOut);
+    }
+
+    List<SHOP_DATA> SortShopPrint(int tab)
     {
         // A tutorial points at its case, which has to be in sight.
         int taught = Partner<ILobbyTutorials>.Found is { IsTutorial: true }
             ? (int)Data.dataSystem.GetValue("Tuto_GachaShopIdDisplay", -1)
             : -1;
-        var openFirst = goods
+        var openFirst = dicShopPrint[tab]
             .OrderByDescending(it => it.Id == taught)
             .ThenByDescending(static it => Data.ContentsOpen(it.UnlockId, shop));
         return

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Several things in a line, under a title and a sentence: what can be won, or what is about to be lost.</summary>
-public sealed class UIPopupItemList : UIPopupBase
+public class UIPopupItemList : UIPopupBase
 {
     public Text txtTitle;
     public Text txtExplain;

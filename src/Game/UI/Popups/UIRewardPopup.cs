@@ -96,10 +96,11 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     }
 
     /// <summary>Ships first, each with its other grades and its paints; then all else as it came. The paint that a ship comes with is no news.</summary>
-    public static List<P_RewardedData> RewardListSort(List<P_RewardedData> list)
+    public static List<T> RewardListSort<T>(IReadOnlyCollection<T> list)
+        where T : P_RewardData
     {
-        var ships = new OrderedDictionary<int, List<P_RewardedData>>();
-        var others = new List<P_RewardedData>();
+        var ships = new OrderedDictionary<int, List<T>>();
+        var others = new List<T>();
         foreach (var it in list.Where(static it => it.Type == RewardType.Ship))
             if (PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(it.RecordID), out var ship))
                 ships.GetOrAdd(ship.ShipGroupId).Add(it);
@@ -141,7 +142,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         rewardMSOK?.Invoke(list, listMS);
     }
 
-    static SHIP_DECAL_DATA? PaintOf(P_RewardedData it) =>
+    static SHIP_DECAL_DATA? PaintOf(P_RewardData it) =>
         it.Type == RewardType.Item
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;

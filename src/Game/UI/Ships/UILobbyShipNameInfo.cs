@@ -2,9 +2,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Which ship stands in the light: its name, its pilot, its power and grade. A press on the name tells more.</summary>
+/// <summary>Which ship stands in the light: its name, its pilot, its strengths, its power and grade. A press on the name tells more.</summary>
 public sealed class UILobbyShipNameInfo : Component
 {
+    public SpriteImageLoader m_ImgLoaderPilot;
+    public UIDiagram m_ShipGraph;
     public Text m_ShipName;
     public Text m_PilotName;
     public Text m_ShipClass;
@@ -28,6 +30,8 @@ public sealed class UILobbyShipNameInfo : Component
         m_PilotName.Value = Utility.GetString(shipdata.StringId, data.strShip, isCode: true);
         m_ShipClass.Value = Utility.GetShipClassName(shipdata.Class);
         m_ShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipdata.Class) ?? "";
+        m_ImgLoaderPilot.ShowPilot(shipdata);
+        m_ShipGraph.SetShipGraph(shipdata);
         imgSide.Sprite = sprites?.GetSpriteCardSideMark(shipdata.Era_Type, shipdata.type_side, isSmall: false);
         m_ObjGrade.Count = shipdata.Grade;
         var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{shipdata.id}");

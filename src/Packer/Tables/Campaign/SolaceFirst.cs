@@ -38,7 +38,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [180, 135, 120],
+            Strength = [270, 135, 120],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -68,7 +68,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [180, 135, 135],
+            Strength = [250, 135, 135],
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
         new(
@@ -149,7 +149,7 @@ static class SolaceFirst
                 it.Wave().Fly(ChainLeft, Chime).Fly(Arrow, Mite, 4);
                 it.Wave().Fly(Front, Chime).Fly(Screw, Mite, 3);
                 it.Wave().Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 3);
-                if (it.IsExtreme)
+                if (it.IsHard)
                     it.Wave().Fly(Arrow, Chime).Fly(Pair, Gong, 2).Fly(Front, Chime, 5);
                 it.Wave().Fly(Stairs, Mite).Fly(Pair, Chime, 2).Fly(Stairs.Mirrored, Chime, 5);
                 it.Great(Carillon, 3).Parts(Clapper, 1, 2, 3, 4).Say(2, 5).Say(3, 40);
@@ -159,7 +159,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [150, 100, 85],
+            Strength = [150, 82, 85],
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -190,7 +190,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [85, 65, 40],
+            Strength = [85, 65, 55],
             Defends = 70,
         },
         // One of them mends the others. As long as it flies, nothing falls for long.
@@ -207,6 +207,7 @@ static class SolaceFirst
                 it.Wave().Fly(Horns, Lackey).Fly(Alone, Ermine, 1).Fly(Front, Mite, 4);
                 it.Wave(15).Fly(Pair, Sentry).Fly(Alone, Ermine, 1).Fly(ChainLeft, Lackey, 3);
                 it.Wave().Fly(Screw, Lackey).Fly(Screw, Mite, 4);
+                it.Wave(15).Fly(Crossing, Lackey).Fly(Three, Burr, 2).Fly(Alone, Ermine, 3);
                 it.Wave(16).Say(2, 2).Fly(Pair, Ermine, 1).Fly(Front, Burr);
                 if (it.IsHard)
                     it.Fly(SideLeft, Nettle, 5).Fly(SideRight, Nettle, 7);
@@ -218,7 +219,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [100, 100, 85],
+            Strength = [100, 82, 78],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
         new(
@@ -264,6 +265,7 @@ static class SolaceFirst
                 it.Wave(15).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
                 it.Wave(15).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
                 it.Wave().Fly(Front, Spall).Fly(Screw, Mite, 4);
+                it.Wave(14).Behind(Gong, Nettle, -30).Fly(Overhead, Mite, 4);
                 it.Wave(15).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
                 it.Wave(16).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
                 it.Wave(16).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
@@ -276,7 +278,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [55, 50, 50],
+            Strength = [55, 50, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
         new(
@@ -303,7 +305,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [100, 90, 85],
+            Strength = [92, 82, 85],
             TimeLimit = 240,
         },
     ];

@@ -69,7 +69,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [90, 70, 70],
+            Strength = [90, 70, 64],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
         new(
@@ -114,9 +114,9 @@ static class SolaceLate
             {
                 it.Wave(9).Say(1, 1.5).Fly(Alone, Tocsin, 1);
                 it.Wave(9).Fly(Pair, Gong).Fly(Pair, Chime, 2);
-                it.Wave(9).Fly(Three, Chime).Fly(Three, Mite, 3);
-                it.Wave(9).Fly(SideLeft, Chime).Fly(SideRight, Dart, 2);
-                it.Wave(9).Say(2).Fly(Arrow, Chime).Fly(Front, Mite, 3);
+                it.Wave(10).Fly(Three, Chime).Fly(Three, Mite, 3).Fly(Pair, Burr, 5);
+                it.Wave(10).Fly(SideLeft, Chime).Fly(SideRight, Dart, 2).Fly(Front, Mite, 5);
+                it.Wave(10).Say(2).Fly(Arrow, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
                 it.Wave(10).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
                 it.Wave(10).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
                 it.Wave(10).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 1).Fly(Pair, Sphinx, 3);
@@ -126,7 +126,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [100, 100, 85],
+            Strength = [120, 92, 85],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
         new(
@@ -144,6 +144,7 @@ static class SolaceLate
                 it.Wave().Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
                 it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 1);
                 it.Wave().Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
+                it.Wave(14).Fly(Horns, Lackey).Fly(Pair, Tocsin, 1).Fly(Screw, Spall, 5);
                 it.Great(Pharos, 5).Parts(Mirror, 1, 2, 3, 4).Say(1, 6).Say(2, 20).Last(3);
                 it.Fly(Arrow, Lackey, 18).Fly(Front, Mite, 32).Fly(Screw, Spall, 46).Fly(Arrow, Lackey, 60);
                 if (it.IsHard)
@@ -178,7 +179,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [100, 75, 75],
+            Strength = [100, 90, 75],
         },
         // Somebody has found the way home and follows the ferry's light. So do they.
         new(
@@ -203,6 +204,7 @@ static class SolaceLate
                     .Fly(BehindLeft, Footman, 3)
                     .Fly(Front, Lackey, 5);
                 it.Wave(14).Fly(Pair, Tocsin).Fly(ChainLeft, Dart, 2).Fly(ChainRight, it.IsHard ? Nettle : Dart, 5);
+                it.Wave(14).Fly(Crossing, Spall).Fly(Three, Burr, 2).Fly(Screw, Lackey, 5);
                 it.Wave(18)
                     .Last(3)
                     .Fly(Pair, Husk)
@@ -230,6 +232,7 @@ static class SolaceLate
                 it.Wave().Fly(Pair, Bramble).Fly(Alone, Ermine, 1).Fly(Arrow, Mite, 4);
                 it.Wave(15).Carry(Gorse, Nettle, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Front, Lackey, 4);
                 it.Wave().Say(2).Fly(Sprouts, Nettle).Fly(Sprouts.Mirrored, Spall, 2).Fly(Pair, Bramble, 4);
+                it.Wave(14).Fly(Three, Bramble).Fly(Screw, Dart, 3).Fly(Front, Mite, 6);
                 it.Wave(16).Fly(Pair, Ermine, 1).Fly(Pair, Sloe).Fly(Screw, it.IsHard ? Dart : Mite, 4);
                 it.Wave(16)
                     .Behind(Gong, Ermine, 0)
@@ -261,16 +264,17 @@ static class SolaceLate
                 it.Wave(16).Fly(Pair, Tocsin).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 6);
                 it.Wave(14).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Mite, 3).Fly(Pair, Nettle, 5);
                 it.Wave(16).Behind(Gong, Tocsin, 0).Fly(Front, Chime, 4);
+                it.Wave(14).Fly(SideLeft, Chime).Fly(SideRight, Mite, 2).Fly(Lanes, Nettle, 4);
                 it.Wave(16).Say(2, 2).Fly(Three, Tocsin).Fly(Alone, Ermine, 2).Fly(Horns, Mite, 5);
                 it.Wave(18).Fly(Pair, Tocsin).Fly(Crossing, Chime, 2).Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
                 it.Wave(18).Last(3).Fly(Three, Tocsin).Fly(Front, Lackey, 3);
                 if (it.IsExtreme)
                     it.Fly(Pair, Tocsin, 6);
-                it.Again(5, 18);
+                it.Again(6, 18);
             }
         )
         {
-            Strength = [55, 50, 40],
+            Strength = [55, 50, 46],
             TimeLimit = 240,
         },
         // The ship that wrote the letters. Its wagons still feed what has grown through them.
@@ -288,6 +292,7 @@ static class SolaceLate
             {
                 it.Wave(14).Fly(Pair, Bramble, 1).Behind(Gong, Sphinx, 0, 2).Fly(Front, Mite, 5);
                 it.Wave(14).Carry(Gorse, Dart, 3, -40).Carry(Gorse, Dart, 3, 40, 1, 1).Fly(Pair, Ermine, 2);
+                it.Wave(14).Fly(Overhead, Footman).Fly(Pair, Sphinx, 2).Fly(Screw, Mite, 5);
                 it.Wave(14).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Spall, 5);
                 it.Great(Garland, 6)
                     .Around(Wagon, (-62, 0), (62, 0), (-46, -32), (46, -32), (-24, -52), (24, -52))
@@ -302,7 +307,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [85, 75, 75],
+            Strength = [77, 75, 70],
             TimeLimit = 240,
         },
     ];

@@ -37,7 +37,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [180, 195, 215],
+            Strength = [320, 195, 190],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -69,7 +69,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [180, 115, 130],
+            Strength = [225, 140, 130],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
         new(
@@ -87,7 +87,6 @@ static class VigilFirst
                 it.Wave().Say(1, 4).Carry(Gorse, Mite, 3, 0, 1);
                 it.Wave().Say(2, 1).Fly(Arrow, Lackey).Carry(Gorse, Mite, 3, 40, 2);
                 it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Three, Mite, 4);
-                it.Wave().Fly(Crossing, Mite).Fly(Crossing.Mirrored, Lackey, 3);
                 it.Wave(14).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
                 it.Wave().Say(3, 2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
                 it.Wave().Fly(Stairs, Lackey).Carry(Gorse, Mite, 3, -30, 2).Fly(Stairs.Mirrored, Mite, 5);
@@ -104,7 +103,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 100, 100],
+            Strength = [135, 92, 85],
         },
         // First without a shot: their lines have to miss. Then everything at once.
         new(
@@ -125,14 +124,16 @@ static class VigilFirst
                 it.Wave().Do("IsAttackChange", 1).Say(2).Fly(Front, Spall, 1).Fly(Pair, Sphinx, 2);
                 it.Wave().Fly(Arrow, Spall).Fly(Screw, Mite, 4);
                 it.Wave().Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Horns, Lackey, 3);
+                it.Wave().Fly(SideLeft, Spall).Fly(Three, Sphinx, 2).Fly(Front, Lackey, 5);
                 it.Wave().Fly(OverTheTop, Spall).Fly(Pair, Sphinx, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Fly(Crossing, Spall).Fly(Alone, Rime, 1).Fly(Screw, Mite, 5);
                 it.Wave(18).Fly(Alone, Rime).Fly(Pair, Sphinx, 2).Fly(Arrow, Mite, 4).Fly(Front, Spall, 8);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 5).Fly(Front, Spall, 9).Fly(Horns, Lackey, 11);
             }
         )
         {
-            Strength = [95, 65, 45],
+            Strength = [140, 95, 78],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
@@ -151,7 +152,8 @@ static class VigilFirst
                 it.Wave().Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
                 it.Wave().Fly(Lanes, it.IsHard ? Nettle : Dart).Fly(Front, Mite, 3);
                 it.Wave().Fly(Crossing, Mite).Fly(Pair, Sentry, 1).Fly(Screw, Lackey, 5);
-                if (it.IsExtreme)
+                it.Wave().Fly(Sprouts, Nettle).Fly(Three, Burr, 2).Fly(Sprouts.Mirrored, Dart, 5);
+                if (it.IsHard)
                     it.Wave().Fly(Front, Lackey).Carry(Gorse, Nettle, 3, 0, 1).Fly(Horns, Mite, 6);
                 it.Great(OldBurr, 2)
                     .Around(Thorn, (-58, -10), (58, -10), (-36, -40), (36, -40))
@@ -164,7 +166,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [68, 50, 45],
+            Strength = [58, 47, 45],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
@@ -182,7 +184,6 @@ static class VigilFirst
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
                 it.Wave().Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
-                it.Wave().Do("Caution", 1500).Fly(Overhead, Lackey, 1).Fly(Pair, Burr, 3);
                 it.Wave().Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
                 it.Wave().Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
@@ -202,7 +203,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 100, 85],
+            Strength = [135, 90, 85],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(
@@ -225,7 +226,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [100, 100, 85],
+            Strength = [100, 90, 77],
             Defends = 90,
         },
         // Hold out for two minutes. The windows light up in an order that can be learned.
@@ -283,7 +284,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 115, 100],
+            Strength = [135, 140, 125],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(
@@ -314,7 +315,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [115, 100, 90],
+            Strength = [105, 100, 98],
             TimeLimit = 240,
         },
     ];

@@ -75,7 +75,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [65, 55, 55],
+            Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
         new(
@@ -107,7 +107,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [100, 85, 65],
+            Strength = [100, 85, 58],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
@@ -125,9 +125,9 @@ static class VigilLate
                 it.Wave(15).Task(14).Say(1, 2).Fly(Alone, Rime, 1).Fly(Arrow, Spall, 4);
                 it.Wave(15).Say(2).Fly(Alone.Moved(40), Rime).Fly(Screw, Dart, 3).Fly(Stairs, Spall, 5);
                 it.Wave(15).Fly(Alone.Moved(-40), Rime).Fly(Pair, Sphinx, 2).Fly(Front, Spall, 5);
-                it.Wave(15).Fly(Crossing, Dart).Fly(Pair, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
+                it.Wave(15).Fly(Crossing, Dart).Fly(Alone, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
                 it.Wave(15).Behind(Gong, Rime, -40).Fly(Lanes, Nettle, 4);
-                it.Wave(16).Fly(Three, Rime).Fly(Pair, Ermine, 1).Fly(Front, it.IsHard ? Nettle : Spall, 5);
+                it.Wave(16).Fly(Pair, Rime).Fly(Pair, Ermine, 1).Fly(Front, it.IsHard ? Nettle : Spall, 5);
                 it.Wave(16).Last(3).Fly(Three, Rime).Fly(Screw, Spall, 4);
                 if (it.IsExtreme)
                     it.Fly(Crossing, Spall, 2).Fly(Gate, Lackey, 6).Fly(Front, Spall, 9);
@@ -135,7 +135,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [80, 60, 54],
+            Strength = [80, 60, 52],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
         new(
@@ -153,6 +153,12 @@ static class VigilLate
                 it.Wave().Say(1, 1).Fly(ChainLeft, Lackey, 1).Fly(Pair, Burr, 2);
                 it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1).Fly(Arrow, Dart, 4);
                 it.Wave().Fly(SideLeft, Dart).Fly(SideRight, Lackey, 2).Fly(Pair, Ermine, 3);
+                it.Wave(14).Fly(Screw, Dart).Fly(Alone, Tocsin, 2).Fly(Gate, Lackey, 5);
+                if (it.IsExtreme)
+                {
+                    it.Wave(14).Fly(Lanes, Nettle).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 5);
+                    it.Wave(14).Fly(Three, Sphinx, 1).Fly(ChainRight, Dart).Fly(Front, Lackey, 5);
+                }
                 it.Great(Emperor, 7).Around(Eye, (-40, -14), (40, -14), (-26, 26), (26, 26)).Say(2, 22).Last(3);
                 it.Fly(Arrow, Lackey, 16).Fly(Screw, Lackey, 28).Fly(Arrow, Dart, 40).Fly(Screw, Lackey, 54);
                 if (it.IsHard)
@@ -162,18 +168,18 @@ static class VigilLate
             }
         )
         {
-            Strength = [65, 45, 42],
+            Strength = [65, 45, 38],
             Defends = 90,
             TimeLimit = 240,
         },
-        // Two minutes and a half. What holds out best moves least.
+        // A count that has to be outlasted. What holds out best moves least.
         new(
             "The long count",
             20,
             "Underlight",
-            "Count to a hundred and fifty. Slowly.",
+            "Count to a hundred and thirty. Slowly.",
             [
-                (Osric, "Hundred and forty-nine. Hundred and forty-eight."),
+                (Osric, "Hundred and twenty-nine. Hundred and twenty-eight."),
                 (Yuna, "If you count aloud I will shoot you down myself."),
                 (Osric.Laughing, "Two. One. See?"),
             ],
@@ -249,7 +255,7 @@ static class VigilLate
                 it.Wave(15).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
                 it.Wave()
                     .Do("CameraChange", 4)
-                    .Fly(Lanes, Nettle, 1)
+                    .Fly(Lanes, Nettle)
                     .Fly(Crossing, it.IsHard ? Nettle : Lackey, 3)
                     .Fly(Front, Lackey, 6);
                 it.Wave(18).Do("CameraChange", 1).Fly(Pair, Husk).Fly(Three, Sphinx, 2).Fly(Arrow, Lackey, 6);
@@ -286,6 +292,7 @@ static class VigilLate
                     .Fly(Three, Burr)
                     .Fly(Pair, Sphinx, 2)
                     .Fly(Arrow, it.IsHard ? Nettle : Dart, 5);
+                it.Wave().Fly(ChainLeft, Lackey).Fly(ChainRight, Dart, 3);
                 it.Wave(14).Fly(SideLeft, Dart).Fly(SideRight, Dart, 1).Fly(Pair, Rime, 2).Fly(Front, Lackey, 5);
                 it.Wave(18).Last(3).Fly(Three, Husk).Fly(Pair, Ermine, 1).Fly(Arrow, Dart, 5);
                 if (it.IsExtreme)
@@ -315,13 +322,13 @@ static class VigilLate
                 it.Great(Selenite, 8).Parts(Knot, 1, 2, 3, 4).Say(1, 5).Say(2, 20).Last(3);
                 it.Fly(Arrow, Spall, 20).Fly(Screw, Spall, 34).Fly(Front, Mite, 48).Fly(Arrow, Spall, 62);
                 if (it.IsHard)
-                    it.Fly(Pair, Sphinx, 28).Fly(Pair, Ermine, 42);
+                    it.Fly(Pair, Sphinx, 28).Fly(Alone, it.IsExtreme ? Sphinx : Ermine, 42);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 38).Fly(Pair, Rime, 54).Fly(Gate, Spall, 70);
             }
         )
         {
-            Strength = [80, 80, 70],
+            Strength = [88, 74, 70],
             TimeLimit = 240,
         },
     ];

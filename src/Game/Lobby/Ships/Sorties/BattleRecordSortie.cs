@@ -12,7 +12,7 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage) : Sortie
     public override string Name => Utility.GetString(stage.StringId, Data.strBattleRecordStage, isName: true);
 
     public override string Place =>
-        $"{Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true)} · {Utility.GetLevelText(stage.LevelType)}";
+        $"{Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true)} · {Utility.GetLodName(stage.LevelType)}";
 
     public override string BattleTitle => Utility.GetSideText(sideType, Era, true);
     public override string BattleName => Utility.GetString(group.StringId, Data.strBattleRecordGroup, isName: true);

@@ -12,7 +12,7 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie
     public override string Name => Utility.GetString(stage.StringId, Data.strEventStage, isName: true);
 
     public override string Place =>
-        $"{Utility.GetString(group.StringId, Data.strEventStageGroup, isName: true)} · {Utility.GetLevelText(stage.LevelType)}";
+        $"{Utility.GetString(group.StringId, Data.strEventStageGroup, isName: true)} · {Utility.GetLodName(stage.LevelType)}";
 
     public override float recommendAP => stage.RecommentAP;
     protected override string Missions => stage.StageMissionID;

@@ -1,0 +1,84 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The paints of a ship as a row of small buttons, where one looks at it alone. The one that was pressed last is seen at once, and the
+/// ship keeps it when the row closes.
+/// </summary>
+public sealed class UILobbyShipDecal : Component
+{
+    /// <summary>Each has its lock as what is animated.</summary>
+    public ButtonObject[] btns;
+    public SpriteImageLoader[] imgDecals;
+
+    /// <summary>Lit under the paint that is seen.</summary>
+    public Image[] imgLine;
+
+    public void Init()
+    {
+        for (int i = 0; i < btns.Length; i++)
+        {
+            int place = i;
+            btns[i].btn.Click.Add(() => ClickDecal(place));
+        }
+    }
+
+    /// <summary>Shows the paints of one of the player's ships; nothing for anybody else's.</summary>
+    public void SetShipData(SHIP_DATA ship)
+    {
+        Close();
+        var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship.id}");
+        view_ship = ship;
+        listData = own is null ? [] : [.. UILobbyShipsInfoDecal.DecalsOf(ship).Reverse().Take(btns.Length)];
+        server_cur = view_cur = own is null ? null : UILobbyShipsInfoDecal.DecalOn(own);
+        for (int i = 0; i < btns.Length; i++)
+        {
+            btns[i].SetActive(i < listData.Length);
+            if (i >= listData.Length)
+                continue;
+            btns[i].objAni!.SetActive(!IsOwned(listData[i]));
+            imgDecals[i].LoadDecal(listData[i]);
+        }
+        RefreshSelect();
+    }
+
+    public void ClickDecal(int value)
+    {
+        var decal = listData[value];
+        if (!IsOwned(decal))
+        {
+            LobbyManager.ins.uiTooltip.Refuse(UIItemDecal.HowToGet(decal));
+            return;
+        }
+        view_cur = decal;
+        RefreshSelect();
+        UILobbyShipsInfoDecal.Paint(view_ship, decal);
+    }
+
+    protected override void OnDisabled() => Close();
+
+    SHIP_DATA? view_ship;
+    SHIP_DECAL_DATA[] listData = [];
+
+    // What the ship wears for its owner, and what the player sees.
+    SHIP_DECAL_DATA? server_cur;
+    SHIP_DECAL_DATA? view_cur;
+
+    static bool IsOwned(SHIP_DECAL_DATA decal) => NetworkManager.ins.userData.DecalList.Contains($"{decal.itemId}");
+
+    void RefreshSelect()
+    {
+        for (int i = 0; i < listData.Length; i++)
+            imgLine[i].SetActive(listData[i] == view_cur);
+    }
+
+    void Close()
+    {
+        if (view_cur is not { } decal || decal == server_cur || view_ship is not { } ship)
+            return;
+        var before = server_cur;
+        server_cur = decal;
+        UILobbyShipsInfoDecal.Change(ship, before, decal)?.OnLost = () => UILobbyShipsInfoDecal.Paint(ship, before);
+    }
+}

@@ -1,0 +1,84 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The operations of a side as a row of cards, and the chosen one before a picture of its own.</summary>
+public sealed class UILobbyBattleRecordList : UILobbyPopupBase
+{
+    public SpriteImageLoader bgLoader;
+
+    /// <summary>What the chosen card is about.</summary>
+    public UIBattleRecordMenu menu;
+    public UIReuseGrid cardList;
+
+    public override void Init()
+    {
+        base.Init();
+        cardList.Made = it => ((UIBattleRecordListItem)it).m_ClickItem = OnClickItem;
+    }
+
+    /// <summary>Shows them as they are now. The same card stays chosen, else it is the first.</summary>
+    public void SetItem(List<UIBattleRecordListData> entries)
+    {
+        int chosen = Math.Max(0, entries.FindIndex(it => it.m_TableData == menu.m_Data?.m_TableData));
+        dataList = entries;
+        entries[chosen].m_IsSelect = true;
+        cardList.ChangeItem(entries, keepsPlace: true);
+        cardList.SetPosition(chosen, isMiddle: true);
+        SetData(entries[chosen]);
+    }
+
+    List<UIBattleRecordListData> dataList = [];
+
+    void OnClickItem(UIBattleRecordListData entry)
+    {
+        if (entry == menu.m_Data)
+            return;
+        menu.m_Data?.m_IsSelect = false;
+        entry.m_IsSelect = true;
+        cardList.VisibleCellAllUpdate();
+        cardList.SetPosition(dataList.IndexOf(entry), 0.25f, isMiddle: true);
+        SetData(entry);
+    }
+
+    void SetData(UIBattleRecordListData entry)
+    {
+        menu.SetData(entry);
+        bgLoader.Load(
+            ResourceManager.TEXTURE_BATTELRECROD_PATH,
+            $"{entry.m_TableData.BG_Image}.png",
+            SpriteImageLoader.KeepSize,
+            null
+        );
+    }
+}
+
+/// <summary>The card of a kind of operations. Its name stands in the picture while it is chosen.</summary>
+public sealed class UIBattleRecordListItem : UIReuseScrollViewCell<UIBattleRecordListData>
+{
+    /// <summary>What rises when it is chosen.</summary>
+    public Rect rectLayout;
+    public Image imgIcon;
+    public Text txtName;
+    public Node objSelect;
+    public Node objLock;
+    public Node objNew;
+
+    [Fresh]
+    public Action<UIBattleRecordListData>? m_ClickItem;
+
+    public override void ResetData()
+    {
+        var (tab, isChosen) = (m_Data.m_TableData, m_Data.m_IsSelect);
+        rectLayout.Anchored = rectLayout.Anchored with { Y = isChosen ? Raised : 0 };
+        imgIcon.SpriteName = tab.Image;
+        txtName.Value = isChosen ? "" : Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
+        objSelect.SetActive(isChosen);
+        objLock.SetActive(!m_Data.IsOpen);
+        objNew.SetActive(m_Data is { IsOpen: true, m_IsNew: true });
+    }
+
+    public void OnClickItem() => m_ClickItem?.Invoke(m_Data);
+
+    const float Raised = 22;
+}

@@ -1,0 +1,84 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The first squads of those that the player keeps for a kind of stages, with their ships: one of them can fly at once.</summary>
+[One]
+public sealed class UILobbyPresetPopup : UIPopupBase
+{
+    public Image imgSide;
+
+    /// <summary>What they are kept for.</summary>
+    public Text txtInfo;
+    public UILobbyPresetPopupItem[] items = [];
+
+    /// <summary>Leads to where they are changed.</summary>
+    public ButtonObject btnPresetSetting;
+
+    /// <param name="presetKey">The kind of stages: <see cref="Utility.SquadKey"/>.</param>
+    /// <param name="use">Gets the number of the one that is to fly.</param>
+    /// <param name="change">The player wants to change them.</param>
+    public void Show(string presetKey, Action<int> use, Action change)
+    {
+        Show();
+        btnPresetSetting.fncOnClick = _ => Leave(change);
+        string[] parts = presetKey.Split('_');
+        var side = (SideType)Utility.ToId(parts.ElementAtOrDefault(1));
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(1, side);
+        txtInfo.Value = (parts[0], parts[^1]) switch
+        {
+            ("2", _) => Text.Strings("SM_PresetChallenge"),
+            (_, "1") => Text.Strings("SM_PresetCampaignC"),
+            (_, "2") => Text.Strings("SM_PresetCampaignS"),
+            _ => Utility.GetSideText(side, 0, false),
+        };
+        for (int i = 0; i < items.Length; i++)
+        {
+            int index = i;
+            items[i].UpdateItem(NetworkManager.ins.ExtraData.GetShipPreset(presetKey, i), i);
+            items[i].btnUse.fncOnClick = _ => Leave(() => use(index));
+        }
+    }
+
+    void Leave(Action next)
+    {
+        Hide();
+        next();
+    }
+}
+
+/// <summary>One of them.</summary>
+public sealed class UILobbyPresetPopupItem : Component
+{
+    public Text txtName;
+    public UILobbyShipCardMini[] cardMinis = [];
+
+    /// <summary>Stands in for all that.</summary>
+    public Text txtNone;
+    public ButtonObject btnUse;
+
+    /// <param name="shipsGroup">The groups of its ships, place by place; none when nothing has been kept.</param>
+    public void UpdateItem(int[]? shipsGroup, int index)
+    {
+        txtName.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), index + 1);
+        bool isAny = false;
+        for (int i = 0; i < cardMinis.Length; i++)
+        {
+            int ship = Utility.GetShipRecordId(shipsGroup?.ElementAtOrDefault(i) ?? 0);
+            cardMinis[i].SetActive(ship > 0);
+            if (ship > 0)
+                cardMinis[i].SetData(ship, isBtnUse: true);
+            isAny |= ship > 0;
+        }
+        txtName.SetActive(isAny);
+        btnUse.SetActive(isAny);
+        txtNone.SetActive(!isAny);
+        txtNone.Value = Utility.Fill(Text.Strings("SM_Preset_Empty"), index + 1);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var card in cardMinis)
+            card.btn.fncOnClick = _ => LobbyManager.ins.uiPopupShipDetail.Show(card.shipdata!, true, null, null);
+    }
+}

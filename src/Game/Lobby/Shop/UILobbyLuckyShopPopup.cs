@@ -1,0 +1,29 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// What case points buy, on a sheet: for whoever has just got some. It has the tapes of all ships, also of those that are still to come.
+/// </summary>
+[One]
+public sealed class UILobbyLuckyShopPopup : UIPopupBase
+{
+    public Text txtTicketCount;
+    public UIReuseGrid grid;
+
+    public override void Show()
+    {
+        base.Show();
+        SetList(keepsPlace: false);
+        grid.PlayIntro();
+    }
+
+    protected override void OnCreated() =>
+        NetworkManager.Screens.Join(ScreenCall.Shop, this, () => SetList(keepsPlace: true));
+
+    void SetList(bool keepsPlace)
+    {
+        txtTicketCount.Value = $"{NetworkManager.ins.userData.GachaPoint:#,0}";
+        grid.ChangeItem(UILobbyLuckyShop.Goods, keepsPlace);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+/// <summary>How large the player sees enemies and their shots: pixels of a picture that is 720 wide.</summary>
+public sealed class Sights
+{
+    /// <summary>In their fight, where each was smallest.</summary>
+    public Dictionary<string, float> Enemies { get; set; } = [];
+
+    /// <summary>Half way to the ships, on average.</summary>
+    public Dictionary<string, float> Shots { get; set; } = [];
+
+    internal void Note(PlayManager battle)
+    {
+        var eye = battle.mgrCam.camStage;
+        foreach (var it in battle.mgrEnemy.list)
+            if (
+                it != null
+                && IsFighting(it)
+                && (it.enemy_mother.OrNull() is not { } carrier || IsFighting(carrier))
+                && PLAY_DATA.CheckInDisplay(it.GetTargetPos(), eye)
+            )
+            {
+                string name = it.data_enemy!.name;
+                Enemies[name] = Math.Min(
+                    Enemies.GetValueOrDefault(name, float.MaxValue),
+                    WidthOf(it.shipModel!.Look) * PixelsAt(it.GetTargetPos(), eye)
+                );
+            }
+        float lead = battle.player!.tran.Position.Z;
+        foreach (var it in battle.mgrBullet.tranObjects.GetAllBelow<Bullet>())
+            if (!it.is_player && it.Node.IsActive && IsHalfWay(it, lead) && it.Node.GetBelow<Shot>() is { } shot)
+            {
+                int nth = passed[it.strKey] = passed.GetValueOrDefault(it.strKey) + 1;
+                float mean = Shots.GetValueOrDefault(it.strKey);
+                Shots[it.strKey] = mean + (2 * shot.Radius * PixelsAt(it.Node.Position, eye) - mean) / nth;
+            }
+    }
+
+    readonly Dictionary<string, int> passed = [];
+
+    static bool IsFighting(Enemy it) => it is { actType: Enemy.ACT.BATTLE, IsOnField: true, is_target_doing: true };
+
+    static bool IsHalfWay(Bullet it, float lead) =>
+        Math.Abs((it.vecStart.Z - it.Node.Position.Z) / (it.vecStart.Z - lead) - 0.5f) < 0.05f;
+
+    /// <summary>The largest of its sides; seen from behind and above, half of its length shows.</summary>
+    static float WidthOf(ModelLook it)
+    {
+        var size = it.Model.Max - it.Model.Min;
+        ref readonly var place = ref it.Node.Matrix;
+        return Math.Max(Math.Max(size.X, size.Y), size.Z / 2) * new Vector3(place.M11, place.M12, place.M13).Length();
+    }
+
+    /// <summary>How many pixels a unit has there.</summary>
+    static float PixelsAt(Vector3 place, Camera eye) =>
+        eye.ToCanvas(place, out var one) && eye.ToCanvas(place + eye.Node.Right, out var other)
+            ? Vector2.Distance(one, other)
+            : float.MaxValue;
+}

@@ -1,0 +1,80 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The places in space behind screens.</summary>
+public sealed class PlaceTests : PopupTest
+{
+    readonly LobbySpaceControl space;
+    readonly Camera hall;
+
+    public PlaceTests()
+    {
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.lobbyShips = new Node("ships").Add<LobbyShips>();
+        lobby.lobbyShips.SetActive(false);
+        lobby.lobbyShips.cam = hall = new Node("eye").Add<Camera>();
+        space = new Node("space").Add<LobbySpaceControl>();
+    }
+
+    [Fact]
+    public void The_eye_flies_on_to_the_place_that_was_asked_for_last()
+    {
+        space.ShowSpace(WindowsName.Lobby_Stage, "Harbour");
+        Assert.False(hall.Enabled);
+        var harbour = Place!;
+        var eye = harbour.GetBelow<Camera>()!.Node;
+        float from = eye.LocalPosition.Z;
+        Pass(1.5f);
+        Assert.True(eye.LocalPosition.Z > from + 5);
+        space.ShowSpace(WindowsName.Lobby_Stage, "Cinder");
+        space.ShowSpace(WindowsName.Lobby_Stage, "Shelf");
+        Assert.Same(harbour, Place);
+        Pass(0.4f);
+        Assert.NotNull(Place!.Find("second"));
+        // Another window's place is none of this one's business.
+        space.Hide(WindowsName.Lobby_BattleRecord_Stage);
+        Assert.NotNull(Place);
+        space.ShowSpace(WindowsName.Lobby_Stage, "Harbour");
+        space.Hide(WindowsName.Lobby_Stage);
+        Pass(1);
+        Assert.Null(Place);
+        Assert.True(hall.Enabled);
+    }
+
+    [Fact]
+    public void A_screen_puts_its_own_thing_into_a_place_and_knows_when_the_eye_comes_and_goes()
+    {
+        List<string> told = [];
+        void Show(string place) =>
+            space.ShowSpace(
+                WindowsName.Lobby_BattleRecord_Stage,
+                place,
+                _ => told.Add("put"),
+                _ => told.Add("comes"),
+                _ => told.Add("leaves")
+            );
+        Show("Duel");
+        Assert.Equal(["put", "comes"], told);
+        // Harbour keeps no room for it.
+        Show("Harbour");
+        Pass(0.4f);
+        Assert.Equal(["put", "comes", "leaves", "comes"], told);
+        Show("Harbour");
+        Assert.Equal("comes", told[^1]);
+        Assert.Equal(5, told.Count);
+    }
+
+    [Fact]
+    public void A_place_that_is_missing_leaves_the_dark()
+    {
+        space.ShowSpace(WindowsName.Lobby_Stage, "Nowhere");
+        Assert.Null(Place);
+        space.ShowSpace(WindowsName.Lobby_Stage, "Harbour");
+        Assert.NotNull(Place);
+    }
+
+    Node? Place => space.Node.GetBelow<Camera>()?.Node.Parent;
+}
