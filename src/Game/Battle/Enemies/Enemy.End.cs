@@ -54,7 +54,7 @@ public partial class Enemy
             PLAY_DATA.ins.dataItemDrop.CreateItem(m_DropItems, ENEMY_ID, this, objKillPlayer.OrNull());
         }
         is_hide_delay = false;
-        LeaveField();
+        Hide02();
         shipModel!.obj.SetActive(true);
     }
 

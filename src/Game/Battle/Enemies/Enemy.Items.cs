@@ -37,6 +37,18 @@ public partial class Enemy
         (m_ItemOrgSpeedDownValFrom, m_ItemOrgSpeedDownVal) = (battle_org_speed, back_speed);
     }
 
+    /// <summary>It stays where it has slid to, and keeps its speed.</summary>
+    public void SetItemMoveCancel() => m_IsItemShipModelMove = m_IsItemOrgSpeedDownTime = false;
+
+    /// <summary>The first of its weapons that can be aimed at and hurt.</summary>
+    public Enemy? GetTutorialTarget()
+    {
+        foreach (var it in listWeapon)
+            if (it.OrNull() is { is_damage_doing: true, is_target_doing: true } weapon)
+                return weapon;
+        return null;
+    }
+
     /// <summary>The item jumps off and races to the player.</summary>
     public void ShowItemSetFollowGet(Vector3 movepos)
     {
