@@ -67,7 +67,7 @@ public partial class Enemy
 
     // However small their models are drawn and however much they are enlarged, so much they fill the picture at most.
     const float LargestPart = 0.8f,
-        LargestGreat = 4;
+        LargestGreat = 2;
 
     void ShowUsualExplosion()
     {
@@ -88,8 +88,9 @@ public partial class Enemy
 
     static void Limit(EffectObject? explosion, float size)
     {
+        // It may hang on the enemy, and be enlarged with it.
         if (explosion != null)
-            explosion.tran.LocalScale = Vector3.Min(explosion.tran.LocalScale, new(size));
+            explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);
     }
 
     /// <summary>One of several, by their weights; without weights any.</summary>
