@@ -106,9 +106,12 @@ public sealed partial class ShipModel : ShipModelInterface
         if (!CheckAniBody(Broken))
             return 0;
         PlayDamage(Broken);
-        Tween.Value(tranModel, 0, 1, BurnTime, it => look.Dissolve = it, delay: 0.2f);
+        burn ??= it => look.Dissolve = it;
+        Tween.Value(tranModel, 0, 1, BurnTime, burn, delay: 0.2f);
         return BurnTime + 0.2f;
     }
+
+    Action<float>? burn;
 
     /// <summary>All its parts are there again.</summary>
     public void MakeWhole()
