@@ -53,6 +53,23 @@ static partial class Samples
                 .AddMinutes(95);
             it.Show(scout.Id);
         }),
+        For<UILobbyFriendSelect>(static it =>
+        {
+            it.m_FriendRewardCallBack = it.Hide;
+            it.Show(
+                RecommendType.Scout,
+                SideType.LightSide,
+                1,
+                new()
+                {
+                    Name = "Odile",
+                    Level = 27,
+                    FlagShip = NetworkManager.ins.userData.ShipList.Values.ElementAt(3),
+                },
+                "",
+                static _ => { }
+            );
+        }),
         For<UIFriendAccompanyResult>(static it =>
             it.Show(
                 new()
@@ -91,6 +108,11 @@ static partial class Samples
             it.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
         }),
         For<UISelectBoxPopup>(ShowChoiceBox),
+        For<UIBattleSkipItemUse>(static it =>
+        {
+            NetworkManager.ins.userData.ItemList["ticket"] = new() { RecordID = "5732", Stack = 12 };
+            it.SetInfo(5732, 5, 4, 5, RewardType.PlayToken, static _ => { });
+        }),
         // It opens from its board.
         For<UINoticePopup>(static _ => { }),
     ];

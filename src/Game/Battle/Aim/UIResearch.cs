@@ -32,6 +32,12 @@ public sealed class UIResearch : Component
     public LandObject? m_TargetObj;
     public bool m_IsCheck;
 
+    // How it has ended.
+    public Node m_SuccessObj;
+    public Group m_SuccessCanvasGroup;
+    public Node m_FaillObj;
+    public Group m_FaillCanvasGroup;
+
     // The way back into the middle.
     public SpriteAnimation m_ArrowLeft;
     public SpriteAnimation m_ArrowRight;
@@ -39,6 +45,8 @@ public sealed class UIResearch : Component
     public void Init()
     {
         Hide();
+        SuccessHide();
+        FaillHide();
         m_ArrowLeft.Play();
         m_ArrowRight.Play();
     }
@@ -55,7 +63,7 @@ public sealed class UIResearch : Component
         m_TargetObj = value;
         ship.SetLandMarkPos(landmark.ProbeLengthMin, landmark.ProbeLengthMax);
         var place = Vector3.Zero;
-        edges = ship.GetPosMinMaxSize(ref place)!;
+        m_Vectors = ship.GetPosMinMaxSize(ref place)!;
         obj.SetActive(true);
         objParent.Node.LocalPosition = place with { Z = 0 };
         m_CheckTimeAdd = MathF.Max(landmark.ProbeTime - ship.landmark_time_down, ShortestTime);
@@ -74,6 +82,7 @@ public sealed class UIResearch : Component
         string key = $"{landmark.Id}";
         Battle.ProbList[key] = Battle.ProbList.GetValueOrDefault(key) + 1;
         End(1.2f);
+        ShowResultMotion();
         m_TargetObj!.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
         Tell(UIMessageType.Success, TextOf(landmark, Searched));
         Battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.ProbeClear);
@@ -85,7 +94,9 @@ public sealed class UIResearch : Component
             return;
         m_TargetObj!.Fail();
         End(0.1f);
+        ShowResultFaillMotion();
         m_TargetObj.SetLineColor(1, 0, 0, 1);
+        Battle.mgrUI.m_UIResearchRader.OfferStart();
         Tell(UIMessageType.Fail, TextOf(landmark, Missed));
     }
 
@@ -93,13 +104,21 @@ public sealed class UIResearch : Component
     {
         StopRoutines();
         m_IsCheck = false;
-        Tween.Cancel(Node);
+        Tween.Cancel(group);
         Tween.Cancel(objParent.Node);
         group.Alpha = 1;
         obj.SetActive(false);
         m_TargetObj.OrNull()?.Hide();
         m_TargetObj = null;
     }
+
+    public void ShowResultMotion() => ShowEnd(m_SuccessObj, m_SuccessCanvasGroup, SuccessHide);
+
+    public void ShowResultFaillMotion() => ShowEnd(m_FaillObj, m_FaillCanvasGroup, FaillHide);
+
+    public void SuccessHide() => m_SuccessObj.SetActive(false);
+
+    public void FaillHide() => m_FaillObj.SetActive(false);
 
     /// <param name="value">The share of its width that the zone shows.</param>
     public void UpdateSizeParent(float value) =>
@@ -108,20 +127,24 @@ public sealed class UIResearch : Component
     const float ShortestTime = 0.5f;
     const float MotionTime = 0.38f;
 
+    // Of the line that tells how it went.
+    const float OpenTime = 0.2f;
+    const float StayTime = 1.3f;
+
     // Texts of the screens.
     const int Searched = 50057;
     const int Missed = 50058;
 
     /// <summary>On the screen: the inner edges, then the outer ones, which move with the ship.</summary>
-    Vector3[] edges = new Vector3[4];
+    Vector3[] m_Vectors = new Vector3[4];
 
     static PlayManager Battle => PlayManager.ins;
 
     static float MostWidth => Battle.mgrUI.canvasFrontTran.Width * 0.9f;
 
-    float Inner => edges[1].X - edges[0].X;
+    float Inner => m_Vectors[1].X - m_Vectors[0].X;
 
-    float Outer => edges[3].X - edges[2].X;
+    float Outer => m_Vectors[3].X - m_Vectors[2].X;
 
     IEnumerator<Wait> SizeCheckLoop()
     {
@@ -136,7 +159,7 @@ public sealed class UIResearch : Component
                 continue;
             }
             var place = Vector3.Zero;
-            edges = ship.GetPosMinMaxSize(ref place)!;
+            m_Vectors = ship.GetPosMinMaxSize(ref place)!;
             if (Battle.mgrCam.m_IsCameraAni)
                 UpdateSizeParent(1);
             if (m_IsCheck)
@@ -174,6 +197,19 @@ public sealed class UIResearch : Component
         m_IsCheck = false;
         SetWidth(1, width);
         Tween.Alpha(group, 0, MotionTime, Ease.OutQuart, done: Hide);
+    }
+
+    /// <summary>It opens above the place of the probe, and closes again.</summary>
+    void ShowEnd(Node banner, Group light, Action hide)
+    {
+        Tween.Cancel(banner);
+        banner.SetActive(true);
+        banner.LocalPosition = objParent.Node.LocalPosition + new Vector3(0, objParent.rect.Height / 2, 0);
+        (banner.LocalScale, light.Alpha) = (new(1, 0, 1), 0);
+        Tween.Scale(banner, Vector3.One, OpenTime);
+        Tween.Alpha(light, 1, OpenTime);
+        Tween.Scale(banner, new Vector3(1, 0, 1), OpenTime, Ease.Linear, OpenTime + StayTime);
+        Tween.Alpha(light, 0, OpenTime, Ease.Linear, OpenTime + StayTime, hide);
     }
 
     void SetWidth(float from, float to)

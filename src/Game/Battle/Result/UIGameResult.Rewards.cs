@@ -177,13 +177,13 @@ public sealed partial class UIGameResult
         if (Mode == PLAYMODE.CHALLENGE)
         {
             AccountExp.SetAddAccountExp(0, 0);
-            FillStageRewards(m_ChallengeData?.RewardedList ?? []);
+            SetNormalRewardedList(m_ChallengeData?.RewardedList ?? []);
             FillFound([], m_ChallengeData?.DropItemRewardedList ?? []);
             SetButtons(btnRewardOk, true);
             StartRoutine(ShowEtcAni());
             return;
         }
-        FillStageRewards(dataBase?.ExRewardedList ?? []);
+        SetNormalRewardedList(dataBase?.ExRewardedList ?? []);
         FillFound(dataBase?.ProbeRewardedList ?? [], dataBase?.DropItemRewardedList ?? []);
         if (dataBase is not { ComboMoneyPercent: > 0 })
             return;
@@ -206,7 +206,7 @@ public sealed partial class UIGameResult
                     objEventPoint,
                     objGuildExp,
                     objGuildContrib,
-                    AccountExp.objExpEvent,
+                    AccountExp.objExpEvent!,
                     objCreditEvent,
                     objRewardEvent,
                     objRewardCombo,
@@ -229,7 +229,7 @@ public sealed partial class UIGameResult
             Battle.mgrUI.uiStageOpenPopup.CheckShow_afterClearStage();
         bool isHigher = Account.Level != preLv;
         SetButtons(btnRewardOk, !isHigher);
-        SetButtons(btnRewardRetry, !isHigher && MayRetry);
+        SetButtons(btnRewardRetry, !isHigher && ableRetry);
         if (isHigher)
             return;
         if (Battle.mgrUI.uiStageOpenPopup.OrNull() is { show_reservation: true } opened)
@@ -243,15 +243,7 @@ public sealed partial class UIGameResult
 
     void ShowGains()
     {
-        var rewards = dataBase switch
-        {
-            S2C_StageEnd it => it.RewardedList,
-            S2C_BattleRecordStageEnd it => it.RewardedList,
-            S2C_DailyBattleEnd it => it.RewardedList,
-            S2C_EventStageEnd it => it.RewardedList,
-            S2C_PlanetSupportMissionStageEnd it => it.RewardedList,
-            _ => [],
-        };
+        var rewards = Earned;
         ShowGain(objGuildExp, txtRewardGuildExp, m_ChallengeData?.GuildExp ?? dataBase?.GuildExp ?? 0);
         ShowGain(objGuildContrib, txtRewardGuildCotrib, m_ChallengeData?.GuildContrib ?? dataBase?.GuildContrib ?? 0);
         if (dataBase is S2C_EventStageEnd event_)
@@ -262,7 +254,7 @@ public sealed partial class UIGameResult
         }
         if (dataBase is S2C_StageEnd { EventInfoList: var bonuses })
         {
-            AccountExp.objExpEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
+            AccountExp.objExpEvent!.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
             objCreditEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
             objRewardEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
         }
@@ -282,6 +274,18 @@ public sealed partial class UIGameResult
         AccountExp.SetAddAccountExp(experience, bonusExperience);
     }
 
+    /// <summary>What the flight itself pays.</summary>
+    List<P_RewardedData> Earned =>
+        dataBase switch
+        {
+            S2C_StageEnd it => it.RewardedList,
+            S2C_BattleRecordStageEnd it => it.RewardedList,
+            S2C_DailyBattleEnd it => it.RewardedList,
+            S2C_EventStageEnd it => it.RewardedList,
+            S2C_PlanetSupportMissionStageEnd it => it.RewardedList,
+            _ => [],
+        };
+
     static void ShowGain(Node row, Text text, int value)
     {
         row.SetActive(value > 0);
@@ -300,7 +304,7 @@ public sealed partial class UIGameResult
             && decal.SlotId < 2
         );
 
-    void FillStageRewards(List<P_RewardedData> rewards)
+    void SetNormalRewardedList(List<P_RewardedData> rewards)
     {
         bool isFirst = dataBase?.Clear == 2;
         txtRewardTitle.Value = Data.setUI.SetSystemString(

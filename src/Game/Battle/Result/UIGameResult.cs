@@ -147,6 +147,8 @@ public sealed partial class UIGameResult : Component
         }
         AccountExp.beforeLv = preLv = Account.Level;
         preUserExp = Account.Exp;
+        for (int i = 0; i < shipExps.Length; i++)
+            shipExps[i].beforeLv = Account.ShipList.GetValueOrDefault($"{Data.PLAY_SHIP[i]}")?.Level ?? 0;
         NetworkManager.ins.SendStageEnd(value, ShowLost);
     }
 
@@ -246,7 +248,7 @@ public sealed partial class UIGameResult : Component
     static P_UserData Account => NetworkManager.ins.userData;
 
     /// <summary>Not before the server has answered: what speaks against it is known only then.</summary>
-    bool MayRetry =>
+    bool ableRetry =>
         dataBase is not null
         && Mode is not (PLAYMODE.EPIC or PLAYMODE.CHALLENGE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT);
 
@@ -266,6 +268,7 @@ public sealed partial class UIGameResult : Component
         objVictory.SetActive(is_clear);
         objDefeat.SetActive(!is_clear);
         FillValues();
+        Battle.mgrUI.status.statusModeFront.HideAlarm();
         Battle.mgrUI.status.statusMode.HideAlarm();
         if (is_clear)
         {
@@ -339,13 +342,15 @@ public sealed partial class UIGameResult : Component
             objBlure.SetActive(true);
             objSuccessResult.SetActive(true);
             btnReuslt.SetActive(true);
+            // When the cards stand.
+            After(2.2f, ShowShipExp);
         }
     }
 
     void ActiveButton()
     {
         SetButtons(btnRewardOk, true);
-        SetButtons(btnRewardRetry, MayRetry);
+        SetButtons(btnRewardRetry, ableRetry);
     }
 
     void GetShipCallBack()

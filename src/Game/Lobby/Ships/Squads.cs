@@ -48,14 +48,14 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     }
 
     /// <summary>Where a ship flies; -1 when it doesn't.</summary>
-    public int PlaceOf(int ship) => ship == Empty ? -1 : Array.IndexOf(ships, ship);
+    public int GetSelectShipSlotIndex(int ship) => ship == Empty ? -1 : Array.IndexOf(ships, ship);
 
     /// <summary>Puts a ship there. It leaves the place that it had, and one that was here goes.</summary>
     /// <returns>False when it can't fly there.</returns>
     public bool Put(int place, int ship)
     {
         int leader = LeaderOf(place),
-            from = PlaceOf(ship);
+            from = GetSelectShipSlotIndex(ship);
         if (
             !IsUsable(place)
             || !MayFly(ship)
@@ -107,7 +107,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         int place = 0;
         foreach (int ship in wanted.Take(ships.Length))
         {
-            if (ship > 0 && PlaceOf(ship) < 0)
+            if (ship > 0 && GetSelectShipSlotIndex(ship) < 0)
                 Put(place, ship);
             place++;
         }
@@ -146,14 +146,14 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         var (own, more) = (0, 0);
         for (int i = squad * Size; i < (squad + 1) * Size; i++)
         {
-            var ship = PowerOfShip(ships[i], era);
+            var ship = GetShipAP(ships[i], era);
             (own, more) = (own + ship.Own, more + ship.Era);
         }
         return (own, more);
     }
 
     /// <summary>The same of one of the player's ships.</summary>
-    public static (int Own, int Era) PowerOfShip(int ship, int era)
+    public static (int Own, int Era) GetShipAP(int ship, int era)
     {
         if (Own(ship) is not { } own || !PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
             return default;

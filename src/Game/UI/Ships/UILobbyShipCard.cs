@@ -59,11 +59,15 @@ public sealed class UILobbyShipCard : ShipCard
 
     protected override void OnCreated()
     {
-        btn.btn.Click.Add(() => fncBtnClick?.Invoke(shipdata?.id ?? 0, this));
-        btnGet.btn.Click.Add(() => fncGetClick?.Invoke(shipdata?.id ?? 0));
+        btn.btn.Click.Add(ClickShip);
+        btnGet.btn.Click.Add(ClickGetShip);
     }
 
     const float Raised = 17;
+
+    void ClickShip() => fncBtnClick?.Invoke(shipdata?.id ?? 0, this);
+
+    void ClickGetShip() => fncGetClick?.Invoke(shipdata?.id ?? 0);
 
     /// <param name="isPlain">Nothing is said of a ship that the player doesn't have: it is won, or belongs to an enemy.</param>
     void SetDataScroll(UIShipCardData data, bool isPlain)
@@ -85,10 +89,10 @@ public sealed class UILobbyShipCard : ShipCard
         objLv.txt!.Value = LevelOf(data.Own);
         objLv.obj.SetActive(data.Own is not null && !showsTapes);
         if (showsTapes)
-            ShowTapes(data);
+            TapeDriveSlider(data);
     }
 
-    void ShowTapes(UIShipCardData data)
+    void TapeDriveSlider(UIShipCardData data)
     {
         bool isEnough = !data.IsMaxGrade && data.dateTapeNowCnt >= data.dateTapeMaxCnt;
         txtSlider.Value = data.IsMaxGrade ? $"{data.dateTapeNowCnt}" : $"{data.dateTapeNowCnt}/{data.dateTapeMaxCnt}";
