@@ -84,8 +84,13 @@ public sealed partial class ShipModel : ShipModelInterface
     /// </summary>
     public void SetMaterial(string path)
     {
-        if (IsEpisode)
-            return;
+        if (!IsEpisode)
+            SetMaterial(look, path);
+    }
+
+    /// <summary>The same for a model that only stands somewhere.</summary>
+    public static void SetMaterial(ModelLook look, string path)
+    {
         int paint = Utility.ToId(path[(path.LastIndexOf('_') + 1)..]);
         look.Decal = paint < 2 ? null : look.Model.Decals.ElementAtOrDefault(paint - 2);
     }
