@@ -67,7 +67,7 @@ public partial class Enemy
 
     // However small their models are drawn and however much they are enlarged, so much they fill the picture at most.
     const float LargestPart = 0.8f,
-        LargestGreat = 4;
+        LargestGreat = 2;
 
     void ShowUsualExplosion()
     {
@@ -84,8 +84,9 @@ public partial class Enemy
                 this,
                 it =>
                 {
+                    // It may hang on the enemy, and be enlarged with it.
                     if (it != null)
-                        it.tran.LocalScale = Vector3.Min(it.tran.LocalScale, new(isGreat ? LargestGreat : LargestPart));
+                        it.tran.LocalScale *= MathF.Min(1, (isGreat ? LargestGreat : LargestPart) / it.tran.Scale.X);
                 }
             );
     }

@@ -267,6 +267,14 @@ public sealed partial class IntroManager : Component
         m_IsCutSceneCancel = false;
     }
 
+    /// <summary>Opens it when a scene has gone.</summary>
+    public void CutSceneUnLoadEnd()
+    {
+        objPlane.SetActive(true);
+        BlackOutOpen(1, false);
+        After(1.1f, FinishIntro);
+    }
+
     public void HideCutSceneIntroEnd(float time)
     {
         introType = INTROY_TYPE.NONE;

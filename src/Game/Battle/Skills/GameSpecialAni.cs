@@ -31,7 +31,8 @@ public sealed class GameSpecialAni : GameEndAni
     public float PlayAnimation()
     {
         var (ship, model) = (Lead, Lead.shipModel!);
-        (shown, place) = (ship, model.tran.LocalPosition);
+        (shown, backPos) = (ship, model.tran.LocalPosition);
+        var drawn = model.tran.Scale;
         players[0] = ship;
         strPlayAni = dicAniTime.ContainsKey(model.str_name) ? model.str_name : "BASE";
         model.tran.SetParent(tranShips[0], keepPlace: false);
@@ -44,6 +45,10 @@ public sealed class GameSpecialAni : GameEndAni
         ani.Speed = 1 / ActiveSkillSpeed;
         ani.Play(strPlayAni);
         float seconds = GetAniTime() * ActiveSkillSpeed;
+        // It comes near as it is, and goes back as large as battles draw it.
+        Tween.Cancel(tranShips[0]);
+        tranShips[0].LocalScale = Vector3.One;
+        Tween.Scale(tranShips[0], drawn, seconds * (1 - Near), Ease.InOutCubic, seconds * Near);
         CancelCall(EndAnimaion);
         After(seconds, EndAnimaion);
         return seconds;
@@ -61,7 +66,7 @@ public sealed class GameSpecialAni : GameEndAni
                 model.aniBody.Speed = 1;
             model.tran.SetParent(shown!.tranAni, keepPlace: false);
             model.tran.ResetPose();
-            model.tran.LocalPosition = place;
+            model.tran.LocalPosition = backPos;
         }
         shown = null;
         if (darkcam != null)
@@ -78,9 +83,9 @@ public sealed class GameSpecialAni : GameEndAni
     {
         var hud = Battle.mgrUI;
         isDisplayAway = true;
-        wasAimShown = hud.aim.obj.IsActive;
+        is_back_aim = hud.aim.obj.IsActive;
         hud.aim.obj.SetActive(false);
-        hud.damageManger.SetActive(false);
+        SetFiguresActive(false);
         hud.uiDangerAlarm.objUI.SetActive(false);
         hud.listHp.HideAll();
         SetAiming(false);
@@ -94,23 +99,37 @@ public sealed class GameSpecialAni : GameEndAni
         var hud = Battle.mgrUI;
         hud.uiDangerAlarm.objUI.SetActive(true);
         hud.listHp.ReturnAll();
-        hud.damageManger.SetActive(true);
+        SetFiguresActive(true);
         SetAiming(true);
-        hud.aim.obj.SetActive(wasAimShown);
+        hud.aim.obj.SetActive(is_back_aim);
     }
+
+    /// <summary>The share of a show in which the eye is near the ship.</summary>
+    const float Near = 0.7f;
 
     // Without a speed in the table.
     const float Slowest = 0.001f;
 
     Player? shown;
-    Vector3 place;
+    Vector3 backPos;
     bool isDisplayAway;
-    bool wasAimShown;
+    bool is_back_aim;
 
     static void SetFieldActive(bool isActive)
     {
         Battle.mgrStage.tranBullet.SetActive(isActive);
         Battle.mgrStage.tranObjects.SetActive(isActive);
+    }
+
+    /// <summary>What hangs on the ships, which are elsewhere meanwhile.</summary>
+    static void SetFiguresActive(bool isActive)
+    {
+        var hud = Battle.mgrUI;
+        foreach (
+            var it in (ReadOnlySpan<Node>)
+                [hud.damageManger.Node, hud.buffFontManager.Node, hud.status.m_HpShildGroup.Node]
+        )
+            it.SetActive(isActive);
     }
 
     static void SetAiming(bool isOn)

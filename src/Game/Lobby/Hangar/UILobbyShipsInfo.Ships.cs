@@ -18,7 +18,7 @@ public sealed partial class UILobbyShipsInfo
     public Text txtAll;
 
     public void ClickShipGridList() =>
-        LobbyManager.ins.uiShipGridList.Show(ListMode, Ship?.type_side ?? List.Rows.Side, m_ShipSelect);
+        LobbyManager.ins.uiShipGridList.Show(ListMode, Ship?.type_side ?? List.Rows.m_SideType, m_ShipSelect);
 
     /// <summary>Shows a ship that the player has pressed, or asks whether to build it. True when it is the one on show now.</summary>
     public bool OnChangeSelect_ShipID(int shipID)
@@ -64,7 +64,7 @@ public sealed partial class UILobbyShipsInfo
     }
 
     /// <summary>Lays the strip below the ship, and finds the ship to begin with: the one that was asked for, or the side's first.</summary>
-    void ShowShips()
+    void RefreshShipList()
     {
         var asked = FirstShip();
         var side = asked?.type_side ?? (m_StartSideType is SideType.All ? SideType.Max : m_StartSideType);
@@ -73,6 +73,13 @@ public sealed partial class UILobbyShipsInfo
         List.OnItemSelect_ShipID(m_ShipSelect, false);
         ShowCount();
     }
+
+    /// <summary>Those before and after the one on show, as the strip has them.</summary>
+    void SetBothSideShipInfo() =>
+        uiBothSideShipsInfo.SetData(
+            [.. List.Rows.List.Where(static it => it.Own is not null).Select(static it => it.tData.id)],
+            m_ShipSelect
+        );
 
     /// <summary>The one that was asked for, in the grade that it has by now.</summary>
     SHIP_DATA? FirstShip()
@@ -101,7 +108,7 @@ public sealed partial class UILobbyShipsInfo
     void ForgetNewShips()
     {
         if (!is_friend)
-            NetworkManager.ins.newShip.GetValueOrDefault(List.Rows.Side)?.Clear();
+            NetworkManager.ins.newShip.GetValueOrDefault(List.Rows.m_SideType)?.Clear();
     }
 
     void ShipGet(SHIP_DATA ship) =>
