@@ -116,7 +116,11 @@ public partial class Enemy
         CancelCalls();
         Tween.Cancel(tranBody);
         Tween.Cancel(shipModel.tran);
-        shipModel.tran.LocalScale = Vector3.One;
+        if (shipModel.tranModel != null)
+        {
+            Tween.Cancel(shipModel.tranModel);
+            shipModel.tranModel.LocalScale = Vector3.One;
+        }
         End(ref m_EffectObjLoop);
         End(ref m_EffectObjLoopBuff);
         End(ref m_EffectObjLoopDebuff);
