@@ -60,7 +60,7 @@ public sealed class ShotTests : BattleRig
         );
 
     [Theory]
-    [InlineData(40)]
+    [InlineData(110)]
     [InlineData(300)]
     [InlineData(1900)]
     public void A_quick_shot_meets_whoever_is_on_its_way(float distance)

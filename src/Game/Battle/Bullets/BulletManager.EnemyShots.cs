@@ -113,16 +113,27 @@ public partial class BulletManager
         return true;
     }
 
+    /// <summary>Whoever shoots at the player warns of it in the colour of the shot.</summary>
     void ShowFlash(Enemy enemy, AIR_DATA air, Node muzzle)
     {
         flashing = enemy;
-        string flash = Utility.GetShotEffect(air);
+        string flash =
+            enemy.data_enemy!.Type_enemy == Enemy.Volunteer
+                ? Utility.GetShotEffect(air)
+                : Utility.GetEffectTypeToString(Bullet.EFFECT_TYPE.EffectShotWhite);
         PlayManager.ins.mgrEffect.ShowEffectBundle(flash, muzzle.Position, fitFlash ??= FitFlash, muzzle);
     }
 
     void FitFlash(EffectObject? effect)
     {
-        if (effect != null && flashing.OrNull() is { } enemy)
-            effect.SetShotEffectScale(enemy.data.size);
+        if (effect == null || flashing.OrNull() is not { } enemy)
+            return;
+        // It hangs on the muzzle, which has the enemy's size already.
+        float size = MathF.Min(enemy.widthCol * FlashOfShip, LargestFlash);
+        effect.SetShotEffectScale(size / MathF.Max(effect.tran.Parent?.Scale.X ?? 1, 0.01f));
     }
+
+    // Of half the ship's width; and the largest, so that a volley doesn't hide who fires it.
+    const float FlashOfShip = 0.4f;
+    const float LargestFlash = 4;
 }

@@ -148,21 +148,23 @@ public partial class Enemy
         return true;
     }
 
-    /// <summary>It comes out of the distance, not out of nothing. What carries others has its size from the first.</summary>
+    /// <summary>
+    /// It is seen to come out of the distance, not out of nothing. What carries others has its size from the first.
+    /// </summary>
     void Emerge()
     {
         var model = shipModel!;
-        Tween.Cancel(model.tran);
-        model.tran.LocalScale = Vector3.One;
-        if (model.tranWeapon.Length == 0 && listMultiTarget.Count == 0 && data_enemy!.Type_enemy != Item)
-            Tween.Value(model.tran, 0.05f, 1, SecondsToEmerge, setShare ??= SetShare, Ease.OutQuad);
+        if (model.tranModel == null || model.tranWeapon.Length > 0 || data_enemy!.Type_enemy == Item)
+            return;
+        Tween.Cancel(model.tranModel);
+        Tween.Value(model.tranModel, 0.05f, 1, SecondsToEmerge, setShare ??= SetShare, Ease.OutQuad);
     }
 
     const float SecondsToEmerge = 0.5f;
 
     Action<float>? setShare;
 
-    void SetShare(float value) => shipModel!.tran.LocalScale = new Vector3(value);
+    void SetShare(float value) => shipModel!.tranModel.LocalScale = new Vector3(value);
 
     bool EnterIntro()
     {

@@ -54,7 +54,7 @@ public partial class Enemy
             PLAY_DATA.ins.dataItemDrop.CreateItem(m_DropItems, ENEMY_ID, this, objKillPlayer.OrNull());
         }
         is_hide_delay = false;
-        LeaveField();
+        Hide02();
         shipModel!.obj.SetActive(true);
     }
 
@@ -82,13 +82,15 @@ public partial class Enemy
             effects.ShowEffectEnemyBundle(
                 Utility.GetEffectName(GreatExplosion),
                 this,
-                it =>
-                {
-                    // It may hang on the enemy, and be enlarged with it.
-                    if (it != null)
-                        it.tran.LocalScale *= MathF.Min(1, (isGreat ? LargestGreat : LargestPart) / it.tran.Scale.X);
-                }
+                isGreat ? static it => Limit(it, LargestGreat) : static it => Limit(it, LargestPart)
             );
+    }
+
+    static void Limit(EffectObject? explosion, float size)
+    {
+        // It may hang on the enemy, and be enlarged with it.
+        if (explosion != null)
+            explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);
     }
 
     /// <summary>One of several, by their weights; without weights any.</summary>

@@ -13,7 +13,7 @@ public partial class Enemy
             return;
         IsWreck = false;
         SendPartsAway();
-        LeaveField();
+        Hide02();
         Unbind();
     }
 
@@ -116,7 +116,11 @@ public partial class Enemy
         CancelCalls();
         Tween.Cancel(tranBody);
         Tween.Cancel(shipModel.tran);
-        shipModel.tran.LocalScale = Vector3.One;
+        if (shipModel.tranModel != null)
+        {
+            Tween.Cancel(shipModel.tranModel);
+            shipModel.tranModel.LocalScale = Vector3.One;
+        }
         End(ref m_EffectObjLoop);
         End(ref m_EffectObjLoopBuff);
         End(ref m_EffectObjLoopDebuff);
@@ -199,7 +203,7 @@ public partial class Enemy
         Hide(true);
     }
 
-    void LeaveField()
+    void Hide02()
     {
         if (show_data?.act_type == ACT_TYPE.Item)
             PlayManager.ins.mgrWave.RemoveItem(this);
