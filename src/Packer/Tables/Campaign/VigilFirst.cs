@@ -37,7 +37,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [320, 195, 190],
+            Strength = [350, 195, 190],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -226,7 +226,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [100, 90, 77],
+            Strength = [92, 90, 77],
             Defends = 90,
         },
         // Hold out for two minutes. The windows light up in an order that can be learned.
