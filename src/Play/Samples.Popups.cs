@@ -11,6 +11,14 @@ static partial class Samples
         ),
         For<UIHotTimeEventAllViewPopup>(static it => it.SetData()),
         For<UIRewardPopup>(static it => it.SetItems(SomeRewards())),
+        // With VIMRA_COUNT=0 it asks how the game is liked.
+        For<UILobbyShopPackageInformPopup>(static it =>
+        {
+            if (HowMany == 0)
+                it.ShowReview();
+            else
+                it.Show(GoodsFor(it));
+        }),
         For<UIShopPopup>(static it => it.Show(GoodsFor(it))),
         For<UILobbyShopCrystalGetPopup>(static it =>
             it.Show([Reward(RewardType.Cash, 0, 200)], "crystals_3.jpg", isFree: false)
@@ -44,6 +52,23 @@ static partial class Samples
                 .ins.GetCurrentTime()
                 .AddMinutes(95);
             it.Show(scout.Id);
+        }),
+        For<UILobbyFriendSelect>(static it =>
+        {
+            it.m_FriendRewardCallBack = it.Hide;
+            it.Show(
+                RecommendType.Scout,
+                SideType.LightSide,
+                1,
+                new()
+                {
+                    Name = "Odile",
+                    Level = 27,
+                    FlagShip = NetworkManager.ins.userData.ShipList.Values.ElementAt(3),
+                },
+                "",
+                static _ => { }
+            );
         }),
         For<UIFriendAccompanyResult>(static it =>
             it.Show(

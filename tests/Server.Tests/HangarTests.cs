@@ -146,7 +146,7 @@ public class HangarTests : ServerTest
                 Check(row, improved);
             }
             foreach (var skill in Tables.dataShipSkill.m_DicGroup[row.ShipGroupId])
-                while (Tables.alram.GetShipUpgradeInfo($"{id}")!.IsSkillUpgrade(skill))
+                while (Tables.alram.GetShipUpgradeInfo($"{id}")!.IsShipSkillUpgrade(skill))
                 {
                     var improved = Own().Copy();
                     improved.SkillList = new(improved.SkillList);

@@ -31,7 +31,7 @@ public static partial class Utility
     public static float? GetDefualtSkillValue(STATCODE code, SHIP_SKILL_DATA skill, int added)
     {
         var data = PLAY_DATA.ins;
-        int id = data.dataShip.GetShipDataToGroupID(skill.ShipGroupId)?.SkillOf(skill.SkillKind) ?? 0;
+        int id = data.dataShip.GetShipDataToGroupID(skill.ShipGroupId)?.GetSkillId(skill.SkillKind) ?? 0;
         // A passive skill is a buff.
         var source =
             skill.SkillKind > 5

@@ -142,7 +142,7 @@ public class SHIP_DATA : AIR_DATA
     public bool IsEpicGrade => HiddenGrade == 3;
 
     /// <summary>Its skill of a kind: up to 5 a skill, from 6 on the buff of a passive one; 0 for none.</summary>
-    public int SkillOf(int kind) =>
+    public int GetSkillId(int kind) =>
         kind switch
         {
             1 => vimra_skill,

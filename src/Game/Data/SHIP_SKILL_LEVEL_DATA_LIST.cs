@@ -70,7 +70,7 @@ public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
         var data = PLAY_DATA.ins;
         if (data.dataShip.GetShipDataToGroupID(skill.ShipGroupId) is not { } ship)
             return null;
-        int id = ship.SkillOf(skill.SkillKind);
+        int id = ship.GetSkillId(skill.SkillKind);
         if (skill.SkillKind <= 5)
             id =
                 data.dataSkill.dic.TryGetValue(id, out var shot)

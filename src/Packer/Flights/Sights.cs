@@ -47,12 +47,12 @@ public sealed class Sights
     static bool IsHalfWay(Bullet it, float lead) =>
         Math.Abs((it.vecStart.Z - it.Node.Position.Z) / (it.vecStart.Z - lead) - 0.5f) < 0.05f;
 
-    /// <summary>The larger one of its sides, seen from the front.</summary>
+    /// <summary>The largest of its sides; seen from behind and above, half of its length shows.</summary>
     static float WidthOf(ModelLook it)
     {
         var size = it.Model.Max - it.Model.Min;
         ref readonly var place = ref it.Node.Matrix;
-        return Math.Max(size.X, size.Y) * new Vector3(place.M11, place.M12, place.M13).Length();
+        return Math.Max(Math.Max(size.X, size.Y), size.Z / 2) * new Vector3(place.M11, place.M12, place.M13).Length();
     }
 
     /// <summary>How many pixels a unit has there.</summary>

@@ -60,6 +60,24 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
+    public void A_press_on_the_stars_tells_how_far_their_missions_are()
+    {
+        var panel = Battle.mgrUI.status.uiStageMission;
+        Mission(CODE.EnemyKill, "0", 2);
+        Assert.False(panel.m_Obj.IsActive);
+        Battle.mgrUI.status.ClickMission();
+        foreach (var (kills, told, star) in new[] { (1, "1/2", "icon_star_02"), (2, "Done", "icon_star_01") })
+        {
+            Battle.DestroyList["7"] = kills;
+            Stage.MissionCountCheck(CODE.EnemyKill);
+            Assert.Equal(told, panel.m_MissionStates[0].Value);
+            Assert.Equal(star, panel.m_Stars[0].img.SpriteName);
+        }
+        Step(5 * 60);
+        Assert.False(panel.m_Obj.IsActive);
+    }
+
+    [Fact]
     public void Ships_of_the_sortie_decide_before_the_battle()
     {
         int[] sortie = PLAY_DATA.ins.PLAY_SHIP;

@@ -69,20 +69,33 @@ public sealed class CaseTests : PopupTest
     }
 
     [Theory]
-    [InlineData(120, "SM_GachaGoOne")]
-    [InlineData(119, "SM_CashLackShopMove")]
-    public void Whoever_is_short_for_another_one_still_sees_what_he_has(int crystals, string question)
+    [InlineData(120)]
+    [InlineData(119)]
+    public void Whoever_is_short_for_another_one_still_sees_what_he_has(int crystals)
     {
         ExpectedErrors = 2;
         Text.Strings = static key => key;
         Connector.popup = lobby.popup;
         lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
+        var question = Make<UILuckyBoxAskPopup>("shop/ask");
         Hub.userData.Cash = crystals;
         result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RewardedList = [Won("Item 2101")] });
         Pass(0.5f);
         result.ClickAgain();
-        Assert.Equal((question, true), (lobby.popup.txt.Value, result.IsOpen));
+        bool isEnough = crystals >= 120;
+        Assert.Equal((isEnough, !isEnough, true), (question.IsOpen, lobby.popup.IsOpen, result.IsOpen));
+        if (!isEnough)
+        {
+            Assert.Equal("SM_CashLackShopMove", lobby.popup.txt.Value);
+            return;
+        }
+        Assert.Equal(("120", "120"), (question.txtHave.Value, question.txtMoneyCount.Value));
+        question.ClickOpen();
+        Step();
+        Assert.Equal(("101", 1), (Sent.RecordID, Sent.Count));
     }
+
+    C2S_BuyShop Sent => Json.Read<C2S_BuyShop>(Server.Last.Body!);
 
     [Fact]
     public void Packages_are_none_of_its_business() =>

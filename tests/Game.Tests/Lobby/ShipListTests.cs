@@ -122,6 +122,22 @@ public sealed class ShipListTests : PopupTest
     }
 
     [Fact]
+    public void Orders_can_be_turned_round()
+    {
+        foreach (var (ship, level, power) in new[] { (1, 9, 40f), (2, 3, 90f), (3, 9, 10f), (4, 1, 20f) })
+            Own(ship, level, power);
+        Open(new ShipListMode { Mark = static it => it.IsBusy = it.tData.id == 2 });
+        Assert.Equal(
+            ["1 3 4 2", "4 1 3 2", "3 4 1 2"],
+            new[] { ShipSortGradeLowOrder, ShipSortLevelLowOrder, ShipSortAPLowOrder }.Select(it =>
+            {
+                List.Rows.Sort(it);
+                return Shown;
+            })
+        );
+    }
+
+    [Fact]
     public void The_players_order_is_kept_for_each_account_and_follows_the_side()
     {
         Own(1);

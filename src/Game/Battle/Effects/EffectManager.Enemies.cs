@@ -62,7 +62,7 @@ public partial class EffectManager
         if (it == null)
             return null;
         it.enemy = enemy;
-        it.tran.LocalScale *= enemy.tranBody.LocalScale;
+        it.tran.LocalScale *= SizeOn(enemy, it);
         var mother = enemy.enemy_mother.OrNull();
         if (it.IS_MOVE_ING)
             it.move_speed = (mother ?? enemy).data.move_speed;
@@ -73,6 +73,25 @@ public partial class EffectManager
         }
         return it;
     }
+
+    /// <summary>
+    /// As large as the enemy has become. A blast doesn't dwarf who bursts, though, nor does one close by hide the field.
+    /// </summary>
+    static float SizeOn(Enemy enemy, EffectObject it)
+    {
+        float size = enemy.tranBody.LocalScale.X;
+        if (it.SHOW_TIME == -1 || it.m_EffctSize <= 0 || enemy.data_enemy is not { Grade: < Great })
+            return size;
+        float away = Vector3.Distance(enemy.tran.Position, PlayManager.ins.mgrCam.camStage.Node.Position),
+            most = MathF.Min(enemy.widthCol * MostOfShip, away * MostOfView);
+        return MathF.Min(size, most / it.m_EffctSize);
+    }
+
+    const int Great = 5;
+
+    // Radii of a blast: in those of the ship, and as a share of how far away it is.
+    const float MostOfShip = 3.5f;
+    const float MostOfView = 0.09f;
 
     /// <summary>It is shown at the end of a battle that was about it.</summary>
     static bool IsDefended(Enemy enemy) =>

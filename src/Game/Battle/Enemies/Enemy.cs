@@ -240,6 +240,8 @@ public partial class Enemy : EnemyAI
         org_col_vec3 = model.GetColTran().LocalPosition;
         model.obj.SetActive(true);
         data = new FIELD_SHIP_AIR_DATA();
+        // What can only be aimed at has no look.
+        model.tranModel.OrNull()?.SetLayers(Layers.Number(BackgroundSpace.LitApart));
         foreach (var ball in (ReadOnlySpan<Node?>)[model.tranColSphere, model.tranTopViewColSphere])
             if (ball != null)
                 (ball.Name, ball.Tag, ball.Layer) = ("enemy_crash", Utility.ENEMY, Layers.Number("COL_ENEMY_CRASH"));

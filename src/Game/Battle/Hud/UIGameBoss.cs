@@ -160,7 +160,10 @@ public sealed class UIGameBoss : Component
     {
         var (gap, hud) = (Status.objUIBossGap, PlayManager.ins.mgrUI);
         gap.SetActive(isNeeded);
-        hud.uiMsg.Rect.Anchored = hud.m_UIShortDialogueParent.Anchored = new(0, isNeeded ? -gap.Rect.Height : 0);
+        hud.uiMsg.Rect.Anchored =
+            hud.m_UIShortDialogueParent.Anchored =
+            Status.missionNews.Rect.Anchored =
+                new(0, isNeeded ? -gap.Rect.Height : 0);
     }
 
     void Take(float left, float most)

@@ -16,6 +16,7 @@ public partial class UIStatus
 
     public UIObject[] m_MissionStars = [];
     public Node[] m_MissionStarEffs = [];
+    public UIStageMission uiStageMission;
     public Color m_MissionInProgresseColor = Color.White;
     public UIObjectScroll m_MissionSuccessAlarm;
     public Image imgSuccessStar01;
@@ -36,9 +37,13 @@ public partial class UIStatus
             SetMission(i);
     }
 
-    /// <summary>One whose state has changed.</summary>
+    /// <summary>A press on the stars tells how far the missions have come.</summary>
+    public void ClickMission() => uiStageMission.ShowMission();
+
+    /// <summary>One that has come further.</summary>
     public void SetMission(int index)
     {
+        uiStageMission.SetMission(index);
         if (Battle.mgrStage.m_MissionList.ElementAtOrDefault(index) is not { } mission)
             return;
         switch (mission.m_MissionState)

@@ -35,6 +35,7 @@ public sealed partial class UIStatus : Component
 
     /// <summary>Keeps room for a boss's bar.</summary>
     public Node objUIBossGap;
+    public Node missionNews;
     public UIStatusMode statusMode;
     public UIStatusModeFront statusModeFront;
     public UIGameWavePrint wavePrint;

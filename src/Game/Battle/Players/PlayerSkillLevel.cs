@@ -41,7 +41,7 @@ public sealed class PlayerSkillLevel
                 || level > ofSkill.Count
             )
                 continue;
-            int id = data.SkillOf(skill.SkillKind);
+            int id = data.GetSkillId(skill.SkillKind);
             if (id == 0)
                 continue;
             int[] values = ofSkill[level - 1].Values;

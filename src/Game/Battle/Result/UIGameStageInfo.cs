@@ -129,7 +129,7 @@ public sealed class UIGameStageInfo : Component
     }
 
     /// <summary>How far it has come, and of how many.</summary>
-    static string CountOf(StageManager.StageMission mission)
+    internal static string CountOf(StageManager.StageMission mission)
     {
         if (mission.m_MissionData is not { } row)
             return "";

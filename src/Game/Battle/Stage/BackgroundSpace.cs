@@ -100,6 +100,9 @@ public sealed partial class BackgroundSpace : Component
         StartRoutine(SetUp());
     }
 
+    /// <summary>The layer of enemies: they have more light than their place.</summary>
+    public const string LitApart = "ENEMY";
+
     public void SetBackgoundY(float value)
     {
         if (tranGroundSpace.OrNull() is { } floor)
@@ -171,6 +174,7 @@ public sealed partial class BackgroundSpace : Component
             SetGround();
         SetCameras();
         SetLight();
+        LightEnemies();
         isInit = true;
     }
 
@@ -236,6 +240,19 @@ public sealed partial class BackgroundSpace : Component
         // It thickens evenly, so that little is left to see at its end.
         if (FOG_IS)
             light.Haze = new Vector4(LightOf(FOG_COLOR), 3 / MathF.Max(1, FOG_END));
+    }
+
+    /// <summary>Whoever has to be shot at stands out: brighter, with a rim, and with less haze before it.</summary>
+    void LightEnemies()
+    {
+        var place = GetBelow<SceneLight>()!;
+        var light = new Node("lightOfEnemies", tran).Add<SceneLight>();
+        (light.KeyDirection, light.RimDirection) = (place.KeyDirection, place.RimDirection);
+        (light.Key, light.Rim) = (place.Key * 1.4f, place.Rim * 2.5f);
+        (light.Sky, light.Side, light.Ground) = (place.Sky * 2.5f, place.Side * 2.5f, place.Ground * 2);
+        light.Haze = place.Haze with { W = place.Haze.W * 0.3f };
+        light.Edge = place.Edge;
+        light.Mask = Layers.Mask(LitApart);
     }
 
     static Vector3 LightOf(Color colour) => new(colour.Real.R, colour.Real.G, colour.Real.B);

@@ -32,7 +32,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
             _ => IsCheckShipInit,
         };
 
-    public bool IsSkillUpgrade(SHIP_SKILL_DATA skill)
+    public bool IsShipSkillUpgrade(SHIP_SKILL_DATA skill)
     {
         var levels = Data
             .dataShipSkillLevel.m_Dic.GetValueOrDefault(shipData.ShipGroupId)
@@ -53,7 +53,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
     }
 
     /// <param name="slot">The part, from 0.</param>
-    public bool IsPartsUpgrade(int slot)
+    public bool IsShipPartsUpgrade(int slot)
     {
         var levels = Data.dataShipParts.m_Dic.GetValueOrDefault(shipData.ShipGroupId)?.ElementAtOrDefault(slot);
         int level = userShipData.Parts.ElementAtOrDefault(slot);
@@ -100,9 +100,9 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
         );
 
     bool IsCheckSkillUp =>
-        Data.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(IsSkillUpgrade) == true;
+        Data.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(IsShipSkillUpgrade) == true;
 
-    bool IsCheckPartsUp => Enumerable.Range(0, userShipData.Parts.Length).Any(IsPartsUpgrade);
+    bool IsCheckPartsUp => Enumerable.Range(0, userShipData.Parts.Length).Any(IsShipPartsUpgrade);
 
     bool IsCheckNewDecal =>
         NetworkManager.ins.newDecal is { Count: > 0 } seen

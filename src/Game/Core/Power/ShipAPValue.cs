@@ -204,7 +204,7 @@ public sealed class ShipAPValue
         d_rate_passive_missile_power = buffs.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
     }
 
-    static int PassiveOf(SHIP_DATA ship, int skillKind) => skillKind > 5 ? ship.SkillOf(skillKind) : 0;
+    static int PassiveOf(SHIP_DATA ship, int skillKind) => skillKind > 5 ? ship.GetSkillId(skillKind) : 0;
 
     void AddLeader(int id)
     {

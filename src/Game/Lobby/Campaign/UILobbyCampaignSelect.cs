@@ -44,7 +44,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
                 NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay);
         }
         if (HasChoice)
-            StartRoutine(ShowUnlocked());
+            StartRoutine(ShowUnLockEffect());
         else
             cards.Items[0].ClickCampaign();
     }
@@ -61,7 +61,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
     SideType side = SideType.LightSide;
 
     /// <summary>A campaign that has opened since the player was last here shows that, once.</summary>
-    IEnumerator<Wait> ShowUnlocked()
+    IEnumerator<Wait> ShowUnLockEffect()
     {
         try
         {
@@ -72,7 +72,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
                 InputLock.Hold(this);
                 scrollEpic.SetPosition(i, 0.3f);
                 yield return Wait.Seconds(0.3f);
-                yield return Wait.Seconds(cards.Items[i].Unlock());
+                yield return Wait.Seconds(cards.Items[i].StartUnLockAnimation());
             }
         }
         finally
@@ -106,7 +106,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
     public Node unLockObject;
 
     /// <summary>The chapter that the way on it leads through; 0 for none.</summary>
-    public int Group => first?.StageGroupID ?? 0;
+    public int Group => sataGroupData?.StageGroupID ?? 0;
 
     public bool IsOpen { get; private set; }
 
@@ -115,7 +115,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
 
     public void Show(CAMPAIGN_DATA data, SideType sideType)
     {
-        (campaign, side) = (data, sideType);
+        (campainData, side) = (data, sideType);
         unLockObject.SetActive(false);
         imgChapter.SpriteName = side == SideType.DarkSide ? data.Image_Dark : data.Image_Light;
         txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strCampaign, isName: true);
@@ -123,8 +123,10 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         var groups = PLAY_DATA
             .ins.dataStageGroup.m_Dic.GetValueOrDefault(data.CampaignID, [])
             .FindAll(it => it.SideType == side);
-        first = groups.Find(static it => it.LevelType == 1);
-        var stages = first is null ? [] : PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(first.StageGroupID, []);
+        sataGroupData = groups.Find(static it => it.LevelType == 1);
+        var stages = sataGroupData is null
+            ? []
+            : PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(sataGroupData.StageGroupID, []);
         IsOpen = stages.Count > 0 && Utility.IsUnLockStage(stages[0].Id);
         var account = NetworkManager.ins.userData;
         var states = account.StageGroupStateList;
@@ -139,7 +141,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         // Who has flown there knows that it is open, on a new device too.
         IsNew =
             IsOpen
-            && first!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None
+            && sataGroupData!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None
             && !(states.GetValueOrDefault($"{Group}")?.TotalClear > 0)
             && !Preferences.Has(SeenKey);
         SetOpen(IsOpen && !IsNew);
@@ -155,10 +157,10 @@ public sealed class UICampaignSelectItem : Component, IPageCard
 
     /// <summary>Opens before the player's eyes.</summary>
     /// <returns>How long that takes.</returns>
-    public float Unlock()
+    public float StartUnLockAnimation()
     {
         IsNew = false;
-        Preferences.Set(SeenKey, campaign!.CampaignID);
+        Preferences.Set(SeenKey, campainData!.CampaignID);
         unLockObject.SetActive(true);
         float seconds = m_UnLockAni.LengthOf("UnLock");
         After(seconds * 0.8f, () => SetOpen(true));
@@ -171,33 +173,33 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
         if (LobbyManager.ins.Find<UILobbyStage>() is not { } screen)
             return;
-        int last = PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campaign!.CampaignID, side), -1);
+        int last = PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campainData!.CampaignID, side), -1);
         LobbyManager.ins.uiTop.Arrive(() =>
         {
             if (last > 0)
                 screen.ShowStageSelect(last);
             else
-                screen.ShowStage(campaign.CampaignID, side);
+                screen.ShowStage(campainData.CampaignID, side);
         });
     }
 
     /// <summary>Tells how it opens.</summary>
     public void ClickLockPlane()
     {
-        if (first is null)
+        if (sataGroupData is null)
             return;
-        string why = Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup);
+        string why = Utility.GetString(sataGroupData.StageGroupID, PLAY_DATA.ins.strStageGroup);
         LobbyManager.ins.uiTooltip.Refuse(why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot));
     }
 
     const int PressSound = 90002;
     const float SmallerAside = 0.1f;
 
-    CAMPAIGN_DATA? campaign;
+    CAMPAIGN_DATA? campainData;
     SideType side;
-    STAGE_GROUP_DATA? first;
+    STAGE_GROUP_DATA? sataGroupData;
 
-    string SeenKey => $"{NetworkManager.ins.userData._id}_{side}_CampaignEffectView_{campaign!.CampaignID}";
+    string SeenKey => $"{NetworkManager.ins.userData._id}_{side}_CampaignEffectView_{campainData!.CampaignID}";
 
     void SetOpen(bool isOpen)
     {

@@ -148,7 +148,7 @@ public sealed class UILicenseSelectItem : Component, IPageCard
         imgTitle.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
         imgSide.Sprite = imgTitle.Sprite;
         imgSide.Color = Color.Named(isDark ? "vigil" : "solace").WithAlpha(isHeld ? 0.3f : 0.14f);
-        intro = data.dataProfileIntro.GetIntro(
+        introObject = data.dataProfileIntro.GetIntro(
             (isDark, licence.EraType == 1) switch
             {
                 (false, true) => "Intro001",
@@ -157,7 +157,7 @@ public sealed class UILicenseSelectItem : Component, IPageCard
                 (true, false) => "Intro004",
             }
         );
-        imgArcwing.SpriteName = intro?.image ?? "";
+        imgArcwing.SpriteName = introObject?.image ?? "";
         imgArcwing.Color = isOpen ? Color.White : Closed;
         objLockPlane.SetActive(!isOpen);
         rectUnLock.SetActive(isOpen && !isHeld);
@@ -196,7 +196,7 @@ public sealed class UILicenseSelectItem : Component, IPageCard
     static readonly Color Closed = new(0.16f, 0.17f, 0.22f);
 
     LICENSE_DATA? licenseData;
-    ProfileEpisodeIntroData? intro;
+    ProfileEpisodeIntroData? introObject;
     bool isIn;
 
     /// <summary>The ship slides in from where the table has it, or fades.</summary>
@@ -205,7 +205,7 @@ public sealed class UILicenseSelectItem : Component, IPageCard
         if (comesIn == isIn)
             return;
         isIn = comesIn;
-        var (ship, from) = (objArcwing.Node, intro ?? new());
+        var (ship, from) = (objArcwing.Node, introObject ?? new());
         Tween.Cancel(ship);
         if (!comesIn)
         {

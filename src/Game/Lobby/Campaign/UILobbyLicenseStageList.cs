@@ -51,7 +51,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         bool isNew = NetworkManager.ins.endLicenseStage.Contains(licence.Id);
         NetworkManager.ins.endLicenseStage.Clear();
         if (isNew)
-            StartRoutine(ShowAcquired());
+            StartRoutine(ShowAcquiredPopup());
     }
 
     public override void Restore(BeforWindow from)
@@ -121,7 +121,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
     void ClickBattleStart(LicenseStageListItem cell)
     {
         if (cell.State == LicenseStageListItem.Stage.Locked)
-            LobbyManager.ins.uiTooltip.Refuse(Utility.Fill(Text.Strings("SM_License_Unlock"), cell.Number - 1));
+            LobbyManager.ins.uiTooltip.Refuse(Utility.Fill(Text.Strings("SM_License_Unlock"), cell.stageNum - 1));
         else if (
             cell.State == LicenseStageListItem.Stage.Next
             && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Here)
@@ -139,7 +139,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         }
     }
 
-    IEnumerator<Wait> ShowAcquired()
+    IEnumerator<Wait> ShowAcquiredPopup()
     {
         try
         {
@@ -185,12 +185,12 @@ public sealed class LicenseStageListItem : Component
     public Action<LicenseStageListItem>? m_OnClickStage;
 
     public LICENSE_STAGE_DATA? Data { get; private set; }
-    public int Number { get; private set; }
+    public int stageNum { get; private set; }
     public Stage State { get; private set; }
 
     public void SetData(LICENSE_STAGE_DATA stage, int number, bool isClear, bool isNext)
     {
-        (Data, Number) = (stage, number);
+        (Data, stageNum) = (stage, number);
         State =
             isClear ? Stage.Clear
             : isNext ? Stage.Next

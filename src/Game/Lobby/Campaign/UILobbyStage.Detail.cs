@@ -31,8 +31,8 @@ public sealed partial class UILobbyStage
                 row.m_StageCount + 1,
                 isFirst: objFirst.IsActive,
                 isRewardEvent: objRewardEvent.IsActive,
-                isCreditEvent: Runs(HotTimeEventCodeType.CreditUp),
-                isExpEvent: Runs(HotTimeEventCodeType.AccountEXPUp)
+                isCreditEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp),
+                isExpEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp)
             );
     }
 
@@ -66,6 +66,6 @@ public sealed partial class UILobbyStage
         objFirst.SetActive(!row.IsClear);
         listReward.SetItems(data.dataReward.Preview(row.IsClear ? stage.RewardGroupId : stage.First_RewardGroupId));
         if (stars.Count > 0 || newStage is not null)
-            StartRoutine(ShowNews(stars));
+            StartRoutine(Co_NewMissionStar(stars));
     }
 }

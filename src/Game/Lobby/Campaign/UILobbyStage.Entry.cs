@@ -107,21 +107,22 @@ public sealed partial class UILobbyStage
         price.SetData(entry.Coin, entry.Price, entry.FullPrice);
         m_BattleBtn.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
         SetActiveBattleBtn(true);
-        ShowBonuses(entry.Price != entry.FullPrice);
+        ActiveHotTimeEvent(entry.Price != entry.FullPrice);
     }
 
-    bool Runs(HotTimeEventCodeType code) => PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(code, m_Side, m_LOD);
+    bool IsActiveHotTimeEvent(HotTimeEventCodeType code) =>
+        PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(code, m_Side, m_LOD);
 
-    void ShowBonuses(bool isCheaper)
+    void ActiveHotTimeEvent(bool isCheaper)
     {
-        objRewardEvent.SetActive(Runs(HotTimeEventCodeType.RewardUp));
-        m_GoodsMoneyText.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.CreditUp));
-        m_GoodsAuccoutExpText.objEvent.OrNull()?.SetActive(Runs(HotTimeEventCodeType.AccountEXPUp));
+        objRewardEvent.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp));
+        m_GoodsMoneyText.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp));
+        m_GoodsAuccoutExpText.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp));
         btnHotTimeEvent.SetActive(
             isCheaper
-                || Runs(HotTimeEventCodeType.RewardUp)
-                || Runs(HotTimeEventCodeType.CreditUp)
-                || Runs(HotTimeEventCodeType.AccountEXPUp)
+                || IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp)
+                || IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp)
+                || IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp)
         );
     }
 }

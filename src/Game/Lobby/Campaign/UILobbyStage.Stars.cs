@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -28,7 +29,7 @@ public sealed partial class UILobbyStage
     }
 
     /// <param name="stars">The places of those that have just been earned.</param>
-    IEnumerator<Wait> ShowNews(List<int> stars)
+    IEnumerator<Wait> Co_NewMissionStar(List<int> stars)
     {
         objBlank.SetActive(true);
         yield return Wait.For(StartRoutine(StageMission.LightUp(StageMissions, stars)));
@@ -37,19 +38,30 @@ public sealed partial class UILobbyStage
         {
             newStage = null;
             yield return Wait.Seconds(stars.Count > 0 ? FromStarsToNewStage : BeforeNewStage);
-            MoveTo(m_StageGrid.GetCenterSelect() - 1, MoveUp);
-            yield return Wait.Seconds(MoveUp);
-            next.m_IsNewStage = false;
-            if (m_StageGrid.GetScrollViewCell(next) is UIStageListItem cell)
-            {
-                m_ObjStageUnLockEffect.Node.Position = cell.rectSelect.Node.Position;
-                m_ObjStageUnLockEffect.SetActive(true);
-                m_ObjStageUnLockEffect.Alpha = 1;
-                Tween.Alpha(m_ObjStageUnLockEffect, 0, 1, Ease.OutQuart);
-                cell.UnLockTween();
-            }
-            SetBottomButtons();
+            yield return Wait.For(StartRoutine(ShowUnLockStage(next)));
         }
         objBlank.SetActive(false);
+    }
+
+    /// <summary>The list moves on to a stage, which opens there.</summary>
+    IEnumerator<Wait> ShowUnLockStage(UIStageListData next)
+    {
+        MoveTo(m_StageGrid.GetCenterSelect() - 1, MoveUp);
+        yield return Wait.Seconds(MoveUp);
+        next.m_IsNewStage = false;
+        if (m_StageGrid.GetScrollViewCell(next) is UIStageListItem cell)
+        {
+            ShowStageUnLockEffect(cell.rectSelect.Node.Position);
+            cell.UnLockTween();
+        }
+        SetBottomButtons();
+    }
+
+    void ShowStageUnLockEffect(Vector3 position)
+    {
+        m_ObjStageUnLockEffect.Node.Position = position;
+        m_ObjStageUnLockEffect.SetActive(true);
+        m_ObjStageUnLockEffect.Alpha = 1;
+        Tween.Alpha(m_ObjStageUnLockEffect, 0, 1, Ease.OutQuart);
     }
 }

@@ -139,7 +139,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             LobbyManager.ins.Find<UILobbySideSelect>()?.Show(UILobbySideSelect.ShowPage.Campaign);
     }
 
-    int autoSelect = -1;
+    int m_AutoSelect = -1;
     int m_ShipSelect = -1;
 
     static STAGE_GROUP_DATA? GroupOf(int stage) =>
@@ -162,7 +162,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         }
         if (!IsOpen)
             base.Show();
-        (m_CampaignIndex, m_Side, m_LOD, autoSelect) = (campaign, side, level, stage);
+        (m_CampaignIndex, m_Side, m_LOD, m_AutoSelect) = (campaign, side, level, stage);
         LobbyManager.ins.uiSideChange.SetSide(side);
         OnClickLODListParentBg();
         var group = m_StageGroupData!;
@@ -231,8 +231,8 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         int started = PLAY_DATA.ins.PLAY_START_LAST_STAGE;
         PLAY_DATA.ins.PLAY_START_LAST_STAGE = 0;
         newStage = null;
-        int wanted = autoSelect;
-        autoSelect = -1;
+        int wanted = m_AutoSelect;
+        m_AutoSelect = -1;
         int furthest = rows.FindIndex(static it => it.IsOpen);
         if (wanted > 0 && rows.Find(it => it.m_StageData.Id == wanted) is { } asked)
             return asked;

@@ -14,7 +14,7 @@ public sealed class UIStageDetailPopup : UIPopupBase
     public UIRewardGoods txtGoodsExp;
     public Node objFirst;
     public Node objRewardEvent;
-    public UIItemRow rewardGrid;
+    public UIReuseGrid rewardGrid;
 
     /// <param name="number">As the list of stages counts it, from 1.</param>
     /// <param name="isFirst">The rewards are those of the first time.</param>
@@ -44,6 +44,9 @@ public sealed class UIStageDetailPopup : UIPopupBase
         txtGoodsExp.objEvent.OrNull()?.SetActive(isExpEvent);
         objFirst.SetActive(isFirst);
         objRewardEvent.SetActive(isRewardEvent);
-        rewardGrid.SetItems(data.dataReward.Preview(isFirst ? stage.First_RewardGroupId : stage.RewardGroupId));
+        rewardGrid.ChangeItem(
+            data.dataReward.Preview(isFirst ? stage.First_RewardGroupId : stage.RewardGroupId)
+                .Select(it => new UIStageRewardListData(it, isFirst))
+        );
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class UILobbyCharge
                 Show(entry.Coin, MoveToShop, isShort: true);
                 break;
             case StageEntry.NeedsEntries:
-                uiLobbyStagePopup.SetEntries(
+                uiLobbyStagePopup.SetStagePlayCountCharge(
                     entry,
                     () => Charge(entry.Charge!, entry.Charged + 1, buyEntries, MoveToShop)
                 );

@@ -25,7 +25,7 @@ public sealed class UILobbyStagePopup : UIPricePopup
     }
 
     /// <summary>The entries to a stage that have been used today come back.</summary>
-    public void SetEntries(StageEntryFacts entry, Action ok)
+    public void SetStagePlayCountCharge(StageEntryFacts entry, Action ok)
     {
         var row = entry.Charge!;
         string left = Utility.Fill(Text.Strings("SM_ChargeCount"), row.ChargeLimitCount - entry.Charged);

@@ -128,7 +128,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             if (decal is not null)
                 pictures[i].LoadDecal(decal);
             tab.objAni!.SetActive(i == m_SelectTab);
-            tab.objAni2!.SetActive(upgrades?.IsPartsUpgrade(i) == true);
+            tab.objAni2!.SetActive(upgrades?.IsShipPartsUpgrade(i) == true);
         }
     }
 

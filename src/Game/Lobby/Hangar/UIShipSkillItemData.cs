@@ -32,7 +32,7 @@ public sealed class UIShipSkillItemData
         UIModelThumbs.Current?.GetShipSkillIcon(PLAY_DATA.ins.resShipSkillIcons.NameOf(m_ShipSkillData.Icon));
 
     public bool IsUpgrade =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo(m_ShipIndex)?.IsSkillUpgrade(m_ShipSkillData) == true;
+        PLAY_DATA.ins.alram.GetShipUpgradeInfo(m_ShipIndex)?.IsShipSkillUpgrade(m_ShipSkillData) == true;
 
     /// <summary>The same after a reply; none when the ship has gone.</summary>
     public UIShipSkillItemData? Renewed() =>

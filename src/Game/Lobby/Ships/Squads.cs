@@ -146,14 +146,14 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         var (own, more) = (0, 0);
         for (int i = squad * Size; i < (squad + 1) * Size; i++)
         {
-            var ship = PowerOfShip(ships[i], era);
+            var ship = GetShipAP(ships[i], era);
             (own, more) = (own + ship.Own, more + ship.Era);
         }
         return (own, more);
     }
 
     /// <summary>The same of one of the player's ships.</summary>
-    public static (int Own, int Era) PowerOfShip(int ship, int era)
+    public static (int Own, int Era) GetShipAP(int ship, int era)
     {
         if (Own(ship) is not { } own || !PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
             return default;

@@ -21,7 +21,7 @@ public abstract class UILobbyCardListBase : Component
         isSliding = true;
         InputLock.Hold(this);
         Tween.Cancel(groupList.Node);
-        Tween.Value(groupList.Node, 0, 1, SlideSeconds, GiveWay, Ease.OutQuad, done: Slid);
+        Tween.Value(groupList.Node, 0, 1, SlideSeconds, UpdateListAlpha, Ease.OutQuad, done: EndSlide);
     }
 
     /// <summary>Opens all of them.</summary>
@@ -40,7 +40,7 @@ public abstract class UILobbyCardListBase : Component
     protected override void OnDisabled()
     {
         Tween.Cancel(groupList.Node);
-        Rest();
+        ResetSlideInfo();
     }
 
     const float SlideSeconds = 0.2f;
@@ -49,23 +49,23 @@ public abstract class UILobbyCardListBase : Component
     Vector2 rest;
     bool isSliding;
 
-    void GiveWay(float share)
+    void UpdateListAlpha(float share)
     {
         groupList.Alpha = 1 - share;
         groupList.Rect.Anchored = groupList.Rect.Anchored with { Y = -SlideBy * share };
     }
 
-    void Slid()
+    void EndSlide()
     {
-        Rest();
+        ResetSlideInfo();
         ShowGridList();
     }
 
-    void Rest()
+    void ResetSlideInfo()
     {
         isSliding = false;
         InputLock.Release(this);
-        GiveWay(0);
+        UpdateListAlpha(0);
         btnSlideOrTab.OrNull()?.Rect.Anchored = rest;
     }
 }

@@ -2,10 +2,31 @@ using Ordering = System.Comparison<Vimra.Game.UIShipListItemData>;
 
 namespace Vimra.Game;
 
-// Each order asks its keys one after the other.
+// Each order asks its keys one after the other. No two ships are equal in any of them.
 public sealed partial class UILobbyShipCardListAlign
 {
-    /// <summary>An order of ships. No two ships are equal in it.</summary>
+    /// <summary>The lowest grades first. What is away still comes last, and peoples keep their order.</summary>
+    public static readonly Ordering ShipSortGradeLowOrder = By(
+        GetSortDoing,
+        GetSortNull,
+        Low(GetSortGradeValue),
+        Low(GetSortLevelValue),
+        GetSortIndex
+    );
+
+    /// <summary>The lowest levels first.</summary>
+    public static readonly Ordering ShipSortLevelLowOrder = By(
+        GetSortDoing,
+        Low(GetSortLevelValue),
+        GetSortNull,
+        Low(GetSortGradeValue),
+        GetSortIndex
+    );
+
+    /// <summary>The weakest first.</summary>
+    public static readonly Ordering ShipSortAPLowOrder = By(GetSortDoing, Low(GetSortAPValue), ShipSortLevelLowOrder);
+
+    /// <summary>An order of ships that the player can choose, or that a list has.</summary>
     public static Ordering OrderOf(SortMode mode) =>
         mode switch
         {
@@ -15,7 +36,8 @@ public sealed partial class UILobbyShipCardListAlign
             SortMode.Veyra or SortMode.Oskren => ShipSortVeyra,
             SortMode.IDSort => ShipIdSort,
             SortMode.Squad => ShipSortSquad,
-            _ => ShipSortGradeHighOrder,
+            SortMode.GradeHighOrder => ShipSortGradeHighOrder,
+            _ => ShipSort,
         };
 
     static readonly Ordering ShipSortGradeHighOrder = By(
@@ -25,6 +47,7 @@ public sealed partial class UILobbyShipCardListAlign
         GetSortLevelValue,
         GetSortIndex
     );
+    static readonly Ordering ShipSort = By(GetSortDoing, GetSortGet, ShipSortGradeHighOrder);
     static readonly Ordering ShipSortLevelHighOrder = By(
         GetSortDoing,
         GetSortLevelValue,
@@ -47,6 +70,8 @@ public sealed partial class UILobbyShipCardListAlign
     );
     static readonly Ordering ShipSortSquad = By(GetSortPlace, ShipSortGradeHighOrder);
 
+    static Ordering Low(Ordering high) => (a, b) => high(b, a);
+
     static Ordering By(params Ordering[] keys) =>
         (a, b) =>
         {
@@ -58,6 +83,14 @@ public sealed partial class UILobbyShipCardListAlign
 
     /// <summary>What is at work elsewhere comes last.</summary>
     static int GetSortDoing(UIShipListItemData a, UIShipListItemData b) => a.IsBusy.CompareTo(b.IsBusy);
+
+    /// <summary>What can be built now comes first.</summary>
+    static int GetSortGet(UIShipListItemData a, UIShipListItemData b)
+    {
+        a.LookUp();
+        b.LookUp();
+        return b.IsGet.CompareTo(a.IsGet);
+    }
 
     /// <summary>What isn't owned comes first: it is there because something can be done for it. Then what has a licence.</summary>
     static int GetSortNull(UIShipListItemData a, UIShipListItemData b) =>

@@ -53,8 +53,6 @@ public sealed partial class UILobbyShipCardListAlign : Component
     public void Init(Action<SideType> changeSide, Action<Comparison<UIShipListItemData>>? changeAlign = null)
     {
         (fncChangeSide, fncChangeAlign) = (changeSide, changeAlign);
-        btnSide00.fncOnClick = _ => ChangeSide(SideType.LightSide, true);
-        btnSide01.fncOnClick = _ => ChangeSide(SideType.DarkSide, true);
         foreach (var mark in objUpScab)
             mark.SetActive(false);
         if (dropDown == null)
@@ -74,6 +72,10 @@ public sealed partial class UILobbyShipCardListAlign : Component
         ChangeSide(side, false);
         ChangeAlignSet(list?.Order ?? list?.OpensIn ?? Kept);
     }
+
+    public void ClickSide00() => ChangeSide(SideType.LightSide, true);
+
+    public void ClickSide01() => ChangeSide(SideType.DarkSide, true);
 
     public void ChangeSide(SideType side, bool isTold)
     {

@@ -47,9 +47,9 @@ public sealed class UILobbyShipChoice : Component
                 Ships = _ =>
                     ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Takes(it) == true),
                 Mark = Mark,
-                First = _ => looked,
+                First = _ => view_index,
                 Click = Click,
-                Viewed = () => looked,
+                Viewed = () => view_index,
                 OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
                 Title = () => UILobbyShipSelectSlot.NameOf(place),
                 IsMany = !HasButtons,
@@ -65,11 +65,11 @@ public sealed class UILobbyShipChoice : Component
     /// <param name="changed">Told when the player is done.</param>
     public void Show(Squads value, int at, Action? changed)
     {
-        (filled, before, isDone, told) = (value, [.. value.Ships], false, changed);
+        (filled, BACK_PLAY_SHIP, is_set, told) = (value, [.. value.Ships], false, changed);
         place = squads.Ships[Squads.LeaderOf(at)] == Squads.Empty ? Squads.LeaderOf(at) : at;
         LookAtPlace();
         var grid = LobbyManager.ins.uiShipGridList;
-        grid.Show(screen.ListMode, screen.sideType, looked);
+        grid.Show(screen.ListMode, screen.sideType, view_index);
         Node.SetParent(grid.obj, keepPlace: false);
         top.SetParent(grid.rectSettingParent.Node, keepPlace: false);
         info.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
@@ -82,7 +82,7 @@ public sealed class UILobbyShipChoice : Component
     /// <summary>The ship that is looked at takes the place.</summary>
     public void OnClickEquip()
     {
-        int from = squads.PlaceOf(looked);
+        int from = squads.PlaceOf(view_index);
         if (from == Squads.LeaderOf(place) && from != place)
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"), null);
         else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(place))
@@ -96,7 +96,7 @@ public sealed class UILobbyShipChoice : Component
 
     public void OnClickRelease()
     {
-        if (squads.PlaceOf(looked) is not (>= 0 and var at))
+        if (squads.PlaceOf(view_index) is not (>= 0 and var at))
             return;
         squads.Remove(at);
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
@@ -107,7 +107,7 @@ public sealed class UILobbyShipChoice : Component
     /// <summary>The squads as they were.</summary>
     public void ClickReset()
     {
-        squads.Fill(before);
+        squads.Fill(BACK_PLAY_SHIP);
         place = Squads.LeaderOf(place);
         LookAtPlace();
         Refresh();
@@ -117,7 +117,7 @@ public sealed class UILobbyShipChoice : Component
 
     public void ClickOK()
     {
-        isDone = true;
+        is_set = true;
         LobbyManager.ins.uiTop.ClickBack();
     }
 
@@ -125,8 +125,8 @@ public sealed class UILobbyShipChoice : Component
     {
         if (home == null || Node.Parent == home)
             return;
-        if (!isDone)
-            squads.Fill(before);
+        if (!is_set)
+            squads.Fill(BACK_PLAY_SHIP);
         Node.SetActive(false);
         Node.SetParent(home, keepPlace: false);
         top.SetParent(Node, keepPlace: false);
@@ -148,13 +148,13 @@ public sealed class UILobbyShipChoice : Component
 
     /// <summary>Those that are filled while the grid is open.</summary>
     Squads? filled;
-    int[] before = [];
-    bool isDone;
+    int[] BACK_PLAY_SHIP = [];
+    bool is_set;
     Action? told;
 
     // The place that is filled, and the ship that is looked at.
     int place;
-    int looked;
+    int view_index;
 
     Squads squads => filled ?? screen.Squads;
 
@@ -175,7 +175,7 @@ public sealed class UILobbyShipChoice : Component
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
             at = leader;
         }
-        else if (at == place && squads.Ships[at] != Squads.Empty && looked == squads.Ships[at])
+        else if (at == place && squads.Ships[at] != Squads.Empty && view_index == squads.Ships[at])
         {
             OnClickRelease();
             return;
@@ -198,10 +198,10 @@ public sealed class UILobbyShipChoice : Component
     /// <summary>The ship that flies there, or the first one that could.</summary>
     void LookAtPlace()
     {
-        looked = squads.Ships[place];
-        if (looked != Squads.Empty)
+        view_index = squads.Ships[place];
+        if (view_index != Squads.Empty)
             return;
-        looked =
+        view_index =
             ShipListMode
                 .Owned(NetworkManager.ins.userData)
                 .Where(it => squads.MayFly(it.id) && squads.PlaceOf(it.id) < 0)
@@ -212,9 +212,9 @@ public sealed class UILobbyShipChoice : Component
 
     bool Click(UIShipListItemData ship)
     {
-        looked = ship.tData.id;
+        view_index = ship.tData.id;
         if (!HasButtons)
-            if (squads.PlaceOf(looked) == place)
+            if (squads.PlaceOf(view_index) == place)
                 OnClickRelease();
             else
                 OnClickEquip();
@@ -225,9 +225,13 @@ public sealed class UILobbyShipChoice : Component
 
     void Take()
     {
-        if (!squads.Put(place, looked))
+        if (!squads.Put(place, view_index))
         {
-            Say(Text.Strings(Squads.Own(looked) is { ScoutRecordID.Length: > 0 } ? "SM_Ship_Away" : "SM_ShipAreaNot"));
+            Say(
+                Text.Strings(
+                    Squads.Own(view_index) is { ScoutRecordID.Length: > 0 } ? "SM_Ship_Away" : "SM_ShipAreaNot"
+                )
+            );
             return;
         }
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
@@ -241,20 +245,20 @@ public sealed class UILobbyShipChoice : Component
 
     void Refresh()
     {
-        LobbyManager.ins.uiShipList.Rows.Choose(looked);
+        LobbyManager.ins.uiShipList.Rows.Choose(view_index);
         LobbyManager.ins.uiShipGridList.RefreshListSelScrollLine();
         RefreshInfo();
     }
 
     void RefreshInfo()
     {
-        bool isHere = squads.Ships[place] == looked;
-        squad.Refresh(squads, place, squads.With(place, looked));
+        bool isHere = squads.Ships[place] == view_index;
+        squad.Refresh(squads, place, squads.With(place, view_index));
         squad.power.label.Value = Utility.Fill(Text.Strings(SM_SquadTeam), place / Squads.Size + 1);
         btnEquip.SetActive(HasButtons && !isHere);
-        btnEquip.btn.IsInteractable = squads.MayFly(looked);
+        btnEquip.btn.IsInteractable = squads.MayFly(view_index);
         btnRelease.SetActive(HasButtons && isHere);
-        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(looked, out var ship) || Squads.Own(looked) is not { } own)
+        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship) || Squads.Own(view_index) is not { } own)
             return;
         txtShipInfoShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
         txtShipInfoPilot.Value =
@@ -272,7 +276,7 @@ public sealed class UILobbyShipChoice : Component
         int at = ship.set_pos;
         ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(place);
         if (at >= 0 && !ship.IsOther)
-            ship.strCheck = UILobbyShipSelectSlot.NameOf(at);
+            ship.strCheckNum = UILobbyShipSelectSlot.NameOf(at);
         ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);
         ship.IsMissionShip = screen.Sortie.Wants(ship.tData);
         ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);

@@ -54,7 +54,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
             if (Rows.ChosenRow is { } ship)
                 Partner<IShipDetail>.Found?.Show(ship.tData, isOwned: ship.Own is not null);
         };
-        btnSlideOrTab.Pulling = LayOut;
+        btnSlideOrTab.Pulling = UpdateLayout;
         btnSlideOrTab.Pulled = Hide;
         InitCollections();
         NetworkManager.Screens.Join(ScreenCall.Ships, this, FollowAccount);
@@ -72,7 +72,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         if (ship > 0)
             Rows.Choose(ship);
         Align.Show(mode, Rows.Side);
-        LayOut();
+        UpdateLayout();
         Draw();
     }
 
@@ -82,7 +82,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         Rows.Mark();
         txtShips.Value = Title;
         ShowSummary();
-        ShowViewed();
+        SetSelScrollLine();
         grid.VisibleCellAllUpdate();
     }
 
@@ -113,13 +113,16 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
 
     static ShipRows Rows => List.Rows;
 
+    /// <summary>The player looks at ships here before he takes them.</summary>
+    static bool IsShipSelectInfoView => Rows.Mode.Viewed is not null;
+
     static string Title => Rows.Mode.Title?.Invoke() ?? Text.Strings("SM_Ships");
 
     /// <summary>Where ships are looked at before they are taken, the squads stand above the list.</summary>
     /// <param name="pulled">How far the handle is pulled, from 0 to 1.</param>
-    void LayOut(float pulled = 0)
+    void UpdateLayout(float pulled = 0)
     {
-        bool isLower = Rows.Mode.Viewed is not null;
+        bool isLower = IsShipSelectInfoView;
         rectSettingParent.Node.SetActive(isLower);
         float down = btnSlideOrTab.GAP * pulled;
         groupLayout.Rect.OffsetMin = new(0, down);
@@ -142,7 +145,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         Align.UpdateSortListActive(Rows.IsOneEra);
         grid.SetCell(Rows.Mode.Cell);
         grid.ChangeItem(Rows.List, keepsPlace);
-        ShowViewed();
+        SetSelScrollLine();
         if (!keepsPlace)
             grid.PlayIntro();
     }
@@ -159,7 +162,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
 
     void ShowSummary()
     {
-        var ship = Rows.Mode.Viewed is null ? Rows.ChosenRow : null;
+        var ship = IsShipSelectInfoView ? null : Rows.ChosenRow;
         summary.SetActive(ship is not null);
         btnDetail.SetActive(ship is not null && hasDetails);
         if (ship is not null)
@@ -167,7 +170,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         grid.m_Gap.Y = Foot + (ship is null ? 0 : summary.Rect.Height + grid.m_Space.Y);
     }
 
-    void ShowViewed()
+    void SetSelScrollLine()
     {
         int at = Rows.Mode.Viewed is { } viewed ? Rows.PlaceOf(viewed()) : -1;
         rectSettingInfo.Node.SetActive(at >= 0);

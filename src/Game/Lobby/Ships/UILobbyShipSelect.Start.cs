@@ -6,6 +6,8 @@ namespace Vimra.Game;
 // The start: the squads become those of the battle, and the server is asked to open the stage.
 public sealed partial class UILobbyShipSelect
 {
+    public ButtonObject btnStart;
+
     public void ClickStart()
     {
         // The second tap.
@@ -45,13 +47,7 @@ public sealed partial class UILobbyShipSelect
     {
         var (lobby, data) = (LobbyManager.ins, PLAY_DATA.ins);
         Squads.TakeOff();
-        for (int i = 0; i < CDefine.MaxSquadron; i++)
-        {
-            var (own, era) = Squads.PowerOf(i, Sortie.StageEra);
-            int level = Utility.GetLOD(Sortie.recommendAP, own + era);
-            var (name, colour) = Utility.GetRecommendAPLevelName(level);
-            (data.PLAY_LOD[i], data.PLAY_LOD_STR[i], data.PLAY_LOD_COL[i]) = (level, name, Color.Named(colour));
-        }
+        SetSquadAPLOD();
         (data.PLAY_CHAPTER, data.PLAY_ERA, data.PLAY_SIDE) = (Sortie.Era, Sortie.StageEra, sideType);
         (data.PLAY_TITLE, data.PLAY_STAGE_NAME) = (Sortie.BattleTitle, Sortie.BattleName);
         data.PLAY_FRIEND_SHIP = m_SelectListParty?.Ship?.id ?? -1;
@@ -65,6 +61,22 @@ public sealed partial class UILobbyShipSelect
         );
         StartRoutine(WaitForStart());
     }
+
+    /// <summary>The battle tells how hard the stage is for each squad.</summary>
+    void SetSquadAPLOD()
+    {
+        var data = PLAY_DATA.ins;
+        for (int i = 0; i < CDefine.MaxSquadron; i++)
+        {
+            var (own, era) = Squads.PowerOf(i, Sortie.StageEra);
+            int level = Utility.GetLOD(Sortie.recommendAP, own + era);
+            var (name, colour) = Utility.GetRecommendAPLevelName(level);
+            (data.PLAY_LOD[i], data.PLAY_LOD_STR[i], data.PLAY_LOD_COL[i]) = (level, name, Color.Named(colour));
+        }
+    }
+
+    /// <summary>Without ships the button stands back; a press tells why.</summary>
+    void RefreshStartButton() => btnStart.Get<ButtonLook>()!.IsClosed = Squads.Count == 0;
 
     /// <summary>Whoever has started doesn't leave for another screen: the battle would come over that one.</summary>
     IEnumerator<Wait> WaitForStart()

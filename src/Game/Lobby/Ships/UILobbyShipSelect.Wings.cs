@@ -5,7 +5,7 @@ namespace Vimra.Game;
 // The squad in the hangar: its leader stands there, and the wings hover behind.
 public sealed partial class UILobbyShipSelect
 {
-    void ShowSquad(int place)
+    void RefreshShip(int place)
     {
         var ships = LobbyManager.ins.lobbyShips;
         int leader = Squads.LeaderOf(place);

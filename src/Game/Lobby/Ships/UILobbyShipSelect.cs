@@ -137,6 +137,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         sel_pos = place;
         setting.Refresh(place);
         CheckSamePresetSlot();
+        RefreshStartButton();
         int ship = Squads.Ships[place];
         bool isThere = PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row);
         nameInfo.SetActive(isThere);
@@ -148,7 +149,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
             skills.SetShip(row!, Squads.Own(ship));
         }
         ShowLeaderBuff(place);
-        ShowSquad(place);
+        RefreshShip(place);
         LobbyManager.ins.uiShipSelectFullMode.Refresh();
     }
 

@@ -251,7 +251,7 @@ public sealed class UIShipSelectFullModeSlot : Component
         btnDetail.fncOnClick = _ => LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null);
         txtShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
         txtPilot.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
-        txtAPValue.Value = $"{Squads.PowerOfShip(ship.id, 0).Own:#,0}";
+        txtAPValue.Value = $"{Squads.GetShipAP(ship.id, 0).Own:#,0}";
     }
 
     int squad;

@@ -44,6 +44,23 @@ public static partial class Utility
         }
     }
 
+    /// <summary>The value of a buff as it is told: most percents are kept in thousandths.</summary>
+    public static float GetBuffStatValue(BUFF_CODE code, float value) =>
+        code
+            is BUFF_CODE.PS_HPRepairTimePer
+                or BUFF_CODE.PS_ShieldRecoveryTimePer
+                or BUFF_CODE.PS_DamageDownPer
+                or BUFF_CODE.PS_DamageDownToCrashPer
+                or BUFF_CODE.PS_TagCoolTimeDownAdd
+                or BUFF_CODE.PS_ScoutTimeDownPer
+                or BUFF_CODE.PS_InSpaceDamageDownPer
+                or BUFF_CODE.PS_InAtmosphereDamageDownPer
+                or BUFF_CODE.PS_ToEliteBonusDamageUpPer
+                or BUFF_CODE.PS_ToBossBonusDamageUpPer
+                or BUFF_CODE.PS_KillDebrisUpPer
+            ? value * 0.001f
+            : value;
+
     /// <summary>What the boost cards on a ship of the player add by a passive buff.</summary>
     public static float GetBoostBuff(int id, BUFF_CODE code)
     {
@@ -92,31 +109,22 @@ public static partial class Utility
                     : ship.move_speed >= 3.5f ? "SM_ShipPopup_MSNormal"
                     : "SM_ShipPopup_MSSlow"
                 ),
-                StatCode.ShipDetail_HPRecoverPS => Say(Shared(BUFF_CODE.PS_HPRepairTimePer) * Percent, "0.##"),
-                StatCode.ShipDetail_ShieldRecoverPS => Say(
-                    Shared(BUFF_CODE.PS_ShieldRecoveryTimePer) * Percent,
-                    "0.##"
-                ),
-                StatCode.ShipDetail_AllDamageDown => Say(WithGuild(BUFF_CODE.PS_DamageDownPer) * Percent, "0.###"),
-                StatCode.ShipDetail_CollisionDamageDown => Say(
-                    WithGuild(BUFF_CODE.PS_DamageDownToCrashPer) * Percent,
-                    "0.###"
-                ),
+                StatCode.ShipDetail_HPRecoverPS => Say(Shared(BUFF_CODE.PS_HPRepairTimePer), "0.##"),
+                StatCode.ShipDetail_ShieldRecoverPS => Say(Shared(BUFF_CODE.PS_ShieldRecoveryTimePer), "0.##"),
+                StatCode.ShipDetail_AllDamageDown => Say(WithGuild(BUFF_CODE.PS_DamageDownPer), "0.###"),
+                StatCode.ShipDetail_CollisionDamageDown => Say(WithGuild(BUFF_CODE.PS_DamageDownToCrashPer), "0.###"),
                 StatCode.ShipDetail_BeamDamageDown => Say(Leader(BUFF_CODE.PS_LaserDamageDownPer), "0.##"),
                 StatCode.ShipDetail_MTDamageDown => Say(Leader(BUFF_CODE.PS_MissileDamageDownPer), "0.##"),
                 StatCode.ShipDetail_SpecialCharge => main is null
                     ? ""
                     : Say(MathF.Round(MainMuzzles * ship.vimra_recoveryHit), "0"),
-                StatCode.ShipDetail_TagSkillTime => Say(Boost(BUFF_CODE.PS_TagCoolTimeDownAdd) * Percent, "0.#"),
+                StatCode.ShipDetail_TagSkillTime => Say(Boost(BUFF_CODE.PS_TagCoolTimeDownAdd), "0.#"),
                 StatCode.ShipDetail_CreditCount => Say(Shared(BUFF_CODE.PS_RewardMoneyAdd), "0"),
                 StatCode.ShipDetail_ScoreCount => Say(Boost(BUFF_CODE.PS_KillScoreUpPer), "0.#"),
-                StatCode.ShipDetail_RemainsChance => Say(Boost(BUFF_CODE.PS_KillDebrisUpPer) * Percent, "0.#"),
+                StatCode.ShipDetail_RemainsChance => Say(Boost(BUFF_CODE.PS_KillDebrisUpPer), "0.#"),
                 StatCode.ShipDetail_Size => GetString(FirstSize + (int)ship.Size_Type, PLAY_DATA.ins.strUI),
                 _ => "",
             };
-
-        // Buffs are kept in thousandths of a percent.
-        const float Percent = 0.001f;
 
         // The names of the sizes, in the texts of the interface.
         const int FirstSize = 47;
@@ -162,9 +170,10 @@ public static partial class Utility
 
         bool SubIs(string kind) => sub?.model.Contains(kind) == true;
 
-        float Leader(BUFF_CODE code) => PLAY_DATA.ins.dataLeaderBuffCondition.GetBuffValue(ship.leaderbuff_id, code);
+        float Leader(BUFF_CODE code) =>
+            GetBuffStatValue(code, PLAY_DATA.ins.dataLeaderBuffCondition.GetBuffValue(ship.leaderbuff_id, code));
 
-        float Boost(BUFF_CODE code) => GetBoostBuff(ship.id, code);
+        float Boost(BUFF_CODE code) => GetBuffStatValue(code, GetBoostBuff(ship.id, code));
 
         float Shared(BUFF_CODE code) => Leader(code) + Boost(code);
 
@@ -178,7 +187,7 @@ public static partial class Utility
                     && data.dataBuff.m_Dic.TryGetValue(skill.SkillBuffId, out var buff)
                     && buff.BuffCode == code
                 )
-                    sum += buff.Value1;
+                    sum += GetBuffStatValue(code, buff.Value1);
             return sum;
         }
 

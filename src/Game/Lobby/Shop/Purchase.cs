@@ -7,13 +7,13 @@ namespace Vimra.Game;
 public static class Purchase
 {
     /// <param name="count">How many at once.</param>
-    /// <param name="question">"Buy this package?" when none is given.</param>
+    /// <param name="ask">Asks the player, and runs what it is given when he agrees; a message box does so otherwise.</param>
     /// <param name="sent">Runs when the player has agreed.</param>
     /// <param name="leave">Runs before the player goes to where he gets what he lacks.</param>
     public static void Ask(
         SHOP_DATA goods,
         int count = 1,
-        string? question = null,
+        Action<GoodsPrice, Action>? ask = null,
         Action? sent = null,
         Action? leave = null
     )
@@ -23,15 +23,17 @@ public static class Purchase
             LobbyManager.ins.popup.Show(why, null);
         else if (PriceTag.BalanceOf(price.CoinType) < price.Total(count))
             OfferMore(price.CoinType, leave);
+        else if (ask is not null)
+            ask(price, Buy);
         else
-            LobbyManager.ins.popup.ShowUseMoney(question ?? QuestionOf(goods), price.CoinType, price.Total(count), Buy);
+            LobbyManager.ins.popup.ShowUseMoney(QuestionOf(goods), price.CoinType, price.Total(count), Buy);
 
         void Buy()
         {
             // A new day has begun meanwhile, or the limit is used up: the player hasn't agreed to that.
             if (GoodsPrice.Of(goods) != price)
             {
-                Ask(goods, count, question, sent, leave);
+                Ask(goods, count, ask, sent, leave);
                 return;
             }
             Send(goods, count);

@@ -66,18 +66,31 @@ public static class UILuckyBoxTicketCheck
     /// <param name="leave">Runs before the player goes to where he gets what he lacks.</param>
     public static void Ask(SHOP_DATA goods, int count, Action? leave = null)
     {
-        string question = Utility.Fill(Text.Strings(count == 1 ? "SM_GachaGoOne" : "SM_GachaGo"), count);
+        var popup = Partner<UILuckyBoxAskPopup>.Found!;
         var ticket = GetCurGachaTicketType(goods, count);
         if (PresentFor(goods, count) is { } present)
             Send(present, GachaTicketType.None);
         else if (ticket == GachaTicketType.None)
-            Purchase.Ask(goods, count, question, leave: leave);
+            Purchase.Ask(
+                goods,
+                count,
+                (price, buy) =>
+                    popup.Show(
+                        goods,
+                        count,
+                        UIModelThumbs.Current?.GetGoodsSprite(price.CoinType),
+                        price.Total(count),
+                        PriceTag.BalanceOf(price.CoinType),
+                        buy
+                    ),
+                leave: leave
+            );
         else if (GetGachaTicketCount(ticket) < count)
             LobbyManager.ins.popup.Show(Text.Strings("SM_LuckyBoxTicketLack"), null);
         else if (Purchase.WhyNot(GoodsPrice.Of(goods), count) is { Length: > 0 } why)
             LobbyManager.ins.popup.Show(why, null);
         else
-            LobbyManager.ins.popup.ShowUseMoney(question, SignOf(ticket), count, () => Send(goods, ticket));
+            popup.Show(goods, count, SignOf(ticket), count, GetGachaTicketCount(ticket), () => Send(goods, ticket));
 
         void Send(SHOP_DATA bought, GachaTicketType type) =>
             NetworkManager.ins.SendBuyShop($"{bought.Id}", count, bought.Side, type);

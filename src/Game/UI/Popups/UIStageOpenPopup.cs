@@ -44,7 +44,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
         Note(row =>
             ChapterOf(row) is { } chapter && chapter.Stage.UnlockStage == 0 && chapter.Group.UnlockAccountLv > preLv
         );
-        NoteLicence((code, value) => code == UNLOCK_CONTENS_CODE.AccountLv && Utility.ToId(value) > preLv);
+        CheckLicenseUnLock((code, value) => code == UNLOCK_CONTENS_CODE.AccountLv && Utility.ToId(value) > preLv);
     }
 
     /// <summary>Notes what has been waiting for the stage that was just cleared for the first time.</summary>
@@ -61,7 +61,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
                         && chapter.Group.UnlockValue == $"{cleared}"
                 )
         );
-        NoteLicence((code, value) => code == UNLOCK_CONTENS_CODE.StageClear && value == $"{cleared}");
+        CheckLicenseUnLock((code, value) => code == UNLOCK_CONTENS_CODE.StageClear && value == $"{cleared}");
     }
 
     public override void Show()
@@ -167,7 +167,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
             }
     }
 
-    void NoteLicence(Func<UNLOCK_CONTENS_CODE, string, bool> isNew)
+    void CheckLicenseUnLock(Func<UNLOCK_CONTENS_CODE, string, bool> isNew)
     {
         var earned = NetworkManager.ins.userData.LicenseList;
         dataLicense =

@@ -12,7 +12,7 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     public bool IsCheck;
 
     /// <summary>Where it flies, in words, and whether that is another squad than the one that is filled.</summary>
-    public string strCheck = "";
+    public string strCheckNum = "";
     public bool IsOther;
 
     /// <summary>It is the flagship, or the ship that the guild borrows already.</summary>
@@ -51,7 +51,7 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     {
         set_pos = Array.IndexOf(squads, tData.id);
         IsCheck = set_pos >= 0;
-        strCheck = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), set_pos / CDefine.MaxSquadron + 1);
+        strCheckNum = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), set_pos / CDefine.MaxSquadron + 1);
         IsEraBonus = tData.Era_Type == stageEra;
         // Licences are flown for without one.
         IsLicense = mode != PLAY_DATA.PLAYMODE.LICENSE_STAGE && !Utility.IsLicense(tData.type_side, tData.Era_Type);
@@ -124,7 +124,7 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
         var data = (UIShipListItemData)m_Data;
         objCheck.SetActive(data.IsCheck);
         objCheck.Get<Image>()!.Color = Color.Named(data.IsOther ? "soft" : "accent");
-        txtCheckNum.Value = data.strCheck;
+        txtCheckNum.Value = data.strCheckNum;
         objLeaderBuffLb.SetActive(data.IsLeaderBuffLb);
         objEraBonus.SetActive(data.IsEraBonus);
         objMission.SetActive(data.IsMissionShip);

@@ -85,10 +85,10 @@ public sealed class UILobbyShipCard : ShipCard
         objLv.txt!.Value = LevelOf(data.Own);
         objLv.obj.SetActive(data.Own is not null && !showsTapes);
         if (showsTapes)
-            ShowTapes(data);
+            TapeDriveSlider(data);
     }
 
-    void ShowTapes(UIShipCardData data)
+    void TapeDriveSlider(UIShipCardData data)
     {
         bool isEnough = !data.IsMaxGrade && data.dateTapeNowCnt >= data.dateTapeMaxCnt;
         txtSlider.Value = data.IsMaxGrade ? $"{data.dateTapeNowCnt}" : $"{data.dateTapeNowCnt}/{data.dateTapeMaxCnt}";

@@ -18,7 +18,7 @@ public sealed class UISkillSigns : Component
         objShot.SetActive(ship is not null && skill.ProjectileIcon != 0);
         imgShot.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(skill.ProjectileIcon));
         int[] icons =
-            ship is not null && skill.SkillType <= LastActive ? [.. BuffIcons(ship.SkillOf(skill.SkillKind))] : [];
+            ship is not null && skill.SkillType <= LastActive ? [.. BuffIcons(ship.GetSkillId(skill.SkillKind))] : [];
         for (int i = 0; i < objBuffs.Length; i++)
         {
             objBuffs[i].SetActive(i < icons.Length);

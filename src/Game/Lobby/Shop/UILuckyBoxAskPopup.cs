@@ -1,0 +1,59 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks before cases are opened: what they hold for certain, the rarest of what may be in them, and what the player has.</summary>
+[One]
+public sealed class UILuckyBoxAskPopup : UIPopupBase
+{
+    public SpriteImageLoader imgLoader;
+    public Text txtTitle;
+    public Text txtName;
+    public Text txtConfirm;
+    public UIItemRow rewards;
+
+    // Money or tickets: those that the player has, and those that he pays.
+    public Image[] imgMoney = [];
+    public Text txtHave;
+    public Text txtMoneyCount;
+
+    /// <param name="sign">Of what is paid with.</param>
+    /// <param name="open">Runs when the player agrees.</param>
+    public void Show(SHOP_DATA goods, int count, Sprite? sign, long cost, long have, Action open)
+    {
+        (shopData, agreed) = (goods, open);
+        var words = PLAY_DATA.ins.strShop;
+        imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(goods.ImageId));
+        txtTitle.Value = Utility.Fill(Text.Strings(count == 1 ? "SM_GachaGoOne" : "SM_GachaGo"), count);
+        txtName.Value = Purchase.NameOf(goods);
+        txtConfirm.Value =
+            count > 1 && goods.Change_10RewardType != RewardType.None
+                ? words.dic.GetValueOrDefault(goods.Id)?.Value2 ?? ""
+                : Utility.GetString(goods.StringId, words);
+        rewards.SetItems(
+            PLAY_DATA
+                .ins.dataReward.dicGroup.GetValueOrDefault(goods.RecordId, [])
+                .OrderBy(static it => it.Rate)
+                .Take(MostInSight)
+                .Select(static it => it.Reward)
+        );
+        foreach (var it in imgMoney)
+            it.Sprite = sign;
+        txtHave.Value = $"{have:#,0}";
+        txtMoneyCount.Value = $"{cost:#,0}";
+        Show();
+    }
+
+    public void ClickOpen()
+    {
+        Hide();
+        agreed!();
+    }
+
+    public void ClickDetail() => LobbyManager.ins.uiLobbyLuckyBoxItemList.Show(shopData!);
+
+    const int MostInSight = 4;
+
+    SHOP_DATA? shopData;
+    Action? agreed;
+}
