@@ -38,7 +38,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [300, 135, 135],
+            Strength = [326, 135, 135],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -306,7 +306,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [84, 82, 72],
+            Strength = [75, 82, 72],
             TimeLimit = 240,
         },
     ];

@@ -307,7 +307,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [77, 75, 70],
+            Strength = [77, 75, 61],
             TimeLimit = 240,
         },
     ];
