@@ -1,4 +1,4 @@
-// A hit on a shield: cells light up in a wave that runs out from it.
+// A hit on a shield: the edges of its cells light up in a wave that runs out from it, and the ship can be seen through them.
 in vec3 place;
 uniform mat4 _HitVPMat;          // half a metre each way is the whole shell, seen from the hit
 uniform vec4 _ShieldParam;       // width of the wave, how far it has come, its strength
@@ -18,7 +18,7 @@ void main() {
     float away = length(p), front = _ShieldParam.y;
     float wave = exp(-pow((away - front) / max(_ShieldParam.x, 0.01), 2.0));
     float wake = smoothstep(front, front - 0.2, away) * 0.35;
-    float cells = smoothstep(0.09, 0.02, comb(p * 26.0)) + 0.22;
-    float flash = exp(-away * away * 400.0) * 3.0;
-    colour = vec4(_FxColor.rgb * _ShieldParam.z * _ShieldParam.z * ((wave + wake) * cells * 1.8 + flash), 0);
+    float cells = smoothstep(0.09, 0.02, comb(p * 26.0)) + 0.06;
+    float flash = exp(-away * away * 400.0) * 2.0;
+    colour = vec4(_FxColor.rgb * _ShieldParam.z * _ShieldParam.z * ((wave + wake) * cells * 1.4 + flash), 0);
 }

@@ -108,6 +108,11 @@ static partial class Samples
             it.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
         }),
         For<UISelectBoxPopup>(ShowChoiceBox),
+        For<UIBattleSkipItemUse>(static it =>
+        {
+            NetworkManager.ins.userData.ItemList["ticket"] = new() { RecordID = "5732", Stack = 12 };
+            it.SetInfo(5732, 5, 4, 5, RewardType.PlayToken, static _ => { });
+        }),
         // It opens from its board.
         For<UINoticePopup>(static _ => { }),
     ];

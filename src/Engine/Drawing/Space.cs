@@ -30,6 +30,9 @@ public sealed unsafe class Space : Component
     /// <summary>The planet is a ball of gas with about so many bands.</summary>
     public float PlanetBands;
 
+    /// <summary>How much of its clouds is there.</summary>
+    public float PlanetClouds = 1;
+
     /// <summary>How bright its towns are by night.</summary>
     public float PlanetLamps = 1;
 
@@ -139,6 +142,7 @@ public sealed unsafe class Space : Component
             .Set("radius", PlanetRadius)
             .Set("flown", flown)
             .Set("lampLight", PlanetLamps)
+            .Set("cover", PlanetClouds)
             .Set("air", Air)
             .Set("sun", Vector3.Normalize(Sun))
             .Set("sunColour", SunLight * 2.2f)

@@ -58,6 +58,11 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
         Event_GetItemCount,
         EventCode_Cancel,
         Max,
+
+        // What hands do. Whoever has done it already isn't told.
+        UIGuide_Move,
+        UIGuide_Special,
+        UIGuide_Change,
     }
 
     public OrderedDictionary<int, List<TUTORIAL_INGAME_EVENT_DATA>> m_Dic = [];
@@ -80,7 +85,7 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
         string name = hasNumber && end > 0 ? eventcode[..end] : eventcode;
         return
             Enum.TryParse(name, out TUTORIAL_EVENT_CODE code)
-            && code < TUTORIAL_EVENT_CODE.Max
+            && code != TUTORIAL_EVENT_CODE.Max
             && hasNumber == WantsNumber(code)
             ? (code, number)
             : default;

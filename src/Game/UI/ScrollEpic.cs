@@ -43,7 +43,7 @@ public sealed class ScrollEpic : ScrollView, IWheeled
     protected override void OnDragStart(Press press)
     {
         way?.Cancel();
-        startedAt = Offset.X;
+        startContentx = Offset.X;
         base.OnDragStart(press);
     }
 
@@ -52,9 +52,9 @@ public sealed class ScrollEpic : ScrollView, IWheeled
         base.OnDragEnd(press);
         if (width <= 0)
             return;
-        int from = (int)MathF.Round(startedAt / width),
+        int from = (int)MathF.Round(startContentx / width),
             page = (int)MathF.Round(Offset.X / width);
-        float moved = (Offset.X - startedAt) / width;
+        float moved = (Offset.X - startContentx) / width;
         if (page == from && MathF.Abs(moved) > pagePassScrollRate)
             page += Math.Sign(moved);
         SetPosition(page);
@@ -75,6 +75,6 @@ public sealed class ScrollEpic : ScrollView, IWheeled
 
     float width;
     int count;
-    float startedAt;
+    float startContentx;
     Tween? way;
 }

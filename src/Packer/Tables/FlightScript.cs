@@ -122,6 +122,10 @@ sealed class FlightScript
     /// <summary>One of the flight's own lines.</summary>
     public FlightScript Say(int line, double after = 1) => Do("SpeechCall", SpeechOf(stage!, line), after);
 
+    /// <summary>Steps of the table of lessons, for those who fly this for the first time.</summary>
+    public FlightScript Teach(int lesson, double after = 1.5) =>
+        stage is { Level: 1 } ? Do("TutorialEvent", lesson, after) : this;
+
     /// <summary>The line that is said when the flight has succeeded.</summary>
     public FlightScript Last(int line)
     {

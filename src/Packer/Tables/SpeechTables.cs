@@ -14,11 +14,15 @@ static class SpeechTables
         (15, "Home from the first flight", Pilot.Ines.Laughing, "You can fly. Come and have supper."),
         (16, "Home from the first flight", Pilot.Tomo.Alarmed, "Park it gently. I painted it."),
         (17, "The bridge of light", Pilot.Adaeze.Laughing, "There is the bridge. Stay on it."),
+        (18, "The first ones are down", Pilot.Tomo.Laughing, "Five down. You have done this before."),
+        (19, "Hull and shield", Pilot.Ines, "Hull left, shield right. Bring some of both home."),
         (21, "A chapter of Vigil begins", Pilot.Kesi, "Lamps down. They see better than we do."),
         (22, "Halfway", Pilot.Osric, "Half of it is behind us. Breathe."),
         (23, "A great one", Pilot.Yuna.Laughing, "Finally. Something worth the fuel."),
         (24, "A stage of Vigil", Pilot.Kesi, "More of them. What a surprise."),
         (25, "The gate", Pilot.Kesi, "The gate is open. Not for long."),
+        (26, "The first ones are down", Pilot.Yuna.Laughing, "Five. Somebody has to count."),
+        (27, "Hull and shield", Pilot.Kesi, "Hull left, shield right. Spend the shield first."),
     ];
 
     public static IEnumerable<ComputedTable> All()

@@ -69,12 +69,55 @@ public sealed class SpeechTests : BattleRig
         Assert.Null(Lessons.m_NowEnvet);
     }
 
-    static TUTORIAL_INGAME_EVENT_DATA Lesson(Code code, int count = 0, int speech = 0) =>
+    [Theory]
+    [InlineData(Code.UIGuide_Special)]
+    [InlineData(Code.UIGuide_Change)]
+    public void A_button_is_taught_to_those_who_have_not_used_it(Code code)
+    {
+        Write(1, "button");
+        Begin();
+        var (change, gauge) = (Battle.mgrUI.change, Battle.m_PlayerSpecialSkill);
+        Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
+        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+        Step(60);
+
+        change.idx_auto = 1;
+        Teach();
+        Assert.Equal((false, false), (Battle.is_Pause, Lessons.m_Obj.IsActive));
+
+        // Who doesn't press it flies on after a while.
+        change.idx_auto = 0;
+        Teach();
+        Assert.Equal((true, true), (Battle.is_Pause, Lessons.m_ButtonRectObj.IsActive));
+        Until(static () => !Battle.is_Pause, "It waits for ever.");
+        Assert.Equal((false, null), (Lessons.m_Obj.IsActive, Lessons.m_NowEnvet));
+
+        var first = Lead;
+        Teach();
+        Lessons.m_Btn.fncOnClick!(Lessons.m_Btn);
+        Assert.False(Battle.is_Pause);
+        Assert.True(
+            code == Code.UIGuide_Special ? Battle.UseSpecial[0] == 1 : Lead != first,
+            "The press does nothing."
+        );
+        Until(static () => Lessons.m_NowEnvet is null, "It never ends.");
+        Teach();
+        Assert.False(Battle.is_Pause);
+
+        void Teach()
+        {
+            Lessons.AddTutorialEvents([Lesson(code, speech: 1, holds: true)]);
+            Lessons.NextTutorialEnvet();
+        }
+    }
+
+    static TUTORIAL_INGAME_EVENT_DATA Lesson(Code code, int count = 0, int speech = 0, bool holds = false) =>
         new()
         {
             EventCode = code,
             m_Val = count,
             Speech_ID = speech,
+            Is_GamePause = holds,
         };
 
     static void Write(int id, string who, int next = 0)

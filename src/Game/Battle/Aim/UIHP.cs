@@ -10,11 +10,12 @@ public sealed partial class UIHP : Component
     public Node obj;
     public Node tran;
 
-    /// <summary>The one of the two bars that is in use.</summary>
+    /// <summary>The one of the three bars that is in use.</summary>
     [Fresh]
     public UIObject2 uiBar;
     public UIObject2 objHPbar;
     public UIObject2 objHPCircle;
+    public UIObject2 objHPMini;
     public Rect rectBar;
 
     /// <summary>The rest of the life of something that was set up.</summary>
@@ -52,6 +53,7 @@ public sealed partial class UIHP : Component
                     objMultitarget,
                     objHPbar.obj,
                     objHPCircle.obj,
+                    objHPMini.obj,
                     uiTimeBar.obj,
                 ]
         )
@@ -155,6 +157,13 @@ public sealed partial class UIHP : Component
     }
 
     public void SetMultiHp() => SetBossParts();
+
+    /// <summary>Something small of the own side: its hull is always seen.</summary>
+    public void SetMini()
+    {
+        uiBar = objHPMini;
+        objHPMini.obj.SetActive(true);
+    }
 
     /// <summary>Something dangerous comes from it.</summary>
     public void ShowDangerAlarm()

@@ -100,7 +100,7 @@ public sealed class UIHPPoint : Component
         uiPoint.obj.SetActive(true);
         bool isLarge = it.listMultiTarget.Count > 0;
         uiHp.obj.SetActive(isLarge);
-        objQuest.SetActive(!isLarge && PlayManager.ins.mgrStage.CheckMissionEnemy(it));
+        objQuest.SetActive(!isLarge && (it.m_MissionTarget != null || PlayManager.ins.mgrStage.CheckMissionEnemy(it)));
     }
 
     /// <summary>From the middle of the picture. What lies behind the eye is seen on the other side, far out.</summary>

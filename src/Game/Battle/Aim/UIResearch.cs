@@ -32,6 +32,12 @@ public sealed class UIResearch : Component
     public LandObject? m_TargetObj;
     public bool m_IsCheck;
 
+    // How it has ended.
+    public Node m_SuccessObj;
+    public Group m_SuccessCanvasGroup;
+    public Node m_FaillObj;
+    public Group m_FaillCanvasGroup;
+
     // The way back into the middle.
     public SpriteAnimation m_ArrowLeft;
     public SpriteAnimation m_ArrowRight;
@@ -39,6 +45,8 @@ public sealed class UIResearch : Component
     public void Init()
     {
         Hide();
+        SuccessHide();
+        FaillHide();
         m_ArrowLeft.Play();
         m_ArrowRight.Play();
     }
@@ -74,6 +82,7 @@ public sealed class UIResearch : Component
         string key = $"{landmark.Id}";
         Battle.ProbList[key] = Battle.ProbList.GetValueOrDefault(key) + 1;
         End(1.2f);
+        ShowResultMotion();
         m_TargetObj!.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
         Tell(UIMessageType.Success, TextOf(landmark, Searched));
         Battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.ProbeClear);
@@ -85,7 +94,9 @@ public sealed class UIResearch : Component
             return;
         m_TargetObj!.Fail();
         End(0.1f);
+        ShowResultFaillMotion();
         m_TargetObj.SetLineColor(1, 0, 0, 1);
+        Battle.mgrUI.m_UIResearchRader.OfferStart();
         Tell(UIMessageType.Fail, TextOf(landmark, Missed));
     }
 
@@ -93,7 +104,7 @@ public sealed class UIResearch : Component
     {
         StopRoutines();
         m_IsCheck = false;
-        Tween.Cancel(Node);
+        Tween.Cancel(group);
         Tween.Cancel(objParent.Node);
         group.Alpha = 1;
         obj.SetActive(false);
@@ -101,12 +112,24 @@ public sealed class UIResearch : Component
         m_TargetObj = null;
     }
 
+    public void ShowResultMotion() => ShowEnd(m_SuccessObj, m_SuccessCanvasGroup, SuccessHide);
+
+    public void ShowResultFaillMotion() => ShowEnd(m_FaillObj, m_FaillCanvasGroup, FaillHide);
+
+    public void SuccessHide() => m_SuccessObj.SetActive(false);
+
+    public void FaillHide() => m_FaillObj.SetActive(false);
+
     /// <param name="value">The share of its width that the zone shows.</param>
     public void UpdateSizeParent(float value) =>
         objParent.rect.Size = new(MathF.Min(Outer, MostWidth) * value, objParent.rect.Height);
 
     const float ShortestTime = 0.5f;
     const float MotionTime = 0.38f;
+
+    // Of the line that tells how it went.
+    const float OpenTime = 0.2f;
+    const float StayTime = 1.3f;
 
     // Texts of the screens.
     const int Searched = 50057;
@@ -174,6 +197,19 @@ public sealed class UIResearch : Component
         m_IsCheck = false;
         SetWidth(1, width);
         Tween.Alpha(group, 0, MotionTime, Ease.OutQuart, done: Hide);
+    }
+
+    /// <summary>It opens above the place of the probe, and closes again.</summary>
+    void ShowEnd(Node banner, Group light, Action hide)
+    {
+        Tween.Cancel(banner);
+        banner.SetActive(true);
+        banner.LocalPosition = objParent.Node.LocalPosition + new Vector3(0, objParent.rect.Height / 2, 0);
+        (banner.LocalScale, light.Alpha) = (new(1, 0, 1), 0);
+        Tween.Scale(banner, Vector3.One, OpenTime);
+        Tween.Alpha(light, 1, OpenTime);
+        Tween.Scale(banner, new Vector3(1, 0, 1), OpenTime, Ease.Linear, OpenTime + StayTime);
+        Tween.Alpha(light, 0, OpenTime, Ease.Linear, OpenTime + StayTime, hide);
     }
 
     void SetWidth(float from, float to)

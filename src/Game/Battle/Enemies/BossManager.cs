@@ -183,7 +183,7 @@ public partial class BossManager : Component
         foreach (string id in data.Destroy_enemy)
             mission_cnt += battle.DestroyList.GetValueOrDefault(id);
         battle.mgrUI.m_UIClearMission.OrNull()?.UpdateMission(data, mission_cnt);
-        battle.mgrUI.uiBoss.PrintHP();
+        battle.mgrUI.uiBoss.UpdateMission(data, mission_cnt);
         if (mission_cnt < data.Count)
             return;
         if (data.Type == WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY_END && !is_clear)

@@ -97,6 +97,10 @@ public partial class Enemy
         battle.mgrUI.status.AddComboCount(score_point);
         if (!isItem)
             CreditKill(agent);
+        if (data_enemy!.Grade > 0)
+            battle.mgrUI.status.destroyEnemy.AddDestroy(
+                Utility.GetString(data_enemy.stringID, PLAY_DATA.ins.strEnemy, isName: true)
+            );
         Bomb(agent, true);
     }
 

@@ -235,6 +235,7 @@ public sealed partial class UIChange : Component
     {
         if (
             Play.player.OrNull() is not { } lead
+            || Play.mgrUI.skillMSG.shotSkill
             || !Play.m_PlayerSpecialSkill.IsShotSkill()
             || Play.CheckControlLock()
             || !lead.SetVimra()

@@ -29,6 +29,9 @@ public sealed class UIChangeButton : Component
     /// <summary>What is mirrored with it, so that it can be read.</summary>
     public Node[] tranRevers = [];
 
+    /// <summary>How its lead's power suits the stage, where each lead counts for itself.</summary>
+    public UIObjectTxt2 uiRecommend;
+
     public Node objDestroy;
     public Node objLayout;
     public Node objShield;

@@ -23,6 +23,11 @@ public sealed class UIGameBoss : Component
     public Image imgNotHitHP;
     public Image imgHitHP;
 
+    /// <summary>What must be shot off it, and how much of that is left.</summary>
+    public Node objMission;
+    public Image imgMission;
+    public Text txtMissionCnt;
+
     public float hp_max;
     public float hp;
 
@@ -37,8 +42,10 @@ public sealed class UIGameBoss : Component
         CancelCall(Init);
         obj.SetActive(false);
         objHP.SetActive(false);
+        objMission.SetActive(false);
         MakeRoom(false);
         (enemyMother, index_mother, is_boss, shown) = (null, 0, false, 1);
+        show_mission = -1;
     }
 
     /// <summary>The great one of a flight along its path.</summary>
@@ -135,6 +142,19 @@ public sealed class UIGameBoss : Component
             After(HitTime, Init);
     }
 
+    /// <param name="cnt">How many have fallen.</param>
+    public void UpdateMission(WAVE_MISSION_DATA data, int cnt)
+    {
+        if (data.Id != show_mission)
+        {
+            show_mission = data.Id;
+            objMission.SetActive(data.Icon.Length > 0);
+            imgMission.Sprite = UIModelThumbs.Current?.GetSpriteIngame(data.Icon);
+        }
+        txtMissionCnt.Write($"{Math.Max(0, data.Count - cnt)}/{data.Count}");
+        PrintHP();
+    }
+
     public void ActiveHP(bool isValue) => objHP.SetActive(isValue);
 
     /// <summary>Seconds that the bar stays lively after a hit, and is still seen when the ship has fallen.</summary>
@@ -147,6 +167,9 @@ public sealed class UIGameBoss : Component
 
     /// <summary>The share that the bars slide to.</summary>
     float shown = 1;
+
+    /// <summary>The task whose sign is shown; -1 for none.</summary>
+    int show_mission = -1;
 
     void Open()
     {

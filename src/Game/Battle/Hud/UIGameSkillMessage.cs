@@ -2,18 +2,52 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Fires the special skill of the lead ship.</summary>
+/// <summary>
+/// Fires the special skill of the lead ship. The first time that a player uses it in a battle, all waits while the ship, its pilot and the
+/// skill's name are shown, and then it fires.
+/// </summary>
 public sealed class UIGameSkillMessage : Component
 {
     public Node obj;
+    public Node tran;
+
+    // What the skill is called and does: by itself, and with a bonus skill.
+    public Node objSpecial;
+    public Animator aniSpecial;
+    public Image imgSpecial;
+    public Text txtSpecialName;
+    public Text txtSpecialComment;
+    public Node objBonus;
+    public Animator aniBonus;
+    public Image imgBonus;
+    public Text txtBonusName;
+    public Text txtBonusComment;
+
+    public Node objPilotCutIn;
+    public Animator aniPilotCutIn;
+    public SpriteImageLoader imgLoaderPilot;
+
+    /// <summary>Keeps presses from the battle meanwhile. One ends the show.</summary>
+    public ButtonObject objLock;
 
     /// <summary>A second skill that goes with the next one; -1 for none.</summary>
     [Fresh]
     public int idxBonus = -1;
 
-    public void Init() => (shotSkill, idxBonus) = (false, -1);
+    /// <summary>A skill waits until it has been shown.</summary>
+    [Fresh]
+    public bool shotSkill;
 
-    /// <summary>Fires a skill of the lead ship at once.</summary>
+    public void Init()
+    {
+        tran.SetParent(PlayManager.ins.mgrUI.canvasFrontTran);
+        objLock.fncOnClick = _ => End();
+        (shotSkill, idxBonus) = (false, -1);
+        shown.Clear();
+        HideAll();
+    }
+
+    /// <summary>Fires a skill of the lead ship: at once, or when it has been shown.</summary>
     /// <param name="idx">The skill.</param>
     /// <param name="valueShip">Its target.</param>
     /// <param name="isSpecial">No bonus skill goes with it.</param>
@@ -21,12 +55,23 @@ public sealed class UIGameSkillMessage : Component
     {
         (idxSkill, ship, shotSkill) = (idx, valueShip, true);
         PlayManager.ins.mgrUI.change.aniVimraBtn.Trigger(isSpecial ? "Special_Activate" : "Bonus_Activate");
-        End();
+        if (!IsWorthAShow(shipId))
+        {
+            End();
+            return;
+        }
+        SetSpecial();
+        Show();
+        if (isSpecial)
+            ShowSpecial();
+        else
+            ShowBonus();
     }
 
+    /// <summary>The show is over, and the skill that waits fires.</summary>
     public void End()
     {
-        PlayManager.ins.mgrIntro.specialAni.OrNull()?.EndAnimaion();
+        StopShow();
         SkillShot();
         idxBonus = -1;
     }
@@ -44,13 +89,14 @@ public sealed class UIGameSkillMessage : Component
         if (idxBonus != -1)
             lead.SetSkill(idxBonus, ship.OrNull(), -1, -1, false, 0);
         battle.m_PlayerSpecialSkill.ShotSkill();
+        battle.mgrUI.ShowSPSkillPanealEffect();
     }
 
     /// <summary>Forgets the skill that waits, and ends the show.</summary>
     public void Cancel()
     {
-        PlayManager.ins.mgrIntro.specialAni.OrNull()?.EndAnimaion();
         (shotSkill, idxBonus) = (false, -1);
+        StopShow();
         PLAY_DATA.ins.SetTimeScaleOne();
     }
 
@@ -60,10 +106,98 @@ public sealed class UIGameSkillMessage : Component
         if (PlayManager.ins.mgrIntro.specialAni.OrNull() is not { } show)
             return;
         Time.Scale = show.ActiveSkillSpeed;
-        show.PlayAnimation();
+        timeEnd = Time.Now + show.PlayAnimation() - aniSpecial.LengthOf(HIDE) * Time.Scale;
     }
 
+    /// <summary>Fills the bars with the lead ship's special skill, and its pilot.</summary>
+    public void SetSpecial()
+    {
+        var (tables, lead) = (PLAY_DATA.ins, PlayManager.ins.player!);
+        if (!tables.dataShipSkill.m_DicGroup.TryGetValue(lead.data_ship.ShipGroupId, out var skills))
+            return;
+        var skill = skills[0];
+        var words = tables.strShipSkill.dic.GetValueOrDefault(skill.StingId);
+        imgSpecial.Sprite = imgBonus.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
+            tables.resShipSkillIcons.NameOf(skill.Icon)
+        );
+        txtSpecialName.Value = txtBonusName.Value = words?.name ?? "";
+        txtSpecialComment.Value = txtBonusComment.Value = Utility.GetDefualtSkillStr(
+            words?.Value ?? "",
+            skill,
+            LevelOf(skill, lead)
+        );
+        objPilotCutIn.SetActive(true);
+        imgLoaderPilot.ShowPilot(lead.data_ship);
+        aniPilotCutIn.Play(PILOTCUTIN);
+    }
+
+    public void ShowSpecial() => Open(objSpecial, aniSpecial);
+
+    public void ShowBonus() => Open(objBonus, aniBonus);
+
+    const string SHOW = "IngamMessageBar_Open";
+    const string HIDE = "IngamMessageBar_Close";
+    const string PILOTCUTIN = "PortraitPassBy";
+
     int idxSkill;
-    bool shotSkill;
     FieldShip? ship;
+
+    /// <summary>When a bar begins to close, by the engine's time, which is slow meanwhile.</summary>
+    double timeEnd;
+
+    /// <summary>Ships that have had their show in this battle.</summary>
+    readonly HashSet<int> shown = [];
+
+    /// <summary>Whoever lets the ship decide has seen it often enough.</summary>
+    bool IsWorthAShow(int shipId) =>
+        PlayManager.ins is { is_play: true, mgrUI.change.idx_auto: 0 } battle
+        && battle.mgrIntro.specialAni != null
+        && shown.Add(shipId);
+
+    void Open(Node bar, Animator ani)
+    {
+        objLock.SetActive(true);
+        bar.SetActive(true);
+        ani.Play(SHOW);
+        StopRoutines();
+        StartRoutine(CheckEnd(ani));
+    }
+
+    IEnumerator<Wait> CheckEnd(Animator ani)
+    {
+        while (Time.Now < timeEnd)
+            yield return Wait.Frame;
+        ani.Play(HIDE);
+        double timeHide = Time.Now + ani.LengthOf(HIDE) * Time.Scale;
+        while (Time.Now < timeHide)
+            yield return Wait.Frame;
+        End();
+    }
+
+    void StopShow()
+    {
+        if (!objLock.Node.IsActive)
+            return;
+        StopRoutines();
+        HideAll();
+        PlayManager.ins.mgrIntro.specialAni.OrNull()?.EndAnimaion();
+        PLAY_DATA.ins.SetTimeScaleOne();
+    }
+
+    void HideAll()
+    {
+        foreach (var it in (ReadOnlySpan<Node>)[objSpecial, objBonus, objPilotCutIn, objLock.Node])
+            it.SetActive(false);
+    }
+
+    /// <summary>Ships that are lent have the level of the stage.</summary>
+    static int LevelOf(SHIP_SKILL_DATA skill, Player lead)
+    {
+        if (PLAY_DATA.ins is { m_PlayMode: PLAY_DATA.PLAYMODE.EPIC, DATA_STAGE: EPIC_STAGE_DATA lent })
+            return lent.UseNPCShipValue.ElementAtOrDefault(lead.pos_index)?.ElementAtOrDefault(1) ?? 0;
+        return NetworkManager
+                .ins?.userData.ShipList.GetValueOrDefault($"{lead.data_ship.id}")
+                ?.SkillList.GetValueOrDefault($"{skill.SkillId}")
+            ?? 0;
+    }
 }

@@ -13,6 +13,9 @@ public sealed class UIGameUser : Component
     public UILabel uiShield;
     public Slider sliderHP;
     public Slider sliderShield;
+
+    /// <summary>How the lead's power suits the stage, where each lead counts for itself.</summary>
+    public UILabel uiRecommend;
     public Rect rectHP;
     public Rect rectShield;
 
@@ -39,6 +42,27 @@ public sealed class UIGameUser : Component
         }
         barBackHP.img.Fill = barBackShield.img.Fill = sliderHP.Value = sliderShield.Value = 1;
         barBackHP.img.Enabled = barBackShield.img.Enabled = false;
+        uiRecommend.SetActive(false);
+        foreach (var it in Play.mgrUI.btnChange)
+            it.uiRecommend.SetActive(false);
+    }
+
+    /// <summary>Tells how the power of the leads suits the stage. The first flight and the league recommend none.</summary>
+    /// <param name="value">The lead in front.</param>
+    public void SetRecommend(int value)
+    {
+        var data = PLAY_DATA.ins;
+        bool isSeen = data.m_PlayMode is not (PLAYMODE.FIRST_TUTORIAL or PLAYMODE.CHALLENGE);
+        Show(uiRecommend, uiRecommend.img, uiRecommend.txt, value);
+        for (int i = 0; i < Play.mgrUI.btnChange.Length; i++)
+            if (Play.mgrUI.btnChange[i].uiRecommend is var mark)
+                Show(mark, mark.img, mark.txt, i);
+
+        void Show(Component mark, Image ground, Text word, int lead)
+        {
+            mark.SetActive(isSeen && data.PLAY_LOD_STR[lead].Length > 0);
+            (ground.Color, word.Value) = (data.PLAY_LOD_COL[lead], data.PLAY_LOD_STR[lead]);
+        }
     }
 
     /// <param name="is_set">At once.</param>

@@ -41,8 +41,7 @@ public sealed partial class UIInGameBattleTutorial
             yield return Wait.Frame;
         }
         Hide();
-        if (m_NowEnvet is { Is_GamePause: true })
-            Battle.GoOn();
+        GoOn();
         Battle.player.OrNull()?.QuickMove();
     }
 }

@@ -79,6 +79,11 @@ public sealed partial class UIInGameBattleTutorial
         if (m_NowEnvet is not { } lesson || !lesson.m_IsPlay && !IsToldAtOnce(lesson))
             return;
         lesson.m_IsPlay = true;
+        if (IsKnown(lesson.EventCode))
+        {
+            NextTutorialEnvet();
+            return;
+        }
         if (lesson.EventCode != Event_Evade_Ing)
             CheckPause();
         Point(lesson.EventCode);
@@ -90,8 +95,19 @@ public sealed partial class UIInGameBattleTutorial
 
     public void CheckPause()
     {
-        if (m_NowEnvet is { Is_GamePause: true })
-            Battle.HoldStill();
+        if (m_NowEnvet is not { Is_GamePause: true } || holdsBattle)
+            return;
+        holdsBattle = true;
+        Battle.HoldStill();
+    }
+
+    /// <summary>The battle goes on, if a lesson holds it.</summary>
+    public void GoOn()
+    {
+        if (!holdsBattle)
+            return;
+        holdsBattle = false;
+        Battle.GoOn();
     }
 
     /// <summary>An item is on its way into the picture.</summary>
@@ -104,10 +120,15 @@ public sealed partial class UIInGameBattleTutorial
     }
 
     readonly Queue<TUTORIAL_INGAME_EVENT_DATA> waiting = [];
+    bool holdsBattle;
+
+    /// <summary>A lead that can come.</summary>
+    static int ReadyLead => Array.FindIndex(Display.btnChange, static it => Display.change.IsReady(it.index));
 
     void Forget()
     {
         CancelCalls();
+        GoOn();
         waiting.Clear();
         m_NowEnvet = null;
         m_CheckEnemy = null;
@@ -129,9 +150,23 @@ public sealed partial class UIInGameBattleTutorial
                 m_CheckCount = 0;
                 return false;
             default:
-                return lesson.EventCode is <= UIGuide_Time or UIGuide_Defence;
+                return lesson.EventCode is <= UIGuide_Time or UIGuide_Defence or > Max;
         }
     }
+
+    /// <summary>The player does it anyway, or can't just now. Nor is it for those who let the ship fly by itself.</summary>
+    static bool IsKnown(TUTORIAL_EVENT_CODE code) =>
+        code > Max
+        && (
+            Display.change.idx_auto != 0
+            || code switch
+            {
+                UIGuide_Move => !Display.change.is_obj_visible,
+                UIGuide_Special => Battle.UseSpecial.Any(static it => it > 0)
+                    || !Battle.m_PlayerSpecialSkill.IsShotSkill(),
+                _ => Display.change.time_tag > 0 || ReadyLead < 0,
+            }
+        );
 
     /// <summary>The part is in the picture and can be shot at.</summary>
     void LookForPart()
@@ -154,10 +189,21 @@ public sealed partial class UIInGameBattleTutorial
 
     void Point(TUTORIAL_EVENT_CODE code)
     {
-        if (code is Event_ItemDrop or Event_UIGuide_BossParts)
+        switch (code)
         {
-            PointAtEnemy();
-            return;
+            case Event_ItemDrop or Event_UIGuide_BossParts:
+                PointAtEnemy();
+                return;
+            case UIGuide_Move:
+                Display.m_TutorialMoveGuide.OrNull()?.SetActive(true);
+                return;
+            case UIGuide_Special:
+                PointAtButton(Display.change.btnSpecial.aniReady, Display.change.ClickVimra);
+                return;
+            case UIGuide_Change:
+                int lead = ReadyLead;
+                PointAtButton(Display.btnChange[lead].btn, () => Display.change.ClickChange(lead));
+                return;
         }
         var status = Display.status;
         var framed = code switch
@@ -175,6 +221,17 @@ public sealed partial class UIInGameBattleTutorial
         };
         if (framed != null)
             ShowBoxPos(framed);
+    }
+
+    /// <summary>A press does what the button does. Without one the battle goes on when the words have been read.</summary>
+    void PointAtButton(Component button, Action press)
+    {
+        m_CallBack = () =>
+        {
+            GoOn();
+            press();
+        };
+        ShowBtnPos(button.Node.Position);
     }
 
     void PointAtEnemy()

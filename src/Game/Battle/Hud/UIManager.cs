@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -85,6 +86,9 @@ public sealed class UIManager : Component
     public UIClearMission? m_UIClearMission;
     public UIMissionTargets? m_UIMissionTargets;
     public UIChallengeNextStage? m_UIChallengeNextStage;
+
+    /// <summary>Under what moves with the ships: the light of a special skill.</summary>
+    public Node m_SPSKillPanel;
     public DeathUIEffect? m_DeathUIEffect;
     public UIComboMessage? m_UIComboMessage;
     public UIDropItemMoveManager m_UIDropItemMoveManager;
@@ -224,6 +228,30 @@ public sealed class UIManager : Component
             );
     }
 
+    /// <summary>Light about the lead ship as its special skill begins.</summary>
+    public void ShowSPSkillPanealEffect()
+    {
+        string effect = Utility.GetEffectName(SpecialSkillEffect);
+        if (effect.Length == 0 || PlayManager.ins.player.OrNull() is not { } lead)
+            return;
+        PlayManager.ins.mgrEffect.ShowEffectBundle(
+            effect,
+            lead.tran.Position,
+            it =>
+            {
+                if (it == null || lead == null)
+                    return;
+                it.SetParent(m_SPSKillPanel);
+                it.Restart();
+                it.tran.LocalScale = Vector3.One;
+                var place = lead.tran.Position;
+                PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+                it.tran.LocalPosition = place with { Z = 0 };
+            }
+        );
+    }
+
+    const int SpecialSkillEffect = 221;
     const float FadeOutTime = 0.3f;
     const float FadeInTime = 0.1f;
 

@@ -208,8 +208,7 @@ public sealed class UIShortDialogue : Component
         var display = PlayManager.ins.mgrUI;
         if (display.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { m_IsPlay: true } told } lessons)
             return;
-        if (told.Is_GamePause)
-            PlayManager.ins.GoOn();
+        lessons.GoOn();
         if (told.EventCode == TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.UIGuide_Distance)
             display.m_UIClearMission.OrNull()?.SetSmallMision();
         lessons.NextTutorialEnvet();

@@ -46,6 +46,7 @@ public sealed partial class UIStatus : Component
     public UIGameSubCamera subCamera;
     public UIGameCountDown countdown;
     public UIGameDistancePoint distancePoint;
+    public UIGameDestroyEnemy destroyEnemy;
 
     [Fresh]
     public UIStatusTekko tekko;
@@ -144,6 +145,7 @@ public sealed partial class UIStatus : Component
         else
             ani.Set("Out", false);
         Battle.mgrUI.uiMsg.Show();
+        destroyEnemy.StartGame();
         btnFriendSummon.Show();
         Lead.EnableHpWarning();
         Battle.mgrUI.change.InitBtnVimra();
@@ -164,6 +166,7 @@ public sealed partial class UIStatus : Component
             ani.Set("Out", true);
         btnFriendSummon.Hide();
         Battle.mgrUI.m_UIResearch.Hide();
+        Battle.mgrUI.m_UIResearchRader.HideResearchRader();
         Battle.mgrUI.uiMsg.Hide();
         foreach (var it in (ReadOnlySpan<SummonPlayer?>)[Battle.playerFriend, Battle.playerSummon])
             if (it != null && it.obj.IsActive)
@@ -215,6 +218,7 @@ public sealed partial class UIStatus : Component
         bossIntro.Init();
         subCamera.Init();
         distancePoint.Init();
+        destroyEnemy.Init();
         btnFriendSummon.Init();
         btnFriendSummon.SetBtn(Battle.playerFriend, true, true);
         btnFriendSummon.Show();

@@ -32,6 +32,10 @@ public sealed class UIStatusMode : Component
     public Node[] objDot = [];
     public Node objWarning;
     public Node objLost;
+
+    /// <summary>How many have just got past.</summary>
+    public Node objIncombatCount;
+    public Text txtIncombat;
     public Animator ani;
 
     /// <summary>Points a second.</summary>
@@ -83,6 +87,7 @@ public sealed class UIStatusMode : Component
             return;
         perStarShipPoint = StarShipPoint;
         StarShipPoint -= value.show_data?.Mode_Point ?? 0;
+        CountPast(damageShipCount + 1);
         UpdatePrint();
     }
 
@@ -115,6 +120,13 @@ public sealed class UIStatusMode : Component
         imgBar.img.Color = percent <= 25 ? Color.Named("danger") : Color.White;
     }
 
+    /// <summary>That the place behind the squad is under fire.</summary>
+    public static string UnderFire =>
+        Utility.Fill(
+            Text.Strings("SM_Ingame_Defense_Warning"),
+            PLAY_DATA.ins.strStage.strdic.GetValueOrDefault($"{Stage!.StringId}")?.Code ?? ""
+        );
+
     public void HideAlarm()
     {
         objWarning.SetActive(false);
@@ -125,6 +137,7 @@ public sealed class UIStatusMode : Component
     float valuePer = 1;
     float damageValue;
     int perStarShipPoint;
+    int damageShipCount;
     Routine? damageWait;
     Vector2 damageOriVec;
 
@@ -142,6 +155,7 @@ public sealed class UIStatusMode : Component
         ShowAttack(false);
         objWarning.SetActive(false);
         objLost.SetActive(false);
+        CountPast(0);
         imgBar.obj.SetActive(true);
         imgIcon.Color = Color.White;
         Ground(BASIC_COLOR);
@@ -154,6 +168,13 @@ public sealed class UIStatusMode : Component
         objAttackText.SetActive(value);
         objNormalBar.SetActive(!value);
         objNormalText.SetActive(!value);
+    }
+
+    void CountPast(int ships)
+    {
+        damageShipCount = ships;
+        objIncombatCount.SetActive(ships > 0);
+        txtIncombat.Value = $"{ships}";
     }
 
     void Ground(Color colour)
@@ -211,6 +232,7 @@ public sealed class UIStatusMode : Component
             Tween.Cancel(objIconEff);
             imgIconEff.Color = Color.Clear;
         }
+        CountPast(0);
         ShowAttack(false);
     }
 
@@ -221,18 +243,14 @@ public sealed class UIStatusMode : Component
         CancelCall(HideAlarm);
         After(3, HideAlarm);
         if (!isLast)
+        {
+            PlayManager.ins.mgrUI.status.statusModeFront.ShowAlarm();
             return;
+        }
         Tween.Cancel(objIconEff);
         imgIconEff.Color = Color.Named("danger");
         Tween.Alpha(imgIconEff, 0.8f, 0.2f).Swing();
-        string place = PLAY_DATA.ins.strStage.strdic.GetValueOrDefault($"{Stage!.StringId}")?.Code ?? "";
-        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(
-            UIMessageType.Warning,
-            Utility.Fill(Text.Strings("SM_Ingame_Defense_Warning"), place),
-            "",
-            2,
-            null
-        );
+        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(UIMessageType.Warning, UnderFire, "", 2, null);
     }
 
     static void TellLesson(float left)
@@ -259,6 +277,7 @@ public sealed class UIStatusMode : Component
         imgBar.obj.SetActive(false);
         objWarning.SetActive(false);
         objLost.SetActive(true);
+        CountPast(0);
         HideDots();
     }
 }

@@ -19,6 +19,11 @@ public sealed class UIStatusModeFront : Component
     public UIGameStageInfo stageInfo;
     public Node objMission;
 
+    /// <summary>A word of warning while the stage is flown.</summary>
+    public Node objWarning;
+    public Text txtWarningDesc;
+    public Group groupWarning;
+
     /// <summary>The clip that comes next; empty once it closes.</summary>
     public string aniName = "";
 
@@ -37,6 +42,7 @@ public sealed class UIStatusModeFront : Component
         Status.statusMode.Init();
         aniName = Opening;
         timeStart = -1;
+        HideAlarm();
         objFront.SetActive(false);
         btnSkip.fncOnClick = _ => ClickSkip();
         btnSkip.SetActive(false);
@@ -129,6 +135,19 @@ public sealed class UIStatusModeFront : Component
         Battle.StartPlay();
         Battle.mgrIntro.IntroSquad();
     }
+
+    /// <summary>Tells for a while that what is defended is under fire.</summary>
+    public void ShowAlarm()
+    {
+        txtWarningDesc.Value = UIStatusMode.UnderFire;
+        Tween.Cancel(groupWarning);
+        groupWarning.Alpha = 0;
+        objWarning.SetActive(true);
+        Tween.Alpha(groupWarning, 1, 0.5f);
+        Tween.Alpha(groupWarning, 0, 0.5f, delay: 3, done: HideAlarm);
+    }
+
+    public void HideAlarm() => objWarning.SetActive(false);
 
     const string Opening = "UIStageMissionInfo_Open";
     const string Closing = "UIStageMissionInfo_Close";

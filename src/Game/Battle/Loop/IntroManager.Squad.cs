@@ -45,7 +45,10 @@ public partial class IntroManager
     public void IntroSquad()
     {
         if (Option(OP_KEY.IS_TOTAL_AP) == 0)
+        {
             Play.mgrStage.SetLOD(PLAY_DATA.ins.PLAY_LOD[Lead.pos_index]);
+            Play.mgrUI.status.user.SetRecommend(Lead.pos_index);
+        }
         for (int side = 0; side < 2; side++)
         {
             if (Wingman(side) is not { data.hp: > 0 } ship)

@@ -206,7 +206,7 @@ public sealed partial class UIGameResult
                     objEventPoint,
                     objGuildExp,
                     objGuildContrib,
-                    AccountExp.objExpEvent,
+                    AccountExp.objExpEvent!,
                     objCreditEvent,
                     objRewardEvent,
                     objRewardCombo,
@@ -243,15 +243,7 @@ public sealed partial class UIGameResult
 
     void ShowGains()
     {
-        var rewards = dataBase switch
-        {
-            S2C_StageEnd it => it.RewardedList,
-            S2C_BattleRecordStageEnd it => it.RewardedList,
-            S2C_DailyBattleEnd it => it.RewardedList,
-            S2C_EventStageEnd it => it.RewardedList,
-            S2C_PlanetSupportMissionStageEnd it => it.RewardedList,
-            _ => [],
-        };
+        var rewards = Earned;
         ShowGain(objGuildExp, txtRewardGuildExp, m_ChallengeData?.GuildExp ?? dataBase?.GuildExp ?? 0);
         ShowGain(objGuildContrib, txtRewardGuildCotrib, m_ChallengeData?.GuildContrib ?? dataBase?.GuildContrib ?? 0);
         if (dataBase is S2C_EventStageEnd event_)
@@ -262,7 +254,7 @@ public sealed partial class UIGameResult
         }
         if (dataBase is S2C_StageEnd { EventInfoList: var bonuses })
         {
-            AccountExp.objExpEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
+            AccountExp.objExpEvent!.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
             objCreditEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
             objRewardEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
         }
@@ -281,6 +273,18 @@ public sealed partial class UIGameResult
         }
         AccountExp.SetAddAccountExp(experience, bonusExperience);
     }
+
+    /// <summary>What the flight itself pays.</summary>
+    List<P_RewardedData> Earned =>
+        dataBase switch
+        {
+            S2C_StageEnd it => it.RewardedList,
+            S2C_BattleRecordStageEnd it => it.RewardedList,
+            S2C_DailyBattleEnd it => it.RewardedList,
+            S2C_EventStageEnd it => it.RewardedList,
+            S2C_PlanetSupportMissionStageEnd it => it.RewardedList,
+            _ => [],
+        };
 
     static void ShowGain(Node row, Text text, int value)
     {

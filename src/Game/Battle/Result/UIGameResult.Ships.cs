@@ -6,6 +6,9 @@ namespace Vimra.Game;
 // The ships that flew, and the ace among them.
 public sealed partial class UIGameResult
 {
+    /// <summary>What each lead has learnt.</summary>
+    public UIGameResultExp[] shipExps = [];
+
     /// <summary>Who did the most; of equals the first one. Without any damage, the first one that flew.</summary>
     internal static int AceOf(ReadOnlySpan<ulong> damage, ReadOnlySpan<int> ships)
     {
@@ -44,6 +47,16 @@ public sealed partial class UIGameResult
             else
                 x -= CardStep;
         }
+    }
+
+    void ShowShipExp()
+    {
+        foreach (var it in Earned)
+            if (
+                it.Type == RewardType.ShipExp
+                && Array.IndexOf(Data.PLAY_SHIP, Utility.ToId(it.RecordID)) is var place and >= 0
+            )
+                shipExps[place].SetAddShipExp(it.Stack, place, BonusOf(it));
     }
 
     void FillCard(int place, int ship)

@@ -147,6 +147,8 @@ public sealed partial class UIGameResult : Component
         }
         AccountExp.beforeLv = preLv = Account.Level;
         preUserExp = Account.Exp;
+        for (int i = 0; i < shipExps.Length; i++)
+            shipExps[i].beforeLv = Account.ShipList.GetValueOrDefault($"{Data.PLAY_SHIP[i]}")?.Level ?? 0;
         NetworkManager.ins.SendStageEnd(value, ShowLost);
     }
 
@@ -266,6 +268,7 @@ public sealed partial class UIGameResult : Component
         objVictory.SetActive(is_clear);
         objDefeat.SetActive(!is_clear);
         FillValues();
+        Battle.mgrUI.status.statusModeFront.HideAlarm();
         Battle.mgrUI.status.statusMode.HideAlarm();
         if (is_clear)
         {
@@ -339,6 +342,8 @@ public sealed partial class UIGameResult : Component
             objBlure.SetActive(true);
             objSuccessResult.SetActive(true);
             btnReuslt.SetActive(true);
+            // When the cards stand.
+            After(2.2f, ShowShipExp);
         }
     }
 

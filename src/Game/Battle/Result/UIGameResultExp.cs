@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The account's level after a flight. It counts up what was earned, into the next level if need be.</summary>
+/// <summary>The level of the account or of a ship after a flight. It counts up what was earned, into the next level if need be.</summary>
 public sealed class UIGameResultExp : Component
 {
     public Node obj;
@@ -13,16 +13,15 @@ public sealed class UIGameResultExp : Component
     public Slider imgExpPlus;
     public Node objExp;
     public Node objExpPlus;
-    public Text txtExp;
+    public Text? txtExp;
 
-    /// <summary>What is earned, and the part of it that is a bonus.</summary>
+    /// <summary>What is earned, and the part of it that is a bonus. Only the account tells it apart.</summary>
     public Text txtExpPlus;
-    public Text txtExpPassive;
-    public Rect rectTxtExpPlus;
-    public Text txtLv;
+    public Text? txtExpPassive;
+    public Text? txtLv;
 
     /// <summary>An event adds to it.</summary>
-    public Node objExpEvent;
+    public Node? objExpEvent;
 
     /// <summary>The level before the flight.</summary>
     [Fresh]
@@ -31,18 +30,17 @@ public sealed class UIGameResultExp : Component
     /// <param name="passive">The part of it that is a bonus.</param>
     public void SetAddAccountExp(int value, int passive)
     {
-        (gain, bonus) = (value, Math.Max(0, passive));
-        txtExpPassive.Value = value > 0 && bonus > 0 ? $"+{bonus:#,0}" : "";
-        var account = NetworkManager.ins.userData;
-        if (beforeLv == 0 || beforeLv == account.Level)
-        {
-            int before = Math.Max(0, account.Exp - value);
-            Fill(account.Level, before, account.Exp, 0, value, 1);
-            return;
-        }
-        int need = NeedOf(beforeLv);
-        Fill(beforeLv, Math.Max(0, need + account.Exp - value), need, 0, Math.Max(0, value - account.Exp), CountTime);
-        After(CountTime + 0.2f, UpLevelAccount);
+        shipData = null;
+        Start(value, passive, UpLevelAccount);
+    }
+
+    /// <param name="valueId">The lead, by its place in the squad.</param>
+    public void SetAddShipExp(int value, int valueId, int passive)
+    {
+        shipData = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{PLAY_DATA.ins.PLAY_SHIP[valueId]}");
+        SetActive(shipData is not null);
+        if (shipData is not null)
+            Start(value, passive, UpLevelShip);
     }
 
     const float CountTime = 0.8f;
@@ -52,35 +50,70 @@ public sealed class UIGameResultExp : Component
     int level;
     AudioObject? sound;
 
-    static int NeedOf(int level) => Math.Max(1, PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level)?.NeedExp ?? 1);
+    /// <summary>None while it shows the account.</summary>
+    P_ShipData? shipData;
+
+    (int Level, int Exp) Now =>
+        shipData is { } ship
+            ? (ship.Level, ship.Exp)
+            : (NetworkManager.ins.userData.Level, NetworkManager.ins.userData.Exp);
+
+    int NeedOf(int level) =>
+        Math.Max(
+            1,
+            shipData is null
+                ? PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level)?.NeedExp ?? 1
+                : PLAY_DATA.ins.lvShip.NeedOf(level)
+        );
+
+    void Start(int value, int passive, Action rise)
+    {
+        (gain, bonus) = (value, Math.Max(0, passive));
+        txtExpPassive.OrNull()?.Value = value > 0 && bonus > 0 ? $"+{bonus:#,0}" : "";
+        var (reached, exp) = Now;
+        if (beforeLv == 0 || beforeLv == reached)
+        {
+            Fill(reached, Math.Max(0, exp - value), exp, 0, value, 1);
+            return;
+        }
+        int need = NeedOf(beforeLv);
+        Fill(beforeLv, Math.Max(0, need + exp - value), need, 0, Math.Max(0, value - exp), CountTime);
+        After(CountTime + 0.2f, rise);
+    }
 
     void UpLevelAccount()
     {
-        var account = NetworkManager.ins.userData;
-        Fill(account.Level, 0, account.Exp, Math.Max(0, gain - account.Exp), gain, CountTime);
+        UpLevelShip();
         After(CountTime, PlayManager.ins.mgrUI.uiresult.After_LvUpAni);
+    }
+
+    void UpLevelShip()
+    {
+        var (reached, exp) = Now;
+        Fill(reached, 0, exp, Math.Max(0, gain - exp), gain, CountTime);
     }
 
     void Fill(int shownLevel, int from, int to, int gainFrom, int gainTo, float seconds)
     {
         level = shownLevel;
-        txtLv.Value = $"{shownLevel}";
+        txtLv.OrNull()?.Value = $"{shownLevel}";
         imgExp.Value = (float)from / NeedOf(level);
         objExp.SetActive(from > 0);
         Tween.Cancel(obj);
         Tween.Value(obj, from, to, seconds, UpdateExpPrint);
         Tween.Value(obj, gainFrom, gainTo, seconds, UpdateAddExpPlus);
-        rectTxtExpPlus.Anchored = rectTxtExpPlus.Anchored with
-        {
-            X = bonus > 0 ? -(txtExpPassive.PreferredWidth + 8) : 0,
-        };
-        if (gain > 0)
+        if (txtExpPassive != null)
+            txtExpPlus.Rect.Anchored = txtExpPlus.Rect.Anchored with
+            {
+                X = bonus > 0 ? -(txtExpPassive.PreferredWidth + 8) : 0,
+            };
+        if (gain > 0 && shipData is null)
             PlaySound(seconds);
     }
 
     void UpdateExpPrint(float value)
     {
-        txtExp.Value = $"{value:#,0} / {NeedOf(level):#,0}";
+        txtExp.OrNull()?.Value = $"{value:#,0} / {NeedOf(level):#,0}";
         imgExpPlus.Value = value / NeedOf(level);
         objExpPlus.SetActive(value > 0);
     }

@@ -285,6 +285,8 @@ public sealed partial class SetupObject : FieldShip, IClock
     {
         uiHP = PlayManager.ins.mgrUI.listHp.GetUIHP();
         uiHP.SetEnemy(this);
+        if (data.is_player)
+            uiHP.SetMini();
         UpdateBar();
     }
 

@@ -32,6 +32,7 @@ public sealed class GameSpecialAni : GameEndAni
     {
         var (ship, model) = (Lead, Lead.shipModel!);
         (shown, place) = (ship, model.tran.LocalPosition);
+        var drawn = model.tran.Scale;
         players[0] = ship;
         strPlayAni = dicAniTime.ContainsKey(model.str_name) ? model.str_name : "BASE";
         model.tran.SetParent(tranShips[0], keepPlace: false);
@@ -44,6 +45,10 @@ public sealed class GameSpecialAni : GameEndAni
         ani.Speed = 1 / ActiveSkillSpeed;
         ani.Play(strPlayAni);
         float seconds = GetAniTime() * ActiveSkillSpeed;
+        // It comes near as it is, and goes back as large as battles draw it.
+        Tween.Cancel(tranShips[0]);
+        tranShips[0].LocalScale = Vector3.One;
+        Tween.Scale(tranShips[0], drawn, seconds * (1 - Near), Ease.InOutCubic, seconds * Near);
         CancelCall(EndAnimaion);
         After(seconds, EndAnimaion);
         return seconds;
@@ -80,7 +85,7 @@ public sealed class GameSpecialAni : GameEndAni
         isDisplayAway = true;
         wasAimShown = hud.aim.obj.IsActive;
         hud.aim.obj.SetActive(false);
-        hud.damageManger.SetActive(false);
+        SetFiguresActive(false);
         hud.uiDangerAlarm.objUI.SetActive(false);
         hud.listHp.HideAll();
         SetAiming(false);
@@ -94,10 +99,13 @@ public sealed class GameSpecialAni : GameEndAni
         var hud = Battle.mgrUI;
         hud.uiDangerAlarm.objUI.SetActive(true);
         hud.listHp.ReturnAll();
-        hud.damageManger.SetActive(true);
+        SetFiguresActive(true);
         SetAiming(true);
         hud.aim.obj.SetActive(wasAimShown);
     }
+
+    /// <summary>The share of a show in which the eye is near the ship.</summary>
+    const float Near = 0.7f;
 
     // Without a speed in the table.
     const float Slowest = 0.001f;
@@ -111,6 +119,17 @@ public sealed class GameSpecialAni : GameEndAni
     {
         Battle.mgrStage.tranBullet.SetActive(isActive);
         Battle.mgrStage.tranObjects.SetActive(isActive);
+    }
+
+    /// <summary>What hangs on the ships, which are elsewhere meanwhile.</summary>
+    static void SetFiguresActive(bool isActive)
+    {
+        var hud = Battle.mgrUI;
+        foreach (
+            var it in (ReadOnlySpan<Node>)
+                [hud.damageManger.Node, hud.buffFontManager.Node, hud.status.m_HpShildGroup.Node]
+        )
+            it.SetActive(isActive);
     }
 
     static void SetAiming(bool isOn)

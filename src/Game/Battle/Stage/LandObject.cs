@@ -124,6 +124,7 @@ public sealed class LandObject : FieldObject
         // From there the flight itself leads to it.
         m_DegreeZ = box.Parent!.ToLocal(box.Position - Vector3.UnitZ * m_CheckLangth / 3);
         m_State = LandState.BoxShow;
+        Battle.mgrUI.m_UIResearchRader.HideResearchRader();
         m_TargetTran = box;
         m_BoxLine.SetActive(true);
         while (m_BoxLine.Points.Count < 2)

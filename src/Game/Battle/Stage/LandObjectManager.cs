@@ -80,7 +80,7 @@ public sealed class LandObjectManager : Component
         else
             m_ShowLand = null;
         m_NextCreateTime -= Battle.mgrTime.GetDeltaTime();
-        if (m_NextCreateTime <= 0 && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount)
+        if (m_NextCreateTime <= 0 && HasMore)
             SetCreateResearchRaderStartBtn(true);
     }
 
@@ -113,6 +113,8 @@ public sealed class LandObjectManager : Component
         m_ShowLand = Choose() is { } row ? ShowLandObject(row, map) : null;
         // The next try may have more luck.
         m_IsSearch = m_ShowLand != null;
+        if (!m_IsSearch)
+            Battle.mgrUI.m_UIResearchRader.HideResearchRader();
         if (m_ShowLand.OrNull() is { } land && is_now_show != 0)
             land.tran.Position = land.tran.Position with
             {
@@ -143,6 +145,9 @@ public sealed class LandObjectManager : Component
     }
 
     public bool isHaveLandMark() => m_IsHaveLandMark;
+
+    /// <summary>The place has landmarks that have not come yet.</summary>
+    public bool HasMore => m_IsHaveLandMark && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount;
 
     public void ResetSearch() => m_IsSearch = false;
 

@@ -207,7 +207,11 @@ public partial class StageManager
     {
         if (enemy.m_MissionTarget != null || !IsMeant(enemy, ClearType.DESTROY_ENEMY))
             return false;
-        enemy.uiHP.OrNull()?.ShowQuest();
+        // Among others, those that are meant have to be found.
+        if (Running!.m_MissionValues is not null && enemy is Enemy { IsOnField: true } named)
+            PointOut(named);
+        else
+            enemy.uiHP.OrNull()?.ShowQuest();
         return true;
     }
 
@@ -256,6 +260,21 @@ public partial class StageManager
     }
 
     static double Now => PlayManager.ins.mgrTime.GetTime();
+
+    StageClearMission? Running =>
+        m_IsStageClearMission ? m_StageClearMission
+        : m_IsStageWaveClearMission ? m_StageWaveClearMission
+        : null;
+
+    static void PointOut(Enemy enemy)
+    {
+        if (PlayManager.ins.mgrUI.m_UIMissionTargets.OrNull() is not { } marks)
+            return;
+        var mark = marks.GetMissionTarget();
+        mark.SetTarget(enemy);
+        mark.m_Obj.SetActive(true);
+        enemy.m_MissionTarget = mark;
+    }
 
     void ClearClearMissions()
     {
@@ -321,11 +340,11 @@ public partial class StageManager
     /// <summary>The mission that is on is of this kind and about this enemy.</summary>
     bool IsMeant(EnemyAI enemy, ClearType kind)
     {
-        var mission =
-            m_IsStageClearMission ? m_StageClearMission
-            : m_IsStageWaveClearMission ? m_StageWaveClearMission
-            : null;
-        if (mission is not { m_MissionData: { } row } || row.Type != kind || enemy.data_enemy is not { } kindOfEnemy)
+        if (
+            Running is not { m_MissionData: { } row } mission
+            || row.Type != kind
+            || enemy.data_enemy is not { } kindOfEnemy
+        )
             return false;
         if (mission.m_MissionValues is not { } ids)
             return true;

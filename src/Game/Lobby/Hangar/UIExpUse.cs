@@ -83,7 +83,7 @@ public sealed class UIExpUse : UIPopupBase
         Chosen = logs;
         grid.VisibleCellAllUpdate();
         txtItemEx.Value = Utility.Fill(Text.Strings("SM_Hanger_LevelSXP"), $"{logs.Row.Value:#,0}");
-        if (IsFull)
+        if (isGradeMax)
             return;
         long room = Missing;
         int most = (int)Math.Min(logs.Count, (room + logs.Row.Value - 1) / logs.Row.Value);
@@ -119,12 +119,12 @@ public sealed class UIExpUse : UIPopupBase
 
     // What the gauge shows, to go on from there.
     int shownLevel;
-    int shownExp;
-    int shownAdded;
+    int print_value;
+    int print_add;
 
     static LV_SHIP_DATA_LIST Levels => PLAY_DATA.ins.lvShip;
 
-    bool IsFull => Levels.IsFull(ship.Level, ship.Exp, last);
+    bool isGradeMax => Levels.IsFull(ship.Level, ship.Exp, last);
 
     /// <summary>The experience that the ship can still take in its grade.</summary>
     long Missing
@@ -143,7 +143,7 @@ public sealed class UIExpUse : UIPopupBase
         var data = PLAY_DATA.ins;
         (ship, row, Chosen) = (value, data.dataShip.dic[Utility.ToId(value.RecordID)], null);
         last = Levels.GetGradeMaxLevel(row.Grade);
-        (shownLevel, shownExp, shownAdded) = (ship.Level, ship.Exp, 0);
+        (shownLevel, print_value, print_add) = (ship.Level, ship.Exp, 0);
         txtShip.Value = Utility.GetString(row.StringId, data.strShip, isName: true);
         txtCurLv.Value = $"{ship.Level}";
         m_ExpGage.Value = (float)ship.Exp / Math.Max(1, Levels.NeedOf(ship.Level));
@@ -153,7 +153,7 @@ public sealed class UIExpUse : UIPopupBase
         var logs = LogsFor(row.type_side);
         grid.ChangeItem(logs);
         objNone.SetActive(logs.Count == 0);
-        objMax.obj.SetActive(IsFull);
+        objMax.obj.SetActive(isGradeMax);
         objMax.txt!.Value = WhyFull(row, ship);
         Refresh();
     }
@@ -161,7 +161,7 @@ public sealed class UIExpUse : UIPopupBase
     /// <summary>Shows what the chosen logs make of the ship.</summary>
     void Refresh()
     {
-        int count = Chosen is null || IsFull ? 0 : stepper.Count;
+        int count = Chosen is null || isGradeMax ? 0 : stepper.Count;
         long more = count * (long)(Chosen?.Row.Value ?? 0);
         var (level, exp) = Levels.Train(ship.Level, ship.Exp, more, last);
         imgLvArrow.SetActive(level > ship.Level);
@@ -170,17 +170,17 @@ public sealed class UIExpUse : UIPopupBase
         txtCurLv.Color = Color.Named(level > ship.Level ? "soft" : "paper");
         m_ExpGage.SetActive(level == ship.Level);
         txtAddExp.SetActive(more > 0);
-        txtAddExp.CountTo(shownAdded, more, LegSeconds, static it => $"+{it:#,0}");
+        txtAddExp.CountTo(print_add, more, LegSeconds, static it => $"+{it:#,0}");
         int need = Levels.NeedOf(level);
-        m_TextExp.CountTo(shownExp, exp, LegSeconds, it => $"{it:#,0} / {need:#,0}");
-        MoveGauge(level, more > 0 || IsFull ? (float)exp / Math.Max(1, need) : 0);
-        (shownLevel, shownExp, shownAdded) = (level, exp, (int)more);
+        m_TextExp.CountTo(print_value, exp, LegSeconds, it => $"{it:#,0} / {need:#,0}");
+        MoveGauge(level, more > 0 || isGradeMax ? (float)exp / Math.Max(1, need) : 0);
+        (shownLevel, print_value, print_add) = (level, exp, (int)more);
         var next = ship.Copy();
         next.Level = level;
         var (now, then) = (TOTAL_AP_VALUE.Foresee(row, ship), TOTAL_AP_VALUE.Foresee(row, next));
         foreach (var stat in stats)
             stat.SetStat(now, then);
-        m_BtnUpgrade.SetActive(!IsFull);
+        m_BtnUpgrade.SetActive(!isGradeMax);
         m_BtnUpgrade.btn.IsInteractable = count > 0;
         m_BtnUpgrade.txt!.Value = Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{count:#,0}");
         btnSlider.SetActive(count == 0);
@@ -203,11 +203,13 @@ public sealed class UIExpUse : UIPopupBase
     }
 
     void TellWhyNot() =>
-        LobbyManager.ins.uiTooltip.Refuse(IsFull ? WhyFull(row, ship) : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect));
+        LobbyManager.ins.uiTooltip.Refuse(
+            isGradeMax ? WhyFull(row, ship) : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
+        );
 
     void OnClickUpgrade()
     {
-        if (Chosen is not { } logs || IsFull)
+        if (Chosen is not { } logs || isGradeMax)
             return;
         LobbyManager.ins.uiTooltip.WatchAP(row.type_side);
         NetworkManager.ins.SendUserShipUseExpItem(
@@ -220,11 +222,11 @@ public sealed class UIExpUse : UIPopupBase
                 CurItemStack = logs.Count,
                 Stack = stepper.Count,
             },
-            Used
+            UseItemResetData
         );
     }
 
-    void Used(P_ShipData now)
+    void UseItemResetData(P_ShipData now)
     {
         // The player may have closed it meanwhile.
         if (!IsOpen || now.RecordID != ship.RecordID)

@@ -25,14 +25,14 @@ public sealed partial class UILobbyShipsBoostCard
     {
         // The player has seen what is new.
         NetworkManager.ins.newBoostCard.Clear();
-        LobbyManager.ins.uiTop.AddBack(LeaveSellMode);
+        LobbyManager.ins.uiTop.AddBack(HideSellMode);
         SellMode(true);
     }
 
     public void ClickSellModeCancel()
     {
-        LobbyManager.ins.uiTop.FncBackList_LastestRemove(LeaveSellMode);
-        LeaveSellMode();
+        LobbyManager.ins.uiTop.FncBackList_LastestRemove(HideSellMode);
+        HideSellMode();
     }
 
     public void ClickSell() =>
@@ -44,19 +44,19 @@ public sealed partial class UILobbyShipsBoostCard
     // From here on the player is asked before a card goes.
     const int PreciousGrade = 5;
 
-    const float SellModeSeconds = 0.18f;
+    const float sellModeTime = 0.18f;
 
     // How far the list stands from the top with the card above it, and without.
     const float BelowCard = 440;
     const float BelowPoints = 208;
 
-    int TotalBCPoint => sellList.Values.Sum();
+    int totalBCPoint => sellList.Values.Sum();
 
-    void LeaveSellMode()
+    void HideSellMode()
     {
         if (!isSellMode)
             return;
-        LobbyManager.ins.uiTop.FncBackList_LastestRemove(LeaveSellMode);
+        LobbyManager.ins.uiTop.FncBackList_LastestRemove(HideSellMode);
         SellMode(false);
         // The player comes back to what the place has.
         select = Fitted;
@@ -71,26 +71,32 @@ public sealed partial class UILobbyShipsBoostCard
         objSellModeOn.SetActive(isMode);
         objSellModeOff.SetActive(!isMode);
         ShowSum();
+        SellModeMotion();
+        grid.SetPosition(0);
+        grid.VisibleCellAllUpdate();
+    }
+
+    /// <summary>The list moves up to the points, or back below the card.</summary>
+    void SellModeMotion()
+    {
         Tween.Cancel(rectScrollLayout.Node);
         Tween.Value(
             rectScrollLayout.Node,
             -rectScrollLayout.OffsetMax.Y,
-            isMode ? BelowPoints : BelowCard,
-            SellModeSeconds,
+            isSellMode ? BelowPoints : BelowCard,
+            sellModeTime,
             it => rectScrollLayout.OffsetMax = rectScrollLayout.OffsetMax with { Y = -it },
             Ease.OutQuart
         );
-        Fade(groupSlotInfo, !isMode);
-        Fade(groupSellMode, isMode);
-        grid.SetPosition(0);
-        grid.VisibleCellAllUpdate();
+        Fade(groupSlotInfo, !isSellMode);
+        Fade(groupSellMode, isSellMode);
     }
 
     static void Fade(Group group, bool isShown)
     {
         Tween.Cancel(group.Node);
         group.SetActive(true);
-        Tween.Alpha(group, isShown ? 1 : 0, SellModeSeconds, Ease.OutQuart, done: () => group.SetActive(isShown));
+        Tween.Alpha(group, isShown ? 1 : 0, sellModeTime, Ease.OutQuart, done: () => group.SetActive(isShown));
     }
 
     void Mark(UIBoostCardCell cell)
@@ -113,14 +119,14 @@ public sealed partial class UILobbyShipsBoostCard
 
         void SellItem(string id, BOOSTCARD_DATA it)
         {
-            if (!UILobbyMaxValue.CheckMaxBoostPointSell(TotalBCPoint + it.ChangePoint))
+            if (!UILobbyMaxValue.CheckMaxBoostPointSell(totalBCPoint + it.ChangePoint))
                 return;
             sellList[id] = it.ChangePoint;
             Show();
         }
     }
 
-    void ShowSum() => txtSellPoint.Value = $"{TotalBCPoint:#,0}";
+    void ShowSum() => txtSellPoint.Value = $"{totalBCPoint:#,0}";
 
     /// <summary>The player may go on with other cards.</summary>
     void Sold()

@@ -80,14 +80,14 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         curIdx = Math.Clamp(part, 0, PLAY_DATA.ins.dataShip.GetMaxBoostSlot(row.ShipGroupId) - 1);
         select = Fitted;
         txtTab.Value = Utility.Fill(Text.Strings("SM_BoostCard_Slot"), curIdx + 1);
-        LeaveSellMode();
+        HideSellMode();
         sortDropDown.RefreshVimraBtns((int)BoostCardOrder.Equip);
         grid.PlayIntro();
     }
 
     public override void Hide()
     {
-        LeaveSellMode();
+        HideSellMode();
         NetworkManager.ins.newBoostCard.Clear();
         (own, select) = (null, "");
         base.Hide();
@@ -181,10 +181,15 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             {
                 if (!isEquip && IsOpen)
                     ShowCards(isSort: true, keepsPlace: false);
-                string told = Text.Strings(isEquip ? "SM_BoostCardEquipComplete" : "SM_BoostCard_EquipNotCom");
-                LobbyManager.ins.popup.Show(Utility.Fill(told, name), null);
+                EquipingShowPopup(name, isEquip);
             }
         );
+    }
+
+    static void EquipingShowPopup(string name, bool isEquip)
+    {
+        string told = Text.Strings(isEquip ? "SM_BoostCardEquipComplete" : "SM_BoostCard_EquipNotCom");
+        LobbyManager.ins.popup.Show(Utility.Fill(told, name), null);
     }
 
     /// <summary>Brings everything to what the account has.</summary>

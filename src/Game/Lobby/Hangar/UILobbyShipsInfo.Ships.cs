@@ -64,7 +64,7 @@ public sealed partial class UILobbyShipsInfo
     }
 
     /// <summary>Lays the strip below the ship, and finds the ship to begin with: the one that was asked for, or the side's first.</summary>
-    void ShowShips()
+    void RefreshShipList()
     {
         var asked = FirstShip();
         var side = asked?.type_side ?? (m_StartSideType is SideType.All ? SideType.Max : m_StartSideType);
@@ -73,6 +73,13 @@ public sealed partial class UILobbyShipsInfo
         List.OnItemSelect_ShipID(m_ShipSelect, false);
         ShowCount();
     }
+
+    /// <summary>Those before and after the one on show, as the strip has them.</summary>
+    void SetBothSideShipInfo() =>
+        uiBothSideShipsInfo.SetData(
+            [.. List.Rows.List.Where(static it => it.Own is not null).Select(static it => it.tData.id)],
+            m_ShipSelect
+        );
 
     /// <summary>The one that was asked for, in the grade that it has by now.</summary>
     SHIP_DATA? FirstShip()

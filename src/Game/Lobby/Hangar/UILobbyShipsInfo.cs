@@ -133,7 +133,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     public override void Hide()
     {
-        HidePage();
+        HideData();
         m_Mode = ShipsCenterViewMode.Info;
         // A ship that is still on its way doesn't show itself in the main menu.
         LobbyManager.ins.shipIntro.is_shipinfo_intro = false;
@@ -169,7 +169,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <param name="part">Where the page opens; -1 leaves that to the page.</param>
     public void ShowData(ShipsCenterViewMode mode, int part = -1)
     {
-        HidePage();
+        HideData();
         var page = PageFor(mode);
         m_Mode = page.OrNull()?.Mode ?? ShipsCenterViewMode.Info;
         CURRENT_POPUP = is_friend ? WindowsName.Lobby_Hangar_Friend : WindowOf(m_Mode);
@@ -177,7 +177,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         ResetShipIntro();
         ShowHall();
         page.OrNull()?.Node.SetActive(true);
-        Arrange();
+        RefreshCommonActive();
         Refresh(part);
         var ships = LobbyManager.ins.lobbyShips;
         if (page == null)
@@ -244,7 +244,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     {
         base.Show();
         userData = account;
-        ShowShips();
+        RefreshShipList();
         var mode = m_StartMode;
         (startShip, m_StartSideType, m_StartMode) = (None, SideType.All, ShipsCenterViewMode.Info);
         ShowData(mode);
@@ -279,10 +279,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             page.SetInfo(ship.id, part);
         else
             m_UILobbyShipInfo.SetInfo(ship, own);
-        uiBothSideShipsInfo.SetData(
-            [.. List.Rows.List.Where(static it => it.Own is not null).Select(static it => it.tData.id)],
-            ship.id
-        );
+        SetBothSideShipInfo();
         RefreshTabs();
     }
 
@@ -294,7 +291,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     }
 
     /// <summary>The ship itself has its values and the others below it; a page has its own things there.</summary>
-    void Arrange()
+    void RefreshCommonActive()
     {
         bool isInfo = OpenPage == null,
             isAlone = OpenPage.OrNull() is { IsAlone: true };
@@ -313,7 +310,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         LobbyManager.ins.uiTop.MoveLobbyMain();
     }
 
-    void HidePage()
+    void HideData()
     {
         if (pages.TryGetValue(m_Mode, out var page) && page.IsOpen)
             page.Hide();

@@ -5,6 +5,7 @@ namespace Vimra.Game;
 /// <summary>The paints of a ship. One that is chosen is seen on the ship at once, and stays when it is applied.</summary>
 public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
 {
+    public Rect rectList;
     public UIReuseGrid grid;
     public ButtonObject btnChange;
 
@@ -69,7 +70,11 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         if (!isSame || worn != nowDecalData)
             selectDecalData = worn;
         nowDecalData = worn;
-        grid.ChangeItem(DecalsOf(nowShip), keepsPlace: isSame);
+        var decals = DecalsOf(nowShip).ToList();
+        // A single row leaves more of the ship to be seen.
+        grid.m_Column = decals.Count > InOneRow ? 2 : 1;
+        rectList.Anchored = new(0, decals.Count > InOneRow ? 0 : -RowHeight);
+        grid.ChangeItem(decals, keepsPlace: isSame);
         ShowChange();
     }
 
@@ -98,6 +103,9 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         if (selectDecalData is { } decal && decal != nowDecalData && nowShip is { } ship)
             Change(ship, nowDecalData, decal);
     }
+
+    const int InOneRow = 2;
+    const float RowHeight = 208;
 
     SHIP_DATA? nowShip;
 

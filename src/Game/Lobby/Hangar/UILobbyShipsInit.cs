@@ -87,14 +87,14 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     // The ship whose worth is shown.
     int answered;
 
-    static CHARGE_DATA? Charge =>
+    static CHARGE_DATA? chargeData =>
         PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(
             (int)PLAY_DATA.ins.dataSystem.GetValue("ShipInitializeChargeId", 0)
         );
 
     static int Done => NetworkManager.ins.userData.DailyData.ShipInitCharge;
 
-    static int Left => Math.Max(0, (Charge?.ChargeLimitCount ?? 0) - Done);
+    static int Left => Math.Max(0, (chargeData?.ChargeLimitCount ?? 0) - Done);
 
     /// <summary>The credits come first; then flight logs, then everything else.</summary>
     void SetRewardData(int ship, List<P_RewardData> rewards)
@@ -117,7 +117,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
 
     void ShowPrice()
     {
-        if (Charge is { } charge)
+        if (chargeData is { } charge)
             price.SetData(charge.CoinType, charge.PriceAfter(Done));
         txtInitCount.Value = $"{Left}";
         btnOK.Get<ButtonLook>()!.IsClosed = Left == 0;
@@ -126,7 +126,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     void ClickOK()
     {
         var lobby = LobbyManager.ins;
-        if (Charge is not { } charge || Left == 0)
+        if (chargeData is not { } charge || Left == 0)
             lobby.popup.Show(Text.Strings(PLAY_DATA.SM_DailyInitializationNot), null);
         else if (!price.IsEnough)
             lobby.uiCharge.Show(charge.CoinType, Hangar.BackAddBeforeWindow);

@@ -19,6 +19,8 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
             int place = i;
             slots[i].fncUpgrade = () => ClickUpgrade(place);
         }
+        // The player may have bought credits.
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => SetInfo(Hangar.m_ShipSelect));
     }
 
     public override void Look(LobbyShips ships) => ships.MoveHangarWing();

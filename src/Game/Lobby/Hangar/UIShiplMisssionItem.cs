@@ -63,16 +63,16 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
         m_objLock.SetActive(isLocked);
         ShowReward(0, mission.rewardType1, mission.recordId1, mission.stack1);
         ShowReward(1, mission.rewardType2, mission.recordId2, mission.stack2);
-        m_ButtonObj.txt!.Value = Text.Strings(CanTake ? "SM_Btn_Receive" : PLAY_DATA.SM_Btn_Move);
-        m_ButtonObj.txt!.Color = CanTake ? Color.Accent : Color.Named("paper");
-        m_ButtonObj.objAni!.SetActive(CanTake);
+        m_ButtonObj.txt!.Value = Text.Strings(m_IsGet ? "SM_Btn_Receive" : PLAY_DATA.SM_Btn_Move);
+        m_ButtonObj.txt!.Color = m_IsGet ? Color.Accent : Color.Named("paper");
+        m_ButtonObj.objAni!.SetActive(m_IsGet);
     }
 
     public void ButtonOnClick()
     {
         if (m_Data.WhyNot() is { Length: > 0 } why)
             LobbyManager.ins.uiTooltip.Refuse(why);
-        else if (CanTake)
+        else if (m_IsGet)
             m_GetOnClick?.Invoke(m_Data);
         else
             m_GoRaderOnClick?.Invoke(m_Data);
@@ -87,7 +87,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
     }
 
     /// <summary>The server gives nothing for a mission that is still closed.</summary>
-    bool CanTake =>
+    bool m_IsGet =>
         m_Data.Progress is { Rewarded: false } it && it.Count >= m_Data.Mission.missionCount && m_Data.WhyNot() == "";
 
     void ShowReward(int place, RewardType type, int id, int stack)

@@ -25,24 +25,22 @@ public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
             .ins.m_LocalData.m_BattleRecordData?.IsNewStageLevel(tab, m_tData.StageGroupID)
             ?.Contains(m_tData.Id) == true;
 
-    /// <summary>The stage of the campaign that it waits for.</summary>
-    public string WhyClosed
-    {
-        get
-        {
-            var data = PLAY_DATA.ins;
-            if (
-                !data.dataStage.dic.TryGetValue(m_tData.UnlockStage, out var stage)
-                || !data.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var chapter)
+    public string WhyClosed =>
+        m_strUnLockStage is { } stage
+            ? Utility.Fill(Text.Strings("SM_BattleRecord_Unlock"), stage)
+            : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
+
+    /// <summary>The stage of the campaign that it waits for; none when the tables don't have it.</summary>
+    string? m_strUnLockStage =>
+        PLAY_DATA.ins.dataStage.dic.TryGetValue(m_tData.UnlockStage, out var stage)
+        && PLAY_DATA.ins.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var chapter)
+            ? string.Join(
+                ' ',
+                Utility.GetSideText(chapter.SideType, chapter.EraType, true),
+                Utility.GetLodName(chapter.LevelType),
+                stage.PreviousStage
             )
-                return Text.Strings(PLAY_DATA.SM_RaderMoveNot);
-            string side = Utility.GetSideText(chapter.SideType, chapter.EraType, true);
-            return Utility.Fill(
-                Text.Strings("SM_BattleRecord_Unlock"),
-                $"{side} {Utility.GetLodName(chapter.LevelType)} {stage.PreviousStage}"
-            );
-        }
-    }
+            : null;
 }
 
 /// <summary>A battle on record, with its difficulties.</summary>

@@ -129,6 +129,6 @@ public sealed class UIBattleRecordMenu : Component
             m_OnClickEnter?.Invoke(entry);
     }
 
-    // It covers the one behind it all the same.
-    static readonly Color Faint = new(0.34f, 0.34f, 0.34f);
+    // A closed one covers the one behind it all the same.
+    internal static readonly Color Faint = new(0.34f, 0.34f, 0.34f);
 }

@@ -55,7 +55,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
             .dataEpicStage.dic.Values.Where(it => it.StageGroupID == group.ID)
             .OrderBy(static it => it.LevelType)
             .ToList();
-        normal = stages[0];
+        stageData_Normal = stages[0];
         string name = Utility.GetString(group.StringID, data.strEpicStageGroup, isName: true),
             text = Utility.GetString(group.StringID, data.strEpicStageGroup);
         txtTitle.Value = txtMissionTitle.Value = name;
@@ -65,17 +65,17 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         bool isCleared =
             NetworkManager
                 .ins.userData.EpicStageGroupList.GetValueOrDefault($"{group.ID}")
-                ?.StageList.GetValueOrDefault($"{normal.Id}")
+                ?.StageList.GetValueOrDefault($"{stageData_Normal.Id}")
                 ?.Clear == true;
         objFirstItem.SetActive(!isCleared);
         itemGridEpicMission.SetItems(
-            data.dataReward.Preview(isCleared ? normal.RewardGroupId : normal.First_RewardGroupId)
+            data.dataReward.Preview(isCleared ? stageData_Normal.RewardGroupId : stageData_Normal.First_RewardGroupId)
         );
-        IsNew = canTell && Entry.IsUnlocked && normal.UnlockStage != 0 && !WasSeen;
+        IsNew = canTell && Entry.IsUnlocked && stageData_Normal.UnlockStage != 0 && !WasSeen;
         btnLockPlane.SetActive(!Entry.IsUnlocked || IsNew);
-        txtLock.Value = WhyClosed(normal);
+        txtLock.Value = WhyClosed(stageData_Normal);
         unLockObject.SetActive(false);
-        SetTicket();
+        UpdateCharege();
         for (int i = 0; i < stage.Length; i++)
         {
             stage[i].SetActive(i < stages.Count);
@@ -88,7 +88,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     }
 
     /// <summary>How often it can still be flown today.</summary>
-    public void SetTicket()
+    public void UpdateCharege()
     {
         int left = Entry.EntriesLeft;
         txtTicket.Value = Utility.Fill(Text.Strings("SM_EnterCount"), left);
@@ -122,16 +122,12 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
         if (
             Entry is not { IsKnown: true, EntriesLeft: 0 } entry
-            || LobbyManager.ins.uiCharge.CheckEntry(
-                entry,
-                Here,
-                () => NetworkManager.ins.SendChargeEpicStage(Data, SetTicket)
-            )
+            || LobbyManager.ins.uiCharge.CheckEntry(entry, Here, SendEpicPlayCharge)
         )
             open(this);
     }
 
-    public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(WhyClosed(normal!));
+    public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(WhyClosed(stageData_Normal!));
 
     /// <summary>The poster fills the screen.</summary>
     /// <returns>How long that takes.</returns>
@@ -213,11 +209,13 @@ public sealed class UIEpicMissionItem : Component, IPageCard
 
     /// <summary>How far the edges of its page lie from those of the screen.</summary>
     (Vector2 Low, Vector2 High) page;
-    EPIC_STAGE_DATA? normal;
+    EPIC_STAGE_DATA? stageData_Normal;
 
-    StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, normal!.Id)!;
+    StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, stageData_Normal!.Id)!;
 
     BeforWindow Here => new(BeforWindow.WindowsName.Lobby_Epic, Data.ID, false);
+
+    void SendEpicPlayCharge() => NetworkManager.ins.SendChargeEpicStage(Data, UpdateCharege);
 
     /// <summary>Who has flown it knows that it is open.</summary>
     bool WasSeen =>

@@ -11,6 +11,9 @@ public sealed class UILobbyBattleRecordList : UILobbyPopupBase
     public UIBattleRecordMenu menu;
     public UIReuseGrid cardList;
 
+    /// <summary>Told the card that is the chosen one now.</summary>
+    public Action<UIBattleRecordListData>? Chosen;
+
     public override void Init()
     {
         base.Init();
@@ -44,6 +47,8 @@ public sealed class UILobbyBattleRecordList : UILobbyPopupBase
     void SetData(UIBattleRecordListData entry)
     {
         menu.SetData(entry);
+        Chosen?.Invoke(entry);
+        bgLoader.img!.Color = entry.IsOpen ? Color.White : UIBattleRecordMenu.Faint;
         bgLoader.Load(
             ResourceManager.TEXTURE_BATTELRECROD_PATH,
             $"{entry.m_TableData.BG_Image}.png",

@@ -22,6 +22,7 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         foreach (var menu in menus)
             menu.m_OnClickEnter = OnClickStart;
         list.menu.m_OnClickEnter = OnClickStart;
+        list.Chosen = entry => btnStart.Get<ButtonLook>()!.IsClosed = !entry.IsOpen;
         btnStart.btn.Click.Add(list.menu.OnClickEnter);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, RefreshMenu);
         NetworkManager.Screens.Join(ScreenCall.Limits, this, RefreshMenu);

@@ -129,7 +129,12 @@ public sealed partial class UILobbyBattleRecordStage
     void SetStage(BattlRecordStage stage)
     {
         stageData = stage;
-        var row = stage.m_tData;
+        RefreshStageData();
+    }
+
+    void RefreshStageData()
+    {
+        var (stage, row) = (stageData!, stageData!.m_tData);
         if (PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.DeleteStage(tabData!.TabId, row.StageGroupID, row.Id) == true)
             NetworkManager.Screens.Tell(ScreenCall.Alarms);
         btnLevel.txt!.Value = Utility.GetLodName(row.LevelType);

@@ -144,7 +144,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     void SetTickets()
     {
         foreach (var item in cards.Items)
-            item.SetTicket();
+            item.UpdateCharege();
     }
 
     /// <summary>Stories that have opened since the player was last here show that, one after the other, once.</summary>

@@ -55,7 +55,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         LobbyManager.ins.uiTop.HideTop();
         txtTitle.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strEpicStage, isName: true);
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
-        objLevel.Color = Color.Named(levels.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
+        objLevel.Color = Color.Named(colMissionLevel.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
         txtAP.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, group.Side_Type):#,0}";
         // An empty place ends the squad. The fourth ship comes in the battle.
         int count = stage.UseNPCShipID.Take(shipCard.Length).TakeWhile(static it => it > 0).Count();
@@ -113,9 +113,8 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEpic>()?.ShowGroup(group?.ID ?? 0);
 
-    static readonly string[] levels = ["good", "warn", "danger"];
+    static readonly string[] colMissionLevel = ["good", "warn", "danger"];
     const int PressSound = 90002;
-    const string UnknownPilot = "img_ex_pilot.png";
 
     EPIC_STAGE_DATA? data;
     EPIC_STAGE_GROUP_DATA? group;
@@ -140,26 +139,10 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         imgShipClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
         imgEraMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
         graph.SetShipGraph(ship, isSet: true);
-        ShowPilot(ship);
+        imgLoaderPilot.ShowPilot(ship);
         ShowSkills(ship);
         ShowLeaderBuff(ship);
         LobbyManager.ins.lobbyShips.SetShip(ship.id);
-    }
-
-    void ShowPilot(SHIP_DATA ship)
-    {
-        string picture = $"{PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon)}.png";
-        Load(
-            picture,
-            it =>
-            {
-                if (!it.Is_Success)
-                    Load(UnknownPilot, null);
-            }
-        );
-
-        void Load(string name, Action<SpriteImageLoader>? done) =>
-            imgLoaderPilot.Load(ResourceManager.TEXTURE_PILOT_BIG_PATH, name, SpriteImageLoader.KeepSize, done);
     }
 
     void ShowSkills(SHIP_DATA ship)
@@ -181,14 +164,12 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     void ShowLeaderBuff(SHIP_DATA ship)
     {
         var tables = PLAY_DATA.ins;
-        bool isThere =
-            tables.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var leader)
-            && tables.dataBuff.m_Dic.ContainsKey(leader.SkillBuffID);
-        objLeaderBuff.SetActive(isThere);
-        if (isThere)
-            txtLeaderBuffInfo.Value = tables.dataLeaderBuffCondition.GetValueString(
-                Utility.GetString(leader!.StringID, tables.strLeaderBuffCondition),
-                tables.dataBuff.m_Dic[leader.SkillBuffID]
+        string gift = UIShipLeaderBuff.TextOf(ship.leaderbuff_id);
+        objLeaderBuff.SetActive(gift.Length > 0);
+        txtLeaderBuffInfo.Value = gift;
+        if (tables.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var leader))
+            imgLeaderBuffIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
+                tables.resShipSkillIcons.NameOf(leader.IconID)
             );
     }
 }

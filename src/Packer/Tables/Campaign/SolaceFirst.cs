@@ -22,7 +22,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Say(3, 1.5).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
+                it.Wave().Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
                 it.Wave().Fly(Three, Mite);
                 it.Wave().Fly(Arrow, Mite);
                 it.Wave().Fly(ChainLeft, Mite);
@@ -58,7 +58,7 @@ static class SolaceFirst
                 it.Wave().Fly(Screw, Mite).Fly(Pair, Spall, 4);
                 it.Wave().Fly(SideLeft, Spall).Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
                 // A crowd for the special skill
-                it.Wave().Say(3, 1.5).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
+                it.Wave().Teach(12, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
                 it.Wave().Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 5);
                 it.Wave().Fly(OverTheTop, Spall).Fly(it.IsHard ? Arrow : Pair, Mite, 5);
                 it.Wave().Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
@@ -88,7 +88,7 @@ static class SolaceFirst
                 it.Wave().Fly(Lanes, Nettle);
                 it.Wave().Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
                 it.Wave().Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
-                it.Wave().Say(3, 2).Fly(Three, Burr).Fly(Three, Nettle, 5);
+                it.Wave().Teach(13, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
                 it.Wave()

@@ -22,7 +22,7 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Say(3, 1.5).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
+                it.Wave().Teach(21).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
                 it.Wave().Fly(Three, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Say(1, 2).Fly(ChainLeft, Lackey);
                 it.Wave().Do("SpeechCall", 22, 0.5).Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
@@ -56,7 +56,7 @@ static class VigilFirst
                 it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
                 it.Wave().Fly(Screw, Lackey).Fly(Pair, Mite, 5);
                 // A crowd for the special skill
-                it.Wave().Say(3, 1.5).Fly(Front, Lackey).Fly(Horns, Lackey, 0.5).Fly(Arrow, Mite, 1);
+                it.Wave().Teach(22, 3.2).Fly(Front, Lackey).Fly(Horns, Lackey, 0.5).Fly(Arrow, Mite, 1);
                 it.Wave().Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
                 it.Wave().Say(2).Fly(ChainLeft, Lackey);
                 if (it.IsHard)
@@ -88,7 +88,7 @@ static class VigilFirst
                 it.Wave().Say(2, 1).Fly(Arrow, Lackey).Carry(Gorse, Mite, 3, 40, 2);
                 it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Three, Mite, 4);
                 it.Wave(14).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
-                it.Wave().Say(3, 2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
+                it.Wave().Teach(23, 3.2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
                 it.Wave().Fly(Stairs, Lackey).Carry(Gorse, Mite, 3, -30, 2).Fly(Stairs.Mirrored, Mite, 5);
                 if (it.IsHard)
                     it.Wave().Fly(Lanes, Nettle).Carry(Gorse, Nettle, 3, 0, 3);

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The names of elite enemies that have just fallen: the newest comes in at the foot, those before it rise and fade.</summary>
+public sealed class UIGameDestroyEnemy : Component
+{
+    public Node obj;
+    public Node tran;
+
+    /// <summary>The others are its copies.</summary>
+    public UIGameDestroyEnemyItem templateLine;
+
+    /// <summary>What is shown, and what waits for its turn.</summary>
+    [Fresh]
+    public readonly List<string> listString = [];
+
+    /// <summary>From the foot upwards.</summary>
+    [Fresh]
+    public UIGameDestroyEnemyItem[] arrDestroy = [];
+
+    public void Init()
+    {
+        CancelCalls();
+        listString.Clear();
+        if (arrDestroy.Length == 0)
+        {
+            arrDestroy = new UIGameDestroyEnemyItem[arrY.Length];
+            arrDestroy[0] = templateLine;
+            for (int k = 1; k < arrY.Length; k++)
+                arrDestroy[k] = templateLine.Node.Copy(tran).Get<UIGameDestroyEnemyItem>()!;
+        }
+        Clear();
+        obj.SetActive(false);
+    }
+
+    public void StartGame() => obj.SetActive(true);
+
+    public void AddDestroy(string value)
+    {
+        if (!obj.IsActive || value.Length == 0)
+            return;
+        listString.Add(value);
+        if (listString.Count > 1)
+            return;
+        CancelCalls();
+        ShowString();
+    }
+
+    /// <summary>Each name takes the next line, and the newest the lowest.</summary>
+    public void ShowString()
+    {
+        for (int k = arrDestroy.Length - 1; k >= 0; k--)
+        {
+            var line = arrDestroy[k];
+            line.obj.SetActive(k == 0 || arrDestroy[k - 1].obj.IsActive);
+            if (!line.obj.IsActive)
+                continue;
+            line.txt.Value = k == 0 ? listString[0] : arrDestroy[k - 1].txt.Value;
+            Tween.Cancel(line.obj);
+            Tween.Cancel(line.txt);
+            line.rect.Anchored = new(k == 0 ? Aside : 0, arrY[k]);
+            Tween.Anchored(line.obj, new(0, k == 0 ? arrY[0] : arrY[k] + Step), speed, Ease.OutQuad);
+            line.group.Alpha = arrAlpha[k];
+            Tween.Alpha(line.group, arrAlpha[k + 1], speed, Ease.OutQuad);
+            line.txt.Color = k == 1 ? Color.Named("danger") : Color.White;
+            if (k == 1)
+                Tween.Color(line.txt, Color.White, speed, Ease.OutQuad);
+        }
+        After(speed, EndString);
+    }
+
+    public void EndString()
+    {
+        listString.RemoveAt(0);
+        if (listString.Count > 0)
+            ShowString();
+        else
+            After(Rest, Clear);
+    }
+
+    const float Step = 16;
+
+    /// <summary>Where the newest comes from.</summary>
+    const float Aside = 100;
+
+    /// <summary>Seconds of a step.</summary>
+    const float speed = 0.38f;
+
+    /// <summary>Seconds after which nobody wants to know any more.</summary>
+    const float Rest = 3;
+
+    // Where each line begins, and how clear it is then: it becomes as clear as the next one.
+    static readonly float[] arrY = [-48, -48, -32, -16];
+    static readonly float[] arrAlpha = [0, 1, 0.4f, 0.1f, 0];
+
+    void Clear()
+    {
+        foreach (var line in arrDestroy)
+            line.obj.SetActive(false);
+    }
+}
+
+/// <summary>One of them.</summary>
+public sealed class UIGameDestroyEnemyItem : Component
+{
+    public Node obj;
+    public Rect rect;
+    public Text txt;
+    public Group group;
+}

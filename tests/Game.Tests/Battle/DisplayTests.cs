@@ -1,0 +1,117 @@
+namespace Vimra.Game.Tests;
+
+/// <summary>What the display of a battle tells, and when.</summary>
+public sealed class DisplayTests : BattleRig
+{
+    static UIManager Display => Battle.mgrUI;
+
+    [Fact]
+    public void The_first_special_skill_of_a_ship_is_shown_before_it_fires()
+    {
+        Begin();
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        var (message, gauge) = (Display.skillMSG, Battle.m_PlayerSpecialSkill);
+        Use();
+        Assert.Equal((true, 3), (message.objSpecial.IsShown, gauge.m_Count));
+        Assert.Equal(Name(Lead), message.txtSpecialName.Value);
+        // Nobody steers or fires meanwhile.
+        Display.change.ClickVimra();
+        Until(() => gauge.m_Count == 2, "It never fires.", 4);
+        Assert.Equal((false, 1f), (message.objSpecial.IsShown, Vimra.Engine.Time.Scale));
+
+        Use();
+        Assert.Equal((false, 2), (message.objSpecial.IsShown, gauge.m_Count));
+
+        Until(static () => Display.change.ClickChange(1), "Nobody takes over.");
+        Use();
+        Assert.Equal((true, 3), (message.objSpecial.IsShown, gauge.m_Count));
+        message.objLock.fncOnClick!(message.objLock);
+        Assert.Equal((false, 2), (message.objSpecial.IsShown, gauge.m_Count));
+
+        void Use()
+        {
+            Step(30);
+            Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
+            (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+            gauge.ResetCoolTime();
+            Until(
+                () =>
+                {
+                    Display.change.ClickVimra();
+                    return message.shotSkill || gauge.m_Count < 3;
+                },
+                "It may not fire."
+            );
+        }
+
+        static string Name(Player lead) =>
+            PLAY_DATA
+                .ins
+                .strShipSkill
+                .dic[PLAY_DATA.ins.dataShipSkill.m_DicGroup[lead.data_ship.ShipGroupId][0].StingId]
+                .name;
+    }
+
+    [Fact]
+    public void Names_of_the_fallen_come_one_after_the_other_and_go()
+    {
+        Begin();
+        var feed = Display.status.destroyEnemy;
+        feed.AddDestroy("Nobody");
+        Assert.Equal([], Lines());
+        feed.StartGame();
+        foreach (string name in (string[])["Husk", "", "Sloe", "Tocsin"])
+            feed.AddDestroy(name);
+        Assert.Equal(["Husk"], Lines());
+        Pass(1);
+        Assert.Equal(["Tocsin", "Sloe", "Husk"], Lines());
+        Pass(4);
+        Assert.Equal([], Lines());
+
+        string[] Lines() => [.. feed.arrDestroy.Where(static it => it.obj.IsActive).Select(static it => it.txt.Value)];
+    }
+
+    [Theory]
+    [InlineData("0", false)]
+    [InlineData("ID", true)]
+    [InlineData("1", null)]
+    public void Enemies_that_a_task_names_are_pointed_out(string named, bool? isPointedOut)
+    {
+        Begin();
+        Until(static () => Battle.mgrEnemy.list.Exists(IsThere), "Nobody comes.");
+        var enemy = Battle.mgrEnemy.list.Find(IsThere)!;
+        PLAY_DATA.ins.dataStageClearMissionData.m_Dic[99] = new()
+        {
+            Id = 99,
+            Type = STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_ENEMY,
+            Value = named == "ID" ? $"{enemy.data_enemy!.id}" : named,
+            Count = 50,
+        };
+        Battle.mgrStage.SetStageClearMission(99);
+        Assert.Equal(isPointedOut is not null, Battle.mgrStage.CheckMissionEnemy(enemy));
+        Assert.Equal(
+            (isPointedOut == true, isPointedOut == false),
+            (enemy.m_MissionTarget != null, enemy.uiHP!.objQuest.IsActive)
+        );
+        Display.m_UIMissionTargets!.AllObjectHide();
+        Assert.True(enemy.m_MissionTarget == null);
+
+        static bool IsThere(Enemy it) =>
+            it is { IsOnField: true, is_target_doing: true, is_damage_doing: true, data_enemy: not null };
+    }
+
+    [Fact]
+    public void Whoever_missed_a_landmark_may_look_for_the_next()
+    {
+        Begin();
+        var (lands, radar) = (Battle.mgrLand, Display.m_UIResearchRader);
+        lands.SetCreateResearchRaderStartBtn(isCheck: false);
+        var missed = lands.m_ShowLand!;
+        Assert.True(radar.m_RaderObj.IsActive);
+        Display.m_UIResearch.SetResearch(missed);
+        Display.m_UIResearch.SetFail();
+        Assert.True(radar.m_ResearchStartBtn.Node.IsActive);
+        radar.OnClickStartResearch();
+        Assert.Equal((true, false), (lands.m_ShowLand != missed, radar.m_ResearchStartBtn.Node.IsActive));
+    }
+}
