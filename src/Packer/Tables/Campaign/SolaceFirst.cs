@@ -38,7 +38,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [326, 135, 135],
+            Strength = [433, 135, 135],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -185,7 +185,7 @@ static class SolaceFirst
                 it.Wave(16).Do("Caution", 1500).Fly(Overhead, Footman).Fly(Alone, Husk, 3).Fly(Screw, Mite, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
-                it.Wave().Do("Caution", 1500).Fly(BehindRight, Mite, 1).Fly(Three, Burr, 2).Fly(Arrow, Dart, 5);
+                it.Wave().Do("Caution", 1500).Fly(BehindRight, Mite, 0.5).Fly(Three, Burr, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Fly(Crossing, Mite).Fly(Pair, Nettle, 2).Fly(Front, Dart, 5);
                 it.Wave().Last(3).Fly(Gate, Mite);
             }
@@ -306,7 +306,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [75, 82, 72],
+            Strength = [82, 82, 72],
             TimeLimit = 240,
         },
     ];

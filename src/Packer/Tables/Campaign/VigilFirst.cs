@@ -103,7 +103,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 92, 85],
+            Strength = [135, 92, 75],
         },
         // First without a shot: their lines have to miss. Then everything at once.
         new(
