@@ -172,7 +172,7 @@ public sealed class ShipListTests : PopupTest
         Assert.Equal([1, 2], pressed);
         Assert.Equal(1, List.m_Select);
         List.Align.ChangeSide(SideType.DarkSide, true);
-        Assert.Equal((SideType.LightSide, true), (List.Rows.Side, lobby.popup.IsOpen));
+        Assert.Equal((SideType.LightSide, true), (List.Rows.m_SideType, lobby.popup.IsOpen));
         lobby.popup.Hide();
         Own(1001);
         List.Align.ChangeSide(SideType.DarkSide, true);

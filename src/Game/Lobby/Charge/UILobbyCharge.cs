@@ -150,9 +150,9 @@ public sealed partial class UILobbyCharge : Component
 
     static void OfferShop(Action moveToShop)
     {
-        Box?.ShowSelect(Text.Strings("SM_CashLackShopMove"), () => GoToShop(Leave), null, "SM_Btn_Move");
+        Box?.ShowSelect(Text.Strings("SM_CashLackShopMove"), () => GoToShop(CloseRaderShopMove), null, "SM_Btn_Move");
 
-        void Leave(RADER_DATA_LIST.RaderCode code, string value)
+        void CloseRaderShopMove(RADER_DATA_LIST.RaderCode code, string value)
         {
             moveToShop();
             LobbyManager.ins.uiTop.HidePopup(true);

@@ -18,7 +18,7 @@ public sealed partial class UILobbyShipsInfo
     public Text txtAll;
 
     public void ClickShipGridList() =>
-        LobbyManager.ins.uiShipGridList.Show(ListMode, Ship?.type_side ?? List.Rows.Side, m_ShipSelect);
+        LobbyManager.ins.uiShipGridList.Show(ListMode, Ship?.type_side ?? List.Rows.m_SideType, m_ShipSelect);
 
     /// <summary>Shows a ship that the player has pressed, or asks whether to build it. True when it is the one on show now.</summary>
     public bool OnChangeSelect_ShipID(int shipID)
@@ -108,7 +108,7 @@ public sealed partial class UILobbyShipsInfo
     void ForgetNewShips()
     {
         if (!is_friend)
-            NetworkManager.ins.newShip.GetValueOrDefault(List.Rows.Side)?.Clear();
+            NetworkManager.ins.newShip.GetValueOrDefault(List.Rows.m_SideType)?.Clear();
     }
 
     void ShipGet(SHIP_DATA ship) =>

@@ -9,7 +9,7 @@ public sealed class ShipRows
     /// <summary>What the list is for.</summary>
     public LIST_MODE ListMode { get; private set; } = LIST_MODE.MAX;
 
-    public SideType Side { get; private set; } = SideType.Max;
+    public SideType m_SideType { get; private set; } = SideType.Max;
 
     /// <summary>The id of the chosen ship; 0 for none.</summary>
     public int Chosen { get; private set; }
@@ -26,7 +26,7 @@ public sealed class ShipRows
     /// <summary>Takes the ships of a side, as the account has them now. The chosen one stays while it is there.</summary>
     public void Fill(LIST_MODE mode, SideType side)
     {
-        (ListMode, Side) = (mode, side);
+        (ListMode, m_SideType) = (mode, side);
         var account = Mode.Account();
         list.Clear();
         foreach (var ship in Mode.ShipsOf(side))
@@ -41,7 +41,7 @@ public sealed class ShipRows
     public void ChooseFirst() =>
         Choose(
             Mode.IsMany ? 0
-            : Mode.First is { } first ? first(Side)
+            : Mode.First is { } first ? first(m_SideType)
             : list.Find(static it => it.Own is not null)?.tData.id ?? 0
         );
 

@@ -48,14 +48,14 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     }
 
     /// <summary>Where a ship flies; -1 when it doesn't.</summary>
-    public int PlaceOf(int ship) => ship == Empty ? -1 : Array.IndexOf(ships, ship);
+    public int GetSelectShipSlotIndex(int ship) => ship == Empty ? -1 : Array.IndexOf(ships, ship);
 
     /// <summary>Puts a ship there. It leaves the place that it had, and one that was here goes.</summary>
     /// <returns>False when it can't fly there.</returns>
     public bool Put(int place, int ship)
     {
         int leader = LeaderOf(place),
-            from = PlaceOf(ship);
+            from = GetSelectShipSlotIndex(ship);
         if (
             !IsUsable(place)
             || !MayFly(ship)
@@ -107,7 +107,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         int place = 0;
         foreach (int ship in wanted.Take(ships.Length))
         {
-            if (ship > 0 && PlaceOf(ship) < 0)
+            if (ship > 0 && GetSelectShipSlotIndex(ship) < 0)
                 Put(place, ship);
             place++;
         }

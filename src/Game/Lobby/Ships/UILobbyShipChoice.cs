@@ -55,7 +55,7 @@ public sealed class UILobbyShipChoice : Component
                 IsMany = !HasButtons,
                 Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_ShipAreaNot" : SM_SideShipNotHave,
             };
-        skills.Pressed = static (skill, level, ship) => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
+        skills.Pressed = UILobbyShipSelect.ClickSkillDetail;
         Node.SetActive(false);
     }
 
@@ -82,7 +82,7 @@ public sealed class UILobbyShipChoice : Component
     /// <summary>The ship that is looked at takes the place.</summary>
     public void OnClickEquip()
     {
-        int from = squads.PlaceOf(view_index);
+        int from = squads.GetSelectShipSlotIndex(view_index);
         if (from == Squads.LeaderOf(place) && from != place)
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"), null);
         else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(place))
@@ -96,7 +96,7 @@ public sealed class UILobbyShipChoice : Component
 
     public void OnClickRelease()
     {
-        if (squads.PlaceOf(view_index) is not (>= 0 and var at))
+        if (squads.GetSelectShipSlotIndex(view_index) is not (>= 0 and var at))
             return;
         squads.Remove(at);
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
@@ -138,7 +138,7 @@ public sealed class UILobbyShipChoice : Component
         if (told is { } follow)
             follow();
         else
-            screen.View(squads.Ships[place] == Squads.Empty ? Squads.LeaderOf(place) : place);
+            screen.ViewShip(squads.Ships[place] == Squads.Empty ? Squads.LeaderOf(place) : place);
     }
 
     const float ExplainSeconds = 2;
@@ -204,7 +204,7 @@ public sealed class UILobbyShipChoice : Component
         view_index =
             ShipListMode
                 .Owned(NetworkManager.ins.userData)
-                .Where(it => squads.MayFly(it.id) && squads.PlaceOf(it.id) < 0)
+                .Where(it => squads.MayFly(it.id) && squads.GetSelectShipSlotIndex(it.id) < 0)
                 .MaxBy(static it => Squads.Own(it.id)!.AP)
                 ?.id
             ?? 0;
@@ -214,7 +214,7 @@ public sealed class UILobbyShipChoice : Component
     {
         view_index = ship.tData.id;
         if (!HasButtons)
-            if (squads.PlaceOf(view_index) == place)
+            if (squads.GetSelectShipSlotIndex(view_index) == place)
                 OnClickRelease();
             else
                 OnClickEquip();
@@ -254,7 +254,7 @@ public sealed class UILobbyShipChoice : Component
     {
         bool isHere = squads.Ships[place] == view_index;
         squad.Refresh(squads, place, squads.With(place, view_index));
-        squad.power.label.Value = Utility.Fill(Text.Strings(SM_SquadTeam), place / Squads.Size + 1);
+        squad.power.txtUserSuard.Value = Utility.Fill(Text.Strings(SM_SquadTeam), place / Squads.Size + 1);
         btnEquip.SetActive(HasButtons && !isHere);
         btnEquip.btn.IsInteractable = squads.MayFly(view_index);
         btnRelease.SetActive(HasButtons && isHere);

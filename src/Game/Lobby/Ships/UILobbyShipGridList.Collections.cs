@@ -15,7 +15,7 @@ public sealed partial class UILobbyShipGridList
     /// <summary>False where the list is one of single ships.</summary>
     bool DrawCollections()
     {
-        var groups = Rows.Mode.Collections?.Invoke(Rows.Side).ToArray();
+        var groups = Rows.Mode.Collections?.Invoke(Rows.m_SideType).ToArray();
         normalList.SetActive(groups is null);
         collectionList.SetActive(groups is not null);
         if (groups is null)

@@ -71,9 +71,9 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         List.Fill(mode, side);
         if (ship > 0)
             Rows.Choose(ship);
-        Align.Show(mode, Rows.Side);
+        Align.Show(mode, Rows.m_SideType);
         UpdateLayout();
-        Draw();
+        ShowBase();
     }
 
     /// <summary>Draws the marks of the ships again, and makes room below the one that is looked at.</summary>
@@ -129,7 +129,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         groupLayout.Rect.OffsetMax = new(0, down - (isLower ? rectSettingParent.Height + 16 : 0));
     }
 
-    void Draw(bool keepsPlace = false)
+    void ShowBase(bool keepsPlace = false)
     {
         txtShips.Value = Title;
         if (DrawCollections())
@@ -138,7 +138,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         bool hasSides = Rows.Mode.HasSides;
         txtCount.Value = hasSides ? $"{Rows.List.Count(static it => it.Own is not null)}" : "";
         txtOf.Value = hasSides ? $"/{Rows.List.Count}" : "";
-        txtSideShips.Value = hasSides ? "" : $"{Utility.GetSideText(Rows.Side, 0, false)} · {Rows.List.Count}";
+        txtSideShips.Value = hasSides ? "" : $"{Utility.GetSideText(Rows.m_SideType, 0, false)} · {Rows.List.Count}";
         objNoneShip.obj.SetActive(Rows.List.Count == 0);
         objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
         ShowSummary();
@@ -157,7 +157,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
             return;
         List.RefreshShipListItemData();
         if (IsOpen)
-            Draw(keepsPlace: true);
+            ShowBase(keepsPlace: true);
     }
 
     void ShowSummary()
@@ -193,12 +193,12 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     void ChangeSide(SideType side)
     {
         List.ChangeSide(side);
-        Draw();
+        ShowBase();
     }
 
     void DropDownIndexChange(Comparison<UIShipListItemData> order)
     {
         Rows.Sort(order);
-        Draw();
+        ShowBase();
     }
 }

@@ -79,7 +79,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     /// <summary>Another side, as the player would choose it.</summary>
     public void ChangeSide(SideType side)
     {
-        if (side == Rows.Side)
+        if (side == Rows.m_SideType)
             return;
         Rows.Fill(ListMode, side);
         Begin();
@@ -88,14 +88,14 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     /// <summary>Draws the ships as the account has them now, where the player has scrolled to.</summary>
     public void RefreshShipListItemData()
     {
-        Rows.Fill(ListMode, Rows.Side);
+        Rows.Fill(ListMode, Rows.m_SideType);
         Draw(keepsPlace: true);
     }
 
     /// <summary>The same, and another ship is the chosen one, such as the next grade of the one before.</summary>
     public void ResetData(int ship)
     {
-        Rows.Fill(ListMode, Rows.Side);
+        Rows.Fill(ListMode, Rows.m_SideType);
         Rows.Choose(ship);
         Draw(keepsPlace: true);
         Align.UpdateSideBtn();
@@ -130,7 +130,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     {
         if (!IsShown)
             return;
-        Align.Show(ListMode, Rows.Side);
+        Align.Show(ListMode, Rows.m_SideType);
         Draw(keepsPlace: true);
         SetShipPosNotMove();
         grid.PlayIntro();
@@ -145,7 +145,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         Align.WhyNot = Rows.WhyNot;
     }
 
-    protected override void ShowGridList() => LobbyManager.ins.uiShipGridList.Show(ListMode, Rows.Side, m_Select);
+    protected override void ShowGridList() => LobbyManager.ins.uiShipGridList.Show(ListMode, Rows.m_SideType, m_Select);
 
     const float ScrollSeconds = 0.25f;
 

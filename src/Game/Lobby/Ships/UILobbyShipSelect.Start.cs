@@ -17,7 +17,7 @@ public sealed partial class UILobbyShipSelect
         int[] chosen = [.. Squads.Ships];
         Squads.Fill(chosen);
         if (!Squads.Ships.SequenceEqual(chosen))
-            View(FirstFilled);
+            ViewShip(FirstFilled);
         var popup = LobbyManager.ins.popup;
         if (!Sortie.HasMap)
             NetworkConnector.ins.NetworkError(nameof(Result.SE_DataMismatchStage), ResponseException.None);

@@ -50,7 +50,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         base.Init();
         setting.Init(this);
         choice.Init(this);
-        skills.Pressed = choice.skills.Pressed;
+        skills.Pressed = ClickSkillDetail;
         InitPresets();
         InitParty();
     }
@@ -72,7 +72,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
             Squads.FillGroups(last);
         else
             Squads.FillStrongest();
-        if (Squads.PlaceOf(wanted) < 0)
+        if (Squads.GetSelectShipSlotIndex(wanted) < 0)
             Squads.Put(0, wanted);
         base.Show();
         m_StageName.Value = sortie.Name;
@@ -113,14 +113,14 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         }
         Show(left);
         Squads.Fill(ships);
-        View(FirstFilled);
+        ViewShip(FirstFilled);
         ShowParty((FriendSelectListData?)party);
     }
 
     public override bool AskFirst(Action leave) => LobbyManager.ins.uiShipSelectFullMode.AskToSave(leave);
 
     /// <summary>Closes with all that lies over it, for the screen in which the stage was chosen.</summary>
-    public void GoHome()
+    public void GoChallenge()
     {
         var lobby = LobbyManager.ins;
         if (!IsOpen)
@@ -132,7 +132,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     }
 
     /// <summary>Puts the ship of a place into the light, and the others of its squad beside it.</summary>
-    public void View(int place)
+    public void ViewShip(int place)
     {
         sel_pos = place;
         setting.Refresh(place);
@@ -156,7 +156,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     /// <summary>Other ships fly: the first of them comes into the light.</summary>
     public void SelectShipSet()
     {
-        View(FirstFilled);
+        ViewShip(FirstFilled);
         if (Squads.Count > 0)
             SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
@@ -167,10 +167,13 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         if (Squads.WhyClosed(place) is { Length: > 0 } why)
             LobbyManager.ins.uiTooltip.Refuse(why);
         else if (place != sel_pos && Squads.Ships[place] != Squads.Empty)
-            View(place);
+            ViewShip(place);
         else
             choice.Show(place);
     }
+
+    internal static void ClickSkillDetail(SHIP_SKILL_DATA skill, int level, int ship) =>
+        LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
 
     internal const int TakeSound = 90003;
     internal const int LeaveSound = 90004;
@@ -204,6 +207,6 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         while (IsOpen && NetworkManager.ins.GetCurrentTime() <= NetworkManager.ins.ChallengeSystemData.SeasonEndDate)
             yield return Wait.Seconds(1);
         if (IsOpen)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonPlaynot"), GoHome);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonPlaynot"), GoChallenge);
     }
 }

@@ -75,11 +75,11 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         if (!IsOpen || !CheckSamePreset())
             return false;
         LobbyManager.ins.popup.ShowSave(
-            Utility.Fill(Text.Strings("SM_PresetSaveQuestion"), tab + 1),
+            Utility.Fill(Text.Strings("SM_PresetSaveQuestion"), curPresetTabIndex + 1),
             () => Save(leave),
             () =>
             {
-                RefreshPreset(tab);
+                RefreshPreset(curPresetTabIndex);
                 leave();
             }
         );
@@ -93,9 +93,9 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         Crossfade.Begin();
         screen.rectPreset.SetParent(presetHome, keepPlace: false);
         obj.SetActive(false);
-        LobbyManager.ins.uiTop.FncBackList_LastestRemove(ClickBack);
+        LobbyManager.ins.uiTop.FncBackList_LastestRemove(ClickPresetExit);
         if (!LobbyManager.ins.uiTop.IS_HOME)
-            screen.View(screen.sel_pos);
+            screen.ViewShip(screen.sel_pos);
     }
 
     /// <summary>Squads of the league are told without their power.</summary>
@@ -107,20 +107,20 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     Node presetHome;
 
     /// <summary>The tab whose squads are changed; -1 for those of the stage.</summary>
-    int tab = -1;
-    Squads? kept;
+    int curPresetTabIndex = -1;
+    Squads? ships_inNowPreset;
 
     /// <summary>The place that offers to be changed; -1 for none.</summary>
     int selected = -1;
 
-    Squads Squads => kept ?? screen.Squads;
+    Squads Squads => ships_inNowPreset ?? screen.Squads;
 
     void Open(bool isPreset)
     {
         var (sortie, top) = (screen.Sortie, LobbyManager.ins.uiTop);
         Crossfade.Begin();
         if (!IsOpen)
-            top.AddBack(ClickBack);
+            top.AddBack(ClickPresetExit);
         obj.SetActive(true);
         objStage.SetActive(!isPreset);
         objPreset.SetActive(isPreset);
@@ -136,33 +136,33 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     void RefreshPreset(int value)
     {
-        (tab, selected) = (value, -1);
+        (curPresetTabIndex, selected) = (value, -1);
         tabs.Open = Math.Max(0, value);
-        kept = value < 0 ? null : new Squads(screen.Sortie.Takes).Of(Stored);
+        ships_inNowPreset = value < 0 ? null : new Squads(screen.Sortie.Takes).Of(Stored);
         Refresh();
     }
 
-    int[] Stored => NetworkManager.ins.ExtraData.GetShipPreset(screen.presetKey, tab) ?? [];
+    int[] Stored => NetworkManager.ins.ExtraData.GetShipPreset(screen.presetKey, curPresetTabIndex) ?? [];
 
     /// <summary>Whether the open tab has changes that aren't kept.</summary>
     bool CheckSamePreset() =>
         // What can't fly any more is no change of the player's.
-        kept is not null
-        && !kept.Ships.SequenceEqual(kept.Of(Stored).Ships);
+        ships_inNowPreset is not null
+        && !ships_inNowPreset.Ships.SequenceEqual(ships_inNowPreset.Of(Stored).Ships);
 
     void ClickPresetTab(int value)
     {
         // It opens once the question about the one before is answered.
-        tabs.Open = tab;
+        tabs.Open = curPresetTabIndex;
         if (!AskToSave(() => RefreshPreset(value)))
             RefreshPreset(value);
     }
 
-    void ClickBack()
+    void ClickPresetExit()
     {
         if (AskToSave(Hide))
             // Until the question is answered it lies here still.
-            LobbyManager.ins.uiTop.AddBack(ClickBack);
+            LobbyManager.ins.uiTop.AddBack(ClickPresetExit);
         else
             Hide();
     }
@@ -171,11 +171,11 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     {
         if (!CheckSamePreset())
             return;
-        int saved = tab;
+        int saved = curPresetTabIndex;
         NetworkManager.ins.SendPresetSetting(
             screen.presetKey,
             saved,
-            kept!.Groups,
+            ships_inNowPreset!.Groups,
             () =>
             {
                 Refresh();
@@ -222,11 +222,11 @@ public sealed class UIShipSelectFullModeSlot : Component
     /// <param name="change">The player wants to fill it.</param>
     public void Init(int value, Action<int> select, Action change)
     {
-        squad = value;
-        txtAPdesc.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), squad + 1);
+        slotIndex = value;
+        txtAPdesc.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), slotIndex + 1);
         for (int i = 0; i < cards.Length; i++)
         {
-            int place = squad * Squads.Size + i;
+            int place = slotIndex * Squads.Size + i;
             cards[i].btnSel.fncOnClick = _ => select(place);
             btnSelects[i].fncOnClick = _ => change();
         }
@@ -237,13 +237,13 @@ public sealed class UIShipSelectFullModeSlot : Component
     {
         for (int i = 0; i < cards.Length; i++)
         {
-            int place = squad * Squads.Size + i;
+            int place = slotIndex * Squads.Size + i;
             cards[i].SetSlotData(squads, place, selected, sortie);
             btnSelects[i].SetActive(place == selected && squads.Ships[place] != Squads.Empty);
         }
         uiSquadAP.SetActive(UILobbyShipSelectFullMode.HasPower(sortie));
-        uiSquadAP.Show(squads, squad, sortie);
-        bool isHere = selected >= 0 && selected / Squads.Size == squad;
+        uiSquadAP.Show(squads, slotIndex, sortie);
+        bool isHere = selected >= 0 && selected / Squads.Size == slotIndex;
         SHIP_DATA? ship = isHere ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(squads.Ships[selected]) : null;
         objShipInfo.SetActive(ship is not null);
         if (ship is null)
@@ -254,5 +254,5 @@ public sealed class UIShipSelectFullModeSlot : Component
         txtAPValue.Value = $"{Squads.GetShipAP(ship.id, 0).Own:#,0}";
     }
 
-    int squad;
+    int slotIndex;
 }

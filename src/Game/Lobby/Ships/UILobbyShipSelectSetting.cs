@@ -33,7 +33,7 @@ public sealed class UILobbyShipSelectSetting : Component
         if (screen.Squads.WhyClosed(number * Squads.Size) is { Length: > 0 } why)
             LobbyManager.ins.uiTooltip.Refuse(why);
         else
-            screen.View(number * Squads.Size);
+            screen.ViewShip(number * Squads.Size);
     }
 }
 
@@ -88,7 +88,7 @@ public sealed class UILobbyShipSelectSquad : Component
 /// <summary>What a squad can do against what its stage asks for, which the mark on the gauge shows.</summary>
 public sealed class SquadPower : Component
 {
-    public Text label;
+    public Text txtUserSuard;
     public Text txtUserAP;
 
     /// <summary>What ships gain that are at home in the stage, or what the ship that is looked at would change.</summary>

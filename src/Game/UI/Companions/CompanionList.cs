@@ -137,10 +137,10 @@ public sealed class CompanionList : Component
 
     void OnClickParty(FriendSelectListData chosen)
     {
-        if (chosen.m_PartyType != EPartyType.Friend || mayTake(Select))
-            Select();
+        if (chosen.m_PartyType != EPartyType.Friend || mayTake(SelectParty))
+            SelectParty();
 
-        void Select()
+        void SelectParty()
         {
             selectfriend = chosen.m_UserSimpleData._id;
             Mark();

@@ -59,11 +59,15 @@ public sealed class UILobbyShipCard : ShipCard
 
     protected override void OnCreated()
     {
-        btn.btn.Click.Add(() => fncBtnClick?.Invoke(shipdata?.id ?? 0, this));
-        btnGet.btn.Click.Add(() => fncGetClick?.Invoke(shipdata?.id ?? 0));
+        btn.btn.Click.Add(ClickShip);
+        btnGet.btn.Click.Add(ClickGetShip);
     }
 
     const float Raised = 17;
+
+    void ClickShip() => fncBtnClick?.Invoke(shipdata?.id ?? 0, this);
+
+    void ClickGetShip() => fncGetClick?.Invoke(shipdata?.id ?? 0);
 
     /// <param name="isPlain">Nothing is said of a ship that the player doesn't have: it is won, or belongs to an enemy.</param>
     void SetDataScroll(UIShipCardData data, bool isPlain)

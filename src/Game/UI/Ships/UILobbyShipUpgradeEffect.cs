@@ -7,6 +7,7 @@ public sealed class UILobbyShipUpgradeEffect : Component
 {
     public Text m_ShipName;
     public Text m_PilotName;
+    public SpriteImageLoader imgLoaderPilot;
     public Text txtClass;
     public Image imgClass;
 
@@ -29,6 +30,7 @@ public sealed class UILobbyShipUpgradeEffect : Component
         var data = PLAY_DATA.ins;
         m_ShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
         m_PilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
+        imgLoaderPilot.ShowPilot(ship);
         txtClass.Value = Utility.GetShipClassName(ship.Class);
         imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
         imgMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
@@ -47,7 +49,7 @@ public sealed class UILobbyShipUpgradeEffect : Component
     }
 
     const int StarSound = 31;
-    const float StarSeconds = 0.25f;
+    const float StarSeconds = 0.28f;
     const float CountSeconds = 0.7f;
 
     // The first grade whose stars glow.

@@ -44,7 +44,7 @@ public sealed class LeagueSortie(SideType side) : Sortie
             ? null
             : (
                 Utility.GetSystemString("SM_ChallengeSeasonFinish"),
-                static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoHome()
+                static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoChallenge()
             );
 
     public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
