@@ -102,7 +102,7 @@ static class EnemyTables
     [
         new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 490, 60, 8001, 0, 100, 11, "1_2"),
         // Quick and in a hurry
-        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1090, 100, 8002, 0, 150, 12, "1_2"),
+        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1150, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },

@@ -97,7 +97,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [114, 87, 94],
+            Strength = [114, 96, 94],
         },
         // Nine waves. Each answers the one before with one more.
         new(
@@ -126,7 +126,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [96, 76, 67],
+            Strength = [96, 76, 61],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
         new(
@@ -245,7 +245,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [70, 62, 53],
+            Strength = [65, 62, 53],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
         new(
@@ -307,7 +307,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [77, 75, 61],
+            Strength = [77, 75, 67],
             TimeLimit = 240,
         },
     ];

@@ -168,7 +168,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [65, 45, 38],
+            Strength = [65, 45, 36],
             Defends = 90,
             TimeLimit = 240,
         },
@@ -265,7 +265,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [70, 60, 50],
+            Strength = [70, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
         new(
@@ -301,7 +301,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [46, 49, 41],
+            Strength = [46, 45, 41],
             Defends = 220,
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
